@@ -1,0 +1,26 @@
+namespace Game.Configuration.Keys;
+
+/// <summary>The six armies, and what is named after them. Two spellings are odd: saves hold them.</summary>
+public static class ArmyKeys
+{
+    public const string Soldiers = "soldiers_army";
+    public const string Drones = "drones_army";
+    public const string Tanks = "tanks_army";
+    public const string RocketSystem = "rockets_system_arny";
+    public const string AirDefence = "air_deffense_arny";
+    public const string Submarine = "submarine_army";
+
+    /// <summary>A nuclear strike fights as an army of one weapon; neither stands in the catalogue.</summary>
+    public const string Nuclear = "nuclear_army";
+    public const string NuclearWeapon = "nuclear_weapon";
+
+    /// <summary>Tags of map objects that hold this text belong to submarines.</summary>
+    public const string SubmarineTag = "submarine";
+
+    /// <summary>The order counts: the first three take the power table, the last three are units on the map.</summary>
+    public static IReadOnlyList<string> All { get; } = [Soldiers, Drones, Tanks, RocketSystem, AirDefence, Submarine];
+
+    public static string MapUnit(string armyKey, int id) => $"{armyKey}_world_unit_{id}";
+
+    public static string Hospital(string armyKey) => armyKey + "_medicine";
+}

@@ -1,0 +1,15 @@
+namespace Game.Configuration.Keys;
+
+/// <summary>Named actions, sources of effects, and the effects that open a part of the game.</summary>
+public static class EffectKeys
+{
+    public const string ExploreAllCountries = "explore_all_countries_action";
+    public const string ColonizeColoniesOnWin = "colonize_colonies_on_win_action";
+
+    public const string StorylineSource = "Storyline";
+    public const string QuestsSource = "game_quests";
+    public const string ExpiredSource = "Expired";
+
+    public const string OpenBank = "open_bank_effect";
+    public const string OpenTrade = "open_trade_effect";
+}
