@@ -1,0 +1,23 @@
+using System.Numerics;
+
+namespace Geography;
+
+/// <summary>
+/// Where a place of the world lies on the flat map (Miller's projection). One unit is 100 km on the equator and the
+/// origin lies at 0° / 0°. Saves hold map points, so none of this may ever change.
+/// </summary>
+public static class MapProjection
+{
+    private const double UnitsPerRadian = 200 / Math.PI;
+
+    /// <summary>The whole map, from 84° north to 58° south.</summary>
+    public static MapRect Frame { get; } = new(-200, -72.6f, 200, 127.4f);
+
+    public static Vector2 ToMap(double longitude, double latitude) => new(
+        (float)(longitude / 180 * 200),
+        (float)(1.25 * Math.Log(Math.Tan(Math.PI / 4 + latitude * Math.PI / 450)) * UnitsPerRadian));
+
+    public static (double Longitude, double Latitude) ToWorld(Vector2 point) => (
+        point.X / 200.0 * 180,
+        (Math.Atan(Math.Exp(point.Y / UnitsPerRadian / 1.25)) - Math.PI / 4) * 450 / Math.PI);
+}

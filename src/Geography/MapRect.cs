@@ -1,0 +1,33 @@
+using System.Numerics;
+
+namespace Geography;
+
+/// <summary>An upright rectangle on the map, y pointing up.</summary>
+public readonly record struct MapRect(float Left, float Bottom, float Right, float Top)
+{
+    public float Width => Right - Left;
+
+    public float Height => Top - Bottom;
+
+    public Vector2 Center => new((Left + Right) / 2, (Bottom + Top) / 2);
+
+    /// <summary>The edge belongs to the rectangle.</summary>
+    public bool Contains(Vector2 point) =>
+        point.X >= Left && point.X <= Right && point.Y >= Bottom && point.Y <= Top;
+
+    public bool Overlaps(in MapRect other) =>
+        Left <= other.Right && Right >= other.Left && Bottom <= other.Top && Top >= other.Bottom;
+
+    public static MapRect Around(ReadOnlySpan<Vector2> points)
+    {
+        var low = new Vector2(float.PositiveInfinity);
+        var high = new Vector2(float.NegativeInfinity);
+        foreach (var point in points)
+        {
+            low = Vector2.Min(low, point);
+            high = Vector2.Max(high, point);
+        }
+
+        return new MapRect(low.X, low.Y, high.X, high.Y);
+    }
+}

@@ -1,0 +1,27 @@
+using System.Numerics;
+
+namespace Geography;
+
+/// <summary>One piece of a country's land with water or other countries all around.</summary>
+public sealed class MapRegion
+{
+    internal MapRegion()
+    {
+    }
+
+    public MapCountry Country { get; internal init; } = null!;
+
+    /// <summary>Its place among the regions of its country.</summary>
+    public int Index { get; internal init; }
+
+    /// <summary>The outer border at the finest detail, counter-clockwise, the first point not repeated.</summary>
+    public ReadOnlyMemory<Vector2> Ring { get; internal init; }
+
+    /// <summary>Lies on the region's land: explosions and missiles go there.</summary>
+    public Vector2 Center { get; internal init; }
+
+    public MapRect Bounds { get; internal init; }
+
+    /// <summary>In square units of the flat map.</summary>
+    public float Area { get; internal init; }
+}
