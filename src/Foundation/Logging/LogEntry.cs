@@ -1,0 +1,10 @@
+namespace Foundation.Logging;
+
+/// <summary>One entry on its way to whoever shows or keeps the log.</summary>
+/// <param name="Text">May hold the tags b, i and color.</param>
+/// <param name="Context">The thing in the game that the entry is about.</param>
+public sealed record LogEntry(LogSeverity Severity, string Text, object? Context = null, Exception? Exception = null)
+{
+    /// <summary>Something went wrong that nobody expected.</summary>
+    public bool IsError => Severity >= LogSeverity.Error;
+}

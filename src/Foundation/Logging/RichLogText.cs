@@ -1,0 +1,76 @@
+using System.Globalization;
+
+namespace Foundation.Logging;
+
+/// <summary>Dresses an entry of the log in the colours of its level and channel and names the line of code it comes from.</summary>
+internal static class RichLogText
+{
+    // Where a mask holds several channels, the first one here gives the colour.
+    private static readonly (LogChannel Channel, string Color)[] ChannelColors =
+    [
+        (LogChannel.Initialization, LogColor.Green),
+        (LogChannel.GameService, LogColor.Blue),
+        (LogChannel.UI, LogColor.Purple),
+        (LogChannel.MapView, LogColor.Orange),
+        (LogChannel.Data, LogColor.Teal),
+        (LogChannel.ThirdPartyService, LogColor.Navy),
+        (LogChannel.Tutorial, LogColor.Lime),
+        (LogChannel.Audio, LogColor.Lavender),
+        (LogChannel.General, LogColor.Brown),
+    ];
+
+    public static string Write(
+        LogLevel level, LogChannel channel, string message, string memberName, string sourceFilePath, int sourceLineNumber)
+    {
+        var levelColor = GetLevelColor(level);
+        var channelColor = GetChannelColor(channel);
+        var (open, close) = level switch
+        {
+            LogLevel.Debug => ("<i>", "</i>"),
+            LogLevel.HandledError => ("<b><i>", "</i></b>"),
+            _ => ("<b>", "</b>"),
+        };
+
+        var builder = LogBuilders.RentBuilder();
+        try
+        {
+            return builder
+                .Append($"<b><color={LogColor.Cyan}>[LOG]</color></b> ")
+                .Append($" <b><color={levelColor}>[{level}]</color></b>")
+                .Append($" <b><color={levelColor}>{message}</color></b>")
+                .Append($"  <b><color={channelColor}>[{channel}]</color></b>")
+                .Append($"  <b><color={channelColor}>{message}</color></b>\n")
+                .Append($"<color={levelColor}>{open}{message}{close}</color>\n")
+                .Append($"<color={levelColor}>↳ {memberName} ({FileName(sourceFilePath)}:")
+                .Append(CultureInfo.InvariantCulture, $"{sourceLineNumber})</color>")
+                .ToString();
+        }
+        finally
+        {
+            LogBuilders.ReturnBuilder(builder);
+        }
+    }
+
+    // The path is the one of the machine that built the game, so both kinds of slashes occur on any system.
+    private static string FileName(string path) => path.Length == 0 ? "?" : path[(path.LastIndexOfAny(['/', '\\']) + 1)..];
+
+    private static string GetLevelColor(LogLevel level) => level switch
+    {
+        LogLevel.Debug => LogColor.Grey,
+        LogLevel.Warning => LogColor.Yellow,
+        LogLevel.Error or LogLevel.Critical => LogColor.Red,
+        LogLevel.HandledError => LogColor.Magenta,
+        _ => LogColor.White,
+    };
+
+    private static string GetChannelColor(LogChannel channel)
+    {
+        foreach (var (known, color) in ChannelColors)
+        {
+            if ((channel & known) != 0)
+                return color;
+        }
+
+        return LogColor.Cyan;
+    }
+}

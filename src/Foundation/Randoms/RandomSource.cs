@@ -1,0 +1,60 @@
+using System.Numerics;
+using System.Security.Cryptography;
+
+namespace Foundation.Randoms;
+
+/// <summary>Draws that repeat when the seed does. No thread ever waits for another one.</summary>
+public sealed class RandomSource : IRandomSource
+{
+    private const ulong Step = 0x9E3779B97F4A7C15;
+
+    private ulong _state;
+    private int _seed;
+
+    /// <summary>A game that nobody can foresee.</summary>
+    public RandomSource() : this(RandomNumberGenerator.GetInt32(int.MaxValue)) { }
+
+    public RandomSource(int seed) => Seed = seed;
+
+    public int Seed
+    {
+        get => _seed;
+        set
+        {
+            _seed = value;
+            Interlocked.Exchange(ref _state, (ulong)value);
+        }
+    }
+
+    public int Int(int min, int end) => end > min ? min + (int)Below((ulong)((long)end - min)) : min;
+
+    public int IntInclusive(int min, int max) => max > min ? (int)(min + (long)Below((ulong)((long)max - min + 1))) : min;
+
+    public float Float(float min, float max)
+    {
+        // One more step than a float can tell apart between 0 and 1, so that both ends come up.
+        const int steps = 1 << 24;
+        return (float)(min + ((double)max - min) * Below(steps + 1) / steps);
+    }
+
+    public double Double() => (Next() >> 11) * (1.0 / (1L << 53));
+
+    public Vector2 PointInCircle(float radius = 1)
+    {
+        // Without the root, points would crowd in the middle.
+        var distance = radius * MathF.Sqrt(Float(0, 1));
+        var (sine, cosine) = MathF.SinCos((float)(Double() * Math.Tau));
+        return new Vector2(cosine, sine) * distance;
+    }
+
+    private ulong Below(ulong count) => Math.BigMul(Next(), count, out _);
+
+    // SplitMix64: each draw scrambles a counter, which threads can share without a lock.
+    private ulong Next()
+    {
+        var value = Interlocked.Add(ref _state, Step);
+        value = (value ^ value >> 30) * 0xBF58476D1CE4E5B9;
+        value = (value ^ value >> 27) * 0x94D049BB133111EB;
+        return value ^ value >> 31;
+    }
+}
