@@ -1,0 +1,55 @@
+namespace Foundation.Storage;
+
+/// <summary>A folder of the player's data or of the shipped content. No name leads out of it.</summary>
+public sealed class DataFolder(string path)
+{
+    private readonly string _root = System.IO.Path.TrimEndingDirectorySeparator(System.IO.Path.GetFullPath(path));
+
+    public string Path => _root;
+
+    /// <summary>The full path of a file in the folder; the name may hold further folders, with "/".</summary>
+    /// <exception cref="ArgumentException">The name is empty, leads out of the folder, or can't be a name on every system.</exception>
+    public string PathOf(string name)
+    {
+        if (!IsInside(name))
+            throw new ArgumentException($"'{name}' is no name of a file in '{_root}'.", nameof(name));
+
+        return System.IO.Path.Combine(_root, name);
+    }
+
+    /// <summary>A folder in this one.</summary>
+    public DataFolder Folder(string name) => new(PathOf(name));
+
+    /// <summary>The names of the files directly in the folder, in order; none when there is no such folder.</summary>
+    public IReadOnlyList<string> Files(string pattern = "*") =>
+        Directory.Exists(_root)
+            ? [.. Directory.EnumerateFiles(_root, pattern).Select(file => System.IO.Path.GetFileName(file)).Order(StringComparer.Ordinal)]
+            : [];
+
+    public bool Exists(string name) => SafeFile.Exists(PathOf(name));
+
+    /// <inheritdoc cref="SafeFile.Write(string, Action{Stream})"/>
+    public void Write(string name, Action<Stream> write) => SafeFile.Write(PathOf(name), write);
+
+    public void WriteText(string name, string text) => SafeFile.Write(PathOf(name), GameJson.Utf8.GetBytes(text));
+
+    /// <inheritdoc cref="SafeFile.Read{T}(string, Func{Stream, T})"/>
+    public T? Read<T>(string name, Func<Stream, T?> parse) where T : class => SafeFile.Read(PathOf(name), parse);
+
+    /// <inheritdoc cref="SafeFile.Read{T}(string, Func{Stream, T})"/>
+    public string? ReadText(string name) => Read(name, stream => new StreamReader(stream, GameJson.Utf8).ReadToEnd());
+
+    /// <inheritdoc cref="SafeFile.Delete(string)"/>
+    public void Delete(string name) => SafeFile.Delete(PathOf(name));
+
+    public void Rename(string name, string newName) => File.Move(PathOf(name), PathOf(newName), overwrite: false);
+
+    private static bool IsInside(string name)
+    {
+        if (string.IsNullOrEmpty(name) || name.Any(letter => letter is '\\' or ':' || char.IsControl(letter)))
+            return false;
+
+        // Windows drops points and spaces at the end of a name, so "..." or ".. " could climb there.
+        return name.Split('/').All(part => part.Length > 0 && part.TrimEnd('.', ' ').Length == part.Length);
+    }
+}

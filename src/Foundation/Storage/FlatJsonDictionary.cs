@@ -1,0 +1,109 @@
+using System.Collections;
+using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
+using Newtonsoft.Json;
+
+namespace Foundation.Storage;
+
+/// <summary>Small values by name, read and written as one flat JSON object.</summary>
+public sealed class FlatJsonDictionary : IDictionary<string, object?>
+{
+    private readonly Dictionary<string, object?> _dictionary = [];
+
+    public object? this[string key]
+    {
+        get => _dictionary[key];
+        set => _dictionary[key] = value;
+    }
+
+    public ICollection<string> Keys => _dictionary.Keys;
+    public ICollection<object?> Values => _dictionary.Values;
+    public int Count => _dictionary.Count;
+    public bool IsReadOnly => false;
+
+    private ICollection<KeyValuePair<string, object?>> Pairs => _dictionary;
+
+    public void Add(string key, object? value) => _dictionary.Add(key, value);
+    public void Add(KeyValuePair<string, object?> item) => Pairs.Add(item);
+    public void Clear() => _dictionary.Clear();
+    public bool Contains(KeyValuePair<string, object?> item) => Pairs.Contains(item);
+    public bool ContainsKey(string key) => _dictionary.ContainsKey(key);
+    public void CopyTo(KeyValuePair<string, object?>[] array, int arrayIndex) => Pairs.CopyTo(array, arrayIndex);
+    public IEnumerator<KeyValuePair<string, object?>> GetEnumerator() => _dictionary.GetEnumerator();
+    public bool Remove(string key) => _dictionary.Remove(key);
+    public bool Remove(KeyValuePair<string, object?> item) => Pairs.Remove(item);
+    public bool TryGetValue(string key, [MaybeNullWhen(false)] out object? value) => _dictionary.TryGetValue(key, out value);
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    /// <summary>Replaces the content by the values of a JSON text, whatever their nesting, and closes the reader.</summary>
+    public void Load(TextReader textReader)
+    {
+        Clear();
+        using var jsonReader = new JsonTextReader(textReader) { DateParseHandling = DateParseHandling.None };
+        var propertyName = "";
+        while (jsonReader.Read())
+            ParseToken(jsonReader, ref propertyName);
+    }
+
+    /// <summary>Writes the content as one compact object and closes the writer.</summary>
+    public void Save(TextWriter textWriter)
+    {
+        using var jsonWriter = new JsonTextWriter(textWriter);
+        jsonWriter.WriteStartObject();
+        foreach (var (key, value) in _dictionary)
+        {
+            jsonWriter.WritePropertyName(key);
+            jsonWriter.WriteValue(value);
+        }
+
+        jsonWriter.WriteEndObject();
+    }
+
+    /// <exception cref="InvalidCastException">The value is no whole number, or too large.</exception>
+    public int GetInt(string key) => _dictionary[key] switch
+    {
+        int number => number,
+        long number and >= int.MinValue and <= int.MaxValue => (int)number,
+        var value => throw WrongType(key, value, "a whole number"),
+    };
+
+    /// <exception cref="InvalidCastException">The value is no number.</exception>
+    public float GetFloat(string key) => _dictionary[key] switch
+    {
+        float number => number,
+        double number => (float)number,
+        int number => number,
+        long number => number,
+        // JSON has no number for these.
+        string text when float.TryParse(text, CultureInfo.InvariantCulture, out var number) && !float.IsFinite(number) => number,
+        var value => throw WrongType(key, value, "a number"),
+    };
+
+    /// <exception cref="InvalidCastException">The value is no text.</exception>
+    public string? GetString(string key) => _dictionary[key] switch
+    {
+        null => null,
+        string text => text,
+        var value => throw WrongType(key, value, "a text"),
+    };
+
+    /// <exception cref="InvalidCastException">The value is neither bytes nor their text.</exception>
+    public byte[]? GetBytes(string key) => _dictionary[key] switch
+    {
+        null => null,
+        byte[] bytes => bytes,
+        string text => Convert.FromBase64String(text),
+        var value => throw WrongType(key, value, "bytes"),
+    };
+
+    private void ParseToken(JsonTextReader jsonReader, ref string propertyName)
+    {
+        if (jsonReader.TokenType == JsonToken.PropertyName)
+            propertyName = (string)jsonReader.Value!;
+        else if (jsonReader.TokenType is JsonToken.Integer or JsonToken.Float or JsonToken.String or JsonToken.Bytes)
+            _dictionary[propertyName] = jsonReader.Value;
+    }
+
+    private static InvalidCastException WrongType(string key, object? value, string wanted) =>
+        new($"'{key}' holds {value?.GetType().Name ?? "nothing"}, not {wanted}.");
+}

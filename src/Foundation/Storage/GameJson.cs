@@ -1,0 +1,128 @@
+using System.Globalization;
+using System.Text;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Serialization;
+
+namespace Foundation.Storage;
+
+/// <summary>Turns records into the text of saves and data files and back. Safe to use from any thread.</summary>
+/// <remarks>
+/// Public fields and properties go by their names, and only members that can be set from outside are read back. Members that a file
+/// doesn't know keep their defaults.
+/// </remarks>
+public sealed class GameJson(RecordTypes types)
+{
+    private const int BufferSize = 65536;
+
+    /// <summary>UTF-8 without a byte order mark.</summary>
+    public static readonly Encoding Utf8 = new UTF8Encoding(encoderShouldEmitUTF8Identifier: false);
+
+    private readonly JsonSerializer _serializer = CreateSerializer(types);
+
+    /// <summary>The record as one line of text.</summary>
+    public string Write(object? record)
+    {
+        var text = new StringWriter(CultureInfo.InvariantCulture);
+        Write(text, record);
+        return text.ToString();
+    }
+
+    /// <summary>Leaves the writer open.</summary>
+    public void Write(TextWriter writer, object? record, Formatting formatting = Formatting.None)
+    {
+        using var json = new JsonTextWriter(writer) { CloseOutput = false, Formatting = formatting };
+        _serializer.Serialize(json, record);
+    }
+
+    /// <summary>Leaves the stream open.</summary>
+    public void Write(Stream stream, object? record)
+    {
+        using var writer = new StreamWriter(stream, Utf8, BufferSize, leaveOpen: true);
+        Write(writer, record);
+    }
+
+    /// <summary>For files that players open themselves: indented, and with the mark by which editors know UTF-8.</summary>
+    public void WriteForPlayers(Stream stream, object? record)
+    {
+        using var writer = new StreamWriter(stream, Encoding.UTF8, BufferSize, leaveOpen: true);
+        Write(writer, record, Formatting.Indented);
+    }
+
+    /// <exception cref="JsonException">The text is broken, or names a type that isn't in the table.</exception>
+    public T? Read<T>(string text) => (T?)Read(text, typeof(T));
+
+    /// <inheritdoc cref="Read{T}(string)"/>
+    public object? Read(string text, Type type) => Read(new StringReader(text), type);
+
+    /// <summary>Leaves the stream open.</summary>
+    /// <inheritdoc cref="Read{T}(string)"/>
+    public T? Read<T>(Stream stream) => (T?)Read(stream, typeof(T));
+
+    /// <inheritdoc cref="Read{T}(Stream)"/>
+    public object? Read(Stream stream, Type type)
+    {
+        using var reader = new StreamReader(stream, Utf8, detectEncodingFromByteOrderMarks: true, BufferSize, leaveOpen: true);
+        return Read(reader, type);
+    }
+
+    /// <summary>A copy that shares nothing with the record, of the same type.</summary>
+    public static T DeepCopy<T>(T record)
+    {
+        if (record == null)
+            return record;
+
+        var serializer = CreateSerializer(new CopiedTypes());
+        var text = new StringWriter(CultureInfo.InvariantCulture);
+        serializer.Serialize(text, record);
+        using var json = new JsonTextReader(new StringReader(text.ToString()));
+        return (T)serializer.Deserialize(json, record.GetType())!;
+    }
+
+    /// <summary>Learns the layout of these records, of all in them and of all in the table, before they are needed.</summary>
+    public void WarmUp(params IEnumerable<Type> records)
+    {
+        var waiting = new Stack<Type>([.. types.Types, .. records]);
+        var known = new HashSet<Type>(waiting);
+        while (waiting.TryPop(out var type))
+        {
+            foreach (var part in PartsOf(RecordContracts.Shared.ResolveContract(type)))
+            {
+                if (part != null && known.Add(part))
+                    waiting.Push(part);
+            }
+        }
+    }
+
+    private object? Read(TextReader reader, Type type)
+    {
+        using var json = new JsonTextReader(reader) { CloseInput = false };
+        return _serializer.Deserialize(json, type);
+    }
+
+    private static IEnumerable<Type?> PartsOf(JsonContract contract) => contract switch
+    {
+        JsonObjectContract record => record.Properties.Where(property => !property.Ignored).Select(property => property.PropertyType),
+        JsonDictionaryContract dictionary => [dictionary.DictionaryValueType],
+        JsonArrayContract list => [list.CollectionItemType],
+        _ => [],
+    };
+
+    private static JsonSerializer CreateSerializer(ISerializationBinder binder) => new()
+    {
+        ContractResolver = RecordContracts.Shared,
+        SerializationBinder = binder,
+        TypeNameHandling = TypeNameHandling.Auto,
+        ReferenceLoopHandling = ReferenceLoopHandling.Ignore,
+        // Two different records may be equal; only a record inside itself is a loop.
+        EqualityComparer = ReferenceEqualityComparer.Instance,
+        // A text that looks like a date stays the text it is.
+        DateParseHandling = DateParseHandling.None,
+        // Else lists would be read on top of the defaults of a new record.
+        ObjectCreationHandling = ObjectCreationHandling.Replace,
+        FloatFormatHandling = FloatFormatHandling.String,
+        // Text behind the record's end is a sign of a broken file.
+        CheckAdditionalContent = true,
+        MaxDepth = 256,
+        Culture = CultureInfo.InvariantCulture,
+    };
+}

@@ -1,0 +1,171 @@
+using System.Collections.Concurrent;
+using Foundation.Logging;
+
+namespace Foundation.Storage;
+
+/// <summary>
+/// Writes and reads whole files so that the last good content survives a full disk, a crash or lost power at any moment.
+/// </summary>
+/// <remarks>A reader sees the old content or the new, never a part. Readers and writers of one file wait for each other.</remarks>
+public static class SafeFile
+{
+    public const string TempExtension = ".tmp";
+    public const string BackupExtension = ".bak";
+
+    /// <summary>Where a file goes that can't be read, so that the next write doesn't destroy what may still be saved by hand.</summary>
+    public const string BrokenExtension = ".broken";
+
+    private const int BufferSize = 65536;
+
+    // Shared by the whole program: two stores may lie in one folder.
+    private static readonly ConcurrentDictionary<string, Gate> Gates = new();
+
+    public static void Write(string path, ReadOnlyMemory<byte> content) => Write(path, stream => stream.Write(content.Span));
+
+    /// <summary>Replaces the file by what the action writes. When that fails, the old file stands as it was.</summary>
+    public static void Write(string path, Action<Stream> write)
+    {
+        path = Path.GetFullPath(path);
+        var gate = GateOf(path);
+        lock (gate)
+        {
+            var temp = path + TempExtension;
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+
+            // Open until it has its final name: so another running copy of the game can't write into it meanwhile.
+            using var stream = new FileStream(temp, FileMode.Create, FileAccess.Write, ShareWhileMoving, BufferSize);
+            try
+            {
+                write(stream);
+                stream.Flush(flushToDisk: true);
+
+                KeepOld(path, gate);
+                File.Move(temp, path, overwrite: true);
+            }
+            catch
+            {
+                TryDelete(temp);
+                throw;
+            }
+
+            gate.IsBroken = false;
+        }
+    }
+
+    /// <summary>What the file holds, else what its backup holds.</summary>
+    /// <param name="parse">Fails, or answers null, when the content is of no use.</param>
+    /// <returns>Null when there is nothing, or nothing that can be understood.</returns>
+    /// <exception cref="IOException">The file is there, but the disk doesn't give it, and there is no backup.</exception>
+    public static T? Read<T>(string path, Func<Stream, T?> parse) where T : class
+    {
+        path = Path.GetFullPath(path);
+        var gate = GateOf(path);
+        lock (gate)
+        {
+            var (content, failure) = TryRead(path, parse);
+            if (content != null)
+                return content;
+
+            gate.IsBroken = File.Exists(path);
+            var (backup, backupFailure) = TryRead(path + BackupExtension, parse);
+            if (failure != null)
+            {
+                LoggingSystem.LogError(
+                    $"'{path}' can't be read, {(backup != null ? "its backup is used" : "and there is no good backup")}: {failure.Message}",
+                    LogChannel.Data);
+            }
+
+            if (backup == null && (failure ?? backupFailure) is IOException or UnauthorizedAccessException)
+                throw new IOException($"'{path}' can't be read: {(failure ?? backupFailure)!.Message}", failure ?? backupFailure);
+
+            return backup;
+        }
+    }
+
+    /// <summary>Whether there is anything to read, if only a backup.</summary>
+    public static bool Exists(string path) => File.Exists(path) || File.Exists(path + BackupExtension);
+
+    /// <summary>Deletes the file and its backup.</summary>
+    public static void Delete(string path)
+    {
+        path = Path.GetFullPath(path);
+        var gate = GateOf(path);
+        lock (gate)
+        {
+            // The backup first: left alone, it would bring the deleted content back.
+            File.Delete(path + BackupExtension);
+            File.Delete(path);
+            gate.IsBroken = false;
+        }
+    }
+
+    // Systems other than Windows let an open file be renamed whatever it shares.
+    private static FileShare ShareWhileMoving => OperatingSystem.IsWindows() ? FileShare.Delete : FileShare.None;
+
+    private static Gate GateOf(string path) => Gates.GetOrAdd(path, _ => new Gate());
+
+    private static (T? Content, Exception? Failure) TryRead<T>(string path, Func<Stream, T?> parse) where T : class
+    {
+        try
+        {
+            using var stream = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete, BufferSize);
+            return (stream.Length > 0 ? parse(stream) : null, null);
+        }
+        catch (Exception failure) when (failure is FileNotFoundException or DirectoryNotFoundException)
+        {
+            return (null, null);
+        }
+        catch (Exception failure)
+        {
+            return (null, failure);
+        }
+    }
+
+    private static void KeepOld(string path, Gate gate)
+    {
+        var old = new FileInfo(path);
+        if (!old.Exists)
+            return;
+
+        try
+        {
+            // A broken file must not push out the good backup.
+            if (gate.IsBroken && old.Length > 0)
+                old.MoveTo(FreeBrokenName(path));
+            else if (old.Length > 0)
+                old.MoveTo(path + BackupExtension, overwrite: true);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            // The new content matters more than a copy of the old.
+            LoggingSystem.LogError($"No backup of '{path}' could be kept: {failure.Message}", LogChannel.Data);
+        }
+    }
+
+    private static string FreeBrokenName(string path)
+    {
+        var name = path + BrokenExtension;
+        for (var number = 2; File.Exists(name); number++)
+            name = path + BrokenExtension + number;
+
+        return name;
+    }
+
+    private static void TryDelete(string path)
+    {
+        try
+        {
+            File.Delete(path);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            // Nobody reads it, and the next write replaces it.
+        }
+    }
+
+    private sealed class Gate
+    {
+        /// <summary>The last read found no sense in the file.</summary>
+        public bool IsBroken { get; set; }
+    }
+}
