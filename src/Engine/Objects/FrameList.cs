@@ -1,0 +1,63 @@
+namespace Engine.Objects;
+
+/// <summary>Components that want a call in each frame. They may come and go during the walk; who comes waits for the next frame.</summary>
+internal sealed class FrameList(Hook hook)
+{
+    private readonly List<Component?> _components = [];
+    private int _gaps;
+
+    internal void Add(Component component)
+    {
+        ref var slot = ref SlotOf(component);
+        if (slot >= 0)
+            return;
+
+        slot = _components.Count;
+        _components.Add(component);
+    }
+
+    internal void Remove(Component component)
+    {
+        ref var slot = ref SlotOf(component);
+        if (slot < 0)
+            return;
+
+        _components[slot] = null;
+        slot = -1;
+        _gaps++;
+    }
+
+    internal void Run()
+    {
+        var count = _components.Count;
+        for (var i = 0; i < count; i++)
+            _components[i]?.Run(hook);
+
+        if (_gaps > 0)
+            CloseGaps();
+    }
+
+    private void CloseGaps()
+    {
+        var next = 0;
+        foreach (var component in _components)
+        {
+            if (component is null)
+                continue;
+
+            SlotOf(component) = next;
+            _components[next++] = component;
+        }
+
+        _components.RemoveRange(next, _components.Count - next);
+        _gaps = 0;
+    }
+
+    private ref int SlotOf(Component component)
+    {
+        if (hook == Hook.Frame)
+            return ref component.FrameSlot;
+
+        return ref component.LateSlot;
+    }
+}

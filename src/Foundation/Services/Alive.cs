@@ -1,0 +1,9 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Foundation.Services;
+
+public static class Alive
+{
+    /// <returns>False for null and for what has been destroyed, true for everything else.</returns>
+    public static bool Is([NotNullWhen(true)] object? reference) => reference is IMortal mortal ? mortal.IsAlive : reference is not null;
+}

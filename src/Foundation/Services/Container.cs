@@ -1,0 +1,144 @@
+using System.Diagnostics.CodeAnalysis;
+using Foundation.Logging;
+
+namespace Foundation.Services;
+
+/// <summary>
+/// Holds one of each service and gives them to each other through their <c>Construct</c> methods. All of them exist before the first
+/// <c>Construct</c> runs, so services may refer to each other in circles.
+/// </summary>
+/// <param name="parent">Asked for what is not found here: the program's services behind those of a scene.</param>
+public sealed class Container(Container? parent = null) : IDisposable
+{
+    private readonly List<Registration> _registrations = [];
+    private readonly Dictionary<Type, List<Registration>> _answers = [];
+    private readonly List<ITickable> _ticked = [];
+    private readonly List<object> _started = [];
+    private bool _isDisposed;
+
+    /// <summary>Registers a service that the container makes, under its own type.</summary>
+    public Registration Add<T>()
+        where T : class, new() => Add(new T());
+
+    /// <summary>Registers a service that exists already, under its own type.</summary>
+    public Registration Add<T>(T service)
+        where T : class
+    {
+        var registration = new Registration(this, () => service, isOwned: true) { Created = service.GetType() };
+        _registrations.Add(registration);
+        Answer(service.GetType(), registration);
+        return registration;
+    }
+
+    /// <summary>Lets a property of another service answer to an interface.</summary>
+    public Registration Answer<T>(Func<T> find)
+        where T : class
+    {
+        var registration = new Registration(this, find, isOwned: false);
+        Answer(typeof(T), registration);
+        return registration;
+    }
+
+    /// <summary>Gives all services to each other, then lets them initialise, both in the order in which they were registered.</summary>
+    public void Start()
+    {
+        var fresh = _registrations.Select(registration => registration.Find()).Except(_started, ReferenceEqualityComparer.Instance).ToList();
+        _started.AddRange(fresh);
+        foreach (var service in fresh)
+            Inject(service);
+
+        foreach (var service in fresh)
+        {
+            if (service is ITickable ticked)
+                _ticked.Add(ticked);
+
+            (service as IInitializable)?.Initialize();
+        }
+    }
+
+    /// <summary>Gives an object its services: every <c>Construct</c> of its class and its bases, base first.</summary>
+    public void Inject(object target)
+    {
+        foreach (var construct in Injection.Of(target.GetType()))
+            construct.Call(target, this);
+    }
+
+    public T Get<T>()
+        where T : class => Find<T>() ?? throw new InvalidOperationException($"No service answers to {typeof(T).Name}. Register one.");
+
+    /// <returns>The service that was registered last for this type, here or in the parent, or null.</returns>
+    public T? Find<T>()
+        where T : class => (T?)Find(typeof(T));
+
+    /// <returns>All services of a type in the order of their registration, those of the parent first.</returns>
+    public IReadOnlyList<T> All<T>()
+        where T : class => (T[])All(typeof(T));
+
+    public void Tick()
+    {
+        foreach (var ticked in _ticked)
+        {
+            try
+            {
+                ticked.Tick();
+            }
+            catch (Exception error)
+            {
+                LoggingSystem.LogException(error);
+            }
+        }
+    }
+
+    /// <summary>Ends the services in the order of their registration. One that fails stops no other.</summary>
+    public void Dispose()
+    {
+        if (_isDisposed)
+            return;
+
+        _isDisposed = true;
+        _ticked.Clear();
+        foreach (var service in _registrations.Select(registration => registration.Find()).Distinct(ReferenceEqualityComparer.Instance))
+        {
+            try
+            {
+                (service as IDisposable)?.Dispose();
+            }
+            catch (Exception error)
+            {
+                LoggingSystem.LogException(error);
+            }
+        }
+    }
+
+    internal void Answer(Type role, Registration registration)
+    {
+        if (!_answers.TryGetValue(role, out var registrations))
+            _answers[role] = registrations = [];
+
+        if (!registrations.Contains(registration))
+            registrations.Add(registration);
+    }
+
+    internal object? Find(Type role)
+    {
+        if (_answers.TryGetValue(role, out var registrations))
+            return registrations[^1].Find();
+
+        return role == typeof(Container) ? this : parent?.Find(role);
+    }
+
+    [SuppressMessage("Style", "IDE0305", Justification = "The array must have the type of the role.")]
+    internal Array All(Type role)
+    {
+        var found = new List<object>();
+        for (var container = this; container is not null; container = container.Parent)
+            found.InsertRange(0, container._answers.GetValueOrDefault(role, []).Select(registration => registration.Find()));
+
+        var services = found.Distinct(ReferenceEqualityComparer.Instance).ToArray();
+        var typed = Array.CreateInstance(role, services.Length);
+        services.CopyTo(typed, 0);
+        return typed;
+    }
+
+    private Container? Parent => parent;
+}

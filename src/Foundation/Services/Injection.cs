@@ -1,0 +1,71 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Foundation.Services;
+
+/// <summary>One <c>Construct</c> method of a class and the services it asks for.</summary>
+internal sealed class Injection
+{
+    private const BindingFlags OwnMethods =
+        BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    // Facts about classes, the same for every game in the process.
+    private static readonly ConcurrentDictionary<Type, Injection[]> Known = new();
+
+    private readonly MethodInvoker _method;
+    private readonly string _name;
+    private readonly Need[] _needs;
+
+    private Injection(MethodInfo method)
+    {
+        var nullability = new NullabilityInfoContext();
+        _method = MethodInvoker.Create(method);
+        _name = $"{method.DeclaringType!.Name}.{method.Name}";
+        _needs = [.. method.GetParameters().Select(parameter => Need.Of(parameter, nullability))];
+    }
+
+    internal static Injection[] Of(Type type) => Known.GetOrAdd(type, Find);
+
+    internal void Call(object target, Container container)
+    {
+        var services = new object?[_needs.Length];
+        for (var i = 0; i < services.Length; i++)
+        {
+            var need = _needs[i];
+            services[i] = need.IsList ? container.All(need.Role) : container.Find(need.Role);
+            if (services[i] is null && !need.IsOptional)
+                throw new InvalidOperationException($"{_name} needs {need.Role.Name}, which nothing registers. Register it, or make the parameter nullable.");
+        }
+
+        _method.Invoke(target, services.AsSpan());
+    }
+
+    private static Injection[] Find(Type type)
+    {
+        var found = new List<Injection>();
+        for (var level = type; level is not null && level != typeof(object); level = level.BaseType)
+        {
+            // An override would otherwise run once for each level that declares it.
+            var methods = level.GetMethods(OwnMethods)
+                .Where(method => method.Name == "Construct" && method.GetBaseDefinition() == method && !method.IsGenericMethod);
+            found.InsertRange(0, methods.Select(method => new Injection(method)));
+        }
+
+        return [.. found];
+    }
+
+    private readonly record struct Need(Type Role, bool IsList, bool IsOptional)
+    {
+        internal static Need Of(ParameterInfo parameter, NullabilityInfoContext nullability)
+        {
+            var type = parameter.ParameterType;
+            var isOptional = nullability.Create(parameter).WriteState == NullabilityState.Nullable;
+            if (type.IsArray)
+                return new Need(type.GetElementType()!, true, isOptional);
+
+            var isList = type.IsGenericType && type.GetGenericTypeDefinition() is var list
+                && (list == typeof(IReadOnlyList<>) || list == typeof(IEnumerable<>) || list == typeof(IReadOnlyCollection<>));
+            return isList ? new Need(type.GetGenericArguments()[0], true, isOptional) : new Need(type, false, isOptional);
+        }
+    }
+}

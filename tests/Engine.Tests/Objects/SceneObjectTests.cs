@@ -1,0 +1,153 @@
+using System.Numerics;
+using Engine.Objects;
+using Foundation.Logging;
+using Foundation.Services;
+using Foundation.Time;
+
+namespace Engine.Tests.Objects;
+
+public class SceneObjectTests
+{
+    private readonly List<string> _log = [];
+    private readonly Scene _scene = new("test", new MainLoop(), new Container());
+
+    [Fact]
+    public void A_life_has_its_steps_in_order_parents_first()
+    {
+        var child = new SceneObject { Name = "child", Components = [new Diary(_log)] };
+        var parent = new SceneObject { Name = "parent", Components = [new Diary(_log)], Children = [child] };
+
+        _scene.Add(parent);
+        Assert.Equal(
+            ["parent constructed", "child constructed", "parent created", "child created", "parent enabled", "child enabled"], Heard());
+
+        _scene.Update();
+        Assert.Equal(["parent started", "child started", "parent frame", "child frame"], Heard());
+
+        parent.Active = false;
+        parent.Active = false;
+        _scene.Update();
+        Assert.Equal(["parent disabled", "child disabled"], Heard());
+
+        parent.Active = true;
+        _scene.Update();
+        Assert.Equal(["parent enabled", "child enabled", "parent frame", "child frame"], Heard());
+
+        parent.Destroy();
+        Assert.Equal(["parent disabled", "child disabled", "parent destroyed", "child destroyed"], Heard());
+        Assert.False(Alive.Is(child));
+    }
+
+    [Fact]
+    public void A_hidden_object_gets_its_services_and_nothing_else()
+    {
+        var hidden = _scene.Add(new SceneObject { Name = "screen", Active = false, Components = [new Diary(_log)] });
+        _scene.Update();
+        hidden.Destroy();
+
+        Assert.Equal(["screen constructed"], Heard());
+    }
+
+    [Fact]
+    public void Who_switches_itself_off_on_the_way_hears_no_more()
+    {
+        var shy = new SceneObject { Name = "shy" };
+        shy.Add(new Diary(_log) { OnCreated = () => shy.Active = false });
+        shy.Add(new Diary(_log));
+
+        _scene.Add(shy);
+        _scene.Update();
+        Assert.Equal(["shy constructed", "shy constructed", "shy created"], Heard());
+
+        shy.Active = true;
+        Assert.Equal(["shy created", "shy enabled", "shy enabled"], Heard());
+    }
+
+    [Fact]
+    public void An_error_in_one_component_stops_no_other()
+    {
+        using var log = LoggingSystem.Listen();
+        _scene.Add(new SceneObject
+        {
+            Name = "barrack",
+            Components = [new Diary(_log) { OnCreated = () => throw new InvalidOperationException("no beds") }, new Diary(_log)],
+        });
+
+        Assert.Equal(2, Heard().Count(step => step == "barrack enabled"));
+    }
+
+    [Fact]
+    public void Children_may_leave_while_somebody_walks_over_them()
+    {
+        var list = _scene.Add(new SceneObject { Children = [new SceneObject(), new SceneObject(), new SceneObject()] });
+
+        foreach (var row in list.Children)
+            row.Destroy();
+
+        Assert.Empty(list.Children);
+    }
+
+    [Fact]
+    public void A_new_parent_keeps_the_place_in_the_world()
+    {
+        var ship = _scene.Add(new SceneObject { LocalPosition = new Vector3(10, 5, 1) });
+        var harbour = _scene.Add(
+            new SceneObject { LocalPosition = new Vector3(3, 3, 2), LocalRotation = 90, LocalScale = new Vector2(2) });
+
+        ship.SetParent(harbour);
+
+        Assert.Equal(10, ship.Position.X, 4);
+        Assert.Equal(5, ship.Position.Y, 4);
+        Assert.Equal(1, ship.Position.Z, 4);
+        Assert.Equal(0, ship.Rotation, 4);
+
+        harbour.LocalPosition = new Vector3(4, 3, 2);
+        Assert.Equal(11, ship.Position.X, 4);
+    }
+
+    [Fact]
+    public void Its_tokens_end_with_the_switch_and_with_the_object()
+    {
+        var view = _scene.Add(new SceneObject());
+        var (enabled, alive) = (view.WhileEnabled, view.WhileAlive);
+
+        view.Active = false;
+        Assert.True(enabled.IsCancellationRequested);
+        Assert.False(alive.IsCancellationRequested);
+
+        view.Destroy();
+        Assert.True(alive.IsCancellationRequested);
+    }
+
+    private List<string> Heard()
+    {
+        var heard = _log.ToList();
+        _log.Clear();
+        return heard;
+    }
+
+    private sealed class Diary(List<string> log) : Component
+    {
+        public Action? OnCreated { get; init; }
+
+        public void Construct() => Write("constructed");
+
+        protected override void WhenCreated()
+        {
+            Write("created");
+            OnCreated?.Invoke();
+        }
+
+        protected override void WhenEnabled() => Write("enabled");
+
+        protected override void WhenStarted() => Write("started");
+
+        protected override void EachFrame() => Write("frame");
+
+        protected override void WhenDisabled() => Write("disabled");
+
+        protected override void WhenDestroyed() => Write("destroyed");
+
+        private void Write(string step) => log.Add($"{Owner.Name} {step}");
+    }
+}

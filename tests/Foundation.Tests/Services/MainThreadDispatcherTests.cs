@@ -1,0 +1,59 @@
+using Foundation.Logging;
+using Foundation.Services;
+
+namespace Foundation.Tests.Services;
+
+public class MainThreadDispatcherTests
+{
+    private readonly MainThreadDispatcher _dispatcher = new();
+
+    [Fact]
+    public void An_action_never_runs_inside_the_call_that_enqueues_it()
+    {
+        var order = new List<int>();
+        _dispatcher.Enqueue(() =>
+        {
+            _dispatcher.Enqueue(() => order.Add(3));
+            order.Add(1);
+        });
+        _dispatcher.Enqueue(() => order.Add(2));
+        Assert.Empty(order);
+
+        _dispatcher.Drain();
+
+        Assert.Equal([1, 2, 3], order);
+    }
+
+    [Fact]
+    public async Task A_failing_action_stops_no_other_and_is_told_to_who_awaits_it()
+    {
+        using var log = LoggingSystem.Listen();
+        var ran = false;
+        _dispatcher.Enqueue(() => throw new InvalidOperationException("lost"));
+        var awaited = _dispatcher.EnqueueAsync(() => throw new InvalidOperationException("told"));
+        _dispatcher.Enqueue(() => ran = true);
+
+        _dispatcher.Drain();
+
+        Assert.True(ran);
+        Assert.Equal("told", (await Assert.ThrowsAsync<InvalidOperationException>(() => awaited)).Message);
+    }
+
+    [Fact]
+    public void A_long_queue_is_spread_over_frames()
+    {
+        var ran = 0;
+        for (var i = 0; i < 10; i++)
+        {
+            _dispatcher.Enqueue(() =>
+            {
+                SpinWait.SpinUntil(() => false, 4);
+                ran++;
+            });
+        }
+
+        _dispatcher.Drain();
+
+        Assert.InRange(ran, 1, 3);
+    }
+}
