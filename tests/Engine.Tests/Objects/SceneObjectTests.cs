@@ -66,7 +66,7 @@ public class SceneObjectTests
     [Fact]
     public void An_error_in_one_component_stops_no_other()
     {
-        using var log = LoggingSystem.Listen();
+        var log = LoggingSystem.Listen();
         _scene.Add(new SceneObject
         {
             Name = "barrack",

@@ -27,15 +27,18 @@ public class MainThreadDispatcherTests
     [Fact]
     public async Task A_failing_action_stops_no_other_and_is_told_to_who_awaits_it()
     {
-        using var log = LoggingSystem.Listen();
+        var log = LoggingSystem.Listen();
         var ran = false;
         _dispatcher.Enqueue(() => throw new InvalidOperationException("lost"));
         var awaited = _dispatcher.EnqueueAsync(() => throw new InvalidOperationException("told"));
         _dispatcher.Enqueue(() => ran = true);
 
-        _dispatcher.Drain();
+        // The first error of a process is slow and may use up a frame's budget.
+        for (var frame = 0; frame < 3; frame++)
+            _dispatcher.Drain();
 
         Assert.True(ran);
+        Assert.Single(log.Errors);
         Assert.Equal("told", (await Assert.ThrowsAsync<InvalidOperationException>(() => awaited)).Message);
     }
 
