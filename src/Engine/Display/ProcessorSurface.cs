@@ -1,0 +1,55 @@
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Engine.Display;
+
+/// <summary>The window's own pixels, drawn by the processor without a copy in between.</summary>
+internal sealed unsafe class ProcessorSurface : Surface
+{
+    private readonly SDL_Window* _window;
+    private SDL_Surface* _target;
+    private SKSurface? _pixels;
+
+    public ProcessorSurface(SDL_Window* window) => _window = window;
+
+    public override SKSizeI Size => _target == null ? default : new SKSizeI(_target->w, _target->h);
+
+    public override SKCanvas Canvas => _pixels!.Canvas;
+
+    public override bool Prepare()
+    {
+        // A resized window gets new pixels, and the old ones are gone by now.
+        var target = SDL_GetWindowSurface(_window);
+        if (target == null)
+            throw new DisplayException($"The window can't be drawn on ({SDL_GetError()}).");
+        if (target == _target && _pixels != null)
+            return true;
+
+        _pixels?.Dispose();
+        _target = target;
+        var colours = target->format switch
+        {
+            SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888 => SKColorType.Bgra8888,
+            SDL_PixelFormat.SDL_PIXELFORMAT_XBGR8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888 => SKColorType.Rgba8888,
+            SDL_PixelFormat.SDL_PIXELFORMAT_RGB565 => SKColorType.Rgb565,
+            var other => throw new DisplayException($"The screen stores colours as {other}. Set it to 24 bits or try --renderer gpu."),
+        };
+        var info = new SKImageInfo(target->w, target->h, colours, SKAlphaType.Opaque);
+        _pixels = SKSurface.Create(info, target->pixels, target->pitch)
+            ?? throw new DisplayException($"No picture of {target->w} × {target->h} pixels can be drawn.");
+        return false;
+    }
+
+    public override void Show(ReadOnlySpan<SKRectI> changed)
+    {
+        var parts = stackalloc SDL_Rect[changed.Length];
+        for (var i = 0; i < changed.Length; i++)
+            parts[i] = new SDL_Rect { x = changed[i].Left, y = changed[i].Top, w = changed[i].Width, h = changed[i].Height };
+        SDL_UpdateWindowSurfaceRects(_window, parts, changed.Length);
+    }
+
+    public override SKImage Snapshot() => _pixels!.Snapshot();
+
+    public override void Dispose() => _pixels?.Dispose();
+}

@@ -1,0 +1,24 @@
+using SkiaSharp;
+
+namespace Engine.Display;
+
+/// <summary>The pixels that frames are drawn on. What was drawn stays, so a frame draws only what changed.</summary>
+public abstract class Surface : IDisposable
+{
+    /// <summary>Size in pixels, known from the first frame on.</summary>
+    public abstract SKSizeI Size { get; }
+
+    public abstract SKCanvas Canvas { get; }
+
+    /// <summary>Gets ready for a frame.</summary>
+    /// <returns>False when the old picture is lost, so that everything must be drawn again.</returns>
+    public abstract bool Prepare();
+
+    /// <summary>Brings the changed parts before the player's eyes.</summary>
+    public abstract void Show(ReadOnlySpan<SKRectI> changed);
+
+    /// <summary>A copy of what the player sees.</summary>
+    public abstract SKImage Snapshot();
+
+    public abstract void Dispose();
+}
