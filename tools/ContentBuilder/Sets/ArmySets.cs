@@ -1,0 +1,166 @@
+using System.Text.Json.Serialization;
+using ContentBuilder.Records;
+using Game.Configuration.Keys;
+
+namespace ContentBuilder.Sets;
+
+/// <summary>The six armies, their units and what makes them stronger.</summary>
+public static class ArmySets
+{
+    // Price and power grow together, power a little slower: strong units save room, weak ones save money.
+    private static readonly (string Key, string Name, string Icon, double Price, double Power, int Unlock, string Description)[] Soldiers =
+    [
+        ("militia_unit", "Militia", "farmer", 2, 2, 0, "They bring their own boots."),
+        ("infantry_unit", "Infantry", "rifle", 5, 4, 0, "Walks far, complains little."),
+        ("marines_unit", "Marines", "anchor", 10, 7, 1, "First off the boat."),
+        ("paratroopers_unit", "Paratroopers", "parachute", 18, 11, 2, "They left a working aeroplane on purpose."),
+        ("rangers_unit", "Rangers", "binoculars", 30, 17, 4, "You have not seen them. That is the point."),
+        ("exo_guard_unit", "Exo Guard", "mecha-head", 50, 26, 6, "The suit does the lifting, the soldier does the thinking."),
+    ];
+
+    private static readonly (string Key, string Name, string Icon, double Price, double Power, int Unlock, string Description)[] Drones =
+    [
+        ("scout_drone_unit", "Scout Drone", "eye-target", 4, 3, 0, "Small, curious and always in the wrong garden."),
+        ("hunter_drone_unit", "Hunter Drone", "delivery-drone", 9, 6, 0, "Follows you home."),
+        ("dive_drone_unit", "Dive Drone", "supersonic-arrow", 17, 10, 1, "Flies one way only."),
+        ("strike_wing_unit", "Strike Wing", "jet-fighter", 30, 16, 3, "Needs no pilot, and no applause."),
+        ("swarm_carrier_unit", "Swarm Carrier", "air-zigzag", 58, 28, 5, "Opens its doors, and the sky is full."),
+    ];
+
+    private static readonly (string Key, string Name, string Icon, double Price, double Power, int Unlock, string Description)[] Tanks =
+    [
+        ("armoured_car_unit", "Armoured Car", "apc", 11, 8, 0, "Fast on the road, nervous off it."),
+        ("light_tank_unit", "Light Tank", "tank", 21, 14, 0, "Fits on most bridges."),
+        ("battle_tank_unit", "Battle Tank", "battle-tank", 39, 24, 2, "Does not need the bridge."),
+        ("heavy_tank_unit", "Heavy Tank", "tank-tread", 70, 40, 4, "Arrives late, stays long."),
+        ("siege_tank_unit", "Siege Tank", "mounted-knight", 120, 65, 6, "Walls have stopped arguing with it."),
+    ];
+
+    public static void Build(Catalogue catalogue)
+    {
+        object[] armies =
+        [
+            FieldArmy(catalogue, ArmyKeys.Soldiers, 0, "Soldiers", "soldiers_army", "brodie-helmet", "Boots on the ground. Cheap, many, and the first to arrive.", 500, Soldiers),
+            FieldArmy(catalogue, ArmyKeys.Drones, 1, "Drones", "drones_army", "delivery-drone", "Eyes and stings in the air.", 300, Drones),
+            FieldArmy(catalogue, ArmyKeys.Tanks, 2, "Tanks", "tanks_army", "battle-tank", "Dear, slow to replace, and hard to stop.", 200, Tanks),
+            MapArmy(catalogue, ArmyKeys.RocketSystem, 4, "Rocket System", "rocket", "Stands in your country and reaches far into others.", 3, 700, radius: 25,
+                ("cruise_missile_unit", "Cruise Missile", "missile-swarm", 45, 90, 30, "Knows the address.")),
+            MapArmy(catalogue, ArmyKeys.AirDefence, 5, "Air Defence", "radar-dish", "Fires at everything that flies and was not invited.", 4, 500, radius: 14,
+                ("interceptor_unit", "Interceptor", "rocket-thruster", 25, 30, 40, "Its whole career is one meeting.")),
+            MapArmy(catalogue, ArmyKeys.Submarine, 6, "Submarine", "submarine", "Sails where you send it, finds treasure, and strikes from the sea.", 3, 600, radius: 16,
+                ("torpedo_missile_unit", "Sea Missile", "submarine-missile", 40, 80, 25, "Wet, then very fast.")),
+        ];
+
+        catalogue.Output.DataSet("Armies.json", 1, new { Version = 1, Armies = armies, ColoniesArmyBattlePowerPercentage = 0.2 });
+    }
+
+    private static FieldArmyRecord FieldArmy(
+        Catalogue catalogue, string key, int type, string name, string stem, string icon, string description, int room,
+        (string Key, string Name, string Icon, double Price, double Power, int Unlock, string Description)[] units)
+    {
+        catalogue.Picture(key, icon);
+        catalogue.Terms.NameAndDescription("ARMY", key, name, description);
+
+        return new FieldArmyRecord(key, type, name, description, room,
+            [.. units.Select(unit =>
+            {
+                catalogue.Picture(unit.Key, unit.Icon);
+                catalogue.Terms.NameAndDescription("ARMY", unit.Key, unit.Name, unit.Description);
+
+                return new
+                {
+                    unit.Key,
+                    unit.Name,
+                    unit.Description,
+                    PricePerUnit = unit.Price,
+                    PowerPerUnit = unit.Power,
+                    UpgradeLevels = UnitLevels(unit.Price, unit.Power),
+                    ConditionsForUnlocking = new { Conditions = unit.Unlock == 0 ? Array.Empty<Unlock>() : [new Unlock(unit.Unlock)] },
+                };
+            })],
+            [
+                catalogue.Track("barracks-tent", Track.Of($"{stem}_capacity_upgrade", $"Room for {name}", "The army can hold more units.", 1,
+                    [.. Enumerable.Range(1, 8).Select(level => new Step(
+                        Grow(130, 1.55, level), room * level / 5, $"Room for {room / 5} more.",
+                        Effect($"{stem}_capacity_{level}_effect", Modifier.Add(room / 5, TagSets.ArmyCapacity, key))))])),
+                catalogue.Track("armor-upgrade", Track.Of($"{stem}_attack_upgrade", $"Training for {name}", "Every unit of the army is stronger.", 1,
+                    [.. Enumerable.Range(1, 6).Select(level => new Step(
+                        Grow(180, 1.7, level), 5 * level, "5% stronger.",
+                        Effect($"{stem}_attack_{level}_effect", Modifier.Multiply(0.05, TagSets.ArmyAttack, key))))])),
+            ]);
+    }
+
+    private static MapArmyRecord MapArmy(
+        Catalogue catalogue, string key, int type, string name, string icon, string description, int room, double price, double radius,
+        (string Key, string Name, string Icon, double Price, double Power, int Stock, string Description) missile)
+    {
+        catalogue.Picture(key, icon);
+        catalogue.Terms.NameAndDescription("ARMY", key, name, description);
+        catalogue.Picture(missile.Key, missile.Icon);
+        catalogue.Terms.NameAndDescription("ARMY", missile.Key, missile.Name, missile.Description);
+
+        // Interceptors live by how often they hit, the other two by how far they reach.
+        var upgrade = key == ArmyKeys.AirDefence
+            ? Track.Of("air_defence_aim_upgrade", "Better Radar", "Interceptors hit more often.", 1,
+                [.. Enumerable.Range(1, 5).Select(level => new Step(Grow(200, 1.7, level), 20 * level, "20% more hits.",
+                    Effect($"air_defence_aim_{level}_effect", Modifier.Multiply(0.2, TagSets.AirDefence, key))))])
+            : Track.Of($"{missile.Key[..^5]}_range_upgrade", $"{missile.Name} Range", "Strikes reach farther.", 1,
+                [.. Enumerable.Range(1, 5).Select(level => new Step(Grow(220, 1.7, level), 12 * level, "12% farther.",
+                    Effect($"{missile.Key[..^5]}_range_{level}_effect", Modifier.Multiply(0.12, TagSets.ArmyAttackRadius, key))))]);
+
+        return new MapArmyRecord(key, type, name, description, missile.Stock,
+            [new MissileRecord(missile.Key, missile.Name, missile.Description, missile.Price, missile.Power, UnitLevels(missile.Price, missile.Power), missile.Stock)],
+            [catalogue.Track("crosshair", upgrade)],
+            room, price,
+            [
+                new { Tags = TagSets.AttackRadiusParameter, Value = radius },
+                new { Tags = TagSets.MovementSpeedParameter, Value = key == ArmyKeys.Submarine ? 1 : 0 },
+            ]);
+    }
+
+    /// <summary>Level 0 is the unit as it leaves the factory.</summary>
+    private static object[] UnitLevels(double price, double power) =>
+        [.. Enumerable.Range(0, 6).Select(level => new
+        {
+            Level = level,
+            Price = level == 0 ? 0 : Grow(25 + 12 * price, 1.6, level),
+            AddPower = level == 0 ? 0 : Math.Round(power * 0.12, 2),
+            Description = level == 0 ? "As it leaves the factory." : "12% stronger.",
+        })];
+
+    private static double Grow(double first, double factor, int level) => Math.Round(first * Math.Pow(factor, level - 1) / 5) * 5;
+
+    private static ModifiersEffect Effect(string key, Modifier modifier) => new(key, "", "", IsLocal: false, [modifier]);
+
+    private sealed record Unlock(int TargetLevel)
+    {
+        [JsonPropertyName("$type"), JsonPropertyOrder(-1)]
+        public string Type => "Game.World.Effects.TargetMilitaryUpgradeLevelConditionInfo, Game";
+
+        public string Description => $"military_level_{TargetLevel}_condition";
+    }
+
+    private sealed record FieldArmyRecord(
+        string Key, int ArmyType, string Name, string Description, int MaxUnitsCount, IReadOnlyList<object> Units, IReadOnlyList<Track> Upgrades)
+    {
+        [JsonPropertyName("$type"), JsonPropertyOrder(-1)]
+        public string Type => "Game.Army.Data.AbstractArmyInfo, Game";
+    }
+
+    private sealed record MapArmyRecord(
+        string Key, int ArmyType, string Name, string Description, int MaxUnitsCount, IReadOnlyList<object> Units, IReadOnlyList<Track> Upgrades,
+        int MaxCount, double Price, IReadOnlyList<object> TaggetParameters)
+    {
+        [JsonPropertyName("$type"), JsonPropertyOrder(-1)]
+        public string Type => "Game.Army.Data.WorldMapArmyInfo, Game";
+    }
+
+    private sealed record MissileRecord(
+        string Key, string Name, string Description, double PricePerUnit, double PowerPerUnit, IReadOnlyList<object> UpgradeLevels, int MaxCount)
+    {
+        [JsonPropertyName("$type"), JsonPropertyOrder(-1)]
+        public string Type => "Game.Army.Data.WorldArmyMissileUnitInfo, Game";
+
+        public object ConditionsForUnlocking => new { Conditions = Array.Empty<object>() };
+    }
+}

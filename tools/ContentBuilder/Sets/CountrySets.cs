@@ -1,0 +1,127 @@
+using ContentBuilder.Sources;
+using Game.Configuration.Keys;
+
+namespace ContentBuilder.Sets;
+
+/// <summary>The catalogue of countries, the traits in it, and how computers lead them.</summary>
+public static class CountrySets
+{
+    // Shares of a country's turns.
+    private static readonly Dictionary<Character, (double Attack, double Preach, double Arm, double Idle)> Turns = new()
+    {
+        [Character.Conqueror] = (0.4, 0.15, 0.35, 0.1),
+        [Character.Soldier] = (0.2, 0.15, 0.5, 0.15),
+        [Character.Preacher] = (0.1, 0.55, 0.25, 0.1),
+        [Character.Calm] = (0.05, 0.25, 0.3, 0.4),
+    };
+
+    public static void Build(Catalogue catalogue)
+    {
+        catalogue.Output.DataSet("Countries.json", 1, new { Version = 1, Countries = catalogue.Countries.Select(Record).ToList() });
+        catalogue.Output.Assets("Countries.json", new { Countries = catalogue.Countries.Select(Asset).ToList() });
+        BuildLabels(catalogue);
+        BuildTurns(catalogue);
+
+        foreach (var country in catalogue.Countries)
+            catalogue.Terms.NameAndDescription("COUNTRY", country.Key, country.ShortName, country.Description);
+    }
+
+    private static object Record(Country country) => new
+    {
+        country.Key,
+        country.Name,
+        Tags = TagsOf(country),
+        country.Population,
+        ActionPointsPerTurn = Points(country),
+        AIBehaviourTemplate = Template(country.Character),
+        Leaders = country.Leaders.Select(leader => leader.Key),
+        country.Labels,
+        StrategicResourcesPresset = new { Resources = country.Goods.Select(good => new { Key = good.Resource, Count = 1 }) },
+        TotalAreaKm2 = country.Area,
+        WelcomeTitleText = country.Welcome,
+        country.Description,
+    };
+
+    /// <summary>
+    /// Start resources are drawn by lot, so every resource needs an industry; those that the country is known for come first.
+    /// </summary>
+    private static object Asset(Country country) => new
+    {
+        country.Key,
+        country.Flag,
+        CountryWorldMapImage = "countries/" + country.Key,
+        OverrideIndustries = country.Goods
+            .Concat(ResourceKeys.All.Select(resource => new Good(resource, resource + "_industry")))
+            .DistinctBy(good => good.Resource)
+            .Select(good => new { IndustryName = good.Industry, ResourceKey = good.Resource }),
+    };
+
+    private static List<string> TagsOf(Country country)
+    {
+        List<string> tags = [country.Continent.ToLowerInvariant().Replace(' ', '_')];
+
+        if (country.BaseIncome >= 3)
+            tags.Add(CountryTags.Rich);
+        else if (country.BaseIncome < 2)
+            tags.Add(CountryTags.Poor);
+
+        return tags;
+    }
+
+    private static double Points(Country country) => Math.Round(Math.Clamp(country.BaseIncome, 1, 5), 1);
+
+    private static int Template(Character character) => character switch
+    {
+        Character.Conqueror => 0,
+        Character.Preacher => 2,
+        Character.Soldier => 3,
+        _ => 5,
+    };
+
+    private static void BuildLabels(Catalogue catalogue)
+    {
+        var unused = Labels.All.Select(label => label.Key).Except(catalogue.Countries.SelectMany(country => country.Labels)).ToList();
+
+        if (unused.Count > 0)
+            throw new InvalidDataException($"No country has the traits {string.Join(", ", unused)}.");
+
+        foreach (var country in catalogue.Countries)
+            foreach (var label in country.Labels)
+                if (Labels.All.All(known => known.Key != label))
+                    throw new InvalidDataException($"'{country.Name}' has the trait '{label}', which is not in the list of traits.");
+
+        foreach (var label in Labels.All)
+            catalogue.Picture(label.Key, label.Icon);
+
+        catalogue.Output.DataSet(
+            "CountriesLabels.Json", 1, new { Version = 1, Labels = Labels.All.Select(label => new { label.Key, label.Name, label.Description }) });
+    }
+
+    private static void BuildTurns(Catalogue catalogue)
+    {
+        catalogue.Output.DataSet("AiCountriesTurnsSettings.json", 1, new
+        {
+            Version = 1,
+            SecondsForTurn = 8,
+            RandomActionPointsForEveryCountry = 1.5,
+            // Strong countries stand first, since the order decides between equals.
+            CountryAIData = catalogue.Countries.OrderByDescending(country => country.GdpMillions).Select(country =>
+            {
+                var turns = Turns[country.Character];
+
+                return new
+                {
+                    CountryKey = country.Key,
+                    ActionPointsPerTurn = Points(country),
+                    AIBehaviorData = new[]
+                    {
+                        new { AIBehaviorTemplate = 0, AIBehaviorTemplateChance = turns.Attack },
+                        new { AIBehaviorTemplate = 2, AIBehaviorTemplateChance = turns.Preach },
+                        new { AIBehaviorTemplate = 3, AIBehaviorTemplateChance = turns.Arm },
+                        new { AIBehaviorTemplate = 5, AIBehaviorTemplateChance = turns.Idle },
+                    },
+                };
+            }),
+        });
+    }
+}

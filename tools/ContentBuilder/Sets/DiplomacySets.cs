@@ -1,0 +1,125 @@
+namespace ContentBuilder.Sets;
+
+/// <summary>What friendship is worth, and what countries say to each other.</summary>
+public static class DiplomacySets
+{
+    // Each range begins where the one before it ends.
+    private static readonly (int Upper, string Mood, string[] Messages)[] Moods =
+    [
+        (-60, "furious",
+        [
+            "We have taken your picture off the wall. The wall looks better.",
+            "Our ambassador asks for his umbrella back. Send it by post.",
+            "Every morning we look over the border, and every morning you are still there.",
+            "You will hear from us. You will not like it.",
+        ]),
+        (-20, "cold",
+        [
+            "We have read your letter. We have also read better ones.",
+            "Let us agree that the weather is fine and leave it there.",
+            "Your visit was short. We thank you for that.",
+            "Somebody here still defends you. He is on holiday.",
+        ]),
+        (19, "neutral",
+        [
+            "Good day. We know your name and we have no opinion about it yet.",
+            "Our ministers would like to meet. First they would like to see the menu.",
+            "We hear that you are busy. So are we. That is a beginning.",
+            "The border was quiet this week, and both sides slept well.",
+        ]),
+        (59, "warm",
+        [
+            "Your last delivery arrived early. We did not know that was possible.",
+            "Our children learn your songs. They sing them badly, but loudly.",
+            "Come for dinner. Bring the map, we will bring the wine.",
+            "If somebody troubles you, mention that you know us.",
+        ]),
+        (100, "devoted",
+        [
+            "There is a street here with your name, and it is not a short one.",
+            "Your friends are our friends, even the difficult ones.",
+            "We painted the border so that nobody falls over it. It is just a line now.",
+            "Whatever you need, ask. If we do not have it, we will ask too.",
+        ]),
+    ];
+
+    private static readonly string[] Friendly =
+    [
+        "Your country makes the world a better place, and the cake a better cake.",
+        "We would gladly have you as a neighbour on both sides.",
+        "Count on us. We have already counted on you.",
+        "May your harvest be rich and your meetings short.",
+    ];
+
+    private static readonly string[] Neutral =
+    [
+        "Thank you. We will think about it.",
+        "We have taken note of your words, and filed them.",
+        "Let us talk again after the summer.",
+        "That is one way to look at it.",
+    ];
+
+    private static readonly (int Type, string Key, string Icon, double Threshold, double Amount, bool Once, string Text)[] Tiers =
+    [
+        (1, "relation_benefit_trade", "trade", 15, 0, false, "Good relations raise what trade missions pay"),
+        (0, "relation_benefit_non_aggression", "truce", 30, 0, false, "They will not attack you"),
+        (5, "relation_benefit_resource", "cardboard-box", 40, 12, true, "A gift: a shipment of one of their resources"),
+        (2, "relation_benefit_influence", "discussion", 50, 0.2, false, "Your faith spreads 20% faster in their country"),
+        (6, "relation_benefit_money", "coins-pile", 60, 600, true, "A gift: a suitcase full of money"),
+        (3, "relation_benefit_friendly_points", "shaking-hands", 70, 0.15, false, "Friendship with them grows 15% faster"),
+        (4, "relation_benefit_income", "profit", 85, 0.05, false, "5% of their income is added to yours"),
+    ];
+
+    public static void Build(Catalogue catalogue)
+    {
+        var lower = -100;
+        var ranges = new List<object>();
+
+        foreach (var (upper, mood, messages) in Moods)
+        {
+            ranges.Add(new { FriendlyPointsLowerBound = lower, FriendlyPointsUpperBound = upper, MessageKey = Keys(catalogue, $"message_{mood}", messages) });
+            lower = upper + 1;
+        }
+
+        catalogue.Output.DataSet("DiplomacyConfig.json", 1, new
+        {
+            Version = 1,
+            TradeDiplomacyPoints = 5,
+            PointsFromWar = 25,
+            PointsFromLiberation = 50,
+            PointsToVassalize = 100,
+            PointsFromFriendlyMessage = 5,
+            MaxTradeResources = 20,
+            ReplenishCooldown = 1200,
+            DiplomacyMessages = ranges,
+            PlayerFriendlyMessages = Keys(catalogue, "answer_friendly", Friendly),
+            PlayerNeutralMessages = Keys(catalogue, "answer_neutral", Neutral),
+        });
+
+        catalogue.Output.Assets("RelationTiers.json", new
+        {
+            Tiers = Tiers.Select(tier => new
+            {
+                tier.Threshold,
+                tier.Amount,
+                isOneTime = tier.Once,
+                BenefitType = tier.Type,
+                BenefitKey = tier.Key,
+            }),
+        });
+
+        foreach (var tier in Tiers)
+        {
+            catalogue.Picture(tier.Key, tier.Icon);
+            catalogue.Terms.Add("DIPLOMACY", tier.Key, tier.Text);
+        }
+    }
+
+    private static List<string> Keys(Catalogue catalogue, string stem, string[] texts) =>
+        [.. texts.Select((text, i) =>
+        {
+            var key = $"{stem}_{i + 1}";
+            catalogue.Terms.Add("DIPLOMACY", key, text);
+            return key;
+        })];
+}

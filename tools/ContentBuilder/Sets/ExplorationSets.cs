@@ -1,0 +1,41 @@
+using ContentBuilder.Records;
+using Game.Configuration.Keys;
+
+namespace ContentBuilder.Sets;
+
+/// <summary>Researchers: how far, how fast and what they bring, and the two other jobs they do abroad.</summary>
+public static class ExplorationSets
+{
+    public static void Build(Catalogue catalogue)
+    {
+        // One unit of distance is a kilometre.
+        catalogue.Output.DataSet("ExploringCountriesSettings.json", 1, new
+        {
+            Version = 1,
+            ExploringDurationPerOneDistance = 0.018,
+            ExploringMinimumDuration = 12,
+            ExploringRewardPerOneDistance = 0.035,
+            ResourcesRewardRange = new { x = 1, y = 3 },
+            CountResearchersUpgrade = catalogue.Track("spyglass", Track.Of(UpgradeKeys.CountResearchers, "Researchers", "One more pair of boots on the road.", 0,
+                new(0, 1, "One curious person."), new(90, 2, "Somebody to talk to."), new(210, 3, "Three opinions about every map."),
+                new(450, 4, "A team."), new(950, 5, "A team with a cook."), new(2000, 6, "A society with its own stamp."))),
+            SpeedExploringUpgrade = catalogue.Track("compass", Track.Of(UpgradeKeys.SpeedExploring, "Travel Speed", "Researchers arrive sooner, on every kind of mission.", 0,
+                new(0, 1, "On foot."), new(70, 1.25, "By bicycle."), new(160, 1.5, "By bus."), new(340, 1.8, "By train."), new(720, 2.2, "By plane."),
+                new(1500, 2.7, "By plane, with hand luggage only."))),
+        });
+
+        catalogue.Output.DataSet("ForeignEconomicMissions.json", 1, new
+        {
+            Version = 1,
+            StealRewardAmount = 800,
+            StealRewardResourcesAmount = 12,
+            BusinessRewardAmount = 300,
+            BusinessRewardResourcesAmount = 8,
+            PositiveRelationsImpact = 5,
+            NegativeRelationsImpact = -10,
+            RiskToBeingSpotted = 0.3,
+            RiskToBeingKilled = 0.2,
+            TimeForMission = 300,
+        });
+    }
+}

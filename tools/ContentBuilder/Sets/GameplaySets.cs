@@ -1,0 +1,112 @@
+using Game.Configuration.Keys;
+
+namespace ContentBuilder.Sets;
+
+/// <summary>Where a game starts from: incomes, first armies and buildings, difficulties.</summary>
+public static class GameplaySets
+{
+    // Power that a computer country starts with, by its base income: from at most 1.5 to at most 5, in steps of a half.
+    private static readonly (int Soldiers, int Drones, int Tanks)[] Powers =
+    [
+        (220, 110, 140), (360, 220, 280), (600, 420, 520), (1000, 750, 950),
+        (1700, 1300, 1600), (2800, 2200, 2700), (4300, 3400, 4200), (6600, 5200, 6600),
+    ];
+
+    private static readonly (string Key, string Name, string Icon, double Points, int Money, string Description, double Surcharge)[] Difficulties =
+    [
+        (DifficultyKeys.Easy, "Diplomat", "dove", 0.7, 2500,
+            "The neighbours are polite, the purse is full. Good for a first look at the world.", 0.1),
+        (DifficultyKeys.Normal, "President", "ages", 1, 1500,
+            "Everybody wants what you want. Plan one step ahead and you will get there first.", 0.25),
+        (DifficultyKeys.Hard, "Emperor", "crown", 1.5, 800,
+            "Little money, sharp rivals, dear colonies. For those who have owned the world before.", 0.5),
+    ];
+
+    public static void Build(Catalogue catalogue)
+    {
+        catalogue.Output.DataSet("GameplaySettings.json", 1, new
+        {
+            Version = 1,
+            StartIncomePerCountry = 1,
+            TimeMultiplier = 0.5,
+            GameplayArmiesSettings = new
+            {
+                DefaultPlayerBaseCountryArmy = ArmyKeys.All,
+                DefaultPlayerColonazideCountryArmy = ArmyKeys.All.Where(army => army != ArmyKeys.Submarine),
+                DefaultAIPlayerBaseCountryArmyPreset = Preset(
+                    Army(ArmyKeys.Soldiers), Army(ArmyKeys.Drones), Army(ArmyKeys.Tanks),
+                    Army(ArmyKeys.RocketSystem, 1, Between("cruise_missile_unit", 2)),
+                    Army(ArmyKeys.AirDefence, 1, Between("interceptor_unit", 3))),
+                DefaultAIPlayerColonizedCountryAIArmyPreset = Preset(Army(ArmyKeys.Soldiers), Army(ArmyKeys.Drones), Army(ArmyKeys.Tanks)),
+                DefaultMainPlayerBaseCountryArmyPreset = Preset(
+                    Army(ArmyKeys.Soldiers, 0, Exactly("militia_unit", 60), Exactly("infantry_unit", 30)),
+                    Army(ArmyKeys.Drones, 0, Exactly("scout_drone_unit", 25), Exactly("hunter_drone_unit", 8)),
+                    Army(ArmyKeys.Tanks, 0, Exactly("armoured_car_unit", 12), Exactly("light_tank_unit", 4)),
+                    Army(ArmyKeys.RocketSystem), Army(ArmyKeys.AirDefence), Army(ArmyKeys.Submarine)),
+                DefaultMainPlayerColonizedCountryArmyPreset = Preset(
+                    Army(ArmyKeys.Soldiers, 0, Exactly("militia_unit", 20)),
+                    Army(ArmyKeys.Drones, 0, Exactly("scout_drone_unit", 8)),
+                    Army(ArmyKeys.Tanks, 0, Exactly("armoured_car_unit", 4)),
+                    Army(ArmyKeys.RocketSystem), Army(ArmyKeys.AirDefence)),
+                ArmyPowerSettings = Powers.Select(power => new
+                {
+                    SoldiersPower = power.Soldiers,
+                    DronesPower = power.Drones,
+                    TanksPower = power.Tanks,
+                }),
+            },
+            GameplayBuildingsSettings = new
+            {
+                DefaultPlayerBaseCountryBuildings = new[]
+                {
+                    BuildingKeys.Bank, BuildingKeys.TradingCenter, BuildingKeys.ScienceCenter, BuildingKeys.MilitaryBase,
+                },
+                DefaultPlayerColonizedCountryBuildings = new[] { BuildingKeys.ScienceCenter, BuildingKeys.MilitaryBase },
+            },
+            GameplayDifficultiesSettings = Difficulties.Select(level => new
+            {
+                level.Key,
+                level.Name,
+                MultiplierAIActionPointsValue = level.Points,
+                level.Description,
+                StartMoney = level.Money,
+            }),
+            DefaultColonizedCountryArmyPriceSettings = new
+            {
+                DefaultColonizedCountryArmyPriceSettingsList = Difficulties.Select(level => new
+                {
+                    DifficultyKey = level.Key,
+                    BaseCountryArmyUnitBuyPricePercentage = level.Surcharge,
+                    BaseCountryArmyUnitUpgradePricePercentage = level.Surcharge,
+                    BaseCountryArmyUpgradePricePercentage = level.Surcharge,
+                }),
+            },
+            DefaultColonizedBuildingPrice = new
+            {
+                DefaultColonizedBuildingPriceList = Difficulties.Select(level => new
+                {
+                    DifficultyKey = level.Key,
+                    BaseBuildingBuyPricePercentage = level.Surcharge,
+                    BaseBuildingUpgradePricePercentage = level.Surcharge,
+                }),
+            },
+            CountriesIncomeData = catalogue.Countries.Select(country => new { CountryKey = country.Key, BasicIncome = country.BaseIncome }),
+        });
+
+        foreach (var level in Difficulties)
+        {
+            catalogue.Picture(level.Key, level.Icon);
+            catalogue.Terms.NameAndDescription("DIFFICULTY", level.Key, level.Name, level.Description);
+        }
+    }
+
+    private static object Preset(params object[] armies) => new { Armies = armies };
+
+    private static object Army(string key, int count = 0, params object[] units) =>
+        new { Key = key, ArmyUnits = units, Count = count, IsRandomRangeCount = false, MinCount = 0 };
+
+    private static object Exactly(string unit, int count) => new { Key = unit, Count = count, IsRandomRangeCount = false, MinCount = 0 };
+
+    /// <summary>A number drawn by lot, at most ten.</summary>
+    private static object Between(string unit, int least) => new { Key = unit, Count = least, IsRandomRangeCount = true, MinCount = least };
+}

@@ -1,0 +1,94 @@
+using ContentBuilder.Records;
+using Game.Configuration.Keys;
+
+namespace ContentBuilder.Sets;
+
+/// <summary>How a faith spreads, and what its followers are good for.</summary>
+public static class InfluenceSets
+{
+    /// <summary>From this share of followers on, a revolt can be started. The benefit and the tier have to agree.</summary>
+    private const double RevoltShare = 0.6;
+
+    private static readonly (int Type, string Name, double Share, double Amount, bool Once, string Text, string Description)[] Tiers =
+    [
+        (2, "BuildTempleInOtherCountries", 0.05, 1, true, "New Temple", "one more, built by the believers"),
+        (0, "BaseIncomePercent", 0.12, 0.1, false, "Donations", "10% of the country's income also reach you"),
+        (4, "TradingBonus", 0.25, 0.15, false, "Trust", "trade missions pay 15% more here"),
+        (6, "UpgradeSpreadingSpeedInOtherCountries", 0.35, 1, true, "Word of Mouth", "your faith spreads faster here"),
+        (1, "ResourcePercent", 0.45, 0.25, false, "Gifts", "a quarter of the country's resources reach you"),
+        (5, "UnlockRevolt", RevoltShare, 0, false, "Revolt", "you may call the people to the streets"),
+        (3, "ArmyStrengthBonus", 0.8, 0.25, false, "Volunteers", "the country's army helps you with more of its power"),
+    ];
+
+    public static void Build(Catalogue catalogue)
+    {
+        catalogue.Output.DataSet("SpheresOfInfluence.json", 1, new
+        {
+            Version = 1,
+            SpheresOfInfluenceSettings = new[]
+            {
+                new
+                {
+                    Key = SphereKeys.Religion,
+                    Name = "Religion",
+                    Description = "A faith of your own. It asks for temples and gives you friends in every country.",
+                    TargetTickTimeToUpdate = 0.7,
+                    SphereOfInfluencePowerTags = TagSets.SpherePower,
+                    CountSphereOfInfluenceBuildingsUpgrade = catalogue.Track("byzantin-temple", Track.Of(
+                        UpgradeKeys.CountReligionBuildings, "Temple", "One more temple in this country: all of them win followers.", 1,
+                        [.. new double[] { 0, 45, 80, 140, 240, 400, 650, 1050, 1700, 2700 }.Select((price, i) => new Step(price, i + 1, ""))])),
+                    SpreadingSpeedSphereOfInfluenceUpgrade = catalogue.Track("discussion", Track.Of(
+                        UpgradeKeys.SpreadingSpeedReligion, "Preachers", "Each temple in this country wins followers faster.", 0,
+                        [.. new double[] { 0, 40, 75, 140, 250, 430, 750, 1300, 2200, 3800, 6500 }
+                            .Select((price, level) => new Step(price, Math.Round(1500 * Math.Pow(1.6, level) / 100) * 100, ""))])),
+                },
+            },
+            WorldMapRewardSettings = new
+            {
+                TargetCountFollowersToActiveReward = 120_000,
+                MinMoneyReward = 15,
+                MaxMoneyReward = 60,
+                DurationActiveReward = 30,
+            },
+            RevoltFailedFollowersDivideValue = 2,
+        });
+
+        catalogue.Output.Assets("InfluenceBenefits.json", new
+        {
+            Benefits = new object[]
+            {
+                Benefit("shared_feasts_benefit", "Shared Feasts", 0.2, "Trade missions to this country pay 5% more.",
+                    new ModifiersEffect("shared_feasts_effect", "", "", false, [Modifier.Multiply(0.05, TagSets.TradeReward)])),
+                Benefit("open_letters_benefit", "Open Letters", 0.4, "This country warms to you 10% faster.",
+                    new ModifiersEffect("open_letters_effect", "", "", false, [Modifier.Multiply(0.1, TagSets.RelationPoints)])),
+                Benefit("call_to_the_streets_benefit", "Call to the Streets", RevoltShare, "You may start a revolt in this country.",
+                    new CountryEffect("call_to_the_streets_effect", "", "", UnlockRevolt: true)),
+                Benefit("friends_in_uniform_benefit", "Friends in Uniform", 0.75, "A revolt in this country succeeds 15% more often.",
+                    new ModifiersEffect("friends_in_uniform_effect", "", "", false, [Modifier.Multiply(0.15, TagSets.RevoltChance)])),
+            },
+            Tiers = Tiers.Select(tier => new
+            {
+                Threshold = tier.Share,
+                tier.Amount,
+                IsOneTime = tier.Once,
+                BenefitType = tier.Type,
+                BenefitKey = "SphereOfInfluence" + tier.Name,
+                BenefitName = "SphereOfInfluence" + tier.Name,
+                tier.Description,
+            }),
+        });
+
+        foreach (var tier in Tiers)
+            catalogue.Terms.Add("BENEFITS", $"SphereOfInfluence{tier.Name}_name", tier.Text);
+
+        catalogue.Picture(SphereKeys.Religion, "star-altar");
+        catalogue.Picture(SphereKeys.Culture, "drama-masks");
+        catalogue.Picture(SphereKeys.Business, "briefcase");
+        catalogue.Terms.Add("Religion_name", "Religion");
+        catalogue.Terms.Add("Culture_name", "Culture");
+        catalogue.Terms.Add("Business_name", "Business");
+    }
+
+    private static object Benefit(string key, string name, double share, string description, Effect effect) =>
+        new { Key = key, Name = name, TargetTriggerNormalizedValue = share, Effects = new object[] { effect }, Description = description };
+}

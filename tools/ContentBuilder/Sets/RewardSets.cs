@@ -1,0 +1,65 @@
+using Game.Configuration.Keys;
+
+namespace ContentBuilder.Sets;
+
+/// <summary>The calendar of daily gifts, and the tasks of the day.</summary>
+public static class RewardSets
+{
+    private const int Days = 28;
+
+    // What the last day of each week brings on top: a manager of this rarity, and the whole income times this for this long.
+    private static readonly (int Rarity, int Percent, int Seconds)[] Weeks = [(2, 100, 600), (3, 100, 900), (3, 200, 900), (4, 400, 1200)];
+
+    private static readonly string[] Gifts =
+    [
+        ResourceKeys.Food, ResourceKeys.Steel, ResourceKeys.Plastic, ResourceKeys.Copper, ResourceKeys.Aluminum, ResourceKeys.Lithium, ResourceKeys.AICore,
+    ];
+
+    public static void Build(Catalogue catalogue)
+    {
+        catalogue.Output.Write(Path.Combine("JSON", "DailyRewards.json"), new
+        {
+            totalDays = Days,
+            dailyRewards = Enumerable.Range(1, Days).Select(Day),
+        });
+
+        foreach (var (task, icon, text) in new[]
+        {
+            ("CaptureCountry", "flag-objective", "Take a country"),
+            ("BuyChurch", "byzantin-temple", "Build a temple"),
+            ("SpendAdTicket", "ticket", "Spend a ticket"),
+            ("MakeBuildingUpgrade", "factory", "Upgrade a factory"),
+            ("MakeArmyUpgrade", "armor-upgrade", "Upgrade an army"),
+            ("StartTradeMission", "trade", "Start a trade mission"),
+        })
+        {
+            catalogue.Picture(task, icon);
+            catalogue.Terms.Add("DAILY_QUESTS", task + "_name", text);
+        }
+    }
+
+    private static object Day(int day)
+    {
+        var week = (day - 1) / 7;
+        var last = day % 7 == 0;
+
+        return new
+        {
+            day,
+            incomeReward = 200 + 100 * week + (last ? 500 * (week + 1) : 40 * (day % 7)),
+            booksReward = last ? 2 + week : day % 3 == 0 ? 1 : 0,
+            ticketsReward = day % 2 == 0 ? 1 : 0,
+            resourceRewards = day % 2 == 0 && !last
+                ? []
+                : new[] { new { resourceKey = Gifts[(day * 3) % Gifts.Length], amount = Gifts[(day * 3) % Gifts.Length] == ResourceKeys.AICore ? 2 + week : 10 + 5 * week } },
+            isBonusDay = last,
+            bonusReward = !last ? null : new
+            {
+                managerKey = "",
+                managerRarity = Weeks[week].Rarity,
+                incomeBoosts = new[] { new { boostPercentage = Weeks[week].Percent, durationSeconds = Weeks[week].Seconds } },
+                bonusBooks = 0,
+            },
+        };
+    }
+}

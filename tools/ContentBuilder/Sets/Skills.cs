@@ -1,0 +1,74 @@
+using ContentBuilder.Records;
+using Game.Configuration.Keys;
+
+namespace ContentBuilder.Sets;
+
+/// <summary>The skills that countries and leaders can have.</summary>
+public static class Skills
+{
+    private const int Military = 1;
+    private const int Influence = 2;
+    private const int Production = 3;
+
+    /// <summary>A country has the first of these whose trait it has, or else the last.</summary>
+    public static readonly IReadOnlyList<(string[] Traits, Skill Skill)> OfCountries =
+    [
+        (["banks"], new("safe_vaults_skill", Production, "strongbox", "Safe Vaults",
+            "Your bank lends 25% more.", Modifier.Multiply(0.25, TagSets.LoanLimit))),
+        (["factories"], new("night_shift_skill", Production, "factory-arm", "Night Shift",
+            "Each turn of your factories brings 10% more money.", Modifier.Multiply(0.1, TagSets.ProductionCapacity))),
+        (["science"], new("new_ideas_skill", Production, "light-bulb", "New Ideas",
+            "Factories run 5% faster, and better with every one you build.", Modifier.Multiply(0.025, TagSets.ProductionSpeed))),
+        (["harbour"], new("open_port_skill", Production, "harbor-dock", "Open Port",
+            "Trade missions pay 15% more.", Modifier.Multiply(0.15, TagSets.TradeReward))),
+        (["mountains"], new("mountain_troops_skill", Military, "mountain-climbing", "Mountain Troops",
+            "Every unit of your armies is 6% stronger.", Modifier.Multiply(0.06, TagSets.ArmyPower))),
+        (["steppe", "savanna"], new("wide_camps_skill", Military, "camping-tent", "Wide Camps",
+            "Your armies have room for 12% more units.", Modifier.Multiply(0.12, TagSets.ArmyCapacity))),
+        (["islands", "fishing"], new("old_sea_charts_skill", Production, "treasure-map", "Old Sea Charts",
+            "Cargo ships carry 20% more.", Modifier.Multiply(0.2, TagSets.TradeShipCapacity))),
+        (["ruins", "music"], new("great_stories_skill", Influence, "scroll-unfurled", "Great Stories",
+            "Your faith wins followers 12% faster.", Modifier.Multiply(0.12, TagSets.ReligionSpeed))),
+        (["crossroads", "spices"], new("open_door_skill", Influence, "open-gate", "Open Door",
+            "Other countries warm to you 20% faster.", Modifier.Multiply(0.2, TagSets.RelationPoints))),
+        (["desert", "rainforest"], new("pathfinders_skill", Influence, "compass", "Pathfinders",
+            "Researchers travel 15% faster.", Modifier.Multiply(0.15, TagSets.ExplorationSpeed))),
+        (["forests", "frost"], new("field_doctors_skill", Military, "first-aid-kit", "Field Doctors",
+            "A wounded unit survives 8 times more often out of a hundred.", Modifier.Add(8, TagSets.ArmyMedicine))),
+        ([], new("full_barns_skill", Production, "barn", "Full Barns",
+            "Every country that you hold earns 8% more.", Modifier.Multiply(0.08, TagSets.Income))),
+    ];
+
+    /// <summary>Business leaders have production skills, generals military ones, preachers those of influence.</summary>
+    public static readonly IReadOnlyList<Skill> OfLeaders =
+    [
+        new("bargain_hunter_skill", Production, "price-tag", "Bargain Hunter",
+            "Everything costs 4% less.", Modifier.Multiply(-0.04, TagSets.BuyPrice)),
+        new("factory_owner_skill", Production, "gears", "Factory Owner",
+            "Each turn of your factories brings 8% more money.", Modifier.Multiply(0.08, TagSets.ProductionCapacity)),
+        new("shipping_magnate_skill", Production, "cargo-crane", "Shipping Magnate",
+            "You can send one more trade fleet.", Modifier.Add(1, TagSets.TradeFleets)),
+        new("friend_of_the_bank_skill", Production, "receive-money", "Friend of the Bank",
+            "Loans cost you 3 percent points less.", Modifier.Add(-0.03, TagSets.LoanInterest)),
+        new("silver_tongue_skill", Production, "conversation", "Silver Tongue",
+            "Trade missions pay 12% more.", Modifier.Multiply(0.12, TagSets.TradeReward)),
+        new("drill_sergeant_skill", Military, "sergeant", "Drill Sergeant",
+            "Soldiers are 8% stronger.", Modifier.Multiply(0.08, TagSets.ArmyPower, ArmyKeys.Soldiers)),
+        new("tank_commander_skill", Military, "battle-tank", "Tank Commander",
+            "Tanks are 8% stronger.", Modifier.Multiply(0.08, TagSets.ArmyPower, ArmyKeys.Tanks)),
+        new("drone_pilot_skill", Military, "delivery-drone", "Drone Pilot",
+            "Drones are 8% stronger.", Modifier.Multiply(0.08, TagSets.ArmyPower, ArmyKeys.Drones)),
+        new("iron_dome_skill", Military, "radar-dish", "Watchful Radar",
+            "Interceptors hit 15% more often.", Modifier.Multiply(0.15, TagSets.AirDefence, ArmyKeys.AirDefence)),
+        new("quartermaster_skill", Military, "ammo-box", "Quartermaster",
+            "Your armies have room for 10% more units.", Modifier.Multiply(0.1, TagSets.ArmyCapacity)),
+        new("great_preacher_skill", Influence, "public-speaker", "Great Preacher",
+            "Your faith wins followers 10% faster.", Modifier.Multiply(0.1, TagSets.ReligionSpeed)),
+        new("peacemaker_skill", Influence, "dove", "Peacemaker",
+            "Other countries warm to you 15% faster.", Modifier.Multiply(0.15, TagSets.RelationPoints)),
+        new("voice_of_the_street_skill", Influence, "megaphone", "Voice of the Street",
+            "Revolts that you start succeed 10% more often.", Modifier.Multiply(0.1, TagSets.RevoltChance)),
+        new("curious_traveller_skill", Influence, "spyglass", "Curious Traveller",
+            "Explorations bring 20% more money.", Modifier.Multiply(0.2, TagSets.ExplorationMoney)),
+    ];
+}

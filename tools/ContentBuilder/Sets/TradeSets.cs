@@ -1,0 +1,77 @@
+using ContentBuilder.Records;
+using Game.Configuration.Keys;
+
+namespace ContentBuilder.Sets;
+
+/// <summary>Trade missions, loans and science.</summary>
+public static class TradeSets
+{
+    public static void Build(Catalogue catalogue)
+    {
+        catalogue.Output.DataSet("TradingSettings.json", 1, new
+        {
+            Version = 1,
+            MissionSettings = new
+            {
+                TotalTimeDurationMission = 60,
+                MissionsRefreshInterval = 90,
+                BaseMoneyReward = 70,
+                CountShipsUpgrade = catalogue.Track("cargo-ship", Track.Of(UpgradeKeys.CountShips, "Trade Fleets", "One more fleet, one more mission at the same time.", 0,
+                    new(0, 1, "One fleet."), new(110, 2, "Two fleets."), new(260, 3, "Three fleets."), new(560, 4, "Four fleets."),
+                    new(1200, 5, "Five fleets."), new(2500, 6, "Six fleets."), new(5000, 8, "Eight fleets."))),
+                ShipsCapacityUpgrade = catalogue.Track("cargo-crate", Track.Of(UpgradeKeys.ShipsCapacity, "Ship Capacity", "Every mission pays more.", 0,
+                    new(0, 0, "As the ships were built."), new(90, 20, "Crates on deck."), new(200, 45, "Crates on crates."), new(420, 75, "A longer hull."),
+                    new(850, 115, "Cranes on board."), new(1700, 165, "Cold storage."), new(3400, 230, "The captain needs a bicycle."),
+                    new(6500, 320, "Visible from the moon."))),
+            },
+            GeneratingSettings = new[]
+            {
+                Generating(DifficultyKeys.Easy, difference: 6, perfect: 0.6, most: 0.9, factor: 0.3),
+                Generating(DifficultyKeys.Normal, difference: 10, perfect: 0.45, most: 1.1, factor: 0.2),
+                Generating(DifficultyKeys.Hard, difference: 14, perfect: 0.3, most: 1.3, factor: 0.1),
+            },
+        });
+
+        catalogue.Output.DataSet("LoanSettings.json", 1, new
+        {
+            Version = 1,
+            ReturnTimeSeconds = 900,
+            LooseEdge = -100_000,
+            LastChanceValue = -99_000,
+            LoanLimitUpgrade = catalogue.Track("strongbox", Track.Of(UpgradeKeys.LoanLimit, "Loan Limit", "The bank trusts you with more money.", 0,
+                new(0, 1000, "A handshake."), new(120, 2500, "A signature."), new(300, 5000, "A signature and a witness."), new(700, 10_000, "Your portrait hangs in the lobby."),
+                new(1500, 20_000, "The director brings the coffee."), new(3200, 40_000, "You have a key."), new(6500, 80_000, "You have the key."))),
+            InterestRateParcentUpgrade = catalogue.Track("receive-money", Track.Of(UpgradeKeys.InterestRate, "Interest Rate", "Loans cost less, also those that you have already taken.", 0,
+                new(0, 20, "20% for strangers."), new(100, 17, "17% for acquaintances."), new(240, 14, "14% for customers."), new(520, 11, "11% for good customers."),
+                new(1100, 8, "8% for friends."), new(2400, 5, "5% for family."))),
+        });
+
+        catalogue.Output.DataSet("Science.json", 1, new
+        {
+            Version = 1,
+            ScienceInfo = new
+            {
+                ScienceUpgrade = catalogue.Track("microscope", Track.Of(UpgradeKeys.Science, "Science", "What the country knows.", 0,
+                    new(0, 0, "Common sense."), new(200, 1, "A school in every town."), new(500, 2, "A university."), new(1100, 3, "Laboratories."),
+                    new(2400, 4, "Laboratories that work."), new(5000, 5, "Nobody understands them any more."))),
+            },
+        });
+    }
+
+    /// <param name="difference">How much less the reward is worth than what the client wants.</param>
+    /// <param name="perfect">How often the client asks only for what lies in your stores.</param>
+    /// <param name="most">The largest part of a store that a client may ask for.</param>
+    /// <param name="factor">How much good relations add to the reward.</param>
+    private static object Generating(string difficulty, int difference, double perfect, double most, double factor) => new
+    {
+        DifficultyKey = difficulty,
+        RequiredAndRewardResourcesDifferencePrice = difference,
+        RewardMaxDifferentResourcesTypes = 1,
+        RequiredMaxDifferentResourcesTypes = 2,
+        PerfectMissionChance = perfect,
+        MinRequiredResourceAmountInPercent = 0.1,
+        MaxRequiredResourceAmountInPercent = most,
+        ResourcePriceToMoneyMultiplier = 2,
+        DifficultyModifier = factor,
+    };
+}

@@ -1,0 +1,109 @@
+using ContentBuilder.Records;
+using Game.Configuration.Keys;
+
+namespace ContentBuilder.Sets;
+
+/// <summary>What surrounds a war: military progress, hospitals, loot, the last resort and what lies at the bottom of the sea.</summary>
+public static class WarSets
+{
+    private const int MilitaryLevels = 8;
+
+    public static void Build(Catalogue catalogue)
+    {
+        catalogue.Output.DataSet("Military.json", 1, new
+        {
+            Version = 1,
+            Info = new
+            {
+                MilitaryUpgrade = catalogue.Track("rank-3", Track.Of(UpgradeKeys.Military, "Military", "Opens new kinds of units in all your countries.", 1,
+                    new(150, 1, "Opens Marines and Dive Drones."), new(350, 2, "Opens Paratroopers and Battle Tanks."), new(750, 3, "Opens Strike Wings."),
+                    new(1500, 4, "Opens Rangers and Heavy Tanks."), new(3000, 5, "Opens Swarm Carriers."), new(6000, 6, "Opens the Exo Guard and Siege Tanks."),
+                    new(11_000, 7, "More medals than chest."), new(20_000, 8, "There is nothing left to invent. For now."))),
+                LogisticsUpgrade = catalogue.Track("truck", Track.Of(UpgradeKeys.MilitaryLogistics, "Logistics", "The right boots in the right place.", 1,
+                    new(120, 1, "Maps that show the roads."), new(280, 2, "Roads that match the maps."), new(620, 3, "Field kitchens."),
+                    new(1300, 4, "Hot field kitchens."), new(2800, 5, "Letters arrive in a week."))),
+            },
+        });
+
+        for (var level = 1; level <= MilitaryLevels; level++)
+            catalogue.Terms.Add($"military_level_{level}_condition", $"Needs military level {level}");
+
+        BuildHospitals(catalogue);
+        BuildLoot(catalogue);
+    }
+
+    private static void BuildHospitals(Catalogue catalogue)
+    {
+        (string Army, string Name, string Icon, double Seconds, int Units, int Places, double Chance, string Description)[] hospitals =
+        [
+            (ArmyKeys.Soldiers, "Field Hospital", "first-aid-kit", 20, 4, 120, 25, "Beds, soup and a strict head nurse."),
+            (ArmyKeys.Drones, "Repair Bench", "soldering-iron", 15, 3, 60, 15, "Three broken ones make two new ones."),
+            (ArmyKeys.Tanks, "Recovery Yard", "tow-truck", 30, 1, 40, 20, "They tow in wrecks and drive out tanks."),
+        ];
+
+        catalogue.Output.DataSet("Medicine.json", 1, new
+        {
+            Version = 1,
+            ArmiesMedicineSettings = hospitals.Select(hospital =>
+            {
+                var key = ArmyKeys.Hospital(hospital.Army);
+                catalogue.Picture(key, hospital.Icon);
+                catalogue.Terms.Add("ARMY", key, hospital.Name);
+
+                return new
+                {
+                    Key = key,
+                    hospital.Name,
+                    TargetArmyKey = hospital.Army,
+                    hospital.Description,
+                    DurationHealUnits = hospital.Seconds,
+                    CountHealUnits = hospital.Units,
+                    Capacity = hospital.Places,
+                    ChanceSurviveArmyUnit = hospital.Chance,
+                };
+            }),
+        });
+    }
+
+    private static void BuildLoot(Catalogue catalogue)
+    {
+        catalogue.Output.DataSet("WarLootSettings.json", 1, new
+        {
+            Version = 1,
+            MinLosses = 1000,
+            LossStep = 500,
+            CommonMultiplier = 2,
+            RareMultiplier = 1,
+            EpicMultiplier = 0.5,
+            AdditionalLossStepMultiplier = 0.1,
+            MaxResourceLoot = 50,
+            LoseDivider = 2,
+        });
+
+        catalogue.Output.DataSet("NuclearSettings.json", 1, new
+        {
+            Version = 1,
+            NuclearPower = 15_000,
+            CooldownSeconds = 900,
+            NuclearMoneyCost = 25_000,
+            ResourcesPrice = new[]
+            {
+                new { ResourceKey = ResourceKeys.AICore, ResourceCount = 10 },
+                new { ResourceKey = ResourceKeys.Uranium, ResourceCount = 20 },
+            },
+        });
+
+        catalogue.Output.DataSet("SubmarineLoot.json", 1, new
+        {
+            Version = 1,
+            MaxLootObjectsCount = 3,
+            LootObjectsSpawnIntervalSeconds = 60,
+            MaxResourcesAmount = 9,
+            MinResourcesAmount = 1,
+            MaxMoneyAmount = 250,
+            MinMoneyAmount = 25,
+            MinMoneyModifier = 1,
+            MaxMoneyModifier = 3,
+        });
+    }
+}

@@ -1,0 +1,29 @@
+namespace ContentBuilder.Sources;
+
+/// <summary>A country as the public tables and the hand-written sheets describe it.</summary>
+public sealed record Country
+{
+    public required string Key { get; init; }
+
+    /// <summary>As the map spells it.</summary>
+    public required string Name { get; init; }
+
+    /// <summary>As people say it.</summary>
+    public required string ShortName { get; init; }
+
+    public required string Flag { get; init; }
+    public required string Continent { get; init; }
+    public required int Population { get; init; }
+    public required double GdpMillions { get; init; }
+    public required double Area { get; init; }
+    public required double BaseIncome { get; init; }
+    public required Character Character { get; init; }
+    public required string Welcome { get; init; }
+    public required string Description { get; init; }
+    public required IReadOnlyList<Good> Goods { get; init; }
+    public required IReadOnlyList<string> Labels { get; init; }
+    public required IReadOnlyList<Leader> Leaders { get; init; }
+
+    public double GdpPerHead => GdpMillions * 1_000_000 / Math.Max(Population, 1);
+    public double Density => Population / Math.Max(Area, 1);
+}

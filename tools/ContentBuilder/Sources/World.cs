@@ -1,0 +1,110 @@
+using System.Globalization;
+using Game.Configuration.Keys;
+
+namespace ContentBuilder.Sources;
+
+/// <summary>All countries, put together from the public numbers and the hand-written sheets.</summary>
+public static class World
+{
+    public static IReadOnlyList<Country> Read(string sources)
+    {
+        var sheets = CountrySheet.ReadAll(Path.Combine(sources, "countries"));
+        var countries = File.ReadLines(Path.Combine(sources, "world.csv")).Skip(1).Select(row => Read(row.Split(','), sheets)).ToList();
+
+        if (sheets.Keys.Except(countries.Select(country => country.Name)).FirstOrDefault() is { } stranger)
+            throw new InvalidDataException($"'{stranger}' in {sheets[stranger].File} does not stand in world.csv.");
+
+        return countries;
+    }
+
+    private static Country Read(string[] row, Dictionary<string, CountrySheet> sheets)
+    {
+        var name = row[0];
+
+        if (!sheets.TryGetValue(name, out var sheet))
+            throw new InvalidDataException($"Nobody has described '{name}': add it to a file in content/sources/countries.");
+
+        var stem = Stem(name);
+        var population = int.Parse(row[4], CultureInfo.InvariantCulture);
+        var gdp = double.Parse(row[5], CultureInfo.InvariantCulture);
+        var area = double.Parse(row[6], CultureInfo.InvariantCulture);
+        var income = sheet.Find("income") is { } text ? double.Parse(text, CultureInfo.InvariantCulture) : BaseIncome(population, gdp);
+
+        return new Country
+        {
+            Key = stem + "_country",
+            Name = name,
+            ShortName = sheet.Find("called") ?? name,
+            Flag = "flags/" + row[1].ToLowerInvariant(),
+            Continent = row[2],
+            Population = population,
+            GdpMillions = gdp,
+            Area = area,
+            BaseIncome = income,
+            Character = sheet.Find("character") is { } character
+                ? Enum.Parse<Character>(character, ignoreCase: true)
+                : CharacterOf(income, population, area),
+            Welcome = sheet.Get("welcome"),
+            Description = sheet.Description.Length > 0
+                ? sheet.Description
+                : throw new InvalidDataException($"'{name}' in {sheet.File} has no description."),
+            Goods = [.. sheet.Words("goods").Select(ReadGood)],
+            Labels = [.. sheet.Words("labels")],
+            Leaders = [.. CountrySheet.LeaderKinds.Select((kind, number) => ReadLeader(sheet, stem, kind, number))],
+        };
+    }
+
+    private static string Stem(string name) =>
+        string.Join('_', name.ToLowerInvariant().Split([' ', '-'], StringSplitOptions.RemoveEmptyEntries));
+
+    /// <summary>Half of it is how rich the people are, half how large the whole economy is.</summary>
+    private static double BaseIncome(int population, double gdpMillions)
+    {
+        var perHead = Share(gdpMillions * 1_000_000 / Math.Max(population, 1), 1_200, 62_000);
+        var whole = Share(gdpMillions, 3_500, 9_000_000);
+        return Math.Round(1 + 4 * Math.Clamp(0.5 * perHead + 0.5 * whole, 0, 1), 1);
+    }
+
+    /// <summary>Where a value lies between two others, on a scale on which each doubling counts the same.</summary>
+    private static double Share(double value, double least, double most) =>
+        Math.Clamp(Math.Log(Math.Max(value, least) / least) / Math.Log(most / least), 0, 1);
+
+    private static Character CharacterOf(double income, int population, double area)
+    {
+        var density = population / Math.Max(area, 1);
+
+        return (income, density) switch
+        {
+            (>= 3.2, > 90) when population > 30_000_000 => Character.Conqueror,
+            (>= 3, < 40) => Character.Soldier,
+            (< 2, < 30) => Character.Calm,
+            (_, > 150) => Character.Preacher,
+            _ when population > 40_000_000 => Character.Soldier,
+            (>= 2.6, _) => Character.Preacher,
+            _ => Character.Calm,
+        };
+    }
+
+    /// <summary>"food/wine" is food that comes from vineyards, plain "steel" comes from steelworks.</summary>
+    private static Good ReadGood(string text)
+    {
+        var slash = text.IndexOf('/');
+        var resource = slash < 0 ? text : text[..slash];
+
+        if (!ResourceKeys.All.Contains(resource))
+            throw new InvalidDataException($"'{resource}' is no strategic resource.");
+
+        return new Good(resource, (slash < 0 ? resource : text[(slash + 1)..]) + "_industry");
+    }
+
+    private static Leader ReadLeader(CountrySheet sheet, string stem, string kind, int number)
+    {
+        var parts = sheet.Get(kind).Split('|', StringSplitOptions.TrimEntries);
+        var comma = parts[0].IndexOf(", ", StringComparison.Ordinal);
+
+        if (parts.Length != 4 || comma < 0)
+            throw new InvalidDataException($"The {kind} leader of '{sheet.Name}' in {sheet.File} needs 'Name, nickname | slogan | characteristic | story'.");
+
+        return new Leader($"{stem}_leader_{number}_leader", number, parts[0][..comma], parts[0][(comma + 2)..], parts[1], parts[2], parts[3]);
+    }
+}
