@@ -1,4 +1,1 @@
-using Benchmarks;
-
-ModifiersBenchmark.Run();
 return 0;

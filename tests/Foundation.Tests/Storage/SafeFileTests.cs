@@ -1,3 +1,4 @@
+using Foundation.Logging;
 using Foundation.Storage;
 using Xunit;
 
@@ -6,6 +7,7 @@ namespace Foundation.Tests.Storage;
 public sealed class SafeFileTests : IDisposable
 {
     private readonly TestFolder _folder = new();
+    private readonly LogRecorder _log = LoggingSystem.Listen();
 
     private string File => _folder.PathOf("save");
 
@@ -79,6 +81,7 @@ public sealed class SafeFileTests : IDisposable
         _folder.Put("save.bak", "12");
 
         Assert.Equal("12", _folder.Data.Read("save", ReadNumber));
+        Assert.Contains(_log.Entries, entry => entry.IsError);
         Assert.Equal("broken", _folder.TextOf("save"));
 
         _folder.Data.WriteText("save", "13");

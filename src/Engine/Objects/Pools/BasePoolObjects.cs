@@ -1,4 +1,3 @@
-using Engine.Motion;
 using Foundation.Identifiers;
 using Foundation.Logging;
 
@@ -8,7 +7,6 @@ namespace Engine.Objects.Pools;
 public abstract class BasePoolObjects : Component, IPool
 {
     private readonly List<IPoolObject> _pulledObjects = [];
-    private Tweens? _tweens;
 
     public event EventHandler<IPoolObject>? OnPushed;
 
@@ -25,8 +23,6 @@ public abstract class BasePoolObjects : Component, IPool
     public SceneObject? Container { get; init; }
 
     protected SceneObject Shelf => Container ?? Owner;
-
-    public void Construct(Tweens? tweens) => _tweens = tweens;
 
     public abstract void Initialize();
 
@@ -58,7 +54,6 @@ public abstract class BasePoolObjects : Component, IPool
         if (poolObject.Pool is BasePoolObjects other && other != this)
             other.RemovePulledObjects(poolObject);
 
-        _tweens?.KillBelow(poolObject.GetOwner());
         poolObject.GetOwner().Active = false;
         poolObject.Initialize(this);
     }

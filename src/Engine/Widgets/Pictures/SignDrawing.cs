@@ -1,0 +1,39 @@
+using Foundation.Values;
+using SkiaSharp;
+
+namespace Engine.Widgets.Pictures;
+
+/// <summary>An icon of one shape, in the colour of the text around it.</summary>
+internal sealed class SignDrawing : Drawing
+{
+    private static readonly SKSize Box = new(512, 512);
+
+    private readonly SKPath _shape;
+    private readonly SizedCopies _copies;
+
+    public SignDrawing(SKPath shape)
+    {
+        _shape = shape;
+        _copies = new SizedCopies(SKColorType.Alpha8, (canvas, place, _) => DrawShape(canvas, place, Brushes.Fill(Colour.White)));
+    }
+
+    public override SKSize Size => Box;
+
+    public override bool IsSign => true;
+
+    public override void Draw(SKCanvas canvas, SKRect place, Colour tint, float radius = 0)
+    {
+        var brush = Brushes.Fill(tint);
+        if (!_copies.TryDraw(canvas, place, 0, brush))
+            DrawShape(canvas, place, brush);
+    }
+
+    private void DrawShape(SKCanvas canvas, SKRect place, SKPaint brush)
+    {
+        canvas.Save();
+        canvas.Translate(place.Left, place.Top);
+        canvas.Scale(place.Width / Box.Width, place.Height / Box.Height);
+        canvas.DrawPath(_shape, brush);
+        canvas.Restore();
+    }
+}

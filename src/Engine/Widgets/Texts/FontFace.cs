@@ -1,0 +1,69 @@
+using System.Collections.Concurrent;
+using HarfBuzzSharp;
+using SkiaSharp;
+
+namespace Engine.Widgets.Texts;
+
+/// <summary>One font file, ready to be measured and drawn.</summary>
+internal sealed class FontFace
+{
+    // Inter stands in the middle of its line when its capitals do.
+    private const float CapitalHeight = 0.727f;
+
+    private readonly ConcurrentDictionary<(float Size, bool Slanted), SKFont> _fonts = [];
+    private readonly ushort[] _figures;
+    private readonly float[] _advances;
+
+    public FontFace(string path)
+    {
+        Typeface = SKTypeface.FromFile(path) ?? throw new FileNotFoundException($"The font {path} is missing or broken. Install the game again.");
+
+        using var blob = Blob.FromFile(path);
+        blob.MakeImmutable();
+        using var face = new Face(blob, 0);
+        UnitsPerEm = face.UnitsPerEm;
+        Shaper = new Font(face);
+        Shaper.SetScale(UnitsPerEm, UnitsPerEm);
+        Shaper.SetFunctionsOpenType();
+
+        using var font = new SKFont(Typeface, 1) { LinearMetrics = true, Hinting = SKFontHinting.None };
+        _figures = Typeface.GetGlyphs("0123456789");
+        _advances = font.GetGlyphWidths(_figures);
+        FigureWidth = _advances[0];
+        Dots = Typeface.GetGlyph('…');
+        DotsWidth = font.GetGlyphWidths([Dots])[0];
+    }
+
+    public SKTypeface Typeface { get; }
+
+    public Font Shaper { get; }
+
+    public int UnitsPerEm { get; }
+
+    /// <summary>Width that figures get where they must line up, at size 1.</summary>
+    public float FigureWidth { get; }
+
+    /// <summary>The glyph that stands for a text cut short.</summary>
+    public ushort Dots { get; }
+
+    public float DotsWidth { get; }
+
+    /// <summary>How far below the middle of a line its letters stand, at size 1.</summary>
+    public static float BaselineBelowMiddle => CapitalHeight / 2;
+
+    /// <returns>The figure's own width at size 1, or null when the glyph is no figure.</returns>
+    public float? FigureAdvance(uint glyph)
+    {
+        var figure = _figures.AsSpan().IndexOf((ushort)glyph);
+        return figure >= 0 ? _advances[figure] : null;
+    }
+
+    public SKFont At(float size, bool slanted) => _fonts.GetOrAdd((size, slanted), static (key, face) => new SKFont(face.Typeface, key.Size)
+    {
+        Subpixel = true,
+        LinearMetrics = true,
+        Hinting = SKFontHinting.None,
+        Edging = SKFontEdging.Antialias,
+        SkewX = key.Slanted ? -0.2f : 0,
+    }, this);
+}

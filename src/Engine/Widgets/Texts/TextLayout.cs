@@ -1,0 +1,44 @@
+using SkiaSharp;
+
+namespace Engine.Widgets.Texts;
+
+/// <summary>A text brought into lines once, to be drawn many times.</summary>
+public abstract class TextLayout : IDisposable
+{
+    [ThreadStatic]
+    private static List<TextRun>? _runs;
+
+    public float Width { get; protected init; }
+
+    public float Height { get; protected init; }
+
+    public int LineCount { get; protected init; }
+
+    /// <summary>Whether some of the text had no room.</summary>
+    public bool IsCut { get; protected init; }
+
+    /// <summary>Whether the text begins at the right, as Arabic and Hebrew do.</summary>
+    public bool IsRightToLeft { get; protected init; }
+
+    public static TextLayout Create(string text, TextStyle style, TextBox box)
+    {
+        var runs = _runs ??= [];
+        if (text.Contains('<'))
+        {
+            TextTags.Read(text, style, runs);
+        }
+        else
+        {
+            runs.Clear();
+            if (text.Length > 0)
+                runs.Add(new TextRun(style.Capitals ? text.ToUpperInvariant() : text, style.Weight, false, style.Size, null));
+        }
+
+        return (TextLayout?)PlainLayout.TryCreate(runs, style, box) ?? new ShapedLayout(runs, style, box);
+    }
+
+    /// <summary>Draws the text with its top left corner at the given place.</summary>
+    public abstract void Draw(SKCanvas canvas, float x, float y, in TextInk ink);
+
+    public virtual void Dispose() => GC.SuppressFinalize(this);
+}

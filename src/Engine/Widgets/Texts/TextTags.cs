@@ -1,0 +1,76 @@
+using System.Globalization;
+using Foundation.Values;
+
+namespace Engine.Widgets.Texts;
+
+/// <summary>
+/// Reads the marks inside a text: &lt;b&gt;, &lt;i&gt;, &lt;color=#RRGGBB&gt; and &lt;size=N%&gt;. A mark that is never closed
+/// ends with the text; anything else in angle brackets is plain text.
+/// </summary>
+internal static class TextTags
+{
+    public static void Read(string text, TextStyle style, List<TextRun> runs)
+    {
+        runs.Clear();
+        var bold = 0;
+        var slanted = 0;
+        var colours = new Stack<Colour?>([null]);
+        var sizes = new Stack<float>([1]);
+        var start = 0;
+
+        for (var at = text.IndexOf('<'); at >= 0; at = text.IndexOf('<', at + 1))
+        {
+            var end = text.IndexOf('>', at);
+            if (end < 0)
+                break;
+
+            var look = Look();
+            if (!Apply(text.AsSpan(at + 1, end - at - 1)))
+                continue;
+
+            Add(text[start..at], look);
+            start = end + 1;
+            at = end;
+        }
+
+        Add(start == 0 ? text : text[start..], Look());
+
+        TextRun Look() => new("", bold > 0 ? Bolder(style.Weight) : style.Weight, slanted > 0, style.Size * sizes.Peek(), colours.Peek());
+
+        void Add(string part, TextRun look)
+        {
+            if (part.Length > 0)
+                runs.Add(look with { Text = style.Capitals ? part.ToUpperInvariant() : part });
+        }
+
+        bool Apply(ReadOnlySpan<char> tag)
+        {
+            switch (tag)
+            {
+                case "b": bold++; return true;
+                case "/b": bold--; return true;
+                case "i": slanted++; return true;
+                case "/i": slanted--; return true;
+                case "/color": return colours.Count > 1 && colours.TryPop(out _);
+                case "/size": return sizes.Count > 1 && sizes.TryPop(out _);
+            }
+
+            if (tag.StartsWith("color=") && Colour.TryParse(tag[6..].Trim('"').ToString(), out var colour))
+            {
+                colours.Push(colour);
+                return true;
+            }
+
+            if (tag.StartsWith("size=") && tag.EndsWith("%")
+                && float.TryParse(tag[5..^1], NumberStyles.Float, CultureInfo.InvariantCulture, out var percent) && percent > 0)
+            {
+                sizes.Push(percent / 100);
+                return true;
+            }
+
+            return false;
+        }
+    }
+
+    private static FontWeight Bolder(FontWeight weight) => weight < FontWeight.Bold ? FontWeight.Bold : FontWeight.ExtraBold;
+}

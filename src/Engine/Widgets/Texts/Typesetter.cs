@@ -1,0 +1,300 @@
+using System.Runtime.InteropServices;
+using Foundation.Values;
+using HarfBuzzSharp;
+using SkiaSharp;
+using Buffer = HarfBuzzSharp.Buffer;
+
+namespace Engine.Widgets.Texts;
+
+/// <summary>Turns letters into placed glyphs and breaks them into lines. One works for all texts of a thread, so setting a text makes no lists.</summary>
+internal sealed class Typesetter
+{
+    private static readonly Feature[] NoKerning = [new(new Tag('k', 'e', 'r', 'n'), 0)];
+
+    [ThreadStatic]
+    private static Typesetter? _current;
+
+    private readonly Buffer _buffer = new();
+    private readonly SKTextBlobBuilder _builder = new();
+    private readonly List<Glyph> _glyphs = [];
+    private readonly List<Line> _lines = [];
+    private readonly List<TextRun> _runs = [];
+
+    public static Typesetter Current => _current ??= new Typesetter();
+
+    /// <summary>Colours that marks in the text ask for.</summary>
+    public List<Colour> Colours { get; } = [];
+
+    public float Width { get; private set; }
+
+    public float Height { get; private set; }
+
+    public int LineCount => _lines.Count;
+
+    /// <returns>False when our main font lacks a letter.</returns>
+    public bool TryShape(List<TextRun> runs, TextStyle style)
+    {
+        _glyphs.Clear();
+        _runs.Clear();
+        _runs.AddRange(runs);
+        Colours.Clear();
+
+        for (var i = 0; i < runs.Count; i++)
+        {
+            if (runs[i].Colour is { } colour && !Colours.Contains(colour))
+                Colours.Add(colour);
+
+            var text = runs[i].Text.AsSpan();
+            for (var end = text.IndexOf('\n'); end >= 0; end = text.IndexOf('\n'))
+            {
+                if (!TryShape(text[..end].TrimEnd('\r'), i, style))
+                    return false;
+
+                _glyphs.Add(new Glyph { Run = i, Kind = GlyphKind.NewLine });
+                text = text[(end + 1)..];
+            }
+
+            if (!TryShape(text, i, style))
+                return false;
+        }
+
+        return true;
+    }
+
+    /// <returns>Whether some text had no room.</returns>
+    public bool BreakLines(TextBox box, TextStyle style)
+    {
+        _lines.Clear();
+        var isCut = FindLines(box);
+        if (isCut)
+            Shorten(box.Width);
+
+        Width = 0;
+        Height = 0;
+        foreach (ref var line in CollectionsMarshal.AsSpan(_lines))
+        {
+            var size = style.Size;
+            for (var i = line.Start; i < line.End; i++)
+                size = Math.Max(size, _runs[_glyphs[i].Run].Size);
+
+            line.Baseline = Height + size * (style.LineHeight / 2 + FontFace.BaselineBelowMiddle);
+            Height += size * style.LineHeight;
+            Width = Math.Max(Width, line.Width);
+        }
+
+        foreach (ref var line in CollectionsMarshal.AsSpan(_lines))
+            line.Left = box.Align switch
+            {
+                TextAlign.Middle => (Width - line.Width) / 2,
+                TextAlign.End => Width - line.Width,
+                _ => 0,
+            };
+
+        return isCut;
+    }
+
+    /// <summary>The placed glyphs that have the given colour of their own, or none.</summary>
+    public SKTextBlob? Build(Colour? colour)
+    {
+        var any = false;
+        foreach (var line in _lines)
+        {
+            var x = line.Left;
+            for (var i = line.Start; i < line.End;)
+            {
+                var run = _glyphs[i].Run;
+                var end = i;
+                while (end < line.End && _glyphs[end].Run == run)
+                    end++;
+
+                var look = _runs[run];
+                if (look.Colour == colour)
+                {
+                    any = true;
+                    var buffer = _builder.AllocateRawPositionedRun(Fonts.Of(look.Weight).At(look.Size, look.Slanted), end - i);
+                    Place(i, end, x, line.Baseline, buffer.Glyphs, buffer.Positions);
+                }
+
+                for (; i < end; i++)
+                    x += _glyphs[i].Advance;
+            }
+        }
+
+        return any ? _builder.Build() : null;
+    }
+
+    private void Place(int start, int end, float x, float baseline, Span<ushort> glyphs, Span<SKPoint> positions)
+    {
+        for (var i = start; i < end; i++)
+        {
+            var glyph = _glyphs[i];
+            glyphs[i - start] = glyph.Id;
+            positions[i - start] = new SKPoint(x + glyph.X, baseline - glyph.Y);
+            x += glyph.Advance;
+        }
+    }
+
+    private bool TryShape(ReadOnlySpan<char> text, int run, TextStyle style)
+    {
+        if (text.IsEmpty)
+            return true;
+
+        var look = _runs[run];
+        var face = Fonts.Of(look.Weight);
+        _buffer.ClearContents();
+        _buffer.AddUtf16(text);
+        _buffer.GuessSegmentProperties();
+        if (_buffer.Direction != Direction.LeftToRight)
+            return false;
+
+        // Kerning would pull a point towards some figures and not towards others.
+        if (style.EvenFigures && text.ContainsAnyInRange('0', '9'))
+            face.Shaper.Shape(_buffer, NoKerning);
+        else
+            face.Shaper.Shape(_buffer);
+
+        var infos = _buffer.GetGlyphInfoSpan();
+        var places = _buffer.GetGlyphPositionSpan();
+        var scale = look.Size / face.UnitsPerEm;
+        var spacing = style.Spacing * look.Size;
+        for (var i = 0; i < infos.Length; i++)
+        {
+            var id = infos[i].Codepoint;
+            if (id == 0)
+                return false;
+
+            var glyph = new Glyph
+            {
+                Id = (ushort)id,
+                Run = run,
+                X = places[i].XOffset * scale,
+                Y = places[i].YOffset * scale,
+                Advance = places[i].XAdvance * scale,
+                Kind = text[(int)infos[i].Cluster] switch
+                {
+                    ' ' => GlyphKind.Space,
+                    '-' or '/' or '–' or '—' => GlyphKind.MayBreakAfter,
+                    _ => GlyphKind.Letter,
+                },
+            };
+
+            if (style.EvenFigures && face.FigureAdvance(id) is { } own)
+            {
+                glyph.Advance = face.FigureWidth * look.Size;
+                glyph.X = (face.FigureWidth - own) * look.Size / 2;
+            }
+
+            // Accents stand on the letter before them and take no room.
+            if (glyph.Advance > 0)
+                glyph.Advance += spacing;
+            _glyphs.Add(glyph);
+        }
+
+        return true;
+    }
+
+    private bool FindLines(TextBox box)
+    {
+        var start = 0;
+        while (true)
+        {
+            var width = 0f;
+            var inked = 0f;
+            var breakAt = -1;
+            var breakWidth = 0f;
+            var i = start;
+            for (; i < _glyphs.Count; i++)
+            {
+                var glyph = _glyphs[i];
+                if (glyph.Kind == GlyphKind.NewLine)
+                    break;
+
+                width += glyph.Advance;
+                if (glyph.Kind == GlyphKind.Space)
+                {
+                    breakAt = i + 1;
+                    breakWidth = inked;
+                    continue;
+                }
+
+                // A little room for rounding: a box may be exactly as wide as its text.
+                if (width > box.Width + 0.01f && i > start && box.Lines != 1)
+                    break;
+
+                inked = width;
+                if (glyph.Kind == GlyphKind.MayBreakAfter)
+                {
+                    breakAt = i + 1;
+                    breakWidth = inked;
+                }
+            }
+
+            var isLast = i == _glyphs.Count;
+            var isNewLine = !isLast && _glyphs[i].Kind == GlyphKind.NewLine;
+            if (!isLast && !isNewLine && breakAt > start)
+                _lines.Add(new Line { Start = start, End = i = breakAt, Width = breakWidth });
+            else
+                _lines.Add(new Line { Start = start, End = i, Width = inked });
+
+            if (isLast)
+                return box.Lines == 1 && inked > box.Width + 0.01f;
+
+            start = isNewLine ? i + 1 : i;
+            if (box.Lines > 0 && _lines.Count == box.Lines)
+                return start < _glyphs.Count;
+        }
+    }
+
+    private void Shorten(float room)
+    {
+        ref var line = ref CollectionsMarshal.AsSpan(_lines)[^1];
+        var run = line.End > line.Start ? _glyphs[line.End - 1].Run : 0;
+        var face = Fonts.Of(_runs[run].Weight);
+        var dots = new Glyph { Id = face.Dots, Run = run, Advance = face.DotsWidth * _runs[run].Size };
+
+        var width = 0f;
+        var end = line.Start;
+        var kept = 0f;
+        for (var i = line.Start; i < line.End && width + _glyphs[i].Advance + dots.Advance <= room; i++)
+        {
+            width += _glyphs[i].Advance;
+            if (_glyphs[i].Kind == GlyphKind.Space)
+                continue;
+            end = i + 1;
+            kept = width;
+        }
+
+        // What follows has no room anyway.
+        _glyphs.RemoveRange(end, _glyphs.Count - end);
+        _glyphs.Add(dots with { Run = end > line.Start ? _glyphs[end - 1].Run : run });
+        line.End = end + 1;
+        line.Width = kept + dots.Advance;
+    }
+
+    private enum GlyphKind : byte
+    {
+        Letter,
+        Space,
+        MayBreakAfter,
+        NewLine,
+    }
+
+    private record struct Glyph
+    {
+        public ushort Id;
+        public GlyphKind Kind;
+        public int Run;
+        public float X;
+        public float Y;
+        public float Advance;
+    }
+
+    private struct Line
+    {
+        public int Start;
+        public int End;
+        public float Width;
+        public float Left;
+        public float Baseline;
+    }
+}
