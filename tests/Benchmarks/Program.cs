@@ -1,1 +1,4 @@
+using Benchmarks;
+
+ModifiersBenchmark.Run();
 return 0;

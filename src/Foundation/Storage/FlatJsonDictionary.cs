@@ -35,14 +35,28 @@ public sealed class FlatJsonDictionary : IDictionary<string, object?>
     public bool TryGetValue(string key, [MaybeNullWhen(false)] out object? value) => _dictionary.TryGetValue(key, out value);
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
+    public static FlatJsonDictionary Read(Stream stream)
+    {
+        var values = new FlatJsonDictionary();
+        values.Load(new StreamReader(stream, GameJson.Utf8));
+        return values;
+    }
+
     /// <summary>Replaces the content by the values of a JSON text, whatever their nesting, and closes the reader.</summary>
     public void Load(TextReader textReader)
     {
         Clear();
-        using var jsonReader = new JsonTextReader(textReader) { DateParseHandling = DateParseHandling.None };
+        using var source = textReader;
+        var text = textReader.ReadToEnd();
+        if (text.Length == 0)
+            return;
+
+        using var jsonReader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
         var propertyName = "";
         while (jsonReader.Read())
             ParseToken(jsonReader, ref propertyName);
+
+        GameJson.Check(text);
     }
 
     /// <summary>Writes the content as one compact object and closes the writer.</summary>

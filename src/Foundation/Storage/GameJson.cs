@@ -13,6 +13,7 @@ namespace Foundation.Storage;
 public sealed class GameJson(RecordTypes types)
 {
     private const int BufferSize = 65536;
+    private const int MaxDepth = 256;
 
     /// <summary>UTF-8 without a byte order mark.</summary>
     public static readonly Encoding Utf8 = new UTF8Encoding(encoderShouldEmitUTF8Identifier: false);
@@ -63,6 +64,13 @@ public sealed class GameJson(RecordTypes types)
     {
         using var reader = new StreamReader(stream, Utf8, detectEncodingFromByteOrderMarks: true, BufferSize, leaveOpen: true);
         return Read(reader, type);
+    }
+
+    /// <summary>Tells a whole text from one that is cut off or was never written by the disk, which reading alone may let pass.</summary>
+    /// <exception cref="System.Text.Json.JsonException">The text is broken.</exception>
+    public static void Check(string text)
+    {
+        using var document = System.Text.Json.JsonDocument.Parse(text, new() { MaxDepth = MaxDepth });
     }
 
     /// <summary>A copy that shares nothing with the record, of the same type.</summary>
@@ -122,7 +130,7 @@ public sealed class GameJson(RecordTypes types)
         FloatFormatHandling = FloatFormatHandling.String,
         // Text behind the record's end is a sign of a broken file.
         CheckAdditionalContent = true,
-        MaxDepth = 256,
+        MaxDepth = MaxDepth,
         Culture = CultureInfo.InvariantCulture,
     };
 }

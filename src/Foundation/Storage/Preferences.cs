@@ -103,20 +103,13 @@ public sealed class Preferences : IPreferences, IDisposable
     {
         try
         {
-            return folder.Read(FileName, Parse) ?? [];
+            return folder.Read(FileName, FlatJsonDictionary.Read) ?? [];
         }
         catch (IOException failure)
         {
             LoggingSystem.LogError($"The game starts without preferences: {failure.Message}", LogChannel.Data);
             return [];
         }
-    }
-
-    private static FlatJsonDictionary Parse(Stream stream)
-    {
-        var values = new FlatJsonDictionary();
-        values.Load(new StreamReader(stream, GameJson.Utf8));
-        return values;
     }
 
     private object? Get(string name)

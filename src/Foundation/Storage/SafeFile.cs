@@ -16,6 +16,7 @@ public static class SafeFile
     public const string BrokenExtension = ".broken";
 
     private const int BufferSize = 65536;
+    private const string Digits = "0123456789";
 
     // Shared by the whole program: two stores may lie in one folder.
     private static readonly ConcurrentDictionary<string, Gate> Gates = new();
@@ -70,7 +71,7 @@ public static class SafeFile
             var (backup, backupFailure) = TryRead(path + BackupExtension, parse);
             if (failure != null)
             {
-                LoggingSystem.LogError(
+                LoggingSystem.LogWarning(
                     $"'{path}' can't be read, {(backup != null ? "its backup is used" : "and there is no good backup")}: {failure.Message}",
                     LogChannel.Data);
             }
@@ -85,16 +86,30 @@ public static class SafeFile
     /// <summary>Whether there is anything to read, if only a backup.</summary>
     public static bool Exists(string path) => File.Exists(path) || File.Exists(path + BackupExtension);
 
-    /// <summary>Deletes the file and its backup.</summary>
+    /// <summary>The name without the ending of a backup or of another companion.</summary>
+    public static string NameOf(string fileName)
+    {
+        var extension = Path.GetExtension(fileName);
+        var isCompanion = extension is TempExtension or BackupExtension || extension.TrimEnd([.. Digits]) == BrokenExtension;
+        return isCompanion ? fileName[..^extension.Length] : fileName;
+    }
+
+    /// <summary>Deletes the file, its backup and whatever else was kept of it.</summary>
     public static void Delete(string path)
     {
         path = Path.GetFullPath(path);
         var gate = GateOf(path);
         lock (gate)
         {
-            // The backup first: left alone, it would bring the deleted content back.
-            File.Delete(path + BackupExtension);
-            File.Delete(path);
+            var folder = Path.GetDirectoryName(path)!;
+            if (!Directory.Exists(folder))
+                return;
+
+            // The file itself last: a backup left alone would bring the deleted content back.
+            var name = Path.GetFileName(path);
+            foreach (var file in Directory.GetFiles(folder).Where(file => NameOf(Path.GetFileName(file)) == name).OrderDescending())
+                File.Delete(file);
+
             gate.IsBroken = false;
         }
     }

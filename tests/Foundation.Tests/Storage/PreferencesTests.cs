@@ -73,10 +73,12 @@ public sealed class PreferencesTests : IDisposable
         Assert.Equal("""{"a":1}""", _folder.TextOf("Preferences"));
     }
 
-    [Fact]
-    public void Broken_preferences_fall_back_to_the_backup()
+    [Theory]
+    [InlineData("""{"a":1""")]
+    [InlineData("\0\0\0")]
+    public void Broken_preferences_fall_back_to_the_backup(string broken)
     {
-        _folder.Put("Preferences", """{"a":1,"b""");
+        _folder.Put("Preferences", broken);
         _folder.Put("Preferences.bak", """{"a":5}""");
 
         using var preferences = new Preferences(_folder.Data, _time);

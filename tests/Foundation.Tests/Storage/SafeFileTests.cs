@@ -1,4 +1,3 @@
-using Foundation.Logging;
 using Foundation.Storage;
 using Xunit;
 
@@ -7,7 +6,6 @@ namespace Foundation.Tests.Storage;
 public sealed class SafeFileTests : IDisposable
 {
     private readonly TestFolder _folder = new();
-    private readonly LogRecorder _log = LoggingSystem.Listen();
 
     private string File => _folder.PathOf("save");
 
@@ -81,7 +79,6 @@ public sealed class SafeFileTests : IDisposable
         _folder.Put("save.bak", "12");
 
         Assert.Equal("12", _folder.Data.Read("save", ReadNumber));
-        Assert.Contains(_log.Entries, entry => entry.IsError);
         Assert.Equal("broken", _folder.TextOf("save"));
 
         _folder.Data.WriteText("save", "13");

@@ -1,3 +1,4 @@
+using Engine.Motion;
 using Foundation.Identifiers;
 using Foundation.Logging;
 
@@ -7,6 +8,7 @@ namespace Engine.Objects.Pools;
 public abstract class BasePoolObjects : Component, IPool
 {
     private readonly List<IPoolObject> _pulledObjects = [];
+    private Tweens? _tweens;
 
     public event EventHandler<IPoolObject>? OnPushed;
 
@@ -23,6 +25,8 @@ public abstract class BasePoolObjects : Component, IPool
     public SceneObject? Container { get; init; }
 
     protected SceneObject Shelf => Container ?? Owner;
+
+    public void Construct(Tweens? tweens) => _tweens = tweens;
 
     public abstract void Initialize();
 
@@ -54,6 +58,7 @@ public abstract class BasePoolObjects : Component, IPool
         if (poolObject.Pool is BasePoolObjects other && other != this)
             other.RemovePulledObjects(poolObject);
 
+        _tweens?.KillBelow(poolObject.GetOwner());
         poolObject.GetOwner().Active = false;
         poolObject.Initialize(this);
     }

@@ -1,0 +1,121 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Foundation.Logging;
+using Foundation.Services;
+using Foundation.Time;
+using SDL;
+using static SDL.SDL3;
+
+namespace Engine.Sound;
+
+/// <summary>
+/// Carries the mixed sound to the player's ears, and sleeps while all is quiet. Without a device, or in a test, time passes for the sounds
+/// all the same, since the game waits for the end of some.
+/// </summary>
+public sealed unsafe class SoundDevice(SoundMixer mixer, Clock clock, bool isSilent = false) : ITickable, IDisposable
+{
+    /// <summary>After this long without a call the driver counts as broken.</summary>
+    private const double LongestQuiet = 1;
+
+    private readonly float[] _waves = new float[4096];
+    private SDL_AudioStream* _stream;
+    private GCHandle _self;
+    private bool _isOpened;
+    private volatile bool _wasCalled;
+    private volatile bool _isQuiet;
+    private bool _isAwake;
+    private double _lastCall;
+    private double _lastTick;
+
+    public void Tick()
+    {
+        var passed = clock.RealTime - _lastTick;
+        _lastTick = clock.RealTime;
+        if (mixer.Playing == 0)
+        {
+            if (_isAwake && _isQuiet)
+                Wake(false);
+
+            return;
+        }
+
+        if (!isSilent && !_isOpened)
+            Open();
+
+        if (_stream != null && !_isAwake)
+            Wake(true);
+
+        if (_wasCalled)
+        {
+            _wasCalled = false;
+            _lastCall = clock.RealTime;
+        }
+
+        if (_stream == null || clock.RealTime - _lastCall > LongestQuiet)
+            mixer.Pass(passed);
+    }
+
+    public void Dispose()
+    {
+        if (_stream == null)
+            return;
+
+        SDL_DestroyAudioStream(_stream);
+        _stream = null;
+        _self.Free();
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    private void Open()
+    {
+        _isOpened = true;
+        var spec = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = SoundMixer.Rate };
+        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+        {
+            _self = GCHandle.Alloc(this);
+            _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &spec, &Fill, GCHandle.ToIntPtr(_self));
+            if (_stream != null)
+                return;
+
+            _self.Free();
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        }
+
+        LoggingSystem.LogWarning($"The game stays silent, there is no sound device: {SDL_GetError()}", LogChannel.Audio);
+    }
+
+    private void Wake(bool isAwake)
+    {
+        _isAwake = isAwake;
+        _isQuiet = false;
+        _lastCall = clock.RealTime;
+        if (isAwake)
+            SDL_ResumeAudioStreamDevice(_stream);
+        else
+            SDL_PauseAudioStreamDevice(_stream);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Fill(nint self, SDL_AudioStream* stream, int wanted, int total)
+    {
+        if (GCHandle.FromIntPtr(self).Target is SoundDevice device)
+            device.Fill(stream, wanted / sizeof(float));
+    }
+
+    private void Fill(SDL_AudioStream* stream, int wanted)
+    {
+        _wasCalled = true;
+        while (wanted > 0)
+        {
+            var waves = _waves.AsSpan(0, Math.Min(wanted, _waves.Length) & ~1);
+            if (waves.IsEmpty)
+                return;
+
+            _isQuiet = !mixer.Mix(waves);
+            fixed (float* start = waves)
+                SDL_PutAudioStreamData(stream, (nint)start, waves.Length * sizeof(float));
+
+            wanted -= waves.Length;
+        }
+    }
+}

@@ -1,0 +1,33 @@
+using System.Collections.Concurrent;
+using Foundation.Logging;
+
+namespace Engine.Sound;
+
+/// <summary>The sounds and pieces of music that ship with the game, by the names of their files.</summary>
+public sealed class SoundLibrary(string folder)
+{
+    private readonly ConcurrentDictionary<string, AudioClip?> _clips = [];
+
+    /// <returns>Null, with a line in the log, when the game ships no such sound.</returns>
+    public AudioClip? Find(string name) => _clips.GetOrAdd(name, Locate);
+
+    /// <summary>Reads all short sounds, away from the main thread, so that no first click is late.</summary>
+    public Task Prepare() => Task.Run(() =>
+    {
+        foreach (var file in Directory.EnumerateFiles(folder))
+            Find(Path.GetFileNameWithoutExtension(file))?.Prepare();
+    });
+
+    private AudioClip? Locate(string name)
+    {
+        foreach (var ending in (string[])[".ogg", ".wav"])
+        {
+            var path = Path.Combine(folder, name + ending);
+            if (File.Exists(path))
+                return new AudioClip(path);
+        }
+
+        LoggingSystem.LogError($"There is no sound '{name}' in {folder}.", LogChannel.Audio);
+        return null;
+    }
+}

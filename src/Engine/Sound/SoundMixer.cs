@@ -1,0 +1,116 @@
+using Foundation.Logging;
+
+namespace Engine.Sound;
+
+/// <summary>Adds up all sounds that play at a moment, each as loud as its group allows.</summary>
+public sealed class SoundMixer
+{
+    /// <summary>Pairs of waves a second, in the game and in its files.</summary>
+    public const int Rate = 44100;
+
+    private readonly Lock _mixing = new();
+    private readonly List<Voice> _voices = [];
+    private readonly Dictionary<string, SoundGroup> _groups = [];
+    private float[] _work = [];
+
+    public SoundMixer()
+    {
+        var sounds = Add(new SoundGroup("SoundVolume"));
+        var music = Add(new SoundGroup("MusicVolume"));
+        Add(new SoundGroup("GameplaySound", sounds));
+        Add(new SoundGroup("GameplayMusic", music));
+    }
+
+    /// <summary>How many sounds are on their way.</summary>
+    public int Playing
+    {
+        get
+        {
+            lock (_mixing)
+                return _voices.Count;
+        }
+    }
+
+    /// <summary>A sound has begun: a device that sleeps should wake.</summary>
+    internal event Action? Began;
+
+    public SoundGroup Group(string name) => _groups.TryGetValue(name, out var group)
+        ? group
+        : throw new ArgumentException($"There is no sound group '{name}', only {string.Join(", ", _groups.Keys)}.", nameof(name));
+
+    /// <summary>Fills the waves of the next moment, left and right in turn.</summary>
+    /// <returns>False when nothing plays any more.</returns>
+    public bool Mix(Span<float> waves)
+    {
+        waves.Clear();
+        lock (_mixing)
+        {
+            if (_work.Length < waves.Length)
+                _work = new float[waves.Length];
+
+            for (var i = _voices.Count - 1; i >= 0; i--)
+            {
+                if (!Mix(_voices[i], waves))
+                    Remove(i);
+            }
+
+            Limit(waves);
+            return _voices.Count > 0;
+        }
+    }
+
+    /// <summary>Lets all sounds play on unheard, so that they end on time where there is no device.</summary>
+    public void Pass(double seconds)
+    {
+        lock (_mixing)
+        {
+            for (var i = _voices.Count - 1; i >= 0; i--)
+            {
+                if (_voices[i].HasEnded || !_voices[i].Pass((long)Math.Round(seconds * Rate)))
+                    Remove(i);
+            }
+        }
+    }
+
+    internal void Add(Voice voice)
+    {
+        lock (_mixing)
+            _voices.Add(voice);
+
+        Began?.Invoke();
+    }
+
+    private SoundGroup Add(SoundGroup group) => _groups[group.Name] = group;
+
+    private bool Mix(Voice voice, Span<float> waves)
+    {
+        try
+        {
+            return voice.MixInto(waves, _work);
+        }
+        catch (Exception error)
+        {
+            LoggingSystem.LogException(error, LogChannel.Audio);
+            return false;
+        }
+    }
+
+    private void Remove(int index)
+    {
+        _voices[index].Stop();
+        _voices[index].Close();
+        _voices.RemoveAt(index);
+    }
+
+    /// <summary>A dozen explosions at once get dull, not broken.</summary>
+    private static void Limit(Span<float> waves)
+    {
+        const float soft = 0.8f;
+        foreach (ref var wave in waves)
+        {
+            var size = MathF.Abs(wave);
+            if (size > soft)
+                wave = MathF.CopySign(soft + (1 - soft) * MathF.Tanh((size - soft) / (1 - soft)), wave);
+        }
+    }
+}

@@ -1,0 +1,171 @@
+using System.Globalization;
+using System.Runtime.InteropServices;
+using Foundation.Logging;
+
+namespace Foundation.Numbers;
+
+/// <inheritdoc cref="IAdvancedFloat"/>
+public class AdvancedFloat : IAdvancedFloat
+{
+    private const int HighestGroupedOrder = 9;
+
+    private List<FloatModificator> _earlyModificators = [];
+    private List<FloatModificator>?[] _groupedModificators = new List<FloatModificator>?[HighestGroupedOrder + 1];
+    private List<FloatModificator> _lateModificators = [];
+    private bool _earlyModificatorsNeedSort;
+    private bool _lateModificatorsNeedSort;
+
+    // Not a number until a modifier has changed the initial value for the first time.
+    private float _cachedValue = float.NaN;
+    private string? _loggingTag;
+
+    public AdvancedFloat() { }
+
+    public AdvancedFloat(float initialValue, bool addModificatorOnceOnly)
+    {
+        InitialValue = initialValue;
+        AddModificatorOnceOnly = addModificatorOnceOnly;
+    }
+
+    /// <summary>What of a number is followed in the log.</summary>
+    [Flags]
+    public enum LoggingFlags
+    {
+        None = 0,
+        Modificators = 1,
+        Value = 2,
+        InitialValue = 4,
+    }
+
+    public event EventHandler<float>? OnValueChanged;
+    public event EventHandler<FloatModificator>? OnModificatorAdded;
+    public event EventHandler<FloatModificator>? OnModificatorRemoved;
+
+    public bool NeedsRecalculation { get; private set; }
+    public float Value => float.IsNaN(_cachedValue) ? InitialValue : _cachedValue;
+    public float InitialValue { get; private set; }
+    public bool AddModificatorOnceOnly { get; set; } = true;
+    public string LoggingTag => string.IsNullOrEmpty(_loggingTag) ? "" : $"[{_loggingTag}]";
+    public LoggingFlags Logging { get; private set; }
+
+    public List<FloatModificator> GetEarlyModificators() => _earlyModificators;
+    public List<FloatModificator> GetLateModificators() => _lateModificators;
+    public List<FloatModificator>? GetOrderedModificators(int order) => _groupedModificators[order];
+    public List<FloatModificator> GetAllOrderedModificators() => [.. _groupedModificators.SelectMany(group => group ?? [])];
+
+    public IEnumerable<FloatModificator> GetAllModificators() =>
+        [.. _earlyModificators, .. GetAllOrderedModificators(), .. _lateModificators];
+
+    public void SetInitialValue(float newValue, bool autoRecalculate)
+    {
+        InitialValue = newValue;
+        if (Logging.HasFlag(LoggingFlags.InitialValue))
+            Log($"Initial Value: {newValue}");
+
+        SetDirty(autoRecalculate);
+    }
+
+    public void AddModificator(FloatModificator modificator, bool autoRecalculate)
+    {
+        var modificators = ListFor(modificator.Order) ?? (_groupedModificators[modificator.Order] = []);
+        if (AddModificatorOnceOnly && modificators.Contains(modificator))
+            return;
+
+        modificators.Add(modificator);
+        _earlyModificatorsNeedSort |= modificators == _earlyModificators;
+        _lateModificatorsNeedSort |= modificators == _lateModificators;
+
+        if (Logging.HasFlag(LoggingFlags.Modificators))
+            Log($"Modificator added: {modificator}");
+
+        OnModificatorAdded?.Invoke(this, modificator);
+        SetDirty(autoRecalculate);
+    }
+
+    public void RemoveModificator(FloatModificator modificator, bool autoRecalculate)
+    {
+        if (ListFor(modificator.Order)?.Remove(modificator) != true)
+            return;
+
+        if (Logging.HasFlag(LoggingFlags.Modificators))
+            Log($"Modificator removed: {modificator}");
+
+        OnModificatorRemoved?.Invoke(this, modificator);
+        SetDirty(autoRecalculate);
+    }
+
+    public void RemoveAllModificators(bool autoRecalculate)
+    {
+        _earlyModificators = [];
+        _groupedModificators = new List<FloatModificator>?[HighestGroupedOrder + 1];
+        _lateModificators = [];
+        SetDirty(autoRecalculate);
+    }
+
+    public void SetDirty(bool willRecalculate)
+    {
+        NeedsRecalculation = true;
+        if (willRecalculate)
+            Recalculate();
+    }
+
+    public void Recalculate()
+    {
+        if (!NeedsRecalculation)
+            return;
+
+        Sort(_earlyModificators, ref _earlyModificatorsNeedSort);
+        Sort(_lateModificators, ref _lateModificatorsNeedSort);
+
+        var value = ApplyOneByOne(InitialValue, _earlyModificators);
+        foreach (var group in _groupedModificators)
+        {
+            if (group != null)
+                value = FloatModificator.ApplyModificators(value, CollectionsMarshal.AsSpan(group));
+        }
+
+        value = ApplyOneByOne(value, _lateModificators);
+        NeedsRecalculation = false;
+        if (value == Value)
+            return;
+
+        _cachedValue = value;
+        if (Logging.HasFlag(LoggingFlags.Value))
+            Log($"Value: {value}");
+
+        OnValueChanged?.Invoke(this, Value);
+    }
+
+    public void SetLoggingSettings(string? loggingTag, LoggingFlags loggingFlags)
+    {
+        _loggingTag = loggingTag;
+        Logging = loggingFlags;
+    }
+
+    private static void Sort(List<FloatModificator> modificators, ref bool needsSort)
+    {
+        if (needsSort)
+            modificators.Sort(FloatModificator.OrderComparison);
+
+        needsSort = false;
+    }
+
+    private static float ApplyOneByOne(float value, List<FloatModificator> modificators)
+    {
+        foreach (var modificator in modificators)
+            value = FloatModificator.ApplyModificators(value, modificator);
+
+        return value;
+    }
+
+    private List<FloatModificator>? ListFor(int order) => order switch
+    {
+        < 0 => _earlyModificators,
+        > HighestGroupedOrder => _lateModificators,
+        _ => _groupedModificators[order],
+    };
+
+    // Whoever switched this on wants to read it, whatever level the log is set to.
+    private void Log(FormattableString message) =>
+        LoggingSystem.Sink.Write(new LogEntry(LogSeverity.Information, $"[{GetType().Name}]{LoggingTag} {message.ToString(CultureInfo.InvariantCulture)}"));
+}

@@ -1,0 +1,19 @@
+namespace Foundation.Numbers;
+
+/// <inheritdoc cref="ITaggetFloatField"/>
+public sealed class TaggetFloatField : ITaggetFloatField
+{
+    public TaggetFloatField() { }
+
+    /// <summary>The same number, still with the tags of the other one.</summary>
+    public TaggetFloatField(ITaggetFloatField other)
+    {
+        Tags = other.Tags as List<string> ?? [.. other.Tags ?? []];
+        Value = other.Value;
+    }
+
+    public List<string> Tags { get; set; } = [];
+    public float Value { get; set; }
+
+    IReadOnlyList<string> ITaggetFloatField.Tags => Tags;
+}

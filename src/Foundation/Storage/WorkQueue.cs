@@ -1,0 +1,63 @@
+namespace Foundation.Storage;
+
+/// <summary>Does work on worker threads, one piece after the other, in the order it was asked for.</summary>
+/// <param name="stopsAtFailure">After a failure, all later work fails with the same error.</param>
+public sealed class WorkQueue(bool stopsAtFailure = false)
+{
+    private readonly Lock _lock = new();
+    private Task _last = Task.CompletedTask;
+
+    /// <summary>Queues the work and answers at once.</summary>
+    public Task<T> Run<T>(Func<T> work, CancellationToken token = default)
+    {
+        lock (_lock)
+        {
+            var task = RunAfter(_last, work, token);
+            _last = task;
+            return task;
+        }
+    }
+
+    /// <summary>Waits for all that was queued before, then does the work on the calling thread.</summary>
+    public T RunHere<T>(Func<T> work)
+    {
+        var done = new TaskCompletionSource();
+        Task previous;
+        lock (_lock)
+        {
+            previous = _last;
+            _last = done.Task;
+        }
+
+        try
+        {
+            Wait(previous);
+            return work();
+        }
+        finally
+        {
+            if (stopsAtFailure && previous.IsFaulted)
+                done.SetFromTask(previous);
+            else
+                done.SetResult();
+        }
+    }
+
+    private async Task<T> RunAfter<T>(Task previous, Func<T> work, CancellationToken token)
+    {
+        await previous.ConfigureAwait(ConfigureAwaitOptions.ForceYielding | ConfigureAwaitOptions.SuppressThrowing);
+        if (stopsAtFailure && previous.IsFaulted)
+            await previous.ConfigureAwait(false);
+
+        token.ThrowIfCancellationRequested();
+        return work();
+    }
+
+    // The work is files only and never needs the thread that stands still here.
+    private void Wait(Task previous)
+    {
+        previous.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing).GetAwaiter().GetResult();
+        if (stopsAtFailure && previous.IsFaulted)
+            previous.ConfigureAwait(false).GetAwaiter().GetResult();
+    }
+}

@@ -1,0 +1,10 @@
+using Foundation.Randoms;
+
+namespace Foundation.Values;
+
+/// <summary>Everything between two numbers.</summary>
+public readonly record struct Range2(float Min, float Max)
+{
+    /// <summary>A number in the range, both ends included.</summary>
+    public float RandomRange(IRandomSource random) => random.Float(Min, Max);
+}

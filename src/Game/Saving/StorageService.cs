@@ -1,0 +1,126 @@
+using System.Collections.Concurrent;
+using Foundation.Logging;
+using Foundation.Storage;
+
+namespace Game.Saving;
+
+/// <summary>Writes and reads the save files in the player's folder.</summary>
+public sealed class StorageService(DataFolder folder, GameJson json) : IStorageService
+{
+    private readonly ConcurrentDictionary<string, WorkQueue> _queues = new();
+
+    public async Task SaveJSON(string key, object? data, bool isUseNewThread)
+    {
+        if (string.IsNullOrEmpty(key))
+        {
+            LoggingSystem.LogError("SaveJSON called with null/empty key — refusing to write.", LogChannel.Data);
+            return;
+        }
+
+        var text = data as string ?? json.Write(data);
+        if (text.Length > 0)
+            await Run(key, isUseNewThread, () => Write(key, "Atomic", () => folder.WriteText(key, text)));
+    }
+
+    public Task<string?> GetJSON(string key, bool isUseNewThread) =>
+        string.IsNullOrEmpty(key) ? Task.FromResult<string?>(null) : Run(key, isUseNewThread, () => folder.Read(key, ReadText));
+
+    public Task<string?> GetJSONOld(string key, bool isUseNewThread) =>
+        string.IsNullOrEmpty(key) ? Task.FromResult<string?>(null) : Run(key, isUseNewThread, () => ReadOld(key));
+
+    public Task DeleteAllJSONWithKey(string key)
+    {
+        // Any other key could match the files of other games.
+        if (string.IsNullOrEmpty(key) || !key.All(char.IsAsciiDigit))
+        {
+            LoggingSystem.LogError($"'{key}' is no number of a saved game — nothing is deleted.", LogChannel.Data);
+            return Task.CompletedTask;
+        }
+
+        // A file that is still waiting to be written belongs to the game too.
+        var names = folder.Files().Select(SafeFile.NameOf).Concat(_queues.Keys).Where(name => BelongsTo(name, key)).Distinct();
+        return Task.WhenAll(names.ToList().Select(name => Run(name, isUseNewThread: true, () => Delete(name))));
+    }
+
+    public async Task SaveJSONStreamed<T>(string key, T? record) where T : class
+    {
+        if (string.IsNullOrEmpty(key))
+        {
+            LoggingSystem.LogError("SaveJSONStreamed called with null/empty key — refusing to write.", LogChannel.Data);
+            return;
+        }
+
+        if (record == null)
+            return;
+
+        var write = WriterOf(record);
+        await Run(key, isUseNewThread: true, () => Write(key, "Streamed atomic", () => folder.Write(key, write)));
+    }
+
+    public Task<T?> LoadJSONStreamed<T>(string key) where T : class =>
+        string.IsNullOrEmpty(key) ? Task.FromResult<T?>(null) : Run(key, isUseNewThread: true, () => folder.Read(key, json.Read<T>));
+
+    /// <summary>Fixes the content now: the game goes on while a worker writes.</summary>
+    private Action<Stream> WriterOf(object record)
+    {
+        if (record is ISnapshot living)
+        {
+            var snapshot = living.TakeSnapshot();
+            return stream => json.Write(stream, snapshot);
+        }
+
+        var content = new MemoryStream();
+        json.Write(content, record);
+        return content.WriteTo;
+    }
+
+    private async Task<T> Run<T>(string key, bool isUseNewThread, Func<T> work)
+    {
+        var queue = _queues.GetOrAdd(key, _ => new WorkQueue());
+        return isUseNewThread ? await queue.Run(work) : queue.RunHere(work);
+    }
+
+    private static bool Write(string key, string kind, Action write)
+    {
+        try
+        {
+            write();
+            return true;
+        }
+        catch (Exception failure)
+        {
+            LoggingSystem.Critical($"{kind} save failed for key '{key}': {failure}", LogChannel.Data);
+            throw;
+        }
+    }
+
+    private static string? ReadText(Stream stream)
+    {
+        var text = new StreamReader(stream, GameJson.Utf8).ReadToEnd();
+        GameJson.Check(text);
+        return text.Length > 0 ? text : null;
+    }
+
+    private string? ReadOld(string key)
+    {
+        var values = folder.Read(key, FlatJsonDictionary.Read);
+        return values != null && values.TryGetValue(key, out var value) ? value as string : null;
+    }
+
+    private bool Delete(string name)
+    {
+        try
+        {
+            folder.Delete(name);
+            return true;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            LoggingSystem.LogWarning($"'{name}' can't be deleted: {failure.Message}", LogChannel.Data);
+            return false;
+        }
+    }
+
+    private static bool BelongsTo(string name, string key) =>
+        name.EndsWith(key, StringComparison.Ordinal) && (name.Length == key.Length || !char.IsAsciiDigit(name[^(key.Length + 1)]));
+}

@@ -1,0 +1,129 @@
+using Engine.Motion;
+using Engine.Sound;
+using Foundation.Logging;
+
+namespace Engine.Tests.Sound;
+
+public sealed class SoundTests : IDisposable
+{
+    private readonly Studio _studio = new();
+
+    public void Dispose() => _studio.Dispose();
+
+    [Fact]
+    public void Without_a_device_a_clip_ends_on_time_even_in_a_pause()
+    {
+        var source = _studio.Source(1);
+        _studio.Clock.TimeScale = 0;
+        source.Play();
+
+        _studio.Pass(0.5);
+        Assert.True(source.IsPlaying);
+        Assert.Equal(0.5, source.Time, 2);
+
+        _studio.Pass(0.625);
+        Assert.False(source.IsPlaying);
+        Assert.Equal(0, _studio.Mixer.Playing);
+    }
+
+    [Fact]
+    public void All_sounds_are_heard_together_each_at_its_volume()
+    {
+        var quiet = _studio.Source(1, 0.4f);
+        quiet.Volume = 0.5f;
+        quiet.Play();
+        _studio.Source(1, 0.3f).Play();
+        quiet.PlayOver(_studio.Record(1, 0.2f));
+
+        Assert.Equal(0.2f + 0.3f + 0.1f, _studio.Hear(), 0.01f);
+    }
+
+    [Fact]
+    public void A_group_is_as_quiet_as_the_one_above_it_and_plays_on_in_silence()
+    {
+        var source = _studio.Source(1, 0.5f, "GameplayMusic");
+        source.Play();
+
+        _studio.Mixer.Group("MusicVolume").Decibels = -20;
+        _studio.Hear();
+        Assert.Equal(0.05f, _studio.Hear(), 0.002f);
+
+        _studio.Mixer.Group("GameplayMusic").Decibels = SoundGroup.Silence;
+        _studio.Hear();
+        Assert.Equal(0, _studio.Hear(0.5));
+        Assert.True(source.IsPlaying);
+        Assert.Equal(0.53, source.Time, 2);
+    }
+
+    [Fact]
+    public void A_looping_source_starts_over_and_a_stopped_one_fades_without_a_click()
+    {
+        var source = _studio.Source(0.25);
+        source.Loop = true;
+        source.Play();
+        Assert.Equal(0.5f, _studio.Hear(1), 0.01f);
+        Assert.True(source.IsPlaying);
+
+        source.Stop();
+        var end = new float[400];
+        _studio.Mixer.Mix(end);
+
+        Assert.False(source.IsPlaying);
+        Assert.Equal(0.5f, end[0], 0.01f);
+        Assert.Equal(0, end[^1], 0.01f);
+        Assert.Equal(0, _studio.Mixer.Playing);
+    }
+
+    [Fact]
+    public void A_source_jumps_to_a_time_and_recordings_of_any_rate_keep_their_length()
+    {
+        var source = new AudioSource(_studio.Mixer, _studio.Mixer.Group("SoundVolume")) { Clip = _studio.Record(2, 0.5f, rate: 22050) };
+        Assert.Equal(2, source.Clip.Length, 2);
+        source.Play();
+
+        source.Time = 1.5;
+        _studio.Hear(0.25);
+
+        Assert.Equal(1.75, source.Time, 2);
+    }
+
+    [Fact]
+    public void A_crowd_of_sounds_stays_within_what_a_loudspeaker_can_do()
+    {
+        for (var i = 0; i < 20; i++)
+            _studio.Source(1).Play();
+
+        Assert.InRange(_studio.Hear(), 0.8f, 1);
+    }
+
+    [Fact]
+    public void A_broken_file_is_logged_and_stays_silent()
+    {
+        var log = LoggingSystem.Listen();
+        File.WriteAllText(Path.Combine(_studio.Folder, "broken.ogg"), "no music");
+        var library = new SoundLibrary(_studio.Folder);
+        var source = new AudioSource(_studio.Mixer, _studio.Mixer.Group("SoundVolume")) { Clip = library.Find("broken") };
+
+        source.Play();
+
+        Assert.False(source.IsPlaying);
+        Assert.Null(library.Find("missing"));
+        Assert.Equal(2, log.Entries.Count);
+    }
+
+    [Fact]
+    public void A_fade_of_a_group_goes_on_in_a_pause()
+    {
+        var tweens = new Tweens(_studio.Clock);
+        var group = _studio.Mixer.Group("GameplaySound");
+        _studio.Clock.TimeScale = 0;
+        tweens.Fade(group, SoundGroup.Silence, 0.5);
+        for (var i = 0; i < 4; i++)
+        {
+            _studio.Clock.Advance(0.0625);
+            tweens.Step();
+        }
+
+        Assert.InRange(group.Decibels, -61, -39);
+    }
+}

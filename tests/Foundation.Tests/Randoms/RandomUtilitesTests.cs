@@ -1,0 +1,60 @@
+using Foundation.Randoms;
+using Xunit;
+
+namespace Foundation.Tests.Randoms;
+
+public sealed class RandomUtilitesTests
+{
+    private readonly RandomSource _random = new(3);
+
+    [Fact]
+    public void Heavier_candidates_win_more_often_and_winners_leave()
+    {
+        var wins = new int[3];
+        for (var draw = 0; draw < 6000; draw++)
+        {
+            var candidates = Candidates(1, 2, 3);
+            wins[_random.GetWinRandomsObject(candidates)]++;
+            Assert.Equal(2, candidates.Count);
+        }
+
+        Assert.InRange(wins[0], 850, 1150);
+        Assert.InRange(wins[1], 1850, 2150);
+    }
+
+    [Fact]
+    public void Nobody_wins_twice_and_the_hopeless_come_last()
+    {
+        var candidates = Candidates(0, 5, 0);
+
+        Assert.Equal([1, 0, 2], _random.GetWinRandomsObjects(candidates, 9));
+        Assert.Empty(candidates);
+        Assert.Equal(0, _random.GetWinRandomsObject(candidates));
+    }
+
+    [Fact]
+    public void A_shuffled_grid_keeps_its_items()
+    {
+        var grid = new[,] { { 1, 2, 3 }, { 4, 5, 6 } };
+
+        _random.Shuffle(grid);
+
+        Assert.NotEqual([1, 2, 3, 4, 5, 6], grid.Cast<int>());
+        Assert.Equal([1, 2, 3, 4, 5, 6], grid.Cast<int>().Order());
+    }
+
+    [Theory]
+    [InlineData(10, 3)]
+    [InlineData(7, 1)]
+    public void A_number_is_split_into_parts_that_add_up(int value, int count)
+    {
+        // A long first part may use the number up; then the others are 1 each.
+        var parts = Enumerable.Range(0, 50).Select(_ => _random.GetArrayRandomAdditions(value, count)).ToList();
+
+        Assert.All(parts, split => Assert.True(split.Length == count && split.All(part => part >= 1) && split.Sum() >= value));
+        Assert.Contains(parts, split => split.Sum() == value);
+    }
+
+    private static List<CandidateRandomObject<int>> Candidates(params float[] weights) =>
+        [.. weights.Select((weight, index) => new CandidateRandomObject<int>(index, weight))];
+}
