@@ -159,7 +159,8 @@ public static class LoggingSystem
             LogLevel.Warning => LogSeverity.Warning,
             _ => LogSeverity.Error,
         };
-        var text = RichLogText.Write(level, channel, message ?? "<null>", memberName, sourceFilePath, sourceLineNumber);
-        Sink.Write(new LogEntry(severity, text, context));
+        message ??= "<null>";
+        var source = RichLogText.Source(memberName, sourceFilePath, sourceLineNumber);
+        Sink.Write(new LogEntry(severity, RichLogText.Write(level, channel, message, source), $"{message} [{source}]", context));
     }
 }

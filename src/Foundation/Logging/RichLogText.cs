@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Foundation.Logging;
 
-/// <summary>Dresses an entry of the log in the colours of its level and channel and names the line of code it comes from.</summary>
+/// <summary>Dresses an entry of the log in the colours of its level and channel and the line of code it comes from.</summary>
 internal static class RichLogText
 {
     // Where a mask holds several channels, the first one here gives the colour.
@@ -19,8 +19,11 @@ internal static class RichLogText
         (LogChannel.General, LogColor.Brown),
     ];
 
-    public static string Write(
-        LogLevel level, LogChannel channel, string message, string memberName, string sourceFilePath, int sourceLineNumber)
+    /// <summary>The line of code that an entry comes from.</summary>
+    public static string Source(string memberName, string sourceFilePath, int sourceLineNumber) =>
+        string.Create(CultureInfo.InvariantCulture, $"{memberName} ({FileName(sourceFilePath)}:{sourceLineNumber})");
+
+    public static string Write(LogLevel level, LogChannel channel, string message, string source)
     {
         var levelColor = GetLevelColor(level);
         var channelColor = GetChannelColor(channel);
@@ -41,8 +44,7 @@ internal static class RichLogText
                 .Append($"  <b><color={channelColor}>[{channel}]</color></b>")
                 .Append($"  <b><color={channelColor}>{message}</color></b>\n")
                 .Append($"<color={levelColor}>{open}{message}{close}</color>\n")
-                .Append($"<color={levelColor}>↳ {memberName} ({FileName(sourceFilePath)}:")
-                .Append(CultureInfo.InvariantCulture, $"{sourceLineNumber})</color>")
+                .Append($"<color={levelColor}>↳ {source}</color>")
                 .ToString();
         }
         finally

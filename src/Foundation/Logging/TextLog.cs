@@ -33,7 +33,7 @@ public sealed partial class TextLog(params TextWriter[] writers) : ILogSink
     public void Write(LogEntry entry)
     {
         var seconds = Stopwatch.GetElapsedTime(_start).TotalSeconds.ToString("0.000", CultureInfo.InvariantCulture);
-        var line = $"{seconds} {entry.Severity.ToString().ToUpperInvariant()} {Tags.Replace(entry.Text, "")}";
+        var line = $"{seconds} {entry.Severity.ToString().ToUpperInvariant()} {Tags.Replace(entry.Line, "")}";
 
         lock (_lock)
         {

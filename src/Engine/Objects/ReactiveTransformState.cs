@@ -1,0 +1,11 @@
+namespace Engine.Objects;
+
+/// <summary>Tells others when its object comes into the game and when it leaves.</summary>
+public sealed class ReactiveTransformState : Component
+{
+    public event Action? OnEnableEvent;
+    public event Action? OnDisableEvent;
+
+    protected override void WhenEnabled() => OnEnableEvent?.Invoke();
+    protected override void WhenDisabled() => OnDisableEvent?.Invoke();
+}
