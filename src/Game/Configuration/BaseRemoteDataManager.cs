@@ -1,0 +1,123 @@
+using Foundation.Logging;
+
+namespace Game.Configuration;
+
+/// <summary>
+/// Loads a data set from what ships with the game, or from the copy in the player's folder when that one isn't older.
+/// </summary>
+/// <typeparam name="T">The root record of the data set.</typeparam>
+public abstract class BaseRemoteDataManager<T> : IRemoteDataManager where T : class, IRemoteConfigsData
+{
+    private IGameDataManager _gameDataManager = null!;
+    private T? _currentSettingsData;
+
+    /// <summary>The player's copy isn't read: what ships is what counts.</summary>
+    public bool IsIgnoreSavedConfig { get; set; }
+
+    /// <summary>Together with <see cref="IsIgnoreSavedConfig"/>, no copy is made either.</summary>
+    public bool IsIgnoreRemoteConfig { get; set; }
+
+    protected T CurrentSettingsData
+    {
+        get => _currentSettingsData
+            ?? throw new InvalidOperationException($"'{GetSaveFileName()}' is asked before it is loaded. Await IGameDataManager.InitAsync first.");
+        set => _currentSettingsData = value;
+    }
+
+    public void Construct(IGameDataManager gameDataManager) => _gameDataManager = gameDataManager;
+
+    public async Task InitLocalConfigsAsync()
+    {
+        var shippedText = await _gameDataManager.ReadFileAsync(GetShippedFilePath(), GetSaveFileName());
+        var savedText = IsIgnoreSavedConfig ? null : await ReadSavedCopyAsync();
+
+        // Mostly the copy is what ships: then there is nothing to compare, and nothing to write.
+        var isCopied = savedText != null && shippedText != null && savedText.AsSpan().SequenceEqual(shippedText);
+        var shipped = ParseShipped(shippedText);
+        var saved = isCopied ? null : ParseSavedCopy(savedText);
+
+        if (saved is { IsValidate: true } && saved.Version >= shipped.Version)
+        {
+            _currentSettingsData = saved;
+            return;
+        }
+
+        _currentSettingsData = shipped;
+
+        if (shippedText != null && !isCopied && !(IsIgnoreRemoteConfig && IsIgnoreSavedConfig))
+            await SaveCopyAsync(shippedText);
+    }
+
+    public async Task DeleteSaveFile()
+    {
+        if (!await _gameDataManager.DeleteFileAsync(GetSaveFilePath(), GetSaveFileName()))
+            LoggingSystem.LogError($"[{GetType().Name}] Deleted file is failed", LogChannel.Data);
+    }
+
+    public abstract string GetSaveFileName();
+
+    public int GetConfigVersion() => _currentSettingsData?.Version ?? 0;
+
+    public abstract void CheckAndUpdatedSettingsData();
+
+    /// <summary>What to play with when the shipped file is missing; none where the game can't do without the file.</summary>
+    protected virtual T? GenerateDefaultSettings() => null;
+
+    private string GetSaveFilePath() => Path.Combine(_gameDataManager.Folders.Player, "Configs");
+
+    private string GetShippedFilePath() => Path.Combine(_gameDataManager.Folders.Content, "JSON");
+
+    private T ParseShipped(byte[]? text)
+    {
+        var data = _gameDataManager.Parse<T>(text, Path.Combine(GetShippedFilePath(), GetSaveFileName())) ?? GenerateDefaultSettings();
+
+        if (data == null)
+            throw new FileNotFoundException($"'{GetSaveFileName()}' is missing in '{GetShippedFilePath()}'. Install the game again.");
+
+        return data.IsValidate
+            ? data
+            : throw new InvalidDataException($"'{GetSaveFileName()}' in '{GetShippedFilePath()}' lacks what {typeof(T).Name} needs. Run tools/ContentCheck.");
+    }
+
+    private async Task<byte[]?> ReadSavedCopyAsync()
+    {
+        try
+        {
+            return await _gameDataManager.ReadFileAsync(GetSaveFilePath(), GetSaveFileName());
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            LogUnusableCopy(failure);
+            return null;
+        }
+    }
+
+    private T? ParseSavedCopy(byte[]? text)
+    {
+        try
+        {
+            return _gameDataManager.Parse<T>(text, Path.Combine(GetSaveFilePath(), GetSaveFileName()));
+        }
+        catch (InvalidDataException failure)
+        {
+            LogUnusableCopy(failure);
+            return null;
+        }
+    }
+
+    private async Task SaveCopyAsync(byte[] text)
+    {
+        try
+        {
+            await _gameDataManager.SaveFileAsync(text, GetSaveFilePath(), GetSaveFileName());
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            // The game has its data; a copy for the next start is a convenience.
+            LoggingSystem.LogError($"[{GetType().Name}] No copy of '{GetSaveFileName()}' could be kept: {failure.Message}", LogChannel.Data);
+        }
+    }
+
+    private void LogUnusableCopy(Exception failure) =>
+        LoggingSystem.LogError($"[{GetType().Name}] Load configs from file is Error! \n Error: {failure.Message}", LogChannel.Initialization);
+}

@@ -1,0 +1,24 @@
+namespace Game.Configuration;
+
+/// <summary>One file of shipped content.</summary>
+/// <typeparam name="T">What the file holds.</typeparam>
+public abstract class BaseShippedAssets<T> : IShippedAssets where T : class
+{
+    private IGameDataManager _gameDataManager = null!;
+    private T? _data;
+
+    protected virtual string Folder => "Assets";
+    protected abstract string FileName { get; }
+
+    protected T Data => _data
+        ?? throw new InvalidOperationException($"'{FileName}' is asked before it is loaded. Await IGameDataManager.InitAsync first.");
+
+    public void Construct(IGameDataManager gameDataManager) => _gameDataManager = gameDataManager;
+
+    public async Task LoadAsync()
+    {
+        var folder = Path.Combine(_gameDataManager.Folders.Content, Folder);
+        _data = _gameDataManager.Parse<T>(await _gameDataManager.ReadFileAsync(folder, FileName), Path.Combine(folder, FileName))
+            ?? throw new FileNotFoundException($"'{FileName}' is missing in '{folder}'. Install the game again.");
+    }
+}

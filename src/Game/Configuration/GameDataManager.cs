@@ -1,0 +1,89 @@
+using Foundation.Storage;
+using Game.Saving;
+using Game.World.Players;
+using Newtonsoft.Json;
+
+namespace Game.Configuration;
+
+/// <summary>Loads every data set at once, then lets each check itself.</summary>
+public sealed class GameDataManager(GameFolders folders) : IGameDataManager
+{
+    private readonly GameJson _json = new(GameRecordTypes.Create());
+
+    private IReadOnlyList<IRemoteDataManager> _remoteDataManagers = [];
+    private IReadOnlyList<IShippedAssets> _assets = [];
+    private ISaveService? _saveService;
+    private IPlayersDataManager? _playersDataManager;
+
+    public GameFolders Folders => folders;
+
+    public void Construct(
+        IReadOnlyList<IRemoteDataManager> remoteDataManagers,
+        IReadOnlyList<IShippedAssets> assets,
+        ISaveService? saveService,
+        IPlayersDataManager? playersDataManager)
+    {
+        _remoteDataManagers = remoteDataManagers;
+        _assets = assets;
+        _saveService = saveService;
+        _playersDataManager = playersDataManager;
+    }
+
+    public async Task InitAsync()
+    {
+        await Task.WhenAll(
+        [
+            .. _remoteDataManagers.Select(manager => Task.Run(manager.InitLocalConfigsAsync)),
+            .. _assets.Select(assets => Task.Run(assets.LoadAsync)),
+        ]);
+
+        // In the order of registration: quests, for one, ask which countries there are.
+        foreach (var manager in _remoteDataManagers)
+            manager.CheckAndUpdatedSettingsData();
+
+        if (_saveService != null)
+            await _saveService.InitAsync();
+
+        _playersDataManager?.Init();
+    }
+
+    public async Task SaveFileAsync(byte[] data, string path, string fileName)
+    {
+        Directory.CreateDirectory(path);
+        await File.WriteAllBytesAsync(Path.Combine(path, fileName), data);
+    }
+
+    public async Task<byte[]?> ReadFileAsync(string path, string fileName)
+    {
+        var file = Path.Combine(path, fileName);
+        return File.Exists(file) && await File.ReadAllBytesAsync(file) is { Length: > 0 } text ? text : null;
+    }
+
+    public Task<bool> DeleteFileAsync(string path, string fileName)
+    {
+        try
+        {
+            File.Delete(Path.Combine(path, fileName));
+            return Task.FromResult(true);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            return Task.FromResult(false);
+        }
+    }
+
+    public T? Parse<T>(byte[]? text, string file) where T : class
+    {
+        if (text == null)
+            return null;
+
+        try
+        {
+            return _json.Read<T>(new MemoryStream(text));
+        }
+        catch (JsonException failure)
+        {
+            throw new InvalidDataException($"'{file}' can't be read: {failure.Message}", failure);
+        }
+    }
+}

@@ -1,0 +1,94 @@
+using Foundation.Services;
+using Game.ComputerPlayers;
+using Game.Diplomacy;
+using Game.Economy.Loans;
+using Game.Economy.Productions;
+using Game.Economy.Resources;
+using Game.Economy.Science;
+using Game.Economy.Trading;
+using Game.Events.Countries;
+using Game.Events.Policies;
+using Game.Events.Quests;
+using Game.Events.Story;
+using Game.Exploration;
+using Game.Influence;
+using Game.Military.Armies;
+using Game.Military.Medicine;
+using Game.Military.Nuclear;
+using Game.Military.Treasures;
+using Game.Military.War;
+using Game.NewGame;
+using Game.NewGame.CustomGames;
+using Game.Progress.Leaders;
+using Game.Progress.SkillTree;
+using Game.Rewards.Daily;
+using Game.Rewards.Managers;
+using Game.World.Buildings;
+using Game.World.Countries;
+using Game.World.Players;
+
+namespace Game.Configuration;
+
+/// <summary>Registers everything that keeps data of the game. It lives as long as the program.</summary>
+public static class GameDataServices
+{
+    public static Container AddGameData(this Container services, GameFolders folders)
+    {
+        services.Add(folders);
+        services.Add(new GameDataManager(folders)).AsAll();
+
+        services.Add<GamePictures>().AsAll();
+        services.Add<CountriesDataAssetCollection>().AsAll();
+        services.Add<InfluenceBenefitsAssets>().AsAll();
+        services.Add<RelationTiersAssets>().AsAll();
+        services.Add<SkillTreeLayoutAssets>().AsAll();
+        services.Add<SkillsDataAssetsCollection>().AsAll();
+        services.Add<LeaderBonusesAssets>().AsAll();
+        services.Add<DailyRewardsCalendar>().AsAll();
+
+        // Data sets check themselves in this order: a later one may ask an earlier one.
+        services.Add<ConfigsVersionDataManager>().AsAll();
+        services.Add<CountriesLabelsDataManager>().AsAll();
+        services.Add<CountriesDataManager>().AsAll();
+        services.Add<BuildingsDataManager>().AsAll();
+        services.Add<UpgradeBuildingsDataManager>().AsAll();
+        services.Add<PlayerSelectColorsDataManager>().AsAll();
+
+        // Both answer for colours, so the one for a running world comes last.
+        services.Add<GameColorsDataManager>().AsAll();
+        services.Add<ArmiesDataManager>().AsAll();
+        services.Add<MilitaryDataManager>().AsAll();
+        services.Add<MedicineDataManager>().AsAll();
+        services.Add<WarLootDataManager>().AsAll();
+        services.Add<NuclearDataManager>().AsAll();
+        services.Add<SubmarineLootDataService>().AsAll();
+        services.Add<GameplaySettingsDataManager>().AsAll();
+        services.Add<ArmiesGameplaySettingsDataGenerator>().AsAll();
+        services.Add<BuildingsGameplaySettingsDataGenerator>().AsAll();
+        services.Add<StrategicResourcesDataManager>().AsAll();
+        services.Add<ProductionBuildingsDataManager>().AsAll();
+        services.Add<TradingsDataManager>().AsAll();
+        services.Add<LoanDataManager>().AsAll();
+        services.Add<ScienceDataManager>().AsAll();
+        services.Add<GameTurnsDataManager>().AsAll();
+        services.Add<SpheresOfInfluenceDataManager>().AsAll();
+        services.Add<DiplomacyDataService>().AsAll();
+        services.Add<ForeignEconomicMissionsDataService>().AsAll();
+        services.Add<ExploringCountriesDataManager>().AsAll();
+        services.Add<WorldCountriesEventsDataManager>().AsAll();
+        services.Add<QuestsDataManager>().AsAll();
+        services.Add<PoliciesDataManager>().AsAll();
+        services.Add<StorylineRemoteDataManager>().AsAll();
+        services.Add<TimedEventsDataService>().AsAll();
+        services.Add<SkillTreeDataManager>().AsAll();
+        services.Add<CountriesSkillsDataManager>().AsAll();
+        services.Add<LeadersSkillsDataManager>().AsAll();
+        services.Add<LeadersDataManager>().AsAll();
+        services.Add<CountryManagersDataManager>().AsAll();
+
+        services.Add<CustomDataService>().AsAll();
+        services.Add<CustomDebugProvider>().AsAll();
+        services.Add(new CustomDataSaveHandler(folders));
+        return services;
+    }
+}

@@ -1,0 +1,7 @@
+namespace Game.Configuration;
+
+/// <summary>Content that ships beside the data sets and is no data set itself: pictures of things, skills, layouts.</summary>
+public interface IShippedAssets
+{
+    Task LoadAsync();
+}

@@ -1,0 +1,7 @@
+namespace Game.Diplomacy;
+
+/// <summary>Knows what good relations bring.</summary>
+public interface IRelationTiersAssets
+{
+    IReadOnlyList<RelationTierSO> Tiers { get; }
+}

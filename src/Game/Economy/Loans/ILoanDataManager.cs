@@ -1,0 +1,9 @@
+using Game.Configuration;
+
+namespace Game.Economy.Loans;
+
+/// <summary>The settings of loans.</summary>
+public interface ILoanDataManager : IRemoteDataManager
+{
+    ILoanSettingsData GetSettingsData();
+}

@@ -1,0 +1,26 @@
+namespace Game.Economy.Resources;
+
+/// <inheritdoc cref="IGameStrategicResourceData"/>
+public sealed class GameStrategicResourceData(IGameStrategicResourceInfo info, int count) : IGameStrategicResourceData
+{
+    public GameStrategicResourceData(IGameStrategicResourceData source) : this(source.Info, source.Count) { }
+
+    public event Action<int>? OnAmountChanged;
+
+    public string Key => Info.Key;
+    public IGameStrategicResourceInfo Info { get; private set; } = info;
+    public int Count { get; private set; } = count;
+    public float CurrentProductionCooldown { get; set; }
+
+    public void AddResource(int amount) => ChangeResourceCount(Count + amount);
+
+    public void RemoveResource(int amount) => ChangeResourceCount(Count - amount);
+
+    public void ChangeResourceCount(int amount)
+    {
+        Count = amount;
+        OnAmountChanged?.Invoke(amount);
+    }
+
+    public void SetInfo(IGameStrategicResourceInfo info) => Info = info;
+}

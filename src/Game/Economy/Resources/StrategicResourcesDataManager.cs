@@ -1,0 +1,92 @@
+using Foundation.Logging;
+using Foundation.Randoms;
+using Game.Configuration;
+using Game.Economy.Upgrades;
+using Game.World.Records;
+
+namespace Game.Economy.Resources;
+
+/// <inheritdoc cref="IStrategicResourcesDataManager"/>
+public sealed class StrategicResourcesDataManager : BaseRemoteDataManager<GameStrategicResourcesData>, IStrategicResourcesDataManager
+{
+    private readonly Dictionary<string, GameStrategicResourceInfo> _byKey = [];
+
+    private IGamePictures _pictures = null!;
+    private IRandomSource _random = null!;
+
+    private List<GameStrategicResourceInfo> Resources => CurrentSettingsData.GameStrategicResourceInfos;
+
+    public void Construct(IGamePictures pictures, IRandomSource random)
+    {
+        _pictures = pictures;
+        _random = random;
+    }
+
+    public override string GetSaveFileName() => "StrategicResourcesData.json";
+
+    public GameStrategicResourceInfo? GetGameStrategicResourceInfo(string key) => _byKey.GetValueOrDefault(key);
+
+    public IReadOnlyList<IGameStrategicResourceInfo> GetAllGameStrategicResourcesInfo() => Resources;
+
+    public IGameStrategicResourceInfo GetRandomGameStrategicResourceInfo() => Resources[_random.Int(0, Resources.Count)];
+
+    public List<IGameStrategicResourceInfo> GetRandomGameStrategicResourcesInfo(int count) =>
+        count >= Resources.Count ? [.. Resources] : [.. _random.Draw(Resources, count)];
+
+    public GameStrategicResourceData? GetGameStrategicResourceData(string playerKey, PlayerGameStrategicResourceData stock) =>
+        GetGameStrategicResourceInfo(stock.Key) is { } info ? new GameStrategicResourceData(info, stock.Count) : null;
+
+    public GameUpgradeData GetBoostProductionUpgradeData() => CurrentSettingsData.BoostResourcesUpgradeData;
+
+    public int GetBaseResourcesStorageCapacity(string key) => GetGameStrategicResourceInfo(key)?.StorageCapacity ?? 0;
+
+    public float GetResourceTickCooldown(string key) => GetGameStrategicResourceInfo(key)?.ProductionCooldown ?? new GameStrategicResourceInfo().ProductionCooldown;
+
+    public float GetResourcePrice(string key) => GetGameStrategicResourceInfo(key)?.Price ?? 0;
+
+    public float GetBuyMoneyPriceModifier() => CurrentSettingsData.BuyMoneyPriceModifier;
+
+    public IReadOnlyList<ResourceTypeCountPair> GetStartResourcesByBaseIncome(float income)
+    {
+        var band = CurrentSettingsData.CountriesResourcesBalance.Find(band => band.MinIncome <= income && income <= band.MaxIncome);
+        if (band != null)
+            return band.ResourcesTypeCountPair;
+
+        LoggingSystem.LogError($"[StrategicResourcesData] Could not find strategic resources settings for income : {income}", LogChannel.Data);
+        return [];
+    }
+
+    public List<ResourceKeyCountPair> GetRandomResourcesByRarity(ResourceRarity rarity, int count)
+    {
+        var candidates = Resources.FindAll(resource => resource.Rarity == rarity);
+        var drawn = new List<ResourceKeyCountPair>();
+
+        for (var i = 0; i < count && candidates.Count > 0; i++)
+        {
+            var key = candidates[_random.Int(0, candidates.Count)].Key;
+            if (drawn.Find(pair => pair.ResourceKey == key) is { } again)
+                again.ResourceCount++;
+            else
+                drawn.Add(new ResourceKeyCountPair { ResourceKey = key, ResourceCount = 1 });
+        }
+
+        return drawn;
+    }
+
+    public List<IGameStrategicResourceInfo> GetRandomAllGameStrategicResourcesInfoWherePriceLower(int price) =>
+        [.. _random.Draw(Resources.FindAll(resource => resource.Price <= price), Resources.Count)];
+
+    public override void CheckAndUpdatedSettingsData()
+    {
+        _byKey.Clear();
+        foreach (var resource in Resources)
+        {
+            resource.Icon = _pictures.Get(resource.Key, "resource");
+            if (!_byKey.TryAdd(resource.Key, resource))
+                LoggingSystem.LogError($"'{resource.Key}' stands twice in {GetSaveFileName()}; the first counts.", LogChannel.Data);
+        }
+
+        var boost = CurrentSettingsData.BoostResourcesUpgradeData;
+        boost.Icon = _pictures.Get(boost.Key, "upgrade");
+    }
+}

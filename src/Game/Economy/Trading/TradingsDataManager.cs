@@ -1,0 +1,40 @@
+using Game.Configuration;
+using Game.Economy.Upgrades;
+
+namespace Game.Economy.Trading;
+
+/// <inheritdoc cref="ITradingsDataManager"/>
+public sealed class TradingsDataManager : BaseRemoteDataManager<TradingsSettingsData>, ITradingsDataManager
+{
+    private IGamePictures _pictures = null!;
+
+    public void Construct(IGamePictures pictures) => _pictures = pictures;
+
+    public override string GetSaveFileName() => "TradingSettings.json";
+
+    public ITradingMissionSettingsData GetCurrentTradingMissionSettingsData() => CurrentSettingsData.MissionSettings!;
+
+    public float GetRefreshMissionsInterval() => CurrentSettingsData.MissionSettings!.MissionsRefreshInterval;
+
+    public float GetPerfectMissionChance(string difficultyKey) => For(difficultyKey).PerfectMissionChance;
+
+    public float GetDifficultyMultiplier(string difficultyKey) => For(difficultyKey).DifficultyModifier;
+
+    public int GetRequiredAndRewardResourcesDifferencePrice(string difficultyKey) => For(difficultyKey).RequiredAndRewardResourcesDifferencePrice;
+
+    public int GetRewardMaxDifferentResourcesTypes(string difficultyKey) => For(difficultyKey).RewardMaxDifferentResourcesTypes;
+
+    public int GetRequiredMaxDifferentResourcesTypes(string difficultyKey) => For(difficultyKey).RequiredMaxDifferentResourcesTypes;
+
+    public float GetMinRequiredResourceAmountInPercent(string difficultyKey) => For(difficultyKey).MinRequiredResourceAmountInPercent;
+
+    public float GetMaxRequiredResourceAmountInPercent(string difficultyKey) => For(difficultyKey).MaxRequiredResourceAmountInPercent;
+
+    public float GetResourcePriceToMoneyMultiplier(string difficultyKey) => For(difficultyKey).ResourcePriceToMoneyMultiplier;
+
+    public override void CheckAndUpdatedSettingsData() => _pictures.SetIcons(CurrentSettingsData.MissionSettings!.GetAllUpgrades());
+
+    // A save may know a difficulty that the game has lost.
+    private TradingMissionGeneratingSettingsData For(string difficultyKey) =>
+        CurrentSettingsData.GeneratingSettings.Find(settings => settings.DifficultyKey == difficultyKey) ?? CurrentSettingsData.GeneratingSettings[0];
+}

@@ -1,0 +1,9 @@
+using Game.Configuration;
+
+namespace Game.Events.Quests;
+
+/// <summary>The catalogue of quests.</summary>
+public interface IQuestsDataManager : IRemoteDataManager
+{
+    IReadOnlyList<QuestData> GetAllQuestsPresetsData();
+}

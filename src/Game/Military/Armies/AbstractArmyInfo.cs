@@ -1,0 +1,4 @@
+namespace Game.Military.Armies;
+
+/// <inheritdoc cref="IAbstractArmyInfo"/>
+public sealed class AbstractArmyInfo : ArmyInfo, IAbstractArmyInfo;

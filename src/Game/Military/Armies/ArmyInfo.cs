@@ -1,0 +1,33 @@
+using Foundation.Values;
+using Game.Economy.Upgrades;
+using Newtonsoft.Json;
+
+namespace Game.Military.Armies;
+
+/// <inheritdoc cref="IArmyInfo"/>
+public abstract class ArmyInfo : IArmyInfo
+{
+    public string Key { get; set; } = "";
+    public ArmyType ArmyType { get; set; }
+    public string Name { get; set; } = "";
+    public string Description { get; set; } = "";
+
+    [JsonIgnore]
+    public Picture? Icon { get; set; }
+
+    public int MaxUnitsCount { get; set; }
+    public List<ArmyUnitInfo> Units { get; set; } = [];
+    public List<UpgradeData> Upgrades { get; set; } = [];
+
+    IReadOnlyList<IArmyUnitInfo> IArmyInfo.Units => Units;
+    IReadOnlyList<IUpgradeData> IArmyInfo.Upgrades => Upgrades;
+
+    public IUpgradeData? GetCountryArmyUpgrade(string upgradeKey)
+    {
+        foreach (var upgrade in Upgrades)
+            if (upgrade.Key == upgradeKey)
+                return upgrade;
+
+        return null;
+    }
+}

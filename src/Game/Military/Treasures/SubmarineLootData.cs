@@ -1,0 +1,22 @@
+using Game.Configuration;
+using Newtonsoft.Json;
+
+namespace Game.Military.Treasures;
+
+/// <summary>How many treasures lie in the sea, and what they hold.</summary>
+public sealed class SubmarineLootData : IRemoteConfigsData
+{
+    public int Version { get; set; }
+    public int MaxLootObjectsCount { get; set; } = 3;
+    public float LootObjectsSpawnIntervalSeconds { get; set; } = 60;
+    public int MaxResourcesAmount { get; set; } = 9;
+    public int MinResourcesAmount { get; set; } = 1;
+    public int MaxMoneyAmount { get; set; } = 250;
+    public int MinMoneyAmount { get; set; } = 25;
+    public int MinMoneyModifier { get; set; } = 1;
+    public int MaxMoneyModifier { get; set; } = 3;
+
+    [JsonIgnore]
+    public bool IsValidate =>
+        MinResourcesAmount <= MaxResourcesAmount && MinMoneyAmount <= MaxMoneyAmount && MinMoneyModifier <= MaxMoneyModifier;
+}

@@ -1,0 +1,149 @@
+using Foundation.Randoms;
+using Game.Military.Armies;
+using Game.World.Countries;
+using Game.World.Records;
+
+namespace Game.NewGame;
+
+/// <inheritdoc cref="IArmiesGameplaySettingsDataGenerator"/>
+public sealed class ArmiesGameplaySettingsDataGenerator : IArmiesGameplaySettingsDataGenerator
+{
+    /// <summary>Soldiers, drones and tanks share a country's power. All further armies get a few units.</summary>
+    private const int ArmiesWithPower = 3;
+
+    private const int MostArmiesOfComputers = 5;
+    private const int MostUnitsByChance = 10;
+
+    /// <summary>A country below this can't afford rockets.</summary>
+    private const int WeakArmiesPower = 1500;
+
+    private const int RowsLostByColonies = 2;
+
+    /// <summary>The highest wealth of each row of the power table.</summary>
+    private static readonly float[] WealthBands = [1.5f, 2, 2.5f, 3, 3.5f, 4, 4.5f, 5];
+
+    private GameplayArmiesSettingsData _settings = new();
+    private IReadOnlyList<string> _mainPlayerArmiesKeys = [];
+    private IArmiesDataManager _armiesDataManager = null!;
+    private IRandomSource _random = null!;
+
+    public void Construct(IArmiesDataManager armiesDataManager, IRandomSource random)
+    {
+        _armiesDataManager = armiesDataManager;
+        _random = random;
+    }
+
+    public void Init(GameplaySettingsData settings)
+    {
+        _settings = settings.GameplayArmiesSettings!;
+        _mainPlayerArmiesKeys =
+        [
+            .. _settings.DefaultMainPlayerColonizedCountryArmyPreset.Armies
+                .Concat(_settings.DefaultMainPlayerBaseCountryArmyPreset.Armies)
+                .Select(army => army.Key)
+                .Distinct(),
+        ];
+    }
+
+    public PlayerArmiesData GenerateDefaultMainPlayerBaseCountryArmy(string countryKey, string playerKey) =>
+        FromPreset(_settings.DefaultPlayerBaseCountryArmy, _settings.DefaultMainPlayerBaseCountryArmyPreset, countryKey, playerKey);
+
+    public PlayerArmiesData GenerateDefaultMainPlayerColonaziedCountryArmy(string countryKey, string playerKey) =>
+        FromPreset(_settings.DefaultPlayerColonazideCountryArmy, _settings.DefaultMainPlayerColonizedCountryArmyPreset, countryKey, playerKey);
+
+    public PlayerArmiesData GenerateDefaultAIPlayerBaseCountryArmyFromConfig(string countryKey, string playerKey, float countryWealth) =>
+        FromPower(_settings.ArmyPowerSettings[BandOf(countryWealth)], countryKey, playerKey);
+
+    public PlayerArmiesData GenerateDefaultAIPlayerBaseColonizedCountryArmyFromConfig(string countryKey, string playerKey, float countryWealth)
+    {
+        var row = BandOf(countryWealth) - RowsLostByColonies - (_random.Double() > 0.5 ? 1 : 0);
+        return FromPower(_settings.ArmyPowerSettings[Math.Max(row, 0)], countryKey, playerKey);
+    }
+
+    public IReadOnlyList<string> GetAllMainPlayerArmiesKeys() => _mainPlayerArmiesKeys;
+
+    /// <summary>Wealth beyond the last band counts as the first: no country of the game is so rich.</summary>
+    private static int BandOf(float wealth) => Math.Max(Array.FindIndex(WealthBands, most => wealth <= most), 0);
+
+    private PlayerArmiesData FromPreset(List<string> armyKeys, CountryArmyDataPreset preset, string countryKey, string playerKey)
+    {
+        var armies = new PlayerArmiesData();
+        foreach (var info in Find(armyKeys))
+        {
+            var armyPreset = preset.Armies.Find(army => army.Key == info.Key);
+            var army = CreateArmy(info, countryKey, playerKey);
+
+            foreach (var unit in army.Units)
+                unit.TotalCount = CountOf(armyPreset?.ArmyUnits.Find(unitPreset => unitPreset.Key == unit.Key));
+
+            if (army is PlayerWorldMapArmyData onMap && armyPreset != null)
+                onMap.CurrentCount = armyPreset.IsRandomRangeCount ? _random.IntInclusive(armyPreset.MinCount, army.MaxCount) : armyPreset.Count;
+
+            armies.Armies.Add(army);
+        }
+
+        return armies;
+    }
+
+    private PlayerArmiesData FromPower(ArmyPowerSettings power, string countryKey, string playerKey)
+    {
+        int[] powers = [power.SoldiersPower, power.DronesPower, power.TanksPower];
+        var distribution = new ArmyPowerDistribution(_random);
+        var armies = new PlayerArmiesData();
+
+        foreach (var info in Find(_settings.DefaultPlayerBaseCountryArmy).Take(MostArmiesOfComputers))
+        {
+            var preset = _settings.DefaultAIPlayerBaseCountryArmyPreset.Armies.Find(army => army.Key == info.Key);
+            var army = CreateArmy(info, countryKey, playerKey);
+            var number = armies.Armies.Count;
+
+            if (number < ArmiesWithPower)
+                distribution.Distribute(powers[number], info, army, preset);
+            else if (powers.Sum() >= WeakArmiesPower)
+                foreach (var unit in army.Units)
+                    unit.TotalCount = CountOf(preset?.ArmyUnits.Find(unitPreset => unitPreset.Key == unit.Key));
+
+            if (army is PlayerWorldMapArmyData onMap)
+            {
+                var units = army.Units.Sum(unit => unit.TotalCount);
+                onMap.CurrentCount = number < ArmiesWithPower ? units : Math.Min(units, 1);
+            }
+
+            armies.Armies.Add(army);
+        }
+
+        return armies;
+    }
+
+    private IEnumerable<IArmyInfo> Find(List<string> armyKeys) => armyKeys.Select(_armiesDataManager.GetArmyInfo).OfType<IArmyInfo>();
+
+    private int CountOf(ArmyUnitDataPreset? preset) => preset switch
+    {
+        null => 0,
+        { IsRandomRangeCount: true } => _random.IntInclusive(preset.MinCount, MostUnitsByChance),
+        _ => preset.Count,
+    };
+
+    private static PlayerArmyData CreateArmy(IArmyInfo info, string countryKey, string playerKey)
+    {
+        PlayerArmyData army = info is IWorldMapArmyInfo onMap
+            ? new PlayerWorldMapArmyData { MaxCount = onMap.MaxCount }
+            : new PlayerAbstractArmyData { MaxCount = info.MaxUnitsCount };
+
+        army.Key = info.Key;
+        army.OwnerCountryKey = countryKey;
+        army.OwnerPlayerKey = playerKey;
+        army.Upgrades = [.. info.Upgrades.Select(upgrade => new PlayerUpgradeData { Key = upgrade.Key })];
+        army.Units =
+        [
+            .. info.Units.Select(unit => new PlayerArmyUnitData
+            {
+                Key = unit.Key,
+                OwnerCountryKey = countryKey,
+                OwnerPlayerKey = playerKey,
+                OwnerArmyKey = info.Key,
+            }),
+        ];
+        return army;
+    }
+}

@@ -1,0 +1,35 @@
+using Game.World.Buildings;
+using Game.World.Countries;
+using Game.World.Records;
+
+namespace Game.NewGame;
+
+/// <summary>Makes the buildings that a country starts with.</summary>
+public sealed class BuildingsGameplaySettingsDataGenerator : IGameplaySettingsDataGenerator
+{
+    private GameplayBuildingsSettingsData _buildingsSettings = new();
+    private IBuildingsDataManager _buildingsDataManager = null!;
+
+    public void Construct(IBuildingsDataManager buildingsDataManager) => _buildingsDataManager = buildingsDataManager;
+
+    public void Init(GameplaySettingsData settings) => _buildingsSettings = settings.GameplayBuildingsSettings!;
+
+    public List<IBuildingInfo> GetDefaultPlayerBaseCountryBuildingsInfo() => Find(_buildingsSettings.DefaultPlayerBaseCountryBuildings);
+
+    public List<IBuildingInfo> GetDefaultPlayerColonizedCountryBuildingsInfo() => Find(_buildingsSettings.DefaultPlayerColonizedCountryBuildings);
+
+    public List<PlayerBuildingData> GenerateDefaultPlayerBaseCountryBuildings() => GeneratePlayerCountryBuildings(GetDefaultPlayerBaseCountryBuildingsInfo());
+
+    public List<PlayerBuildingData> GenerateDefaultPlayerColonizedCountryBuildings() =>
+        GeneratePlayerCountryBuildings(GetDefaultPlayerColonizedCountryBuildingsInfo());
+
+    /// <summary>The buildings as they stand before any upgrade.</summary>
+    public List<PlayerBuildingData> GeneratePlayerCountryBuildings(IEnumerable<IBuildingInfo> buildings) =>
+        [.. buildings.Select(building => new PlayerBuildingData { Key = building.Key })];
+
+    public List<PlayerBuildingData> GeneratePlayerCountryBuildings(CountryBuildingsDataPreset preset) =>
+        [.. preset.Buildings.Select(building => new PlayerBuildingData { Key = building.Key, CurrentUpgradeLevel = building.Level })];
+
+    private List<IBuildingInfo> Find(IEnumerable<string> buildingKeys) =>
+        [.. buildingKeys.Select(_buildingsDataManager.GetBuildingInfo).OfType<IBuildingInfo>()];
+}

@@ -1,0 +1,72 @@
+using Game.World.Countries;
+using Newtonsoft.Json;
+
+namespace Game.NewGame.CustomGames;
+
+/// <summary>The rules of a custom game. Only the numbers are kept with its name; players are chosen anew each time.</summary>
+public sealed class CustomData
+{
+    public string Name { get; set; } = "CustomDataConfig";
+
+    /// <summary>A saved world whose record has it is a custom game.</summary>
+    public bool IsInitialized { get; set; }
+
+    public bool IsExplored { get; set; }
+    public int StartMoney { get; set; } = 1000;
+    public float BaseIncomeMul { get; set; } = 1;
+    public float BasePlayerIncome { get; set; }
+    public float BaseColonizedIncome { get; set; }
+    public float AiTurns { get; set; } = 1;
+    public float InfluenceMultiplier { get; set; } = 1;
+    public float ExplorationSpeed { get; set; } = 1;
+    public float ExplorationIncome { get; set; } = 1;
+    public float TradeSpeed { get; set; } = 1;
+    public float TradeIncome { get; set; } = 1;
+    public float ProductionIncome { get; set; } = 1;
+    public int ArmyPowerMultiplier { get; set; } = 1;
+    public float ColonizedBuildingBuyPrice { get; set; } = 1;
+    public float ColonizedBuildingUpgradePrice { get; set; } = 1;
+    public float ColonizedArmyBuyPrice { get; set; }
+    public float ColonizedArmyUpgradePrice { get; set; }
+
+    public List<PlayerCustomData>? PlayerCustomDatas { get; set; }
+    public int NumberOfOpponents { get; set; }
+
+    /// <summary>The country that the player chose before the game began.</summary>
+    [JsonIgnore]
+    public ICountrySettingsData? MyPlayerSettingsData { get; set; }
+
+    /// <summary>The rules alone, as they are kept under a name.</summary>
+    public CustomData WithoutPlayers()
+    {
+        var rules = (CustomData)MemberwiseClone();
+        rules.PlayerCustomDatas = null;
+        rules.NumberOfOpponents = 0;
+        rules.MyPlayerSettingsData = null;
+        return rules;
+    }
+
+    /// <summary>Numbers edited by hand may make no sense; a game must be able to start with them.</summary>
+    public void Validate()
+    {
+        var usual = new CustomData();
+        StartMoney = Math.Max(StartMoney, 0);
+        ArmyPowerMultiplier = Math.Max(ArmyPowerMultiplier, 0);
+        BaseIncomeMul = Sound(BaseIncomeMul, usual.BaseIncomeMul);
+        BasePlayerIncome = Sound(BasePlayerIncome, usual.BasePlayerIncome);
+        BaseColonizedIncome = Sound(BaseColonizedIncome, usual.BaseColonizedIncome);
+        AiTurns = Sound(AiTurns, usual.AiTurns);
+        InfluenceMultiplier = Sound(InfluenceMultiplier, usual.InfluenceMultiplier);
+        ExplorationSpeed = Sound(ExplorationSpeed, usual.ExplorationSpeed);
+        ExplorationIncome = Sound(ExplorationIncome, usual.ExplorationIncome);
+        TradeSpeed = Sound(TradeSpeed, usual.TradeSpeed);
+        TradeIncome = Sound(TradeIncome, usual.TradeIncome);
+        ProductionIncome = Sound(ProductionIncome, usual.ProductionIncome);
+        ColonizedBuildingBuyPrice = Sound(ColonizedBuildingBuyPrice, usual.ColonizedBuildingBuyPrice);
+        ColonizedBuildingUpgradePrice = Sound(ColonizedBuildingUpgradePrice, usual.ColonizedBuildingUpgradePrice);
+        ColonizedArmyBuyPrice = Sound(ColonizedArmyBuyPrice, usual.ColonizedArmyBuyPrice);
+        ColonizedArmyUpgradePrice = Sound(ColonizedArmyUpgradePrice, usual.ColonizedArmyUpgradePrice);
+    }
+
+    private static float Sound(float value, float usual) => float.IsFinite(value) && value >= 0 ? value : usual;
+}

@@ -1,0 +1,87 @@
+using System.Buffers;
+using Foundation.Logging;
+using Foundation.Storage;
+using Game.Configuration;
+
+namespace Game.NewGame.CustomGames;
+
+/// <summary>Keeps custom games under the names that the player gives them.</summary>
+public sealed class CustomDataSaveHandler(GameFolders folders)
+{
+    private const string Extension = ".json";
+    private const int LongestName = 80;
+
+    // The same on every system, so that a folder can be carried from one to another.
+    private static readonly SearchValues<char> ForbiddenLetters = SearchValues.Create("<>:\"/\\|?*");
+    private static readonly string[] ReservedNames = ["CON", "PRN", "AUX", "NUL", "COM", "LPT"];
+
+    private readonly GameJson _json = new(GameRecordTypes.Create());
+    private readonly string _folder = Path.Combine(folders.Player, "CustomModes");
+
+    /// <summary>Whether saving under the name would replace a custom game: ask the player first.</summary>
+    public bool Exists(string fileName) => File.Exists(PathOf(fileName));
+
+    /// <exception cref="ArgumentException">The name is empty.</exception>
+    public void SaveCustomData(CustomData data, string fileName)
+    {
+        if (string.IsNullOrWhiteSpace(fileName))
+            throw new ArgumentException("File name cannot be empty.", nameof(fileName));
+
+        try
+        {
+            SafeFile.Write(PathOf(fileName), stream => _json.WriteForPlayers(stream, data.WithoutPlayers()));
+        }
+        catch (Exception failure)
+        {
+            LoggingSystem.LogError($"Error saving custom data: {failure.Message}", LogChannel.UI);
+            throw;
+        }
+    }
+
+    public CustomDataLoadResult LoadCustomData(string fileName)
+    {
+        if (string.IsNullOrWhiteSpace(fileName))
+            return CustomDataLoadResult.Failure("Invalid file name");
+
+        if (!SafeFile.Exists(PathOf(fileName)))
+            return CustomDataLoadResult.Failure("File not found: " + fileName);
+
+        try
+        {
+            if (SafeFile.Read(PathOf(fileName), _json.Read<CustomData>) is not { } data)
+                return CustomDataLoadResult.Failure("Unable to deserialize data");
+
+            data.Validate();
+            return CustomDataLoadResult.Success(data);
+        }
+        catch (IOException failure)
+        {
+            LoggingSystem.LogError($"Error loading custom data: {failure.Message}", LogChannel.UI);
+            return CustomDataLoadResult.Failure("Unexpected error: " + failure.Message);
+        }
+    }
+
+    /// <returns>False when there was nothing to delete.</returns>
+    public bool DeleteCustomData(string fileName)
+    {
+        if (!SafeFile.Exists(PathOf(fileName)))
+            return false;
+
+        SafeFile.Delete(PathOf(fileName));
+        return true;
+    }
+
+    public IReadOnlyList<string> GetAllCustomModeNames() =>
+        [.. new DataFolder(_folder).Files("*" + Extension).Select(file => Path.GetFileNameWithoutExtension(file))];
+
+    private string PathOf(string name)
+    {
+        var safe = string.Concat(name.Select(letter => ForbiddenLetters.Contains(letter) || char.IsControl(letter) ? '_' : letter));
+        safe = safe[..Math.Min(safe.Length, LongestName)].TrimEnd('.', ' ');
+
+        // Windows opens a device under names such as "nul.json".
+        var device = safe.Split('.')[0].TrimEnd().TrimEnd("0123456789".ToCharArray());
+        var isReserved = safe.Length == 0 || ReservedNames.Contains(device, StringComparer.OrdinalIgnoreCase);
+        return Path.Combine(_folder, (isReserved ? "_" : "") + safe + Extension);
+    }
+}

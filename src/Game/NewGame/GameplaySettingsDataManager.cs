@@ -1,0 +1,54 @@
+using Game.Configuration;
+
+namespace Game.NewGame;
+
+/// <inheritdoc cref="IGameplaySettingsDataManager"/>
+public sealed class GameplaySettingsDataManager : BaseRemoteDataManager<GameplaySettingsData>, IGameplaySettingsDataManager
+{
+    private readonly Dictionary<string, float> _countriesIncome = [];
+
+    private IReadOnlyList<IGameplaySettingsDataGenerator> _gameplaySettingsGenerators = [];
+
+    public void Construct(IReadOnlyList<IGameplaySettingsDataGenerator> gameplaySettingsGenerators) =>
+        _gameplaySettingsGenerators = gameplaySettingsGenerators;
+
+    public override string GetSaveFileName() => "GameplaySettings.json";
+
+    public T? GetGameplaySettingsGenerator<T>() where T : class, IGameplaySettingsDataGenerator =>
+        _gameplaySettingsGenerators.OfType<T>().FirstOrDefault();
+
+    public float GetBaseIncomePerCountry(string countryKey) =>
+        _countriesIncome.TryGetValue(countryKey, out var income) ? income : CurrentSettingsData.StartIncomePerCountry;
+
+    public IReadOnlyList<IGameplayDifficultySettingsData> GetAllGameplayDifficultiesData() => CurrentSettingsData.GameplayDifficultiesSettings!;
+
+    public IGameplayDifficultySettingsData? GetGameplayDifficultyData(string difficultyKey) =>
+        CurrentSettingsData.GameplayDifficultiesSettings!.Find(difficulty => difficulty.Key == difficultyKey);
+
+    public float GetColonizedArmyUnitBuyPrice(string difficultyKey) =>
+        CurrentSettingsData.DefaultColonizedCountryArmyPriceSettings!.GetColonizedCountryArmyBuyUnitPricePercentage(difficultyKey);
+
+    public float GetColonizedArmyUnitUpgradePrice(string difficultyKey) =>
+        CurrentSettingsData.DefaultColonizedCountryArmyPriceSettings!.GetColonizedCountryArmyUpgradeUnitPricePercentage(difficultyKey);
+
+    public float GetColonizedArmyUpgradePrice(string difficultyKey) =>
+        CurrentSettingsData.DefaultColonizedCountryArmyPriceSettings!.GetColonizedCountryArmyUpgradePricePercentage(difficultyKey);
+
+    public float GetColonizedBuildingBuyPrice(string difficultyKey) =>
+        CurrentSettingsData.DefaultColonizedBuildingPrice!.GetColonizedBuildingBuyPricePercentage(difficultyKey);
+
+    public float GetBuildingUpgradePrice(string difficultyKey) =>
+        CurrentSettingsData.DefaultColonizedBuildingPrice!.GetColonizedBuildingUpgradePricePercentage(difficultyKey);
+
+    public float GetGameplayTimeMultiplier() => CurrentSettingsData.TimeMultiplier;
+
+    public override void CheckAndUpdatedSettingsData()
+    {
+        foreach (var generator in _gameplaySettingsGenerators)
+            generator.Init(CurrentSettingsData);
+
+        _countriesIncome.Clear();
+        foreach (var income in CurrentSettingsData.CountriesIncomeData ?? [])
+            _countriesIncome.TryAdd(income.CountryKey, income.BasicIncome);
+    }
+}

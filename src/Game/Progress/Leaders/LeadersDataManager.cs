@@ -1,0 +1,81 @@
+using Foundation.Randoms;
+using Foundation.Values;
+using Game.Configuration;
+
+namespace Game.Progress.Leaders;
+
+/// <inheritdoc cref="ILeadersDataManager"/>
+public sealed class LeadersDataManager : BaseRemoteDataManager<LeadersSettingsData>, ILeadersDataManager
+{
+    private const int BonusesPerLeader = 2;
+
+    private readonly Dictionary<string, ILeaderInfo> _byKey = [];
+
+    private IGamePictures _pictures = null!;
+    private ILeaderBonusesAssets _assets = null!;
+    private ILeadersSkillsDataManager _skills = null!;
+
+    public void Construct(IGamePictures pictures, ILeaderBonusesAssets assets, ILeadersSkillsDataManager skills)
+    {
+        _pictures = pictures;
+        _assets = assets;
+        _skills = skills;
+    }
+
+    public override string GetSaveFileName() => "Leaders.json";
+
+    public ILeaderInfo? GetLeaderInfo(string key) => _byKey.GetValueOrDefault(key);
+
+    public IReadOnlyList<ILeaderInfo> GetAllLeadersInfo() => [.. _byKey.Values];
+
+    public void AddNewLeaderInfo(ILeaderInfo leader) => _byKey[leader.Key] = leader;
+
+    public GameLeaderData? GetGameLeaderData(string leaderKey) => GetLeaderInfo(leaderKey) is { } leader ? new GameLeaderData(leader) : null;
+
+    public List<ILeaderInfo> GenerateRandomLeadersInfo(int count, string countryOwnerKey, bool withBonusCards)
+    {
+        var chance = ChanceOf(countryOwnerKey);
+        var names = chance.Draw(_assets.All.Names, count);
+        var portraits = chance.Draw(_assets.All.Portraits, count);
+
+        return
+        [
+            .. names.Zip(portraits, (name, portrait) => new LeaderInfo
+            {
+                Key = $"{name}_{countryOwnerKey}",
+                Name = name,
+                FullImage = portrait,
+                EmblemImage = Emblem,
+                Skills = [.. _skills.GetRandomSkillsData(1).Select(skill => skill.SkillKey)],
+                Modificators = withBonusCards ? chance.Draw(_assets.All.Bonuses, BonusesPerLeader) : [],
+            }),
+        ];
+    }
+
+    public IReadOnlyList<IModificatorsInfo> GetAllLeaderModificators() => _assets.All.Bonuses;
+
+    public override void CheckAndUpdatedSettingsData()
+    {
+        var portraits = new Queue<Picture>();
+        _byKey.Clear();
+
+        foreach (var leader in CurrentSettingsData.Leaders)
+        {
+            var chance = ChanceOf(leader.Key);
+
+            // A face comes back only after all others have been dealt.
+            if (portraits.Count == 0)
+                portraits = new Queue<Picture>(chance.Draw(_assets.All.Portraits, _assets.All.Portraits.Count));
+
+            leader.FullImage = _pictures.Find(leader.Key) ?? portraits.Dequeue();
+            leader.EmblemImage = Emblem;
+            leader.Modificators = chance.Draw(_assets.All.Bonuses, BonusesPerLeader);
+            _byKey[leader.Key] = leader;
+        }
+    }
+
+    private Picture Emblem => _pictures.Get("leader_emblem", "leader");
+
+    /// <summary>A leader must be the same person at every start, so chance hangs on the key alone.</summary>
+    private static RandomSource ChanceOf(string key) => new(key.Aggregate(17, (hash, letter) => unchecked(hash * 31 + letter)));
+}

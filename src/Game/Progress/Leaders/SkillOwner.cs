@@ -1,0 +1,8 @@
+namespace Game.Progress.Leaders;
+
+/// <summary>Who can have a skill.</summary>
+public enum SkillOwner
+{
+    Country,
+    Leader,
+}

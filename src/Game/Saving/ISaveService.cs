@@ -1,0 +1,7 @@
+namespace Game.Saving;
+
+/// <summary>Keeps the list of saved games.</summary>
+public interface ISaveService
+{
+    Task InitAsync();
+}

@@ -1,0 +1,27 @@
+using Game.Configuration;
+
+namespace Game.World.Buildings;
+
+/// <inheritdoc cref="IUpgradeLimitsDataManager"/>
+public sealed class UpgradeBuildingsDataManager : BaseRemoteDataManager<UpgradeBuildingsLimitData>, IUpgradeLimitsDataManager
+{
+    private readonly Dictionary<(string Country, string Building), BuildingUpgradeLimitData> _limits = [];
+
+    public override string GetSaveFileName() => "UpgradeBuildingsLimit.json";
+
+    public int GetCapacityUpgradeLimit(string countryKey, string buildingKey) =>
+        OrDefault(_limits.GetValueOrDefault((countryKey, buildingKey))?.MaxLevelCapacity);
+
+    public int GetSpeedUpgradeLimit(string countryKey, string buildingKey) =>
+        OrDefault(_limits.GetValueOrDefault((countryKey, buildingKey))?.MaxLevelSpeed);
+
+    public override void CheckAndUpdatedSettingsData()
+    {
+        _limits.Clear();
+        foreach (var country in CurrentSettingsData.BuildingsLimitDatas)
+            foreach (var limit in country.Limits)
+                _limits[(country.CountryKey, limit.BuildingKey)] = limit;
+    }
+
+    private int OrDefault(int? limit) => limit > 0 ? limit.Value : CurrentSettingsData.DefaultUpgradeLimit;
+}

@@ -1,0 +1,64 @@
+using Foundation.Logging;
+using Foundation.Randoms;
+using Game.Configuration;
+using Game.Configuration.Keys;
+
+namespace Game.World.Countries;
+
+/// <inheritdoc cref="ICountriesDataManager"/>
+public sealed class CountriesDataManager : BaseRemoteDataManager<CountriesSettingsData>, ICountriesDataManager
+{
+    private const int RandomLabels = 4;
+
+    private readonly Dictionary<string, CountrySettingsData> _byKey = [];
+    private readonly Dictionary<string, CountrySettingsData> _byName = [];
+
+    private ICountriesDataAssetCollection _assets = null!;
+    private ICountriesLabelsDataManager _labels = null!;
+    private IGamePictures _pictures = null!;
+    private IRandomSource _random = null!;
+
+    public void Construct(
+        ICountriesDataAssetCollection assets, ICountriesLabelsDataManager labels, IGamePictures pictures, IRandomSource random)
+    {
+        _assets = assets;
+        _labels = labels;
+        _pictures = pictures;
+        _random = random;
+    }
+
+    public override string GetSaveFileName() => "Countries.json";
+
+    public ICountrySettingsData? GetCountrySettingsDataByKey(string countryKey) => _byKey.GetValueOrDefault(countryKey);
+
+    public ICountrySettingsData? GetCountrySettingsDataByName(string countryName) => _byName.GetValueOrDefault(countryName);
+
+    public IReadOnlyList<ICountrySettingsData> GetAllCountriesSettingsData() => CurrentSettingsData.Countries;
+
+    public override void CheckAndUpdatedSettingsData()
+    {
+        var countries = CurrentSettingsData.Countries;
+        countries.RemoveAll(country => CountryKeys.Deprecated.Contains(country.Key) || _assets.GetCountryAsset(country.Key) == null);
+
+        _byKey.Clear();
+        _byName.Clear();
+        foreach (var country in countries)
+        {
+            Complete(country);
+            if (!_byKey.TryAdd(country.Key, country) || !_byName.TryAdd(country.Name, country))
+                LoggingSystem.LogError($"'{country.Key}' or its name '{country.Name}' stands twice in {GetSaveFileName()}; the first counts.", LogChannel.Data);
+        }
+    }
+
+    private void Complete(CountrySettingsData country)
+    {
+        country.Asset = _assets.GetCountryAsset(country.Key)!;
+        country.Flag = country.Asset.Flag ?? _pictures.Get(country.Key, "flag");
+        country.CountryTitleFullImage = country.Asset.CountryTitleFullImage
+            ?? _random.Draw(_assets.DefaultCountryTitleFullImages, 1).FirstOrDefault()
+            ?? country.CountryWorldMapImage;
+
+        if (country.Labels.Count == 0)
+            country.Labels = [.. _labels.GetRandomLabelsData(RandomLabels).Select(label => label.Key)];
+    }
+}
