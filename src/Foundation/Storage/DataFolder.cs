@@ -37,14 +37,15 @@ public sealed class DataFolder(string path)
     public T? Read<T>(string name, Func<Stream, T?> parse) where T : class => SafeFile.Read(PathOf(name), parse);
 
     /// <inheritdoc cref="SafeFile.Read{T}(string, Func{Stream, T})"/>
-    public string? ReadText(string name) => Read(name, stream => new StreamReader(stream, GameJson.Utf8).ReadToEnd());
+    public string? ReadText(string name) =>
+        Read(name, stream => new StreamReader(stream, GameJson.Utf8).ReadToEnd() is { Length: > 0 } text ? text : null);
 
     /// <inheritdoc cref="SafeFile.Delete(string)"/>
     public void Delete(string name) => SafeFile.Delete(PathOf(name));
 
     public void Rename(string name, string newName) => File.Move(PathOf(name), PathOf(newName), overwrite: false);
 
-    private static bool IsInside(string name)
+    internal static bool IsInside(string name)
     {
         if (string.IsNullOrEmpty(name) || name.Any(letter => letter is '\\' or ':' || char.IsControl(letter)))
             return false;

@@ -35,8 +35,12 @@ public sealed class FlatJsonDictionary : IDictionary<string, object?>
     public bool TryGetValue(string key, [MaybeNullWhen(false)] out object? value) => _dictionary.TryGetValue(key, out value);
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    public static FlatJsonDictionary Read(Stream stream)
+    /// <returns>Null for an empty file.</returns>
+    public static FlatJsonDictionary? Read(Stream stream)
     {
+        if (stream.Length == 0)
+            return null;
+
         var values = new FlatJsonDictionary();
         values.Load(new StreamReader(stream, GameJson.Utf8));
         return values;
@@ -73,42 +77,30 @@ public sealed class FlatJsonDictionary : IDictionary<string, object?>
         jsonWriter.WriteEndObject();
     }
 
-    /// <exception cref="InvalidCastException">The value is no whole number, or too large.</exception>
-    public int GetInt(string key) => _dictionary[key] switch
+    /// <summary>The value as the type it was stored with: a whole number, a float, a text or bytes.</summary>
+    /// <exception cref="KeyNotFoundException">There is no such value.</exception>
+    /// <exception cref="InvalidCastException">The value is of another type.</exception>
+    public T? Get<T>(string key)
     {
-        int number => number,
-        long number and >= int.MinValue and <= int.MaxValue => (int)number,
-        var value => throw WrongType(key, value, "a whole number"),
-    };
+        // A file knows only long numbers, texts for bytes, and no number for the infinite ones.
+        object? value = (_dictionary[key], default(T)) switch
+        {
+            (long number and >= int.MinValue and <= int.MaxValue, int) => (int)number,
+            (double number, float) => (float)number,
+            (int number, float) => (float)number,
+            (long number, float) => (float)number,
+            (string text, float) when float.TryParse(text, CultureInfo.InvariantCulture, out var number) && !float.IsFinite(number) => number,
+            (string text, null) when typeof(T) == typeof(byte[]) => Convert.FromBase64String(text),
+            var (other, _) => other,
+        };
 
-    /// <exception cref="InvalidCastException">The value is no number.</exception>
-    public float GetFloat(string key) => _dictionary[key] switch
-    {
-        float number => number,
-        double number => (float)number,
-        int number => number,
-        long number => number,
-        // JSON has no number for these.
-        string text when float.TryParse(text, CultureInfo.InvariantCulture, out var number) && !float.IsFinite(number) => number,
-        var value => throw WrongType(key, value, "a number"),
-    };
-
-    /// <exception cref="InvalidCastException">The value is no text.</exception>
-    public string? GetString(string key) => _dictionary[key] switch
-    {
-        null => null,
-        string text => text,
-        var value => throw WrongType(key, value, "a text"),
-    };
-
-    /// <exception cref="InvalidCastException">The value is neither bytes nor their text.</exception>
-    public byte[]? GetBytes(string key) => _dictionary[key] switch
-    {
-        null => null,
-        byte[] bytes => bytes,
-        string text => Convert.FromBase64String(text),
-        var value => throw WrongType(key, value, "bytes"),
-    };
+        return value switch
+        {
+            T wanted => wanted,
+            null when default(T) is null => default,
+            _ => throw new InvalidCastException($"'{key}' holds {value?.GetType().Name ?? "nothing"}, not {typeof(T).Name}."),
+        };
+    }
 
     private void ParseToken(JsonTextReader jsonReader, ref string propertyName)
     {
@@ -117,7 +109,4 @@ public sealed class FlatJsonDictionary : IDictionary<string, object?>
         else if (jsonReader.TokenType is JsonToken.Integer or JsonToken.Float or JsonToken.String or JsonToken.Bytes)
             _dictionary[propertyName] = jsonReader.Value;
     }
-
-    private static InvalidCastException WrongType(string key, object? value, string wanted) =>
-        new($"'{key}' holds {value?.GetType().Name ?? "nothing"}, not {wanted}.");
 }

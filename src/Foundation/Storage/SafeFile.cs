@@ -59,11 +59,22 @@ public static class SafeFile
     /// <exception cref="IOException">The file is there, but the disk doesn't give it, and there is no backup.</exception>
     public static T? Read<T>(string path, Func<Stream, T?> parse) where T : class
     {
+        var content = Read(path, parse, out var failure);
+        if (content == null && failure is IOException or UnauthorizedAccessException)
+            throw new IOException($"'{path}' can't be read: {failure.Message}", failure);
+
+        return content;
+    }
+
+    /// <inheritdoc cref="Read{T}(string, Func{Stream, T})"/>
+    /// <param name="failure">Why the file itself could not be used, if it is there.</param>
+    public static T? Read<T>(string path, Func<Stream, T?> parse, out Exception? failure) where T : class
+    {
         path = Path.GetFullPath(path);
         var gate = GateOf(path);
         lock (gate)
         {
-            var (content, failure) = TryRead(path, parse);
+            (var content, failure) = TryRead(path, parse);
             if (content != null)
                 return content;
 
@@ -76,9 +87,7 @@ public static class SafeFile
                     LogChannel.Data);
             }
 
-            if (backup == null && (failure ?? backupFailure) is IOException or UnauthorizedAccessException)
-                throw new IOException($"'{path}' can't be read: {(failure ?? backupFailure)!.Message}", failure ?? backupFailure);
-
+            failure ??= backupFailure;
             return backup;
         }
     }
@@ -124,7 +133,7 @@ public static class SafeFile
         try
         {
             using var stream = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete, BufferSize);
-            return (stream.Length > 0 ? parse(stream) : null, null);
+            return (parse(stream), null);
         }
         catch (Exception failure) when (failure is FileNotFoundException or DirectoryNotFoundException)
         {

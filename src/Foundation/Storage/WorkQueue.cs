@@ -1,8 +1,7 @@
 namespace Foundation.Storage;
 
-/// <summary>Does work on worker threads, one piece after the other, in the order it was asked for.</summary>
-/// <param name="stopsAtFailure">After a failure, all later work fails with the same error.</param>
-public sealed class WorkQueue(bool stopsAtFailure = false)
+/// <summary>Does work on worker threads, one piece after the other, in the order it was asked for. A failure stops only itself.</summary>
+public sealed class WorkQueue
 {
     private readonly Lock _lock = new();
     private Task _last = Task.CompletedTask;
@@ -31,33 +30,20 @@ public sealed class WorkQueue(bool stopsAtFailure = false)
 
         try
         {
-            Wait(previous);
+            // Queued work is files only and never needs the thread that stands still here.
+            previous.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing).GetAwaiter().GetResult();
             return work();
         }
         finally
         {
-            if (stopsAtFailure && previous.IsFaulted)
-                done.SetFromTask(previous);
-            else
-                done.SetResult();
+            done.SetResult();
         }
     }
 
-    private async Task<T> RunAfter<T>(Task previous, Func<T> work, CancellationToken token)
+    private static async Task<T> RunAfter<T>(Task previous, Func<T> work, CancellationToken token)
     {
         await previous.ConfigureAwait(ConfigureAwaitOptions.ForceYielding | ConfigureAwaitOptions.SuppressThrowing);
-        if (stopsAtFailure && previous.IsFaulted)
-            await previous.ConfigureAwait(false);
-
         token.ThrowIfCancellationRequested();
         return work();
-    }
-
-    // The work is files only and never needs the thread that stands still here.
-    private void Wait(Task previous)
-    {
-        previous.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing).GetAwaiter().GetResult();
-        if (stopsAtFailure && previous.IsFaulted)
-            previous.ConfigureAwait(false).GetAwaiter().GetResult();
     }
 }

@@ -155,5 +155,5 @@ public sealed class GameJsonTests
     }
 
     [Fact]
-    public void Warming_up_follows_records_into_their_members() => Json.WarmUp(typeof(Fleet));
+    public void Warming_up_ends_though_fleets_know_fleets() => Json.WarmUp(typeof(Fleet));
 }

@@ -1,0 +1,35 @@
+using System.Globalization;
+using System.Text;
+
+namespace Foundation.Storage;
+
+/// <summary>Small values as the bytes of a file: numbers and texts as UTF-8, whatever language the machine speaks.</summary>
+internal static class StoredValue
+{
+    public static byte[] ToBytes<T>(T value) => value switch
+    {
+        byte[] bytes => bytes,
+        string text => GameJson.Utf8.GetBytes(text),
+        IFormattable number => GameJson.Utf8.GetBytes(number.ToString(null, CultureInfo.InvariantCulture)),
+        _ => [],
+    };
+
+    public static T FromBytes<T>(byte[] bytes)
+    {
+        object value = default(T) switch
+        {
+            int => int.Parse(TextOf(bytes), CultureInfo.InvariantCulture),
+            float => float.Parse(TextOf(bytes), CultureInfo.InvariantCulture),
+            _ when typeof(T) == typeof(byte[]) => bytes,
+            _ => TextOf(bytes),
+        };
+
+        return (T)value;
+    }
+
+    private static string TextOf(byte[] bytes)
+    {
+        var hasMark = bytes.AsSpan().StartsWith(Encoding.UTF8.Preamble);
+        return GameJson.Utf8.GetString(bytes, hasMark ? Encoding.UTF8.Preamble.Length : 0, bytes.Length - (hasMark ? Encoding.UTF8.Preamble.Length : 0));
+    }
+}
