@@ -10,6 +10,7 @@ public enum Ease
     InQuad,
     OutQuad,
     InOutQuad,
+    InQuart,
     InBack,
     OutBack,
     InOutBack,

@@ -22,6 +22,7 @@ public static class Easing
             Ease.InQuad => InQuad(share),
             Ease.OutQuad => 1 - InQuad(1 - share),
             Ease.InOutQuad => share < 0.5f ? InQuad(share * 2) / 2 : 1 - InQuad(2 - share * 2) / 2,
+            Ease.InQuart => InQuad(InQuad(share)),
             Ease.InBack => InBack(share),
             Ease.OutBack => 1 - InBack(1 - share),
             Ease.InOutBack => share < 0.5f ? InBack(share * 2) / 2 : 1 - InBack(2 - share * 2) / 2,
