@@ -5,4 +5,7 @@ public enum InputLayer
 {
     UI,
     MapUI,
+
+    /// <summary>The map itself, below all marks.</summary>
+    Ground,
 }

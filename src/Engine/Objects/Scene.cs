@@ -1,3 +1,4 @@
+using Engine.Display;
 using Foundation.Services;
 using Foundation.Time;
 
@@ -18,6 +19,8 @@ public sealed class Scene(string name, MainLoop loop, Container container)
     public Container Container => container;
 
     public ChildList Roots { get; } = [];
+
+    internal SceneView View { get; } = new();
 
     public bool IsLoaded { get; private set; } = true;
 

@@ -137,7 +137,7 @@ public partial class SceneObject : IMortal
         if (Scene is null)
             return;
 
-        Construct(component);
+        GiveServices(component);
         if (ActiveInHierarchy)
         {
             Create(component);
@@ -399,13 +399,13 @@ public partial class SceneObject : IMortal
         }
 
         for (var i = 0; i < _components?.Count; i++)
-            Construct(_components[i]);
+            GiveServices(_components[i]);
 
         foreach (var child in _children)
             child.ConstructAll();
     }
 
-    private void Construct(Component component)
+    private void GiveServices(Component component)
     {
         if (component.IsConstructed)
             return;

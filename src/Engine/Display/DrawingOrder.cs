@@ -1,0 +1,135 @@
+using Engine.Objects;
+using Engine.Widgets;
+
+namespace Engine.Display;
+
+/// <summary>
+/// What covers what. First the worlds, where depth decides, then the canvases by their order. Below one widget, tree order holds, and what
+/// is raised comes after all the rest of its canvas.
+/// </summary>
+internal sealed class DrawingOrder
+{
+    private readonly List<Widget> _raised = [];
+    private readonly List<(float Key, int Index, Widget Widget)> _roots = [];
+    private Step[] _steps = new Step[256];
+    private int _count;
+
+    public Span<Step> Steps => _steps.AsSpan(0, _count);
+
+    /// <summary>The steps of widgets that may hide all that lies behind them.</summary>
+    public List<int> Covers { get; } = [];
+
+    public void Find(IReadOnlyList<Scene> scenes)
+    {
+        _count = 0;
+        Covers.Clear();
+        foreach (var scene in scenes)
+        {
+            foreach (var root in scene.Roots)
+            {
+                if (root is not Canvas)
+                    FindStanding(root);
+            }
+
+            AddRoots(isOnScreen: false);
+        }
+
+        foreach (var scene in scenes)
+        {
+            foreach (var root in scene.Roots)
+            {
+                if (root is Canvas { Active: true } canvas)
+                    _roots.Add((canvas.Order, _roots.Count, canvas));
+            }
+        }
+
+        AddRoots(isOnScreen: true);
+    }
+
+    // Things of the world stand side by side, each with all that hangs below it.
+    private void FindStanding(SceneObject above)
+    {
+        if (!above.Active)
+            return;
+
+        if (above is Widget widget)
+        {
+            widget.StandingDepth = widget.Depth;
+            _roots.Add((-widget.Depth, _roots.Count, widget));
+            return;
+        }
+
+        foreach (var child in above.Children)
+            FindStanding(child);
+    }
+
+    private void AddRoots(bool isOnScreen)
+    {
+        _roots.Sort(static (a, b) => a.Key != b.Key ? a.Key.CompareTo(b.Key) : a.Index.CompareTo(b.Index));
+        foreach (var (_, _, root) in _roots)
+        {
+            Add(root, isOnScreen);
+            while (_raised.Count > 0)
+                Add(TakeLowestRaised(), isOnScreen);
+        }
+
+        _roots.Clear();
+    }
+
+    private void Add(Widget widget, bool isOnScreen)
+    {
+        if (_count == _steps.Length)
+            Array.Resize(ref _steps, _count * 2);
+
+        var index = _count++;
+        widget.Step = index;
+        if (widget.IsOpaque)
+            Covers.Add(index);
+
+        AddBelow(widget, isOnScreen);
+        _steps[index] = new Step(widget, _count, isOnScreen) { Painted = widget.Painted };
+    }
+
+    private void AddBelow(SceneObject above, bool isOnScreen)
+    {
+        var last = -1;
+        foreach (var child in above.Children)
+        {
+            if (!child.Active)
+                continue;
+
+            if (child is not Widget widget)
+            {
+                AddBelow(child, isOnScreen);
+                continue;
+            }
+
+            if (widget.Order > 0)
+            {
+                _raised.Add(widget);
+                continue;
+            }
+
+            // Siblings that have changed places cover each other in a new way.
+            if (widget.Step >= 0 && widget.Step < last)
+                widget.GroupChanged();
+
+            last = Math.Max(last, widget.Step);
+            Add(widget, isOnScreen);
+        }
+    }
+
+    private Widget TakeLowestRaised()
+    {
+        var lowest = 0;
+        for (var i = 1; i < _raised.Count; i++)
+        {
+            if (_raised[i].Order < _raised[lowest].Order)
+                lowest = i;
+        }
+
+        var widget = _raised[lowest];
+        _raised.RemoveAt(lowest);
+        return widget;
+    }
+}

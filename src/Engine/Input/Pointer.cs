@@ -1,0 +1,217 @@
+using System.Numerics;
+using Engine.Display;
+using Engine.Objects;
+using Engine.Widgets;
+using Foundation.Logging;
+
+namespace Engine.Input;
+
+/// <summary>The mouse: where it is, what lies under it, and who gets its presses. One press has one receiver.</summary>
+public sealed class Pointer
+{
+    // A hand is never quite still: less than this is a click.
+    private const float DragDistance = 6;
+
+    private readonly List<SceneObject> _hovered = [];
+    private readonly List<SceneObject> _left = [];
+    private readonly bool[] _isDown = new bool[3];
+    private readonly bool[] _wentDown = new bool[3];
+    private readonly bool[] _wentUp = new bool[3];
+    private readonly Finder _finder;
+    private (IPressTarget Target, SceneObject Owner)? _pressed;
+    private (IDragTarget Target, SceneObject Owner)? _dragged;
+    private Vector2 _pressedAt;
+    private bool _isDragging;
+
+    internal Pointer(Finder finder) => _finder = finder;
+
+    /// <summary>In pixels from the window's bottom left corner, also while it is outside.</summary>
+    public Vector2 Pixels { get; private set; }
+
+    /// <summary>In units of the screen, as <see cref="Widget.ToScreen"/> counts them.</summary>
+    public Vector2 Position => _finder.ToUnits(Pixels);
+
+    /// <summary>The way of its last move, in units of the screen.</summary>
+    public Vector2 Delta { get; private set; }
+
+    /// <summary>The button that an event is about.</summary>
+    public PointerButton Button { get; private set; }
+
+    /// <summary>Notches that the wheel was turned by, away from the player being positive.</summary>
+    public float Wheel { get; private set; }
+
+    /// <summary>Everything under the pointer that catches it, front first; the ground of the map is not among it.</summary>
+    public IReadOnlyList<Widget> Under => _finder.Found;
+
+    /// <summary>The front-most thing under the pointer, be it the map itself.</summary>
+    public Widget? Touched => _finder.Front;
+
+    /// <summary>Whether a press is going on that has become a drag.</summary>
+    public bool IsDragging => _isDragging;
+
+    public bool IsDown(PointerButton button) => _isDown[(int)button];
+
+    /// <summary>Whether the button went down in this frame.</summary>
+    public bool WentDown(PointerButton button) => _wentDown[(int)button];
+
+    /// <summary>Whether the button was released in this frame.</summary>
+    public bool WentUp(PointerButton button) => _wentUp[(int)button];
+
+    /// <param name="pixels">From the window's bottom left corner.</param>
+    public void MoveTo(Vector2 pixels)
+    {
+        if (pixels == Pixels)
+            return;
+
+        var before = Position;
+        Pixels = pixels;
+        Delta = Position - before;
+        Look();
+        if (_dragged is not { } dragged)
+            return;
+
+        if (!_isDragging && Vector2.Distance(_pressedAt, pixels) >= DragDistance)
+        {
+            _isDragging = true;
+            Delta = Position - _finder.ToUnits(_pressedAt);
+            Tell(dragged, static (target, pointer) => target.DragStarted(pointer));
+        }
+
+        if (_isDragging)
+            Tell(dragged, static (target, pointer) => target.Dragged(pointer));
+    }
+
+    public void Press(PointerButton button, Keyboard keyboard)
+    {
+        if (_isDown[(int)button])
+            return;
+
+        Look();
+        _isDown[(int)button] = _wentDown[(int)button] = true;
+        if (_pressed is not null || _dragged is not null)
+            return;
+
+        Button = button;
+        _pressedAt = Pixels;
+        keyboard.Focus = PointerTargets.Above<IKeyTarget>(Touched)?.Owner;
+        _pressed = PointerTargets.Above<IPressTarget>(Touched);
+        _dragged = PointerTargets.Above<IDragTarget>(Touched);
+        if (_pressed is { } pressed)
+            Tell(pressed, static (target, pointer) => target.Pressed(pointer));
+    }
+
+    public void Release(PointerButton button)
+    {
+        if (!_isDown[(int)button])
+            return;
+
+        Look();
+        _isDown[(int)button] = false;
+        _wentUp[(int)button] = true;
+        if (button != Button)
+            return;
+
+        var (pressed, dragged, wasDragging) = (_pressed, _dragged, _isDragging);
+        (_pressed, _dragged, _isDragging) = (null, null, false);
+        if (pressed is { } target)
+        {
+            Tell(target, static (target, pointer) => target.Released(pointer));
+            if (!wasDragging && PointerTargets.Above<IPressTarget>(Touched) is { } now && now.Target == target.Target)
+                Tell(target, static (target, pointer) => target.Clicked(pointer));
+        }
+
+        if (wasDragging)
+            Tell(dragged!.Value, static (target, pointer) => target.DragEnded(pointer));
+    }
+
+    public void Turn(float notches)
+    {
+        Look();
+        Wheel = notches;
+        for (SceneObject? above = Touched; above is not null; above = above.Parent)
+        {
+            if (PointerTargets.On<IWheelTarget>(above) is { } target && target.WheelTurned(this))
+                return;
+        }
+    }
+
+    internal void BeginFrame()
+    {
+        Array.Clear(_wentDown);
+        Array.Clear(_wentUp);
+        Wheel = 0;
+        Look();
+    }
+
+    internal void ReleaseAll()
+    {
+        for (var button = PointerButton.Left; button <= PointerButton.Middle; button++)
+            Release(button);
+    }
+
+    /// <summary>Finds what is under the pointer now and tells who was entered and left: things also move below a resting mouse.</summary>
+    private void Look()
+    {
+        if (!_finder.Find(Pixels))
+            return;
+
+        _left.Clear();
+        for (var i = _hovered.Count - 1; i >= 0; i--)
+        {
+            if (!IsAtOrBelow(Touched, _hovered[i]))
+            {
+                _left.Add(_hovered[i]);
+                _hovered.RemoveAt(i);
+            }
+        }
+
+        foreach (var left in _left)
+            Tell<IHoverTarget>(left, static (target, pointer) => target.PointerLeft(pointer));
+
+        for (SceneObject? above = Touched; above is not null; above = above.Parent)
+        {
+            if (_hovered.Contains(above))
+                continue;
+
+            _hovered.Add(above);
+            Tell<IHoverTarget>(above, static (target, pointer) => target.PointerEntered(pointer));
+        }
+    }
+
+    private static bool IsAtOrBelow(SceneObject? below, SceneObject above)
+    {
+        while (below is not null && below != above)
+            below = below.Parent;
+
+        return below is not null;
+    }
+
+    private void Tell<T>(SceneObject owner, Action<T, Pointer> tell)
+        where T : class
+    {
+        if (owner is T self)
+            Tell((self, owner), tell);
+
+        for (var i = 0; i < owner.Components.Count; i++)
+        {
+            if (owner.Components[i] is T component)
+                Tell((component, owner), tell);
+        }
+    }
+
+    private void Tell<T>((T Target, SceneObject Owner) receiver, Action<T, Pointer> tell)
+    {
+        if (!receiver.Owner.IsAlive)
+            return;
+
+        try
+        {
+            tell(receiver.Target, this);
+        }
+        catch (Exception error)
+        {
+            LoggingSystem.LogError($"'{receiver.Owner}' failed when the pointer touched it.");
+            LoggingSystem.LogException(error);
+        }
+    }
+}

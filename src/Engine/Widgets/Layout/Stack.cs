@@ -1,0 +1,164 @@
+using System.Numerics;
+
+namespace Engine.Widgets;
+
+/// <summary>Places its children one after the other. Without room for all, those without <see cref="Widget.Grow"/> get theirs first.</summary>
+public abstract class Stack : Widget
+{
+    /// <summary>Room between two children.</summary>
+    public float Gap
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            LayoutChanged();
+        }
+    }
+
+    /// <summary>Where the children stand across the direction in which they follow each other.</summary>
+    public Alignment Across
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            LayoutChanged();
+        }
+    }
+
+    /// <summary>Where the children stand along it, if there is more room than they need. Filling spreads them evenly.</summary>
+    public Alignment Along
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            LayoutChanged();
+        }
+    }
+
+    /// <summary>Lets children that find no more room begin a new line.</summary>
+    public bool Wraps
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            LayoutChanged();
+        }
+    }
+
+    /// <summary>Turns (right, down) into (along, across) and back.</summary>
+    protected abstract Vector2 Turn(Vector2 size);
+
+    protected sealed override Vector2 MeasureContent(Vector2 room)
+    {
+        var offered = Turn(room);
+        var size = Vector2.Zero;
+        for (var first = 0; first < Children.Count;)
+        {
+            var line = MeasureLine(first, offered);
+            size = new Vector2(Math.Max(size.X, line.Size.X), size.Y + line.Size.Y + (first > 0 && line.Count > 0 && size.Y > 0 ? Gap : 0));
+            first = line.End;
+        }
+
+        return Turn(size);
+    }
+
+    protected sealed override void ArrangeContent()
+    {
+        var room = Turn(Vector2.Max(Size - Padding.Total, Vector2.Zero));
+        var top = 0f;
+        for (var first = 0; first < Children.Count;)
+        {
+            var line = MeasureLine(first, room);
+            ArrangeLine(first, line, top, room);
+            top += line.Size.Y + (line.Count > 0 ? Gap : 0);
+            first = line.End;
+        }
+    }
+
+    private static bool IsPlaced(Objects.SceneObject child) => child is Widget { Active: true, Floats: false };
+
+    private (int End, int Count, float Growing, Vector2 Size) MeasureLine(int first, Vector2 room)
+    {
+        var (count, growing, along, across) = (0, 0f, 0f, 0f);
+        var end = first;
+        for (; end < Children.Count; end++)
+        {
+            if (!IsPlaced(Children[end]))
+                continue;
+
+            var child = (Widget)Children[end];
+            var gap = count > 0 ? Gap : 0;
+            var size = SizeOf(child, new Vector2(Math.Max(room.X - along - gap, 0), room.Y));
+            if (Wraps && count > 0 && along + gap + size.X > room.X + 0.01f)
+                break;
+
+            count++;
+            growing += child.Grow;
+            along += gap + size.X;
+            across = Math.Max(across, size.Y);
+        }
+
+        return (end, count, growing, new Vector2(along, across));
+    }
+
+    private void ArrangeLine(int first, (int End, int Count, float Growing, Vector2 Size) line, float top, Vector2 room)
+    {
+        var free = Math.Max(room.X - line.Size.X, 0);
+        var along = 0f;
+        var gap = Gap;
+        if (line.Growing == 0)
+        {
+            along = Along switch { Alignment.Centre => free / 2, Alignment.End => free, _ => 0 };
+            if (Along == Alignment.Fill && line.Count > 1)
+                gap += free / (line.Count - 1);
+        }
+
+        // A single line has the whole room to stand in, one of several only its own height.
+        var height = first == 0 && line.End == Children.Count ? room.Y : line.Size.Y;
+        var taken = 0f;
+        for (var i = first; i < line.End; i++)
+        {
+            if (!IsPlaced(Children[i]))
+            {
+                if (Children[i] is Widget { Active: true } floating)
+                    ArrangeByAnchors(floating);
+
+                continue;
+            }
+
+            var child = (Widget)Children[i];
+            var size = SizeOf(child, new Vector2(Math.Max(room.X - taken, 0), room.Y));
+            taken += size.X + Gap;
+            if (line.Growing > 0)
+                size.X += free * child.Grow / line.Growing;
+
+            var fills = Across == Alignment.Fill && Turn(new Vector2(child.Width ?? 0, child.Height ?? 0)).Y == 0;
+            if (fills)
+                size.Y = height;
+
+            var across = top + (Across switch { Alignment.Centre or Alignment.Fill => (height - size.Y) / 2, Alignment.End => height - size.Y, _ => 0 });
+            var corner = Turn(new Vector2(along, across)) + new Vector2(Padding.Left + child.Margin.Left, Padding.Top + child.Margin.Top);
+            Arrange(child, corner.X, corner.Y, Vector2.Max(Turn(size) - child.Margin.Total, Vector2.Zero));
+            along += size.X + gap;
+        }
+    }
+
+    private Vector2 SizeOf(Widget child, Vector2 room) =>
+        Turn(child.Measure(Vector2.Max(Turn(room) - child.Margin.Total, Vector2.Zero)) + child.Margin.Total);
+}

@@ -1,0 +1,138 @@
+using System.Numerics;
+using Engine.Display;
+using Engine.Objects;
+using SkiaSharp;
+
+namespace Engine.Widgets;
+
+// How a widget gets to the screen, and how its points relate to those of others.
+public partial class Widget
+{
+    private readonly bool _paints;
+    private bool _isPaintOld;
+
+    public Widget() => _paints = PaintingTypes.Paints(GetType());
+
+    /// <summary>The pixels it covers now, as far as they can be seen.</summary>
+    internal SKRectI Painted { get; set; }
+
+    /// <summary>From its picture space to the pixels of the window.</summary>
+    internal SKMatrix ToPixels { get; private set; }
+
+    /// <summary>Its place in the order of drawing.</summary>
+    internal int Step { get; set; } = -1;
+
+    /// <summary>The depth by which it was sorted in, if it stands in the world on its own.</summary>
+    internal float? StandingDepth { get; set; }
+
+    internal bool HasNewDepth => StandingDepth is { } depth && depth != Depth;
+
+    internal bool HasFailedToPaint { get; set; }
+
+    /// <summary>Turns a point of the widget, counted from its pivot, into units of the screen, counted from the bottom left.</summary>
+    public Vector2 ToScreen(Vector2 point) => Vector2.Transform(point, Matrix * SpaceToScreen());
+
+    /// <summary>Turns a point of the screen into one of the widget, counted from its pivot.</summary>
+    public Vector2 FromScreen(Vector2 point) =>
+        Matrix3x2.Invert(Matrix * SpaceToScreen(), out var back) ? Vector2.Transform(point, back) : Vector2.Zero;
+
+    /// <summary>The rectangle of another widget as this one sees it, wherever either of them stands: on the map or on the screen.</summary>
+    public (Vector2 Min, Vector2 Max) BoundsOf(Widget other)
+    {
+        var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (var corner in (ReadOnlySpan<Vector2>)[Vector2.Zero, Vector2.UnitX, Vector2.UnitY, Vector2.One])
+        {
+            var point = FromScreen(other.ToScreen((corner - other.Pivot) * other.Size));
+            (min, max) = (Vector2.Min(min, point), Vector2.Max(max, point));
+        }
+
+        return (min, max);
+    }
+
+    /// <summary>The four corners in the world, from the bottom left one clockwise.</summary>
+    public Vector2[] WorldCorners() =>
+    [
+        ToWorld(-Pivot * Size),
+        ToWorld((new Vector2(0, 1) - Pivot) * Size),
+        ToWorld((Vector2.One - Pivot) * Size),
+        ToWorld((new Vector2(1, 0) - Pivot) * Size),
+    ];
+
+    /// <summary>Turns pixels of the window into the widget's picture space.</summary>
+    internal SKPoint FromPixels(SKPoint pixels) => ToPixels.TryInvert(out var back) ? back.MapPoint(pixels) : new SKPoint(float.NaN, float.NaN);
+
+    /// <summary>Finds out anew where it is painted.</summary>
+    internal void FindPlace(in Matrix3x2 space, SKRectI clip)
+    {
+        _isPaintOld = false;
+        var corner = new Vector2(-Pivot.X * Size.X, (1 - Pivot.Y) * Size.Y);
+        var m = new Matrix3x2(1, 0, 0, -1, corner.X, corner.Y) * Matrix * space;
+        ToPixels = new SKMatrix(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1);
+        if (!_paints)
+            return;
+
+        var bounds = ToPixels.MapRect(PaintBounds);
+
+        // Edges are smoothed over the neighbouring pixels, and letters reach a little over their line.
+        var pixels = new SKRectI(
+            (int)Math.Clamp(MathF.Floor(bounds.Left) - 1, clip.Left, clip.Right),
+            (int)Math.Clamp(MathF.Floor(bounds.Top) - 1, clip.Top, clip.Bottom),
+            (int)Math.Clamp(MathF.Ceiling(bounds.Right) + 1, clip.Left, clip.Right),
+            (int)Math.Clamp(MathF.Ceiling(bounds.Bottom) + 1, clip.Top, clip.Bottom));
+        Painted = pixels.Width > 0 && pixels.Height > 0 ? pixels : SKRectI.Empty;
+    }
+
+    /// <summary>Whether nothing of it can be seen: it lies outside the screen or of a list that it belongs to.</summary>
+    public bool IsClippedAway => _paints && !_isPaintOld && Painted.IsEmpty;
+
+    /// <summary>The pixels of its rectangle, where its children end if it clips them.</summary>
+    internal SKRectI PixelsOfRectangle() => SKRectI.Round(ToPixels.MapRect(new SKRect(0, 0, Size.X, Size.Y)));
+
+    /// <summary>Whether nothing behind it can be seen in a part of the window.</summary>
+    internal bool Hides(SKRectI part)
+    {
+        if (ToPixels.SkewX != 0 || ToPixels.SkewY != 0 || !IsOpaque)
+            return false;
+
+        for (SceneObject? above = this; above is not null; above = above.Parent)
+        {
+            if (above is Widget { Alpha: < 1 })
+                return false;
+        }
+
+        var pixels = ToPixels.MapRect(new SKRect(0, 0, Size.X, Size.Y));
+        return pixels.Left <= part.Left && pixels.Top <= part.Top && pixels.Right >= part.Right && pixels.Bottom >= part.Bottom;
+    }
+
+    private Matrix3x2 SpaceToScreen()
+    {
+        SceneObject root = this;
+        while (root.Parent is not null)
+            root = root.Parent;
+
+        if (root is Canvas || Scene?.View is not { Area: { } area, Camera: { } camera })
+            return Matrix3x2.Identity;
+
+        Matrix3x2.Invert(area.ToPixels, out var toUnits);
+        return area.ToPixelsFrom(camera, shaken: false) * toUnits;
+    }
+
+    private void PaintIsOld()
+    {
+        if (_isPaintOld || View is not { } view)
+            return;
+
+        _isPaintOld = true;
+        view.Changed.Add(this);
+    }
+
+    /// <summary>What applies to the whole subtree has changed: so has its picture.</summary>
+    internal void GroupChanged()
+    {
+        if (View is not { } view)
+            return;
+
+        PaintIsOld();
+        view.GroupsChanged.Add(this);
+    }
+}

@@ -1,0 +1,202 @@
+using System.Numerics;
+using Engine.Display;
+using Engine.Input;
+using Engine.Objects;
+using Engine.Widgets;
+using Foundation.Services;
+using Foundation.Time;
+using SkiaSharp;
+
+namespace Driver;
+
+/// <summary>
+/// Plays without a window: sees what a player sees, uses the mouse and the keys, and lets time pass in fixed steps, as fast as it goes.
+/// </summary>
+public sealed class Player : IDisposable
+{
+    private const double FrameLength = 1 / 60.0;
+
+    private readonly MainLoop.Entered _entered;
+
+    public Player(int width = 1280, int height = 720)
+    {
+        Loop = new MainLoop();
+        _entered = Loop.Enter();
+        Program = new Container();
+        Scenes = new Scenes(Loop, Program);
+        Stage = new Stage(Loop, Scenes, new MemorySurface(width, height));
+        Stage.RegisterIn(Program);
+    }
+
+    public MainLoop Loop { get; }
+
+    /// <summary>The services that live as long as the program. Add what a scene needs before you open it.</summary>
+    public Container Program { get; }
+
+    public Scenes Scenes { get; }
+
+    public Stage Stage { get; }
+
+    /// <summary>Opens a scene that holds nothing but these roots.</summary>
+    public Scene Show(params SceneObject[] roots)
+    {
+        Scenes.Plan("Test", scene =>
+        {
+            foreach (var root in roots)
+                scene.Add(root);
+        });
+        return Open("Test");
+    }
+
+    /// <summary>Opens one of the planned scenes and waits until it stands.</summary>
+    public Scene Open(string name)
+    {
+        var loading = Scenes.Load(name);
+        Until(() => loading.IsCompleted);
+        Frame(0);
+#pragma warning disable RS0030 // It has ended by now: this only hands over the scene or its error.
+        return loading.GetAwaiter().GetResult();
+#pragma warning restore RS0030
+    }
+
+    public void Frame(double seconds = FrameLength) => Stage.Frame(seconds);
+
+    /// <summary>Lets real time pass, frame by frame.</summary>
+    public void Wait(double seconds)
+    {
+        for (var left = seconds; left > 0; left -= FrameLength)
+            Frame(Math.Min(left, FrameLength));
+    }
+
+    /// <summary>Plays on until something is true.</summary>
+    public void Until(Func<bool> condition, double atMostSeconds = 30)
+    {
+        for (var left = atMostSeconds; !condition(); left -= FrameLength)
+        {
+            if (left <= 0)
+                throw new TimeoutException($"It hasn't happened within {atMostSeconds} s. The player reads: {string.Join(" | ", Texts())}");
+
+            Frame();
+        }
+    }
+
+    /// <returns>The first match in tree order among everything that is switched on, or null.</returns>
+    public T? Find<T>(Func<T, bool>? matches = null)
+        where T : class => FindAll<T>().FirstOrDefault(found => matches?.Invoke(found) != false);
+
+    public IEnumerable<T> FindAll<T>()
+        where T : class => Scenes.Open.SelectMany(scene => scene.Roots).Where(root => root.Active).SelectMany(root => root.AllBelow<T>());
+
+    public SceneObject Named(string name) =>
+        Find<SceneObject>(found => found.Name == name) ?? throw new InvalidOperationException($"Nothing on display is called '{name}'.");
+
+    /// <returns>The front-most widget with these words, in whole or else in part.</returns>
+    public Widget WithText(string text)
+    {
+        var all = FindAll<Widget>().Where(widget => widget.VisibleText is not null && IsSeen(widget)).Reverse().ToList();
+        return all.Find(widget => widget.VisibleText == text)
+            ?? all.Find(widget => widget.VisibleText!.Contains(text, StringComparison.Ordinal))
+            ?? throw new InvalidOperationException($"Nobody can read '{text}'. The player reads: {string.Join(" | ", Texts())}");
+    }
+
+    /// <summary>All that can be read, in tree order.</summary>
+    public IReadOnlyList<string> Texts() =>
+        [.. FindAll<Widget>().Where(IsSeen).Select(widget => widget.VisibleText).OfType<string>().Where(text => text.Length > 0)];
+
+    /// <summary>Moves the mouse to the middle of a widget.</summary>
+    public void MoveTo(Widget widget)
+    {
+        Frame();
+        MoveTo(widget.ToScreen((new Vector2(0.5f) - widget.Pivot) * widget.Size));
+    }
+
+    /// <param name="point">In units of the screen, from the bottom left.</param>
+    public void MoveTo(Vector2 point) => Stage.Pointer.MoveTo(Stage.ToPixels(point));
+
+    public void Click(string text) => Click(WithText(text));
+
+    public void Click(Widget widget, PointerButton button = PointerButton.Left)
+    {
+        MoveTo(widget);
+        Click(button);
+    }
+
+    /// <summary>Clicks where the mouse is.</summary>
+    public void Click(PointerButton button = PointerButton.Left)
+    {
+        Stage.Pointer.Press(button, Stage.Keyboard);
+        Frame();
+        Stage.Pointer.Release(button);
+        Frame();
+    }
+
+    /// <summary>Drags from the middle of a widget, in units of the screen.</summary>
+    public void Drag(Widget widget, Vector2 way, int frames = 10)
+    {
+        MoveTo(widget);
+        var start = Stage.Pointer.Position;
+        Stage.Pointer.Press(PointerButton.Left, Stage.Keyboard);
+        for (var i = 1; i <= frames; i++)
+        {
+            Frame();
+            MoveTo(start + way * i / frames);
+        }
+
+        Frame();
+        Stage.Pointer.Release(PointerButton.Left);
+        Frame();
+    }
+
+    public void Turn(float notches)
+    {
+        Stage.Pointer.Turn(notches);
+        Frame();
+    }
+
+    /// <summary>Types into what has the focus.</summary>
+    public void Type(string text)
+    {
+        Stage.Keyboard.Type(text);
+        Frame();
+    }
+
+    public void Press(Key key)
+    {
+        Stage.Frame(FrameLength, () => Stage.Keyboard.Press(key));
+        Stage.Keyboard.Release(key);
+    }
+
+    /// <summary>What the player sees now.</summary>
+    public SKBitmap Look()
+    {
+        Frame(0);
+        using var picture = Stage.Surface.Snapshot();
+        return SKBitmap.FromImage(picture);
+    }
+
+    public void SavePicture(string path)
+    {
+        using var picture = Look();
+        using var file = File.Create(path);
+        picture.Encode(file, SKEncodedImageFormat.Png, 100);
+    }
+
+    public void Dispose()
+    {
+        Scenes.UnloadAll();
+        Program.Dispose();
+        Stage.Surface.Dispose();
+        _entered.Dispose();
+    }
+
+    private bool IsSeen(Widget widget)
+    {
+        for (SceneObject? above = widget; above is not null; above = above.Parent)
+        {
+            if (above is Widget { Alpha: 0 })
+                return false;
+        }
+
+        return !widget.IsClippedAway;
+    }
+}

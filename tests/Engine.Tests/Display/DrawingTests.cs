@@ -1,0 +1,129 @@
+using System.Numerics;
+using Driver;
+using Engine.Display;
+using Engine.Objects;
+using Engine.Tests.Widgets;
+using Engine.Widgets;
+using SkiaSharp;
+
+namespace Engine.Tests.Display;
+
+public sealed class DrawingTests : IDisposable
+{
+    private readonly Player _player = new(1920, 1080);
+
+    public void Dispose() => _player.Dispose();
+
+    [Fact]
+    public void Only_what_has_changed_is_drawn_again()
+    {
+        var still = new Block(SKColors.Red) { Width = 100, Height = 100, Anchors = Anchors.TopLeft };
+        var changing = new Block(SKColors.Blue) { Width = 100, Height = 100, Anchors = Anchors.BottomRight };
+        _player.Show(new Canvas { Children = [still, changing] });
+        var before = (still.Paintings, changing.Paintings);
+
+        Assert.False(_player.Stage.Frame(0.01));
+        changing.Colour = SKColors.Green;
+        Assert.True(_player.Stage.Frame(0.01));
+
+        Assert.Equal(before.Item1, still.Paintings);
+        Assert.Equal(before.Item2 + 1, changing.Paintings);
+        Assert.Equal(SKColors.Green, ColourAt(1900, 1060));
+    }
+
+    [Fact]
+    public void What_moves_or_vanishes_leaves_no_trace()
+    {
+        var block = new Block(SKColors.Red) { Width = 100, Height = 100, Anchors = Anchors.TopLeft };
+        _player.Show(new Canvas { Children = [block] });
+        Assert.Equal(SKColors.Red, ColourAt(50, 50));
+
+        block.Offset = new Vector2(500, 0);
+        Assert.Equal(SKColors.Black, ColourAt(50, 50));
+        Assert.Equal(SKColors.Red, ColourAt(550, 50));
+
+        block.Active = false;
+        Assert.Equal(SKColors.Black, ColourAt(550, 50));
+    }
+
+    [Fact]
+    public void A_parent_fades_everything_below_it_as_one()
+    {
+        var group = new Widget { Alpha = 0.5f, Children = [new Block(SKColors.Red), new Block(SKColors.White)] };
+        _player.Show(new Canvas { Children = [group] });
+
+        Assert.Equal(new SKColor(128, 128, 128), ColourAt(960, 540));
+
+        group.Alpha = 1;
+        Assert.Equal(SKColors.White, ColourAt(960, 540));
+    }
+
+    [Fact]
+    public void A_clipping_parent_hides_what_reaches_out_of_it()
+    {
+        var inner = new Block(SKColors.Red) { Width = 500, Height = 500 };
+        _player.Show(new Canvas { Children = [new Widget { Width = 100, Height = 100, Clips = true, Children = [inner] }] });
+
+        Assert.Equal(SKColors.Red, ColourAt(960, 540));
+        Assert.Equal(SKColors.Black, ColourAt(1020, 540));
+    }
+
+    [Fact]
+    public void In_the_world_the_nearer_thing_covers_and_on_the_screen_the_later_one()
+    {
+        var (near, far) = (new Block(SKColors.Red) { Width = 10, Height = 10 }, new Block(SKColors.Blue) { Width = 10, Height = 10 });
+        var button = new Block(SKColors.Green) { Width = 20, Height = 20, Order = 1 };
+        _player.Show(
+            new Camera { VisibleHeight = 108 },
+            new SceneObject { LocalPosition = new Vector3(0, 0, 1), Children = [near] },
+            new SceneObject { LocalPosition = new Vector3(0, 0, 2), Children = [far] },
+            new Canvas { Children = [new Widget { Children = [button] }, new Block(SKColors.White) { Width = 30, Height = 30 }] });
+
+        Assert.Equal(SKColors.Green, ColourAt(960, 540));
+        Assert.Equal(SKColors.White, ColourAt(960 + 13, 540));
+        Assert.Equal(SKColors.Red, ColourAt(960 + 30, 540));
+
+        far.Parent!.LocalPosition = Vector3.Zero;
+        Assert.Equal(SKColors.Blue, ColourAt(960 + 30, 540));
+    }
+
+    [Fact]
+    public void Siblings_that_change_places_cover_each_other_anew()
+    {
+        var (first, second) = (new Block(SKColors.Red), new Block(SKColors.Blue));
+        _player.Show(new Canvas { Children = [first, second] });
+        Assert.Equal(SKColors.Blue, ColourAt(5, 5));
+
+        first.ChildIndex = 1;
+
+        Assert.Equal(SKColors.Red, ColourAt(5, 5));
+    }
+
+    [Fact]
+    public void What_a_picture_hides_is_not_painted()
+    {
+        var hidden = new Block(SKColors.Red);
+        _player.Show(new Canvas { Children = [hidden, new Block(SKColors.Blue)] });
+
+        Assert.Equal(0, hidden.Paintings);
+    }
+
+    [Theory]
+    [InlineData(1280, 720, 1920, 1080)]
+    [InlineData(1600, 1200, 1920, 1440)]
+    [InlineData(3000, 1000, 2160, 1080)]
+    public void The_screen_fits_any_window(int width, int height, float unitsWide, float unitsHigh)
+    {
+        using var player = new Player(width, height);
+        var block = new Block();
+        player.Show(new Canvas { Children = [block] });
+
+        Assert.Equal(new Vector2(unitsWide, unitsHigh), block.Size);
+    }
+
+    private SKColor ColourAt(int x, int y)
+    {
+        using var picture = _player.Look();
+        return picture.GetPixel(x, y);
+    }
+}

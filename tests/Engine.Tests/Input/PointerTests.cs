@@ -1,0 +1,88 @@
+using System.Numerics;
+using Driver;
+using Engine.Display;
+using Engine.Input;
+using Engine.Objects;
+using Engine.Tests.Widgets;
+using Engine.Widgets;
+
+namespace Engine.Tests.Input;
+
+public sealed class PointerTests : IDisposable
+{
+    private readonly Player _player = new();
+
+    public void Dispose() => _player.Dispose();
+
+    [Fact]
+    public void A_press_has_one_receiver_the_front_most()
+    {
+        var ground = new Block { Width = 400, Height = 200, CatchesPointer = true, InputLayer = InputLayer.Ground };
+        var ship = new Block { Width = 10, Height = 10, CatchesPointer = true, InputLayer = InputLayer.MapUI };
+        var button = new Block { Width = 100, Height = 100, CatchesPointer = true, Anchors = Anchors.TopLeft };
+        _player.Show(
+            new Camera { VisibleHeight = 100 },
+            new SceneObject { LocalPosition = new Vector3(0, 0, 87), Children = [ground] },
+            new SceneObject { LocalPosition = new Vector3(0, 0, 86), Children = [ship] },
+            new Canvas { Children = [button] });
+
+        _player.Click(ship);
+        Assert.Equal([ship], _player.Stage.Pointer.Under);
+        _player.Click(button);
+        Assert.Equal([button], _player.Stage.Pointer.Under);
+        _player.MoveTo(new Vector2(400, 400));
+        _player.Click();
+
+        Assert.Empty(_player.Stage.Pointer.Under);
+        Assert.Equal([1, 1, 1], [ground.Clicks, ship.Clicks, button.Clicks]);
+    }
+
+    [Fact]
+    public void What_can_not_be_used_still_stands_in_the_way()
+    {
+        var behind = new Block { CatchesPointer = true };
+        var group = new Widget { Interactable = false, Children = [new Block { Width = 100, Height = 100, CatchesPointer = true }] };
+        _player.Show(new Canvas { Children = [behind, group] });
+
+        _player.Click((Widget)group.Children[0]);
+
+        Assert.Equal(0, behind.Clicks + ((Block)group.Children[0]).Clicks);
+    }
+
+    [Fact]
+    public void A_press_that_ends_elsewhere_is_no_click()
+    {
+        var button = new Block { Width = 100, Height = 100, CatchesPointer = true };
+        _player.Show(new Canvas { Children = [button] });
+
+        _player.Drag(button, new Vector2(300, 0));
+
+        Assert.Equal((1, 0), (button.Presses, button.Clicks));
+        Assert.False(button.IsHovered);
+    }
+
+    [Fact]
+    public void Things_that_move_below_a_resting_mouse_are_entered_and_left()
+    {
+        var button = new Block { Width = 100, Height = 100, CatchesPointer = true };
+        _player.Show(new Canvas { Children = [button] });
+        _player.MoveTo(button);
+        Assert.True(button.IsHovered);
+
+        button.Offset = new Vector2(300, 0);
+        _player.Wait(0.1);
+
+        Assert.False(button.IsHovered);
+    }
+
+    [Fact]
+    public void A_key_counts_in_the_frame_in_which_it_went_down()
+    {
+        _player.Show(new Canvas());
+        _player.Press(Key.Pad7);
+
+        Assert.Equal(7, _player.Stage.Keyboard.TypedDigit());
+        _player.Frame();
+        Assert.False(_player.Stage.Keyboard.WentDown(Key.Pad7));
+    }
+}
