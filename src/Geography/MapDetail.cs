@@ -1,4 +1,5 @@
 using System.Numerics;
+using Geography.Files;
 
 namespace Geography;
 
@@ -8,53 +9,132 @@ namespace Geography;
 /// </summary>
 public sealed class MapDetail
 {
-    internal MapDetail()
+    private readonly Vector2[] _points;
+    private readonly MapBorder[] _borders;
+    private readonly int[] _borderStarts;
+    private readonly MapRing[] _rings;
+    private readonly int[] _shapeStarts;
+    private readonly ushort[] _triangles;
+    private readonly int[] _triangleStarts;
+    private readonly int _provinces;
+
+    internal MapDetail(DetailData data, ProvinceData[] provinces)
     {
+        PixelSize = data.PixelSize;
+        _provinces = provinces.Length;
+        _shapeStarts = data.ShapeStarts;
+        _triangles = data.Triangles;
+        _triangleStarts = data.TriangleStarts;
+
+        _points = new Vector2[data.Points.Length + RingPoints(data)];
+        data.Points.CopyTo(_points, 0);
+        _rings = Rings(data, _points);
+        (_borders, _borderStarts) = BordersByKind(data, provinces);
     }
 
     /// <summary>Looks sharp while a pixel covers at least this many units.</summary>
-    public float PixelSize { get; internal init; }
+    public float PixelSize { get; }
 
     /// <summary>The points of all rings and borders, one after the other.</summary>
-    public ReadOnlyMemory<Vector2> Points { get; internal init; }
+    public ReadOnlySpan<Vector2> Points => _points;
 
-    /// <summary>The lines between provinces, countries and water. Those of one kind follow each other.</summary>
-    public ReadOnlyMemory<MapBorder> Borders { get; internal init; }
+    /// <summary>All lines between provinces, countries and water: coasts first, then country borders, then province borders.</summary>
+    public ReadOnlySpan<MapBorder> Borders => _borders;
 
     /// <summary>Land that belongs to no country of the game.</summary>
-    public ReadOnlyMemory<MapRing> PlainLand { get; internal init; }
+    public ReadOnlySpan<MapRing> PlainLand => Shape(_shapeStarts.Length - 3);
 
-    internal MapRing[] CountryRings { get; init; } = [];
+    /// <summary>They lie on top of the land: countries and provinces reach across them.</summary>
+    public ReadOnlySpan<MapRing> Lakes => Shape(_shapeStarts.Length - 2);
 
-    internal int[] CountryStarts { get; init; } = [];
+    public ReadOnlySpan<MapBorder> BordersOf(BorderKind kind) => _borders.AsSpan(_borderStarts[(int)kind].._borderStarts[(int)kind + 1]);
 
-    internal MapRing[] ProvinceRings { get; init; } = [];
+    public ReadOnlySpan<Vector2> PointsOf(in MapRing ring) => _points.AsSpan(ring.Start, ring.Count);
 
-    internal int[] ProvinceStarts { get; init; } = [];
+    public ReadOnlySpan<Vector2> PointsOf(in MapBorder border) => _points.AsSpan(border.Start, border.Count);
 
-    internal ushort[] Triangles { get; init; } = [];
+    /// <summary>The outline of a whole country, the largest ring first.</summary>
+    public ReadOnlySpan<MapRing> RingsOf(MapCountry country) => Shape(_provinces + country.Index);
 
-    internal int[] TriangleStarts { get; init; } = [];
+    /// <summary>The outline of one province, the largest ring first.</summary>
+    public ReadOnlySpan<MapRing> RingsOf(MapProvince province) => Shape(province.WorldIndex);
 
-    public ReadOnlySpan<Vector2> PointsOf(in MapRing ring) => Points.Span.Slice(ring.Start, ring.Count);
-
-    public ReadOnlySpan<Vector2> PointsOf(in MapBorder border) => Points.Span.Slice(border.Start, border.Count);
-
-    /// <summary>The outline of a whole country, largest ring first.</summary>
-    public ReadOnlySpan<MapRing> RingsOf(MapCountry country) => Part(CountryRings, CountryStarts, country.Index);
-
-    /// <summary>The outline of one province, largest ring first. Its rings lie next to each other in <see cref="Points"/>.</summary>
-    public ReadOnlySpan<MapRing> RingsOf(MapProvince province) => Part(ProvinceRings, ProvinceStarts, province.WorldIndex);
-
-    /// <summary>The corners that <see cref="TrianglesOf"/> counts from.</summary>
+    /// <summary>The corners that <see cref="TrianglesOf"/> counts: the points of all rings of the province.</summary>
     public ReadOnlySpan<Vector2> CornersOf(MapProvince province)
     {
         var rings = RingsOf(province);
-        return rings.IsEmpty ? [] : Points.Span[rings[0].Start..(rings[^1].Start + rings[^1].Count)];
+        return rings.IsEmpty ? [] : _points.AsSpan(rings[0].Start..(rings[^1].Start + rings[^1].Count));
     }
 
     /// <summary>Three places in <see cref="CornersOf"/> for each triangle that fills the province.</summary>
-    public ReadOnlySpan<ushort> TrianglesOf(MapProvince province) => Part(Triangles, TriangleStarts, province.WorldIndex);
+    public ReadOnlySpan<ushort> TrianglesOf(MapProvince province) =>
+        _triangles.AsSpan(_triangleStarts[province.WorldIndex].._triangleStarts[province.WorldIndex + 1]);
 
-    private static ReadOnlySpan<T> Part<T>(T[] all, int[] starts, int index) => all.AsSpan(starts[index]..starts[index + 1]);
+    internal ReadOnlyMemory<Vector2> Memory(in MapRing ring) => _points.AsMemory(ring.Start, ring.Count);
+
+    private ReadOnlySpan<MapRing> Shape(int index) => _rings.AsSpan(_shapeStarts[index].._shapeStarts[index + 1]);
+
+    private static int RingPoints(DetailData data)
+    {
+        // Each arc ends where the next one starts.
+        var points = 0;
+        foreach (var arc in data.RingArcs)
+            points += data.Arcs[arc < 0 ? ~arc : arc].Count - 1;
+        return points;
+    }
+
+    private static MapRing[] Rings(DetailData data, Vector2[] points)
+    {
+        var rings = new MapRing[data.RingStarts.Length - 1];
+        var end = data.Points.Length;
+        for (var ring = 0; ring < rings.Length; ring++)
+        {
+            var start = end;
+            for (var i = data.RingStarts[ring]; i < data.RingStarts[ring + 1]; i++)
+            {
+                var backwards = data.RingArcs[i] < 0;
+                var arc = data.Arcs[backwards ? ~data.RingArcs[i] : data.RingArcs[i]];
+                var target = points.AsSpan(end, arc.Count - 1);
+                data.Points.AsSpan(backwards ? arc.Start + 1 : arc.Start, arc.Count - 1).CopyTo(target);
+                if (backwards)
+                    target.Reverse();
+                end += target.Length;
+            }
+
+            rings[ring] = new MapRing(start, end - start, MapRect.Around(points.AsSpan(start..end)));
+        }
+
+        return rings;
+    }
+
+    private static (MapBorder[] Borders, int[] Starts) BordersByKind(DetailData data, ProvinceData[] provinces)
+    {
+        var borders = new MapBorder[data.Arcs.Length];
+        var starts = new int[Enum.GetValues<BorderKind>().Length + 1];
+        var count = 0;
+        foreach (var arc in data.Arcs)
+        {
+            // The shores of lakes follow after all borders.
+            if (arc is { Left: MapBorder.Water, Right: MapBorder.Water })
+                break;
+
+            var kind = KindOf(arc.Left, arc.Right, provinces);
+            borders[count++] = new MapBorder(
+                arc.Start, arc.Count, kind, arc.Left, arc.Right, MapRect.Around(data.Points.AsSpan(arc.Start, arc.Count)));
+            starts[(int)kind + 1] = count;
+        }
+
+        for (var kind = 1; kind < starts.Length; kind++)
+            starts[kind] = Math.Max(starts[kind], starts[kind - 1]);
+        return (borders[..count], starts);
+    }
+
+    internal static BorderKind KindOf(int left, int right, ProvinceData[] provinces)
+    {
+        if (left == MapBorder.Water || right == MapBorder.Water)
+            return BorderKind.Coast;
+        return left >= 0 && right >= 0 && provinces[left].Country == provinces[right].Country
+            ? BorderKind.Province
+            : BorderKind.Country;
+    }
 }

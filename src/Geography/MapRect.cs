@@ -18,6 +18,9 @@ public readonly record struct MapRect(float Left, float Bottom, float Right, flo
     public bool Overlaps(in MapRect other) =>
         Left <= other.Right && Right >= other.Left && Bottom <= other.Top && Top >= other.Bottom;
 
+    public MapRect Union(in MapRect other) => new(
+        Math.Min(Left, other.Left), Math.Min(Bottom, other.Bottom), Math.Max(Right, other.Right), Math.Max(Top, other.Top));
+
     public static MapRect Around(ReadOnlySpan<Vector2> points)
     {
         var low = new Vector2(float.PositiveInfinity);

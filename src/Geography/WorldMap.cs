@@ -1,4 +1,4 @@
-using System.Numerics;
+using Geography.Files;
 
 namespace Geography;
 
@@ -14,11 +14,16 @@ public sealed class WorldMap
     private readonly Dictionary<string, MapCountry> _byName;
     private readonly Dictionary<string, MapCountry> _byKey;
 
-    internal WorldMap(IReadOnlyList<MapCountry> countries, IReadOnlyList<MapProvince> provinces, IReadOnlyList<MapDetail> details)
+    internal WorldMap(MapData data)
     {
-        Countries = countries;
-        Provinces = provinces;
+        var details = new MapDetail[data.Details.Length];
+        for (var i = 0; i < details.Length; i++)
+            details[i] = new MapDetail(data.Details[i], data.Provinces);
+        var countries = MapAssembler.Countries(data, details[0]);
+
         Details = details;
+        Countries = countries;
+        Provinces = MapAssembler.Provinces(data, countries, details[0]);
         _byName = countries.ToDictionary(country => country.Name);
         _byKey = countries.ToDictionary(country => country.Key);
     }
@@ -31,7 +36,7 @@ public sealed class WorldMap
     public IReadOnlyList<MapDetail> Details { get; }
 
     /// <exception cref="MapFileException">The file is missing or damaged.</exception>
-    public static WorldMap Load(string path) => throw new MapFileException(path, "is missing");
+    public static WorldMap Load(string path) => new(MapFile.Read(path));
 
     /// <returns>Below 0 when the map has no country of this name.</returns>
     public int IndexOf(string name) => _byName.TryGetValue(name, out var country) ? country.Index : -1;

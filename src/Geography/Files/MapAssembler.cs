@@ -1,0 +1,107 @@
+using System.Numerics;
+
+namespace Geography.Files;
+
+/// <summary>Ties the numbers of a map file together to countries, regions and provinces that know each other.</summary>
+internal static class MapAssembler
+{
+    public static MapCountry[] Countries(MapData data, MapDetail finest)
+    {
+        var countries = new MapCountry[data.Countries.Length];
+        for (var i = 0; i < countries.Length; i++)
+        {
+            var country = data.Countries[i];
+            countries[i] = new MapCountry
+            {
+                Index = i,
+                Key = country.Key,
+                Name = country.Name,
+                Continent = country.Continent,
+                Cities = country.Cities,
+                Capital = Array.Find(country.Cities, city => city.IsCapital),
+                Harbour = country.Harbour,
+                LabelPlace = country.LabelPlace,
+                OutlineFrame = country.OutlineFrame,
+                OutlinePoints = country.OutlinePoints,
+            };
+        }
+
+        for (var i = 0; i < countries.Length; i++)
+        {
+            var country = countries[i];
+            var regions = Regions(country, data.Countries[i], finest);
+            country.Regions = regions;
+            country.MainRegion = regions[data.Countries[i].MainRegion];
+            country.Bounds = regions.Select(region => region.Bounds).Aggregate((all, region) => all.Union(region));
+            country.Neighbours = [.. data.Countries[i].Neighbours.Select(neighbour => countries[neighbour])];
+        }
+
+        return countries;
+    }
+
+    public static MapProvince[] Provinces(MapData data, MapCountry[] countries, MapDetail finest)
+    {
+        var provinces = new MapProvince[data.Provinces.Length];
+        for (var i = 0; i < provinces.Length; i++)
+        {
+            var province = new MapProvince
+            {
+                WorldIndex = i,
+                Name = data.Provinces[i].Name,
+                Country = countries[data.Provinces[i].Country],
+                Center = data.Provinces[i].Center,
+            };
+            var rings = finest.RingsOf(province);
+            var bounds = rings[0].Bounds;
+            foreach (var ring in rings)
+                bounds = bounds.Union(ring.Bounds);
+            province.Bounds = bounds;
+            provinces[i] = province;
+        }
+
+        foreach (var group in provinces.GroupBy(province => province.Country))
+            group.Key.Provinces = [.. group];
+        return provinces;
+    }
+
+    private static MapRegion[] Regions(MapCountry country, CountryData data, MapDetail finest)
+    {
+        var regions = new MapRegion[data.RegionCenters.Length];
+        var count = 0;
+        foreach (var ring in finest.RingsOf(country))
+        {
+            // A hole runs the other way round and is no land of this country.
+            var points = finest.PointsOf(ring);
+            var area = Area(points);
+            if (area < 0)
+                continue;
+
+            regions[count] = new MapRegion
+            {
+                Country = country,
+                Index = count,
+                Ring = finest.Memory(ring),
+                Center = data.RegionCenters[count],
+                Bounds = ring.Bounds,
+                Area = area,
+            };
+            count++;
+        }
+
+        return regions;
+    }
+
+    private static float Area(ReadOnlySpan<Vector2> ring)
+    {
+        // Doubles, and from a point nearby: a rock's area drowns in the products of its coordinates.
+        var origin = ring[0];
+        var twice = 0.0;
+        for (var i = 2; i < ring.Length; i++)
+        {
+            var (a, b) = (ring[i - 1] - origin, ring[i] - origin);
+            twice += (double)a.X * b.Y - (double)a.Y * b.X;
+        }
+
+        return (float)(twice / 2);
+    }
+}

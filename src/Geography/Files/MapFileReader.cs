@@ -1,0 +1,130 @@
+using System.Numerics;
+using System.Text;
+
+namespace Geography.Files;
+
+/// <summary>Reads back what <see cref="MapFileWriter"/> wrote.</summary>
+internal sealed class MapFileReader(byte[] content)
+{
+    private int _position;
+
+    public MapData ReadMap()
+    {
+        var countries = new CountryData[Number()];
+        for (var i = 0; i < countries.Length; i++)
+            countries[i] = ReadCountry();
+
+        var provinces = new ProvinceData[Number()];
+        for (var i = 0; i < provinces.Length; i++)
+            provinces[i] = new ProvinceData(Text(), Number(), Point());
+
+        var details = new DetailData[Number()];
+        for (var i = 0; i < details.Length; i++)
+            details[i] = ReadDetail();
+
+        return new MapData(countries, provinces, details);
+    }
+
+    private CountryData ReadCountry()
+    {
+        var (key, name, continent, neighbours) = (Text(), Text(), Text(), Numbers());
+
+        var cities = new MapCity[Number()];
+        for (var i = 0; i < cities.Length; i++)
+            cities[i] = new MapCity(Text(), Point(), Number(), Number() == 1);
+
+        var (centers, mainRegion, harbour) = (Points(), Number(), Point());
+        var (labelPosition, labelSize) = (Point(), Point());
+        var (low, high) = (Point(), Point());
+        return new CountryData(
+            key, name, continent, neighbours, cities, centers, mainRegion, harbour,
+            new MapLabelPlace(labelPosition, labelSize.X, labelSize.Y),
+            new MapRect(low.X, low.Y, high.X, high.Y),
+            Points());
+    }
+
+    private DetailData ReadDetail()
+    {
+        var pixelSize = Number() / (float)MapGrid.StepsPerUnit;
+        var points = Points();
+
+        var arcs = new ArcData[Number()];
+        var start = 0;
+        for (var i = 0; i < arcs.Length; i++)
+        {
+            arcs[i] = new ArcData(start, Number(), Number(), Number());
+            start += arcs[i].Count;
+        }
+
+        return new DetailData
+        {
+            PixelSize = pixelSize,
+            Points = points,
+            Arcs = arcs,
+            RingArcs = Numbers(),
+            RingStarts = Numbers(),
+            ShapeStarts = Numbers(),
+            TriangleStarts = Numbers(),
+            Triangles = ShortNumbers(),
+        };
+    }
+
+    private Vector2[] Points()
+    {
+        var points = new Vector2[Number()];
+        int x = 0, y = 0;
+        for (var i = 0; i < points.Length; i++)
+        {
+            x += Number();
+            y += Number();
+            points[i] = MapGrid.ToMap(x, y);
+        }
+
+        return points;
+    }
+
+    private Vector2 Point()
+    {
+        var x = Number();
+        return MapGrid.ToMap(x, Number());
+    }
+
+    private int[] Numbers()
+    {
+        var numbers = new int[Number()];
+        var last = 0;
+        for (var i = 0; i < numbers.Length; i++)
+            numbers[i] = last += Number();
+        return numbers;
+    }
+
+    private ushort[] ShortNumbers()
+    {
+        var numbers = new ushort[Number()];
+        var last = 0;
+        for (var i = 0; i < numbers.Length; i++)
+            numbers[i] = (ushort)(last += Number());
+        return numbers;
+    }
+
+    private int Number()
+    {
+        uint next = content[_position++];
+        var number = next & 127;
+        for (var shift = 7; next > 127; shift += 7)
+        {
+            next = content[_position++];
+            number |= (next & 127) << shift;
+        }
+
+        return (int)(number >> 1) ^ -(int)(number & 1);
+    }
+
+    private string Text()
+    {
+        var length = Number();
+        var text = Encoding.UTF8.GetString(content, _position, length);
+        _position += length;
+        return text;
+    }
+}

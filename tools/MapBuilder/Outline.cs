@@ -1,0 +1,114 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text;
+using Geography;
+using Geography.Files;
+using NetTopologySuite.Geometries;
+
+namespace MapBuilder;
+
+/// <summary>The picture of a country's outline, white on nothing, and places spread over its land.</summary>
+internal sealed class Outline
+{
+    public const int PictureSize = 512;
+    private const int PlaceCount = 50;
+
+    /// <summary>Far territories would shrink the rest of the country: what they add must not blow up the frame more than so.</summary>
+    private const double MostGrowth = 3;
+
+    private const double SmallestPart = 0.01;
+
+    private readonly Polygon[] _parts;
+    private readonly Envelope _frame;
+
+    public Outline(Geometry country, Polygon main)
+    {
+        _frame = main.EnvelopeInternal.Copy();
+        var most = _frame.Area * MostGrowth;
+        var parts = new List<Polygon> { main };
+        var others = Borders.Polygons(country).Where(part => part != main && part.Area > main.Area * SmallestPart).ToList();
+        while (others.MinBy(part => part.EnvelopeInternal.Distance(_frame)) is { } next)
+        {
+            others.Remove(next);
+            if (_frame.ExpandedBy(next.EnvelopeInternal).Area > most)
+                break;
+            _frame.ExpandToInclude(next.EnvelopeInternal);
+            parts.Add(next);
+        }
+
+        parts.AddRange(Borders.Polygons(country).Where(part => !parts.Contains(part) && _frame.Contains(part.EnvelopeInternal)));
+        _parts = [.. parts];
+    }
+
+    public MapRect Frame
+    {
+        get
+        {
+            var low = MapGrid.ToMap((int)_frame.MinX, (int)_frame.MinY);
+            var high = MapGrid.ToMap((int)_frame.MaxX, (int)_frame.MaxY);
+            return new MapRect(low.X, low.Y, high.X, high.Y);
+        }
+    }
+
+    public string Picture()
+    {
+        var scale = PictureSize / Math.Max(_frame.Width, _frame.Height);
+        var path = new StringBuilder();
+        foreach (var ring in _parts.SelectMany(part => part.Holes.Prepend(part.Shell)))
+        {
+            var command = 'M';
+            foreach (var point in ring.Coordinates.SkipLast(1))
+            {
+                path.Append(CultureInfo.InvariantCulture, $"{command}{(point.X - _frame.MinX) * scale:0.#} {(_frame.MaxY - point.Y) * scale:0.#}");
+                command = 'L';
+            }
+
+            path.Append('Z');
+        }
+
+        var (width, height) = (Math.Ceiling(_frame.Width * scale), Math.Ceiling(_frame.Height * scale));
+        return $"""
+            <svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}" viewBox="0 0 {width} {height}"><path fill="#fff" fill-rule="evenodd" d="{path}"/></svg>
+
+            """;
+    }
+
+    /// <summary>Each place is the loneliest of many tries, so they spread like seeds. The middle means "no place".</summary>
+    public Vector2[] Places()
+    {
+        const int tries = 60;
+        var random = new Random(PlaceCount);
+        var total = _parts.Sum(part => part.Area);
+        var shapes = _parts.Select(part => NetTopologySuite.Geometries.Prepared.PreparedGeometryFactory.Prepare(part)).ToArray();
+        var size = (float)Math.Max(_frame.Width, _frame.Height);
+        var places = new List<Vector2>();
+        while (places.Count < PlaceCount)
+        {
+            var best = (Distance: -1f, Place: default(Vector2));
+            for (var i = 0; i < tries; i++)
+            {
+                var place = Draw();
+                var distance = places.Count == 0 ? 0 : places.Min(other => Vector2.DistanceSquared(Scaled(other), Scaled(place)));
+                if (distance > best.Distance)
+                    best = (distance, place);
+            }
+
+            places.Add(best.Place);
+        }
+
+        return [.. places];
+
+        Vector2 Scaled(Vector2 place) => place * new Vector2((float)_frame.Width, (float)_frame.Height) / size;
+
+        Vector2 Draw()
+        {
+            while (true)
+            {
+                var place = new Vector2(random.NextSingle(), random.NextSingle());
+                var point = new Coordinate(_frame.MinX + place.X * _frame.Width, _frame.MinY + place.Y * _frame.Height);
+                if (Vector2.Distance(place, new Vector2(0.5f)) > 0.02f && shapes.Any(shape => shape.Contains(Projecting.Factory.CreatePoint(point))))
+                    return place;
+            }
+        }
+    }
+}

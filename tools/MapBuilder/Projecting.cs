@@ -1,0 +1,56 @@
+using Geography;
+using Geography.Files;
+using NetTopologySuite.Geometries;
+using NetTopologySuite.Geometries.Utilities;
+
+namespace MapBuilder;
+
+/// <summary>
+/// Brings shapes from the globe to the map. Points land on the map's grid, counted in its steps: neighbours that share a
+/// border in the sources share it afterwards, too.
+/// </summary>
+internal static class Projecting
+{
+    public static readonly GeometryFactory Factory = new();
+
+    public static Geometry ToGrid(Geometry world)
+    {
+        var land = Move(world, place => ToGrid(place.X, place.Y));
+
+        // Two narrow spits of land cross themselves once their points lie on the grid.
+        return land.IsValid ? land : Round(GeometryFixer.Fix(land));
+    }
+
+    public static Coordinate ToGrid(double longitude, double latitude)
+    {
+        var point = MapProjection.ToMap(longitude, latitude);
+        return new Coordinate(MapGrid.ToGrid(point.X), MapGrid.ToGrid(point.Y));
+    }
+
+    public static Geometry Round(Geometry land) => Move(land, Round);
+
+    public static Coordinate Round(Coordinate point) => new(Math.Round(point.X), Math.Round(point.Y));
+
+    private static Geometry Move(Geometry land, Func<Coordinate, Coordinate> move)
+    {
+        return Factory.CreateMultiPolygon(
+        [
+            .. from polygon in Borders.Polygons(land)
+               let shell = Ring(polygon.Shell)
+               where shell is not null
+               select Factory.CreatePolygon(shell, [.. polygon.Holes.Select(Ring).OfType<LinearRing>()]),
+        ]);
+
+        // Some rocks are smaller than a step of the grid.
+        LinearRing? Ring(LinearRing ring)
+        {
+            var points = new CoordinateList();
+            foreach (var point in ring.Coordinates)
+                points.Add(move(point), false);
+            points.CloseRing();
+            return points.Count < 4 || NetTopologySuite.Algorithm.Area.OfRing(points.ToCoordinateArray()) == 0
+                ? null
+                : Factory.CreateLinearRing(points.ToCoordinateArray());
+        }
+    }
+}

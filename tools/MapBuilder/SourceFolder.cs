@@ -1,0 +1,106 @@
+using System.IO.Compression;
+using System.Text.Json;
+using System.Text.RegularExpressions;
+using Microsoft.Data.Sqlite;
+using NetTopologySuite.Geometries;
+using NetTopologySuite.IO;
+
+namespace MapBuilder;
+
+/// <summary>Reads the public-domain files that the map is made from.</summary>
+internal sealed partial class SourceFolder(string path)
+{
+    public List<SourceProvince> Provinces()
+    {
+        // SQLite reads files only, so the package is unpacked first.
+        var unpacked = Path.GetTempFileName();
+        try
+        {
+            using (var target = File.Create(unpacked))
+            using (var packed = Unpack("world_map.gpkg.br"))
+                packed.CopyTo(target);
+
+            using var connection = new SqliteConnection($"Data Source={unpacked};Mode=ReadOnly;Pooling=False");
+            connection.Open();
+            using var command = connection.CreateCommand();
+            command.CommandText = "select adm0_a3, name, geom from states_provinces order by fid";
+            using var reader = command.ExecuteReader();
+
+            var provinces = new List<SourceProvince>();
+            var shapes = new WKBReader();
+            while (reader.Read())
+            {
+                var package = (byte[])reader["geom"];
+                var land = shapes.Read(package[HeaderLength(package)..]);
+                provinces.Add(new SourceProvince(reader.GetString(0), reader["name"] as string ?? "", Projecting.ToGrid(land)));
+            }
+
+            return provinces;
+        }
+        finally
+        {
+            File.Delete(unpacked);
+        }
+    }
+
+    public List<Geometry> Lakes()
+    {
+        using var file = Unpack("lakes-50m.json.br");
+        using var document = JsonDocument.Parse(file);
+        var lakes = new List<Geometry>();
+        foreach (var feature in document.RootElement.GetProperty("features").EnumerateArray())
+        {
+            var geometry = feature.GetProperty("geometry");
+            var coordinates = geometry.GetProperty("coordinates");
+            IEnumerable<JsonElement> polygons = geometry.GetProperty("type").GetString() == "Polygon" ? [coordinates] : coordinates.EnumerateArray();
+            lakes.Add(Projecting.ToGrid(Projecting.Factory.CreateMultiPolygon([.. polygons.Select(Polygon)])));
+        }
+
+        return lakes;
+    }
+
+    public List<SourceCity> Cities() =>
+    [
+        .. Lines("cities.csv.br").Select(cells => new SourceCity(
+            // The two files disagree about one code only.
+            cells[2] == "SSD" ? "SDS" : cells[2],
+            cells[1],
+            Projecting.ToGrid(double.Parse(cells[5]), double.Parse(cells[6])),
+            int.Parse(cells[7]),
+            cells[4] == "1")),
+    ];
+
+    public Dictionary<string, string> Continents() => Lines("countries.csv").ToDictionary(cells => cells[0], cells => cells[6]);
+
+    private static Polygon Polygon(JsonElement rings)
+    {
+        var lines = rings.EnumerateArray()
+            .Select(ring => Projecting.Factory.CreateLinearRing(
+                [.. ring.EnumerateArray().Select(place => new Coordinate(place[0].GetDouble(), place[1].GetDouble()))]))
+            .ToArray();
+        return Projecting.Factory.CreatePolygon(lines[0], lines[1..]);
+    }
+
+    /// <summary>The cells of each line after the first. A cell in quotes may hold commas.</summary>
+    private IEnumerable<string[]> Lines(string name)
+    {
+        using var reader = new StreamReader(name.EndsWith(".br") ? Unpack(name) : File.OpenRead(Path.Combine(path, name)));
+        reader.ReadLine();
+        while (reader.ReadLine() is { } line)
+            yield return [.. Cell().Matches(line).Select(cell => cell.Groups[1].Value.Trim('"'))];
+    }
+
+    [GeneratedRegex("""(?:^|,)("[^"]*"|[^,]*)""")]
+    private static partial Regex Cell();
+
+    private Stream Unpack(string name) => new BrotliStream(File.OpenRead(Path.Combine(path, name)), CompressionMode.Decompress);
+
+    /// <summary>Eight fixed bytes, then a rectangle whose size stands in bits 1 to 3 of the flags.</summary>
+    private static int HeaderLength(byte[] package) => 8 + ((package[3] >> 1) & 7) switch
+    {
+        0 => 0,
+        1 => 32,
+        2 or 3 => 48,
+        _ => 64,
+    };
+}
