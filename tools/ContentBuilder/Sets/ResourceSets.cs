@@ -63,7 +63,6 @@ public static class ResourceSets
         ("cars_industry", "Car Factories", "city-car"),
         ("ships_industry", "Shipyards", "cargo-ship"),
         ("machines_industry", "Machine Works", "gears"),
-        ("timber_industry", "Sawmills", "wood-pile"),
         ("textile_industry", "Textile Mills", "sewing-machine"),
         ("toys_industry", "Toy Factories", "rolling-dices"),
         ("bauxite_industry", "Bauxite Pits", "mine-wagon"),

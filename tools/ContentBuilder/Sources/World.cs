@@ -48,7 +48,7 @@ public static class World
             Description = sheet.Description.Length > 0
                 ? sheet.Description
                 : throw new InvalidDataException($"'{name}' in {sheet.File} has no description."),
-            Goods = [.. sheet.Words("goods").Select(ReadGood)],
+            Goods = ReadGoods(sheet),
             Labels = [.. sheet.Words("labels")],
             Leaders = [.. CountrySheet.LeaderKinds.Select((kind, number) => ReadLeader(sheet, stem, kind, number))],
         };
@@ -62,7 +62,9 @@ public static class World
     {
         var perHead = Share(gdpMillions * 1_000_000 / Math.Max(population, 1), 1_200, 62_000);
         var whole = Share(gdpMillions, 3_500, 9_000_000);
-        return Math.Round(1 + 4 * Math.Clamp(0.5 * perHead + 0.5 * whole, 0, 1), 1);
+
+        // The power keeps the upper half of the scale for the few who are rich and large.
+        return Math.Round(1 + 4 * Math.Pow(0.5 * perHead + 0.5 * whole, 1.5), 1);
     }
 
     /// <summary>Where a value lies between two others, on a scale on which each doubling counts the same.</summary>
@@ -83,6 +85,16 @@ public static class World
             (>= 2.6, _) => Character.Preacher,
             _ => Character.Calm,
         };
+    }
+
+    private static List<Good> ReadGoods(CountrySheet sheet)
+    {
+        List<Good> goods = [.. sheet.Words("goods").Select(ReadGood)];
+
+        if (goods.DistinctBy(good => good.Resource).Count() != goods.Count)
+            throw new InvalidDataException($"'{sheet.Name}' in {sheet.File} names a resource twice: one trade for each is enough.");
+
+        return goods;
     }
 
     /// <summary>"food/wine" is food that comes from vineyards, plain "steel" comes from steelworks.</summary>
