@@ -1,7 +1,10 @@
 using System.Runtime.InteropServices;
+using Client;
 using Desktop;
+using Engine;
 using Engine.Display;
-using SkiaSharp;
+using Foundation.Logging;
+using Foundation.Storage;
 
 if (CommandLine.Parse(args) is not { } asked)
 {
@@ -12,27 +15,28 @@ if (CommandLine.Parse(args) is not { } asked)
 try
 {
     using var window = new GameWindow("Meridian", asked.Renderer);
+    LoggingSystem.Sink = TextLog.ToConsoleAndFile(asked.Data.PathOf("log.txt"));
+    using var program = new GameProgram(window.Surface, TimeProvider.System, asked.Data);
 
     // Whoever ends the session or presses Ctrl+C wants the same clean end as from the window.
-    using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
-    using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
-    while (!window.IsClosing)
-    {
-        if (!window.Surface.Prepare())
-        {
-            Globe.Draw(window.Surface.Canvas, window.Surface.Size);
-            window.Surface.Show([SKRectI.Create(window.Surface.Size)]);
-        }
+    using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
+    using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
 
-        window.Listen(16);
+    GameClient.Open(program);
+    var pace = new FramePace(program.Settings);
+    var listen = () => window.Listen(program);
+    while (!program.Application.HasEnded)
+    {
+        program.Frame(pace.Passed(), listen);
+        pace.Rest();
     }
 
     return 0;
 
-    void Close(PosixSignalContext signal)
+    void Quit(PosixSignalContext signal)
     {
         signal.Cancel = true;
-        window.IsClosing = true;
+        program.Loop.Dispatcher.Enqueue(program.Application.Quit);
     }
 }
 catch (DisplayException failure)

@@ -1,10 +1,11 @@
 using System.Numerics;
+using Client;
+using Engine;
 using Engine.Display;
 using Engine.Input;
 using Engine.Objects;
 using Engine.Widgets;
-using Foundation.Services;
-using Foundation.Time;
+using Foundation.Storage;
 using SkiaSharp;
 
 namespace Driver;
@@ -16,31 +17,34 @@ public sealed class Player : IDisposable
 {
     private const double FrameLength = 1 / 60.0;
 
-    private readonly MainLoop.Entered _entered;
+    private readonly string _folder = Path.Combine(Path.GetTempPath(), "meridian-" + Path.GetRandomFileName());
 
     public Player(int width = 1280, int height = 720)
     {
-        Loop = new MainLoop();
-        _entered = Loop.Enter();
-        Program = new Container();
-        Scenes = new Scenes(Loop, Program);
-        Stage = new Stage(Loop, Scenes, new MemorySurface(width, height));
-        Stage.RegisterIn(Program);
+        Surface = new MemorySurface(width, height);
+        Program = new GameProgram(Surface, Time, new DataFolder(_folder), isSilent: true);
     }
 
-    public MainLoop Loop { get; }
+    /// <summary>Everything that the game stands on. Add services and plan scenes before you open one.</summary>
+    public GameProgram Program { get; }
 
-    /// <summary>The services that live as long as the program. Add what a scene needs before you open it.</summary>
-    public Container Program { get; }
+    public PlayedTime Time { get; } = new();
 
-    public Scenes Scenes { get; }
+    public Stage Stage => Program.Stage;
 
-    public Stage Stage { get; }
+    private MemorySurface Surface { get; }
+
+    /// <summary>Starts the real game, as the program does.</summary>
+    public void StartGame()
+    {
+        GameClient.Open(Program);
+        Until(() => Program.Scenes.Active is not null);
+    }
 
     /// <summary>Opens a scene that holds nothing but these roots.</summary>
     public Scene Show(params SceneObject[] roots)
     {
-        Scenes.Plan("Test", scene =>
+        Program.Scenes.Plan("Test", scene =>
         {
             foreach (var root in roots)
                 scene.Add(root);
@@ -51,7 +55,7 @@ public sealed class Player : IDisposable
     /// <summary>Opens one of the planned scenes and waits until it stands.</summary>
     public Scene Open(string name)
     {
-        var loading = Scenes.Load(name);
+        var loading = Program.Scenes.Load(name);
         Until(() => loading.IsCompleted);
         Frame(0);
 #pragma warning disable RS0030 // It has ended by now: this only hands over the scene or its error.
@@ -59,7 +63,11 @@ public sealed class Player : IDisposable
 #pragma warning restore RS0030
     }
 
-    public void Frame(double seconds = FrameLength) => Stage.Frame(seconds);
+    public void Frame(double seconds = FrameLength, Action? listen = null)
+    {
+        Time.Now += TimeSpan.FromSeconds(seconds);
+        Program.Frame(seconds, listen);
+    }
 
     /// <summary>Lets real time pass, frame by frame.</summary>
     public void Wait(double seconds)
@@ -85,7 +93,7 @@ public sealed class Player : IDisposable
         where T : class => FindAll<T>().FirstOrDefault(found => matches?.Invoke(found) != false);
 
     public IEnumerable<T> FindAll<T>()
-        where T : class => Scenes.Open.SelectMany(scene => scene.Roots).Where(root => root.Active).SelectMany(root => root.AllBelow<T>());
+        where T : class => Program.Scenes.Open.SelectMany(scene => scene.Roots).Where(root => root.Active).SelectMany(root => root.AllBelow<T>());
 
     public SceneObject Named(string name) =>
         Find<SceneObject>(found => found.Name == name) ?? throw new InvalidOperationException($"Nothing on display is called '{name}'.");
@@ -162,7 +170,7 @@ public sealed class Player : IDisposable
 
     public void Press(Key key)
     {
-        Stage.Frame(FrameLength, () => Stage.Keyboard.Press(key));
+        Frame(FrameLength, () => Stage.Keyboard.Press(key));
         Stage.Keyboard.Release(key);
     }
 
@@ -183,10 +191,10 @@ public sealed class Player : IDisposable
 
     public void Dispose()
     {
-        Scenes.UnloadAll();
         Program.Dispose();
-        Stage.Surface.Dispose();
-        _entered.Dispose();
+        Surface.Dispose();
+        if (Directory.Exists(_folder))
+            Directory.Delete(_folder, recursive: true);
     }
 
     private bool IsSeen(Widget widget)

@@ -1,3 +1,6 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Engine.Input;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -8,11 +11,13 @@ namespace Engine.Display;
 public sealed unsafe class GameWindow : IDisposable
 {
     private SDL_Window* _window;
+    private WindowCursor? _cursor;
     private bool _isFullScreen;
+    private bool _isTyping;
+    private bool _isSynchronised = true;
 
     public GameWindow(string title, RendererChoice choice)
     {
-        // The mouse is all we need; without this, SDL would also start what watches over touch and joysticks.
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new DisplayException(
                 $"There is no display to open the window on ({SDL_GetError()}). Start the game from a desktop, or with a virtual screen (see README.md).");
@@ -30,59 +35,126 @@ public sealed unsafe class GameWindow : IDisposable
 
     public Surface Surface { get; } = null!;
 
-    /// <summary>Whether the player wants to leave.</summary>
-    public bool IsClosing { get; set; }
-
-    public bool IsFullScreen
+    /// <summary>Follows the settings, and hands over what the player did since the last frame.</summary>
+    public void Listen(GameProgram program)
     {
-        get => _isFullScreen;
-        set
-        {
-            if (_isFullScreen == value)
-                return;
-
-            _isFullScreen = value;
-            SDL_SetWindowFullscreen(_window, value);
-        }
-    }
-
-    /// <summary>Takes in what happened to the window since the last frame, waiting up to the given time for something to happen.</summary>
-    public void Listen(int milliseconds)
-    {
+        Follow(program);
         SDL_Event happened;
-        var any = milliseconds > 0 ? SDL_WaitEventTimeout(&happened, milliseconds) : SDL_PollEvent(&happened);
-        while (any)
-        {
-            Handle(happened);
-            any = SDL_PollEvent(&happened);
-        }
+        while (SDL_PollEvent(&happened))
+            Handle(happened, program);
     }
 
     public void Dispose()
     {
+        _cursor?.Dispose();
         Surface?.Dispose();
         if (_window != null)
             SDL_DestroyWindow(_window);
+
         _window = null;
         SDL_Quit();
     }
 
-    private void Handle(in SDL_Event happened)
+    private void Follow(GameProgram program)
     {
+        if (_isFullScreen != program.Settings.IsFullScreen)
+        {
+            _isFullScreen = program.Settings.IsFullScreen;
+            SDL_SetWindowFullscreen(_window, _isFullScreen);
+        }
+
+        if (_isSynchronised != program.Settings.IsVSyncOn)
+        {
+            _isSynchronised = program.Settings.IsVSyncOn;
+            Surface.Synchronise(_isSynchronised);
+        }
+
+        // Only while something is edited, or the desktop shows its aids for typing all the time.
+        var isTyping = program.Stage.Keyboard.Focus is not null;
+        if (_isTyping != isTyping)
+        {
+            _isTyping = isTyping;
+            if (isTyping)
+                SDL_StartTextInput(_window);
+            else
+                SDL_StopTextInput(_window);
+        }
+
+        if (_cursor is null)
+        {
+            _cursor = new WindowCursor();
+            program.Stage.Keyboard.Clipboard.ReadDesktop = () => SDL_GetClipboardText() ?? "";
+            program.Stage.Keyboard.Clipboard.WriteDesktop = text => SDL_SetClipboardText(text);
+        }
+
+        _cursor.Follow(program.Stage.Cursor);
+    }
+
+    private void Handle(in SDL_Event happened, GameProgram program)
+    {
+        var (pointer, keyboard) = (program.Stage.Pointer, program.Stage.Keyboard);
         switch (happened.Type)
         {
             case SDL_EventType.SDL_EVENT_QUIT:
-            case SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
-                IsClosing = true;
+                program.Application.Quit();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED when Surface.Size != default:
                 Surface.Show([SKRectI.Create(Surface.Size)]);
                 break;
-            case SDL_EventType.SDL_EVENT_KEY_DOWN when happened.key.key == SDL_Keycode.SDLK_F11 && !happened.key.repeat:
-                IsFullScreen = !IsFullScreen;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                program.Application.HasFocus = true;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                pointer.ReleaseAll();
+                keyboard.ReleaseAll();
+                program.Application.HasFocus = false;
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                pointer.MoveTo(ToPixels(happened.motion.x, happened.motion.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN:
+                pointer.MoveTo(ToPixels(happened.button.x, happened.button.y));
+                if (ButtonOf(happened.button) is { } pressed)
+                    pointer.Press(pressed, keyboard);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
+                pointer.MoveTo(ToPixels(happened.button.x, happened.button.y));
+                if (ButtonOf(happened.button) is { } released)
+                    pointer.Release(released);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                pointer.Turn(happened.wheel.y);
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when happened.key.scancode == SDL_Scancode.SDL_SCANCODE_F11:
+                if (!happened.key.repeat)
+                    program.Settings.IsFullScreen = !program.Settings.IsFullScreen;
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN:
+                keyboard.Press(KeyOf(happened.key));
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_UP:
+                keyboard.Release(KeyOf(happened.key));
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                keyboard.Type(Marshal.PtrToStringUTF8((nint)happened.text.text) ?? "");
                 break;
         }
     }
+
+    /// <summary>Letters go by what the player's own keyboard says, all other keys by where they are.</summary>
+    private static Key KeyOf(in SDL_KeyboardEvent key) =>
+        key.key is >= SDL_Keycode.SDLK_A and <= SDL_Keycode.SDLK_Z ? Key.A + (int)(key.key - SDL_Keycode.SDLK_A) : (Key)key.scancode;
+
+    private static PointerButton? ButtonOf(in SDL_MouseButtonEvent button) => button.Button switch
+    {
+        SDLButton.SDL_BUTTON_LEFT => PointerButton.Left,
+        SDLButton.SDL_BUTTON_RIGHT => PointerButton.Right,
+        SDLButton.SDL_BUTTON_MIDDLE => PointerButton.Middle,
+        _ => null,
+    };
+
+    private Vector2 ToPixels(float x, float y) => new Vector2(x, 0) * SDL_GetWindowPixelDensity(_window)
+        + new Vector2(0, Surface.Size.Height - y * SDL_GetWindowPixelDensity(_window));
 
     private Surface Open(string title, RendererChoice choice)
     {
@@ -92,8 +164,10 @@ public sealed unsafe class GameWindow : IDisposable
             var surface = _window == null ? null : GraphicsCardSurface.TryCreate(_window, choice == RendererChoice.Gpu);
             if (surface != null)
                 return surface;
+
             if (choice == RendererChoice.Gpu)
                 throw new DisplayException($"The graphics card can't be used ({SDL_GetError()}). Start the game with --renderer cpu.");
+
             if (_window != null)
                 SDL_DestroyWindow(_window);
         }
@@ -103,6 +177,7 @@ public sealed unsafe class GameWindow : IDisposable
         _window = Create(title, 0);
         if (_window == null)
             throw new DisplayException($"The window can't be opened ({SDL_GetError()}).");
+
         return new ProcessorSurface(_window);
     }
 

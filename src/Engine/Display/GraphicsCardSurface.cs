@@ -74,6 +74,8 @@ internal sealed unsafe class GraphicsCardSurface : Surface
         SDL_GL_SwapWindow(_window);
     }
 
+    public override void Synchronise(bool isOn) => SDL_GL_SetSwapInterval(isOn ? 1 : 0);
+
     public override SKImage Snapshot()
     {
         using var onCard = _pixels!.Snapshot();

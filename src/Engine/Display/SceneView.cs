@@ -1,4 +1,5 @@
 using Engine.Widgets;
+using Foundation.Logging;
 using SkiaSharp;
 
 namespace Engine.Display;
@@ -67,10 +68,23 @@ internal sealed class SceneView
             for (var i = 0; i < count; i++)
             {
                 if (_layouts[i].ActiveInHierarchy)
-                    _layouts[i].LayOut();
+                    LayOut(_layouts[i]);
             }
 
             _layouts.RemoveRange(0, count);
+        }
+    }
+
+    private static void LayOut(Widget widget)
+    {
+        try
+        {
+            widget.LayOut();
+        }
+        catch (Exception error)
+        {
+            LoggingSystem.LogError($"'{widget}' can't be laid out.");
+            LoggingSystem.LogException(error);
         }
     }
 }

@@ -1,21 +1,22 @@
 using System.Numerics;
 using Engine.Input;
+using Engine.Motion;
 using Engine.Objects;
-using Foundation.Services;
-using Foundation.Time;
+using SkiaSharp;
 
 namespace Engine.Display;
 
-/// <summary>Plays the open scenes to a player, or to a test that looks and clicks like one. Runs the frames of the whole game.</summary>
+/// <summary>Plays the open scenes to a player, or to a test that looks and clicks like one.</summary>
 public sealed class Stage
 {
-    private readonly MainLoop _loop;
     private readonly Scenes _scenes;
+    private readonly Tweens _tweens;
     private readonly Renderer _renderer;
+    private readonly List<TaskCompletionSource<SKImage>> _screenshots = [];
 
-    public Stage(MainLoop loop, Scenes scenes, Surface surface)
+    internal Stage(Scenes scenes, Tweens tweens, Surface surface)
     {
-        (_loop, _scenes, Surface) = (loop, scenes, surface);
+        (_scenes, _tweens, Surface) = (scenes, tweens, surface);
         _renderer = new Renderer(surface);
         Pointer = new Pointer(new Finder(_renderer));
     }
@@ -34,27 +35,32 @@ public sealed class Stage
     /// <summary>Pixels of the window for each unit of the screen.</summary>
     public float PixelsPerUnit => _renderer.Area.PixelsPerUnit;
 
-    public Vector2 ToPixels(Vector2 screenUnits) => _renderer.ToWindow(screenUnits);
+    /// <summary>From units of the screen to pixels of the window, both counted from the bottom left.</summary>
+    public Vector2 ToPixels(Vector2 units) => _renderer.ToWindow(units);
 
-    /// <summary>Lets everything in the game find the devices of the player.</summary>
-    public void RegisterIn(Container program)
+    /// <summary>What the next frame shows. So a form that is closed in this frame is not on the picture that goes with it.</summary>
+    public Task<SKImage> TakeScreenshot()
     {
-        program.Add(this);
-        program.Add(Pointer);
-        program.Add(Keyboard);
-        program.Add(Cursor);
+        var screenshot = new TaskCompletionSource<SKImage>(TaskCreationOptions.RunContinuationsAsynchronously);
+        _screenshots.Add(screenshot);
+        return screenshot.Task;
     }
 
-    /// <param name="listen">Hands over what the player did since the last frame.</param>
-    /// <returns>Whether the picture has changed.</returns>
-    public bool Frame(double realSeconds, Action? listen = null)
+    internal void BeginFrame()
     {
-        using var _ = _loop.Enter();
         Pointer.BeginFrame();
         Keyboard.BeginFrame();
-        listen?.Invoke();
-        _loop.Step(realSeconds);
+    }
+
+    internal bool EndFrame()
+    {
         _scenes.Update();
-        return _renderer.Draw(_scenes.Open);
+        _tweens.Step();
+        var isNew = _renderer.Draw(_scenes.Open);
+        foreach (var screenshot in _screenshots)
+            screenshot.SetResult(Surface.Snapshot());
+
+        _screenshots.Clear();
+        return isNew;
     }
 }

@@ -17,6 +17,11 @@ public abstract class Surface : IDisposable
     /// <summary>Brings the changed parts before the player's eyes.</summary>
     public abstract void Show(ReadOnlySpan<SKRectI> changed);
 
+    /// <summary>Whether pictures change in step with the screen, where that is possible.</summary>
+    public virtual void Synchronise(bool isOn)
+    {
+    }
+
     /// <summary>A copy of what the player sees.</summary>
     public abstract SKImage Snapshot();
 

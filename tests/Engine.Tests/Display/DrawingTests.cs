@@ -22,9 +22,9 @@ public sealed class DrawingTests : IDisposable
         _player.Show(new Canvas { Children = [still, changing] });
         var before = (still.Paintings, changing.Paintings);
 
-        Assert.False(_player.Stage.Frame(0.01));
+        Assert.False(_player.Program.Frame(0.01));
         changing.Colour = SKColors.Green;
-        Assert.True(_player.Stage.Frame(0.01));
+        Assert.True(_player.Program.Frame(0.01));
 
         Assert.Equal(before.Item1, still.Paintings);
         Assert.Equal(before.Item2 + 1, changing.Paintings);

@@ -1,0 +1,86 @@
+using Engine.Display;
+using Engine.Motion;
+using Engine.Objects;
+using Engine.Sound;
+using Foundation.Randoms;
+using Foundation.Services;
+using Foundation.Storage;
+using Foundation.Time;
+
+namespace Engine;
+
+/// <summary>
+/// What a running game stands on, whether a window shows it or a test plays it: time, services, scenes, pictures and sound. Others register
+/// their services and plan their scenes before <see cref="Start"/>.
+/// </summary>
+public sealed class GameProgram : IDisposable
+{
+    private readonly MainLoop.Entered _entered;
+
+    /// <param name="isSilent">Sounds last as long as they do, but nobody hears them.</param>
+    public GameProgram(Surface surface, TimeProvider time, DataFolder data, bool isSilent = false)
+    {
+        _entered = Loop.Enter();
+        Scenes = new Scenes(Loop, Services);
+        Application = new Application(Loop);
+        var preferences = new Preferences(data, time);
+        var tweens = new Tweens(Loop.Clock);
+        var mixer = new SoundMixer();
+        Settings = new ScreenSettings(preferences);
+        Stage = new Stage(Scenes, tweens, surface);
+
+        Services.Add(time).As<TimeProvider>();
+        Services.Add(data);
+        Services.Add(preferences).AsAll();
+        Services.Add(new RandomSource()).AsAll();
+        Services.Add(Loop);
+        Services.Add(Loop.Clock);
+        Services.Add(Loop.Dispatcher);
+        Services.Add(Scenes);
+        Services.Add(Application).AsAll();
+        Services.Add(Settings);
+        Services.Add(tweens);
+        Services.Add(mixer);
+        Services.Add(new SoundLibrary(ContentFolder.File("sounds")));
+        Services.Add(new SoundDevice(mixer, Loop.Clock, isSilent)).AsAll();
+        Services.Add(Stage);
+        Services.Add(Stage.Pointer);
+        Services.Add(Stage.Keyboard);
+        Services.Add(Stage.Cursor);
+    }
+
+    public MainLoop Loop { get; } = new();
+
+    /// <summary>The services that live as long as the program.</summary>
+    public Container Services { get; } = new();
+
+    public Scenes Scenes { get; }
+
+    public Stage Stage { get; }
+
+    public Application Application { get; }
+
+    public ScreenSettings Settings { get; }
+
+    /// <summary>Brings the services to life.</summary>
+    public void Start() => Services.Start();
+
+    /// <param name="listen">Hands over what the player did since the last frame.</param>
+    /// <returns>Whether the picture has changed.</returns>
+    public bool Frame(double realSeconds, Action? listen = null)
+    {
+        Stage.BeginFrame();
+        listen?.Invoke();
+        Loop.Step(realSeconds);
+        Services.Tick();
+        return Stage.EndFrame();
+    }
+
+    /// <summary>Ends the scenes first, then the services in the order of their registration.</summary>
+    public void Dispose()
+    {
+        Scenes.UnloadAll();
+        Services.Dispose();
+        _entered.Dispose();
+    }
+}

@@ -1,0 +1,22 @@
+namespace Foundation.Services;
+
+/// <summary>What the player's desktop tells the game, and what the game may ask of it.</summary>
+public interface IApplication
+{
+    /// <summary>The player has come back to the game, or turned to another window.</summary>
+    event Action<bool>? OnFocusChanged;
+
+    /// <summary>The game is about to end. It waits for every answer: here the last save is made.</summary>
+    event Func<Task>? OnQuitting;
+
+    bool HasFocus { get; }
+
+    /// <summary>The version that players read and report.</summary>
+    string Version { get; }
+
+    /// <summary>Ends the program, once all have answered to <see cref="OnQuitting"/>.</summary>
+    void Quit();
+
+    /// <summary>Shows a web page or a folder in the program that the player has for it.</summary>
+    void Open(string address);
+}
