@@ -43,7 +43,16 @@ public sealed class DataFolder(string path)
     /// <inheritdoc cref="SafeFile.Delete(string)"/>
     public void Delete(string name) => SafeFile.Delete(PathOf(name));
 
-    public void Rename(string name, string newName) => File.Move(PathOf(name), PathOf(newName), overwrite: false);
+    /// <exception cref="IOException">There is a file of the new name already.</exception>
+    public void Rename(string name, string newName)
+    {
+        var (path, newPath) = (PathOf(name), PathOf(newName));
+        File.Move(path, newPath, overwrite: false);
+
+        // Left behind, the backup would bring the old name back.
+        if (File.Exists(path + SafeFile.BackupExtension))
+            File.Move(path + SafeFile.BackupExtension, newPath + SafeFile.BackupExtension, overwrite: true);
+    }
 
     internal static bool IsInside(string name)
     {

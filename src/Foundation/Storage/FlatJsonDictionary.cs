@@ -89,7 +89,7 @@ public sealed class FlatJsonDictionary : IDictionary<string, object?>
             (double number, float) => (float)number,
             (int number, float) => (float)number,
             (long number, float) => (float)number,
-            (string text, float) when float.TryParse(text, CultureInfo.InvariantCulture, out var number) && !float.IsFinite(number) => number,
+            (string text, float) when IsEndless(text, out var number) => number,
             (string text, null) when typeof(T) == typeof(byte[]) => Convert.FromBase64String(text),
             var (other, _) => other,
         };
@@ -101,6 +101,9 @@ public sealed class FlatJsonDictionary : IDictionary<string, object?>
             _ => throw new InvalidCastException($"'{key}' holds {value?.GetType().Name ?? "nothing"}, not {typeof(T).Name}."),
         };
     }
+
+    private static bool IsEndless(string text, out float number) =>
+        float.TryParse(text, CultureInfo.InvariantCulture, out number) && !float.IsFinite(number);
 
     private void ParseToken(JsonTextReader jsonReader, ref string propertyName)
     {

@@ -29,7 +29,7 @@ internal static class StoredValue
 
     private static string TextOf(byte[] bytes)
     {
-        var hasMark = bytes.AsSpan().StartsWith(Encoding.UTF8.Preamble);
-        return GameJson.Utf8.GetString(bytes, hasMark ? Encoding.UTF8.Preamble.Length : 0, bytes.Length - (hasMark ? Encoding.UTF8.Preamble.Length : 0));
+        var mark = Encoding.UTF8.Preamble;
+        return GameJson.Utf8.GetString(bytes.AsSpan().StartsWith(mark) ? bytes.AsSpan(mark.Length) : bytes);
     }
 }

@@ -61,7 +61,9 @@ public sealed class StorageServiceTests : IDisposable
     [Fact]
     public async Task Writes_of_one_key_end_in_the_order_they_began()
     {
-        var saves = Enumerable.Range(0, 20).Select(number => _storage.SaveJSON("SavingsInfo", $"[{number}]", isUseNewThread: true)).ToList();
+        var saves = Enumerable.Range(0, 20)
+            .Select(number => _storage.SaveJSON("SavingsInfo", $"[{number}]", isUseNewThread: true))
+            .ToList();
 
         Assert.Equal("[19]", await _storage.GetJSON("SavingsInfo", isUseNewThread: true));
         Assert.True(_storage.SaveJSON("SavingsInfo", "[20]", isUseNewThread: false).IsCompletedSuccessfully);

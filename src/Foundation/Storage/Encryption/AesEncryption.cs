@@ -13,12 +13,15 @@ public sealed class AesEncryption(byte[] key) : IEncryptor, IDecryptor
     private const int TagSize = 16;
 
     /// <summary>Uses the player's own key, which is made on first use and lies with the player's data.</summary>
-    /// <exception cref="InvalidDataException">The key is damaged. A new one would make all that was encrypted unreadable for good.</exception>
+    /// <exception cref="InvalidDataException">The key is damaged. A new one would read nothing that is there.</exception>
     public static AesEncryption WithKeyIn(DataFolder folder, string name = "EncryptionKey")
     {
         var key = folder.Read(name, ReadKey);
         if (key == null && folder.Exists(name))
-            throw new InvalidDataException($"The key '{folder.PathOf(name)}' is damaged. Bring it back from a copy, or delete it to start anew.");
+        {
+            throw new InvalidDataException(
+                $"The key '{folder.PathOf(name)}' is damaged. Bring it back from a copy, or delete it to start anew.");
+        }
 
         if (key == null)
         {

@@ -11,8 +11,14 @@ public sealed class PathFileReader(string filePath) : IFileReader
     public string FilePath => filePath;
 
     public string ReadAllText() => File.ReadAllText(filePath);
-    public Task<string> ReadAllTextAsync(CancellationToken cancellationToken = default) => File.ReadAllTextAsync(filePath, cancellationToken);
+
+    public Task<string> ReadAllTextAsync(CancellationToken cancellationToken = default) =>
+        File.ReadAllTextAsync(filePath, cancellationToken);
+
     public byte[] ReadAllBytes() => File.ReadAllBytes(filePath);
-    public Task<byte[]> ReadAllBytesAsync(CancellationToken cancellationToken = default) => File.ReadAllBytesAsync(filePath, cancellationToken);
+
+    public Task<byte[]> ReadAllBytesAsync(CancellationToken cancellationToken = default) =>
+        File.ReadAllBytesAsync(filePath, cancellationToken);
+
     public TextReader CreateStreamReader() => new StreamReader(filePath);
 }

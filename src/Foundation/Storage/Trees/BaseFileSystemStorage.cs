@@ -91,5 +91,7 @@ public abstract class BaseFileSystemStorage : BaseStorage
     }
 
     private static string NameInside(string key) =>
-        DataFolder.IsInside(key) ? key : throw new ArgumentException($"A store can't be named '{key}': its files would lie elsewhere.", nameof(key));
+        DataFolder.IsInside(key)
+            ? key
+            : throw new ArgumentException($"A store can't be named '{key}': its files would lie elsewhere.", nameof(key));
 }

@@ -17,20 +17,31 @@ public abstract class BaseStorageChannel : IStorageChannel
     public int GetInt(string key) => Get<int>(key);
     public string? GetString(string key) => Get<string>(key);
 
-    public Task<byte[]?> GetBytesAsync(string key, CancellationToken cancellationToken = default) => GetAsync<byte[]>(key, cancellationToken);
+    public Task<byte[]?> GetBytesAsync(string key, CancellationToken cancellationToken = default) =>
+        GetAsync<byte[]>(key, cancellationToken);
+
     public Task<float> GetFloatAsync(string key, CancellationToken cancellationToken = default) => GetAsync<float>(key, cancellationToken);
     public Task<int> GetIntAsync(string key, CancellationToken cancellationToken = default) => GetAsync<int>(key, cancellationToken);
-    public Task<string?> GetStringAsync(string key, CancellationToken cancellationToken = default) => GetAsync<string>(key, cancellationToken);
+
+    public Task<string?> GetStringAsync(string key, CancellationToken cancellationToken = default) =>
+        GetAsync<string>(key, cancellationToken);
 
     public void SetBytes(string key, byte[]? value) => Set(key, value);
     public void SetFloat(string key, float value) => Set(key, value);
     public void SetInt(string key, int value) => Set(key, value);
     public void SetString(string key, string? value) => Set(key, value);
 
-    public Task SetBytesAsync(string key, byte[]? value, CancellationToken cancellationToken = default) => SetAsync(key, value, cancellationToken);
-    public Task SetFloatAsync(string key, float value, CancellationToken cancellationToken = default) => SetAsync(key, value, cancellationToken);
-    public Task SetIntAsync(string key, int value, CancellationToken cancellationToken = default) => SetAsync(key, value, cancellationToken);
-    public Task SetStringAsync(string key, string? value, CancellationToken cancellationToken = default) => SetAsync(key, value, cancellationToken);
+    public Task SetBytesAsync(string key, byte[]? value, CancellationToken cancellationToken = default) =>
+        SetAsync(key, value, cancellationToken);
+
+    public Task SetFloatAsync(string key, float value, CancellationToken cancellationToken = default) =>
+        SetAsync(key, value, cancellationToken);
+
+    public Task SetIntAsync(string key, int value, CancellationToken cancellationToken = default) =>
+        SetAsync(key, value, cancellationToken);
+
+    public Task SetStringAsync(string key, string? value, CancellationToken cancellationToken = default) =>
+        SetAsync(key, value, cancellationToken);
 
     protected abstract T? Get<T>(string key);
     protected abstract void Set<T>(string key, T value);

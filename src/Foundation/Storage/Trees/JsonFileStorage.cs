@@ -12,7 +12,8 @@ public sealed class JsonFileStorage : BaseFileStorage, IEnumerable<KeyValuePair<
     private readonly Lock _dictionaryLock = new();
 
     public JsonFileStorage(
-        string key, IStorage? parent = null, FileStorageSettings? settings = null, IFileReader? fileReader = null, IFileWriter? fileWriter = null)
+        string key, IStorage? parent = null, FileStorageSettings? settings = null,
+        IFileReader? fileReader = null, IFileWriter? fileWriter = null)
         : base(key, settings, parent, fileReader, fileWriter)
     {
         if (Settings.AutoStore)

@@ -6,7 +6,8 @@ public sealed class JsonInternalStorage(string key, IStorage parent) : BaseStora
 {
     private readonly FlatJsonDictionary _dictionary = [];
 
-    private IStorage Keeper => Parent ?? throw new InvalidOperationException($"The store '{Key}' has no parent that could keep its values.");
+    private IStorage Keeper =>
+        Parent ?? throw new InvalidOperationException($"The store '{Key}' has no parent that could keep its values.");
 
     public void Load() => Load(Keeper.GetString(Key));
 

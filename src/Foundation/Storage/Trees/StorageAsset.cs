@@ -28,10 +28,17 @@ public sealed class StorageAsset(Func<IStorage> createStorage) : IStorage
 
     public Task DeleteAsync(string key, CancellationToken cancellationToken = default) => Storage.DeleteAsync(key, cancellationToken);
     public Task<bool> ExistsAsync(string key, CancellationToken cancellationToken = default) => Storage.ExistsAsync(key, cancellationToken);
-    public Task<byte[]?> GetBytesAsync(string key, CancellationToken cancellationToken = default) => Storage.GetBytesAsync(key, cancellationToken);
-    public Task<float> GetFloatAsync(string key, CancellationToken cancellationToken = default) => Storage.GetFloatAsync(key, cancellationToken);
+
+    public Task<byte[]?> GetBytesAsync(string key, CancellationToken cancellationToken = default) =>
+        Storage.GetBytesAsync(key, cancellationToken);
+
+    public Task<float> GetFloatAsync(string key, CancellationToken cancellationToken = default) =>
+        Storage.GetFloatAsync(key, cancellationToken);
+
     public Task<int> GetIntAsync(string key, CancellationToken cancellationToken = default) => Storage.GetIntAsync(key, cancellationToken);
-    public Task<string?> GetStringAsync(string key, CancellationToken cancellationToken = default) => Storage.GetStringAsync(key, cancellationToken);
+
+    public Task<string?> GetStringAsync(string key, CancellationToken cancellationToken = default) =>
+        Storage.GetStringAsync(key, cancellationToken);
 
     public Task SetBytesAsync(string key, byte[]? value, CancellationToken cancellationToken = default) =>
         Storage.SetBytesAsync(key, value, cancellationToken);
