@@ -144,7 +144,7 @@ internal sealed class Typesetter
         _buffer.ClearContents();
         _buffer.AddUtf16(text);
         _buffer.GuessSegmentProperties();
-        if (_buffer.Direction != Direction.LeftToRight)
+        if (_buffer.Direction != HarfBuzzSharp.Direction.LeftToRight)
             return false;
 
         // Kerning would pull a point towards some figures and not towards others.

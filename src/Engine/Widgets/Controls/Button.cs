@@ -1,0 +1,197 @@
+using System.Numerics;
+using Engine.Display;
+using Engine.Input;
+using Engine.Widgets.Pictures;
+using Engine.Widgets.Texts;
+using Foundation.Texts;
+using Foundation.Values;
+using SkiaSharp;
+
+namespace Engine.Widgets;
+
+/// <summary>Does one thing when it is pressed. It shows a sign, a caption, or whatever children it is given.</summary>
+public class Button : Control, ITranslated
+{
+    private const float IconGap = 10;
+
+    private readonly TextPart _caption = new() { Style = Text.Button, Align = TextAlign.Middle };
+
+    public event Action? OnClick;
+
+    /// <summary>The moment it goes down, for what happens as long as it is held.</summary>
+    public event Action? OnDown;
+
+    public event Action? OnUp;
+
+    public ControlLook Look
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            _caption.Style = value.Text;
+            ContentChanged();
+        }
+    } = ButtonLook.Secondary;
+
+    public string Caption
+    {
+        get => _caption.Text;
+        set
+        {
+            if (_caption.Text == (value ?? ""))
+                return;
+
+            _caption.Text = value ?? "";
+            ContentChanged();
+        }
+    }
+
+    /// <summary>The name of a caption that follows the player's language.</summary>
+    public string? Term
+    {
+        get;
+        set
+        {
+            field = value;
+            if (Scene?.Container.Find<ILanguages>() is { } languages)
+                Translate(languages);
+        }
+    }
+
+    public Picture? Icon
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            ContentChanged();
+        }
+    }
+
+    /// <summary>A colour of its own for the sign.</summary>
+    public Colour? IconColour { get; set; }
+
+    /// <summary>Where caption and sign stand in a wider button.</summary>
+    public TextAlign Align { get; set; } = TextAlign.Middle;
+
+    public override SKRect PaintBounds
+    {
+        get
+        {
+            var bounds = base.PaintBounds;
+            bounds.Inflate(Look.Reach, Look.Reach);
+            return bounds;
+        }
+    }
+
+    /// <summary>Does what a click of the player does, whether the button can be used or not.</summary>
+    public void Click() => OnClick?.Invoke();
+
+    public override void Pressed(Pointer pointer)
+    {
+        base.Pressed(pointer);
+        if (pointer.Button == PointerButton.Left)
+            OnDown?.Invoke();
+    }
+
+    public override void Released(Pointer pointer)
+    {
+        base.Released(pointer);
+        if (pointer.Button == PointerButton.Left)
+            OnUp?.Invoke();
+    }
+
+    public void Translate(ILanguages languages)
+    {
+        if (Term != null)
+            Caption = languages.Find(Term) ?? Term;
+    }
+
+    protected override void Activate()
+    {
+        Sound(WidgetSound.Click);
+        Click();
+    }
+
+    protected override void AttachedToScene()
+    {
+        base.AttachedToScene();
+        if (Term != null && Scene!.Container.Find<ILanguages>() is { } languages)
+            Translate(languages);
+    }
+
+    protected override Vector2 MeasureContent(Vector2 room)
+    {
+        var inside = new Vector2(room.X - Look.Padding.Total.X, room.Y);
+        var size = MeasureCaption(inside.X);
+        if (Children.Count > 0)
+            size = Vector2.Max(size, base.MeasureContent(inside));
+        size += Look.Padding.Total;
+
+        // A sign alone stands in a square.
+        var height = MathF.Max(size.Y, Look.Height);
+        return new Vector2(Caption.Length == 0 && Children.Count == 0 ? MathF.Max(size.X, height) : size.X, height);
+    }
+
+    protected internal override void Paint(Painter painter)
+    {
+        var box = new SKRect(0, 0, Size.X, Size.Y);
+        Look.Paint(painter, box, Fade);
+        PaintCaption(painter, box);
+        PaintFocus(painter, MathF.Min(Look.Normal.Radius, Size.Y / 2));
+    }
+
+    private void PaintCaption(Painter painter, SKRect box)
+    {
+        var content = MeasureCaption(Size.X - Look.Padding.Total.X);
+        var left = Align switch
+        {
+            TextAlign.Start => Look.Padding.Left,
+            TextAlign.End => Size.X - Look.Padding.Right - content.X,
+            _ => (Size.X - content.X + Look.Padding.Left - Look.Padding.Right) / 2,
+        };
+
+        if (PictureLibrary.Find(Icon) is { } icon)
+        {
+            var place = SKRect.Create(left, (box.Height - Look.IconSize) / 2, Look.IconSize, Look.IconSize);
+            icon.Draw(painter.Canvas, icon.IsSign ? place : place.AspectFit(icon.Size), IconTint(icon));
+            left += Look.IconSize + IconGap;
+            content.X -= Look.IconSize + IconGap;
+        }
+
+        if (Caption.Length > 0)
+            _caption.Draw(painter, SKRect.Create(left, 0, content.X, box.Height), new TextInk(Look.InkOf(Fade)));
+    }
+
+    private Colour IconTint(Drawing icon)
+    {
+        var ink = Look.IconInkOf(Fade);
+        if (!icon.IsSign)
+            return Colour.White.WithOpacity(State == ControlState.Disabled ? 0.4f : 1);
+        return State is ControlState.Normal or ControlState.Hovered && IconColour is { } own ? own : ink;
+    }
+
+    private Vector2 MeasureCaption(float room)
+    {
+        var icon = Icon == null ? 0 : Look.IconSize;
+        if (Caption.Length == 0)
+            return new Vector2(icon);
+
+        var before = icon > 0 ? icon + IconGap : 0;
+        var caption = _caption.Measure(MathF.Max(room - before, 0));
+        return new Vector2(before + caption.X, MathF.Max(icon, caption.Y));
+    }
+
+    private void ContentChanged()
+    {
+        Redraw();
+        LayoutChanged();
+    }
+}

@@ -1,0 +1,118 @@
+using Foundation.Values;
+
+namespace Engine.Widgets;
+
+/// <summary>The kinds of buttons in the game.</summary>
+public static class ButtonLook
+{
+    private static readonly BoxStyle Gold = new()
+    {
+        Fill = Colour.Parse("#F0C265"),
+        FillBelow = Colour.Parse("#DAA032"),
+        Edge = Colour.Parse("#F6D58C"),
+        Radius = 8,
+    };
+
+    private static readonly BoxStyle Quiet = new() { Fill = Theme.Raised, Edge = Theme.Edge, Radius = 8 };
+
+    private static readonly BoxStyle Off = new() { Fill = Theme.Raised.WithOpacity(0.25f), Edge = Theme.Divider.WithOpacity(0.7f), Radius = 8 };
+
+    /// <summary>What the player can do now. One or a few on a screen.</summary>
+    public static readonly ControlLook Primary = new()
+    {
+        Normal = Gold,
+        Hovered = Gold with { Fill = Colour.Parse("#F8D589"), FillBelow = Colour.Parse("#E6B04A"), Edge = Colour.Parse("#FCE7B6") },
+        Pressed = Gold with { Fill = Colour.Parse("#CE982F"), FillBelow = Colour.Parse("#DDA63A"), Edge = Colour.Parse("#E4B85A") },
+        Disabled = Off,
+        Ink = Theme.Ink,
+        InkDisabled = Colour.Parse("#777F8A"),
+    };
+
+    /// <summary>Everything else that can be pressed.</summary>
+    public static readonly ControlLook Secondary = new()
+    {
+        Normal = Quiet,
+        Hovered = Quiet with { Fill = Theme.Hover, Edge = Theme.EdgeBright },
+        Pressed = Quiet with { Fill = Theme.Well },
+        Selected = Quiet with { Edge = Theme.Gold, EdgeWidth = 2 },
+        Disabled = Off,
+        InkSelected = Theme.Gold,
+    };
+
+    /// <summary>What can't be taken back.</summary>
+    public static readonly ControlLook Danger = Secondary with
+    {
+        Normal = Quiet with { Fill = Colour.Parse("#3A2126"), Edge = Theme.Bad.WithOpacity(0.55f) },
+        Hovered = Quiet with { Fill = Colour.Parse("#4F2A2F"), Edge = Theme.Bad },
+        Pressed = Quiet with { Fill = Colour.Parse("#2A181C"), Edge = Theme.Bad.WithOpacity(0.7f) },
+        Ink = Colour.Parse("#F3A9A2"),
+        InkHovered = Colour.Parse("#FBD0CB"),
+    };
+
+    /// <summary>A line of a menu: no box until the pointer is on it.</summary>
+    public static readonly ControlLook Menu = new()
+    {
+        Normal = BoxStyles.None with { Radius = 8 },
+        Hovered = BoxStyles.None with { Fill = Theme.Hover.WithOpacity(0.55f), Radius = 8 },
+        Pressed = BoxStyles.None with { Fill = Theme.Well.WithOpacity(0.55f), Radius = 8 },
+        Selected = BoxStyles.None with { Fill = Theme.Raised, Radius = 8 },
+        InkSelected = Theme.Gold,
+        IconInk = Theme.Pale,
+        Text = Text.Menu,
+        Padding = new Edges(20, 10),
+        Height = 64,
+        IconSize = 28,
+    };
+
+    /// <summary>A sign alone, as in the bar beside the map.</summary>
+    public static readonly ControlLook Tile = Secondary with
+    {
+        Normal = Quiet with { Fill = Theme.Panel, Radius = Theme.Radius, Shadow = Shadow.Card },
+        Hovered = Quiet with { Fill = Theme.Hover, Edge = Theme.EdgeBright, Radius = Theme.Radius, Shadow = Shadow.Card },
+        Pressed = Quiet with { Fill = Theme.Well, Radius = Theme.Radius, Shadow = Shadow.Card },
+        Selected = Quiet with { Fill = Theme.Panel, Edge = Theme.Gold, EdgeWidth = 2, Radius = Theme.Radius, Shadow = Shadow.Card },
+        Disabled = Off with { Radius = Theme.Radius },
+        Padding = 14,
+        Height = 64,
+        IconSize = 36,
+    };
+
+    /// <summary>A round sign on the map.</summary>
+    public static readonly ControlLook Round = Tile with
+    {
+        Normal = Tile.Normal with { Radius = 999, Edge = Theme.Gold, EdgeWidth = 2 },
+        Hovered = Tile.BoxOf(ControlState.Hovered) with { Radius = 999, Edge = Colour.Parse("#F6D58C"), EdgeWidth = 2 },
+        Pressed = Tile.BoxOf(ControlState.Pressed) with { Radius = 999, Edge = Theme.Gold, EdgeWidth = 2 },
+        Selected = Tile.Normal with { Radius = 999, Fill = Theme.Gold, Edge = Theme.Gold },
+        Disabled = Tile.BoxOf(ControlState.Disabled) with { Radius = 999 },
+        Ink = Theme.Gold,
+        InkSelected = Theme.Ink,
+        Height = 56,
+        IconSize = 30,
+    };
+
+    /// <summary>Stands on the upper edge of a panel.</summary>
+    public static readonly ControlLook Tab = new()
+    {
+        Normal = new BoxStyle { Fill = Colour.Parse("#0E1926F0"), Edge = Theme.Edge.WithOpacity(0.8f), RadiusBelow = 0 },
+        Hovered = new BoxStyle { Fill = Theme.Hover, Edge = Theme.Edge, RadiusBelow = 0 },
+        Selected = new BoxStyle { Fill = Theme.Panel, Edge = Theme.Edge, RadiusBelow = 0 },
+        Ink = Theme.Muted,
+        InkHovered = Theme.Bright,
+        InkSelected = Theme.Gold,
+        Padding = new Edges(26, 10),
+        Height = 50,
+    };
+
+    /// <summary>A word or sign that can be pressed, without any box.</summary>
+    public static readonly ControlLook Plain = new()
+    {
+        Normal = BoxStyles.None with { Radius = 6 },
+        Hovered = BoxStyles.None with { Fill = Theme.Hover.WithOpacity(0.5f), Radius = 6 },
+        Ink = Theme.Muted,
+        InkHovered = Theme.Bright,
+        InkSelected = Theme.Gold,
+        Padding = new Edges(8, 4),
+        Height = 32,
+    };
+}

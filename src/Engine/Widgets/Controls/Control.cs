@@ -1,0 +1,186 @@
+using Engine.Display;
+using Engine.Input;
+using Engine.Motion;
+using SkiaSharp;
+
+namespace Engine.Widgets;
+
+/// <summary>
+/// Anything that the player can use, by pointer or keyboard. It knows in which state it is; how that looks is told by its
+/// <see cref="ControlLook"/>.
+/// </summary>
+public abstract class Control : Widget, IHoverTarget, IPressTarget, IKeyTarget
+{
+    private static readonly BoxStyle FocusRing = new() { Edge = Theme.Gold.WithOpacity(0.9f), EdgeWidth = 2 };
+
+    private bool _isHovered;
+    private bool _isPressed;
+
+    protected Control() => CatchesPointer = true;
+
+    /// <summary>With the state that was reached, and whether it should show without a fade.</summary>
+    public event Action<ControlState, bool>? OnStateChanged;
+
+    public ControlState State { get; private set; }
+
+    /// <summary>Chosen or switched on, and shown so.</summary>
+    public bool IsSelected
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            FindState();
+        }
+    }
+
+    /// <summary>Whether the keys work on it now. A press with the pointer doesn't ask for them, so hotkeys go on working.</summary>
+    public bool HasKeys
+    {
+        get;
+        internal set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            Redraw();
+        }
+    }
+
+    public override SKRect PaintBounds
+    {
+        get
+        {
+            var bounds = base.PaintBounds;
+            bounds.Inflate(6, 6);
+            return bounds;
+        }
+    }
+
+    protected Fade Fade { get; private set; }
+
+    public virtual void PointerEntered(Pointer pointer)
+    {
+        _isHovered = true;
+        FindState();
+        if (State == ControlState.Hovered)
+            Sound(WidgetSound.Hover);
+    }
+
+    public virtual void PointerLeft(Pointer pointer)
+    {
+        _isHovered = false;
+        FindState();
+    }
+
+    public virtual void Pressed(Pointer pointer)
+    {
+        if (pointer.Button != PointerButton.Left)
+            return;
+
+        _isPressed = true;
+        FindState();
+    }
+
+    public virtual void Released(Pointer pointer)
+    {
+        _isPressed = false;
+        FindState();
+    }
+
+    public virtual void Clicked(Pointer pointer)
+    {
+        if (pointer.Button == PointerButton.Left && IsInteractable)
+            Activate();
+    }
+
+    public virtual bool KeyPressed(Key key, Keyboard keyboard)
+    {
+        if (!HasKeys || !IsInteractable || key is not (Key.Enter or Key.PadEnter or Key.Space))
+            return false;
+
+        Activate();
+        return true;
+    }
+
+    public virtual void TextTyped(string text)
+    {
+    }
+
+    public virtual void FocusChanged(bool hasFocus)
+    {
+        if (!hasFocus)
+            HasKeys = false;
+    }
+
+    /// <summary>Does what a click does.</summary>
+    protected abstract void Activate();
+
+    protected virtual void StateChanged(ControlState state, bool instant) => OnStateChanged?.Invoke(state, instant);
+
+    protected override void InteractableChanged()
+    {
+        base.InteractableChanged();
+        FindState();
+    }
+
+    protected override void ActivityChanged()
+    {
+        base.ActivityChanged();
+        if (!ActiveInHierarchy)
+            (_isHovered, _isPressed, HasKeys) = (false, false, false);
+
+        // Nobody has seen the old state, so nothing needs to fade.
+        FindState(instant: true);
+    }
+
+    protected void Sound(WidgetSound sound) => Scene?.Container.Find<IWidgetSounds>()?.Play(sound, this);
+
+    /// <summary>Call at the end of painting: shows who gets the keys.</summary>
+    protected void PaintFocus(Painter painter, float radius)
+    {
+        if (!HasKeys)
+            return;
+
+        var ring = base.PaintBounds;
+        ring.Inflate(4, 4);
+        (FocusRing with { Radius = radius + 4 }).Paint(painter, ring);
+    }
+
+    private void FindState(bool instant = false)
+    {
+        var state = !IsInteractable ? ControlState.Disabled
+            : _isPressed ? ControlState.Pressed
+            : IsSelected ? ControlState.Selected
+            : _isHovered ? ControlState.Hovered
+            : ControlState.Normal;
+        if (state == State)
+            return;
+
+        State = state;
+        var tweens = instant ? null : Scene?.Container.Find<Tweens>();
+        if (tweens == null)
+        {
+            SetFade(new Fade(state, state, 1));
+        }
+        else
+        {
+            Fade = Fade.Towards(state);
+            tweens.Kill(this);
+            tweens.To(this, static control => control.Fade.Share, static (control, share) => control.SetFade(control.Fade with { Share = share }), 1f, Theme.Fade)
+                .InRealTime();
+        }
+
+        StateChanged(state, tweens == null);
+    }
+
+    private void SetFade(Fade fade)
+    {
+        Fade = fade;
+        Redraw();
+    }
+}

@@ -1,0 +1,198 @@
+using System.Numerics;
+using Engine.Display;
+using Engine.Input;
+using Foundation.Values;
+using SkiaSharp;
+
+namespace Engine.Widgets;
+
+/// <summary>Chooses a number by dragging, or shows one as a bar.</summary>
+public class Slider : Control, IDragTarget
+{
+    private const float KnobRadius = 11;
+
+    private float _value;
+
+    /// <summary>Also when the value is set from code.</summary>
+    public event Action<float>? OnValueChanged;
+
+    public float MinValue
+    {
+        get;
+        set
+        {
+            field = value;
+            Value = Value;
+            Redraw();
+        }
+    }
+
+    public float MaxValue
+    {
+        get;
+        set
+        {
+            field = value;
+            Value = Value;
+            Redraw();
+        }
+    } = 1;
+
+    /// <summary>Allows whole numbers only.</summary>
+    public bool WholeNumbers { get; set; }
+
+    /// <summary>Stays between the lowest and the highest value.</summary>
+    public float Value
+    {
+        get => _value;
+        set
+        {
+            if (TrySet(value))
+                OnValueChanged?.Invoke(_value);
+        }
+    }
+
+    /// <summary>The value as a share of the way from the lowest to the highest.</summary>
+    public float NormalizedValue
+    {
+        get => MaxValue > MinValue ? (Value - MinValue) / (MaxValue - MinValue) : 0;
+        set => Value = float.Lerp(MinValue, MaxValue, value);
+    }
+
+    public Colour Colour
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            Redraw();
+        }
+    } = Theme.Gold;
+
+    public float Thickness { get; set; } = 8;
+
+    /// <summary>Off, it is a plain bar.</summary>
+    protected virtual bool HasKnob => true;
+
+    private SKRect Track => SKRect.Create(0, (Size.Y - Thickness) / 2, Size.X, Thickness);
+
+    /// <summary>Changes the value and tells nobody.</summary>
+    public void SetSilently(float value) => TrySet(value);
+
+    public override void Pressed(Pointer pointer)
+    {
+        base.Pressed(pointer);
+        if (pointer.Button == PointerButton.Left)
+            Follow(pointer);
+    }
+
+    public void DragStarted(Pointer pointer) => Dragged(pointer);
+
+    public void Dragged(Pointer pointer)
+    {
+        if (pointer.Button == PointerButton.Left && IsInteractable)
+            Follow(pointer);
+    }
+
+    public void DragEnded(Pointer pointer)
+    {
+    }
+
+    public override bool KeyPressed(Key key, Keyboard keyboard)
+    {
+        var step = WholeNumbers ? 1 : (MaxValue - MinValue) / 20;
+        if (!HasKeys || !IsInteractable)
+            return false;
+
+        switch (key)
+        {
+            case Key.Left: Adjust(Value - step); return true;
+            case Key.Right: Adjust(Value + step); return true;
+            case Key.Home: Adjust(MinValue); return true;
+            case Key.End: Adjust(MaxValue); return true;
+            default: return false;
+        }
+    }
+
+    protected override void Activate()
+    {
+    }
+
+    protected override Vector2 MeasureContent(Vector2 room) =>
+        new(float.IsFinite(room.X) ? MathF.Min(room.X, 240) : 240, HasKnob ? KnobRadius * 2 : Thickness);
+
+    protected internal override void Paint(Painter painter)
+    {
+        var track = Track;
+        PaintTrack(painter, track);
+        if (!HasKnob)
+            return;
+
+        var x = float.Lerp(track.Left + KnobRadius, track.Right - KnobRadius, NormalizedValue);
+        var isOff = State == ControlState.Disabled;
+        var radius = KnobRadius - (State is ControlState.Hovered or ControlState.Pressed ? 0 : 1.5f);
+        painter.Canvas.DrawCircle(x, track.MidY + 1.5f, radius, Brushes.Fill(Colour.Black.WithOpacity(0.35f)));
+        painter.Canvas.DrawCircle(x, track.MidY, radius, Brushes.Fill(isOff ? Theme.Faint : Theme.Bright));
+        PaintFocus(painter, KnobRadius);
+    }
+
+    private void PaintTrack(Painter painter, SKRect track)
+    {
+        var radius = track.Height / 2;
+        painter.Canvas.DrawRoundRect(track, radius, radius, Brushes.Fill(Theme.Well));
+        var share = NormalizedValue;
+        if (share <= 0)
+            return;
+
+        // Less than its own roundness can't be drawn as a bar, so it is cut from a full one.
+        var end = HasKnob ? float.Lerp(track.Left + KnobRadius, track.Right - KnobRadius, share) : track.Left + track.Width * share;
+        var colour = State == ControlState.Disabled && HasKnob ? Theme.Faint : Colour;
+        if (end - track.Left >= track.Height)
+        {
+            track.Right = end;
+            painter.Canvas.DrawRoundRect(track, radius, radius, Brushes.Fill(colour));
+            return;
+        }
+
+        painter.Canvas.Save();
+        painter.Canvas.ClipRect(new SKRect(track.Left, track.Top, end, track.Bottom));
+        painter.Canvas.DrawCircle(track.Left + radius, track.MidY, radius, Brushes.Fill(colour));
+        painter.Canvas.Restore();
+    }
+
+    private void Follow(Pointer pointer)
+    {
+        var x = FromScreen(pointer.Position).X + Pivot.X * Size.X;
+        var way = Size.X - KnobRadius * 2;
+        Adjust(float.Lerp(MinValue, MaxValue, way > 0 ? Math.Clamp((x - KnobRadius) / way, 0, 1) : 0));
+    }
+
+    private void Adjust(float value)
+    {
+        var before = Value;
+        Value = value;
+        if (Value != before)
+            Sound(WidgetSound.Adjust);
+    }
+
+    private bool TrySet(float value)
+    {
+        value = Fit(value);
+        if (value == _value)
+            return false;
+
+        _value = value;
+        Redraw();
+        return true;
+    }
+
+    private float Fit(float value)
+    {
+        if (WholeNumbers)
+            value = MathF.Round(value);
+        return float.IsNaN(value) ? MinValue : MathF.Max(MinValue, MathF.Min(value, MaxValue));
+    }
+}

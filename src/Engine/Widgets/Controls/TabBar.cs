@@ -1,0 +1,43 @@
+using Foundation.Values;
+
+namespace Engine.Widgets;
+
+/// <summary>The tabs on the upper edge of a panel. One is always chosen.</summary>
+public sealed class TabBar : Row
+{
+    private readonly ToggleGroup _group = new();
+    private readonly List<Toggle> _tabs = [];
+
+    public TabBar()
+    {
+        Gap = 6;
+        Across = Alignment.End;
+        Margin = new Edges(0, 0, 0, -1);
+    }
+
+    /// <summary>The player or the code has chosen another tab.</summary>
+    public event Action<int>? OnSelected;
+
+    public IReadOnlyList<Toggle> Tabs => _tabs;
+
+    public int Selected
+    {
+        get => _tabs.FindIndex(tab => tab.IsOn);
+        set => _tabs[value].IsOn = true;
+    }
+
+    /// <param name="caption">The name of a text, or the text itself.</param>
+    public Toggle AddTab(string caption, Picture? icon = null)
+    {
+        var index = _tabs.Count;
+        var tab = new Toggle { Look = ButtonLook.Tab, Term = caption, Caption = caption, Icon = icon, IsOn = index == 0, Group = _group };
+        tab.OnValueChanged += isOn =>
+        {
+            if (isOn)
+                OnSelected?.Invoke(index);
+        };
+        _tabs.Add(tab);
+        Add(tab);
+        return tab;
+    }
+}

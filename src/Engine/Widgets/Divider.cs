@@ -1,0 +1,24 @@
+using System.Numerics;
+using Engine.Display;
+using Foundation.Values;
+
+namespace Engine.Widgets;
+
+/// <summary>A thin line between two things: lying in a column, standing in a row.</summary>
+public sealed class Divider : Widget
+{
+    public Colour Colour { get; set; } = Theme.Divider;
+
+    protected override Vector2 MeasureContent(Vector2 room) => Vector2.One;
+
+    protected internal override void Paint(Painter painter)
+    {
+        var line = Boxes.Snap(painter, PaintBounds);
+        var pixel = 1 / painter.PixelsPerUnit;
+        if (Size.X >= Size.Y)
+            line.Bottom = line.Top + pixel;
+        else
+            line.Right = line.Left + pixel;
+        painter.Canvas.DrawRect(line, Brushes.Fill(Colour));
+    }
+}

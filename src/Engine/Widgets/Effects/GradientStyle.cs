@@ -1,0 +1,14 @@
+namespace Engine.Widgets;
+
+/// <summary>What a gradient is stretched over.</summary>
+public enum GradientStyle
+{
+    /// <summary>The rectangle of the widget.</summary>
+    Rect = 0,
+
+    /// <summary>What the widget really paints.</summary>
+    Fit = 1,
+
+    /// <summary>Each part of the widget for itself.</summary>
+    Split = 2,
+}

@@ -1,0 +1,113 @@
+using System.Numerics;
+using Engine.Display;
+using SkiaSharp;
+
+namespace Engine.Widgets.Texts;
+
+/// <summary>A text as part of a widget. It is laid out anew only when something spoils the old layout.</summary>
+internal sealed class TextPart
+{
+    private TextLayout? _layout;
+    private float _room;
+
+    public string Text
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            Spoil();
+        }
+    } = "";
+
+    public TextStyle Style
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            Spoil();
+        }
+    } = Widgets.Text.Body;
+
+    /// <summary>The most lines there may be; 0 is any number.</summary>
+    public int Lines
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            Spoil();
+        }
+    } = 1;
+
+    public TextAlign Align
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            Spoil();
+        }
+    }
+
+    /// <summary>Whether the room last measured for was too small for all of it.</summary>
+    public bool IsCut => _layout?.IsCut == true;
+
+    public Vector2 Measure(float room)
+    {
+        var layout = LayOut(room);
+        return new Vector2(MathF.Ceiling(layout.Width), layout.Height);
+    }
+
+    /// <param name="down">Where it stands in a higher box: 0 is the top, 1 the bottom.</param>
+    public void Draw(Painter painter, SKRect box, in TextInk ink, float down = 0.5f)
+    {
+        if (Text.Length == 0)
+            return;
+
+        var layout = LayOut(box.Width);
+        var spare = box.Width - layout.Width;
+        var side = Align switch
+        {
+            TextAlign.Middle => 0.5f,
+            TextAlign.End => layout.IsRightToLeft ? 0f : 1f,
+            _ => layout.IsRightToLeft ? 1f : 0f,
+        };
+        layout.Draw(painter.Canvas, box.Left + spare * side, box.Top + (box.Height - layout.Height) * down, ink);
+    }
+
+    private TextLayout LayOut(float room)
+    {
+        if (_layout != null)
+        {
+            // A text that was not broken or cut looks the same in any room that holds it.
+            var isWhole = !_layout.IsCut && _layout.Width <= _room;
+            if (room == _room || (isWhole && _layout.Width <= room && (room <= _room || _layout.LineCount == 1)))
+                return _layout;
+
+            _layout.Dispose();
+        }
+
+        _room = room;
+        return _layout = TextLayout.Create(Text, Style, new TextBox(room, Lines, Align));
+    }
+
+    private void Spoil()
+    {
+        _layout?.Dispose();
+        _layout = null;
+    }
+}
