@@ -179,6 +179,9 @@ public partial class Widget
 
     public bool HasSize { get; private set; }
 
+    /// <summary>Whether its size never follows from its content. Then nothing around it moves when something inside changes.</summary>
+    protected virtual bool KeepsSize => false;
+
     private bool IsMoved => Flat(LocalPosition) != _arrangedAt;
 
     private bool HasOwnSize => Width is not null && Height is not null;
@@ -190,7 +193,7 @@ public partial class Widget
         while (!widget._isLayoutOld || !widget._isMeasureOld)
         {
             widget._isLayoutOld = widget._isMeasureOld = true;
-            if (widget.HasOwnSize || !widget.Active || widget.Parent is not Widget parent)
+            if (widget.HasOwnSize || (widget.KeepsSize && widget.HasSize) || !widget.Active || widget.Parent is not Widget parent)
             {
                 widget.View?.LayOutSoon(widget);
                 return;
@@ -314,7 +317,7 @@ public partial class Widget
             Resize(Measure(new Vector2(float.PositiveInfinity)));
             PlaceAt(Vector2.Zero, takesMoves: true);
         }
-        else if (HasOwnSize && HasSize)
+        else if (HasSize && (HasOwnSize || KeepsSize))
         {
             Resize(_size);
         }

@@ -100,6 +100,7 @@ public static class ButtonLook
         Ink = Theme.Muted,
         InkHovered = Theme.Bright,
         InkSelected = Theme.Gold,
+        Text = Text.Button with { Weight = Texts.FontWeight.Bold },
         Padding = new Edges(26, 10),
         Height = 50,
     };

@@ -8,13 +8,16 @@ internal sealed class SignDrawing : Drawing
 {
     private static readonly SKSize Box = new(512, 512);
 
+    // A brush of its own: the copy is made while the shared one is in use.
+    private static readonly SKPaint White = new() { IsAntialias = true, Color = SKColors.White };
+
     private readonly SKPath _shape;
     private readonly SizedCopies _copies;
 
     public SignDrawing(SKPath shape)
     {
         _shape = shape;
-        _copies = new SizedCopies(SKColorType.Alpha8, (canvas, place, _) => DrawShape(canvas, place, Brushes.Fill(Colour.White)));
+        _copies = new SizedCopies(SKColorType.Alpha8, (canvas, place, _) => DrawShape(canvas, place, White));
     }
 
     public override SKSize Size => Box;

@@ -1,0 +1,127 @@
+using Engine.Widgets.Texts;
+
+namespace Engine.Widgets;
+
+/// <summary>A table of any length, sorted by the titles of its columns. Only the rows that show exist.</summary>
+/// <typeparam name="T">What one row is about.</typeparam>
+public sealed class Table<T> : Column
+{
+    private readonly Cells<T>[] _cells;
+    private readonly TableColumn[] _columns;
+    private readonly SortTitle?[] _titles;
+    private readonly VirtualList _list;
+    private T[] _items = [];
+    private int _sorted = -1;
+    private bool _isAscending;
+
+    public Table(params Cells<T>[] cells)
+    {
+        _cells = cells;
+        _columns = [.. cells.Select(cell => cell.Column)];
+        _titles = new SortTitle?[cells.Length];
+        _list = new VirtualList(MakeRow, ShowRow) { Grow = 1 };
+        Add(MakeHeader());
+        Add(_list);
+    }
+
+    public event Action<T>? OnRowClicked;
+
+    public VirtualList List => _list;
+
+    public float RowHeight
+    {
+        get => _list.RowHeight;
+        set
+        {
+            _list.RowHeight = value;
+            _list.Refresh();
+        }
+    }
+
+    /// <summary>The rows in their given order; a chosen column sorts what is shown.</summary>
+    public IReadOnlyList<T> Items
+    {
+        get;
+        set
+        {
+            field = value;
+            Sort();
+        }
+    } = [];
+
+    /// <summary>The items themselves have changed: shows their numbers anew, in the order of now.</summary>
+    public void Refresh() => Sort();
+
+    /// <summary>Sorts by a column, largest first; again turns the order round, as the player's clicks do.</summary>
+    public void SortBy(int column)
+    {
+        _isAscending = _sorted == column && !_isAscending;
+        _sorted = column;
+        for (var i = 0; i < _titles.Length; i++)
+            _titles[i]?.IsAscending = i == column ? _isAscending : null;
+        Sort();
+    }
+
+    private TableRow MakeHeader()
+    {
+        var header = new TableRow { Columns = _columns, Height = 44 };
+        for (var i = 0; i < _cells.Length; i++)
+        {
+            var column = i;
+            if (_cells[i].Key == null)
+            {
+                header.Add(new Label { Term = _columns[i].Title, Text = _columns[i].Title, Style = Text.Caption, Align = _columns[i].Align });
+                continue;
+            }
+
+            var title = new SortTitle { Term = _columns[i].Title, Caption = _columns[i].Title, Align = _columns[i].Align };
+            title.OnClick += () => SortBy(column);
+            _titles[i] = title;
+            header.Add(title);
+        }
+
+        return header;
+    }
+
+    private void Sort()
+    {
+        _items = [.. Items];
+        if (_sorted >= 0 && _cells[_sorted].Key is { } key)
+            _items = [.. _isAscending ? Items.OrderBy(key) : Items.OrderByDescending(key)];
+
+        _list.Count = _items.Length;
+        _list.Refresh();
+    }
+
+    private Widget MakeRow()
+    {
+        var row = new ItemRow(this) { Columns = _columns };
+        foreach (var cell in _cells)
+            row.Add(cell.Make());
+        return row;
+    }
+
+    private void ShowRow(Widget widget, int index)
+    {
+        var row = (ItemRow)widget;
+        row.IsStriped = index % 2 == 1;
+        row.Item = _items[index];
+        for (var i = 0; i < _cells.Length; i++)
+            _cells[i].Show((Widget)row.Children[i], row.Item);
+    }
+
+    private sealed class ItemRow : TableRow, Input.IPressTarget
+    {
+        private readonly Table<T> _table;
+
+        public ItemRow(Table<T> table)
+        {
+            _table = table;
+            CatchesPointer = true;
+        }
+
+        public T Item { get; set; } = default!;
+
+        void Input.IPressTarget.Clicked(Input.Pointer pointer) => _table.OnRowClicked?.Invoke(Item);
+    }
+}

@@ -1,0 +1,178 @@
+using System.Numerics;
+
+namespace Engine.Widgets;
+
+/// <summary>
+/// A list of any length that only has the rows that show. A row that leaves at one end comes back at the other with other content.
+/// </summary>
+public sealed class VirtualList : ScrollArea
+{
+    private readonly Func<Widget> _makeRow;
+    private readonly Action<Widget, int> _showRow;
+    private readonly RowsHolder _holder;
+    private readonly Dictionary<int, Widget> _rows = [];
+    private readonly Stack<Widget> _spare = [];
+    private readonly List<int> _gone = [];
+    private float[]? _tops;
+
+    /// <param name="makeRow">Builds an empty row.</param>
+    /// <param name="showRow">Fills a row with the item of this number. It may have shown another one before.</param>
+    public VirtualList(Func<Widget> makeRow, Action<Widget, int> showRow)
+    {
+        (_makeRow, _showRow) = (makeRow, showRow);
+        Content = _holder = new RowsHolder(this);
+        OnScrolled += ShowRows;
+    }
+
+    public int Count
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            Refresh();
+        }
+    }
+
+    public float RowHeight { get; set; } = Theme.RowHeight;
+
+    /// <summary>For rows of different heights, such as news. Call <see cref="Refresh"/> when one folds out.</summary>
+    public Func<int, float>? HeightOf { get; set; }
+
+    /// <summary>The number of the first row that can be seen.</summary>
+    public int FirstVisible => RowAt(Scrolled.Y);
+
+    /// <summary>The items have changed: shows all rows anew.</summary>
+    public void Refresh()
+    {
+        _tops = null;
+        foreach (var row in _rows.Values)
+            PutAside(row);
+
+        _rows.Clear();
+        _holder.LayoutChanged();
+        if (HasSize)
+            ShowRows();
+    }
+
+    /// <summary>Moves as little as needed to show a row.</summary>
+    public void ShowRow(int index)
+    {
+        LayoutNow();
+        Show(new Vector2(0, TopOf(index)), new Vector2(0, TopOf(index + 1) - TopOf(index)));
+    }
+
+    protected override bool KeepsSize => true;
+
+    protected override void SizeChanged()
+    {
+        base.SizeChanged();
+        foreach (var row in _rows.Values)
+            PutAside(row);
+
+        _rows.Clear();
+    }
+
+    protected override void ArrangeContent()
+    {
+        base.ArrangeContent();
+        ShowRows();
+    }
+
+    private float TotalHeight => TopOf(Count);
+
+    private void ShowRows()
+    {
+        var first = RowAt(Scrolled.Y);
+        var end = Math.Min(RowAt(Scrolled.Y + Size.Y) + 1, Count);
+        foreach (var index in _rows.Keys)
+            if (index < first || index >= end)
+                _gone.Add(index);
+
+        foreach (var index in _gone)
+            if (_rows.Remove(index, out var row))
+                PutAside(row);
+
+        _gone.Clear();
+        for (var index = first; index < end; index++)
+        {
+            if (_rows.ContainsKey(index))
+                continue;
+
+            var row = Take();
+            _rows[index] = row;
+            _showRow(row, index);
+            _holder.Place(row, TopOf(index), TopOf(index + 1) - TopOf(index));
+        }
+
+        // Only now is it known who is really spare: switching a row off and on again costs more than moving it.
+        foreach (var spare in _spare)
+            spare.Active = false;
+    }
+
+    private Widget Take()
+    {
+        if (!_spare.TryPop(out var row))
+        {
+            row = _makeRow();
+            _holder.Add(row);
+        }
+
+        row.Active = true;
+        return row;
+    }
+
+    private void PutAside(Widget row) => _spare.Push(row);
+
+    private int RowAt(float y)
+    {
+        if (Count == 0)
+            return 0;
+
+        int index;
+        if (HeightOf == null)
+        {
+            index = (int)(y / RowHeight);
+        }
+        else
+        {
+            index = Array.BinarySearch(Tops, y);
+            if (index < 0)
+                index = ~index - 1;
+        }
+
+        return Math.Clamp(index, 0, Count - 1);
+    }
+
+    private float TopOf(int index) => HeightOf == null ? index * RowHeight : Tops[Math.Min(index, Count)];
+
+    private float[] Tops
+    {
+        get
+        {
+            if (_tops != null)
+                return _tops;
+
+            _tops = new float[Count + 1];
+            for (var i = 0; i < Count; i++)
+                _tops[i + 1] = _tops[i] + HeightOf!(i);
+            return _tops;
+        }
+    }
+
+    private sealed class RowsHolder(VirtualList list) : Widget
+    {
+        public void Place(Widget row, float top, float height) => Arrange(row, 0, top, new Vector2(Size.X, height));
+
+        protected override Vector2 MeasureContent(Vector2 room) => new(0, list.TotalHeight);
+
+        protected override void ArrangeContent()
+        {
+            foreach (var (index, row) in list._rows)
+                Place(row, list.TopOf(index), list.TopOf(index + 1) - list.TopOf(index));
+        }
+    }
+}
