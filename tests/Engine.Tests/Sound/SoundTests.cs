@@ -1,6 +1,7 @@
 using Engine.Motion;
 using Engine.Sound;
 using Foundation.Logging;
+using Foundation.Storage;
 
 namespace Engine.Tests.Sound;
 
@@ -109,6 +110,23 @@ public sealed class SoundTests : IDisposable
         Assert.False(source.IsPlaying);
         Assert.Null(library.Find("missing"));
         Assert.Equal(2, log.Entries.Count);
+    }
+
+    [Fact]
+    public void Every_sound_that_ships_can_be_heard()
+    {
+        var library = new SoundLibrary(ContentFolder.File("sounds"));
+        foreach (var file in Directory.EnumerateFiles(ContentFolder.File("sounds")))
+        {
+            var clip = library.Find(Path.GetFileNameWithoutExtension(file))!;
+            var source = new AudioSource(_studio.Mixer, _studio.Mixer.Group("SoundVolume")) { Clip = clip };
+            source.Play();
+            source.Time = clip.Length / 4;
+
+            Assert.True(_studio.Hear(0.05) != 0, $"{clip.Name} is silent");
+            source.Stop();
+            _studio.Hear();
+        }
     }
 
     [Fact]

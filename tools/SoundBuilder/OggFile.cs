@@ -1,0 +1,55 @@
+using OggVorbisEncoder;
+
+namespace SoundBuilder;
+
+/// <summary>Packs a track into the format that the game reads.</summary>
+internal static class OggFile
+{
+    private const int Chunk = 1024;
+
+    public static void Write(string path, Track track, float quality)
+    {
+        using var file = File.Create(path);
+        var info = VorbisInfo.InitVariableBitRate(2, Track.Rate, quality);
+
+        // The number tells streams in one file apart; a fixed one keeps the files the same from build to build.
+        var stream = new OggStream(1);
+        stream.PacketIn(HeaderPacketBuilder.BuildInfoPacket(info));
+        stream.PacketIn(HeaderPacketBuilder.BuildCommentsPacket(new Comments()));
+        stream.PacketIn(HeaderPacketBuilder.BuildBooksPacket(info));
+        WritePages(stream, file, force: true);
+
+        // The encoder swallows its first chunk. Without an empty one, a click would lose the very stroke.
+        var encoder = ProcessingState.Create(info);
+        encoder.WriteData([new float[Chunk], new float[Chunk]], Chunk);
+        for (var start = 0; start <= track.Length; start += Chunk)
+        {
+            if (start + Chunk > track.Length)
+            {
+                encoder.WriteData([track.Left[start..], track.Right[start..]], track.Length - start);
+                encoder.WriteEndOfStream();
+            }
+            else
+            {
+                encoder.WriteData([track.Left, track.Right], Chunk, start);
+            }
+
+            while (!stream.Finished && encoder.PacketOut(out var packet))
+            {
+                stream.PacketIn(packet);
+                WritePages(stream, file, force: false);
+            }
+        }
+
+        WritePages(stream, file, force: true);
+    }
+
+    private static void WritePages(OggStream stream, Stream file, bool force)
+    {
+        while (stream.PageOut(out var page, force))
+        {
+            file.Write(page.Header);
+            file.Write(page.Body);
+        }
+    }
+}
