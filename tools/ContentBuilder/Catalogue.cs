@@ -5,7 +5,34 @@ namespace ContentBuilder;
 /// <summary>What the data sets are built from, and where their texts and pictures are gathered.</summary>
 public sealed class Catalogue(Output output, Terms terms, IReadOnlyList<Country> countries)
 {
-    private readonly SortedDictionary<string, string> _pictures = new(StringComparer.Ordinal);
+    // What a thing without a picture of its own shows, by its kind.
+    private readonly SortedDictionary<string, string> _pictures = new(StringComparer.Ordinal)
+    {
+        ["default"] = "icons/help",
+        ["default_army"] = "icons/barracks",
+        ["default_benefit"] = "icons/laurels",
+        ["default_building"] = "icons/modern-city",
+        ["default_building_background"] = "icons/modern-city",
+        ["default_building_pictogram"] = "icons/house",
+        ["default_chapter"] = "icons/open-book",
+        ["default_event"] = "icons/envelope",
+        ["default_label"] = "icons/price-tag",
+        ["default_leader"] = "icons/laurel-crown",
+        ["default_manager"] = "icons/character",
+        ["default_medicine"] = "icons/first-aid-kit",
+        ["default_policy"] = "icons/scroll-unfurled",
+        ["default_production"] = "icons/factory",
+        ["default_resource"] = "icons/cargo-crate",
+        ["default_skill"] = "icons/skills",
+        ["default_sphere"] = "icons/star-altar",
+        ["default_timed_event"] = "icons/calendar",
+        ["default_unit"] = "icons/brodie-helmet",
+        ["default_upgrade"] = "icons/upgrade",
+        ["leader_emblem"] = "icons/laurel-crown",
+        ["Money"] = "icons/coins-pile",
+        ["BooksCount"] = "icons/book-pile",
+        ["Tickets"] = "icons/ticket",
+    };
 
     public Output Output { get; } = output;
     public Terms Terms { get; } = terms;

@@ -3,6 +3,13 @@ using ContentBuilder.Sets;
 using ContentBuilder.Sources;
 
 var content = Path.Combine(Repository.Root, "content");
+
+if (args is ["balance", var country])
+{
+    new Balance(content, country + "_country").Print();
+    return;
+}
+
 var output = new Output(content);
 var terms = new Terms();
 var catalogue = new Catalogue(output, terms, World.Read(Path.Combine(content, "sources")));

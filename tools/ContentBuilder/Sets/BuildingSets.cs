@@ -11,12 +11,12 @@ public static class BuildingSets
     // Dearer industries earn more for every coin, but the first ones pay back sooner.
     private static readonly (string Name, string Icon, double Price, double Income, string Description)[] Industries =
     [
-        ("Workshop", "anvil", 40, 1.5, "Small, loud and paid for in no time."),
-        ("Mill", "water-mill", 70, 2.5, "Turns slowly and never stops."),
-        ("Plant", "factory", 120, 4, "The first one with a canteen."),
-        ("Works", "steam", 200, 6.2, "A whole quarter lives by its whistle."),
-        ("Combine", "gears", 330, 9.5, "Raw material in front, freight trains behind."),
-        ("Industrial Park", "power-generator", 540, 14.5, "Seen from the air, it has the shape of money."),
+        ("Workshop", "anvil", 30, 0.4, "Small, loud and paid for in no time."),
+        ("Mill", "water-mill", 65, 0.7, "Turns slowly and never stops."),
+        ("Plant", "factory", 150, 1.2, "The first one with a canteen."),
+        ("Works", "steam", 320, 2.1, "A whole quarter lives by its whistle."),
+        ("Combine", "gears", 750, 3.6, "Raw material in front, freight trains behind."),
+        ("Industrial Park", "power-generator", 1600, 6.2, "Seen from the air, it has the shape of money."),
     ];
 
     public static void Build(Catalogue catalogue)
@@ -117,11 +117,11 @@ public static class BuildingSets
                 BuildPrice = industry.Price,
                 industry.Description,
                 IncomePerSecondUpgrade = catalogue.Track("profit", Track.Of(UpgradeKeys.ProductionIncome, "Income", "Money per second.", 0,
-                    Steps(industry.Price, 0.5, level => Math.Round(industry.Income * (1 + 0.35 * level), 2)))),
+                    Steps(industry.Price, 0.5, level => Math.Round(industry.Income * (1 + 0.3 * level), 2)))),
                 CapacityIncomeUpgrade = catalogue.Track("cargo-crate", Track.Of(UpgradeKeys.ProductionCapacity, "Capacity", "More money each time the factory has finished a batch.", 0,
-                    Steps(industry.Price, 0.55, level => Math.Round(Cycle * industry.Income * (1 + 0.35 * level), 1)))),
+                    Steps(industry.Price, 0.55, level => Math.Round(Cycle * industry.Income * (1 + 0.3 * level), 1)))),
                 SpeedIncomeUpgrade = catalogue.Track("speedometer", Track.Of(UpgradeKeys.ProductionSpeed, "Speed", "Batches are finished sooner, and so the money comes sooner.", 0,
-                    Steps(industry.Price, 0.5, level => Math.Round(1 + 0.2 * level, 1)))),
+                    Steps(industry.Price, 0.5, level => Math.Round(1 + 0.15 * level, 2)))),
                 Tir = i + 1,
                 ConditionsForUnlocking = new { Conditions = Array.Empty<object>() },
             };

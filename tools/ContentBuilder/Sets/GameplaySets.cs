@@ -8,8 +8,8 @@ public static class GameplaySets
     // Power that a computer country starts with, by its base income: from at most 1.5 to at most 5, in steps of a half.
     private static readonly (int Soldiers, int Drones, int Tanks)[] Powers =
     [
-        (220, 110, 140), (360, 220, 280), (600, 420, 520), (1000, 750, 950),
-        (1700, 1300, 1600), (2800, 2200, 2700), (4300, 3400, 4200), (6600, 5200, 6600),
+        (420, 240, 300), (700, 420, 520), (1100, 700, 850), (1700, 1150, 1400),
+        (2700, 1900, 2300), (4200, 3000, 3600), (6500, 4700, 5600), (10_000, 7200, 8600),
     ];
 
     private static readonly (string Key, string Name, string Icon, double Points, int Money, string Description, double Surcharge)[] Difficulties =
