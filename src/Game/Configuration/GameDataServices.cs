@@ -1,4 +1,5 @@
 using Foundation.Services;
+using Foundation.Texts;
 using Game.ComputerPlayers;
 using Game.Diplomacy;
 using Game.Economy.Loans;
@@ -23,6 +24,7 @@ using Game.Progress.Leaders;
 using Game.Progress.SkillTree;
 using Game.Rewards.Daily;
 using Game.Rewards.Managers;
+using Game.Texts;
 using Game.World.Buildings;
 using Game.World.Countries;
 using Game.World.Players;
@@ -36,6 +38,11 @@ public static class GameDataServices
     {
         services.Add(folders);
         services.Add(new GameDataManager(folders)).AsAll();
+
+        var terms = new TermTables(Path.Combine(folders.Content, "texts"));
+        services.Add(terms).AsAll();
+        services.Add(new ShippedTexts(terms)).AsAll();
+        services.Add<LocalizationService>().AsAll();
 
         services.Add<GamePictures>().AsAll();
         services.Add<CountriesDataAssetCollection>().AsAll();

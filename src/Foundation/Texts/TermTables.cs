@@ -1,0 +1,84 @@
+using System.Text.Json;
+using Foundation.Storage;
+
+namespace Foundation.Texts;
+
+/// <inheritdoc cref="ITermTables"/>
+/// <remarks>A folder holds one table for each language, "en.json" for one, and "languages.json" with their names.</remarks>
+public sealed class TermTables : ITermTables
+{
+    private const string Preference = "language";
+
+    private readonly string _folder;
+    private IPreferences? _preferences;
+    private Language _currentLanguage;
+    private Lazy<Dictionary<string, string>> _terms;
+
+    public TermTables(string folder)
+    {
+        _folder = folder;
+        Languages = [.. ReadTable("languages").Select(language => new Language(language.Key, language.Value))];
+        _currentLanguage = Languages[0];
+        _terms = TableOf(_currentLanguage);
+    }
+
+    public event Action? OnLanguageChanged;
+
+    public IReadOnlyList<Language> Languages { get; }
+
+    public Language CurrentLanguage
+    {
+        get => _currentLanguage;
+        set
+        {
+            if (_currentLanguage == value)
+                return;
+
+            _currentLanguage = value;
+            _terms = TableOf(value);
+            _preferences?.SetString(Preference, value.Code);
+            OnLanguageChanged?.Invoke();
+        }
+    }
+
+    /// <param name="preferences">Where the player's choice is kept; without them every start speaks the first language.</param>
+    public void Construct(IPreferences? preferences)
+    {
+        _preferences = preferences;
+        var chosen = preferences?.GetString(Preference);
+        if (Languages.FirstOrDefault(language => language.Code == chosen) is { } language)
+            CurrentLanguage = language;
+    }
+
+    public string? GetTranslation(string term) => _terms.Value.GetValueOrDefault(term);
+
+    /// <summary>Reads the texts before somebody waits for one.</summary>
+    public void Load() => _ = _terms.Value;
+
+    private Lazy<Dictionary<string, string>> TableOf(Language language) => new(() => ReadTable(language.Code));
+
+    private Dictionary<string, string> ReadTable(string name)
+    {
+        var file = Path.Combine(_folder, name + ".json");
+        var terms = new Dictionary<string, string>();
+
+        // Thousands of terms at every start: a reader for any kind of record would take several times as long.
+        try
+        {
+            var reader = new Utf8JsonReader(File.ReadAllBytes(file));
+            reader.Read();
+            while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
+            {
+                var term = reader.GetString()!;
+                reader.Read();
+                terms[term] = reader.GetString() ?? "";
+            }
+        }
+        catch (Exception failure) when (failure is JsonException or InvalidOperationException)
+        {
+            throw new InvalidDataException($"'{file}' can't be read: {failure.Message}", failure);
+        }
+
+        return terms;
+    }
+}

@@ -1,0 +1,15 @@
+namespace Game.Texts;
+
+/// <summary>The texts of leaders.</summary>
+public interface ILeadersLocalization
+{
+    string? GetLeaderNameLocalization(string leaderKey);
+
+    string? GetLeaderNicknameLocalization(string leaderKey);
+
+    string? GetLeaderStoryLocalization(string leaderKey);
+
+    string? GetLeaderSloganLocalization(string leaderKey);
+
+    string? GetLeaderDescriptionLocalization(string leaderKey);
+}

@@ -1,0 +1,7 @@
+namespace Game.Texts;
+
+/// <summary>The texts of quests.</summary>
+public interface IQuestLocalization
+{
+    string? GetQuestName(string questKey);
+}
