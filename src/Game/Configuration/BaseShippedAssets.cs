@@ -7,6 +7,8 @@ public abstract class BaseShippedAssets<T> : IShippedAssets where T : class
     private IGameDataManager _gameDataManager = null!;
     private T? _data;
 
+    public string FilePath => $"{Folder}/{FileName}";
+
     protected virtual string Folder => "Assets";
     protected abstract string FileName { get; }
 
@@ -17,8 +19,8 @@ public abstract class BaseShippedAssets<T> : IShippedAssets where T : class
 
     public async Task LoadAsync()
     {
-        var folder = Path.Combine(_gameDataManager.Folders.Content, Folder);
-        _data = _gameDataManager.Parse<T>(await _gameDataManager.ReadFileAsync(folder, FileName), Path.Combine(folder, FileName))
-            ?? throw new FileNotFoundException($"'{FileName}' is missing in '{folder}'. Install the game again.");
+        var folder = _gameDataManager.Folders.Content;
+        _data = _gameDataManager.Parse<T>(await _gameDataManager.ReadFileAsync(folder, FilePath), FilePath)
+            ?? throw new FileNotFoundException($"'{FilePath}' is missing in '{folder}'. Install the game again.");
     }
 }

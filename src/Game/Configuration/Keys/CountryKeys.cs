@@ -18,6 +18,18 @@ public static class CountryKeys
         "seychelles_country", "singapore_country", "tonga_country",
     ];
 
+    /// <summary>Too far away, too small or too strong for the first war, which the player must win.</summary>
+    public static IReadOnlyList<string> NeverFirstTarget { get; } =
+    [
+        "vanuatu_country", "fiji_country", "solomon_islands_country", "new_zealand_country", "east_timor_country", "bhutan_country",
+        "nepal_country", "sri_lanka_country", "qatar_country", "israel_country", "lebanon_country", "armenia_country", "cyprus_country",
+        "moldova_country", "macedonia_country", "albania_country", "montenegro_country", "guinea_bissau_country", "sierra_leone_country",
+        "togo_country", "equatorial_guinea_country", "rwanda_country", "burundi_country", "swaziland_country", "lesotho_country",
+        "malawi_country", "djibouti_country", "gambia_country", "benin_country", "switzerland_country", "tunisia_country",
+        "the_bahamas_country", "jamaica_country", "trinidad_and_tobago_country", "panama_country", "belize_country",
+        "el_salvador_country", "costa_rica_country", "haiti_country", "dominican_republic_country", "eritrea_country", "kuwait_country",
+    ];
+
     public static string MainPlayerOf(string countryKey) => countryKey + MainPlayerSuffix;
 
     public static string AIPlayerOf(string countryKey) => countryKey + AIPlayerSuffix;

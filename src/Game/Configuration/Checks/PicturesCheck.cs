@@ -1,0 +1,26 @@
+using System.Text.RegularExpressions;
+
+namespace Game.Configuration.Checks;
+
+/// <summary>Checks that every picture that content names has been drawn.</summary>
+public sealed partial class PicturesCheck : ContentCheck
+{
+    protected override string FileName => "Assets/Pictures.json";
+
+    protected override void Check()
+    {
+        var pictures = Path.Combine(Content.Folder, "pictures");
+        var drawn = Directory.GetFiles(pictures, "*", SearchOption.AllDirectories)
+            .Select(path => Path.ChangeExtension(Path.GetRelativePath(pictures, path), null).Replace('\\', '/'))
+            .ToHashSet();
+
+        foreach (var file in Directory.GetFiles(Path.Combine(Content.Folder, "Assets")).Select(path => Path.GetFileName(path)))
+        {
+            foreach (var name in PictureName().Matches(Content.ReadText($"Assets/{file}")).Select(match => match.Groups[1].Value).Distinct())
+                Require(drawn.Contains(name), name, $"is named in Assets/{file}, but there is no such file in pictures/");
+        }
+    }
+
+    [GeneratedRegex("\"((?:icons|flags)/[^\"]+)\"")]
+    private static partial Regex PictureName();
+}

@@ -1,0 +1,30 @@
+using Game.Configuration.Checks;
+using Game.Configuration.Keys;
+using Game.Texts;
+
+namespace Game.Events.Quests;
+
+/// <summary>Checks the quests.</summary>
+public sealed class QuestsCheck : ContentCheck
+{
+    protected override string FileName => "JSON/QuestsSettings.json";
+
+    protected override void Check()
+    {
+        var quests = Content.Read<QuestsSettingsData>(FileName).QuestsPressets;
+        RequireUnique(quests.Select(quest => quest.Key));
+        foreach (var quest in quests)
+        {
+            RequireText(quest.Key, $"{LocCategory.QUESTS}/{quest.Key}_name");
+            Require(!quest.Key.Contains('–'), quest.Key, "needs a key without dashes");
+            Require(quest.Tasks.Count > 0, quest.Key, "needs something to do");
+            Require(quest.RewardEffects.Count > 0 && quest.RewardEffects.TrueForAll(effect => effect.Description.Length > 0), quest.Key, "needs a reward that is described");
+
+            foreach (var task in quest.Tasks.OfType<ColonizeCountryQuestTaskData>())
+            {
+                RequireCountry(quest.Key, task.TargetCountryKey);
+                Require(task.Key == QuestKeys.ColonizeTask(task.Name), task.Key, $"has to be called '{QuestKeys.ColonizeTask(task.Name)}'");
+            }
+        }
+    }
+}

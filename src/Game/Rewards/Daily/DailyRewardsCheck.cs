@@ -1,0 +1,35 @@
+using Game.Configuration.Checks;
+using Game.Rewards.Managers;
+using Game.Texts;
+
+namespace Game.Rewards.Daily;
+
+/// <summary>Checks the reward calendar.</summary>
+public sealed class DailyRewardsCheck : ContentCheck
+{
+    private const int Days = 28;
+
+    protected override string FileName => "JSON/DailyRewards.json";
+
+    protected override void Check()
+    {
+        var days = Content.Read<DailyRewardsJsonData>(FileName).DailyRewards;
+        Require(days.Select(day => day.Day).SequenceEqual(Enumerable.Range(1, Days)), FileName, $"has to hold the days from 1 to {Days}");
+
+        foreach (var day in days)
+        {
+            var name = $"day {day.Day}";
+            Require(day.IsBonusDay == (day.Day % 7 == 0), name, "has to be a bonus day only when it ends a week");
+            Require(!day.IsBonusDay || day.BonusReward is { ManagerRarity: > Rarity.None and <= Rarity.Special }, name, "needs a bonus with a rarity");
+            Require(day.IncomeReward + day.BooksReward + day.TicketsReward + day.ResourceRewards.Count > 0, name, "brings nothing");
+            foreach (var reward in day.ResourceRewards)
+                RequireResource(name, reward.ResourceKey);
+        }
+
+        foreach (var task in Enum.GetNames<DailyQuestTaskKey>())
+        {
+            RequireText(task, $"{LocCategory.DAILY_QUESTS}/{task}_name");
+            RequirePicture(task);
+        }
+    }
+}

@@ -1,0 +1,72 @@
+using System.Text.RegularExpressions;
+using Game.Configuration.Checks;
+
+namespace Game.Texts;
+
+/// <summary>Checks that no two texts are alike, and that no language lacks one.</summary>
+public sealed partial class TextsCheck : ContentCheck
+{
+    /// <summary>Texts that tell people and places apart: only their names may be the same.</summary>
+    private static readonly string[] Kinds =
+    [
+        "COUNTRY/|_description", "LEADER/|_nickname", "LEADER/|_slogan", "LEADER/|_story", "LEADER/|_description", "EVENTS/|_description",
+        "TIMEDEVENTS/|_description", "ARMY/|_description",
+    ];
+
+    private static readonly string[] PlainTerms =
+    [
+        "days", "colonized", "prepare attack against", "upgraded", "in", "self", "total Income", "NO_SOLDIERS_NOTIFICATION_TEXT", "BUG_REPORT_TEXT",
+        "BUY_PARENT_SKILL_TOOLTIP", "Start Money", "Base Income Multiplier", "AI Turns", "Influence Multiplier", "Exploration Speed",
+        "Exploration Income", "Trade Speed", "Trade Income", "Production Income", "Army Power Multiplier", "Colonized Building Buy Price",
+        "Colonized Building Upgrade Price", "Colonized Army Buy Price", "Colonized Army Upgrade Price", "Base Player Income", "Base Colonized Income",
+    ];
+
+    protected override string FileName => "texts/en.json";
+
+    protected override void Check()
+    {
+        foreach (var term in PlainTerms)
+            RequireText(term, term);
+
+        var names = NamesOfPeopleAndPlaces();
+        foreach (var kind in Kinds.Select(kind => kind.Split('|')))
+            CompareTexts(Content.EnglishTexts.Where(text => text.Key.StartsWith(kind[0]) && text.Key.EndsWith(kind[1])), names);
+
+        foreach (var language in Content.Read<Dictionary<string, string>>("texts/languages.json").Keys)
+            foreach (var term in Content.EnglishTexts.Keys.Except(Content.Read<Dictionary<string, string>>($"texts/{language}.json").Keys))
+                Report(term, $"is missing in texts/{language}.json");
+    }
+
+    private void CompareTexts(IEnumerable<KeyValuePair<string, string>> texts, HashSet<string> names)
+    {
+        foreach (var alike in texts.GroupBy(text => WithoutNames(text.Value, names), text => text.Key).Where(group => group.Count() > 1))
+            Report(alike.First(), $"reads like {string.Join(", ", alike.Skip(1).Take(3))} once the names are gone: write it anew");
+    }
+
+    private HashSet<string> NamesOfPeopleAndPlaces() =>
+    [
+        .. Content.EnglishTexts
+            .Where(text => text.Key.EndsWith("_name") && (text.Key.StartsWith("COUNTRY/") || text.Key.StartsWith("LEADER/")))
+            .SelectMany(text => Word().Matches(text.Value).Select(word => word.Value))
+            .Where(word => char.IsUpper(word[0])),
+    ];
+
+    /// <summary>What is left of a text without capital words, except where a sentence begins with one that is no name.</summary>
+    private static string WithoutNames(string text, HashSet<string> names)
+    {
+        var words = new List<string>();
+        var isStart = true;
+        foreach (Match word in Word().Matches(text))
+        {
+            if (!names.Contains(word.Value) && (isStart || !char.IsUpper(word.Value[0])))
+                words.Add(word.Value.ToLowerInvariant());
+
+            isStart = text.AsSpan(word.Index + word.Length).TrimStart(" \"'”").StartsWith(".") || text.AsSpan(word.Index + word.Length).StartsWith("!") || text.AsSpan(word.Index + word.Length).StartsWith("?");
+        }
+
+        return string.Join(' ', words);
+    }
+
+    [GeneratedRegex(@"[\p{L}\p{N}'’-]+")]
+    private static partial Regex Word();
+}

@@ -1,0 +1,79 @@
+using Game.Configuration.Keys;
+
+namespace Game.World.Effects;
+
+/// <summary>
+/// All sets of tags that some rule asks for. A modifier with any other set changes nothing, and nobody would notice.
+/// </summary>
+public static class ModifierListeners
+{
+    private static readonly ModifierKey[] Plain = [];
+    private static readonly ModifierKey[] Country = [ModifierKey.Country];
+    private static readonly ModifierKey[] Army = [ModifierKey.Army];
+    private static readonly ModifierKey[] ArmyOfCountry = [ModifierKey.Country, ModifierKey.Army];
+    private static readonly ModifierKey[] Resource = [ModifierKey.Resource];
+    private static readonly ModifierKey[] Colonized = [ModifierKey.Colonized];
+    private static readonly ModifierKey[] ColoniesOfCountry = [ModifierKey.Country, ModifierKey.Colonized];
+
+    public static IReadOnlyList<ModifierListener> All { get; } =
+    [
+        new(TagSets.Income, Plain, Country, Colonized),
+        new(TagSets.TotalIncome, Plain),
+        new(TagSets.ProductionCapacity, Plain, Country),
+        new(TagSets.ProductionSpeed, Plain, Country),
+        new(TagSets.ResourceStorage, Plain, Resource),
+        new(TagSets.ResourceSpeed, Plain, Resource),
+        new(TagSets.ResourceStart, Plain),
+        new(TagSets.LoanLimit, Plain),
+        new(TagSets.LoanDuration, Plain),
+        new(TagSets.LoanInterest, Plain),
+        new(TagSets.TradeReward, Plain, Country),
+        new(TagSets.TradeFleets, Plain),
+        new(TagSets.TradeShipCapacity, Plain),
+        new(TagSets.TradeDuration, Plain),
+        new(TagSets.BuyPrice, Plain, Colonized),
+        new(TagSets.UpgradePrice, Plain, Colonized),
+        new(TagSets.BuildingBuyPrice, Plain, Colonized),
+        new(TagSets.ArmyAttack, Plain, Country, ArmyOfCountry, Army),
+        new(TagSets.ArmyDefence, Plain, Country, ArmyOfCountry, Army),
+        new(TagSets.ArmyPower, Plain, Army),
+        new(TagSets.ArmyCapacity, Plain, Country, ArmyOfCountry, Army),
+        new(TagSets.ArmyMedicine, Plain, Country, ArmyOfCountry, Army),
+        new(TagSets.ArmyMedicineCapacity, Plain, Country, ArmyOfCountry, Army),
+        new(TagSets.ArmyAttackRadius, Plain, Country, ArmyOfCountry, Army),
+        new(TagSets.AirDefence, Army),
+        new(TagSets.ColonyShare, ColoniesOfCountry),
+        new(TagSets.SpherePower, Plain, Country),
+        new(TagSets.ReligionSpeed, Plain, Country),
+        new(TagSets.RevoltChance, Plain, Country),
+        new(TagSets.RelationPoints, Plain, Country),
+        new(TagSets.ExplorationSpeed, Plain),
+        new(TagSets.ExplorationMoney, Plain),
+    ];
+
+    /// <summary>Whether a modifier with these tags changes anything.</summary>
+    /// <param name="added">Keys that the carrier of the modifier adds by itself.</param>
+    public static bool Hear(IEnumerable<string> tags, IReadOnlySet<string> countryKeys, params ModifierKey[] added)
+    {
+        var keys = added.ToList();
+        var words = new HashSet<string>();
+        foreach (var tag in tags.Distinct())
+        {
+            if (KeyOf(tag, countryKeys) is { } key)
+                keys.Add(key);
+            else
+                words.Add(tag);
+        }
+
+        return All.Any(listener => words.SetEquals(listener.Tags) && listener.Keys.Any(allowed => keys.Order().SequenceEqual(allowed.Order())));
+    }
+
+    private static ModifierKey? KeyOf(string tag, IReadOnlySet<string> countryKeys) => tag switch
+    {
+        Tags.Colonized => ModifierKey.Colonized,
+        _ when countryKeys.Contains(tag) => ModifierKey.Country,
+        _ when ArmyKeys.All.Contains(tag) => ModifierKey.Army,
+        _ when ResourceKeys.All.Contains(tag) => ModifierKey.Resource,
+        _ => null,
+    };
+}
