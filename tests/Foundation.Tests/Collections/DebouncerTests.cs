@@ -41,6 +41,8 @@ public sealed class DebouncerTests
 
         await Assert.ThrowsAsync<TimeoutException>(() => debouncer.ExecuteAsync(1, _ => throw new TimeoutException()));
 
+        // The first action fails on a thread of its own, maybe only now.
+        SpinWait.SpinUntil(() => log.Errors.Any(), TimeSpan.FromSeconds(5));
         Assert.IsType<IOException>(Assert.Single(log.Errors).Exception);
     }
 }
