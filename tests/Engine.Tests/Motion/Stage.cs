@@ -1,6 +1,8 @@
 using System.Numerics;
 using Engine.Motion;
+using Engine.Motion.Animations;
 using Engine.Objects;
+using Foundation.Services;
 using Foundation.Time;
 
 namespace Engine.Tests.Motion;
@@ -10,9 +12,21 @@ internal sealed class Stage
 {
     private const double Frame = 1 / 16.0;
 
-    public Stage() => Tweens = new Tweens(Clock);
+    private readonly MainLoop _loop = new();
 
-    public Clock Clock { get; } = new();
+    public Stage()
+    {
+        Tweens = new Tweens(Clock);
+        var services = new Container();
+        services.Add(Clock);
+        services.Add(Tweens);
+        services.Start();
+        Scene = new Scene("sea", _loop, services);
+    }
+
+    public Clock Clock => _loop.Clock;
+
+    public Scene Scene { get; }
 
     public Tweens Tweens { get; }
 
@@ -30,9 +44,25 @@ internal sealed class Stage
 
         for (; seconds > 0; seconds -= Frame)
         {
-            Clock.Advance(Frame);
+            _loop.Step(Frame);
+            Scene.Update();
             Tweens.Step();
         }
+    }
+
+    /// <summary>Puts components into the scene, each on an object of its own.</summary>
+    public void Add(params ReadOnlySpan<Component> components)
+    {
+        foreach (var component in components)
+            Scene.Add(new SceneObject { Components = [component] });
+    }
+
+    public T Play<T>(T animation)
+        where T : BaseAnimation
+    {
+        Add(animation);
+        animation.Play();
+        return animation;
     }
 
     public static Vector3 At(float x, float y = 0) => new(x, y, 0);

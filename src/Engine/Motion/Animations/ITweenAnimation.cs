@@ -1,0 +1,4 @@
+namespace Engine.Motion.Animations;
+
+/// <summary>An animation that consists of tweens.</summary>
+public interface ITweenAnimation;
