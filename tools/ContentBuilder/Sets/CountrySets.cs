@@ -23,7 +23,12 @@ public static class CountrySets
         BuildTurns(catalogue);
 
         foreach (var country in catalogue.Countries)
+        {
             catalogue.Terms.NameAndDescription("COUNTRY", country.Key, country.ShortName, country.Description);
+
+            if (country.Event is { } call)
+                catalogue.Terms.NameAndDescription("EVENTS", $"{country.Key}_{call.Name}", call.Name, call.Description);
+        }
     }
 
     private static object Record(Country country) => new
@@ -54,6 +59,7 @@ public static class CountrySets
             .Concat(ResourceKeys.All.Select(resource => new Good(resource, resource + "_industry")))
             .DistinctBy(good => good.Resource)
             .Select(good => new { IndustryName = good.Industry, ResourceKey = good.Resource }),
+        OverrideWorldEvents = country.Event is { } call ? new[] { new { EventName = call.Name, EventDescription = call.Description } } : [],
     };
 
     private static List<string> TagsOf(Country country)

@@ -51,6 +51,7 @@ public static class World
             Goods = ReadGoods(sheet),
             Labels = [.. sheet.Words("labels")],
             Leaders = [.. CountrySheet.LeaderKinds.Select((kind, number) => ReadLeader(sheet, stem, kind, number))],
+            Event = sheet.Find("event")?.Split(" | ") is [var title, var story] ? (title, story) : null,
         };
     }
 
