@@ -1,4 +1,16 @@
 using Benchmarks;
 
-ModifiersBenchmark.Run();
-return 0;
+// dotnet run --project tests/Benchmarks -c Release [part of a name]
+var wanted = args.FirstOrDefault() ?? "";
+var benchmarks = typeof(IBenchmark).Assembly.GetTypes()
+    .Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(IBenchmark)))
+    .Select(type => (IBenchmark)Activator.CreateInstance(type)!)
+    .OrderBy(benchmark => benchmark.Names[0], StringComparer.Ordinal);
+foreach (var benchmark in benchmarks)
+{
+    if (!benchmark.Names.Any(name => name.Contains(wanted, StringComparison.Ordinal)))
+        continue;
+
+    foreach (var figure in benchmark.Run().Where(figure => figure.Name.Contains(wanted, StringComparison.Ordinal)))
+        Console.WriteLine(figure);
+}

@@ -1,0 +1,77 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+
+namespace Benchmarks;
+
+/// <summary>A screen that exists only in memory, and tells when something is shown on it. Needs Xvfb and libX11.</summary>
+internal sealed partial class VirtualScreen : IDisposable
+{
+    private const string X11 = "libX11.so.6";
+    private const int ZPixmap = 2;
+
+    private readonly Process _server;
+    private readonly nint _display;
+
+    public VirtualScreen()
+    {
+        Name = ":93";
+        _server = Process.Start(new ProcessStartInfo("Xvfb", [Name, "-screen", "0", "1280x720x24", "-noreset"]) { RedirectStandardError = true })!;
+        var start = Stopwatch.GetTimestamp();
+        while ((_display = XOpenDisplay(Name)) == 0)
+        {
+            if (_server.HasExited || Stopwatch.GetElapsedTime(start).TotalSeconds > 10)
+                throw new InvalidOperationException("Xvfb doesn't start. Is the display :93 in use?");
+        }
+    }
+
+    public string Name { get; }
+
+    public void Clear()
+    {
+        while (ShowsSomething())
+            XSync(_display, 0);
+    }
+
+    /// <returns>Whether the middle of the screen is no longer black.</returns>
+    public bool ShowsSomething()
+    {
+        var picture = XGetImage(_display, XDefaultRootWindow(_display), 440, 160, 400, 400, uint.MaxValue, ZPixmap);
+        if (picture == 0)
+            return false;
+
+        var isLit = false;
+        for (var i = 0; i < 400 && !isLit; i++)
+            isLit = (XGetPixel(picture, i, i) & 0xFFFFFF) != 0;
+
+        XDestroyImage(picture);
+        return isLit;
+    }
+
+    public void Dispose()
+    {
+        XCloseDisplay(_display);
+        _server.Kill();
+        _server.Dispose();
+    }
+
+    [LibraryImport(X11, StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint XOpenDisplay(string name);
+
+    [LibraryImport(X11)]
+    private static partial int XCloseDisplay(nint display);
+
+    [LibraryImport(X11)]
+    private static partial nuint XDefaultRootWindow(nint display);
+
+    [LibraryImport(X11)]
+    private static partial nint XGetImage(nint display, nuint window, int x, int y, uint width, uint height, nuint planes, int format);
+
+    [LibraryImport(X11)]
+    private static partial nuint XGetPixel(nint image, int x, int y);
+
+    [LibraryImport(X11)]
+    private static partial int XDestroyImage(nint image);
+
+    [LibraryImport(X11)]
+    private static partial int XSync(nint display, int discard);
+}
