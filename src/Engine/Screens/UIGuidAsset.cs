@@ -1,0 +1,6 @@
+using Foundation.Identifiers;
+
+namespace Engine.Screens;
+
+/// <inheritdoc cref="IUIGuid"/>
+public class UIGuidAsset(string key = "") : GuidAsset(key), IUIGuid;
