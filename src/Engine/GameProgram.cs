@@ -2,6 +2,7 @@ using Engine.Display;
 using Engine.Motion;
 using Engine.Objects;
 using Engine.Sound;
+using Engine.Widgets;
 using Foundation.Randoms;
 using Foundation.Services;
 using Foundation.Storage;
@@ -47,6 +48,8 @@ public sealed class GameProgram : IDisposable
         Services.Add(Stage.Pointer);
         Services.Add(Stage.Keyboard);
         Services.Add(Stage.Cursor);
+        Services.Add<Translator>();
+        Services.Add<KeyboardWalk>();
     }
 
     public MainLoop Loop { get; } = new();

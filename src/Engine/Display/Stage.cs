@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Input;
 using Engine.Motion;
 using Engine.Objects;
+using Engine.Widgets;
 using SkiaSharp;
 
 namespace Engine.Display;
@@ -44,6 +45,18 @@ public sealed class Stage
         var screenshot = new TaskCompletionSource<SKImage>(TaskCreationOptions.RunContinuationsAsynchronously);
         _screenshots.Add(screenshot);
         return screenshot.Task;
+    }
+
+    /// <summary>Whether a press at this point of the screen would reach the widget, and nothing that covers it.</summary>
+    internal bool CanTouch(Widget widget, Vector2 point)
+    {
+        var finder = new Finder(_renderer);
+        finder.Find(ToPixels(point));
+        SceneObject? touched = finder.Front;
+        while (touched is not null && touched != widget)
+            touched = touched.Parent;
+
+        return touched is not null;
     }
 
     internal void BeginFrame()

@@ -37,6 +37,8 @@ public sealed class Badge : Widget
 
     public Colour Colour { get; set; } = Theme.Bad;
 
+    public override string? VisibleText => Text;
+
     protected override Vector2 MeasureContent(Vector2 room) =>
         Text.Length == 0 ? Vector2.Zero : new Vector2(MathF.Max(_text.Measure(float.PositiveInfinity).X + 12, Diameter), Diameter);
 

@@ -41,8 +41,8 @@ public class Label : Widget, ITinted, ITranslated
         set
         {
             field = value;
-            if (Scene?.Container.Find<ILanguages>() is { } languages)
-                Translate(languages);
+            if (Scene?.Container.Find<ITermTables>() is { } terms)
+                Translate(terms);
         }
     }
 
@@ -136,6 +136,8 @@ public class Label : Widget, ITinted, ITranslated
     /// <summary>Whether a part of the text has no room, so that a tooltip may help.</summary>
     public bool IsCut => _text.IsCut;
 
+    public override string? VisibleText => TextTags.Strip(Text);
+
     public override SKRect PaintBounds
     {
         get
@@ -146,17 +148,17 @@ public class Label : Widget, ITinted, ITranslated
         }
     }
 
-    public void Translate(ILanguages languages)
+    public void Translate(ITermTables terms)
     {
         if (Term != null)
-            Text = languages.Find(Term) ?? Term;
+            Text = terms.GetTranslation(Term) ?? Term;
     }
 
     protected override void AttachedToScene()
     {
         base.AttachedToScene();
-        if (Term != null && Scene!.Container.Find<ILanguages>() is { } languages)
-            Translate(languages);
+        if (Term != null && Scene!.Container.Find<ITermTables>() is { } terms)
+            Translate(terms);
     }
 
     protected override Vector2 MeasureContent(Vector2 room) => _text.Measure(room.X);

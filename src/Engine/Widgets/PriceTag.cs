@@ -67,6 +67,8 @@ public sealed class PriceTag : Widget
         }
     } = true;
 
+    public override string? VisibleText => Price;
+
     private float IconRoom => Icon == null ? 0 : Style.Size * 1.2f + IconGap;
 
     protected override Vector2 MeasureContent(Vector2 room) => _price.Measure(float.PositiveInfinity) + new Vector2(IconRoom, 0);

@@ -57,8 +57,8 @@ public class Button : Control, ITranslated
         set
         {
             field = value;
-            if (Scene?.Container.Find<ILanguages>() is { } languages)
-                Translate(languages);
+            if (Scene?.Container.Find<ITermTables>() is { } terms)
+                Translate(terms);
         }
     }
 
@@ -80,6 +80,8 @@ public class Button : Control, ITranslated
 
     /// <summary>Where caption and sign stand in a wider button.</summary>
     public TextAlign Align { get; set; } = TextAlign.Middle;
+
+    public override string? VisibleText => Caption.Length > 0 ? TextTags.Strip(Caption) : null;
 
     public override SKRect PaintBounds
     {
@@ -108,10 +110,10 @@ public class Button : Control, ITranslated
             OnUp?.Invoke();
     }
 
-    public void Translate(ILanguages languages)
+    public void Translate(ITermTables terms)
     {
         if (Term != null)
-            Caption = languages.Find(Term) ?? Term;
+            Caption = terms.GetTranslation(Term) ?? Term;
     }
 
     protected override void Activate()
@@ -123,8 +125,8 @@ public class Button : Control, ITranslated
     protected override void AttachedToScene()
     {
         base.AttachedToScene();
-        if (Term != null && Scene!.Container.Find<ILanguages>() is { } languages)
-            Translate(languages);
+        if (Term != null && Scene!.Container.Find<ITermTables>() is { } terms)
+            Translate(terms);
     }
 
     protected override Vector2 MeasureContent(Vector2 room)

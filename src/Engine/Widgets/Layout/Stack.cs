@@ -5,6 +5,8 @@ namespace Engine.Widgets;
 /// <summary>Places its children one after the other. Without room for all, those without <see cref="Widget.Grow"/> get theirs first.</summary>
 public abstract class Stack : Widget
 {
+    private Vector2[] _sizes = [];
+
     /// <summary>Room between two children.</summary>
     public float Gap
     {
@@ -95,6 +97,9 @@ public abstract class Stack : Widget
 
     private (int End, int Count, float Growing, Vector2 Size) MeasureLine(int first, Vector2 room)
     {
+        if (_sizes.Length < Children.Count)
+            _sizes = new Vector2[Children.Count];
+
         var (count, growing, along, across) = (0, 0f, 0f, 0f);
         var end = first;
         for (; end < Children.Count; end++)
@@ -104,17 +109,70 @@ public abstract class Stack : Widget
 
             var child = (Widget)Children[end];
             var gap = count > 0 ? Gap : 0;
-            var size = SizeOf(child, new Vector2(Math.Max(room.X - along - gap, 0), room.Y));
-            if (Wraps && count > 0 && along + gap + size.X > room.X + 0.01f)
-                break;
-
-            count++;
             growing += child.Grow;
+            count++;
+
+            // Those that grow take what the others leave.
+            if (!Wraps && child.Grow > 0)
+            {
+                along += gap;
+                continue;
+            }
+
+            var size = SizeOf(child, new Vector2(Math.Max(room.X - along - gap, 0), room.Y));
+            if (Wraps && count > 1 && along + gap + size.X > room.X + 0.01f)
+            {
+                growing -= child.Grow;
+                count--;
+                break;
+            }
+
+            _sizes[end] = size;
             along += gap + size.X;
             across = Math.Max(across, size.Y);
         }
 
+        if (!Wraps && growing > 0)
+        {
+            var grown = MeasureGrowing(first, end, growing, new Vector2(Math.Max(room.X - along, 0), room.Y));
+            along += grown.X;
+            across = Math.Max(across, grown.Y);
+        }
+
         return (end, count, growing, new Vector2(along, across));
+    }
+
+    /// <summary>Each gets what it would like, or its share where the room is too small for all.</summary>
+    private Vector2 MeasureGrowing(int first, int end, float growing, Vector2 room)
+    {
+        var wanted = 0f;
+        for (var i = first; i < end; i++)
+        {
+            if (IsPlaced(Children[i]) && (Widget)Children[i] is { Grow: > 0 } child)
+                wanted += (_sizes[i] = SizeOf(child, room)).X;
+        }
+
+        var isTight = wanted > room.X;
+        var size = Vector2.Zero;
+        for (var i = first; i < end; i++)
+        {
+            if (!IsPlaced(Children[i]) || (Widget)Children[i] is not { Grow: > 0 } child)
+                continue;
+
+            if (isTight)
+            {
+                var share = room.X * child.Grow / growing;
+                if (_sizes[i].X > share)
+                    _sizes[i] = SizeOf(child, room with { X = share });
+
+                room.X = Math.Max(room.X - _sizes[i].X, 0);
+                growing -= child.Grow;
+            }
+
+            size = new Vector2(size.X + _sizes[i].X, Math.Max(size.Y, _sizes[i].Y));
+        }
+
+        return size;
     }
 
     private void ArrangeLine(int first, (int End, int Count, float Growing, Vector2 Size) line, float top, Vector2 room)
@@ -131,7 +189,6 @@ public abstract class Stack : Widget
 
         // A single line has the whole room to stand in, one of several only its own height.
         var height = first == 0 && line.End == Children.Count ? room.Y : line.Size.Y;
-        var taken = 0f;
         for (var i = first; i < line.End; i++)
         {
             if (!IsPlaced(Children[i]))
@@ -143,8 +200,7 @@ public abstract class Stack : Widget
             }
 
             var child = (Widget)Children[i];
-            var size = SizeOf(child, new Vector2(Math.Max(room.X - taken, 0), room.Y));
-            taken += size.X + Gap;
+            var size = _sizes[i];
             if (line.Growing > 0)
                 size.X += free * child.Grow / line.Growing;
 

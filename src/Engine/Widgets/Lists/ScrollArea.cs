@@ -165,8 +165,11 @@ public class ScrollArea : Widget, IWheelTarget, IDragTarget, IKeyTarget
     {
     }
 
-    protected override Vector2 MeasureContent(Vector2 room) =>
-        Content?.Measure(new Vector2(ScrollsSideways ? float.PositiveInfinity : room.X, float.PositiveInfinity)) ?? Vector2.Zero;
+    protected override Vector2 MeasureContent(Vector2 room)
+    {
+        var wanted = Content?.Measure(new Vector2(ScrollsSideways ? float.PositiveInfinity : room.X, float.PositiveInfinity)) ?? Vector2.Zero;
+        return new Vector2(ScrollsSideways ? MathF.Min(wanted.X, room.X) : wanted.X, ScrollsDown ? MathF.Min(wanted.Y, room.Y) : wanted.Y);
+    }
 
     protected override void ArrangeContent()
     {

@@ -86,7 +86,9 @@ internal sealed class ShapedLayout : TextLayout
             });
         }
 
+        // Lines are aligned with each other; where the whole text stands in its box is for the widget to say.
         block.Layout();
+        block.RenderWidth = block.MeasuredWidth;
         return block;
     }
 

@@ -72,5 +72,16 @@ internal static class TextTags
         }
     }
 
+    /// <summary>The words alone, as somebody reads them aloud.</summary>
+    public static string Strip(string text)
+    {
+        if (!text.Contains('<'))
+            return text;
+
+        var runs = new List<TextRun>();
+        Read(text, Text.Body, runs);
+        return string.Concat(runs.Select(run => run.Text));
+    }
+
     private static FontWeight Bolder(FontWeight weight) => weight < FontWeight.Bold ? FontWeight.Bold : FontWeight.ExtraBold;
 }

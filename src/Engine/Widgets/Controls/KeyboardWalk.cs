@@ -1,0 +1,85 @@
+using System.Numerics;
+using Engine.Display;
+using Engine.Input;
+using Engine.Objects;
+using Foundation.Services;
+
+namespace Engine.Widgets;
+
+/// <summary>Leads the player through the controls by keyboard: Tab to the next one, then the arrows to the one beside it.</summary>
+public sealed class KeyboardWalk : ITickable
+{
+    private Keyboard _keyboard = null!;
+    private Scenes _scenes = null!;
+    private Stage _stage = null!;
+
+    public void Construct(Keyboard keyboard, Scenes scenes, Stage stage) => (_keyboard, _scenes, _stage) = (keyboard, scenes, stage);
+
+    public void Tick()
+    {
+        if (_keyboard.WentDown(Key.Tab))
+            Step(_keyboard.IsShiftDown ? -1 : 1);
+        else if (_keyboard.Focus is Control { HasKeys: true } here && Way() is var way && way != Vector2.Zero)
+            Turn(here, way);
+    }
+
+    private Vector2 Way() =>
+        _keyboard.WentDown(Key.Left) ? -Vector2.UnitX
+        : _keyboard.WentDown(Key.Right) ? Vector2.UnitX
+        : _keyboard.WentDown(Key.Up) ? Vector2.UnitY
+        : _keyboard.WentDown(Key.Down) ? -Vector2.UnitY
+        : Vector2.Zero;
+
+    private void Step(int way)
+    {
+        var all = FindControls();
+        if (all.Count == 0)
+            return;
+
+        var here = all.FindIndex(control => control == _keyboard.Focus);
+        GoTo(all[here < 0 ? (way > 0 ? 0 : all.Count - 1) : (here + way + all.Count) % all.Count]);
+    }
+
+    private void Turn(Control here, Vector2 way)
+    {
+        var from = MiddleOf(here);
+        Control? nearest = null;
+        var least = float.MaxValue;
+        foreach (var control in FindControls())
+        {
+            var distance = MiddleOf(control) - from;
+            var ahead = Vector2.Dot(distance, way);
+            if (control == here || ahead <= 1)
+                continue;
+
+            // What lies aside counts as far away, so that rows and columns are followed.
+            var aside = (distance - way * ahead).Length();
+            if (ahead + aside * 3 < least)
+                (nearest, least) = (control, ahead + aside * 3);
+        }
+
+        if (nearest != null)
+            GoTo(nearest);
+    }
+
+    private void GoTo(Control control)
+    {
+        _keyboard.Focus = control;
+        control.HasKeys = true;
+    }
+
+    private List<Control> FindControls()
+    {
+        var found = new List<Control>();
+        foreach (var scene in _scenes.Open)
+            foreach (var root in scene.Roots)
+                if (root.Active)
+                    found.AddRange(root.AllBelow<Control>());
+
+        // What a pop-up covers is out of reach for the keys too.
+        found.RemoveAll(control => !control.CatchesPointer || !control.IsInteractable || !_stage.CanTouch(control, MiddleOf(control)));
+        return found;
+    }
+
+    private static Vector2 MiddleOf(Widget widget) => widget.ToScreen((new Vector2(0.5f) - widget.Pivot) * widget.Size);
+}

@@ -1,0 +1,298 @@
+using System.Numerics;
+using Engine.Display;
+using Engine.Input;
+using Engine.Motion;
+using Engine.Widgets.Texts;
+using Foundation.Values;
+using SkiaSharp;
+using Topten.RichTextKit;
+
+namespace Engine.Widgets;
+
+/// <summary>Lets the player write. It takes every key while it has the focus, so that no letter of a name starts a war.</summary>
+public sealed class TextField : Control, IDragTarget
+{
+    private const float SidePadding = 14;
+    private const double DoubleClick = 0.4;
+
+    private static readonly ControlLook Look = new()
+    {
+        Normal = BoxStyles.Well with { Radius = 8, Edge = Theme.Edge },
+        Hovered = BoxStyles.Well with { Radius = 8, Edge = Theme.EdgeBright },
+        Selected = BoxStyles.Well with { Radius = 8, Edge = Theme.Gold },
+        Disabled = BoxStyles.Well with { Radius = 8, Fill = Theme.Well.WithOpacity(0.4f) },
+    };
+
+    private static readonly TextPaintOptions Options = new()
+    {
+        Edging = SKFontEdging.Antialias,
+        SubpixelPositioning = true,
+        Hinting = SKFontHinting.None,
+        SelectionColor = Brushes.ToSkia(Theme.Gold.WithOpacity(0.35f)),
+    };
+
+    private readonly TextEdit _edit = new();
+    private readonly TextPart _hint = new();
+    private TextBlock? _block;
+    private float _blockWidth;
+    private Vector2 _shift;
+    private Tween _blinking;
+    private bool _isCaretShown;
+    private double _pressedAt = double.MinValue;
+
+    public TextField() => _edit.OnChanged += TextChanged;
+
+    /// <summary>After each change by the player or the code.</summary>
+    public event Action<string>? OnValueChanged;
+
+    /// <summary>The player has finished: pressed Enter or turned to something else.</summary>
+    public event Action<string>? OnEndEdit;
+
+    public string Text
+    {
+        get => _edit.Text;
+        set => _edit.Replace(value, tells: true);
+    }
+
+    /// <summary>What the field is for, as long as it is empty.</summary>
+    public string Hint
+    {
+        get => _hint.Text;
+        set
+        {
+            _hint.Text = value;
+            Redraw();
+        }
+    }
+
+    public bool IsMultiline { get; init; }
+
+    /// <summary>The most letters there may be; 0 is any number.</summary>
+    public int Limit
+    {
+        get => _edit.Limit;
+        set => _edit.Limit = value;
+    }
+
+    /// <summary>Which letters may be typed: digits only, for a code.</summary>
+    public Func<char, bool>? Accepts
+    {
+        get => _edit.Accepts;
+        set => _edit.Accepts = value;
+    }
+
+    public TextStyle Style { get; init; } = Widgets.Text.Body with { EvenFigures = false };
+
+    public override string? VisibleText => Text.Length > 0 ? Text : Hint;
+
+    private SKRect Inside => new(SidePadding, IsMultiline ? 10 : 0, Size.X - SidePadding, Size.Y - (IsMultiline ? 10 : 0));
+
+    private bool HasFocus => IsSelected;
+
+    public void SetSilently(string text) => _edit.Replace(text, tells: false);
+
+    /// <summary>Lets the player write at once.</summary>
+    public void Focus()
+    {
+        if (Scene?.Container.Find<Keyboard>() is { } keyboard)
+            keyboard.Focus = this;
+        _edit.SelectAll();
+    }
+
+    public override void Pressed(Pointer pointer)
+    {
+        if (pointer.Button != PointerButton.Left)
+            return;
+
+        var now = Scene!.Loop.Clock.RealTime;
+        var at = LetterAt(pointer);
+        if (now - _pressedAt < DoubleClick)
+            _edit.SelectWord(at);
+        else
+            _edit.MoveTo(at, Scene.Container.Find<Keyboard>()?.IsShiftDown == true);
+        _pressedAt = now;
+        CaretMoved();
+    }
+
+    public void DragStarted(Pointer pointer) => Dragged(pointer);
+
+    public void Dragged(Pointer pointer)
+    {
+        _edit.MoveTo(LetterAt(pointer), selects: true);
+        CaretMoved();
+    }
+
+    public void DragEnded(Pointer pointer)
+    {
+    }
+
+    public override bool KeyPressed(Key key, Keyboard keyboard)
+    {
+        if (!IsInteractable || key is Key.Tab or (>= Key.F1 and <= Key.F12))
+            return false;
+
+        if (key is Key.Escape || (!IsMultiline && key is Key.Enter or Key.PadEnter))
+        {
+            keyboard.Focus = null;
+            return true;
+        }
+
+        if (key is Key.Enter or Key.PadEnter)
+            _edit.Insert("\n");
+        else if (IsMultiline && key is Key.Up or Key.Down)
+            _edit.MoveTo(LetterBeside(key == Key.Up ? -1 : 1), keyboard.IsShiftDown);
+        else
+            _edit.Press(key, keyboard);
+
+        CaretMoved();
+        return true;
+    }
+
+    public override void TextTyped(string text)
+    {
+        if (!IsInteractable)
+            return;
+
+        _edit.Insert(text);
+        CaretMoved();
+    }
+
+    public override void FocusChanged(bool hasFocus)
+    {
+        base.FocusChanged(hasFocus);
+        if (hasFocus == HasFocus)
+            return;
+
+        IsSelected = hasFocus;
+        _blinking.Kill();
+        _isCaretShown = hasFocus;
+        if (hasFocus)
+        {
+            CaretMoved();
+            return;
+        }
+
+        _edit.MoveTo(_edit.Caret, selects: false);
+        Redraw();
+        OnEndEdit?.Invoke(Text);
+    }
+
+    protected override void Activate()
+    {
+    }
+
+    protected override void ActivityChanged()
+    {
+        base.ActivityChanged();
+        if (!ActiveInHierarchy)
+            FocusChanged(false);
+    }
+
+    protected override Vector2 MeasureContent(Vector2 room) =>
+        new(float.IsFinite(room.X) ? MathF.Min(room.X, 320) : 320, IsMultiline ? 140 : Theme.ControlHeight);
+
+    protected internal override void Paint(Painter painter)
+    {
+        Look.Paint(painter, new SKRect(0, 0, Size.X, Size.Y), Fade);
+        var inside = Inside;
+        if (Text.Length == 0 && Hint.Length > 0)
+            _hint.Draw(painter, inside, new TextInk(Theme.Faint), IsMultiline ? 0 : 0.5f);
+
+        var canvas = painter.Canvas;
+        canvas.Save();
+        canvas.ClipRect(inside);
+        var block = Block;
+        var origin = new SKPoint(inside.Left - _shift.X, TopOf(block) - _shift.Y);
+        Options.Selection = HasFocus && _edit.Start != _edit.End
+            ? new TextRange(block.CharacterToCodePointIndex(_edit.Start), block.CharacterToCodePointIndex(_edit.End))
+            : null;
+        block.Paint(canvas, origin, Options);
+        if (_isCaretShown)
+        {
+            var caret = CaretBox(block);
+            caret.Offset(origin);
+            canvas.DrawRect(SKRect.Create(caret.Left - 1, caret.Top, 2, caret.Height), Brushes.Fill(Theme.Gold));
+        }
+
+        canvas.Restore();
+        PaintFocus(painter, 8);
+    }
+
+    private TextBlock Block
+    {
+        get
+        {
+            var width = Inside.Width;
+            if (_block != null && (width == _blockWidth || !IsMultiline))
+                return _block;
+
+            _blockWidth = width;
+            _block = new TextBlock { MaxWidth = IsMultiline ? MathF.Max(width, 1) : null };
+            _block.AddText(Text, new Style
+            {
+                FontFamily = "Inter",
+                FontSize = Style.Size,
+                FontWeight = (int)Style.Weight,
+                TextColor = Brushes.ToSkia(State == ControlState.Disabled ? Theme.Faint : Style.Colour),
+            });
+            return _block;
+        }
+    }
+
+    private float TopOf(TextBlock block) => IsMultiline ? Inside.Top : (Size.Y - MathF.Max(block.MeasuredHeight, Style.Size * 1.21f)) / 2;
+
+    private SKRect CaretBox(TextBlock block)
+    {
+        if (Text.Length == 0)
+            return SKRect.Create(0, 0, 0, Style.Size * 1.21f);
+
+        return block.GetCaretInfo(new CaretPosition(block.CharacterToCodePointIndex(_edit.Caret), false)).CaretRectangle;
+    }
+
+    private int LetterAt(Pointer pointer)
+    {
+        var point = FromScreen(pointer.Position) + Pivot * Size;
+        return LetterAt(point.X - Inside.Left + _shift.X, Size.Y - point.Y - TopOf(Block) + _shift.Y);
+    }
+
+    private int LetterAt(float x, float y) =>
+        Text.Length == 0 ? 0 : Math.Min(Block.CodePointToCharacterIndex(Block.HitTest(x, y).ClosestCodePointIndex), Text.Length);
+
+    private int LetterBeside(int lines)
+    {
+        var caret = CaretBox(Block);
+        return LetterAt(caret.MidX, caret.MidY + lines * caret.Height);
+    }
+
+    private void TextChanged(bool tells)
+    {
+        _block = null;
+        Redraw();
+        if (tells)
+            OnValueChanged?.Invoke(Text);
+    }
+
+    /// <summary>Keeps the caret in sight, and shows it at once so that the eye finds it.</summary>
+    private void CaretMoved()
+    {
+        var caret = CaretBox(Block);
+        var inside = Inside;
+        _shift = new Vector2(
+            IsMultiline ? 0 : Math.Clamp(_shift.X, MathF.Max(caret.Left - inside.Width + 2, 0), MathF.Max(caret.Left - 2, 0)),
+            IsMultiline ? Math.Clamp(_shift.Y, MathF.Max(caret.Bottom - inside.Height, 0), MathF.Max(caret.Top, 0)) : 0);
+        Redraw();
+        if (!HasFocus)
+            return;
+
+        _isCaretShown = true;
+        _blinking.Kill();
+        if (Scene?.Container.Find<Tweens>() is { } tweens)
+            _blinking = tweens.Sequence().InRealTime().AppendPause(0.53).AppendCall(Blink).Loops(-1).Link(this);
+    }
+
+    private void Blink()
+    {
+        _isCaretShown = !_isCaretShown;
+        Redraw();
+    }
+}

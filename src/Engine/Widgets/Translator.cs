@@ -1,0 +1,25 @@
+using Engine.Objects;
+using Foundation.Services;
+using Foundation.Texts;
+
+namespace Engine.Widgets;
+
+/// <summary>Turns everything on display, and everything hidden, into the new language as soon as the player chooses one.</summary>
+public sealed class Translator : IInitializable, IDisposable
+{
+    private ITermTables? _terms;
+    private Scenes _scenes = null!;
+
+    public void Construct(ITermTables? terms, Scenes scenes) => (_terms, _scenes) = (terms, scenes);
+
+    public void Initialize() => _terms?.OnLanguageChanged += Translate;
+
+    public void Dispose() => _terms?.OnLanguageChanged -= Translate;
+
+    private void Translate()
+    {
+        foreach (var scene in _scenes.Open)
+            foreach (var text in scene.FindAll<ITranslated>())
+                text.Translate(_terms!);
+    }
+}

@@ -1,0 +1,42 @@
+using Driver;
+using Engine.Objects;
+using Engine.Widgets;
+using Samples.Widgets;
+
+namespace Engine.Tests.Widgets;
+
+public class GalleryTests
+{
+    /// <summary>Look at the pictures in artifacts/gallery after a change of the theme.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Every_widget_shows_itself_in_every_state(int size)
+    {
+        Save("controls", gallery => gallery.Controls());
+        Save("numbers", gallery => gallery.Numbers());
+        Save("words", gallery => gallery.Words());
+        Save("surfaces", gallery => gallery.Surfaces(), player => player.Find<DropDown>()!.Open());
+        Save("pop-up", gallery => new Canvas { Children = [gallery.Surfaces(), gallery.PopUp()] });
+
+        void Save(string name, Func<Gallery, SceneObject> page, Action<Player>? prepare = null)
+        {
+            using var player = new Player(1920 * size, 1080 * size);
+            player.Show(page(new Gallery(player.Stage.Pointer)));
+            prepare?.Invoke(player);
+            player.Wait(0.5);
+
+            using var picture = player.Look();
+            Assert.True(picture.Pixels.Distinct().Count() > 100);
+            player.SavePicture(PathOf($"{name}-{size * 100}.png"));
+        }
+    }
+
+    private static string PathOf(string file)
+    {
+        var folder = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!File.Exists(Path.Combine(folder.FullName, "Meridian.slnx")))
+            folder = folder.Parent!;
+        return Path.Combine(folder.CreateSubdirectory("artifacts/gallery").FullName, file);
+    }
+}
