@@ -9,7 +9,7 @@ public sealed partial class TextsCheck : ContentCheck
     /// <summary>Texts that tell people and places apart: only their names may be the same.</summary>
     private static readonly string[] Kinds =
     [
-        "COUNTRY/|_description", "LEADER/|_nickname", "LEADER/|_slogan", "LEADER/|_story", "LEADER/|_description", "EVENTS/|_description",
+        "COUNTRY/|_description", "LEADER/|_slogan", "LEADER/|_story", "LEADER/|_description", "EVENTS/|_description",
         "TIMEDEVENTS/|_description", "ARMY/|_description",
     ];
 
@@ -30,16 +30,22 @@ public sealed partial class TextsCheck : ContentCheck
 
         var names = NamesOfPeopleAndPlaces();
         foreach (var kind in Kinds.Select(kind => kind.Split('|')))
-            CompareTexts(Content.EnglishTexts.Where(text => text.Key.StartsWith(kind[0]) && text.Key.EndsWith(kind[1])), names);
+            CompareTexts(Texts(kind[0], kind[1]), text => WithoutNames(text, names));
+
+        // Nearly every word of a nickname is a name, so it is compared as it stands.
+        CompareTexts(Texts("LEADER/", "_nickname"), text => text);
 
         foreach (var language in Content.Read<Dictionary<string, string>>("texts/languages.json").Keys)
             foreach (var term in Content.EnglishTexts.Keys.Except(Content.Read<Dictionary<string, string>>($"texts/{language}.json").Keys))
                 Report(term, $"is missing in texts/{language}.json");
     }
 
-    private void CompareTexts(IEnumerable<KeyValuePair<string, string>> texts, HashSet<string> names)
+    private IEnumerable<KeyValuePair<string, string>> Texts(string category, string suffix) =>
+        Content.EnglishTexts.Where(text => text.Key.StartsWith(category) && text.Key.EndsWith(suffix));
+
+    private void CompareTexts(IEnumerable<KeyValuePair<string, string>> texts, Func<string, string> essence)
     {
-        foreach (var alike in texts.GroupBy(text => WithoutNames(text.Value, names), text => text.Key).Where(group => group.Count() > 1))
+        foreach (var alike in texts.GroupBy(text => essence(text.Value), text => text.Key).Where(group => group.Count() > 1))
             Report(alike.First(), $"reads like {string.Join(", ", alike.Skip(1).Take(3))} once the names are gone: write it anew");
     }
 

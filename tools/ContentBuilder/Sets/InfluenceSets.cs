@@ -57,13 +57,13 @@ public static class InfluenceSets
         {
             Benefits = new object[]
             {
-                Benefit("shared_feasts_benefit", "Shared Feasts", 0.2, "Trade missions to this country pay 5% more.",
+                Benefit(catalogue, "shared_feasts_benefit", "Shared Feasts", 0.2, "Trade missions to this country pay 5% more.",
                     new ModifiersEffect("shared_feasts_effect", "", "", false, [Modifier.Multiply(0.05, TagSets.TradeReward)])),
-                Benefit("open_letters_benefit", "Open Letters", 0.4, "This country warms to you 10% faster.",
+                Benefit(catalogue, "open_letters_benefit", "Open Letters", 0.4, "This country warms to you 10% faster.",
                     new ModifiersEffect("open_letters_effect", "", "", false, [Modifier.Multiply(0.1, TagSets.RelationPoints)])),
-                Benefit("call_to_the_streets_benefit", "Call to the Streets", RevoltShare, "You may start a revolt in this country.",
+                Benefit(catalogue, "call_to_the_streets_benefit", "Call to the Streets", RevoltShare, "You may start a revolt in this country.",
                     new CountryEffect("call_to_the_streets_effect", "", "", UnlockRevolt: true)),
-                Benefit("friends_in_uniform_benefit", "Friends in Uniform", 0.75, "A revolt in this country succeeds 15% more often.",
+                Benefit(catalogue, "friends_in_uniform_benefit", "Friends in Uniform", 0.75, "A revolt in this country succeeds 15% more often.",
                     new ModifiersEffect("friends_in_uniform_effect", "", "", false, [Modifier.Multiply(0.15, TagSets.RevoltChance)])),
             },
             Tiers = Tiers.Select(tier => new
@@ -89,6 +89,9 @@ public static class InfluenceSets
         catalogue.Terms.Add("Business_name", "Business");
     }
 
-    private static object Benefit(string key, string name, double share, string description, Effect effect) =>
-        new { Key = key, Name = name, TargetTriggerNormalizedValue = share, Effects = new object[] { effect }, Description = description };
+    private static object Benefit(Catalogue catalogue, string key, string name, double share, string description, Effect effect)
+    {
+        catalogue.Terms.NameAndDescription("BENEFITS", key, name, description);
+        return new { Key = key, Name = name, TargetTriggerNormalizedValue = share, Effects = new object[] { effect }, Description = description };
+    }
 }

@@ -61,7 +61,7 @@ public static class QuestSets
                     Key = key,
                     quest.Name,
                     Tasks = quest.Countries.Select(catalogue.Country).Select(country =>
-                        new ColonizeTask(QuestKeys.ColonizeTask(country.Name), country.ShortName, "", country.Key)),
+                        new ColonizeTask(QuestKeys.ColonizeTask(country.Name), country.Name, "", country.Key)),
                     RewardEffects = new[]
                     {
                         new ModifiersEffect($"{quest.Stem}_quest_effect", quest.Name, $"+{quest.Income} $ per second", false,
