@@ -1,0 +1,86 @@
+using Foundation.Logging;
+using Game.Configuration;
+
+namespace Game.Tests.Configuration;
+
+public sealed class DataCopyTests : IDisposable
+{
+    private const string FileName = "Sizes.json";
+
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("meridian-test-");
+    private readonly LogRecorder _log = LoggingSystem.Listen();
+
+    private string Shipped => Path.Combine(_folder.FullName, "content", "JSON", FileName);
+    private string Copy => Path.Combine(_folder.FullName, "player", "Configs", FileName);
+
+    public sealed class Sizes : IRemoteConfigsData
+    {
+        public int Version { get; set; }
+        public int Size { get; set; }
+        public bool IsValidate => Size > 0;
+    }
+
+    private sealed class SizesDataManager : BaseRemoteDataManager<Sizes>
+    {
+        public int Size => CurrentSettingsData.Size;
+        public override string GetSaveFileName() => FileName;
+        public override void CheckAndUpdatedSettingsData() { }
+    }
+
+    public void Dispose() => _folder.Delete(recursive: true);
+
+    [Theory]
+    [InlineData("""{"Version":2,"Size":7}""", 7)]
+    [InlineData("""{"Version":1,"Size":7}""", 5)]
+    [InlineData("""{"Version":2,"Size":0}""", 5)]
+    [InlineData("""{"Version":2,"Si""", 5)]
+    [InlineData("null", 5)]
+    public async Task The_player_s_copy_counts_unless_it_is_older_or_broken(string copy, int size)
+    {
+        Write(Shipped, """{"Version":2,"Size":5}""");
+        Write(Copy, copy);
+
+        Assert.Equal(size, (await LoadAsync()).Size);
+        Assert.Equal(size, (await LoadAsync()).Size);
+        Assert.Equal(size == 7 ? copy : File.ReadAllText(Shipped), File.ReadAllText(Copy));
+    }
+
+    [Fact]
+    public async Task A_disk_without_room_for_copies_stops_nobody_from_playing()
+    {
+        Write(Shipped, """{"Version":2,"Size":5}""");
+        Write(Path.Combine(_folder.FullName, "player"), "a file where the folder should be");
+
+        Assert.Equal(5, (await LoadAsync()).Size);
+        Assert.NotEmpty(_log.Errors);
+    }
+
+    [Theory]
+    [InlineData(null, FileName)]
+    [InlineData("""{"Version":2,"Size":"large"}""", "'Size'")]
+    [InlineData("""{"Version":2}""", FileName)]
+    public async Task A_start_without_good_data_says_what_is_wrong(string? shipped, string named)
+    {
+        if (shipped != null)
+            Write(Shipped, shipped);
+
+        var failure = await Assert.ThrowsAnyAsync<SystemException>(LoadAsync);
+
+        Assert.Contains(named, failure.Message);
+        Assert.Contains(FileName, failure.Message);
+    }
+
+    private async Task<SizesDataManager> LoadAsync()
+    {
+        var manager = new SizesDataManager();
+        manager.Construct(new GameDataManager(new GameFolders(Path.Combine(_folder.FullName, "content"), Path.Combine(_folder.FullName, "player"))));
+        await manager.InitLocalConfigsAsync();
+        return manager;
+    }
+
+    private static void Write(string path, string text)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, text);
+    }
+}

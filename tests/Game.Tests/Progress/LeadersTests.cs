@@ -1,0 +1,33 @@
+using Game.Progress.Leaders;
+using Game.Tests.Configuration;
+
+namespace Game.Tests.Progress;
+
+public sealed class LeadersTests(ShippedData data) : IClassFixture<ShippedData>
+{
+    [Fact]
+    public async Task A_leader_is_the_same_person_after_a_restart()
+    {
+        var next = new ShippedData();
+        await next.InitializeAsync();
+        var before = data.Services.Get<ILeadersDataManager>();
+        var after = next.Services.Get<ILeadersDataManager>();
+
+        Assert.Equal(before.GetAllLeadersInfo().Select(Describe), after.GetAllLeadersInfo().Select(Describe));
+        Assert.Equal(
+            before.GenerateRandomLeadersInfo(3, "spain_country", withBonusCards: true).Select(Describe),
+            after.GenerateRandomLeadersInfo(3, "spain_country", withBonusCards: true).Select(Describe));
+        await next.DisposeAsync();
+    }
+
+    [Fact]
+    public void Nobody_shares_a_face_before_all_faces_are_dealt()
+    {
+        var faces = data.Services.Get<ILeaderBonusesAssets>().All.Portraits.Count;
+
+        Assert.Equal(faces, data.Services.Get<ILeadersDataManager>().GetAllLeadersInfo().Take(faces).Select(leader => leader.FullImage).Distinct().Count());
+    }
+
+    private static string Describe(ILeaderInfo leader) =>
+        $"{leader.Key} {leader.Name} {leader.FullImage} {string.Join(' ', leader.Modificators.Select(bonus => bonus.Key))}";
+}
