@@ -31,6 +31,12 @@ public static class WidgetTweens
         public Tween Value(Slider target, float value, double seconds) =>
             tweens.To(target, static s => s.Value, static (s, value) => s.Value = value, value, seconds);
 
+        /// <summary>Shows one picture after the other.</summary>
+        public Tween Frames(Image target, IReadOnlyList<Picture> frames, double secondsEach) =>
+            tweens.To(
+                target, static _ => 0f, (image, frame) => image.Picture = frames[Math.Min((int)frame, frames.Count - 1)],
+                frames.Count, frames.Count * secondsEach).Ease(Ease.Linear);
+
         /// <summary>A named number of the light that plays over a picture.</summary>
         public Tween Number(Image target, string name, float end, double seconds) =>
             tweens.To(target, i => i.Effect?.Number(name) ?? 0, (i, value) => i.Effect?.SetNumber(name, value), end, seconds);
