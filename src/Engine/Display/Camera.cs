@@ -3,7 +3,7 @@ using Engine.Objects;
 
 namespace Engine.Display;
 
-/// <summary>Shows the part of its scene's world that lies around it.</summary>
+/// <summary>Shows the part of its scene's world that lies around it. Switched off, the world is neither drawn nor touched.</summary>
 public sealed class Camera : SceneObject
 {
     /// <summary>How much of the world fits between the lower and the upper edge of the screen.</summary>
@@ -33,6 +33,8 @@ public sealed class Camera : SceneObject
             Scene?.View.CameraMoved();
         }
     }
+
+    protected override void ActivityChanged() => Scene?.View.CameraMoved();
 
     protected override void AttachedToScene() => Scene!.View.Camera ??= this;
 

@@ -76,6 +76,9 @@ internal sealed unsafe class GraphicsCardSurface : Surface
 
     public override void Synchronise(bool isOn) => SDL_GL_SetSwapInterval(isOn ? 1 : 0);
 
+    public override SKSurface? CreateCopy(SKSizeI size) =>
+        SKSurface.Create(_card, false, new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+
     public override SKImage Snapshot()
     {
         using var onCard = _pixels!.Snapshot();

@@ -1,21 +1,25 @@
 using System.Numerics;
 using Engine.Objects;
 using Engine.Widgets;
-using Foundation.Logging;
 using SkiaSharp;
 
 namespace Engine.Display;
 
 /// <summary>Draws what the open scenes show, and of that only the parts of the window that have changed.</summary>
-internal sealed class Renderer(Surface surface)
+internal sealed class Renderer
 {
+    private readonly Surface _surface;
     private readonly DrawingOrder _order = new();
     private readonly Damage _damage = new();
-    private readonly Painter _painter = new();
+    private readonly TreePainter _painter;
     private readonly List<Scene> _shown = [];
-    private readonly SKPaint _fade = new();
-    private readonly Stack<int> _openGroups = [];
     private SKSizeI _window;
+
+    public Renderer(Surface surface)
+    {
+        _surface = surface;
+        _painter = new TreePainter(_order);
+    }
 
     public ScreenArea Area { get; private set; }
 
@@ -36,17 +40,17 @@ internal sealed class Renderer(Surface surface)
     /// <returns>Whether anything had to be drawn.</returns>
     public bool Draw(IReadOnlyList<Scene> scenes)
     {
-        var isLost = !surface.Prepare();
-        if (surface.Size != _window)
+        var isLost = !_surface.Prepare();
+        if (_surface.Size != _window)
         {
-            _window = surface.Size;
+            _window = _surface.Size;
             Area = new ScreenArea(_window);
         }
 
         LayOut(scenes);
         FindOrder(scenes);
-        foreach (var scene in scenes)
-            FindDamage(scene.View);
+        for (var i = 0; i < scenes.Count; i++)
+            FindDamage(scenes[i].View);
 
         if (isLost)
         {
@@ -58,10 +62,10 @@ internal sealed class Renderer(Surface surface)
             return false;
 
         foreach (var part in _damage.Parts)
-            Paint(part);
+            _painter.Paint(_surface, part);
 
         Pictures++;
-        surface.Show(_damage.Parts);
+        _surface.Show(_damage.Parts);
         _damage.Clear();
         return true;
     }
@@ -74,7 +78,7 @@ internal sealed class Renderer(Surface surface)
             if (view.Area != Area)
             {
                 view.Area = Area;
-                view.CameraMoved();
+                view.IsAreaNew = true;
             }
 
             foreach (var root in scenes[i].Roots)
@@ -114,15 +118,16 @@ internal sealed class Renderer(Surface surface)
             _damage.Add(part);
 
         view.Uncovered.Clear();
-        if (view.IsCameraMoved)
+        if (view.IsCameraMoved || view.IsAreaNew)
         {
-            view.IsCameraMoved = false;
             _damage.Add(Area.Pixels);
             foreach (ref var step in _order.Steps)
             {
-                if (step.Widget.Scene?.View == view)
+                if ((view.IsAreaNew || !step.IsOnScreen) && step.Widget.Scene?.View == view)
                     FindPlace(ref step);
             }
+
+            view.IsCameraMoved = view.IsAreaNew = false;
         }
 
         // Parents first: a list that clips has to know its own place before its rows find theirs.
@@ -171,106 +176,6 @@ internal sealed class Renderer(Surface surface)
             return Area.ToPixels;
 
         // Without a camera nobody looks at the world.
-        return widget.Scene!.View.Camera is { } camera ? Area.ToPixelsFrom(camera, shaken: true) : default;
-    }
-
-    private void Paint(SKRectI part)
-    {
-        var canvas = _painter.Canvas = surface.Canvas;
-        canvas.Save();
-        canvas.ResetMatrix();
-        canvas.ClipRect(part);
-        var first = FindCover(part);
-        if (first == 0)
-            canvas.Clear(SKColors.Black);
-
-        var steps = _order.Steps;
-        for (var i = 0; i < steps.Length;)
-        {
-            CloseGroups(i);
-            ref var step = ref steps[i];
-            var widget = step.Widget;
-            if (widget.Alpha == 0 || step.End <= first || (widget.Clips && !widget.PixelsOfRectangle().IntersectsWith(part)))
-            {
-                i = step.End;
-                continue;
-            }
-
-            var isSeen = i >= first && step.Painted.IntersectsWith(part);
-            if (widget.Alpha < 1 && (isSeen || step.End > i + 1))
-            {
-                _fade.Color = SKColors.White.WithAlpha((byte)MathF.Round(widget.Alpha * 255));
-                canvas.SaveLayer(_fade);
-                _openGroups.Push(step.End);
-            }
-
-            if (isSeen)
-                Paint(widget);
-
-            if (widget.Clips && step.End > i + 1)
-            {
-                canvas.Save();
-                canvas.ResetMatrix();
-                canvas.ClipRect(widget.PixelsOfRectangle());
-                _openGroups.Push(step.End);
-            }
-
-            i++;
-        }
-
-        CloseGroups(int.MaxValue);
-        canvas.Restore();
-    }
-
-    private void Paint(Widget widget)
-    {
-        var canvas = _painter.Canvas;
-        var matrix = widget.ToPixels;
-        _painter.PixelsPerUnit = MathF.Sqrt(MathF.Abs(matrix.ScaleX * matrix.ScaleY - matrix.SkewX * matrix.SkewY));
-        if (_painter.PixelsPerUnit == 0)
-            return;
-
-        var saved = canvas.Save();
-        canvas.SetMatrix(matrix);
-        try
-        {
-            widget.Paint(_painter);
-        }
-        catch (Exception error) when (!widget.HasFailedToPaint)
-        {
-            // Once, or the log would grow with every frame.
-            widget.HasFailedToPaint = true;
-            LoggingSystem.LogError($"'{widget}' can't be painted.");
-            LoggingSystem.LogException(error);
-        }
-        catch (Exception)
-        {
-            // Said already.
-        }
-
-        canvas.RestoreToCount(saved);
-    }
-
-    private void CloseGroups(int step)
-    {
-        while (_openGroups.TryPeek(out var end) && end <= step)
-        {
-            _painter.Canvas.Restore();
-            _openGroups.Pop();
-        }
-    }
-
-    /// <returns>The front-most step that hides all that lies behind it in this part of the window, or 0.</returns>
-    private int FindCover(SKRectI part)
-    {
-        for (var i = _order.Covers.Count - 1; i >= 0; i--)
-        {
-            var index = _order.Covers[i];
-            ref var step = ref _order.Steps[index];
-            if (step.Painted.Contains(part) && step.Widget.Hides(part))
-                return index;
-        }
-
-        return 0;
+        return widget.Scene!.View.Camera is { ActiveInHierarchy: true } camera ? Area.ToPixelsFrom(camera, shaken: true) : default;
     }
 }

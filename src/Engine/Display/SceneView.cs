@@ -25,6 +25,8 @@ internal sealed class SceneView
 
     public bool IsCameraMoved { get; set; } = true;
 
+    public bool IsAreaNew { get; set; }
+
     public List<Widget> Changed { get; } = [];
 
     /// <summary>Widgets that have changed with everything below them.</summary>

@@ -22,6 +22,11 @@ public abstract class Surface : IDisposable
     {
     }
 
+    /// <summary>Pixels beside the window that can be copied into it quickly.</summary>
+    /// <returns>Null when there is no memory for them.</returns>
+    public virtual SKSurface? CreateCopy(SKSizeI size) =>
+        SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+
     /// <summary>A copy of what the player sees.</summary>
     public abstract SKImage Snapshot();
 

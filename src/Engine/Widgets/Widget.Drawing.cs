@@ -10,6 +10,7 @@ public partial class Widget
 {
     private readonly bool _paints;
     private bool _isPaintOld;
+    private (Vector3, float, Vector2, bool) _knownPlace;
 
     public Widget() => _paints = PaintingTypes.Paints(GetType());
 
@@ -27,7 +28,14 @@ public partial class Widget
 
     internal bool HasNewDepth => StandingDepth is { } depth && depth != Depth;
 
+    internal bool IsPainting => _paints;
+
     internal bool HasFailedToPaint { get; set; }
+
+    internal KeptPicture? Kept { get; set; }
+
+    /// <summary>How often it was drawn without a change in it or below it.</summary>
+    internal int CalmDrawings { get; set; }
 
     /// <summary>Turns a point of the widget, counted from its pivot, into units of the screen, counted from the bottom left.</summary>
     public Vector2 ToScreen(Vector2 point) => Vector2.Transform(point, Matrix * SpaceToScreen());
@@ -65,21 +73,35 @@ public partial class Widget
     internal void FindPlace(in Matrix3x2 space, SKRectI clip)
     {
         _isPaintOld = false;
+        var place = (LocalPosition, LocalRotation, LocalScale, Mirrored);
+        if (_knownPlace != place)
+        {
+            _knownPlace = place;
+            ForgetPictures(Parent);
+        }
+
         var corner = new Vector2(-Pivot.X * Size.X, (1 - Pivot.Y) * Size.Y);
         var m = new Matrix3x2(1, 0, 0, -1, corner.X, corner.Y) * Matrix * space;
         ToPixels = new SKMatrix(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1);
         if (!_paints)
             return;
 
+        var pixels = SKRectI.Intersect(PixelsOfPainting(), clip);
+        Painted = pixels.Width > 0 && pixels.Height > 0 ? pixels : SKRectI.Empty;
+    }
+
+    internal SKRectI PixelsOfPainting()
+    {
+        // Far outside, whole numbers would overflow.
+        const float far = 1e6f;
         var bounds = ToPixels.MapRect(PaintBounds);
 
         // Edges are smoothed over the neighbouring pixels, and letters reach a little over their line.
-        var pixels = new SKRectI(
-            (int)Math.Clamp(MathF.Floor(bounds.Left) - 1, clip.Left, clip.Right),
-            (int)Math.Clamp(MathF.Floor(bounds.Top) - 1, clip.Top, clip.Bottom),
-            (int)Math.Clamp(MathF.Ceiling(bounds.Right) + 1, clip.Left, clip.Right),
-            (int)Math.Clamp(MathF.Ceiling(bounds.Bottom) + 1, clip.Top, clip.Bottom));
-        Painted = pixels.Width > 0 && pixels.Height > 0 ? pixels : SKRectI.Empty;
+        return new SKRectI(
+            (int)Math.Clamp(MathF.Floor(bounds.Left) - 1, -far, far),
+            (int)Math.Clamp(MathF.Floor(bounds.Top) - 1, -far, far),
+            (int)Math.Clamp(MathF.Ceiling(bounds.Right) + 1, -far, far),
+            (int)Math.Clamp(MathF.Ceiling(bounds.Bottom) + 1, -far, far));
     }
 
     /// <summary>Whether nothing of it can be seen: it lies outside the screen or of a list that it belongs to.</summary>
@@ -102,6 +124,20 @@ public partial class Widget
 
         var pixels = ToPixels.MapRect(new SKRect(0, 0, Size.X, Size.Y));
         return pixels.Left <= part.Left && pixels.Top <= part.Top && pixels.Right >= part.Right && pixels.Bottom >= part.Bottom;
+    }
+
+    /// <summary>Something has changed here: no kept picture that shows it is true any more.</summary>
+    internal static void ForgetPictures(SceneObject? changed)
+    {
+        for (; changed is not null; changed = changed.Parent)
+        {
+            if (changed is not Widget widget)
+                continue;
+
+            widget.CalmDrawings = 0;
+            widget.Kept?.Dispose();
+            widget.Kept = null;
+        }
     }
 
     private Matrix3x2 SpaceToScreen()
@@ -132,6 +168,7 @@ public partial class Widget
         if (View is not { } view)
             return;
 
+        ForgetPictures(Parent);
         PaintIsOld();
         view.GroupsChanged.Add(this);
     }

@@ -68,6 +68,7 @@ public partial class Widget : SceneObject
                 return;
 
             field = value;
+            ForgetPictures(this);
             GroupChanged();
         }
     }
@@ -101,8 +102,8 @@ public partial class Widget : SceneObject
     /// <summary>Its look has changed, its size has not.</summary>
     public void Redraw()
     {
-        if (!_isPaintOld)
-            PaintIsOld();
+        ForgetPictures(this);
+        PaintIsOld();
     }
 
     /// <summary>
@@ -126,10 +127,17 @@ public partial class Widget : SceneObject
             return;
 
         scene.View.StructureChanged();
+        ForgetPictures(this);
         if (ActiveInHierarchy)
+        {
+            // It may have been hidden before the last change was drawn.
+            _isPaintOld = false;
             PaintIsOld();
+        }
         else
+        {
             scene.View.Uncover(this);
+        }
 
         if (Parent is Widget parent)
             parent.LayoutChanged();
@@ -140,6 +148,7 @@ public partial class Widget : SceneObject
     protected override void ChildrenChanged()
     {
         LayoutChanged();
+        ForgetPictures(this);
         View?.StructureChanged();
     }
 

@@ -1,0 +1,216 @@
+using Engine.Widgets;
+using Foundation.Logging;
+using SkiaSharp;
+
+namespace Engine.Display;
+
+/// <summary>Paints widgets in their order: back to front, with the clips and the opacity of their parents.</summary>
+internal sealed class TreePainter(DrawingOrder order)
+{
+    // After so many drawings without a change, the next one will most likely be the same.
+    private const int CalmEnough = 3;
+
+    // Copying this many pixels costs about as much as drawing one more widget.
+    private const int PixelsPerWidget = 25_000;
+
+    private readonly Painter _painter = new();
+    private readonly KeptPictures _kept = new();
+    private readonly SKPaint _fade = new();
+    private readonly Stack<(int End, int Level)> _open = [];
+    private Surface _surface = null!;
+    private SKPointI _origin;
+    private bool _isWhole;
+
+    /// <summary>The step whose subtree is being drawn for keeping, or -1.</summary>
+    private int _copied = -1;
+
+    /// <summary>Paints one part of the window anew.</summary>
+    public void Paint(Surface surface, SKRectI part)
+    {
+        var canvas = _painter.Canvas = surface.Canvas;
+        canvas.Save();
+        canvas.ResetMatrix();
+        canvas.ClipRect(part);
+        var first = FindCover(part);
+        if (first == 0)
+            canvas.Clear(SKColors.Black);
+
+        // Small repairs are cheaper without kept pictures. What is drawn again and again as a whole pays for one.
+        _isWhole = (long)part.Width * part.Height * 2 > (long)surface.Size.Width * surface.Size.Height;
+        _surface = surface;
+        Paint(0, order.Steps.Length, part, first);
+        canvas.Restore();
+    }
+
+    private void Paint(int from, int to, SKRectI part, int first)
+    {
+        var canvas = _painter.Canvas;
+        var level = canvas.SaveCount;
+        var depth = _open.Count;
+        for (var i = from; i < to;)
+        {
+            Close(i, depth);
+            ref var step = ref order.Steps[i];
+            var widget = step.Widget;
+            if (widget.Alpha == 0 || step.End <= first || (widget.Clips && !widget.PixelsOfRectangle().IntersectsWith(part)))
+            {
+                i = step.End;
+                continue;
+            }
+
+            if (i >= first && _copied < 0 && step.End > i + 1 && (_isWhole || widget.Alpha < 1) && TryPaintKept(i, step.End, part))
+            {
+                i = step.End;
+                continue;
+            }
+
+            var isSeen = i >= first && step.Painted.IntersectsWith(part);
+            if (widget.Alpha < 1 && i != _copied && (isSeen || step.End > i + 1))
+                _open.Push((step.End, canvas.SaveLayer(FadeOf(widget))));
+
+            if (isSeen)
+                Paint(widget);
+
+            if (widget.Clips && step.End > i + 1)
+            {
+                _open.Push((step.End, canvas.Save()));
+                canvas.ResetMatrix();
+                var clip = widget.PixelsOfRectangle();
+                clip.Offset(-_origin.X, -_origin.Y);
+                canvas.ClipRect(clip);
+            }
+
+            i++;
+        }
+
+        Close(int.MaxValue, depth);
+        canvas.RestoreToCount(level);
+    }
+
+    private void Paint(Widget widget)
+    {
+        var canvas = _painter.Canvas;
+        var matrix = widget.ToPixels;
+        _painter.PixelsPerUnit = MathF.Sqrt(MathF.Abs(matrix.ScaleX * matrix.ScaleY - matrix.SkewX * matrix.SkewY));
+        if (_painter.PixelsPerUnit == 0)
+            return;
+
+        var level = canvas.Save();
+        matrix.TransX -= _origin.X;
+        matrix.TransY -= _origin.Y;
+        canvas.SetMatrix(matrix);
+        try
+        {
+            widget.Paint(_painter);
+        }
+        catch (Exception error)
+        {
+            // Once, or the log would grow with every frame.
+            if (!widget.HasFailedToPaint)
+            {
+                LoggingSystem.LogError($"'{widget}' can't be painted.");
+                LoggingSystem.LogException(error);
+            }
+
+            widget.HasFailedToPaint = true;
+        }
+
+        canvas.RestoreToCount(level);
+    }
+
+    private void Close(int step, int depth)
+    {
+        while (_open.Count > depth && _open.Peek().End <= step)
+            _painter.Canvas.RestoreToCount(_open.Pop().Level);
+    }
+
+    private SKPaint FadeOf(Widget widget)
+    {
+        _fade.Color = SKColors.White.WithAlpha((byte)MathF.Round(widget.Alpha * 255));
+        return _fade;
+    }
+
+    private bool TryPaintKept(int index, int end, SKRectI part)
+    {
+        var widget = order.Steps[index].Widget;
+        if (widget.Kept?.Fits(widget.ToPixels) == false)
+            Widget.ForgetPictures(widget);
+
+        if (widget.Kept is null)
+        {
+            widget.CalmDrawings++;
+            if (widget.CalmDrawings < CalmEnough)
+                return false;
+
+            widget.Kept = Keep(index, end);
+            if (widget.Kept is null)
+            {
+                // It may fit once it has moved, but there is no need to ask at once.
+                widget.CalmDrawings = -60;
+                return false;
+            }
+        }
+
+        var place = widget.Kept.PlaceAt(widget.ToPixels);
+        if (place.IntersectsWith(part))
+        {
+            _painter.Canvas.ResetMatrix();
+            widget.Kept.Draw(_painter.Canvas, place.Location, widget.Alpha < 1 ? FadeOf(widget) : null);
+        }
+
+        return true;
+    }
+
+    /// <returns>Null when drawing is cheaper, or when a part of the widget lies outside the screen and can't be drawn now.</returns>
+    private KeptPicture? Keep(int index, int end)
+    {
+        var screen = SKRectI.Create(_surface.Size);
+        var place = SKRectI.Empty;
+        var count = 0;
+        for (var i = index; i < end; i++)
+        {
+            ref var step = ref order.Steps[i];
+            if (!step.Widget.IsPainting)
+                continue;
+
+            var whole = step.Widget.PixelsOfPainting();
+            if (step.Painted.IsEmpty && !whole.IsEmpty && !whole.IntersectsWith(screen))
+                return null;
+
+            if (step.Painted.IsEmpty)
+                continue;
+
+            count++;
+            var own = screen.Contains(whole) ? step.Painted : whole;
+            place = place.IsEmpty ? own : SKRectI.Union(place, own);
+        }
+
+        var pixels = (long)place.Width * place.Height;
+        if (count < 2 || pixels > (long)count * PixelsPerWidget || !_kept.HasRoomFor(pixels))
+            return null;
+
+        using var copy = _surface.CreateCopy(place.Size);
+        if (copy is null)
+            return null;
+
+        var canvas = _painter.Canvas;
+        (_painter.Canvas, _origin, _copied) = (copy.Canvas, place.Location, index);
+        Paint(index, end, place, first: 0);
+        (_painter.Canvas, _origin, _copied) = (canvas, default, -1);
+        _kept.Pixels += pixels;
+        return new KeptPicture(copy.Snapshot(), place, order.Steps[index].Widget.ToPixels, _kept);
+    }
+
+    /// <returns>The front-most step that hides all that lies behind it in this part of the window, or 0.</returns>
+    private int FindCover(SKRectI part)
+    {
+        for (var i = order.Covers.Count - 1; i >= 0; i--)
+        {
+            ref var step = ref order.Steps[order.Covers[i]];
+            if (step.Painted.Contains(part) && step.Widget.Hides(part))
+                return order.Covers[i];
+        }
+
+        return 0;
+    }
+}

@@ -1,0 +1,81 @@
+using System.Numerics;
+using Driver;
+using Engine.Display;
+using Engine.Objects;
+using Engine.Tests.Widgets;
+using Engine.Widgets;
+using SkiaSharp;
+
+namespace Engine.Tests.Display;
+
+public sealed class KeptPictureTests : IDisposable
+{
+    private readonly Player _player = new(1920, 1080);
+    private readonly Camera _camera = new() { VisibleHeight = 1080 };
+    private readonly Block _back = new(SKColors.Red) { Width = 100, Height = 100 };
+    private readonly Block _front = new(SKColors.Blue) { Width = 50, Height = 50 };
+    private readonly Widget _mark;
+
+    public KeptPictureTests()
+    {
+        _mark = new Widget { Width = 100, Height = 100, Children = [_back, _front] };
+        _player.Show(_camera, new SceneObject { Children = [_mark] });
+        Glide();
+    }
+
+    public void Dispose() => _player.Dispose();
+
+    [Fact]
+    public void What_only_moves_with_the_camera_is_copied_not_painted()
+    {
+        var before = _back.Paintings;
+
+        Glide();
+
+        Assert.Equal(before, _back.Paintings);
+        Assert.Equal(SKColors.Blue, ColourAt(_mark));
+    }
+
+    [Fact]
+    public void A_change_inside_is_seen_at_once()
+    {
+        _front.Colour = SKColors.Green;
+        Assert.Equal(SKColors.Green, ColourAt(_mark));
+
+        Glide();
+        _front.Offset = new Vector2(60, 0);
+        Assert.Equal(SKColors.Red, ColourAt(_mark));
+
+        Glide();
+        _back.Active = false;
+        Assert.Equal(SKColors.Black, ColourAt(_mark));
+    }
+
+    [Fact]
+    public void A_mark_fades_and_moves_without_new_painting()
+    {
+        var before = _back.Paintings;
+        _mark.Alpha = 0.5f;
+        _mark.Parent!.LocalPosition += new Vector3(30, 0, 0);
+        Glide();
+
+        Assert.Equal(new SKColor(0, 0, 128), ColourAt(_mark));
+        Assert.Equal(before, _back.Paintings);
+    }
+
+    private void Glide()
+    {
+        for (var i = 0; i < 5; i++)
+        {
+            _camera.Position += new Vector3(2, 0, 0);
+            _player.Frame();
+        }
+    }
+
+    private SKColor ColourAt(Widget widget)
+    {
+        using var picture = _player.Look();
+        var place = _player.Stage.ToPixels(widget.ToScreen(Vector2.Zero));
+        return picture.GetPixel((int)place.X, 1080 - (int)place.Y);
+    }
+}
