@@ -42,7 +42,9 @@ public sealed class GameProgram : IDisposable
         Services.Add(Settings);
         Services.Add(tweens);
         Services.Add(mixer);
-        Services.Add(new SoundLibrary(ContentFolder.File("sounds")));
+        var sounds = new SoundLibrary(ContentFolder.File("sounds"));
+        Services.Add(sounds);
+        Services.Add(new WidgetSounds(mixer, sounds)).AsAll();
         Services.Add(new SoundDevice(mixer, Loop.Clock, isSilent)).AsAll();
         Services.Add(Stage);
         Services.Add(Stage.Pointer);

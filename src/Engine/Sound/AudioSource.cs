@@ -1,5 +1,3 @@
-using Foundation.Logging;
-
 namespace Engine.Sound;
 
 /// <summary>Plays one clip. At volume 0 it plays on, unheard; game speed and pauses don't touch it.</summary>
@@ -76,18 +74,10 @@ public sealed class AudioSource(SoundMixer mixer, SoundGroup group)
         _voice = null;
     }
 
-    private Voice? Start(AudioClip clip, bool loop)
+    private Voice Start(AudioClip clip, bool loop)
     {
-        try
-        {
-            var voice = new Voice(clip) { Group = Group, Volume = Volume, Loop = loop };
-            mixer.Add(voice);
-            return voice;
-        }
-        catch (Exception error) when (error is IOException or InvalidDataException or ArgumentException)
-        {
-            LoggingSystem.LogError($"The sound '{clip.Name}' stays silent: {error.Message}", LogChannel.Audio);
-            return null;
-        }
+        var voice = new Voice(clip) { Group = Group, Volume = Volume, Loop = loop };
+        mixer.Add(voice);
+        return voice;
     }
 }

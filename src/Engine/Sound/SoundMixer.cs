@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Foundation.Logging;
 
 namespace Engine.Sound;
@@ -10,8 +11,12 @@ public sealed class SoundMixer
 
     private readonly Lock _mixing = new();
     private readonly List<Voice> _voices = [];
+
+    // The main thread leaves new sounds here and goes on: the mixer may be busy opening a file.
+    private readonly ConcurrentQueue<Voice> _begun = new();
     private readonly Dictionary<string, SoundGroup> _groups = [];
     private float[] _work = [];
+    private int _playing;
 
     public SoundMixer()
     {
@@ -22,17 +27,7 @@ public sealed class SoundMixer
     }
 
     /// <summary>How many sounds are on their way.</summary>
-    public int Playing
-    {
-        get
-        {
-            lock (_mixing)
-                return _voices.Count;
-        }
-    }
-
-    /// <summary>A sound has begun: a device that sleeps should wake.</summary>
-    internal event Action? Began;
+    public int Playing => Volatile.Read(ref _playing);
 
     public SoundGroup Group(string name) => _groups.TryGetValue(name, out var group)
         ? group
@@ -45,6 +40,7 @@ public sealed class SoundMixer
         waves.Clear();
         lock (_mixing)
         {
+            TakeIn();
             if (_work.Length < waves.Length)
                 _work = new float[waves.Length];
 
@@ -64,9 +60,10 @@ public sealed class SoundMixer
     {
         lock (_mixing)
         {
+            TakeIn();
             for (var i = _voices.Count - 1; i >= 0; i--)
             {
-                if (_voices[i].HasEnded || !_voices[i].Pass((long)Math.Round(seconds * Rate)))
+                if (!Pass(_voices[i], (long)Math.Round(seconds * Rate)))
                     Remove(i);
             }
         }
@@ -74,13 +71,17 @@ public sealed class SoundMixer
 
     internal void Add(Voice voice)
     {
-        lock (_mixing)
-            _voices.Add(voice);
-
-        Began?.Invoke();
+        Interlocked.Increment(ref _playing);
+        _begun.Enqueue(voice);
     }
 
     private SoundGroup Add(SoundGroup group) => _groups[group.Name] = group;
+
+    private void TakeIn()
+    {
+        while (_begun.TryDequeue(out var voice))
+            _voices.Add(voice);
+    }
 
     private bool Mix(Voice voice, Span<float> waves)
     {
@@ -90,9 +91,26 @@ public sealed class SoundMixer
         }
         catch (Exception error)
         {
-            LoggingSystem.LogException(error, LogChannel.Audio);
-            return false;
+            return Fail(voice, error);
         }
+    }
+
+    private static bool Pass(Voice voice, long frames)
+    {
+        try
+        {
+            return !voice.HasEnded && voice.Pass(frames);
+        }
+        catch (Exception error)
+        {
+            return Fail(voice, error);
+        }
+    }
+
+    private static bool Fail(Voice voice, Exception error)
+    {
+        LoggingSystem.LogError($"The sound '{voice.Clip.Name}' stays silent: {error.Message}", LogChannel.Audio);
+        return false;
     }
 
     private void Remove(int index)
@@ -100,6 +118,7 @@ public sealed class SoundMixer
         _voices[index].Stop();
         _voices[index].Close();
         _voices.RemoveAt(index);
+        Interlocked.Decrement(ref _playing);
     }
 
     /// <summary>A dozen explosions at once get dull, not broken.</summary>

@@ -3,7 +3,6 @@ namespace Engine.Sound;
 /// <summary>One sound on its way to the ear. The main thread steers it while the mixer reads it.</summary>
 internal sealed class Voice(AudioClip clip)
 {
-    private readonly long _length = clip.Frames;
     private readonly Lock _reading = new();
     private ISamples? _samples;
     private long _frame;
@@ -17,9 +16,14 @@ internal sealed class Voice(AudioClip clip)
 
     internal bool Loop { get; set; }
 
+    internal AudioClip Clip => clip;
+
     internal long Frame => Volatile.Read(ref _frame);
 
     internal bool HasEnded => _isStopped;
+
+    // Asked for where the sound is read, not where it is started: the file may have to be opened for it.
+    private long Length => clip.Frames;
 
     /// <summary>It fades within the next few milliseconds: a wave that breaks off clicks.</summary>
     internal void Stop() => _isStopped = true;
@@ -27,7 +31,7 @@ internal sealed class Voice(AudioClip clip)
     internal void Jump(long frame)
     {
         lock (_reading)
-            _frame = Math.Clamp(frame, 0, _length);
+            _frame = Math.Clamp(frame, 0, Length);
     }
 
     /// <returns>False when nothing more comes from it.</returns>
@@ -59,10 +63,10 @@ internal sealed class Voice(AudioClip clip)
         lock (_reading)
         {
             _frame += frames;
-            if (_frame >= _length)
+            if (_frame >= Length)
             {
-                if (Loop && _length > 0)
-                    _frame %= _length;
+                if (Loop && Length > 0)
+                    _frame %= Length;
                 else
                     _isStopped = true;
             }
@@ -96,7 +100,7 @@ internal sealed class Voice(AudioClip clip)
             if (count == waves.Length)
                 break;
 
-            if (!Loop || _length == 0)
+            if (!Loop || Length == 0)
             {
                 _isStopped = true;
                 break;

@@ -106,6 +106,7 @@ public sealed class SoundTests : IDisposable
         var source = new AudioSource(_studio.Mixer, _studio.Mixer.Group("SoundVolume")) { Clip = library.Find("broken") };
 
         source.Play();
+        _studio.Hear();
 
         Assert.False(source.IsPlaying);
         Assert.Null(library.Find("missing"));
