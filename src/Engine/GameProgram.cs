@@ -1,4 +1,5 @@
 using Engine.Display;
+using Engine.Input.Detectors;
 using Engine.Motion;
 using Engine.Objects;
 using Engine.Sound;
@@ -52,6 +53,7 @@ public sealed class GameProgram : IDisposable
         Services.Add(Stage.Cursor);
         Services.Add<Translator>();
         Services.Add<KeyboardWalk>();
+        Services.Add<Colliders>();
     }
 
     public MainLoop Loop { get; } = new();

@@ -117,6 +117,9 @@ public class Label : Widget, ITinted, ITranslated
         }
     }
 
+    /// <summary>Where a text of several lines breaks, though there is more room.</summary>
+    public float MaxWidth { get; init; } = float.PositiveInfinity;
+
     public TextAlign Align
     {
         get => _text.Align;
@@ -161,7 +164,7 @@ public class Label : Widget, ITinted, ITranslated
             Translate(terms);
     }
 
-    protected override Vector2 MeasureContent(Vector2 room) => _text.Measure(room.X);
+    protected override Vector2 MeasureContent(Vector2 room) => _text.Measure(MathF.Min(room.X, MaxWidth));
 
     protected internal override void Paint(Painter painter)
     {

@@ -34,7 +34,7 @@ internal sealed class ShapedLayout : TextLayout
         // Fonts of other scripts are taller than ours. Keeping the height keeps every screen in place when the language changes.
         var expected = style.Size * style.LineHeight * _block.LineCount;
         _shift = (expected - _block.MeasuredHeight) / 2;
-        Width = _block.MeasuredWidth;
+        Width = _block.MaxWidth ?? _block.MeasuredWidth;
         Height = expected;
         LineCount = _block.LineCount;
         IsCut = _block.Truncated;
@@ -88,7 +88,8 @@ internal sealed class ShapedLayout : TextLayout
 
         // Lines are aligned with each other; where the whole text stands in its box is for the widget to say.
         block.Layout();
-        block.RenderWidth = block.MeasuredWidth;
+        if (block.MaxWidth is { } room && block.MeasuredWidth < room)
+            block.MaxWidth = MathF.Ceiling(block.MeasuredWidth + 0.5f);
         return block;
     }
 

@@ -1,0 +1,86 @@
+using System.Numerics;
+using Engine.Objects;
+using SkiaSharp;
+
+namespace Engine.Input.Cursors;
+
+/// <inheritdoc cref="IMouseCursorManager"/>
+public sealed class MouseCursorManager : Component, IMouseCursorManager
+{
+    private readonly List<CursorData> _allCursors = [];
+    private readonly Dictionary<object, CursorData> _allCursorsDictionary = new(ReferenceEqualityComparer.Instance);
+    private Cursor _cursor = null!;
+
+    public SKImage? DefaultCursorTexture { get; set; }
+
+    public SKImage? MoveCursorTexture { get; set; }
+
+    public SKImage? SelectTargetCursorTexture { get; set; }
+
+    public SKImage? InteractableCursorTexture { get; set; }
+
+    public SKImage? CurrentMouseTexture => CurrentCursorData?.Texture ?? DefaultCursorTexture;
+
+    /// <summary>The wish that is shown now.</summary>
+    public CursorData? CurrentCursorData { get; private set; }
+
+    public bool IsOverUI { get; private set; }
+
+    public void Construct(Cursor cursor) => _cursor = cursor;
+
+    public void SetOverUIState(bool isOverUI) => IsOverUI = isOverUI;
+
+    public void SetMouseCursorTexture(
+        object sender, SKImage? texture, int actionPriority = 0, bool ignorePriority = false, Vector2? hotSpot = null)
+    {
+        if (ignorePriority && CurrentCursorData is { } shown)
+            Forget(shown.Sender);
+
+        if (!_allCursorsDictionary.ContainsKey(sender))
+        {
+            var data = new CursorData(sender, actionPriority, texture, hotSpot);
+            _allCursorsDictionary[sender] = data;
+            _allCursors.Add(data);
+        }
+
+        Choose();
+    }
+
+    public void SetDefaultMouseTexture(object sender, int actionPriority = 0, bool ignorePriority = false, Vector2? hotSpot = null) =>
+        SetMouseCursorTexture(sender, DefaultCursorTexture, actionPriority, ignorePriority, hotSpot);
+
+    public void ResetMouseCursorTexture(object sender)
+    {
+        Forget(sender);
+        Choose();
+    }
+
+    public void ResetMouseCursorTexture(object sender, int actionPriority, bool ignorePriority = false) =>
+        SetDefaultMouseTexture(sender, actionPriority, ignorePriority);
+
+    public void RemoveCursor(CursorData data)
+    {
+        if (_allCursors.Contains(data))
+            ResetMouseCursorTexture(data.Sender);
+    }
+
+    protected override void WhenCreated() => SetDefaultMouseTexture(this);
+
+    private void Forget(object sender)
+    {
+        if (_allCursorsDictionary.Remove(sender, out var data))
+            _allCursors.Remove(data);
+    }
+
+    private void Choose()
+    {
+        // Of equal wishes the first one holds.
+        var winner = _allCursors.MaxBy(data => data.Priority);
+        if (winner != null && winner == CurrentCursorData)
+            return;
+
+        CurrentCursorData = winner;
+        var hotSpot = winner?.HotSpot ?? Vector2.Zero;
+        _cursor.Show(CurrentMouseTexture, new SKPointI((int)hotSpot.X, (int)hotSpot.Y));
+    }
+}

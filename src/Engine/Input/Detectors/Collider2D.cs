@@ -1,0 +1,72 @@
+using System.Numerics;
+using Engine.Objects;
+
+namespace Engine.Input.Detectors;
+
+/// <summary>A round area that others can enter. Two solid ones collide; where one is a trigger, it only notices the other.</summary>
+public sealed class Collider2D : Component
+{
+    private readonly Dictionary<Collider2D, Collision2D> _touched = [];
+    private readonly List<Collider2D> _gone = [];
+    private Colliders _colliders = null!;
+
+    /// <summary>In units of its object.</summary>
+    public float Radius { get; set; } = 0.5f;
+
+    public bool IsTrigger { get; set; } = true;
+
+    public int Layer => (int)Owner.InputLayer;
+
+    public void Construct(Colliders colliders) => _colliders = colliders;
+
+    protected override void WhenEnabled() => _colliders.Active.Add(this);
+
+    protected override void WhenDisabled()
+    {
+        _colliders.Active.Remove(this);
+        _touched.Clear();
+    }
+
+    protected override void EachFrameLate()
+    {
+        foreach (var (other, collision) in _touched)
+            if (!other.IsActive || !Touches(other))
+                _gone.Add(other);
+
+        foreach (var other in _gone)
+        {
+            _touched.Remove(other, out var collision);
+            Tell(listener => listener.Left(collision!));
+        }
+
+        _gone.Clear();
+        for (var i = 0; i < _colliders.Active.Count; i++)
+        {
+            var other = _colliders.Active[i];
+            if (other == this || !Touches(other))
+                continue;
+
+            if (_touched.TryGetValue(other, out var collision))
+            {
+                Tell(listener => listener.Stayed(collision));
+                continue;
+            }
+
+            _touched[other] = collision = new Collision2D(other, IsSolid: !IsTrigger && !other.IsTrigger);
+            Tell(listener => listener.Entered(collision));
+        }
+    }
+
+    private bool Touches(Collider2D other)
+    {
+        var distance = Vector3.Subtract(other.Owner.Position, Owner.Position);
+        return new Vector2(distance.X, distance.Y).Length() <= Radius * Owner.Scale.X + other.Radius * other.Owner.Scale.X;
+    }
+
+    private void Tell(Action<ICollisionListener> tell)
+    {
+        for (var i = 0; i < Owner.Components.Count; i++)
+            if (Owner.Components[i] is ICollisionListener listener && Owner.Components[i].IsActive)
+                tell(listener);
+    }
+}

@@ -1,0 +1,18 @@
+using Engine.Input.Cursors;
+using Engine.Input.Detectors;
+
+namespace Engine.Input.Hits;
+
+/// <summary>Shows the cursor that sends a unit somewhere, as long as its object is on.</summary>
+public sealed class SetMovementCursorHitable : BaseHitable
+{
+    private IMouseCursorManager _cursors = null!;
+
+    public int Priority { get; set; } = 5;
+
+    public void Construct(IMouseCursorManager cursors) => _cursors = cursors;
+
+    public override void Hit(DetectedData? data = null) => _cursors.SetMovementCursor(this, Priority);
+
+    protected override void WhenDisabled() => _cursors.ResetMouseCursorTexture(this);
+}

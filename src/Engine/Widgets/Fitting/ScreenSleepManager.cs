@@ -1,0 +1,37 @@
+using Engine.Objects;
+using Foundation.Services;
+using static SDL.SDL3;
+
+namespace Engine.Widgets.Fitting;
+
+/// <summary>Keeps the screen awake while somebody plays, and lets it sleep as usual while he does something else.</summary>
+public sealed class ScreenSleepManager : Component
+{
+    private IApplication _application = null!;
+
+    public static void SetNeverSleep() => SDL_DisableScreenSaver();
+
+    public static void SetDefaultSleep() => SDL_EnableScreenSaver();
+
+    public void Construct(IApplication application) => _application = application;
+
+    protected override void WhenStarted()
+    {
+        SetNeverSleep();
+        _application.OnFocusChanged += Follow;
+    }
+
+    protected override void WhenDestroyed()
+    {
+        _application.OnFocusChanged -= Follow;
+        SetDefaultSleep();
+    }
+
+    private static void Follow(bool hasFocus)
+    {
+        if (hasFocus)
+            SetNeverSleep();
+        else
+            SetDefaultSleep();
+    }
+}

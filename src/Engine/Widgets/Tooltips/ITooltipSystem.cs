@@ -1,0 +1,4 @@
+namespace Engine.Widgets.Tooltips;
+
+/// <summary>Shows one tooltip at the right moments.</summary>
+public interface ITooltipSystem;

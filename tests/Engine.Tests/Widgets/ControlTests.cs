@@ -1,0 +1,165 @@
+using System.Numerics;
+using Driver;
+using Engine.Input;
+using Engine.Objects;
+using Engine.Widgets;
+using Foundation.Values;
+
+namespace Engine.Tests.Widgets;
+
+public sealed class ControlTests : IDisposable
+{
+    private readonly Player _player = new();
+
+    [Fact]
+    public void A_button_counts_clicks_only_while_it_can_be_used()
+    {
+        var clicks = 0;
+        var button = new Button { Caption = "Recruit", Anchors = Anchors.Centre };
+        button.OnClick += () => clicks++;
+        _player.Show(new Canvas { Children = [button] });
+
+        _player.Click("Recruit");
+        button.Interactable = false;
+        _player.Click("Recruit");
+
+        Assert.Equal(1, clicks);
+        Assert.Equal(ControlState.Disabled, button.State);
+    }
+
+    [Fact]
+    public void Tab_and_arrows_lead_to_every_control_and_never_below_a_pop_up()
+    {
+        var pressed = "";
+        Button Named(string name)
+        {
+            var button = new Button { Caption = name };
+            button.OnClick += () => pressed += name;
+            return button;
+        }
+
+        var popUp = new PopUpFrame { Active = false, CanBeClosed = false, Content = [Named("C")] };
+        _player.Show(new Canvas { Children = [new Column { Anchors = Anchors.Centre, Children = [Named("A"), Named("B")] }, popUp] });
+
+        _player.Press(Key.Tab);
+        _player.Press(Key.Enter);
+        _player.Press(Key.Down);
+        _player.Press(Key.Space);
+        popUp.Active = true;
+        _player.Wait(0.3);
+        _player.Press(Key.Tab);
+        _player.Press(Key.Enter);
+
+        Assert.Equal("ABC", pressed);
+    }
+
+    [Fact]
+    public void Keys_stay_with_the_game_after_a_click()
+    {
+        var clicks = 0;
+        var button = new Button { Caption = "Pause", Anchors = Anchors.Centre };
+        button.OnClick += () => clicks++;
+        _player.Show(new Canvas { Children = [button] });
+
+        _player.Click("Pause");
+        var isFree = false;
+        _player.Frame(listen: () =>
+        {
+            _player.Stage.Keyboard.Press(Key.Space);
+            isFree = _player.Stage.Keyboard.WentDown(Key.Space);
+        });
+
+        Assert.Equal((1, true), (clicks, isFree));
+    }
+
+    [Fact]
+    public void One_toggle_of_a_group_is_on()
+    {
+        var group = new ToggleGroup();
+        var slow = new Toggle { Caption = "Slow", IsOn = true, Group = group };
+        var fast = new Toggle { Caption = "Fast", Group = group };
+        var heard = new List<bool>();
+        slow.OnValueChanged += heard.Add;
+        _player.Show(new Canvas { Children = [new Row { Anchors = Anchors.Centre, Children = [slow, fast] }] });
+
+        _player.Click("Fast");
+        _player.Click("Fast");
+
+        Assert.Same(fast, group.Chosen);
+        Assert.Equal([false], heard);
+    }
+
+    [Fact]
+    public void A_slider_follows_the_mouse_in_whole_steps_and_tells_every_change_but_the_silent_ones()
+    {
+        var heard = new List<float>();
+        var slider = new Slider { Anchors = Anchors.Centre, Width = 322, MaxValue = 10, WholeNumbers = true };
+        slider.OnValueChanged += heard.Add;
+        _player.Show(new Canvas { Children = [slider] });
+
+        slider.SetSilently(9);
+        _player.Drag(slider, new Vector2(60, 0));
+        slider.Value = 42;
+
+        Assert.Equal([5, 6, 7, 10], heard);
+    }
+
+    [Fact]
+    public void A_choice_is_found_by_typing_a_part_of_its_name()
+    {
+        var dropDown = new DropDown
+        {
+            Anchors = Anchors.Top,
+            Width = 300,
+            Options = [.. Enumerable.Range(0, 40).Select(i => new DropDownOption($"Country {i}"))],
+        };
+        var behind = new Button { Caption = "Behind", Anchors = Anchors.BottomLeft };
+        _player.Show(new Canvas { Children = [dropDown, behind] });
+
+        _player.Click(dropDown);
+        _player.Type("ry 37");
+        _player.Wait(0.2);
+        _player.Click("Country 37");
+        Assert.Equal((37, false), (dropDown.Value, dropDown.IsOpen));
+
+        _player.Click(dropDown);
+        Assert.True(dropDown.IsOpen);
+        _player.Click(behind);
+        Assert.False(dropDown.IsOpen);
+    }
+
+    [Fact]
+    public void Icon_frame_and_label_change_colour_together_even_in_a_pause()
+    {
+        var icon = new Image();
+        var label = new Label();
+        var button = new MultiGraphicsButton
+        {
+            Anchors = Anchors.Centre,
+            Width = 100,
+            Colours = new StateColours { Disabled = Theme.Bad },
+            Components = [new MultiTargetGraphics { TargetGraphics = [icon, label] }],
+        };
+        _player.Show(new Canvas { Children = [button, icon, label] });
+        _player.Program.Loop.Clock.TimeScale = 0;
+
+        button.Interactable = false;
+        Assert.Equal(Colour.White, icon.Tint);
+        _player.Wait(0.3);
+
+        Assert.Equal((Theme.Bad, Theme.Bad), (icon.Tint, label.Tint));
+    }
+
+    [Fact]
+    public void A_label_gives_way_to_the_button_beside_it()
+    {
+        var label = new Label { Grow = 1, Text = "A name so long that it would push everything behind it out of its panel" };
+        var button = new Button { Caption = "Buy" };
+        _player.Show(new Canvas { Children = [new Row { Width = 300, Height = 50, Anchors = Anchors.Centre, Children = [label, button] }] });
+
+        Assert.Equal(300, label.Size.X + button.Size.X, 0.01f);
+        Assert.True(label.IsCut);
+    }
+
+    public void Dispose() => _player.Dispose();
+}

@@ -1,0 +1,92 @@
+using Driver;
+using Engine.Input;
+using Engine.Widgets;
+
+namespace Engine.Tests.Widgets;
+
+public sealed class TextFieldTests : IDisposable
+{
+    private readonly Player _player = new();
+    private readonly TextField _field = new() { Anchors = Anchors.Centre, Width = 300 };
+
+    public TextFieldTests()
+    {
+        _player.Show(new Canvas { Children = [_field] });
+        _player.Click(_field);
+    }
+
+    [Fact]
+    public void Words_can_be_written_cut_pasted_and_taken_back()
+    {
+        _player.Type("New France");
+        Press(Key.LeftControl, Key.Backspace);
+        Assert.Equal("New ", _field.Text);
+
+        Press(Key.LeftControl, Key.Z);
+        Assert.Equal("New France", _field.Text);
+
+        Press(Key.LeftControl, Key.A);
+        Press(Key.LeftControl, Key.X);
+        Assert.Equal("", _field.Text);
+
+        Press(Key.LeftControl, Key.V);
+        Press(Key.LeftControl, Key.V);
+        Assert.Equal("New FranceNew France", _field.Text);
+    }
+
+    [Fact]
+    public void A_selection_gives_way_to_what_is_typed()
+    {
+        _player.Type("Gaul 🐓");
+        _player.Press(Key.Left);
+        Press(Key.LeftShift, Key.Home);
+        _player.Type("Rome ");
+
+        Assert.Equal("Rome 🐓", _field.Text);
+    }
+
+    [Fact]
+    public void Only_wanted_letters_get_in_and_only_as_many_as_fit()
+    {
+        _field.Accepts = char.IsAsciiDigit;
+        _field.Limit = 4;
+        _player.Type("12a3");
+        _player.Type("456");
+
+        Assert.Equal("1234", _field.Text);
+    }
+
+    [Fact]
+    public void Letters_of_a_name_are_no_orders_to_the_game_until_it_is_finished()
+    {
+        var ended = new List<string>();
+        _field.OnEndEdit += ended.Add;
+        _player.Type("M");
+
+        Assert.False(Reaches(Key.M));
+        _player.Press(Key.Enter);
+        Assert.True(Reaches(Key.M));
+        Assert.Equal(["M"], ended);
+    }
+
+    public void Dispose() => _player.Dispose();
+
+    private bool Reaches(Key key)
+    {
+        var reached = false;
+        _player.Frame(listen: () =>
+        {
+            _player.Stage.Keyboard.Press(key);
+            reached = _player.Stage.Keyboard.WentDown(key);
+        });
+        _player.Stage.Keyboard.Release(key);
+        return reached;
+    }
+
+    private void Press(Key held, Key key)
+    {
+        _player.Stage.Keyboard.Press(held);
+        _player.Press(key);
+        _player.Stage.Keyboard.Release(held);
+    }
+}
