@@ -55,6 +55,7 @@ public sealed class Player : IDisposable
     /// <summary>Opens one of the planned scenes and waits until it stands.</summary>
     public Scene Open(string name)
     {
+        Program.Start();
         var loading = Program.Scenes.Load(name);
         Until(() => loading.IsCompleted);
         Frame(0);
@@ -132,10 +133,8 @@ public sealed class Player : IDisposable
     /// <summary>Clicks where the mouse is.</summary>
     public void Click(PointerButton button = PointerButton.Left)
     {
-        Stage.Pointer.Press(button, Stage.Keyboard);
-        Frame();
-        Stage.Pointer.Release(button);
-        Frame();
+        Frame(listen: () => Stage.Pointer.Press(button, Stage.Keyboard));
+        Frame(listen: () => Stage.Pointer.Release(button));
     }
 
     /// <summary>Drags from the middle of a widget, in units of the screen.</summary>
@@ -143,16 +142,14 @@ public sealed class Player : IDisposable
     {
         MoveTo(widget);
         var start = Stage.Pointer.Position;
-        Stage.Pointer.Press(PointerButton.Left, Stage.Keyboard);
+        Frame(listen: () => Stage.Pointer.Press(PointerButton.Left, Stage.Keyboard));
         for (var i = 1; i <= frames; i++)
         {
             Frame();
             MoveTo(start + way * i / frames);
         }
 
-        Frame();
-        Stage.Pointer.Release(PointerButton.Left);
-        Frame();
+        Frame(listen: () => Stage.Pointer.Release(PointerButton.Left));
     }
 
     public void Turn(float notches)

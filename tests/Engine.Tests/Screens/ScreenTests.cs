@@ -65,10 +65,10 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void A_newer_wish_ends_the_wait_for_an_older_one()
     {
-        var first = _sub.OpenAsync();
+        var first = _sub.OpenAsync(CancellationToken.None);
         Assert.False(first.IsCompleted);
 
-        var second = _sub.OpenAsync();
+        var second = _sub.OpenAsync(CancellationToken.None);
         _sub.Finish();
 
         Assert.True(first.IsCompletedSuccessfully);

@@ -89,7 +89,9 @@ public class Slider : Control, IDragTarget
             Follow(pointer);
     }
 
-    public void DragStarted(Pointer pointer) => Dragged(pointer);
+    public void DragStarted(Pointer pointer)
+    {
+    }
 
     public void Dragged(Pointer pointer)
     {

@@ -114,7 +114,9 @@ public sealed class TextField : Control, IDragTarget
         CaretMoved();
     }
 
-    public void DragStarted(Pointer pointer) => Dragged(pointer);
+    public void DragStarted(Pointer pointer)
+    {
+    }
 
     public void Dragged(Pointer pointer)
     {
@@ -277,9 +279,9 @@ public sealed class TextField : Control, IDragTarget
     {
         var caret = CaretBox(Block);
         var inside = Inside;
-        _shift = new Vector2(
-            IsMultiline ? 0 : Math.Clamp(_shift.X, MathF.Max(caret.Left - inside.Width + 2, 0), MathF.Max(caret.Left - 2, 0)),
-            IsMultiline ? Math.Clamp(_shift.Y, MathF.Max(caret.Bottom - inside.Height, 0), MathF.Max(caret.Top, 0)) : 0);
+        _shift = IsMultiline
+            ? new Vector2(0, Follow(_shift.Y, caret.Top, caret.Bottom, inside.Height))
+            : new Vector2(Follow(_shift.X, caret.Left - 2, caret.Left + 2, inside.Width), 0);
         Redraw();
         if (!HasFocus)
             return;
@@ -289,6 +291,9 @@ public sealed class TextField : Control, IDragTarget
         if (Scene?.Container.Find<Tweens>() is { } tweens)
             _blinking = tweens.Sequence().InRealTime().AppendPause(0.53).AppendCall(Blink).Loops(-1).Link(this);
     }
+
+    /// <summary>Moves no more than needed to have both ends within the room.</summary>
+    private static float Follow(float shift, float start, float end, float room) => MathF.Max(MathF.Min(MathF.Max(shift, end - room), start), 0);
 
     private void Blink()
     {

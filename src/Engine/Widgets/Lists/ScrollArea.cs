@@ -126,11 +126,7 @@ public class ScrollArea : Widget, IWheelTarget, IDragTarget, IKeyTarget
         return true;
     }
 
-    public void DragStarted(Pointer pointer)
-    {
-        StopGliding();
-        Dragged(pointer);
-    }
+    public void DragStarted(Pointer pointer) => StopGliding();
 
     public void Dragged(Pointer pointer) => ScrollTo(_scrolled + new Vector2(-pointer.Delta.X, pointer.Delta.Y));
 

@@ -23,7 +23,9 @@ internal sealed class ScrollBar : Control, IDragTarget
 
     private float Thumb => MathF.Max(Length * Length / MathF.Max(Along(_area.ContentSize.X, _area.ContentSize.Y), 1), ShortestThumb);
 
-    public void DragStarted(Pointer pointer) => Dragged(pointer);
+    public void DragStarted(Pointer pointer)
+    {
+    }
 
     public void Dragged(Pointer pointer)
     {

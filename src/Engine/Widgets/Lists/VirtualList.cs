@@ -11,7 +11,7 @@ public sealed class VirtualList : ScrollArea
     private readonly Action<Widget, int> _showRow;
     private readonly RowsHolder _holder;
     private readonly Dictionary<int, Widget> _rows = [];
-    private readonly Stack<Widget> _spare = [];
+    private readonly Queue<Widget> _spare = [];
     private readonly List<int> _gone = [];
     private float[]? _tops;
 
@@ -115,7 +115,7 @@ public sealed class VirtualList : ScrollArea
 
     private Widget Take()
     {
-        if (!_spare.TryPop(out var row))
+        if (!_spare.TryDequeue(out var row))
         {
             row = _makeRow();
             _holder.Add(row);
@@ -125,7 +125,7 @@ public sealed class VirtualList : ScrollArea
         return row;
     }
 
-    private void PutAside(Widget row) => _spare.Push(row);
+    private void PutAside(Widget row) => _spare.Enqueue(row);
 
     private int RowAt(float y)
     {
