@@ -39,11 +39,13 @@ public sealed class Catalogue(Output output, Terms terms, IReadOnlyList<Country>
     public IReadOnlyList<Country> Countries { get; } = countries;
     public IReadOnlyDictionary<string, string> Pictures => _pictures;
 
-    /// <param name="icon">The name of an icon, such as "oil-drum".</param>
-    public void Picture(string key, string icon)
+    /// <param name="picture">An icon such as "oil-drum", or a picture with its folder.</param>
+    public void Picture(string key, string picture)
     {
-        if (!_pictures.TryAdd(key, "icons/" + icon) && _pictures[key] != "icons/" + icon)
-            throw new InvalidDataException($"'{key}' has two pictures: '{_pictures[key]}' and 'icons/{icon}'.");
+        var name = picture.Contains('/') ? picture : "icons/" + picture;
+
+        if (!_pictures.TryAdd(key, name) && _pictures[key] != name)
+            throw new InvalidDataException($"'{key}' has two pictures: '{_pictures[key]}' and '{name}'.");
     }
 
     /// <summary>Takes in the texts and the picture of something that is raised level by level.</summary>

@@ -1,4 +1,5 @@
 using ContentBuilder;
+using ContentBuilder.Painting;
 using ContentBuilder.Sets;
 using ContentBuilder.Sources;
 
@@ -7,6 +8,12 @@ var content = Path.Combine(Repository.Root, "content");
 if (args is ["balance", var country])
 {
     new Balance(content, country + "_country").Print();
+    return;
+}
+
+if (args is ["paint"])
+{
+    Gallery.Paint(World.Read(Path.Combine(content, "sources")), Path.Combine(content, "pictures"));
     return;
 }
 

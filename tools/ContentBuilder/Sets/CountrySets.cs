@@ -54,6 +54,7 @@ public static class CountrySets
     {
         country.Key,
         country.Flag,
+        CountryTitleFullImage = "titles/" + country.Key,
         CountryWorldMapImage = "countries/" + country.Key,
         OverrideIndustries = country.Goods
             .Concat(ResourceKeys.All.Select(resource => new Good(resource, resource + "_industry")))

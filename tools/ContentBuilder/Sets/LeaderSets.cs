@@ -1,3 +1,4 @@
+using ContentBuilder.Painting;
 using ContentBuilder.Records;
 using ContentBuilder.Sources;
 using Game.Configuration.Keys;
@@ -7,8 +8,6 @@ namespace ContentBuilder.Sets;
 /// <summary>The people who lead countries, what they are good at, and the cards they bring.</summary>
 public static class LeaderSets
 {
-    private const int Portraits = 24;
-
     /// <summary>The kind of skill that fits a business leader, a general and a preacher.</summary>
     private static readonly int[] SkillKinds = [3, 1, 2];
 
@@ -97,7 +96,7 @@ public static class LeaderSets
             Names,
             Nicknames,
             Slogans,
-            Portraits = Enumerable.Range(0, Portraits).Select(number => $"portraits/{number}"),
+            Portraits = Enumerable.Range(0, Gallery.Strangers).Select(number => $"portraits/{number}"),
         });
 
         foreach (var skill in Skills.OfCountries.Select(entry => entry.Skill).Concat(Skills.OfLeaders))
@@ -111,6 +110,7 @@ public static class LeaderSets
 
         foreach (var leader in leaders)
         {
+            catalogue.Picture(leader.Key, "portraits/" + leader.Key);
             catalogue.Terms.NameAndDescription("LEADER", leader.Key, leader.Name, leader.Description);
             catalogue.Terms.Add("LEADER", leader.Key + "_nickname", leader.Nickname);
             catalogue.Terms.Add("LEADER", leader.Key + "_slogan", leader.Slogan);

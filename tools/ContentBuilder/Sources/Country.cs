@@ -13,6 +13,7 @@ public sealed record Country
 
     public required string Flag { get; init; }
     public required string Continent { get; init; }
+    public required string Subregion { get; init; }
     public required int Population { get; init; }
     public required double GdpMillions { get; init; }
     public required double Area { get; init; }

@@ -1,4 +1,5 @@
 namespace ContentBuilder.Sources;
 
 /// <summary>An invented person who can lead a country.</summary>
-public sealed record Leader(string Key, int Kind, string Name, string Nickname, string Slogan, string Characteristic, string Description);
+public sealed record Leader(
+    string Key, int Kind, bool IsWoman, string Name, string Nickname, string Slogan, string Characteristic, string Description);

@@ -1,10 +1,11 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 using Game.Configuration.Keys;
 
 namespace ContentBuilder.Sources;
 
 /// <summary>All countries, put together from the public numbers and the hand-written sheets.</summary>
-public static class World
+public static partial class World
 {
     public static IReadOnlyList<Country> Read(string sources)
     {
@@ -37,6 +38,7 @@ public static class World
             ShortName = sheet.Find("called") ?? name,
             Flag = "flags/" + row[1].ToLowerInvariant(),
             Continent = row[2],
+            Subregion = row[3],
             Population = population,
             GdpMillions = gdp,
             Area = area,
@@ -118,6 +120,16 @@ public static class World
         if (parts.Length != 4 || comma < 0)
             throw new InvalidDataException($"The {kind} leader of '{sheet.Name}' in {sheet.File} needs 'Name, nickname | slogan | characteristic | story'.");
 
-        return new Leader($"{stem}_leader_{number}_leader", number, parts[0][..comma], parts[0][(comma + 2)..], parts[1], parts[2], parts[3]);
+        return new Leader(
+            $"{stem}_leader_{number}_leader", number, IsWoman(sheet, parts[3], number), parts[0][..comma], parts[0][(comma + 2)..], parts[1], parts[2], parts[3]);
     }
+
+    /// <summary>The story tells by its first "she" or "he"; where it has neither, the sheet says it, or else the general is a man.</summary>
+    private static bool IsWoman(CountrySheet sheet, string story, int number) =>
+        sheet.Find("faces") is { } faces ? faces.Split(' ')[number] == "w"
+        : Pronoun().Match(story) is { Success: true } pronoun ? pronoun.Value.StartsWith("s", StringComparison.OrdinalIgnoreCase) || pronoun.Value.StartsWith("her", StringComparison.OrdinalIgnoreCase)
+        : number != 1;
+
+    [GeneratedRegex(@"\b(she|her|hers|herself|he|his|him|himself)\b", RegexOptions.IgnoreCase)]
+    private static partial Regex Pronoun();
 }

@@ -21,6 +21,6 @@ public sealed partial class PicturesCheck : ContentCheck
         }
     }
 
-    [GeneratedRegex("\"((?:icons|flags)/[^\"]+)\"")]
+    [GeneratedRegex("\"((?:icons|flags|countries|titles|portraits)/[^\"]+)\"")]
     private static partial Regex PictureName();
 }
