@@ -1,6 +1,8 @@
 using Foundation.Storage;
+using Game.Diplomacy;
 using Game.Economy.Upgrades;
 using Game.Events.Quests;
+using Game.Exploration;
 using Game.Military.Armies;
 using Game.World.Effects;
 using Game.World.Records;
@@ -27,5 +29,7 @@ public static class GameRecordTypes
             typeof(TargetUpgradeLevelScienceConditionInfo),
             typeof(TargetBuildingConditionInfo))
         .Add("Game.Events.Quests", typeof(ColonizeCountryQuestTaskData))
-        .Add("Game.World.Records", typeof(PlayerAbstractArmyData), typeof(PlayerWorldMapArmyData));
+        .Add("Game.World.Records", typeof(PlayerAbstractArmyData), typeof(PlayerWorldMapArmyData), typeof(PlayerWorldArmyUnitData))
+        .Add("Game.Exploration", typeof(ExploringCountryData))
+        .Add("Game.Diplomacy", typeof(BusinessMission), typeof(StealMission));
 }

@@ -1,7 +1,7 @@
 namespace Game.World.Records;
 
 /// <summary>All armies of a country.</summary>
-public sealed class PlayerArmiesData
+public sealed class PlayerArmiesData : ISavedRecord<PlayerArmiesData>
 {
     public PlayerArmiesData() { }
 
@@ -20,4 +20,6 @@ public sealed class PlayerArmiesData
     }
 
     public List<PlayerAbstractArmyData> GetAllAbstractArmies() => [.. Armies.OfType<PlayerAbstractArmyData>()];
+
+    public PlayerArmiesData Copy() => new() { Armies = Armies.CopyAll() };
 }

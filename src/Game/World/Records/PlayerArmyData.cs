@@ -1,7 +1,7 @@
 namespace Game.World.Records;
 
 /// <summary>One army of a country.</summary>
-public abstract class PlayerArmyData
+public abstract class PlayerArmyData : ISavedRecord<PlayerArmyData>
 {
     public string Key { get; set; } = "";
     public List<PlayerArmyUnitData> Units { get; set; } = [];
@@ -14,7 +14,29 @@ public abstract class PlayerArmyData
 
     public void SetMaxCount(int count) => MaxCount = count;
 
-    public PlayerArmyUnitData? GetCountryArmyUnit(string unitKey) => Units.Find(unit => unit.Key == unitKey);
+    public PlayerArmyUnitData? GetCountryArmyUnit(string unitKey)
+    {
+        foreach (var unit in Units)
+            if (unit.Key == unitKey)
+                return unit;
 
-    public PlayerUpgradeData? GetCountryArmyUpgrade(string upgradeKey) => Upgrades.Find(upgrade => upgrade.Key == upgradeKey);
+        return null;
+    }
+
+    public PlayerUpgradeData? GetCountryArmyUpgrade(string upgradeKey)
+    {
+        foreach (var upgrade in Upgrades)
+            if (upgrade.Key == upgradeKey)
+                return upgrade;
+
+        return null;
+    }
+
+    public PlayerArmyData Copy()
+    {
+        var copy = (PlayerArmyData)MemberwiseClone();
+        copy.Units = Units.CopyAll();
+        copy.Upgrades = Upgrades.CopyAll();
+        return copy;
+    }
 }

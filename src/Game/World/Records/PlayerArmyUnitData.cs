@@ -1,7 +1,7 @@
 namespace Game.World.Records;
 
 /// <summary>The units of one kind in a country's army.</summary>
-public sealed class PlayerArmyUnitData
+public sealed class PlayerArmyUnitData : ISavedRecord<PlayerArmyUnitData>
 {
     public string Key { get; set; } = "";
     public int TotalCount { get; set; }
@@ -14,4 +14,6 @@ public sealed class PlayerArmyUnitData
     public int BussyCount { get; set; }
 
     public int GetCountInOwnerCountry() => TotalCount - BussyCount;
+
+    public PlayerArmyUnitData Copy() => (PlayerArmyUnitData)MemberwiseClone();
 }

@@ -1,7 +1,7 @@
 namespace Game.World.Records;
 
 /// <summary>A country's stock of one strategic resource.</summary>
-public sealed class PlayerGameStrategicResourceData
+public sealed class PlayerGameStrategicResourceData : ISavedRecord<PlayerGameStrategicResourceData>
 {
     public PlayerGameStrategicResourceData() { }
 
@@ -26,4 +26,6 @@ public sealed class PlayerGameStrategicResourceData
     public string OriginCountryKey { get; set; } = "";
 
     public float CurrentProductionCooldown { get; set; }
+
+    public PlayerGameStrategicResourceData Copy() => new(this);
 }

@@ -1,0 +1,29 @@
+using System.Globalization;
+
+namespace Game.Saving;
+
+/// <summary>A saved game as the list of saved games shows it.</summary>
+public sealed class SaveData
+{
+    public const string DateFormat = "yyyy/MM/dd HH:mm:ss";
+
+    /// <summary>The number of the game. One game can have an entry of each type.</summary>
+    public string Key { get; set; } = "";
+
+    /// <summary>When it was last saved, in local time.</summary>
+    public string Date { get; set; } = "";
+
+    /// <summary>The name of the player's country.</summary>
+    public string Country { get; set; } = "";
+
+    public string Name { get; set; } = "";
+    public ConfigType ConfigType { get; set; }
+    public SaveType SaveType { get; set; }
+
+    /// <returns>The earliest of all dates when the text can't be understood.</returns>
+    public DateTime GetDateTime() =>
+        DateTime.TryParseExact(Date, DateFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
+        || DateTime.TryParse(Date, CultureInfo.InvariantCulture, DateTimeStyles.None, out date)
+            ? date
+            : DateTime.MinValue;
+}

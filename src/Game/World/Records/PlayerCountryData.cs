@@ -1,0 +1,94 @@
+using Game.Economy.Resources;
+using Game.Progress.SkillTree;
+using Newtonsoft.Json;
+
+namespace Game.World.Records;
+
+/// <summary>A country as the saved world knows it: who owns it, and what is in it.</summary>
+public sealed class PlayerCountryData : ISavedRecord<PlayerCountryData>
+{
+    /// <summary>Also its name on the map.</summary>
+    public string Key { get; set; } = "";
+
+    public int CurrentPopulation { get; set; }
+    public PlayerArmiesData Armies { get; set; } = new();
+    public List<PlayerBuildingData> Buildings { get; set; } = [];
+    public PlayerGameStrategicResourcesData StrategicResources { get; set; } = new();
+
+    /// <summary>None until somebody may buy here.</summary>
+    public PlayerResourceTradeData? ResourceTradeData { get; set; }
+
+    public PlayerCountrySpheresOfInfluenceData SpheresOfInfluence { get; set; } = new();
+    public PlayerCountryMedicineData? Medicine { get; set; }
+    public PlayerProductionsData? Productions { get; set; }
+    public PlayerScienceData? Science { get; set; }
+    public SkillTreeSaveData SkillTree { get; set; } = new();
+    public PlayerMilitaryData? Military { get; set; }
+
+    /// <summary>Null only while a world is being made.</summary>
+    public string? CurrentOwnerPlayerKey { get; set; }
+
+    /// <summary>Always the country's own key. Whoever owns the country is <see cref="CurrentOwnerPlayerKey"/>.</summary>
+    public string CurrentOwnerCountryKey { get; set; } = "";
+
+    /// <summary>The player whose home this is.</summary>
+    public string? BaseOwnerPlayerKey { get; set; }
+
+    [JsonIgnore]
+    public PlayerCountryData? CurrentOwnerCountry { get; private set; }
+
+    public PlayerGameStrategicResourceData? GetStrategicResource(string key) => StrategicResources.GetStrategicResource(key);
+
+    public PlayerGameStrategicResourceData? GetStartStrategicResource(string key) => StrategicResources.GetStartStrategicResource(key);
+
+    public void AddStrategicResource(PlayerGameStrategicResourceData resource) => StrategicResources.AddStrategicResource(resource);
+
+    public List<PlayerBuildingData> GetAllCountryBuildings() => [.. Buildings];
+
+    /// <returns>Nothing for a player who doesn't own the country now.</returns>
+    public List<PlayerBuildingData> GetAllCountryOwnerBuildings(string? ownerPlayerKey) =>
+        ownerPlayerKey == CurrentOwnerPlayerKey ? GetAllCountryBuildings() : [];
+
+    /// <inheritdoc cref="GetAllCountryOwnerBuildings"/>
+    public PlayerBuildingData? GetCountryBuilding(string buildingKey, string? ownerPlayerKey) =>
+        ownerPlayerKey == CurrentOwnerPlayerKey ? Buildings.Find(building => building.Key == buildingKey) : null;
+
+    public void DestroyCountryBuilding(string buildingKey, string? ownerPlayerKey)
+    {
+        if (ownerPlayerKey == CurrentOwnerPlayerKey)
+            Buildings.RemoveAll(building => building.Key == buildingKey);
+    }
+
+    public void DestroyAllCountryOwnerBuildings(string? ownerPlayerKey)
+    {
+        if (ownerPlayerKey == CurrentOwnerPlayerKey)
+            Buildings.Clear();
+    }
+
+    public PlayerResourceTradeData? GetResourceTradeDatas() => ResourceTradeData;
+
+    public void SetResourceTradeDatas(PlayerResourceTradeData trade) => ResourceTradeData = trade;
+
+    public void SetOwnerCountry(PlayerCountryData country)
+    {
+        CurrentOwnerCountry = country;
+        CurrentOwnerCountryKey = country.Key;
+    }
+
+    public PlayerCountryData Copy()
+    {
+        var copy = (PlayerCountryData)MemberwiseClone();
+        copy.Armies = Armies.Copy();
+        copy.Buildings = Buildings.CopyAll();
+        copy.StrategicResources = StrategicResources.Copy();
+        copy.ResourceTradeData = ResourceTradeData?.Copy();
+        copy.SpheresOfInfluence = SpheresOfInfluence.Copy();
+        copy.Medicine = Medicine?.Copy();
+        copy.Productions = Productions?.Copy();
+        copy.Science = Science?.Copy();
+        copy.SkillTree = SkillTree.Copy();
+        copy.Military = Military?.Copy();
+        copy.CurrentOwnerCountry = null;
+        return copy;
+    }
+}

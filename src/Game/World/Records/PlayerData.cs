@@ -1,0 +1,137 @@
+using Game.Diplomacy;
+using Game.Economy.Trading;
+using Game.Exploration;
+
+namespace Game.World.Records;
+
+/// <summary>A player of the world: the one at this computer, or one whom the computer plays.</summary>
+public sealed class PlayerData : ISavedRecord<PlayerData>
+{
+    // The map asks for every country whose it is, whenever it is painted.
+    private HashSet<string> _allCountriesKeysCache = [];
+    private HashSet<string> _colonizedCountriesKeysCache = [];
+
+    public string Key { get; set; } = "";
+    public string Nickname { get; set; } = "";
+    public PlayerLeaderData? Leader { get; set; }
+
+    /// <summary>The player's home.</summary>
+    public string BaseCountryKey { get; set; } = "";
+
+    /// <summary>In the order in which they were taken, without the home.</summary>
+    public List<string> ColonizedCountriesKeys { get; set; } = [];
+
+    public double Balance { get; set; }
+
+    /// <summary>Money per second of game time.</summary>
+    public double Income { get; set; }
+
+    public PlayerColorData? Color { get; set; }
+    public PlayerTradingData? Trading { get; set; }
+    public PlayerPoliciesData? Policies { get; set; }
+    public PlayerLoansData? Loans { get; set; }
+    public PlayerExploringCountriesData? ExploringCountries { get; set; }
+    public PlayerWorldUnitsData WorldUnits { get; set; } = new();
+
+    /// <summary>Only of the player at this computer.</summary>
+    public PlayerStatisticsData? Statistics { get; set; }
+
+    public PlayerRelationshipsData? PlayerRelationshipsData { get; set; }
+    public TimedMissionsData? ForeignEconomicMissionsData { get; set; }
+
+    /// <summary>Has to be called after the record was read or its countries were set directly.</summary>
+    public void Init() => RefreshCaches();
+
+    public void RefreshCaches()
+    {
+        // A file may hold null here.
+        ColonizedCountriesKeys ??= [];
+        _colonizedCountriesKeysCache = [.. ColonizedCountriesKeys];
+        _allCountriesKeysCache = [.. ColonizedCountriesKeys];
+        if (!string.IsNullOrEmpty(BaseCountryKey))
+            _allCountriesKeysCache.Add(BaseCountryKey);
+    }
+
+    /// <summary>The home and all colonies. A home that was lost is still among them.</summary>
+    public List<string> GetAllCountriesKeys() => [.. _allCountriesKeysCache];
+
+    public void SetBaseCountry(string countryKey)
+    {
+        _allCountriesKeysCache.Remove(BaseCountryKey);
+        BaseCountryKey = countryKey;
+        _allCountriesKeysCache.Add(countryKey);
+    }
+
+    public void SetBaseCountry(PlayerCountryData country)
+    {
+        country.BaseOwnerPlayerKey = Key;
+        country.CurrentOwnerPlayerKey = Key;
+        country.SetOwnerCountry(country);
+        SetBaseCountry(country.Key);
+    }
+
+    public void ColonizeCountry(string countryKey)
+    {
+        if (!_allCountriesKeysCache.Add(countryKey))
+            return;
+
+        ColonizedCountriesKeys.Add(countryKey);
+        _colonizedCountriesKeysCache.Add(countryKey);
+    }
+
+    public void ColonizeCountry(PlayerCountryData country)
+    {
+        if (IsPlayerCountry(country.Key))
+            return;
+
+        country.CurrentOwnerPlayerKey = Key;
+        country.SetOwnerCountry(country);
+        ColonizeCountry(country.Key);
+    }
+
+    /// <summary>Leaves the home alone.</summary>
+    public void RemoveColonizedCountry(string countryKey)
+    {
+        if (!_colonizedCountriesKeysCache.Remove(countryKey))
+            return;
+
+        ColonizedCountriesKeys.Remove(countryKey);
+        _allCountriesKeysCache.Remove(countryKey);
+    }
+
+    /// <returns>The key itself, or null when the country isn't the player's.</returns>
+    public string? GetCountryKey(string countryKey) => IsPlayerCountry(countryKey) ? countryKey : null;
+
+    /// <returns>The key itself, or null when the country is no colony of the player.</returns>
+    public string? GetColonizedCountry(string countryKey) => IsCountryColonized(countryKey) ? countryKey : null;
+
+    public bool IsPlayerCountry(string countryKey) => _allCountriesKeysCache.Contains(countryKey);
+
+    public bool IsCountryColonized(string countryKey) => _colonizedCountriesKeysCache.Contains(countryKey);
+
+    public bool IsCountryExplored(string countryKey) => ExploringCountries?.IsCountryExplored(countryKey) == true;
+
+    public void AddTradingMissionAsCompleted(TradingMissionData mission) => Trading?.AddCompletedMission(mission);
+
+    public IReadOnlyList<TradingMissionData> GetCompletedTradingMissions() => Trading?.CompletedTradingMissions ?? [];
+
+    /// <summary>The copy doesn't know its countries before its own <see cref="Init"/>.</summary>
+    public PlayerData Copy()
+    {
+        var copy = (PlayerData)MemberwiseClone();
+        copy._allCountriesKeysCache = [];
+        copy._colonizedCountriesKeysCache = [];
+        copy.Leader = Leader?.Copy();
+        copy.ColonizedCountriesKeys = [.. ColonizedCountriesKeys];
+        copy.Color = Color?.Copy();
+        copy.Trading = Trading?.Copy();
+        copy.Policies = Policies?.Copy();
+        copy.Loans = Loans?.Copy();
+        copy.ExploringCountries = ExploringCountries?.Copy();
+        copy.WorldUnits = WorldUnits.Copy();
+        copy.Statistics = Statistics?.Copy();
+        copy.PlayerRelationshipsData = PlayerRelationshipsData?.Copy();
+        copy.ForeignEconomicMissionsData = ForeignEconomicMissionsData?.Copy();
+        return copy;
+    }
+}

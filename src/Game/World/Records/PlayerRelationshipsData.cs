@@ -1,0 +1,93 @@
+namespace Game.World.Records;
+
+/// <summary>What a player thinks of all others.</summary>
+public sealed class PlayerRelationshipsData : ISavedRecord<PlayerRelationshipsData>
+{
+    public const float WorstRelation = -100;
+    public const float BestRelation = 100;
+
+    private Dictionary<string, RelationsData>? _relationsCache;
+    private HashSet<string>? _rewardCache;
+
+    /// <summary>Only players of whom this one thinks anything. Change it through the operations below.</summary>
+    public List<RelationsData> RelationsDatas
+    {
+        get;
+        set
+        {
+            field = value;
+            _relationsCache = null;
+        }
+    } = [];
+
+    /// <summary>Gifts that are given only once.</summary>
+    public List<string> OneTimeRewardsReceived
+    {
+        get;
+        set
+        {
+            field = value;
+            _rewardCache = null;
+        }
+    } = [];
+
+    public bool IsRecievedMessageFromPlayer { get; set; }
+
+    public float GetRelationsToPlayer(string playerKey) => Relations().TryGetValue(playerKey, out var relation) ? relation.RelationValue : 0;
+
+    public void SetRelationsToPlayer(string playerKey, float value)
+    {
+        value = Math.Clamp(value, WorstRelation, BestRelation);
+        if (Relations().TryGetValue(playerKey, out var known))
+        {
+            known.RelationValue = value;
+            return;
+        }
+
+        var relation = new RelationsData(playerKey, value);
+        RelationsDatas.Add(relation);
+        Relations().Add(playerKey, relation);
+    }
+
+    public void RemoveRelation(string playerKey)
+    {
+        if (Relations().Remove(playerKey))
+            RelationsDatas.RemoveAll(relation => relation.PlayerKey == playerKey);
+    }
+
+    public bool HasReceivedOneTimeReward(string rewardKey) => Rewards().Contains(rewardKey);
+
+    public void AddOneTimeReward(string rewardKey)
+    {
+        if (Rewards().Add(rewardKey))
+            OneTimeRewardsReceived.Add(rewardKey);
+    }
+
+    /// <summary>Prepares the first answers, which would otherwise take longer than the rest.</summary>
+    public void BuildRuntimeCaches()
+    {
+        Relations();
+        Rewards();
+    }
+
+    public PlayerRelationshipsData Copy() => new()
+    {
+        RelationsDatas = RelationsDatas.CopyAll(),
+        OneTimeRewardsReceived = [.. OneTimeRewardsReceived],
+        IsRecievedMessageFromPlayer = IsRecievedMessageFromPlayer,
+    };
+
+    private Dictionary<string, RelationsData> Relations()
+    {
+        if (_relationsCache != null)
+            return _relationsCache;
+
+        _relationsCache = new Dictionary<string, RelationsData>(RelationsDatas.Count);
+        foreach (var relation in RelationsDatas)
+            _relationsCache[relation.PlayerKey] = relation;
+
+        return _relationsCache;
+    }
+
+    private HashSet<string> Rewards() => _rewardCache ??= [.. OneTimeRewardsReceived];
+}

@@ -1,0 +1,124 @@
+using Foundation.Storage;
+using Game.Events.Countries;
+using Game.NewGame.CustomGames;
+using Game.Rewards.Managers;
+
+namespace Game.World.Records;
+
+/// <summary>A whole world: its countries, its players, its date, and whatever else a saved game holds.</summary>
+public sealed class WorldData : ISnapshot
+{
+    private static readonly DateTime FirstDay = new(2000, 1, 1);
+
+    private Dictionary<string, PlayerCountryData> _countriesByKey = [];
+    private Dictionary<string, PlayerData> _playersByKey = [];
+    private Dictionary<string, PlayerData> _countryOwnersByKey = [];
+
+    public int Version { get; set; } = 1;
+    public GameWorldDifficultyData? Difficulty { get; set; }
+    public List<PlayerCountryData>? AllCountries { get; set; }
+
+    /// <summary>The player at this computer.</summary>
+    public PlayerData? Player { get; set; }
+
+    public List<PlayerData>? AIPlayers { get; set; }
+    public WorldPlayersColorsData? PlayersColorsContainer { get; set; }
+
+    /// <summary>Seconds of game time that were played.</summary>
+    public double TotalTime { get; set; }
+
+    /// <summary>The same as <see cref="TotalTime"/>, despite its name.</summary>
+    public TimeSpan TotalTimeUnscaled { get; set; }
+
+    /// <summary>The date in the game.</summary>
+    public DateTime GameTime { get; set; }
+
+    public DateTime LastSaveTime { get; set; }
+
+    /// <summary>Seconds until the next nuclear strike.</summary>
+    public int NuclearBombTimer { get; set; }
+
+    public WorldEventsData? WorldEvents { get; set; }
+
+    /// <summary>The rules of a custom game, which stay as they were when it began.</summary>
+    public CustomData? CustomData { get; set; }
+
+    public List<string> TrigeredTimedEvents { get; set; } = [];
+    public bool IsTimedEventsCycling { get; set; }
+    public CountryManagersWorldSaveData? CountryManagersWorldSaveData { get; set; }
+
+    /// <summary>Has to be called once the world was made or read.</summary>
+    /// <exception cref="InvalidDataException">The world has no main player, or a country belongs to none of the world.</exception>
+    public void Init()
+    {
+        _countriesByKey = [];
+        _playersByKey = [];
+        _countryOwnersByKey = [];
+
+        foreach (var country in AllCountries ?? [])
+            _countriesByKey.TryAdd(country.Key, country);
+
+        foreach (var country in AllCountries ?? [])
+        {
+            country.SetOwnerCountry(GetCountry(country.CurrentOwnerCountryKey)
+                ?? throw new InvalidDataException($"'{country.Key}' belongs to '{country.CurrentOwnerCountryKey}', which is no country of this world."));
+        }
+
+        if (Player == null)
+            throw new InvalidDataException("This world has no main player.");
+
+        foreach (var player in GetAllPlayers())
+        {
+            _playersByKey.TryAdd(player.Key, player);
+            foreach (var countryKey in player.GetAllCountriesKeys())
+                _countryOwnersByKey.TryAdd(countryKey, player);
+        }
+
+        if (GameTime == default)
+            GameTime = FirstDay;
+
+        CountryManagersWorldSaveData ??= new CountryManagersWorldSaveData();
+    }
+
+    /// <summary>The main player first.</summary>
+    public List<PlayerData> GetAllPlayers() => Player == null ? [.. AIPlayers ?? []] : [Player, .. AIPlayers ?? []];
+
+    public PlayerCountryData? GetCountry(string? countryKey) => countryKey == null ? null : _countriesByKey.GetValueOrDefault(countryKey);
+
+    public PlayerData? GetPlayer(string? playerKey) => playerKey == null ? null : _playersByKey.GetValueOrDefault(playerKey);
+
+    /// <summary>The owner when the world was made or loaded. Who owns a country now is known by the countries manager.</summary>
+    public PlayerData? GetCountryOwner(string? countryKey) => countryKey == null ? null : _countryOwnersByKey.GetValueOrDefault(countryKey);
+
+    public IReadOnlyDictionary<string, PlayerCountryData> GetAllPlayerCountryDatas() => _countriesByKey;
+
+    /// <summary>Whether there is anything to play.</summary>
+    public bool IsValid() => AllCountries is { Count: > 0 };
+
+    public void SetCustomData(CustomData? customData) => CustomData = customData ?? CustomData;
+
+    public CustomData? GetCustomData() => CustomData;
+
+    public TimeSpan GetSpanFromLastSaveTime(DateTime now) => now - LastSaveTime;
+
+    public void UpdateCountryManagersData(IEnumerable<CountryManagerWorldSaveData> managers) =>
+        CountryManagersWorldSaveData = new CountryManagersWorldSaveData { Managers = [.. managers] };
+
+    /// <summary>The whole world as it is now, without the indexes that make it fit to be played.</summary>
+    public object TakeSnapshot()
+    {
+        var copy = (WorldData)MemberwiseClone();
+        copy._countriesByKey = [];
+        copy._playersByKey = [];
+        copy._countryOwnersByKey = [];
+        copy.Difficulty = Difficulty?.Copy();
+        copy.AllCountries = AllCountries.CopyAll();
+        copy.Player = Player?.Copy();
+        copy.AIPlayers = AIPlayers.CopyAll();
+        copy.PlayersColorsContainer = PlayersColorsContainer?.Copy();
+        copy.WorldEvents = WorldEvents?.Copy();
+        copy.TrigeredTimedEvents = [.. TrigeredTimedEvents];
+        copy.CountryManagersWorldSaveData = CountryManagersWorldSaveData?.Copy();
+        return copy;
+    }
+}
