@@ -4,4 +4,8 @@ namespace Game.World.Players;
 public interface IPlayersDataManager
 {
     void Init();
+
+    IPlayerPresetData? GetPlayer(string key);
+
+    List<IPlayerPresetData> GetAllPlayers();
 }

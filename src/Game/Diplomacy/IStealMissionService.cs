@@ -1,0 +1,7 @@
+namespace Game.Diplomacy;
+
+/// <summary>Sends researchers to steal abroad.</summary>
+public interface IStealMissionService
+{
+    event Action<StealMission>? OnMissionStarted;
+}

@@ -1,0 +1,24 @@
+using Game.World.Records;
+
+namespace Game.Economy.Productions;
+
+/// <summary>Builds and runs the factories of all countries.</summary>
+public interface IWorldProductionsManager
+{
+    event Action<PlayerCountryData>? OnCountryBuildingIncomeChanged;
+
+    event Func<PlayerCountryData, PlayerProductionBuildingData, Task>? OnBuildedProductionBuildingInCountry;
+
+    event Func<PlayerCountryData, PlayerProductionBuildingData, PlayerUpgradeData, Task>? OnUpgradedProductionBuilding;
+
+    event Func<PlayerCountryData, PlayerProductionsData, Task>? OnUpdatedCountryProductions;
+
+    int GetCountCountryProductionsBuildedBuildings(string countryKey);
+
+    IGameProductionsData? GetCountryProductionsGameData(PlayerCountryData country);
+
+    /// <summary>Money per second.</summary>
+    float GetTotalCountryProductionsIncomePerSecond(PlayerCountryData country);
+
+    void ResetCountryProduction(string countryKey);
+}

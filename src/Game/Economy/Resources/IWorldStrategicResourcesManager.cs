@@ -1,0 +1,14 @@
+namespace Game.Economy.Resources;
+
+/// <summary>The resources of all countries.</summary>
+public interface IWorldStrategicResourcesManager
+{
+    /// <summary>Tells the country and the resource.</summary>
+    event Action<string, string>? OnCountryResourceUpdated;
+
+    /// <summary>Tells the country and how much it got.</summary>
+    event Action<string, int>? OnCountryResourceAdded;
+
+    /// <summary>Tells the resource and how much of it is gone.</summary>
+    event Action<string, int>? OnCountryResourceSpent;
+}

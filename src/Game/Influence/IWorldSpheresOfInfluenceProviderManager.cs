@@ -1,0 +1,22 @@
+using Game.World.Records;
+
+namespace Game.Influence;
+
+/// <summary>Knows who spreads which kind of influence.</summary>
+public interface IWorldSpheresOfInfluenceProviderManager
+{
+    event Action<IWorldSphereOfInfluenceManager, PlayerCountryData, PlayerCountrySphereOfInfluenceData, PlayerSphereOfInfluenceBuildingData>?
+        OnBuildedSphereOfInfluenceBuildingInCountry;
+
+    event Func<IWorldSphereOfInfluenceManager, PlayerCountryData, PlayerCountrySphereOfInfluenceData, PlayerUpgradeData, Task>?
+        OnUpgradedSphereOfInfluenceInCountry;
+
+    IReadOnlyList<IWorldSphereOfInfluenceManager> GetAllWorldSphereOfInfluenceManagers();
+
+    /// <returns>None when nobody spreads this kind.</returns>
+    IWorldSphereOfInfluenceManager? GetWorldSphereOfInfluenceManager(SphereOfInfluenceType type);
+
+    void AddSphereOfInfluenceToCountry(string countryKey, string playerKey);
+
+    GameCountrySpheresOfInfluenceData GetCountryGameCountrySpheresOfInfluenceData(PlayerCountryData country);
+}

@@ -1,0 +1,61 @@
+using Foundation.Numbers;
+using Foundation.Values;
+using Game.World.Effects;
+
+namespace Game.Military.Armies;
+
+/// <inheritdoc cref="IGameArmyUnitData"/>
+public class GameArmyUnitData : IGameArmyUnitData
+{
+    public GameArmyUnitData() { }
+
+    public GameArmyUnitData(IGameArmyUnitData source)
+    {
+        Key = source.Key;
+        Name = source.Name;
+        Description = source.Description;
+        Icon = source.Icon;
+        CurrentCount = source.CurrentCount;
+        PricePerUnit = source.PricePerUnit;
+        PowerPerUnit = source.PowerPerUnit;
+        UpgradeLevel = source.UpgradeLevel;
+        AvailableCount = source.AvailableCount;
+        ConditionsForUnlockingResult = source.ConditionsForUnlockingResult;
+        OwnerCountryKey = source.OwnerCountryKey;
+        OwnerPlayerKey = source.OwnerPlayerKey;
+        OwnerArmyKey = source.OwnerArmyKey;
+        OwnerArmy = source.OwnerArmy;
+    }
+
+    public string Key { get; set; } = "";
+    public string Name { get; set; } = "";
+    public string Description { get; set; } = "";
+    public Picture? Icon { get; set; }
+    public int CurrentCount { get; set; }
+    public float PricePerUnit { get; set; }
+    public ITaggedAdvencedFloat PowerPerUnit { get; set; } = new TaggedAdvencedFloat();
+    public int UpgradeLevel { get; set; }
+    public int AvailableCount { get; set; }
+    public ConditionsResultsContainerData? ConditionsForUnlockingResult { get; set; }
+    public string OwnerCountryKey { get; set; } = "";
+    public string OwnerPlayerKey { get; set; } = "";
+    public string OwnerArmyKey { get; set; } = "";
+    public IGameArmyData? OwnerArmy { get; set; }
+
+    float IBaseArmyUnitData.PowerPerUnit => PowerPerUnit.Value;
+
+    public float GetCurrentTotalPower() => PowerPerUnit.Value * CurrentCount;
+
+    public float GetCurrentAvailablePower() => PowerPerUnit.Value * AvailableCount;
+
+    public float GetMaxPower() => PowerPerUnit.Value * (OwnerArmy?.GetMaxCountUnits() ?? 0);
+
+    public int GetMaxCountCanBuyed(double money)
+    {
+        var room = OwnerArmy == null ? 0 : OwnerArmy.GetMaxCountUnits() - OwnerArmy.GetCurrentTotalCountUnits();
+        return PricePerUnit > 0 ? (int)Math.Min(Math.Truncate(money / PricePerUnit), room) : room;
+    }
+
+    /// <summary>A copy of the same kind, missiles included.</summary>
+    internal virtual GameArmyUnitData Copy() => new(this);
+}

@@ -1,0 +1,4 @@
+namespace Game.Military.Armies;
+
+/// <summary>An army that fights in numbers only.</summary>
+public interface IGameAbstractArmyData : IGameArmyData;

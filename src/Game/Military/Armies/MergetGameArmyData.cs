@@ -1,0 +1,99 @@
+using Foundation.Values;
+using Game.Economy.Upgrades;
+
+namespace Game.Military.Armies;
+
+/// <summary>The same army of several countries, shown as one. It follows its members, and nothing can be changed through it.</summary>
+public sealed class MergetGameArmyData : IGameArmyData
+{
+    public MergetGameArmyData() { }
+
+    public MergetGameArmyData(IGameArmyData? first) => Init(first);
+
+    public string Key { get; private set; } = "";
+    public ArmyType ArmyType { get; private set; }
+    public string Name { get; private set; } = "";
+    public string Description { get; private set; } = "";
+    public Picture? Icon { get; private set; }
+
+    /// <summary>That of the first army, not the sum.</summary>
+    public int MaxCount { get; private set; }
+
+    public string OwnerCountryKey { get; set; } = "";
+    public string OwnerPlayerKey { get; set; } = "";
+    public List<IGameArmyData> MergetArmies { get; private set; } = [];
+
+    /// <summary>Put together anew each time: ask once for each refresh.</summary>
+    public IReadOnlyList<IGameArmyUnitData> Units
+    {
+        get
+        {
+            var merged = new List<MergetArmyUnitData>();
+            foreach (var army in MergetArmies)
+            {
+                foreach (var unit in army.Units)
+                {
+                    if (merged.Find(known => known.IsCanMerge(unit)) is { } known)
+                        known.Merge(unit);
+                    else
+                        merged.Add(new MergetArmyUnitData(unit));
+                }
+            }
+
+            return merged;
+        }
+    }
+
+    public IReadOnlyList<IGameUpgradeData> Upgrades => [.. MergetArmies.SelectMany(army => army.Upgrades)];
+
+    public void Init(IGameArmyData? first)
+    {
+        if (first == null)
+            return;
+
+        Key = first.Key;
+        ArmyType = first.ArmyType;
+        Name = first.Name;
+        Description = first.Description;
+        Icon = first.Icon;
+        MaxCount = first.MaxCount;
+        OwnerCountryKey = first.OwnerCountryKey;
+        OwnerPlayerKey = first.OwnerPlayerKey;
+        MergetArmies = [first];
+    }
+
+    public bool IsCanMerge(IGameArmyData army) => MergetArmies.Count > 0 && army.Key == Key;
+
+    /// <summary>Armies of another kind stay out.</summary>
+    public void Merge(IGameArmyData army)
+    {
+        if (MergetArmies.Count == 0)
+            Init(army);
+        else if (IsCanMerge(army))
+            AddArmy(army);
+    }
+
+    public void AddArmy(IGameArmyData army) => MergetArmies.Add(army);
+
+    public GameArmyUnitData? GetUnit(string unitKey) => null;
+
+    public float GetMaxPower() => MergetArmies.Sum(army => army.GetMaxPower());
+
+    public float GetCurrentTotalPower() => MergetArmies.Sum(army => army.GetCurrentTotalPower());
+
+    public float GetCurrentAvailablePower() => MergetArmies.Sum(army => army.GetCurrentAvailablePower());
+
+    public int GetMaxCountUnits() => MaxCount;
+
+    public int GetCurrentTotalCountUnits() => MergetArmies.Sum(army => army.GetCurrentTotalCountUnits());
+
+    public int GetCurrentAvailableCountUnits() => MergetArmies.Sum(army => army.GetCurrentAvailableCountUnits());
+
+    public void SetMaxCount(int count) => MaxCount = count;
+
+    public int GetUnlockedUnitsCount() => GetUnlockedUnits().Count();
+
+    public IEnumerable<IGameArmyUnitData> GetUnlockedUnits() => Units.Where(unit => unit.ConditionsForUnlockingResult?.GetFinalResult() != false);
+
+    public int GetAvailableUnitsCountToBuy() => MaxCount - GetCurrentAvailableCountUnits();
+}

@@ -1,0 +1,11 @@
+using Game.World.Records;
+
+namespace Game.Military.Medicine;
+
+/// <summary>Heals the wounded.</summary>
+public interface IWorldMedicineManager
+{
+    void GenerateNewMedicineToCountry(PlayerCountryData country);
+
+    IArmyUnitsMedicineData? GetCountryArmyUnitsMedicineData(string countryKey, string armyKey, string unitKey);
+}

@@ -1,0 +1,7 @@
+namespace Game.Military.Units;
+
+/// <summary>The units on the map.</summary>
+public interface IWorldMapUnitsManager
+{
+    void DestroyAllCountryWorldArmyUnits(string countryKey, string playerKey);
+}

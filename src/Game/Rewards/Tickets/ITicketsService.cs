@@ -1,0 +1,7 @@
+namespace Game.Rewards.Tickets;
+
+/// <summary>The tickets that the player can spend.</summary>
+public interface ITicketsService
+{
+    event Action<int>? OnTicketsChanged;
+}

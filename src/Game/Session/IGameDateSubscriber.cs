@@ -1,0 +1,7 @@
+namespace Game.Session;
+
+/// <summary>Shows the date.</summary>
+public interface IGameDateSubscriber
+{
+    void Invoke(string date);
+}

@@ -1,0 +1,31 @@
+using Foundation.Numbers;
+
+namespace Game.World.Effects;
+
+/// <summary>Keeps all modifiers of the world by their owners. A modifier answers when its tags are exactly those that are asked for.</summary>
+public interface IWorldModificatorsManager
+{
+    event Action<string, ITagsFloatModificator>? OnAddedModificator;
+
+    event Action<string, ITagsFloatModificator>? OnRemovedModificator;
+
+    void Init();
+
+    void AddModificator(string ownerKey, ITagsFloatModificator? modificator, bool isCanDublicate);
+
+    void AddModificators(string ownerKey, IEnumerable<ITagsFloatModificator>? modificators, bool isCanDublicate);
+
+    void AddOrUpdateModifier(string ownerKey, ITagsFloatModificator? modifier, bool mergeModificatorValues);
+
+    void RemoveModificator(string ownerKey, ITagsFloatModificator? modificator);
+
+    /// <summary>Removes the first modifier that has exactly these tags.</summary>
+    void RemoveModificator(string ownerKey, IReadOnlySet<string>? modifier);
+
+    void RemoveModificators(string ownerKey, IEnumerable<ITagsFloatModificator>? modificators);
+
+    List<ITagsFloatModificator> GetModificators(string ownerKey, IEnumerable<string> tags);
+
+    /// <summary>Those with exactly these tags, and those that have all of the further ones too.</summary>
+    List<ITagsFloatModificator> GetModificators(string ownerKey, IEnumerable<string> tags, params string[] subTags);
+}
