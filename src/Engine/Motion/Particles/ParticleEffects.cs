@@ -22,7 +22,7 @@ public static class ParticleEffects
         },
         new Emitter
         {
-            Burst = 18, Life = new(0.3f, 0.75f), Speed = new(50, 240), Drag = 4, Size = new(34, 74), Growth = 0.4f, Start = Flame, End = Ember,
+            Burst = 13, Life = new(0.3f, 0.7f), Speed = new(50, 240), Drag = 4, Size = new(34, 74), Growth = 0.4f, Start = Flame, End = Ember,
             FadeOut = 0.7f, IsLight = true,
         },
         new Emitter

@@ -8,7 +8,7 @@ namespace Engine.Motion.Particles;
 /// <summary>The small pictures that particles are drawn with. Each is painted once and then only copied.</summary>
 internal static class ParticlePictures
 {
-    public const int Size = 64;
+    public const int Size = 96;
 
     private const float Middle = Size / 2f;
 
@@ -46,7 +46,7 @@ internal static class ParticlePictures
                 Cloud(canvas, paint, new SKPoint(Middle, Middle), Middle, 1);
                 break;
             case ParticleShape.Smoke:
-                ReadOnlySpan<(float X, float Y, float Radius)> puffs = [(26, 27, 21), (39, 25, 19), (36, 40, 20), (24, 40, 17), (32, 32, 24)];
+                ReadOnlySpan<(float X, float Y, float Radius)> puffs = [(39, 40, 31), (58, 37, 28), (54, 60, 30), (36, 60, 25), (48, 48, 36)];
                 foreach (var (x, y, radius) in puffs)
                     Cloud(canvas, paint, new SKPoint(x, y), radius, 0.4f);
                 break;

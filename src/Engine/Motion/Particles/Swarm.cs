@@ -9,6 +9,10 @@ namespace Engine.Motion.Particles;
 /// <summary>The living particles of one emitter.</summary>
 internal sealed class Swarm(Emitter emitter)
 {
+    // Nobody sees the pixels of what is soft all over, and copying them as they are takes half the time.
+    private readonly SKFilterMode _filter =
+        emitter is { Picture: null, Shape: ParticleShape.Glow or ParticleShape.Smoke or ParticleShape.Ring } ? SKFilterMode.Nearest : SKFilterMode.Linear;
+
     private Particle[] _particles = new Particle[16];
 
     // One entry for each place in the list above, since the whole swarm is drawn in one go. Unused ones have no size.
@@ -107,7 +111,7 @@ internal sealed class Swarm(Emitter emitter)
 
         Array.Clear(_places, _count, _places.Length - _count);
         paint.BlendMode = emitter.IsLight ? SKBlendMode.Plus : SKBlendMode.SrcOver;
-        canvas.DrawAtlas(picture, _cuts, _places, _colours, SKBlendMode.Modulate, new SKSamplingOptions(SKFilterMode.Linear), paint);
+        canvas.DrawAtlas(picture, _cuts, _places, _colours, SKBlendMode.Modulate, new SKSamplingOptions(_filter), paint);
     }
 
     private SKColor ColourAt(float share, Colour tint)
