@@ -11,12 +11,6 @@ public abstract class BaseRemoteDataManager<T> : IRemoteDataManager where T : cl
     private IGameDataManager _gameDataManager = null!;
     private T? _currentSettingsData;
 
-    /// <summary>The player's copy isn't read: what ships is what counts.</summary>
-    public bool IsIgnoreSavedConfig { get; set; }
-
-    /// <summary>Together with <see cref="IsIgnoreSavedConfig"/>, no copy is made either.</summary>
-    public bool IsIgnoreRemoteConfig { get; set; }
-
     protected T CurrentSettingsData
     {
         get => _currentSettingsData
@@ -29,7 +23,7 @@ public abstract class BaseRemoteDataManager<T> : IRemoteDataManager where T : cl
     public async Task InitLocalConfigsAsync()
     {
         var shippedText = await _gameDataManager.ReadFileAsync(GetShippedFilePath(), GetSaveFileName());
-        var savedText = IsIgnoreSavedConfig ? null : await ReadSavedCopyAsync();
+        var savedText = _gameDataManager.UsesSavedCopies ? await ReadSavedCopyAsync() : null;
 
         // Mostly the copy is what ships: then there is nothing to compare, and nothing to write.
         var isCopied = savedText != null && shippedText != null && savedText.AsSpan().SequenceEqual(shippedText);
@@ -44,7 +38,7 @@ public abstract class BaseRemoteDataManager<T> : IRemoteDataManager where T : cl
 
         _currentSettingsData = shipped;
 
-        if (shippedText != null && !isCopied && !(IsIgnoreRemoteConfig && IsIgnoreSavedConfig))
+        if (shippedText != null && !isCopied && _gameDataManager.UsesSavedCopies)
             await SaveCopyAsync(shippedText);
     }
 

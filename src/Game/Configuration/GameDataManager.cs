@@ -6,7 +6,7 @@ using Newtonsoft.Json;
 namespace Game.Configuration;
 
 /// <summary>Loads every data set at once, then lets each check itself.</summary>
-public sealed class GameDataManager(GameFolders folders) : IGameDataManager
+public sealed class GameDataManager(GameFolders folders, bool usesSavedCopies = true) : IGameDataManager
 {
     private readonly GameJson _json = new(GameRecordTypes.Create());
 
@@ -16,6 +16,7 @@ public sealed class GameDataManager(GameFolders folders) : IGameDataManager
     private IPlayersDataManager? _playersDataManager;
 
     public GameFolders Folders => folders;
+    public bool UsesSavedCopies => usesSavedCopies;
 
     public void Construct(
         IReadOnlyList<IRemoteDataManager> remoteDataManagers,

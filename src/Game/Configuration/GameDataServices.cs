@@ -34,10 +34,11 @@ namespace Game.Configuration;
 /// <summary>Registers everything that keeps data of the game. It lives as long as the program.</summary>
 public static class GameDataServices
 {
-    public static Container AddGameData(this Container services, GameFolders folders)
+    /// <param name="usesSavedCopies">False while developing: else an old copy hides what has just been edited.</param>
+    public static Container AddGameData(this Container services, GameFolders folders, bool usesSavedCopies = true)
     {
         services.Add(folders);
-        services.Add(new GameDataManager(folders)).AsAll();
+        services.Add(new GameDataManager(folders, usesSavedCopies)).AsAll();
 
         var terms = new TermTables(Path.Combine(folders.Content, "texts"));
         services.Add(terms).AsAll();

@@ -5,6 +5,9 @@ public interface IGameDataManager
 {
     GameFolders Folders { get; }
 
+    /// <summary>Whether the player has copies of the data sets that he may change. Without them, what ships is what counts.</summary>
+    bool UsesSavedCopies { get; }
+
     /// <summary>When it is done, every data set is loaded and checked, and the list of saved games is there.</summary>
     Task InitAsync();
 

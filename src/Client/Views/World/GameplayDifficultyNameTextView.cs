@@ -1,0 +1,15 @@
+using Engine.Widgets.Views;
+using Game.NewGame;
+using Game.Texts;
+
+namespace Client.Views.World;
+
+/// <summary>The name of a difficulty.</summary>
+public sealed class GameplayDifficultyNameTextView : DataTextView<IGameplayDifficultySettingsData>
+{
+    private IDifficultiesLocalization _texts = null!;
+
+    public void Construct(IDifficultiesLocalization texts) => _texts = texts;
+
+    protected override string? TextOf(IGameplayDifficultySettingsData difficulty) => _texts.GetDifficultyName(difficulty.Key);
+}
