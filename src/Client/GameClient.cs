@@ -1,14 +1,23 @@
 using Engine;
 using Engine.Widgets;
+using Foundation.Storage;
 using Foundation.Time;
+using Game.Configuration;
 
 namespace Client;
 
 /// <summary>Puts the game together and opens its first scene.</summary>
 public static class GameClient
 {
+#if DEBUG
+    private const bool UsesSavedCopies = false;
+#else
+    private const bool UsesSavedCopies = true;
+#endif
+
     public static void Open(GameProgram program)
     {
+        program.Services.AddGameData(new GameFolders(ContentFolder.Path, program.Services.Get<DataFolder>().Path), UsesSavedCopies);
         program.Scenes.Plan("Loader", scene => scene.Add(new Canvas { Children = [new Globe()] }));
         program.Start();
         program.Scenes.Load("Loader").Forget();
