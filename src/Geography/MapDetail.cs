@@ -14,8 +14,7 @@ public sealed class MapDetail
     private readonly int[] _borderStarts;
     private readonly MapRing[] _rings;
     private readonly int[] _shapeStarts;
-    private readonly ushort[] _triangles;
-    private readonly int[] _triangleStarts;
+    private readonly Lazy<TriangleData> _triangles;
     private readonly int _provinces;
 
     internal MapDetail(DetailData data, ProvinceData[] provinces)
@@ -24,12 +23,15 @@ public sealed class MapDetail
         _provinces = provinces.Length;
         _shapeStarts = data.ShapeStarts;
         _triangles = data.Triangles;
-        _triangleStarts = data.TriangleStarts;
 
         _points = new Vector2[data.Points.Length + RingPoints(data)];
         data.Points.CopyTo(_points, 0);
-        _rings = Rings(data, _points);
-        (_borders, _borderStarts) = BordersByKind(data, provinces);
+
+        var bounds = new MapRect[data.Arcs.Length];
+        for (var i = 0; i < bounds.Length; i++)
+            bounds[i] = MapRect.Around(data.Points.AsSpan(data.Arcs[i].Start, data.Arcs[i].Count));
+        _rings = Rings(data, bounds, _points);
+        (_borders, _borderStarts) = BordersByKind(data, bounds, provinces);
     }
 
     /// <summary>Looks sharp while a pixel covers at least this many units.</summary>
@@ -67,8 +69,11 @@ public sealed class MapDetail
     }
 
     /// <summary>Three places in <see cref="CornersOf"/> for each triangle that fills the province.</summary>
-    public ReadOnlySpan<ushort> TrianglesOf(MapProvince province) =>
-        _triangles.AsSpan(_triangleStarts[province.WorldIndex].._triangleStarts[province.WorldIndex + 1]);
+    public ReadOnlySpan<ushort> TrianglesOf(MapProvince province)
+    {
+        var (corners, starts) = _triangles.Value;
+        return corners.AsSpan(starts[province.WorldIndex]..starts[province.WorldIndex + 1]);
+    }
 
     internal ReadOnlyMemory<Vector2> Memory(in MapRing ring) => _points.AsMemory(ring.Start, ring.Count);
 
@@ -83,31 +88,34 @@ public sealed class MapDetail
         return points;
     }
 
-    private static MapRing[] Rings(DetailData data, Vector2[] points)
+    private static MapRing[] Rings(DetailData data, MapRect[] bounds, Vector2[] points)
     {
         var rings = new MapRing[data.RingStarts.Length - 1];
         var end = data.Points.Length;
         for (var ring = 0; ring < rings.Length; ring++)
         {
             var start = end;
-            for (var i = data.RingStarts[ring]; i < data.RingStarts[ring + 1]; i++)
+            var around = MapRect.Empty;
+            foreach (var step in data.RingArcs.AsSpan(data.RingStarts[ring]..data.RingStarts[ring + 1]))
             {
-                var backwards = data.RingArcs[i] < 0;
-                var arc = data.Arcs[backwards ? ~data.RingArcs[i] : data.RingArcs[i]];
+                var backwards = step < 0;
+                var index = backwards ? ~step : step;
+                var arc = data.Arcs[index];
                 var target = points.AsSpan(end, arc.Count - 1);
                 data.Points.AsSpan(backwards ? arc.Start + 1 : arc.Start, arc.Count - 1).CopyTo(target);
                 if (backwards)
                     target.Reverse();
                 end += target.Length;
+                around = around.Union(bounds[index]);
             }
 
-            rings[ring] = new MapRing(start, end - start, MapRect.Around(points.AsSpan(start..end)));
+            rings[ring] = new MapRing(start, end - start, around);
         }
 
         return rings;
     }
 
-    private static (MapBorder[] Borders, int[] Starts) BordersByKind(DetailData data, ProvinceData[] provinces)
+    private static (MapBorder[] Borders, int[] Starts) BordersByKind(DetailData data, MapRect[] bounds, ProvinceData[] provinces)
     {
         var borders = new MapBorder[data.Arcs.Length];
         var starts = new int[Enum.GetValues<BorderKind>().Length + 1];
@@ -119,8 +127,8 @@ public sealed class MapDetail
                 break;
 
             var kind = KindOf(arc.Left, arc.Right, provinces);
-            borders[count++] = new MapBorder(
-                arc.Start, arc.Count, kind, arc.Left, arc.Right, MapRect.Around(data.Points.AsSpan(arc.Start, arc.Count)));
+            borders[count] = new MapBorder(arc.Start, arc.Count, kind, arc.Left, arc.Right, bounds[count]);
+            count++;
             starts[(int)kind + 1] = count;
         }
 

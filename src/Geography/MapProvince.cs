@@ -19,5 +19,5 @@ public sealed class MapProvince
     /// <summary>Lies on the province's land.</summary>
     public Vector2 Center { get; internal init; }
 
-    public MapRect Bounds { get; internal set; }
+    public MapRect Bounds { get; internal set; } = MapRect.Empty;
 }

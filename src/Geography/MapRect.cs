@@ -5,6 +5,10 @@ namespace Geography;
 /// <summary>An upright rectangle on the map, y pointing up.</summary>
 public readonly record struct MapRect(float Left, float Bottom, float Right, float Top)
 {
+    /// <summary>Holds nothing; the start for putting rectangles together.</summary>
+    public static MapRect Empty { get; } = new(
+        float.PositiveInfinity, float.PositiveInfinity, float.NegativeInfinity, float.NegativeInfinity);
+
     public float Width => Right - Left;
 
     public float Height => Top - Bottom;
@@ -23,8 +27,7 @@ public readonly record struct MapRect(float Left, float Bottom, float Right, flo
 
     public static MapRect Around(ReadOnlySpan<Vector2> points)
     {
-        var low = new Vector2(float.PositiveInfinity);
-        var high = new Vector2(float.NegativeInfinity);
+        var (low, high) = (new Vector2(float.PositiveInfinity), new Vector2(float.NegativeInfinity));
         foreach (var point in points)
         {
             low = Vector2.Min(low, point);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Geography.Queries;
 
 namespace Geography;
 
@@ -24,4 +25,9 @@ public sealed class MapRegion
 
     /// <summary>In square units of the flat map.</summary>
     public float Area { get; internal init; }
+
+    /// <summary>Whether a point of the region's border lies within the radius; the edge counts.</summary>
+    public bool Reaches(Vector2 center, float radius) =>
+        Bounds.Overlaps(new MapRect(center.X - radius, center.Y - radius, center.X + radius, center.Y + radius))
+        && Rings.Reaches(Ring.Span, center, radius);
 }

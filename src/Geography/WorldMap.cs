@@ -1,4 +1,6 @@
+using System.Numerics;
 using Geography.Files;
+using Geography.Queries;
 
 namespace Geography;
 
@@ -13,24 +15,38 @@ public sealed class WorldMap
 
     private readonly Dictionary<string, MapCountry> _byName;
     private readonly Dictionary<string, MapCountry> _byKey;
+    private readonly MapCountry[] _countries;
+    private readonly MapProvince[] _provinces;
+    private readonly LandIndex _land;
+    private readonly SeaRoutes _sea;
 
     internal WorldMap(MapData data)
     {
         var details = new MapDetail[data.Details.Length];
-        for (var i = 0; i < details.Length; i++)
-            details[i] = new MapDetail(data.Details[i], data.Provinces);
-        var countries = MapAssembler.Countries(data, details[0]);
+        LandIndex? land = null;
+        SeaAreas seaAreas = default;
+        Parallel.For(0, details.Length + 1, i =>
+        {
+            if (i == details.Length)
+                seaAreas = new SeaAreas(data.Sea);
+            else
+                details[i] = new MapDetail(data.Details[i], data.Provinces);
+            if (i == 0)
+                land = new LandIndex(details[i]);
+        });
 
         Details = details;
-        Countries = countries;
-        Provinces = MapAssembler.Provinces(data, countries, details[0]);
-        _byName = countries.ToDictionary(country => country.Name);
-        _byKey = countries.ToDictionary(country => country.Key);
+        _countries = MapAssembler.Countries(data, details[0]);
+        _provinces = MapAssembler.Provinces(data, _countries, details[0]);
+        _byName = _countries.ToDictionary(country => country.Name);
+        _byKey = _countries.ToDictionary(country => country.Key);
+        _land = land!;
+        _sea = new SeaRoutes(data.Sea, seaAreas, _land);
     }
 
-    public IReadOnlyList<MapCountry> Countries { get; }
+    public IReadOnlyList<MapCountry> Countries => _countries;
 
-    public IReadOnlyList<MapProvince> Provinces { get; }
+    public IReadOnlyList<MapProvince> Provinces => _provinces;
 
     /// <summary>The finest first.</summary>
     public IReadOnlyList<MapDetail> Details { get; }
@@ -55,5 +71,57 @@ public sealed class WorldMap
         }
 
         return Details[0];
+    }
+
+    /// <returns>Null over water and over land that belongs to no country of the game.</returns>
+    public MapCountry? CountryAt(Vector2 point) => ProvinceAt(point)?.Country;
+
+    /// <inheritdoc cref="CountryAt"/>
+    public MapProvince? ProvinceAt(Vector2 point) => _land.OwnerAt(point) is >= 0 and var province ? _provinces[province] : null;
+
+    /// <inheritdoc cref="CountryAt"/>
+    public MapRegion? RegionAt(Vector2 point) => CountryAt(point)?.Regions
+        .FirstOrDefault(region => region.Bounds.Contains(point) && Rings.Contains(region.Ring.Span, point));
+
+    /// <summary>Whether a point lies in the sea or in a large lake.</summary>
+    public bool IsWater(Vector2 point) => _land.OwnerAt(point) == MapBorder.Water || IsLake(point);
+
+    /// <summary>Whether a ship can sail to a point: it lies in the ocean or in a sea that is joined to it.</summary>
+    public bool IsSea(Vector2 point) => _sea.IsSea(point);
+
+    /// <summary>
+    /// The way of a ship: it starts and ends exactly at the two points, and all steps are equally long, two to three units
+    /// unless the whole way is shorter.
+    /// </summary>
+    /// <returns>Null when one of the points is no sea.</returns>
+    public List<Vector2>? FindSeaRoute(Vector2 from, Vector2 to) => _sea.Find(from, to);
+
+    /// <summary>All countries with a border point within the radius, in their fixed order; the edge counts.</summary>
+    public List<MapCountry> CountriesWithin(Vector2 center, float radius) =>
+        [.. _countries.Where(country => country.Regions.Any(region => region.Reaches(center, radius)))];
+
+    /// <summary>A point anywhere on the region's land, each as likely as the other.</summary>
+    public Vector2 RandomPoint(MapRegion region, Random random)
+    {
+        // Even the thinnest island fills more than a hundredth of its rectangle.
+        const int tries = 2000;
+        var bounds = region.Bounds;
+        for (var i = 0; i < tries; i++)
+        {
+            var point = new Vector2(bounds.Left + random.NextSingle() * bounds.Width, bounds.Bottom + random.NextSingle() * bounds.Height);
+            if (CountryAt(point) == region.Country && Rings.Contains(region.Ring.Span, point))
+                return point;
+        }
+
+        return region.Center;
+    }
+
+    private bool IsLake(Vector2 point)
+    {
+        var shapes = Details[0];
+        var inside = false;
+        foreach (ref readonly var lake in shapes.Lakes)
+            inside ^= lake.Bounds.Contains(point) && Rings.Contains(shapes.PointsOf(lake), point);
+        return inside;
     }
 }

@@ -13,7 +13,8 @@ internal static class Neighbours
 {
     private const int AcrossTheWater = 2;
 
-    public static int[][] Of(DetailData shapes, ProvinceData[] provinces, Geometry[] countries)
+    /// <param name="countries">The main region of each: a far island of France makes nobody its neighbour across the water.</param>
+    public static int[][] Of(DetailData shapes, ProvinceData[] provinces, Polygon[] countries)
     {
         var neighbours = countries.Select(_ => new SortedSet<int>()).ToArray();
         foreach (var arc in shapes.Arcs.Where(arc => arc is { Left: >= 0, Right: >= 0 }))

@@ -1,6 +1,8 @@
 using Geography;
 using Geography.Files;
+using Geography.Queries;
 using MapBuilder;
+using NetTopologySuite.Geometries;
 
 // How far borders may stray, and from which size of a pixel on nobody sees it; both in units.
 (double Tolerance, double PixelSize)[] details = [(0.005, 0), (0.035, 0.04), (0.09, 0.1), (0.2, 0.24)];
@@ -12,7 +14,8 @@ if (args is not [var sources, var content])
     return 1;
 }
 
-var world = World.Read(new SourceFolder(sources), CountryTable.Load(Path.Combine(content, CountryTable.File)));
+var folder = new SourceFolder(sources);
+var world = World.Read(folder, CountryTable.Load(Path.Combine(content, CountryTable.File)));
 Console.WriteLine($"{world.Countries.Count} countries with {world.Provinces.Length} provinces");
 
 var lands = details.AsParallel().AsOrdered()
@@ -25,13 +28,16 @@ Console.WriteLine($"{string.Join(" / ", shapes.Select(shape => shape.Points.Leng
 
 var finest = Shapes.Countries(lands[0]);
 var outlines = Outlines();
-var countries = Countries.Build(world, finest, Neighbours.Of(shapes[0], world.Provinces, Shapes.Countries(lands[2])), outlines);
+var neighbours = Neighbours.Of(shapes[0], world.Provinces, MainRegions(Shapes.Countries(lands[2])));
+var land = new LandIndex(new MapDetail(shapes[0], world.Provinces));
+var sea = Seas.Build(land, folder.Straits());
+var countries = Countries.Build(world, finest, neighbours, outlines, sea, land);
 var provinces = world.Provinces.Zip(lands[0].Provinces).AsParallel().AsOrdered()
     .Select(province => province.First with { Center = Centers.Of(Borders.Polygons(province.Second).MaxBy(land => land.Area)!) })
     .ToArray();
 
 var file = Path.Combine(content, WorldMap.File);
-MapFile.Write(file, new MapData(countries, provinces, shapes));
+MapFile.Write(file, new MapData(countries, provinces, shapes, sea));
 Console.WriteLine($"{file}: {new FileInfo(file).Length / 1024} KB");
 
 var pictures = Directory.CreateDirectory(Path.Combine(content, "pictures", "countries")).FullName;
@@ -39,16 +45,20 @@ foreach (var (country, outline) in world.Countries.Zip(outlines))
     File.WriteAllText(Path.Combine(pictures, country.Key + ".svg"), outline.Picture());
 return 0;
 
+Polygon[] MainRegions(Geometry[] countries) => [.. countries.Select((country, i) =>
+{
+    var regions = Borders.Polygons(country).ToArray();
+    return regions[Countries.MainRegion(world, i, regions)];
+})];
+
 // A picture needs no more detail than its own pixels show.
 Outline[] Outlines()
 {
-    var levels = lands.Select(Shapes.Countries).ToArray();
-    return [.. finest.Select((country, i) =>
+    var levels = lands.Select(Shapes.Countries).Select(level => level.Zip(MainRegions(level)).ToArray()).ToArray();
+    return [.. levels[0].Select((country, i) =>
     {
-        var regions = Borders.Polygons(country).ToArray();
-        var size = regions[Countries.MainRegion(world, i, regions)].EnvelopeInternal.Diameter / MapGrid.StepsPerUnit;
-        var level = levels[Array.FindLastIndex(details, detail => detail.PixelSize * Outline.PictureSize <= size)][i];
-        var parts = Borders.Polygons(level).ToArray();
-        return new Outline(level, parts[Countries.MainRegion(world, i, parts)]);
+        var size = country.Second.EnvelopeInternal.Diameter / MapGrid.StepsPerUnit;
+        var (shape, main) = levels[Array.FindLastIndex(details, detail => detail.PixelSize * Outline.PictureSize <= size)][i];
+        return new Outline(shape, main);
     })];
 }

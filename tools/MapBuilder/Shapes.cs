@@ -37,8 +37,7 @@ internal static class Shapes
             RingArcs = [.. ringArcs],
             RingStarts = [.. ringStarts],
             ShapeStarts = [.. shapeStarts],
-            Triangles = [.. triangles],
-            TriangleStarts = [.. triangleStarts],
+            Triangles = new Lazy<TriangleData>(new TriangleData([.. triangles], [.. triangleStarts])),
         };
 
         // Answers the corners of the shape in the order in which the game will put them together.

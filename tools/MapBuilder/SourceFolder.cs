@@ -1,6 +1,8 @@
 using System.IO.Compression;
+using System.Numerics;
 using System.Text.Json;
 using System.Text.RegularExpressions;
+using Geography;
 using Microsoft.Data.Sqlite;
 using NetTopologySuite.Geometries;
 using NetTopologySuite.IO;
@@ -67,8 +69,14 @@ internal sealed partial class SourceFolder(string path)
             cells[1],
             Projecting.ToGrid(double.Parse(cells[5]), double.Parse(cells[6])),
             int.Parse(cells[7]),
-            cells[4] == "1")),
+            // Juba is marked by its class alone.
+            cells[4] == "1" || cells[3] == "Admin-0 capital")),
     ];
+
+    /// <summary>Waterways that are too narrow for the map's shapes.</summary>
+    public IEnumerable<Vector2[]> Straits() => Lines("straits.csv")
+        .GroupBy(cells => cells[0], cells => MapProjection.ToMap(double.Parse(cells[1]), double.Parse(cells[2])))
+        .Select(strait => strait.ToArray());
 
     public Dictionary<string, string> Continents() => Lines("countries.csv").ToDictionary(cells => cells[0], cells => cells[6]);
 

@@ -20,6 +20,9 @@ internal sealed record World(
     /// <summary>A country that is too small for the sources gets this much land around its capital, in units, so that it can be clicked.</summary>
     private const double SmallestRadius = 0.12;
 
+    /// <summary>In square units.</summary>
+    private const double SmallestProvince = 0.02;
+
     private const int MostCities = 20;
 
     public static World Read(SourceFolder sources, CountryTable table)
@@ -35,6 +38,7 @@ internal sealed record World(
         foreach (var country in table.Countries.Where(country => provinces.All(province => province.Code != country.Code)))
             CutOut(country, cities[country.Key].First(city => city.IsCapital).Place, provinces);
 
+        provinces = [.. provinces.GroupBy(province => province.Code).SelectMany(land => Whole([.. land], rows[land.Key].Role))];
         var owned = provinces
             .Where(province => rows[province.Code].Role != LandRole.Land)
             .Select(province => (Province: province, Country: indices[rows[province.Code].Key]))
@@ -55,12 +59,24 @@ internal sealed record World(
                 CoverageUnion.Union([.. plain]),
                 [.. Borders.Polygons(Projecting.Round(UnaryUnionOp.Union(sources.Lakes())))]),
             [.. table.Countries.Select(country => Heart(provinces.Where(province => province.Code == country.Code)))],
-            [.. table.Countries.Select(country => cities[country.Key]
-                .OrderByDescending(city => city.IsCapital && city.Code == country.Code)
-                .ThenByDescending(city => city.Population)
-                .Take(MostCities)
-                .ToArray())],
+            [.. table.Countries.Select(country => CapitalFirst(cities[country.Key], country.Code))],
             [.. table.Countries.Select(country => continents[country.Code])]);
+    }
+
+    /// <summary>Some countries have several capitals: the first one listed counts.</summary>
+    private static SourceCity[] CapitalFirst(IEnumerable<SourceCity> cities, string code)
+    {
+        var capital = cities.FirstOrDefault(city => city.IsCapital && city.Code == code);
+        return [.. cities.OrderByDescending(city => city == capital).ThenByDescending(city => city.Population).Take(MostCities)];
+    }
+
+    /// <summary>San Marino is too small to fall to several spheres of influence.</summary>
+    private static IEnumerable<SourceProvince> Whole(SourceProvince[] provinces, LandRole role)
+    {
+        var average = provinces.Average(province => province.Land.Area) / Math.Pow(MapGrid.StepsPerUnit, 2);
+        return role == LandRole.Territory && provinces.Length > 1 && average < SmallestProvince
+            ? [provinces[0] with { Land = CoverageUnion.Union([.. provinces.Select(province => province.Land)]) }]
+            : provinces;
     }
 
     private static Geometry Heart(IEnumerable<SourceProvince> provinces) =>

@@ -21,8 +21,6 @@ internal sealed class DetailData
     /// <summary>Where the rings of each shape start, and the end: all provinces, all countries, plain land, lakes.</summary>
     public required int[] ShapeStarts { get; init; }
 
-    public required ushort[] Triangles { get; init; }
-
-    /// <summary>Where the triangles of each province start, and the end.</summary>
-    public required int[] TriangleStarts { get; init; }
+    /// <summary>Unpacked when they are first asked for.</summary>
+    public required Lazy<TriangleData> Triangles { get; init; }
 }

@@ -32,7 +32,7 @@ internal static class MapAssembler
             var regions = Regions(country, data.Countries[i], finest);
             country.Regions = regions;
             country.MainRegion = regions[data.Countries[i].MainRegion];
-            country.Bounds = regions.Select(region => region.Bounds).Aggregate((all, region) => all.Union(region));
+            country.Bounds = regions.Aggregate(MapRect.Empty, (all, region) => all.Union(region.Bounds));
             country.Neighbours = [.. data.Countries[i].Neighbours.Select(neighbour => countries[neighbour])];
         }
 
@@ -51,11 +51,8 @@ internal static class MapAssembler
                 Country = countries[data.Provinces[i].Country],
                 Center = data.Provinces[i].Center,
             };
-            var rings = finest.RingsOf(province);
-            var bounds = rings[0].Bounds;
-            foreach (var ring in rings)
-                bounds = bounds.Union(ring.Bounds);
-            province.Bounds = bounds;
+            foreach (var ring in finest.RingsOf(province))
+                province.Bounds = province.Bounds.Union(ring.Bounds);
             provinces[i] = province;
         }
 

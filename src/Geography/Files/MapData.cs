@@ -1,4 +1,4 @@
 namespace Geography.Files;
 
 /// <summary>Everything in a map file.</summary>
-internal sealed record MapData(CountryData[] Countries, ProvinceData[] Provinces, DetailData[] Details);
+internal sealed record MapData(CountryData[] Countries, ProvinceData[] Provinces, DetailData[] Details, SeaData Sea);

@@ -8,7 +8,7 @@ internal sealed class MapFileReader(byte[] content)
 {
     private int _position;
 
-    public MapData ReadMap()
+    public (CountryData[] Countries, ProvinceData[] Provinces) ReadFacts()
     {
         var countries = new CountryData[Number()];
         for (var i = 0; i < countries.Length; i++)
@@ -18,12 +18,10 @@ internal sealed class MapFileReader(byte[] content)
         for (var i = 0; i < provinces.Length; i++)
             provinces[i] = new ProvinceData(Text(), Number(), Point());
 
-        var details = new DetailData[Number()];
-        for (var i = 0; i < details.Length; i++)
-            details[i] = ReadDetail();
-
-        return new MapData(countries, provinces, details);
+        return (countries, provinces);
     }
+
+    public SeaData ReadSea() => new(Bytes().ToArray(), Bytes().ToArray());
 
     private CountryData ReadCountry()
     {
@@ -43,7 +41,7 @@ internal sealed class MapFileReader(byte[] content)
             Points());
     }
 
-    private DetailData ReadDetail()
+    public DetailData ReadShapes(Lazy<TriangleData> triangles)
     {
         var pixelSize = Number() / (float)MapGrid.StepsPerUnit;
         var points = Points();
@@ -64,10 +62,11 @@ internal sealed class MapFileReader(byte[] content)
             RingArcs = Numbers(),
             RingStarts = Numbers(),
             ShapeStarts = Numbers(),
-            TriangleStarts = Numbers(),
-            Triangles = ShortNumbers(),
+            Triangles = triangles,
         };
     }
+
+    public TriangleData ReadTriangles() => new(ShortNumbers(), Numbers());
 
     private Vector2[] Points()
     {
@@ -120,11 +119,12 @@ internal sealed class MapFileReader(byte[] content)
         return (int)(number >> 1) ^ -(int)(number & 1);
     }
 
-    private string Text()
+    private ReadOnlySpan<byte> Bytes()
     {
         var length = Number();
-        var text = Encoding.UTF8.GetString(content, _position, length);
         _position += length;
-        return text;
+        return content.AsSpan(_position - length, length);
     }
+
+    private string Text() => Encoding.UTF8.GetString(Bytes());
 }

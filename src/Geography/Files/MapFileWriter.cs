@@ -13,7 +13,7 @@ internal sealed class MapFileWriter
 
     public ReadOnlySpan<byte> Content => _bytes.GetBuffer().AsSpan(0, (int)_bytes.Length);
 
-    public void Write(MapData map)
+    public void WriteFacts(MapData map)
     {
         Number(map.Countries.Length);
         foreach (var country in map.Countries)
@@ -26,10 +26,12 @@ internal sealed class MapFileWriter
             Number(province.Country);
             Point(province.Center);
         }
+    }
 
-        Number(map.Details.Length);
-        foreach (var detail in map.Details)
-            Write(detail);
+    public void WriteSea(SeaData sea)
+    {
+        Bytes(sea.Waypoints);
+        Bytes(sea.Links);
     }
 
     private void Write(CountryData country)
@@ -58,7 +60,7 @@ internal sealed class MapFileWriter
         Points(country.OutlinePoints);
     }
 
-    private void Write(DetailData detail)
+    public void WriteShapes(DetailData detail)
     {
         Number(MapGrid.ToGrid(detail.PixelSize));
         Points(detail.Points);
@@ -74,8 +76,12 @@ internal sealed class MapFileWriter
         Numbers(detail.RingArcs);
         Numbers(detail.RingStarts);
         Numbers(detail.ShapeStarts);
-        Numbers(detail.TriangleStarts);
-        Numbers([.. detail.Triangles.Select(corner => (int)corner)]);
+    }
+
+    public void WriteTriangles(TriangleData triangles)
+    {
+        Numbers([.. triangles.Corners.Select(corner => (int)corner)]);
+        Numbers(triangles.Starts);
     }
 
     private void Points(Vector2[] points)
@@ -117,10 +123,11 @@ internal sealed class MapFileWriter
         _bytes.WriteByte((byte)rest);
     }
 
-    private void Text(string text)
+    private void Bytes(byte[] bytes)
     {
-        var letters = Encoding.UTF8.GetBytes(text);
-        Number(letters.Length);
-        _bytes.Write(letters);
+        Number(bytes.Length);
+        _bytes.Write(bytes);
     }
+
+    private void Text(string text) => Bytes(Encoding.UTF8.GetBytes(text));
 }
