@@ -15,9 +15,9 @@ public static class MapProjection
 
     public static Vector2 ToMap(double longitude, double latitude) => new(
         (float)(longitude / 180 * 200),
-        (float)(1.25 * Math.Log(Math.Tan(Math.PI / 4 + latitude * Math.PI / 450)) * UnitsPerRadian));
+        (float)(1.25 * Math.Asinh(Math.Tan(latitude * Math.PI / 225)) * UnitsPerRadian));
 
     public static (double Longitude, double Latitude) ToWorld(Vector2 point) => (
         point.X / 200.0 * 180,
-        (Math.Atan(Math.Exp(point.Y / UnitsPerRadian / 1.25)) - Math.PI / 4) * 450 / Math.PI);
+        Math.Atan(Math.Sinh(point.Y / UnitsPerRadian / 1.25)) * 225 / Math.PI);
 }

@@ -26,8 +26,14 @@ public sealed class MapRegion
     /// <summary>In square units of the flat map.</summary>
     public float Area { get; internal init; }
 
+    /// <summary>The borders to countries inside the region.</summary>
+    internal List<ReadOnlyMemory<Vector2>> Holes { get; } = [];
+
+    public bool Contains(Vector2 point) =>
+        Bounds.Contains(point) && Rings.Contains(Ring.Span, point) && !Holes.Exists(hole => Rings.Contains(hole.Span, point));
+
     /// <summary>Whether a point of the region's border lies within the radius; the edge counts.</summary>
     public bool Reaches(Vector2 center, float radius) =>
         Bounds.Overlaps(new MapRect(center.X - radius, center.Y - radius, center.X + radius, center.Y + radius))
-        && Rings.Reaches(Ring.Span, center, radius);
+        && (Rings.Reaches(Ring.Span, center, radius) || Holes.Exists(hole => Rings.Reaches(hole.Span, center, radius)));
 }

@@ -80,8 +80,7 @@ public sealed class WorldMap
     public MapProvince? ProvinceAt(Vector2 point) => _land.OwnerAt(point) is >= 0 and var province ? _provinces[province] : null;
 
     /// <inheritdoc cref="CountryAt"/>
-    public MapRegion? RegionAt(Vector2 point) => CountryAt(point)?.Regions
-        .FirstOrDefault(region => region.Bounds.Contains(point) && Rings.Contains(region.Ring.Span, point));
+    public MapRegion? RegionAt(Vector2 point) => CountryAt(point)?.Regions.FirstOrDefault(region => region.Contains(point));
 
     /// <summary>Whether a point lies in the sea or in a large lake.</summary>
     public bool IsWater(Vector2 point) => _land.OwnerAt(point) == MapBorder.Water || IsLake(point);
@@ -109,7 +108,7 @@ public sealed class WorldMap
         for (var i = 0; i < tries; i++)
         {
             var point = new Vector2(bounds.Left + random.NextSingle() * bounds.Width, bounds.Bottom + random.NextSingle() * bounds.Height);
-            if (CountryAt(point) == region.Country && Rings.Contains(region.Ring.Span, point))
+            if (region.Contains(point))
                 return point;
         }
 

@@ -67,11 +67,13 @@ internal static class MapAssembler
         var count = 0;
         foreach (var ring in finest.RingsOf(country))
         {
-            // A hole runs the other way round and is no land of this country.
-            var points = finest.PointsOf(ring);
-            var area = Area(points);
+            // A hole runs the other way round and follows the region that it lies in.
+            var area = Area(finest.PointsOf(ring));
             if (area < 0)
+            {
+                regions[count - 1].Holes.Add(finest.Memory(ring));
                 continue;
+            }
 
             regions[count] = new MapRegion
             {

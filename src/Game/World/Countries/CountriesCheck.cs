@@ -2,6 +2,7 @@ using Game.Configuration.Checks;
 using Game.Configuration.Keys;
 using Game.Progress.Leaders;
 using Game.Texts;
+using Geography;
 
 namespace Game.World.Countries;
 
@@ -54,14 +55,10 @@ public sealed class CountriesCheck : ContentCheck
 
     private void CompareWithMap(List<CountrySettingsData> countries)
     {
-        var onMap = File.ReadLines(Path.Combine(Content.Folder, "map/WorldCountries.csv"))
-            .Skip(1)
-            .Select(line => line.Split(','))
-            .Where(row => row[3] == "country")
-            .ToDictionary(row => row[0], row => row[1]);
+        var onMap = WorldMap.Load(Path.Combine(Content.Folder, WorldMap.File)).Countries.ToDictionary(country => country.Key, country => country.Name);
 
         foreach (var country in countries)
-            Require(onMap.GetValueOrDefault(country.Key) == country.Name, country.Key, "has another name on the map, or isn't there: compare map/WorldCountries.csv");
+            Require(onMap.GetValueOrDefault(country.Key) == country.Name, country.Key, "has another name on the map, or isn't there: compare map/WorldCountries.csv and build the map anew");
         foreach (var key in onMap.Keys.Except(countries.Select(country => country.Key)))
             Report(key, "is on the map and has to be described here");
     }

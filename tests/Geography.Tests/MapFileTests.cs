@@ -1,0 +1,38 @@
+using Foundation.Storage;
+using Xunit;
+
+namespace Geography.Tests;
+
+public sealed class MapFileTests : IDisposable
+{
+    private readonly string _file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName() + ".map");
+
+    public void Dispose() => File.Delete(_file);
+
+    [Fact]
+    public void A_missing_map_is_named() => AssertNamed("is missing");
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(0, 5)]
+    [InlineData(0, 100_000)]
+    [InlineData(100_000, 0)]
+    [InlineData(3, 0)]
+    public void A_damaged_map_is_named(int changedByte, int length)
+    {
+        var bytes = File.ReadAllBytes(ContentFolder.File(WorldMap.File));
+        if (changedByte > 0)
+            bytes[changedByte] ^= 1;
+        File.WriteAllBytes(_file, changedByte > 0 ? bytes : bytes[..length]);
+
+        AssertNamed("is damaged");
+    }
+
+    private void AssertNamed(string fault)
+    {
+        var message = Assert.Throws<MapFileException>(() => WorldMap.Load(_file)).Message;
+
+        Assert.Contains($"{_file} {fault}", message);
+        Assert.DoesNotContain('\n', message);
+    }
+}
