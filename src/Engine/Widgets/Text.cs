@@ -6,7 +6,7 @@ namespace Engine.Widgets;
 public static class Text
 {
     /// <summary>The name of the game.</summary>
-    public static readonly TextStyle Logo = new() { Size = 92, Weight = FontWeight.Display, Spacing = -0.03f, LineHeight = 1, EvenFigures = false };
+    public static readonly TextStyle Logo = new() { Size = 92, Weight = FontWeight.Display, Spacing = -0.035f, LineHeight = 1, EvenFigures = false };
 
     /// <summary>The name of a screen.</summary>
     public static readonly TextStyle Title = new() { Size = 36, Weight = FontWeight.Bold, Spacing = -0.02f, EvenFigures = false };

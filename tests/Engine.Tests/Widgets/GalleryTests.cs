@@ -24,11 +24,27 @@ public class GalleryTests
             using var player = new Player(1920 * size, 1080 * size);
             player.Show(page(new Gallery(player.Stage.Pointer)));
             prepare?.Invoke(player);
-            player.Wait(0.5);
+            player.Wait(0.2);
 
             using var picture = player.Look();
-            Assert.True(picture.Pixels.Distinct().Count() > 100);
+            Assert.Equal(100, picture.Pixels.Distinct().Take(100).Count());
             player.SavePicture(PathOf($"{name}-{size * 100}.png"));
+        }
+    }
+
+    [Fact]
+    public void Whole_screens_are_composed_from_the_toolkit_alone()
+    {
+        Save("main-menu", SampleScreens.MainMenu());
+        Save("hud", SampleScreens.Hud());
+        Save("dashboard", SampleScreens.Dashboard());
+
+        static void Save(string name, SceneObject screen)
+        {
+            using var player = new Player(1920, 1080);
+            player.Show(screen);
+            player.SavePicture(PathOf(name + ".png"));
+            Assert.NotEmpty(player.Texts());
         }
     }
 

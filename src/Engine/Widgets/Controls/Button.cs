@@ -12,8 +12,6 @@ namespace Engine.Widgets;
 /// <summary>Does one thing when it is pressed. It shows a sign, a caption, or whatever children it is given.</summary>
 public class Button : Control, ITranslated
 {
-    private const float IconGap = 10;
-
     private readonly TextPart _caption = new() { Style = Text.Button, Align = TextAlign.Middle };
 
     public event Action? OnClick;
@@ -131,15 +129,16 @@ public class Button : Control, ITranslated
 
     protected override Vector2 MeasureContent(Vector2 room)
     {
-        var inside = new Vector2(room.X - Look.Padding.Total.X, room.Y);
-        var size = MeasureCaption(inside.X);
-        if (Children.Count > 0)
-            size = Vector2.Max(size, base.MeasureContent(inside));
-        size += Look.Padding.Total;
+        // Children stand within the padding of the button itself, which whoever composes them chooses.
+        var children = Children.Count > 0 ? base.MeasureContent(room) : Vector2.Zero;
+        if (Caption.Length == 0 && Icon == null)
+            return Vector2.Max(children, new Vector2(0, Look.Height));
+
+        var size = MeasureCaption(room.X - Look.Padding.Total.X) + Look.Padding.Total;
+        var height = MathF.Max(size.Y, Look.Height);
 
         // A sign alone stands in a square.
-        var height = MathF.Max(size.Y, Look.Height);
-        return new Vector2(Caption.Length == 0 && Children.Count == 0 ? MathF.Max(size.X, height) : size.X, height);
+        return Vector2.Max(children, new Vector2(Caption.Length == 0 ? MathF.Max(size.X, height) : size.X, height));
     }
 
     protected internal override void Paint(Painter painter)
@@ -162,10 +161,11 @@ public class Button : Control, ITranslated
 
         if (PictureLibrary.Find(Icon) is { } icon)
         {
-            var place = SKRect.Create(left, (box.Height - Look.IconSize) / 2, Look.IconSize, Look.IconSize);
-            icon.Draw(painter.Canvas, icon.IsSign ? place : place.AspectFit(icon.Size), IconTint(icon));
-            left += Look.IconSize + IconGap;
-            content.X -= Look.IconSize + IconGap;
+            var width = WidthOf(icon);
+            var place = SKRect.Create(left, (box.Height - Look.IconSize) / 2, width, Look.IconSize);
+            icon.Draw(painter.Canvas, place.AspectFit(icon.Size), IconTint(icon));
+            left += width + Look.IconGap;
+            content.X -= width + Look.IconGap;
         }
 
         if (Caption.Length > 0)
@@ -182,14 +182,17 @@ public class Button : Control, ITranslated
 
     private Vector2 MeasureCaption(float room)
     {
-        var icon = Icon == null ? 0 : Look.IconSize;
+        var icon = PictureLibrary.Find(Icon) is { } drawing ? new Vector2(WidthOf(drawing), Look.IconSize) : Vector2.Zero;
         if (Caption.Length == 0)
-            return new Vector2(icon);
+            return icon;
 
-        var before = icon > 0 ? icon + IconGap : 0;
+        var before = icon.X > 0 ? icon.X + Look.IconGap : 0;
         var caption = _caption.Measure(MathF.Max(room - before, 0));
-        return new Vector2(before + caption.X, MathF.Max(icon, caption.Y));
+        return new Vector2(before + caption.X, MathF.Max(icon.Y, caption.Y));
     }
+
+    /// <summary>Signs may be wider than high; flags and portraits are fitted into a square.</summary>
+    private float WidthOf(Drawing icon) => Look.IconSize * (icon.IsSign ? icon.Size.Width / icon.Size.Height : 1);
 
     private void ContentChanged()
     {

@@ -62,6 +62,26 @@ public static class ButtonLook
         Padding = new Edges(20, 10),
         Height = 64,
         IconSize = 28,
+        IconGap = 20,
+    };
+
+    /// <summary>A whole card that can be pressed; what it shows are its children.</summary>
+    public static readonly ControlLook Card = new()
+    {
+        Normal = BoxStyles.Card with { Fill = Theme.Panel, Radius = Theme.PanelRadius, Shadow = Shadow.Card },
+        Hovered = BoxStyles.Card with { Fill = Theme.Hover, Edge = Theme.EdgeBright, Radius = Theme.PanelRadius, Shadow = Shadow.Card },
+        Pressed = BoxStyles.Card with { Fill = Theme.Well, Radius = Theme.PanelRadius, Shadow = Shadow.Card },
+        Selected = BoxStyles.Card with { Fill = Theme.Panel, Edge = Theme.Gold, EdgeWidth = 2, Radius = Theme.PanelRadius, Shadow = Shadow.Card },
+        Disabled = BoxStyles.Card with { Fill = Theme.Panel.WithOpacity(0.5f), Edge = Theme.Divider, Radius = Theme.PanelRadius },
+        Height = 0,
+    };
+
+    /// <summary>The card that leads on: continue the game, take the reward.</summary>
+    public static readonly ControlLook Offer = Card with
+    {
+        Normal = BoxStyles.Offer,
+        Hovered = BoxStyles.Offer with { Fill = Theme.Hover, Edge = Theme.Gold },
+        Pressed = BoxStyles.Offer with { Fill = Theme.Well },
     };
 
     /// <summary>A sign alone, as in the bar beside the map.</summary>

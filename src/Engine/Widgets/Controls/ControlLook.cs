@@ -39,6 +39,9 @@ public sealed record ControlLook
 
     public float IconSize { get; init; } = 20;
 
+    /// <summary>Room between icon and caption.</summary>
+    public float IconGap { get; init; } = 10;
+
     /// <summary>How far it paints beyond its rectangle.</summary>
     public float Reach => MathF.Max(MathF.Max(Normal.Reach, Hovered?.Reach ?? 0), Selected?.Reach ?? 0);
 

@@ -63,11 +63,17 @@ public static partial class PictureLibrary
             using (var path = SKPath.ParseSvgPathData(part.Groups[1].Value))
                 shape.AddPath(path);
 
-        return shape.IsEmpty ? null : new SignDrawing(shape);
+        var box = Box().Match(svg);
+        return shape.IsEmpty || !box.Success
+            ? null
+            : new SignDrawing(shape, new SKSize(int.Parse(box.Groups[1].Value), int.Parse(box.Groups[2].Value)));
     }
 
     [GeneratedRegex(@"^[\w-]+(/[\w-]+)*$")]
     private static partial Regex Name();
+
+    [GeneratedRegex("viewBox=\"0 0 ([0-9]+) ([0-9]+)\"")]
+    private static partial Regex Box();
 
     [GeneratedRegex("\\sd=\"([^\"]+)\"")]
     private static partial Regex Shape();

@@ -6,21 +6,20 @@ namespace Engine.Widgets.Pictures;
 /// <summary>An icon of one shape, in the colour of the text around it.</summary>
 internal sealed class SignDrawing : Drawing
 {
-    private static readonly SKSize Box = new(512, 512);
-
     // A brush of its own: the copy is made while the shared one is in use.
     private static readonly SKPaint White = new() { IsAntialias = true, Color = SKColors.White };
 
     private readonly SKPath _shape;
+    private readonly SKSize _size;
     private readonly SizedCopies _copies;
 
-    public SignDrawing(SKPath shape)
+    public SignDrawing(SKPath shape, SKSize size)
     {
-        _shape = shape;
+        (_shape, _size) = (shape, size);
         _copies = new SizedCopies(SKColorType.Alpha8, (canvas, place, _) => DrawShape(canvas, place, White));
     }
 
-    public override SKSize Size => Box;
+    public override SKSize Size => _size;
 
     public override bool IsSign => true;
 
@@ -35,7 +34,7 @@ internal sealed class SignDrawing : Drawing
     {
         canvas.Save();
         canvas.Translate(place.Left, place.Top);
-        canvas.Scale(place.Width / Box.Width, place.Height / Box.Height);
+        canvas.Scale(place.Width / _size.Width, place.Height / _size.Height);
         canvas.DrawPath(_shape, brush);
         canvas.Restore();
     }
