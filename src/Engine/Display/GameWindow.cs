@@ -181,8 +181,14 @@ public sealed unsafe class GameWindow : IDisposable
         return new ProcessorSurface(_window);
     }
 
-    private static SDL_Window* Create(string title, SDL_WindowFlags flags) =>
-        SDL_CreateWindow(title, 1280, 720, flags | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+    private static SDL_Window* Create(string title, SDL_WindowFlags flags)
+    {
+        var window = SDL_CreateWindow(title, 1280, 720, flags | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        if (window != null)
+            SDL_SetWindowMinimumSize(window, 640, 360);
+
+        return window;
+    }
 
     /// <summary>Asking the driver is slow, and Linux tells by its files when there is nothing to ask for.</summary>
     private static bool MayHaveGraphicsCard() =>

@@ -43,6 +43,15 @@ internal sealed unsafe class GraphicsCardSurface : Surface
             return null;
         }
 
+        // Some drivers answer to everything and then can't draw.
+        using var trial = SKSurface.Create(card, false, new SKImageInfo(16, 16, SKColorType.Rgba8888, SKAlphaType.Premul));
+        if (trial == null)
+        {
+            card.Dispose();
+            SDL_GL_DestroyContext(context);
+            return null;
+        }
+
         SDL_GL_SetSwapInterval(1);
         return new GraphicsCardSurface(window, context, card);
     }
