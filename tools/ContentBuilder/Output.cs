@@ -1,5 +1,6 @@
 using System.Text.Encodings.Web;
 using System.Text.Json;
+using System.Text.Json.Nodes;
 
 namespace ContentBuilder;
 
@@ -18,11 +19,19 @@ public sealed class Output(string content)
     /// <summary>The data sets written so far, with their versions.</summary>
     public IEnumerable<object> Versions => _versions.Select(set => new { Name = set.Key, Version = set.Value });
 
-    /// <param name="version">Raise it with every change that must reach players who hold a saved copy.</param>
-    public void DataSet(string fileName, int version, object data)
+    /// <summary>Writes a data set. Its version rises with every change, since players keep the copy they have until a newer one arrives.</summary>
+    public void DataSet(string fileName, object data)
     {
+        var path = Path.Combine("JSON", fileName);
+        var file = Path.Combine(content, path);
+        var old = File.Exists(file) ? File.ReadAllText(file) : "";
+        var version = old.Length > 0 ? JsonNode.Parse(old)!["Version"]!.GetValue<int>() : 1;
+
+        if (old.Length > 0 && Text(WithVersion(data, version)) != old)
+            version++;
+
         _versions[Path.GetFileNameWithoutExtension(fileName)] = version;
-        Write(Path.Combine("JSON", fileName), data);
+        Write(path, WithVersion(data, version));
     }
 
     public void Assets(string fileName, object data) => Write(Path.Combine("Assets", fileName), data);
@@ -31,6 +40,16 @@ public sealed class Output(string content)
     {
         var file = Path.Combine(content, path);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllText(file, JsonSerializer.Serialize(data, Options) + "\n");
+        File.WriteAllText(file, Text(data));
+    }
+
+    private static string Text(object data) => JsonSerializer.Serialize(data, Options) + "\n";
+
+    private static JsonObject WithVersion(object data, int version)
+    {
+        var set = new JsonObject { ["Version"] = version };
+        foreach (var (name, value) in JsonSerializer.SerializeToNode(data, Options)!.AsObject())
+            set[name] = value?.DeepClone();
+        return set;
     }
 }

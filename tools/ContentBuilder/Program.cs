@@ -41,7 +41,7 @@ StorySets.Build(catalogue);
 ManagerSets.Build(catalogue);
 RewardSets.Build(catalogue);
 
-output.DataSet("ConfigsManifest.json", 1, new { Version = 1, Versions = output.Versions.ToList() });
+output.DataSet("ConfigsManifest.json", new { Versions = output.Versions.ToList() });
 output.Assets("Pictures.json", catalogue.Pictures);
 terms.Write(output, Path.Combine(content, "texts", "en.json"));
 

@@ -51,7 +51,7 @@ public static class ArmySets
                 ("torpedo_missile_unit", "Sea Missile", "submarine-missile", 40, 80, 25, "Wet, then very fast.")),
         ];
 
-        catalogue.Output.DataSet("Armies.json", 1, new { Version = 1, Armies = armies, ColoniesArmyBattlePowerPercentage = 0.2 });
+        catalogue.Output.DataSet("Armies.json", new { Armies = armies, ColoniesArmyBattlePowerPercentage = 0.2 });
     }
 
     private static FieldArmyRecord FieldArmy(

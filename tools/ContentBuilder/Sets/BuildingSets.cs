@@ -25,9 +25,8 @@ public static class BuildingSets
         BuildIndustries(catalogue);
 
         // One country is enough: all others have the general limit.
-        catalogue.Output.DataSet("UpgradeBuildingsLimit.json", 1, new
+        catalogue.Output.DataSet("UpgradeBuildingsLimit.json", new
         {
-            Version = 1,
             DefaultUpgradeLimit = IndustryLevels,
             BuildingsLimitDatas = new[]
             {
@@ -74,7 +73,7 @@ public static class BuildingSets
                 ]),
         ];
 
-        catalogue.Output.DataSet("Buildings.json", 1, new { Version = 1, Buildings = buildings });
+        catalogue.Output.DataSet("Buildings.json", new { Buildings = buildings });
     }
 
     private static object Building(Catalogue catalogue, string key, string icon, string name, string description, object[] levels)
@@ -128,7 +127,7 @@ public static class BuildingSets
         });
 
         catalogue.Output.DataSet(
-            "ProductionsBuildings.json", 1, new { Version = 1, DefaultDurationToGetIncomeCapacity = Cycle, Buildings = buildings.ToList() });
+            "ProductionsBuildings.json", new { DefaultDurationToGetIncomeCapacity = Cycle, Buildings = buildings.ToList() });
     }
 
     /// <summary>The first step costs a share of the building, and each further one nearly half as much again.</summary>

@@ -11,8 +11,8 @@ public static class ColourSets
 
     public static void Build(Catalogue catalogue)
     {
-        catalogue.Output.DataSet("PlayerSelectColorsSettings.json", 1, new { Version = 1, PlayerColors = ToChoose.Select(Entry) });
-        catalogue.Output.DataSet("GameColorsSettings.json", 1, new { Version = 1, PlayerColors = ToChoose.Concat(Others()).Distinct().Select(Entry) });
+        catalogue.Output.DataSet("PlayerSelectColorsSettings.json", new { PlayerColors = ToChoose.Select(Entry) });
+        catalogue.Output.DataSet("GameColorsSettings.json", new { PlayerColors = ToChoose.Concat(Others()).Distinct().Select(Entry) });
     }
 
     private static object Entry(string hex) => new { Hex = hex };

@@ -17,7 +17,7 @@ public static class CountrySets
 
     public static void Build(Catalogue catalogue)
     {
-        catalogue.Output.DataSet("Countries.json", 1, new { Version = 1, Countries = catalogue.Countries.Select(Record).ToList() });
+        catalogue.Output.DataSet("Countries.json", new { Countries = catalogue.Countries.Select(Record).ToList() });
         catalogue.Output.Assets("Countries.json", new { Countries = catalogue.Countries.Select(Asset).ToList() });
         BuildLabels(catalogue);
         BuildTurns(catalogue);
@@ -101,14 +101,13 @@ public static class CountrySets
             catalogue.Picture(label.Key, label.Icon);
 
         catalogue.Output.DataSet(
-            "CountriesLabels.Json", 1, new { Version = 1, Labels = Labels.All.Select(label => new { label.Key, label.Name, label.Description }) });
+            "CountriesLabels.Json", new { Labels = Labels.All.Select(label => new { label.Key, label.Name, label.Description }) });
     }
 
     private static void BuildTurns(Catalogue catalogue)
     {
-        catalogue.Output.DataSet("AiCountriesTurnsSettings.json", 1, new
+        catalogue.Output.DataSet("AiCountriesTurnsSettings.json", new
         {
-            Version = 1,
             SecondsForTurn = 8,
             RandomActionPointsForEveryCountry = 1.5,
             // Strong countries stand first, since the order decides between equals.

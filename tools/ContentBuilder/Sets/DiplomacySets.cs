@@ -81,9 +81,8 @@ public static class DiplomacySets
             lower = upper + 1;
         }
 
-        catalogue.Output.DataSet("DiplomacyConfig.json", 1, new
+        catalogue.Output.DataSet("DiplomacyConfig.json", new
         {
-            Version = 1,
             TradeDiplomacyPoints = 5,
             PointsFromWar = 25,
             PointsFromLiberation = 50,

@@ -32,9 +32,8 @@ public static class EventSets
 
     public static void Build(Catalogue catalogue)
     {
-        catalogue.Output.DataSet("WorldCountriesEvents.json", 1, new
+        catalogue.Output.DataSet("WorldCountriesEvents.json", new
         {
-            Version = 1,
             Events = Events.Select(entry => new
             {
                 entry.Key,

@@ -9,9 +9,8 @@ public static class ExplorationSets
     public static void Build(Catalogue catalogue)
     {
         // One unit of distance is a kilometre.
-        catalogue.Output.DataSet("ExploringCountriesSettings.json", 1, new
+        catalogue.Output.DataSet("ExploringCountriesSettings.json", new
         {
-            Version = 1,
             ExploringDurationPerOneDistance = 0.018,
             ExploringMinimumDuration = 12,
             ExploringRewardPerOneDistance = 0.035,
@@ -24,9 +23,8 @@ public static class ExplorationSets
                 new(1500, 2.7, "By plane, with hand luggage only."))),
         });
 
-        catalogue.Output.DataSet("ForeignEconomicMissions.json", 1, new
+        catalogue.Output.DataSet("ForeignEconomicMissions.json", new
         {
-            Version = 1,
             StealRewardAmount = 800,
             StealRewardResourcesAmount = 12,
             BusinessRewardAmount = 300,

@@ -24,9 +24,8 @@ public static class GameplaySets
 
     public static void Build(Catalogue catalogue)
     {
-        catalogue.Output.DataSet("GameplaySettings.json", 1, new
+        catalogue.Output.DataSet("GameplaySettings.json", new
         {
-            Version = 1,
             StartIncomePerCountry = 1,
             TimeMultiplier = 0.5,
             GameplayArmiesSettings = new

@@ -22,9 +22,8 @@ public static class InfluenceSets
 
     public static void Build(Catalogue catalogue)
     {
-        catalogue.Output.DataSet("SpheresOfInfluence.json", 1, new
+        catalogue.Output.DataSet("SpheresOfInfluence.json", new
         {
-            Version = 1,
             SpheresOfInfluenceSettings = new[]
             {
                 new

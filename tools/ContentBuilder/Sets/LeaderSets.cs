@@ -58,9 +58,8 @@ public static class LeaderSets
     {
         var leaders = catalogue.Countries.SelectMany(country => country.Leaders).ToList();
 
-        catalogue.Output.DataSet("Leaders.json", 1, new
+        catalogue.Output.DataSet("Leaders.json", new
         {
-            Version = 1,
             Leaders = leaders.Select(leader => new
             {
                 leader.Key,
@@ -73,15 +72,13 @@ public static class LeaderSets
             }),
         });
 
-        catalogue.Output.DataSet("LeadersSkills.json", 1, new
+        catalogue.Output.DataSet("LeadersSkills.json", new
         {
-            Version = 1,
             Skills = leaders.Select(leader => new { OwnerKey = leader.Key, SkillKey = SkillOf(leader).Key }),
         });
 
-        catalogue.Output.DataSet("CountriesSkills.json", 1, new
+        catalogue.Output.DataSet("CountriesSkills.json", new
         {
-            Version = 1,
             Skills = catalogue.Countries.Select(country => new { OwnerKey = country.Key, SkillKey = SkillOf(country).Key }),
         });
 

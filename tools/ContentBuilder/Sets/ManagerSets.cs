@@ -35,9 +35,8 @@ public static class ManagerSets
 
     public static void Build(Catalogue catalogue)
     {
-        catalogue.Output.DataSet("CountryManagersConfig.json", 1, new
+        catalogue.Output.DataSet("CountryManagersConfig.json", new
         {
-            Version = 1,
             Managers = Managers.Select(manager =>
             {
                 var key = manager.Stem + "_manager";

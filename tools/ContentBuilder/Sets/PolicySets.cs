@@ -27,9 +27,8 @@ public static class PolicySets
 
     public static void Build(Catalogue catalogue)
     {
-        catalogue.Output.DataSet("Policies.json", 1, new
+        catalogue.Output.DataSet("Policies.json", new
         {
-            Version = 1,
             PoliciesRefreshTimeSeconds = 300,
             PoliciesCardsInfo = Cards.Select(card => new { card.Key, card.Name, Modificators = card.Modifiers, card.Description }),
         });

@@ -48,9 +48,8 @@ public static class QuestSets
 
     public static void Build(Catalogue catalogue)
     {
-        catalogue.Output.DataSet("QuestsSettings.json", 1, new
+        catalogue.Output.DataSet("QuestsSettings.json", new
         {
-            Version = 1,
             QuestsPressets = Quests.Select(quest =>
             {
                 var key = quest.Stem + QuestKeys.Suffix;

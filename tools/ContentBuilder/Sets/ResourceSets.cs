@@ -96,9 +96,8 @@ public static class ResourceSets
                 if (Industries.All(industry => industry.Key != good.Industry))
                     throw new InvalidDataException($"'{country.Name}' is known for '{good.Industry}', which is not in the list of industries.");
 
-        catalogue.Output.DataSet("StrategicResourcesData.json", 1, new
+        catalogue.Output.DataSet("StrategicResourcesData.json", new
         {
-            Version = 1,
             GameStrategicResourceInfos = Resources.Select(resource => new
             {
                 resource.Key,

@@ -51,9 +51,8 @@ public static class SkillTreeSets
 
     public static void Build(Catalogue catalogue)
     {
-        catalogue.Output.DataSet("SkillTreeData.json", 1, new
+        catalogue.Output.DataSet("SkillTreeData.json", new
         {
-            Version = 1,
             Skills = Elements.Select(element => new
             {
                 element.Key,

@@ -86,14 +86,13 @@ public static class StorySets
             from = chapter.Until;
         }
 
-        catalogue.Output.DataSet("StorylineConfig.json", 1, new { Version = 1, Chapters = chapters });
+        catalogue.Output.DataSet("StorylineConfig.json", new { Chapters = chapters });
     }
 
     private static void BuildDays(Catalogue catalogue)
     {
-        catalogue.Output.DataSet("TimedEvents.json", 1, new
+        catalogue.Output.DataSet("TimedEvents.json", new
         {
-            Version = 1,
             EnableCycling = true,
             DefaultCycleDays = 150,
             TimedEvents = Days.Select((day, i) => new

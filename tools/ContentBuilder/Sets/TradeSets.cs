@@ -8,9 +8,8 @@ public static class TradeSets
 {
     public static void Build(Catalogue catalogue)
     {
-        catalogue.Output.DataSet("TradingSettings.json", 1, new
+        catalogue.Output.DataSet("TradingSettings.json", new
         {
-            Version = 1,
             MissionSettings = new
             {
                 TotalTimeDurationMission = 60,
@@ -32,9 +31,8 @@ public static class TradeSets
             },
         });
 
-        catalogue.Output.DataSet("LoanSettings.json", 1, new
+        catalogue.Output.DataSet("LoanSettings.json", new
         {
-            Version = 1,
             ReturnTimeSeconds = 900,
             LooseEdge = -100_000,
             LastChanceValue = -99_000,
@@ -46,9 +44,8 @@ public static class TradeSets
                 new(1100, 8, "8% for friends."), new(2400, 5, "5% for family."))),
         });
 
-        catalogue.Output.DataSet("Science.json", 1, new
+        catalogue.Output.DataSet("Science.json", new
         {
-            Version = 1,
             ScienceInfo = new
             {
                 ScienceUpgrade = catalogue.Track("microscope", Track.Of(UpgradeKeys.Science, "Science", "What the country knows.", 0,

@@ -10,9 +10,8 @@ public static class WarSets
 
     public static void Build(Catalogue catalogue)
     {
-        catalogue.Output.DataSet("Military.json", 1, new
+        catalogue.Output.DataSet("Military.json", new
         {
-            Version = 1,
             Info = new
             {
                 MilitaryUpgrade = catalogue.Track("rank-3", Track.Of(UpgradeKeys.Military, "Military", "Opens new kinds of units in all your countries.", 1,
@@ -41,9 +40,8 @@ public static class WarSets
             (ArmyKeys.Tanks, "Recovery Yard", "tow-truck", 30, 1, 40, 20, "They tow in wrecks and drive out tanks."),
         ];
 
-        catalogue.Output.DataSet("Medicine.json", 1, new
+        catalogue.Output.DataSet("Medicine.json", new
         {
-            Version = 1,
             ArmiesMedicineSettings = hospitals.Select(hospital =>
             {
                 var key = ArmyKeys.Hospital(hospital.Army);
@@ -67,9 +65,8 @@ public static class WarSets
 
     private static void BuildLoot(Catalogue catalogue)
     {
-        catalogue.Output.DataSet("WarLootSettings.json", 1, new
+        catalogue.Output.DataSet("WarLootSettings.json", new
         {
-            Version = 1,
             MinLosses = 1000,
             LossStep = 500,
             CommonMultiplier = 2,
@@ -80,9 +77,8 @@ public static class WarSets
             LoseDivider = 2,
         });
 
-        catalogue.Output.DataSet("NuclearSettings.json", 1, new
+        catalogue.Output.DataSet("NuclearSettings.json", new
         {
-            Version = 1,
             NuclearPower = 15_000,
             CooldownSeconds = 900,
             NuclearMoneyCost = 25_000,
@@ -93,9 +89,8 @@ public static class WarSets
             },
         });
 
-        catalogue.Output.DataSet("SubmarineLoot.json", 1, new
+        catalogue.Output.DataSet("SubmarineLoot.json", new
         {
-            Version = 1,
             MaxLootObjectsCount = 3,
             LootObjectsSpawnIntervalSeconds = 60,
             MaxResourcesAmount = 9,
