@@ -18,7 +18,14 @@ public abstract class BaseRemoteDataManager<T> : IRemoteDataManager where T : cl
         set => _currentSettingsData = value;
     }
 
-    public void Construct(IGameDataManager gameDataManager) => _gameDataManager = gameDataManager;
+    /// <summary>The pictures of what the data set names; no data set holds any itself.</summary>
+    protected IGamePictures Pictures { get; private set; } = null!;
+
+    public void Construct(IGameDataManager gameDataManager, IGamePictures pictures)
+    {
+        _gameDataManager = gameDataManager;
+        Pictures = pictures;
+    }
 
     public async Task InitLocalConfigsAsync()
     {

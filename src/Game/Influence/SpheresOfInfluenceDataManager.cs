@@ -8,14 +8,9 @@ public sealed class SpheresOfInfluenceDataManager : BaseRemoteDataManager<Sphere
 {
     private const float UsualDivideValue = 2;
 
-    private IGamePictures _pictures = null!;
     private IInfluenceBenefitsAssets _benefits = null!;
 
-    public void Construct(IGamePictures pictures, IInfluenceBenefitsAssets benefits)
-    {
-        _pictures = pictures;
-        _benefits = benefits;
-    }
+    public void Construct(IInfluenceBenefitsAssets benefits) => _benefits = benefits;
 
     public override string GetSaveFileName() => "SpheresOfInfluence.json";
 
@@ -31,8 +26,8 @@ public sealed class SpheresOfInfluenceDataManager : BaseRemoteDataManager<Sphere
         foreach (var sphere in CurrentSettingsData.SpheresOfInfluenceSettings)
         {
             sphere.Benefits = _benefits.Benefits;
-            sphere.Icon = _pictures.Get(sphere.Key, "sphere");
-            _pictures.SetIcons(sphere.GetAllUpgrades());
+            sphere.Icon = Pictures.Get(sphere.Key, "sphere");
+            Pictures.SetIcons(sphere.GetAllUpgrades());
         }
 
         // Anything up to 1 would reward a failed revolt with new followers.

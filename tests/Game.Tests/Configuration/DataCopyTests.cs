@@ -73,7 +73,7 @@ public sealed class DataCopyTests : IDisposable
     private async Task<SizesDataManager> LoadAsync()
     {
         var manager = new SizesDataManager();
-        manager.Construct(new GameDataManager(new GameFolders(Path.Combine(_folder.FullName, "content"), Path.Combine(_folder.FullName, "player"))));
+        manager.Construct(new GameDataManager(new GameFolders(Path.Combine(_folder.FullName, "content"), Path.Combine(_folder.FullName, "player"))), new GamePictures());
         await manager.InitLocalConfigsAsync();
         return manager;
     }

@@ -1,3 +1,4 @@
+using Foundation.Logging;
 using Newtonsoft.Json;
 namespace Game.Configuration.Checks;
 
@@ -54,7 +55,7 @@ public sealed class SchemaCheck : ContentCheck
 
     private static Dictionary<string, Type> TypesOfFiles()
     {
-        var types = new Dictionary<string, Type>();
+        var types = new Dictionary<string, Type> { [$"Assets/{LoggingSettings.ResourcePath}.json"] = typeof(LoggingSettings) };
         foreach (var type in typeof(IRemoteDataManager).Assembly.GetTypes().Where(type => type is { IsAbstract: false, IsClass: true }))
         {
             if (RecordOf(type, typeof(BaseRemoteDataManager<>)) is { } data)

@@ -8,10 +8,6 @@ public sealed class ProductionBuildingsDataManager : BaseRemoteDataManager<Produ
 {
     private readonly Dictionary<string, ProductionBuildingInfo> _byKey = [];
 
-    private IGamePictures _pictures = null!;
-
-    public void Construct(IGamePictures pictures) => _pictures = pictures;
-
     public override string GetSaveFileName() => "ProductionsBuildings.json";
 
     public IProductionBuildingInfo? GetProductionBuildingInfo(string buildingKey) => _byKey.GetValueOrDefault(buildingKey);
@@ -25,9 +21,9 @@ public sealed class ProductionBuildingsDataManager : BaseRemoteDataManager<Produ
         _byKey.Clear();
         foreach (var building in CurrentSettingsData.Buildings)
         {
-            building.Icon = _pictures.Get(building.Key, "production");
-            building.FullImage = _pictures.Find(building.Key + "_full") ?? building.Icon;
-            _pictures.SetIcons(building.GetAllUpgrades());
+            building.Icon = Pictures.Get(building.Key, "production");
+            building.FullImage = Pictures.Find(building.Key + "_full") ?? building.Icon;
+            Pictures.SetIcons(building.GetAllUpgrades());
             _byKey[building.Key] = building;
         }
     }

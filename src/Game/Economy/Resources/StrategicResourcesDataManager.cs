@@ -11,16 +11,11 @@ public sealed class StrategicResourcesDataManager : BaseRemoteDataManager<GameSt
 {
     private readonly Dictionary<string, GameStrategicResourceInfo> _byKey = [];
 
-    private IGamePictures _pictures = null!;
     private IRandomSource _random = null!;
 
     private List<GameStrategicResourceInfo> Resources => CurrentSettingsData.GameStrategicResourceInfos;
 
-    public void Construct(IGamePictures pictures, IRandomSource random)
-    {
-        _pictures = pictures;
-        _random = random;
-    }
+    public void Construct(IRandomSource random) => _random = random;
 
     public override string GetSaveFileName() => "StrategicResourcesData.json";
 
@@ -81,12 +76,12 @@ public sealed class StrategicResourcesDataManager : BaseRemoteDataManager<GameSt
         _byKey.Clear();
         foreach (var resource in Resources)
         {
-            resource.Icon = _pictures.Get(resource.Key, "resource");
+            resource.Icon = Pictures.Get(resource.Key, "resource");
             if (!_byKey.TryAdd(resource.Key, resource))
                 LoggingSystem.LogError($"'{resource.Key}' stands twice in {GetSaveFileName()}; the first counts.", LogChannel.Data);
         }
 
         var boost = CurrentSettingsData.BoostResourcesUpgradeData;
-        boost.Icon = _pictures.Get(boost.Key, "upgrade");
+        boost.Icon = Pictures.Get(boost.Key, "upgrade");
     }
 }

@@ -6,10 +6,6 @@ namespace Game.Economy.Trading;
 /// <inheritdoc cref="ITradingsDataManager"/>
 public sealed class TradingsDataManager : BaseRemoteDataManager<TradingsSettingsData>, ITradingsDataManager
 {
-    private IGamePictures _pictures = null!;
-
-    public void Construct(IGamePictures pictures) => _pictures = pictures;
-
     public override string GetSaveFileName() => "TradingSettings.json";
 
     public ITradingMissionSettingsData GetCurrentTradingMissionSettingsData() => CurrentSettingsData.MissionSettings!;
@@ -32,7 +28,7 @@ public sealed class TradingsDataManager : BaseRemoteDataManager<TradingsSettings
 
     public float GetResourcePriceToMoneyMultiplier(string difficultyKey) => For(difficultyKey).ResourcePriceToMoneyMultiplier;
 
-    public override void CheckAndUpdatedSettingsData() => _pictures.SetIcons(CurrentSettingsData.MissionSettings!.GetAllUpgrades());
+    public override void CheckAndUpdatedSettingsData() => Pictures.SetIcons(CurrentSettingsData.MissionSettings!.GetAllUpgrades());
 
     // A save may know a difficulty that the game has lost.
     private TradingMissionGeneratingSettingsData For(string difficultyKey) =>

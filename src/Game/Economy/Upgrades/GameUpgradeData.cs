@@ -1,13 +1,8 @@
-using Foundation.Values;
-using Newtonsoft.Json;
-
 namespace Game.Economy.Upgrades;
 
 /// <inheritdoc cref="IGameUpgradeData"/>
-public sealed class GameUpgradeData : IGameUpgradeData
+public sealed class GameUpgradeData : UpgradeTrack, IGameUpgradeData
 {
-    private UpgradeLevels _levels = new([]);
-
     public GameUpgradeData() { }
 
     public GameUpgradeData(IGameUpgradeData source) : this(source, source.CurrentUpgradeLevel) { }
@@ -22,28 +17,9 @@ public sealed class GameUpgradeData : IGameUpgradeData
         CurrentUpgradeLevel = currentLevel;
     }
 
-    public string Key { get; set; } = "";
-    public string Name { get; set; } = "";
-
-    [JsonIgnore]
-    public Picture? Icon { get; set; }
-
-    public List<IUpgradeLeveData> UpgradesLevels
-    {
-        get => _levels.All;
-        set => _levels = new UpgradeLevels(value);
-    }
-
-    public string Description { get; set; } = "";
     public int CurrentUpgradeLevel { get; set; }
 
-    IReadOnlyList<IUpgradeLeveData> IUpgradeData.UpgradesLevels => UpgradesLevels;
-
-    public IUpgradeLeveData? GetUpgradeLevel(int level) => _levels.Find(level);
-
     public IUpgradeLeveData? GetCurrentLevelUpgrade() => GetUpgradeLevel(CurrentUpgradeLevel);
-
-    public IReadOnlyList<IUpgradeLeveData> GetUpgradeLevelsUpTo(int level) => _levels.UpTo(level);
 
     public bool IsMaxUpgradedLevel() => GetUpgradeLevel(CurrentUpgradeLevel + 1) == null;
 }

@@ -10,10 +10,6 @@ public sealed class WorldCountriesEventsDataManager : BaseRemoteDataManager<Worl
 
     private readonly Dictionary<string, WorldCountryEventInfo> _byKey = [];
 
-    private IGamePictures _pictures = null!;
-
-    public void Construct(IGamePictures pictures) => _pictures = pictures;
-
     public override string GetSaveFileName() => "WorldCountriesEvents.json";
 
     public WorldCountriesEventsSettingsData GetCurrentSettingsData() => CurrentSettingsData;
@@ -33,7 +29,7 @@ public sealed class WorldCountriesEventsDataManager : BaseRemoteDataManager<Worl
         _byKey.Clear();
         foreach (var request in CurrentSettingsData.Events)
         {
-            request.Image = _pictures.Get(request.Key, "event");
+            request.Image = Pictures.Get(request.Key, "event");
             _byKey.TryAdd(request.Key, request);
         }
     }
@@ -49,7 +45,7 @@ public sealed class WorldCountriesEventsDataManager : BaseRemoteDataManager<Worl
                 Name = request.EventName,
                 CountryOwnerKey = countryKey,
                 Description = request.EventDescription,
-                Image = request.EventImage ?? _pictures.Get(key, "event"),
+                Image = request.EventImage ?? Pictures.Get(key, "event"),
                 RewardRelations = DefaultRewardRelations,
             };
         }

@@ -6,14 +6,9 @@ namespace Game.Events.Policies;
 /// <inheritdoc cref="IPoliciesDataManager"/>
 public sealed class PoliciesDataManager : BaseRemoteDataManager<PoliciesSettingsData>, IPoliciesDataManager
 {
-    private IGamePictures _pictures = null!;
     private IRandomSource _random = null!;
 
-    public void Construct(IGamePictures pictures, IRandomSource random)
-    {
-        _pictures = pictures;
-        _random = random;
-    }
+    public void Construct(IRandomSource random) => _random = random;
 
     public override string GetSaveFileName() => "Policies.json";
 
@@ -31,9 +26,9 @@ public sealed class PoliciesDataManager : BaseRemoteDataManager<PoliciesSettings
     {
         foreach (var card in CurrentSettingsData.PoliciesCardsInfo)
         {
-            card.Icon = _pictures.Get(card.Key, "policy");
-            card.SelectedIcon = _pictures.Find(card.Key + "_selected") ?? card.Icon;
-            card.BonusIcon = _pictures.Find(card.Key + "_bonus") ?? card.Icon;
+            card.Icon = Pictures.Get(card.Key, "policy");
+            card.SelectedIcon = Pictures.Find(card.Key + "_selected") ?? card.Icon;
+            card.BonusIcon = Pictures.Find(card.Key + "_bonus") ?? card.Icon;
         }
     }
 }

@@ -6,10 +6,6 @@ namespace Game.Events.Story;
 /// <inheritdoc cref="IStorylineRemoteDataManager"/>
 public sealed class StorylineRemoteDataManager : BaseRemoteDataManager<StorylineConfigData>, IStorylineRemoteDataManager
 {
-    private IGamePictures _pictures = null!;
-
-    public void Construct(IGamePictures pictures) => _pictures = pictures;
-
     public override string GetSaveFileName() => "StorylineConfig.json";
 
     public IReadOnlyList<StorylineChapterData> GetAllChapters() => CurrentSettingsData.Chapters;
@@ -21,8 +17,8 @@ public sealed class StorylineRemoteDataManager : BaseRemoteDataManager<Storyline
     {
         foreach (var chapter in CurrentSettingsData.Chapters)
         {
-            chapter.Icon = _pictures.Get(chapter.Key, "chapter");
-            chapter.Benefit?.SetIcon(_pictures.Get(chapter.Benefit.Key, "benefit"));
+            chapter.Icon = Pictures.Get(chapter.Key, "chapter");
+            chapter.Benefit?.SetIcon(Pictures.Get(chapter.Benefit.Key, "benefit"));
         }
     }
 

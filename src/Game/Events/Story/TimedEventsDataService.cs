@@ -5,10 +5,6 @@ namespace Game.Events.Story;
 /// <inheritdoc cref="ITimedEventsDataService"/>
 public sealed class TimedEventsDataService : BaseRemoteDataManager<TimedEventData>, ITimedEventsDataService
 {
-    private IGamePictures _pictures = null!;
-
-    public void Construct(IGamePictures pictures) => _pictures = pictures;
-
     public override string GetSaveFileName() => "TimedEvents.json";
 
     public List<TimedEvent> GetAllEvents() => [.. CurrentSettingsData.TimedEvents];
@@ -24,6 +20,6 @@ public sealed class TimedEventsDataService : BaseRemoteDataManager<TimedEventDat
     public override void CheckAndUpdatedSettingsData()
     {
         foreach (var happening in CurrentSettingsData.TimedEvents)
-            happening.Icon = _pictures.Get(happening.Key, "timed_event");
+            happening.Icon = Pictures.Get(happening.Key, "timed_event");
     }
 }

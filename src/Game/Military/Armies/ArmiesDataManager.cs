@@ -12,10 +12,6 @@ public sealed class ArmiesDataManager : BaseRemoteDataManager<ArmiesSettingsData
     private readonly OrderedDictionary<string, ArmyUnitInfo> _units = [];
     private readonly Dictionary<string, ArmyInfo> _armyOfUnit = [];
 
-    private IGamePictures _pictures = null!;
-
-    public void Construct(IGamePictures pictures) => _pictures = pictures;
-
     public override string GetSaveFileName() => "Armies.json";
 
     public IArmyInfo? GetArmyInfo(string armyKey) => _armies.GetValueOrDefault(armyKey);
@@ -40,12 +36,12 @@ public sealed class ArmiesDataManager : BaseRemoteDataManager<ArmiesSettingsData
         foreach (var army in CurrentSettingsData.Armies)
         {
             _armies[army.Key] = army;
-            army.Icon = _pictures.Get(army.Key, "army");
-            _pictures.SetIcons(army.Upgrades);
+            army.Icon = Pictures.Get(army.Key, "army");
+            Pictures.SetIcons(army.Upgrades);
 
             foreach (var unit in army.Units)
             {
-                unit.Icon = _pictures.Find(unit.Key) ?? army.Icon;
+                unit.Icon = Pictures.Find(unit.Key) ?? army.Icon;
                 _units.TryAdd(unit.Key, unit);
                 _armyOfUnit.TryAdd(unit.Key, army);
             }

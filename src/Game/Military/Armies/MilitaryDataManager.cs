@@ -7,10 +7,6 @@ namespace Game.Military.Armies;
 /// <inheritdoc cref="IMilitaryDataManager"/>
 public sealed class MilitaryDataManager : BaseRemoteDataManager<MilitarySettingsData>, IMilitaryDataManager
 {
-    private IGamePictures _pictures = null!;
-
-    public void Construct(IGamePictures pictures) => _pictures = pictures;
-
     public override string GetSaveFileName() => "Military.json";
 
     public IMilitaryInfo GetMilitaryInfo() => CurrentSettingsData.Info!;
@@ -18,7 +14,7 @@ public sealed class MilitaryDataManager : BaseRemoteDataManager<MilitarySettings
     public override void CheckAndUpdatedSettingsData()
     {
         var military = CurrentSettingsData.Info!;
-        _pictures.SetIcons(military.GetAllUpgrades());
-        military.Icon = _pictures.Find(SavedRecordKeys.Military) ?? military.MilitaryUpgrade.Icon;
+        Pictures.SetIcons(military.GetAllUpgrades());
+        military.Icon = Pictures.Find(SavedRecordKeys.Military) ?? military.MilitaryUpgrade.Icon;
     }
 }

@@ -8,10 +8,6 @@ public sealed class MedicineDataManager : BaseRemoteDataManager<MedicineSettings
     private readonly Dictionary<string, ArmyMedicineInfo> _byKey = [];
     private readonly Dictionary<string, ArmyMedicineInfo> _byArmy = [];
 
-    private IGamePictures _pictures = null!;
-
-    public void Construct(IGamePictures pictures) => _pictures = pictures;
-
     public override string GetSaveFileName() => "Medicine.json";
 
     public IArmyMedicineInfo? GetArmyMedicineInfoByKey(string key) => _byKey.GetValueOrDefault(key);
@@ -26,7 +22,7 @@ public sealed class MedicineDataManager : BaseRemoteDataManager<MedicineSettings
         _byArmy.Clear();
         foreach (var hospital in CurrentSettingsData.ArmiesMedicineSettings)
         {
-            hospital.Icon = _pictures.Get(hospital.Key, "medicine");
+            hospital.Icon = Pictures.Get(hospital.Key, "medicine");
             _byKey[hospital.Key] = hospital;
             _byArmy[hospital.TargetArmyKey] = hospital;
         }

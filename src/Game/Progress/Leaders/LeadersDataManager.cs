@@ -11,13 +11,11 @@ public sealed class LeadersDataManager : BaseRemoteDataManager<LeadersSettingsDa
 
     private readonly Dictionary<string, ILeaderInfo> _byKey = [];
 
-    private IGamePictures _pictures = null!;
     private ILeaderBonusesAssets _assets = null!;
     private ILeadersSkillsDataManager _skills = null!;
 
-    public void Construct(IGamePictures pictures, ILeaderBonusesAssets assets, ILeadersSkillsDataManager skills)
+    public void Construct(ILeaderBonusesAssets assets, ILeadersSkillsDataManager skills)
     {
-        _pictures = pictures;
         _assets = assets;
         _skills = skills;
     }
@@ -67,14 +65,14 @@ public sealed class LeadersDataManager : BaseRemoteDataManager<LeadersSettingsDa
             if (portraits.Count == 0)
                 portraits = new Queue<Picture>(chance.Draw(_assets.All.Portraits, _assets.All.Portraits.Count));
 
-            leader.FullImage = _pictures.Find(leader.Key) ?? portraits.Dequeue();
+            leader.FullImage = Pictures.Find(leader.Key) ?? portraits.Dequeue();
             leader.EmblemImage = Emblem;
             leader.Modificators = chance.Draw(_assets.All.Bonuses, BonusesPerLeader);
             _byKey[leader.Key] = leader;
         }
     }
 
-    private Picture Emblem => _pictures.Get("leader_emblem", "leader");
+    private Picture Emblem => Pictures.Get("leader_emblem", "leader");
 
     /// <summary>A leader must be the same person at every start, so chance hangs on the key alone.</summary>
     private static RandomSource ChanceOf(string key) => new(key.Aggregate(17, (hash, letter) => unchecked(hash * 31 + letter)));

@@ -5,10 +5,6 @@ namespace Game.Progress.SkillTree;
 /// <inheritdoc cref="ISkillTreeDataManager"/>
 public sealed class SkillTreeDataManager : BaseRemoteDataManager<SkillTreeRemoteConfigData>, ISkillTreeDataManager
 {
-    private IGamePictures _pictures = null!;
-
-    public void Construct(IGamePictures pictures) => _pictures = pictures;
-
     public override string GetSaveFileName() => "SkillTreeData.json";
 
     public ISkillTreeElement? GetSkill(string key) => CurrentSettingsData.Skills.Find(skill => skill.Key == key);
@@ -18,6 +14,6 @@ public sealed class SkillTreeDataManager : BaseRemoteDataManager<SkillTreeRemote
     public override void CheckAndUpdatedSettingsData()
     {
         foreach (var skill in CurrentSettingsData.Skills)
-            skill.Icon = _pictures.Get(skill.Key, "skill");
+            skill.Icon = Pictures.Get(skill.Key, "skill");
     }
 }

@@ -5,10 +5,6 @@ namespace Game.Rewards.Managers;
 /// <inheritdoc cref="ICountryManagersDataManager"/>
 public sealed class CountryManagersDataManager : BaseRemoteDataManager<CountryManagersConfig>, ICountryManagersDataManager
 {
-    private IGamePictures _pictures = null!;
-
-    public void Construct(IGamePictures pictures) => _pictures = pictures;
-
     public override string GetSaveFileName() => "CountryManagersConfig.json";
 
     public IReadOnlyList<CountryManagerConfig> GetAllManagersSettings() => CurrentSettingsData.Managers;
@@ -16,6 +12,6 @@ public sealed class CountryManagersDataManager : BaseRemoteDataManager<CountryMa
     public override void CheckAndUpdatedSettingsData()
     {
         foreach (var manager in CurrentSettingsData.Managers)
-            manager.UpgradeData.Icon = _pictures.Get(manager.Key, "manager");
+            manager.UpgradeData.Icon = Pictures.Get(manager.Key, "manager");
     }
 }

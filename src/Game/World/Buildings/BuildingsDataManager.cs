@@ -8,10 +8,6 @@ public sealed class BuildingsDataManager : BaseRemoteDataManager<BuildingsSettin
 {
     private readonly Dictionary<string, BuildingInfo> _byKey = [];
 
-    private IGamePictures _pictures = null!;
-
-    public void Construct(IGamePictures pictures) => _pictures = pictures;
-
     public override string GetSaveFileName() => "Buildings.json";
 
     public IBuildingInfo? GetBuildingInfo(string key) => _byKey.GetValueOrDefault(key);
@@ -40,9 +36,9 @@ public sealed class BuildingsDataManager : BaseRemoteDataManager<BuildingsSettin
         _byKey.Clear();
         foreach (var building in CurrentSettingsData.Buildings)
         {
-            building.Image = _pictures.Get(building.Key + "_background", "building_background");
-            building.PreviewImage = _pictures.Get(building.Key, "building");
-            building.PictogramImage = _pictures.Get(building.Key + "_pictogram", "building_pictogram");
+            building.Image = Pictures.Get(building.Key + "_background", "building_background");
+            building.PreviewImage = Pictures.Get(building.Key, "building");
+            building.PictogramImage = Pictures.Get(building.Key + "_pictogram", "building_pictogram");
             _byKey.TryAdd(building.Key, building);
         }
     }

@@ -15,15 +15,12 @@ public sealed class CountriesDataManager : BaseRemoteDataManager<CountriesSettin
 
     private ICountriesDataAssetCollection _assets = null!;
     private ICountriesLabelsDataManager _labels = null!;
-    private IGamePictures _pictures = null!;
     private IRandomSource _random = null!;
 
-    public void Construct(
-        ICountriesDataAssetCollection assets, ICountriesLabelsDataManager labels, IGamePictures pictures, IRandomSource random)
+    public void Construct(ICountriesDataAssetCollection assets, ICountriesLabelsDataManager labels, IRandomSource random)
     {
         _assets = assets;
         _labels = labels;
-        _pictures = pictures;
         _random = random;
     }
 
@@ -53,7 +50,7 @@ public sealed class CountriesDataManager : BaseRemoteDataManager<CountriesSettin
     private void Complete(CountrySettingsData country)
     {
         country.Asset = _assets.GetCountryAsset(country.Key)!;
-        country.Flag = country.Asset.Flag ?? _pictures.Get(country.Key, "flag");
+        country.Flag = country.Asset.Flag ?? Pictures.Get(country.Key, "flag");
         country.CountryTitleFullImage = country.Asset.CountryTitleFullImage
             ?? _random.Draw(_assets.DefaultCountryTitleFullImages, 1).FirstOrDefault()
             ?? country.CountryWorldMapImage;

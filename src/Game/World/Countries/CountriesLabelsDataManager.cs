@@ -6,14 +6,9 @@ namespace Game.World.Countries;
 /// <inheritdoc cref="ICountriesLabelsDataManager"/>
 public sealed class CountriesLabelsDataManager : BaseRemoteDataManager<CountriesLabelsSettingsData>, ICountriesLabelsDataManager
 {
-    private IGamePictures _pictures = null!;
     private IRandomSource _random = null!;
 
-    public void Construct(IGamePictures pictures, IRandomSource random)
-    {
-        _pictures = pictures;
-        _random = random;
-    }
+    public void Construct(IRandomSource random) => _random = random;
 
     // The extension has a capital letter in this one file.
     public override string GetSaveFileName() => "CountriesLabels.Json";
@@ -27,6 +22,6 @@ public sealed class CountriesLabelsDataManager : BaseRemoteDataManager<Countries
     public override void CheckAndUpdatedSettingsData()
     {
         foreach (var label in CurrentSettingsData.Labels)
-            label.Icon = _pictures.Get(label.Key, "label");
+            label.Icon = Pictures.Get(label.Key, "label");
     }
 }
