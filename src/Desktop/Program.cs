@@ -16,7 +16,7 @@ try
 {
     using var window = new GameWindow("Meridian", asked.Renderer);
     LoggingSystem.Sink = TextLog.ToConsoleAndFile(asked.Data.PathOf("log.txt"));
-    LoggingSystem.ConfigureLogging(ContentFolder.File("Assets"));
+    LoggingSystem.ConfigureLogging(ContentFolder.Path);
     using var program = new GameProgram(window.Surface, TimeProvider.System, asked.Data);
 
     // Whoever ends the session or presses Ctrl+C wants the same clean end as from the window.
