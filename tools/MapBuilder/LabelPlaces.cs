@@ -50,6 +50,21 @@ internal static class LabelPlaces
             Open(new Cell(cell.X + half, cell.Y + half, half));
         }
 
+        // The largest box may stand far to one side; a slightly smaller one nearer to the middle looks better.
+        const double largeEnough = 0.85;
+        const int steps = 20;
+        var middle = land.Centroid;
+        for (var step = 0; step < steps; step++)
+        {
+            var share = step / (double)steps;
+            var (x, y) = (middle.X / width * (1 - share) + best.X * share, middle.Y / height * (1 - share) + best.Y * share);
+            var distance = Distance(edges, x, y);
+            if (distance < best.Distance * largeEnough)
+                continue;
+            best = (distance, x, y);
+            break;
+        }
+
         var lineHeight = best.Distance * 2 / MapGrid.StepsPerUnit;
         var position = MapGrid.ToMap((int)(best.X * width), (int)(best.Y * height));
         return (lineHeight, new MapLabelPlace(position, (float)(lineHeight * width), (float)(lineHeight * height)));

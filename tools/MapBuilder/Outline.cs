@@ -14,7 +14,7 @@ internal sealed class Outline
     private const int PlaceCount = 50;
 
     /// <summary>Far territories would shrink the rest of the country: what they add must not blow up the frame more than so.</summary>
-    private const double MostGrowth = 3;
+    private const double MostGrowth = 2.6;
 
     private const double SmallestPart = 0.01;
 

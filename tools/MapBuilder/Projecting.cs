@@ -23,7 +23,9 @@ internal static class Projecting
 
     public static Coordinate ToGrid(double longitude, double latitude)
     {
-        var point = MapProjection.ToMap(longitude, latitude);
+        // The sources cut the world a little before the date line; the map shows no gap at its edges.
+        const double cut = 179.8999;
+        var point = MapProjection.ToMap(Math.Abs(longitude) > cut ? Math.Sign(longitude) * 180 : longitude, latitude);
         return new Coordinate(MapGrid.ToGrid(point.X), MapGrid.ToGrid(point.Y));
     }
 
