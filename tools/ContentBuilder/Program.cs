@@ -2,6 +2,7 @@ using ContentBuilder;
 using ContentBuilder.Painting;
 using ContentBuilder.Sets;
 using ContentBuilder.Sources;
+using Tools;
 
 var content = Path.Combine(Repository.Root, "content");
 

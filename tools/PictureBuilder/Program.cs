@@ -1,4 +1,5 @@
 using PictureBuilder;
+using Tools;
 
 if (args is not [var packages])
 {
@@ -11,7 +12,7 @@ if (args is not [var packages])
     return 2;
 }
 
-var repository = Repository.Find();
+var repository = Repository.Root;
 var names = UsedPictures.In(repository);
 var pictures = Path.Combine(repository, "content", "pictures");
 var missing = new List<string>();

@@ -1,7 +1,7 @@
-namespace ContentBuilder;
+namespace Tools;
 
-/// <summary>Finds the repository, so that the tool runs from any folder inside it.</summary>
-public static class Repository
+/// <summary>Finds the repository, so that a tool runs from any folder inside it.</summary>
+internal static class Repository
 {
     public static string Root
     {
