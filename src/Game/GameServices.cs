@@ -1,5 +1,10 @@
 using Foundation.Services;
+using Foundation.Storage;
 using Game.Configuration;
+using Game.Economy.Productions;
+using Game.Saving;
+using Game.World;
+using Game.World.Players;
 
 namespace Game;
 
@@ -11,6 +16,18 @@ public static class GameServices
     {
         services.AddGameData(folders);
         services.AddProgramServicesToCome();
+
+        services.Add(new StorageService(new DataFolder(Path.Combine(folders.Player, "saves")), new GameJson(GameRecordTypes.Create()))).AsAll();
+        services.Add<SaveService>().AsAll();
+        services.Add<GlobalSaveService>().AsAll();
+
+        services.Add<PlayersDataAssetsCollection>().AsAll();
+        services.Add<PlayersDataManager>().AsAll();
+        services.Add<CountryProductionBuildingsService>().AsAll();
+        services.Add<CountryResourcesGenerator>();
+        services.Add<WorldLeadersChoice>();
+        services.Add<WorldGenerator>();
+        services.Add<WorldDataManager>().AsAll();
         return services;
     }
 
@@ -19,6 +36,13 @@ public static class GameServices
     {
         // What isn't built yet comes first: the last one who answers to an interface is the one who is asked.
         services.AddServicesToCome();
+
+        services.Add<WorldManager>().AsAll();
+        services.Add<WorldPlayersManager>().AsAll();
+        services.Add<WorldLeadersManager>().AsAll();
+        services.Add<WorldDifficultiesManager>().AsAll();
+        services.Add<WorldColorsManager>().AsAll();
+        services.Add<WorldPlayersRatingService>().AsAll();
         return services;
     }
 }

@@ -14,6 +14,9 @@ public interface IStorageService
     /// <summary>Reads a record as the first versions of the game kept it.</summary>
     Task<string?> GetJSONOld(string key, bool isUseNewThread);
 
+    /// <summary>Deletes one record and its backup.</summary>
+    Task DeleteJSON(string key);
+
     /// <summary>Deletes everything that belongs to one saved game.</summary>
     /// <param name="key">The number of the game.</param>
     Task DeleteAllJSONWithKey(string key);

@@ -7,8 +7,6 @@ namespace Game.World;
 /// <summary>Makes a new world, loads and saves it, and hands it to everyone else. It lives as long as the program.</summary>
 public interface IWorldDataManager
 {
-    Task InitAsync();
-
     /// <summary>Makes a world and saves it as two new entries, so that it can be continued from its first second on.</summary>
     Task GenerateNewWorldData(WorldSettingsPresetData settings);
 

@@ -1,0 +1,104 @@
+using Foundation.Time;
+using Game.Configuration.Keys;
+using Game.Progress.Tutorial;
+using Game.Rewards.Managers;
+using Game.Rewards.Tickets;
+
+namespace Game.Saving;
+
+/// <inheritdoc cref="IGlobalSaveService"/>
+public sealed class GlobalSaveService : IGlobalSaveService
+{
+    private const int FirstTickets = 3;
+
+    private Task<GlobalSaveData>? _loading;
+    private GlobalSaveData? _cache;
+    private IStorageService _storage = null!;
+    private ITicketsService _tickets = null!;
+    private ITutorialService _tutorial = null!;
+
+    public event Action? OnFirstInterstitialShown;
+    public event Action<int>? OnTotalColoniesCountChanged;
+
+    public void Construct(IStorageService storage, ITicketsService tickets, ITutorialService tutorial)
+    {
+        _storage = storage;
+        _tickets = tickets;
+        _tutorial = tutorial;
+    }
+
+    public async Task Init()
+    {
+        await GetData();
+        _tickets.OnTicketsChanged -= SetTickets;
+        _tickets.OnTicketsChanged += SetTickets;
+    }
+
+    public Task<GlobalSaveData> GetData() => _cache != null ? Task.FromResult(_cache) : _loading ??= Load();
+
+    public Task SaveData(GlobalSaveData data)
+    {
+        _cache = data;
+        return _storage.SaveJSON(SaveNames.Global, data, isUseNewThread: true);
+    }
+
+    public async Task SaveData() => await SaveData(await GetData());
+
+    public void ResetColonizedCountries() => _cache?.TotalCountriesColonized = 0;
+
+    public int GetTotalColoniesCount() => _cache?.TotalCountriesColonized ?? 0;
+
+    public void AddColonyToTotal()
+    {
+        // The first conquest belongs to the lesson.
+        if (_cache == null || _tutorial.IsNeedToShowTutorial(TutorialType.Basic))
+            return;
+
+        _cache.TotalCountriesColonized++;
+        OnTotalColoniesCountChanged?.Invoke(_cache.TotalCountriesColonized);
+    }
+
+    public void SetInterstitialShown()
+    {
+        if (_cache == null || _cache.IsFirstInterstitialShown)
+            return;
+
+        _cache.IsFirstInterstitialShown = true;
+        OnFirstInterstitialShown?.Invoke();
+        SaveData(_cache).Forget();
+    }
+
+    public void SetCountryManagersSaveData(List<CountryManagerGlobalSaveData> managers) => Change(data => data.ManagerGlobalSaveDatas = managers);
+
+    public IReadOnlyList<CountryManagerGlobalSaveData> GetCountryManagers() => _cache?.ManagerGlobalSaveDatas ?? [];
+
+    public bool IsRateUsRatedPermanently() => _cache?.IsRateUsRatedPermanently == true;
+
+    public DateTime GetLastRateUsClientPopupShownTime() => _cache?.LastRateUsClientPopupShownTime ?? default;
+
+    public void SetRateUsRatedPermanently() => Change(data => data.IsRateUsRatedPermanently = true);
+
+    public void SetLastRateUsClientPopupShownTime(DateTime time) => Change(data => data.LastRateUsClientPopupShownTime = time);
+
+    public void Dispose() => _tickets.OnTicketsChanged -= SetTickets;
+
+    private async Task<GlobalSaveData> Load()
+    {
+        _cache = await _storage.LoadJSONStreamed<GlobalSaveData>(SaveNames.Global);
+        if (_cache == null)
+            SaveData(new GlobalSaveData { Tickets = FirstTickets }).Forget();
+
+        return _cache!;
+    }
+
+    private void SetTickets(int count) => Change(data => data.Tickets = count);
+
+    private void Change(Action<GlobalSaveData> change)
+    {
+        if (_cache == null)
+            return;
+
+        change(_cache);
+        SaveData(_cache).Forget();
+    }
+}

@@ -1,0 +1,120 @@
+using System.Globalization;
+using Foundation.Storage;
+using Foundation.Time;
+using Game.Configuration.Keys;
+using Game.World.Records;
+
+namespace Game.Saving;
+
+/// <inheritdoc cref="ISaveService"/>
+public sealed class SaveService : ISaveService
+{
+    private Saves _allSaves = new();
+    private SaveData? _currentSave;
+    private IStorageService _storage = null!;
+    private IPreferences _preferences = null!;
+    private TimeProvider _time = null!;
+
+    public event Action<SaveData>? OnDeletedSave;
+    public event Action<SaveData>? OnAddedSave;
+
+    public bool IsInitialized { get; private set; }
+
+    private string Now => _time.GetLocalNow().ToString(Saving.SaveData.DateFormat, CultureInfo.InvariantCulture);
+
+    public void Construct(IStorageService storage, IPreferences preferences, TimeProvider time)
+    {
+        _storage = storage;
+        _preferences = preferences;
+        _time = time;
+    }
+
+    public async Task InitAsync()
+    {
+        _allSaves = await _storage.LoadJSONStreamed<Saves>(SaveNames.Index) ?? new Saves();
+
+        // An entry that no game wrote can't be loaded, and its key could mean the files of others.
+        _allSaves.AllSaves ??= [];
+        _allSaves.AllSaves.RemoveAll(save => NumberOf(save) == null);
+        IsInitialized = true;
+    }
+
+    public SaveData? GetCurrentSaveData() => _currentSave;
+
+    public Saves GetAllSaves() => _allSaves;
+
+    public void SetCurrentSaveData(SaveData save) => _currentSave = save;
+
+    public SaveData CreateNewSaving(string country, string name, ConfigType configType, SaveType saveType)
+    {
+        // The preferences may be lost while the games are still there.
+        var last = Math.Max(_preferences.GetInt(PreferenceKeys.LastGameNumber), _allSaves.AllSaves.Max(NumberOf) ?? 0);
+        var number = saveType == SaveType.Auto ? last : last + 1;
+        _preferences.SetInt(PreferenceKeys.LastGameNumber, number);
+
+        _currentSave = new SaveData
+        {
+            Key = number.ToString(CultureInfo.InvariantCulture),
+            Date = Now,
+            Country = country,
+            Name = name,
+            ConfigType = configType,
+            SaveType = saveType,
+        };
+        _allSaves.AllSaves.Add(_currentSave);
+        SaveInfo().Forget();
+        OnAddedSave?.Invoke(_currentSave);
+        return _currentSave;
+    }
+
+    public async Task SaveData<T>(string keyPrefix, T record, SaveType saveType) where T : class
+    {
+        if (_currentSave is not { } current)
+            return;
+
+        await _storage.SaveJSONStreamed(keyPrefix + current.Key, record);
+
+        var entry = _allSaves.AllSaves.Find(save => save.Key == current.Key && save.SaveType == saveType);
+        if (entry == null)
+        {
+            // The player deleted it and went on playing: what is saved now must be found again.
+            entry = new SaveData { Key = current.Key, Country = current.Country, Name = current.Name, ConfigType = current.ConfigType, SaveType = saveType };
+            _allSaves.AllSaves.Add(entry);
+        }
+
+        entry.Date = Now;
+        await SaveInfo();
+    }
+
+    public Task<WorldData?> LoadData(string key) => _storage.LoadJSONStreamed<WorldData>(key);
+
+    public SaveData? GetLastSave() => _allSaves.AllSaves
+        .OrderByDescending(save => save.GetDateTime())
+        .ThenByDescending(save => PriorityOf(save.SaveType))
+        .FirstOrDefault();
+
+    public async Task DeleteSaveData(SaveData save)
+    {
+        if (!_allSaves.AllSaves.Remove(save))
+            return;
+
+        await SaveInfo();
+        await (_allSaves.AllSaves.Exists(other => other.Key == save.Key)
+            ? _storage.DeleteJSON(SaveNames.World + save.SaveType + save.Key)
+            : _storage.DeleteAllJSONWithKey(save.Key));
+        OnDeletedSave?.Invoke(save);
+    }
+
+    private Task SaveInfo() => _storage.SaveJSON(SaveNames.Index, _allSaves, isUseNewThread: true);
+
+    private static int? NumberOf(SaveData save) =>
+        int.TryParse(save.Key, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : null;
+
+    /// <summary>Decides between games that were saved in the same second.</summary>
+    private static int PriorityOf(SaveType type) => type switch
+    {
+        SaveType.Auto => 2,
+        SaveType.Quick => 1,
+        _ => 0,
+    };
+}

@@ -1,0 +1,86 @@
+using Game.Economy.Resources;
+using Game.Economy.Upgrades;
+using Game.NewGame;
+using Game.World.Countries;
+using Game.World.Records;
+
+namespace Game.World;
+
+/// <summary>Decides which strategic resources the countries of a new world start with. Rich countries get rare ones.</summary>
+public sealed class CountryResourcesGenerator
+{
+    /// <summary>A country has six places for factories.</summary>
+    private const int MostStartResources = 6;
+
+    private const int DrawsPerResource = 5;
+
+    private IStrategicResourcesDataManager _resources = null!;
+    private IGameplaySettingsDataManager _gameplaySettings = null!;
+    private ICountriesDataManager _countries = null!;
+
+    public void Construct(IStrategicResourcesDataManager resources, IGameplaySettingsDataManager gameplaySettings, ICountriesDataManager countries)
+    {
+        _resources = resources;
+        _gameplaySettings = gameplaySettings;
+        _countries = countries;
+    }
+
+    /// <summary>Gives a country without resources what fits its wealth.</summary>
+    public void GenerateStartResources(PlayerCountryData country)
+    {
+        country.StrategicResources.BoostProductionUpgradeData = new GameUpgradeData(_resources.GetBoostProductionUpgradeData(), currentLevel: 0);
+        foreach (var pair in _resources.GetStartResourcesByBaseIncome(_gameplaySettings.GetBaseIncomePerCountry(country.Key)))
+        {
+            // There may be fewer resources of a rarity than are asked for.
+            var missing = pair.ResourceCount;
+            for (var draw = 0; draw < pair.ResourceCount * DrawsPerResource && missing > 0; draw++)
+            {
+                if (_resources.GetRandomResourcesByRarity(pair.ResourceRarity, 1) is not [var drawn])
+                    break;
+
+                if (country.StrategicResources.HasResource(drawn.ResourceKey))
+                    continue;
+
+                AddStartResource(country, drawn.ResourceKey);
+                missing--;
+            }
+        }
+    }
+
+    /// <summary>Fills the player's places for factories with the industries that his country is known for.</summary>
+    public void CompleteStartResources(PlayerCountryData country)
+    {
+        foreach (var industry in _countries.GetCountrySettingsDataByKey(country.Key)?.OverrideIndustries ?? [])
+        {
+            if (country.StrategicResources.StartStrategicResources.Count >= MostStartResources)
+                return;
+
+            if (industry.ResourceKey.Length > 0 && country.GetStartStrategicResource(industry.ResourceKey) == null)
+                AddStartResource(country, industry.ResourceKey);
+        }
+    }
+
+    /// <summary>Lets the player own nothing of everything else, so that he can buy and trade it.</summary>
+    public void AddEmptyStocks(PlayerCountryData country)
+    {
+        foreach (var resource in _resources.GetAllGameStrategicResourcesInfo())
+            if (country.GetStrategicResource(resource.Key) == null)
+                country.AddStrategicResource(Stock(country, resource.Key, speed: 0, count: 0));
+    }
+
+    private void AddStartResource(PlayerCountryData country, string resourceKey)
+    {
+        var resource = Stock(country, resourceKey, speed: 1, count: 1);
+        country.AddStrategicResource(resource);
+        country.StrategicResources.AddStartStrategicResource(resource);
+    }
+
+    private PlayerGameStrategicResourceData Stock(PlayerCountryData country, string resourceKey, int speed, int count) => new()
+    {
+        Key = resourceKey,
+        ProductionSpeedPerTick = speed,
+        Count = count,
+        ProductionCooldown = _resources.GetResourceTickCooldown(resourceKey),
+        OriginCountryKey = country.Key,
+    };
+}

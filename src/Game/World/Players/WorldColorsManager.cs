@@ -1,0 +1,70 @@
+using Foundation.Values;
+using Game.NewGame.CustomGames;
+using Game.World.Records;
+
+namespace Game.World.Players;
+
+/// <inheritdoc cref="IWorldColorsManager"/>
+public sealed class WorldColorsManager : IWorldColorsManager, ICustomDataHandler
+{
+    private IWorldDataManager _worldData = null!;
+    private IWorldPlayersManager _players = null!;
+    private IGameColorsDataManager _colors = null!;
+
+    public event Action<PlayerData, PlayerColorData>? OnUpdatedPlayerColor;
+
+    private WorldPlayersColorsData? Stack => _worldData.GetCurrentWorldData()?.PlayersColorsContainer;
+
+    public void Construct(IWorldDataManager worldData, IWorldPlayersManager players, IGameColorsDataManager colors)
+    {
+        _worldData = worldData;
+        _players = players;
+        _colors = colors;
+    }
+
+    public void Init()
+    {
+        if (_worldData.GetCurrentWorldData() is not { } world)
+            return;
+
+        world.PlayersColorsContainer ??= GenerateWorldPlayersColorsStack();
+        if (world.Player?.Color is { } mine)
+            world.PlayersColorsContainer.RemoveColor(mine.Hex);
+
+        foreach (var player in world.AIPlayers ?? [])
+            if (player.Color == null && GetNewPlayerColorFromStack() is { } color)
+                SetPlayerColor(player, color.Copy());
+    }
+
+    public void CustomInit(CustomData customData)
+    {
+        foreach (var custom in customData.PlayerCustomDatas ?? [])
+        {
+            var home = _worldData.GetCurrentWorldData()?.GetCountry(custom.CountryKey);
+            if (custom.PlayerColor != null && home?.BaseOwnerPlayerKey != null)
+                SetPlayerColor(home.BaseOwnerPlayerKey, custom.PlayerColor.Copy());
+        }
+    }
+
+    public void SetPlayerColor(string playerKey, PlayerColorData color) => SetPlayerColor(_players.GetPlayerData(playerKey), color);
+
+    public void SetPlayerColor(string playerKey, string colorHex) => SetPlayerColor(playerKey, new PlayerColorData(colorHex));
+
+    public void SetPlayerColor(PlayerData? player, PlayerColorData color)
+    {
+        if (player == null)
+            return;
+
+        player.Color = color;
+        OnUpdatedPlayerColor?.Invoke(player, color);
+    }
+
+    public PlayerColorData? GetNewPlayerColorFromStack() => Stack?.GetColor();
+
+    public WorldPlayersColorsData GenerateWorldPlayersColorsStack() =>
+        new() { Colors = _colors.GetAllPlayersColorsDataSortedByRandom().ConvertAll(color => new PlayerColorData(color.Hex)) };
+
+    public bool IsPlayerHasColor(string playerKey) => !string.IsNullOrEmpty(_players.GetPlayerData(playerKey)?.Color?.Hex);
+
+    public List<Colour> GetAllColors() => _colors.GetAllPlayerColorsData().ConvertAll(color => _colors.GetPlayerColor(color.Hex));
+}

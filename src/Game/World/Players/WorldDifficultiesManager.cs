@@ -1,0 +1,29 @@
+using Game.Configuration.Keys;
+using Game.NewGame;
+using Game.World.Records;
+
+namespace Game.World.Players;
+
+/// <inheritdoc cref="IWorldDifficultiesManager"/>
+public sealed class WorldDifficultiesManager : IWorldDifficultiesManager
+{
+    private IWorldDataManager _worldData = null!;
+    private IGameplaySettingsDataManager _gameplaySettings = null!;
+
+    public void Construct(IWorldDataManager worldData, IGameplaySettingsDataManager gameplaySettings)
+    {
+        _worldData = worldData;
+        _gameplaySettings = gameplaySettings;
+    }
+
+    public void Init()
+    {
+        if (_worldData.GetCurrentWorldData() is { } world && string.IsNullOrEmpty(world.Difficulty?.DifficultyKey))
+            world.Difficulty = new GameWorldDifficultyData { DifficultyKey = DifficultyKeys.Normal };
+    }
+
+    public IGameplayDifficultySettingsData? GetCurrentDifficultySettingsData() =>
+        GetCurrentWorldDifficulty() is { } difficulty ? _gameplaySettings.GetGameplayDifficultyData(difficulty.DifficultyKey) : null;
+
+    public GameWorldDifficultyData? GetCurrentWorldDifficulty() => _worldData.GetCurrentWorldData()?.Difficulty;
+}

@@ -1,0 +1,47 @@
+using Foundation.Numbers;
+using Game.Progress.Leaders;
+using Game.World.Effects;
+using Game.World.Records;
+
+namespace Game.World.Players;
+
+/// <inheritdoc cref="IWorldLeadersManager"/>
+public sealed class WorldLeadersManager : IWorldLeadersManager
+{
+    private IWorldPlayersManager _players = null!;
+    private IWorldModificatorsManager _modifiers = null!;
+    private ILeadersDataManager _leaders = null!;
+    private ILeadersSkillsDataManager _leadersSkills = null!;
+    private ISkillsDataAssetsCollection _skills = null!;
+
+    public void Construct(
+        IWorldPlayersManager players,
+        IWorldModificatorsManager modifiers,
+        ILeadersDataManager leaders,
+        ILeadersSkillsDataManager leadersSkills,
+        ISkillsDataAssetsCollection skills)
+    {
+        _players = players;
+        _modifiers = modifiers;
+        _leaders = leaders;
+        _leadersSkills = leadersSkills;
+        _skills = skills;
+    }
+
+    public void Init()
+    {
+        foreach (var player in _players.GetAllPlayersData())
+        {
+            if (player.Leader == null || _leaders.GetLeaderInfo(player.Leader.Key) is not { } leader)
+                continue;
+
+            Add(player, leader.Modificators.SelectMany(card => card.Modificators));
+            if (_leadersSkills.GetSkillKey(leader.Key) is { } skill)
+                Add(player, _skills.GetSkill(skill)?.Modificators ?? []);
+        }
+    }
+
+    /// <summary>Each player gets copies: a modifier may grow later, and then it must not grow for everyone who has the same card.</summary>
+    private void Add(PlayerData player, IEnumerable<TagsFloatModificator> modifiers) =>
+        _modifiers.AddModificators(player.Key, modifiers.Select(modifier => new TagsFloatModificator(modifier)), isCanDublicate: false);
+}

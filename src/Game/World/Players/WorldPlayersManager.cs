@@ -1,0 +1,52 @@
+using Foundation.Services;
+using Game.Economy.Money;
+using Game.World.Countries;
+using Game.World.Records;
+
+namespace Game.World.Players;
+
+/// <inheritdoc cref="IWorldPlayersManager"/>
+public sealed class WorldPlayersManager : BaseDisposableEventSubscriber, IWorldPlayersManager, IInitializable
+{
+    private IWorldManager _worldManager = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IGameplayEconomyManager _economy = null!;
+
+    public event Action<PlayerData>? OnUpdatedPlayer;
+
+    public void Construct(IWorldManager worldManager, IWorldCountriesManager countries, IGameplayEconomyManager economy)
+    {
+        _worldManager = worldManager;
+        _countries = countries;
+        _economy = economy;
+    }
+
+    public void Initialize() => EnsureSubscribed();
+
+    public PlayerData? GetPlayerData(string? playerKey) => _worldManager.GetCurrentWorldData()?.GetPlayer(playerKey);
+
+    public PlayerData GetMyPlayerData() => _worldManager.GetCurrentWorldData()?.Player
+        ?? throw new InvalidOperationException("Nobody plays: make or load a world first.");
+
+    public List<PlayerData> GetAllPlayersData() => _worldManager.GetCurrentWorldData()?.GetAllPlayers() ?? [];
+
+    public bool PlayerIsAlive(string playerKey) => _countries.GetAllPlayerCountriesData(playerKey).Count > 0;
+
+    public bool PlayerIsAlive(PlayerData player) => PlayerIsAlive(player.Key);
+
+    public void UpdatePlayerData(PlayerData player) => OnUpdatedPlayer?.Invoke(player);
+
+    protected override void SubscribeToEvents()
+    {
+        _countries.OnUpdatedPlayerCountry += UpdatePlayerOfCountry;
+        _economy.OnUpdatedPlayerBalance += UpdatePlayerData;
+    }
+
+    protected override void UnsubscribeFromEvents()
+    {
+        _countries.OnUpdatedPlayerCountry -= UpdatePlayerOfCountry;
+        _economy.OnUpdatedPlayerBalance -= UpdatePlayerData;
+    }
+
+    private void UpdatePlayerOfCountry(PlayerData player, PlayerCountryData country) => UpdatePlayerData(player);
+}

@@ -1,0 +1,99 @@
+using Foundation.Logging;
+using Foundation.Time;
+using Game.Military.Armies;
+using Game.World.Records;
+
+namespace Game.World.Players;
+
+/// <inheritdoc cref="IWorldPlayersRatingService"/>
+public sealed class WorldPlayersRatingService : IWorldPlayersRatingService, IDisposable
+{
+    private const double SecondsBetweenRatings = 5;
+
+    /// <summary>Adding up the armies of all players at once would be felt.</summary>
+    private const int PlayersPerFrame = 20;
+
+    private List<PlayerData> _players = [];
+    private Dictionary<PlayerData, float> _playersPower = [];
+    private CancellationTokenSource? _running;
+    private IWorldArmyManager _armies = null!;
+    private IWorldPlayersManager _playersManager = null!;
+
+    public event Action? OnRankUpdated;
+
+    public void Construct(IWorldArmyManager armies, IWorldPlayersManager playersManager)
+    {
+        _armies = armies;
+        _playersManager = playersManager;
+    }
+
+    public void Init()
+    {
+        _players = _playersManager.GetAllPlayersData().FindAll(_playersManager.PlayerIsAlive);
+        Dispose();
+        _running = new CancellationTokenSource();
+        KeepRating(_running.Token).Forget();
+    }
+
+    public int GetPlayerRatingPlace(string playerKey) => GetPlayerRatingPlace(_playersManager.GetPlayerData(playerKey));
+
+    public int GetPlayerRatingPlace(PlayerData? player)
+    {
+        if (player == null)
+            return 0;
+
+        var place = 1;
+        var own = _playersPower.GetValueOrDefault(player);
+        foreach (var power in _playersPower.Values)
+            if (power > own)
+                place++;
+
+        return place;
+    }
+
+    public int GetPlayerPower(PlayerData? player) => player == null ? 0 : (int)_playersPower.GetValueOrDefault(player);
+
+    public int GetAllRatingPlayersCount() => _players.Count;
+
+    public void Dispose()
+    {
+        _running?.Cancel();
+        _running?.Dispose();
+        _running = null;
+    }
+
+    private async Task KeepRating(CancellationToken token)
+    {
+        try
+        {
+            while (true)
+            {
+                await Rate(token);
+                await Delay.Real(SecondsBetweenRatings, token);
+            }
+        }
+        catch (Exception failure) when (failure is not OperationCanceledException)
+        {
+            LoggingSystem.LogError($"Error updating player rating: {failure.Message}", LogChannel.Data);
+        }
+    }
+
+    private async Task Rate(CancellationToken token)
+    {
+        if (_players.Count == 0)
+            return;
+
+        var powers = new Dictionary<PlayerData, float>(_players.Count);
+        foreach (var group in _players.Chunk(PlayersPerFrame))
+        {
+            if (powers.Count > 0)
+                await Frames.Next(token);
+
+            foreach (var player in group)
+                powers[player] = _armies.GetPlayerTotalAllArmiesMergeData(player).Sum(army => army.GetCurrentTotalPower());
+        }
+
+        _playersPower = powers;
+        OnRankUpdated?.Invoke();
+    }
+}

@@ -1,0 +1,116 @@
+using Foundation.Randoms;
+using Game.Configuration.Keys;
+using Game.Economy.Productions;
+using Game.NewGame;
+using Game.NewGame.CustomGames;
+using Game.Saving;
+using Game.World.Countries;
+using Game.World.Records;
+
+namespace Game.World;
+
+/// <inheritdoc cref="IWorldDataManager"/>
+public sealed class WorldDataManager : IWorldDataManager
+{
+    private const int CurrentVersion = 2;
+    private const string DefaultName = "Default";
+
+    private WorldData? _world;
+    private WorldGenerator _generator = null!;
+    private WorldLeadersChoice _leaders = null!;
+    private ICountryProductionBuildingsService _productionBuildings = null!;
+    private ICountriesDataManager _countries = null!;
+    private ICustomDataService _customData = null!;
+    private ISaveService _saves = null!;
+    private IRandomSource _random = null!;
+    private TimeProvider _time = null!;
+
+    public bool IsNewWorldData { get; private set; }
+
+    public void Construct(
+        WorldGenerator generator,
+        WorldLeadersChoice leaders,
+        ICountryProductionBuildingsService productionBuildings,
+        ICountriesDataManager countries,
+        ICustomDataService customData,
+        ISaveService saves,
+        IRandomSource random,
+        TimeProvider time)
+    {
+        _generator = generator;
+        _leaders = leaders;
+        _productionBuildings = productionBuildings;
+        _countries = countries;
+        _customData = customData;
+        _saves = saves;
+        _random = random;
+        _time = time;
+    }
+
+    public async Task GenerateNewWorldData(WorldSettingsPresetData settings)
+    {
+        IsNewWorldData = true;
+
+        // Draws of its own: what the main thread draws meanwhile must not change the world.
+        var random = new RandomSource(_random.Int(0, int.MaxValue));
+        var world = await Task.Run(() => _generator.CreateNewWorldData(settings, random));
+        GenerateProductionBuildings(world);
+        _world = world;
+
+        var country = _countries.GetCountrySettingsDataByKey(world.Player!.BaseCountryKey)!.Name;
+        var isCustom = _customData.IsCustomMode();
+        var name = isCustom ? _customData.GetCustomData().Name : DefaultName;
+        foreach (var saveType in new[] { SaveType.Quick, SaveType.Auto })
+        {
+            _saves.CreateNewSaving(country, name, isCustom ? ConfigType.Custom : ConfigType.Standard, saveType);
+            await SaveGameState(saveType);
+        }
+    }
+
+    public async Task<bool> TryLoadWorldData(SaveType saveType)
+    {
+        IsNewWorldData = false;
+        _world = _saves.GetCurrentSaveData() is { } save ? await _saves.LoadData(SaveNames.World + saveType + save.Key) : null;
+        if (_world is not { AllCountries: { } countries, AIPlayers: not null, Player: { } player })
+            return false;
+
+        foreach (var each in _world.GetAllPlayers())
+        {
+            each.Init();
+            _leaders.BringBack(each);
+        }
+
+        if (countries.Find(country => country.Key == player.BaseCountryKey) is { } home)
+            RemoveDoubleStocks(home.StrategicResources);
+
+        GenerateProductionBuildings(_world);
+        _world.Init();
+        return true;
+    }
+
+    public WorldData? GetCurrentWorldData() => _world;
+
+    public async Task SaveGameState(SaveType saveType)
+    {
+        if (_world == null)
+            throw new InvalidOperationException("There is no world to save. Make or load one first.");
+
+        _world.Version = CurrentVersion;
+        _world.LastSaveTime = _time.GetLocalNow().DateTime;
+        await _saves.SaveData(SaveNames.World + saveType, _world, saveType);
+    }
+
+    public void UpdateGameTime(DateTime date) => _world?.GameTime = date;
+
+    public void ResetWorldData() => _world = null;
+
+    private void GenerateProductionBuildings(WorldData world)
+    {
+        foreach (var country in world.AllCountries ?? [])
+            _productionBuildings.GenerateDataFromResources(country);
+    }
+
+    /// <summary>Of two stocks of one resource, the larger one is true.</summary>
+    private static void RemoveDoubleStocks(PlayerGameStrategicResourcesData resources) =>
+        resources.StrategicResources = [.. resources.StrategicResources.GroupBy(stock => stock.Key).Select(stocks => stocks.MaxBy(stock => stock.Count)!)];
+}

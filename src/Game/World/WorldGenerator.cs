@@ -1,0 +1,144 @@
+using Foundation.Randoms;
+using Game.Configuration.Keys;
+using Game.Military.Nuclear;
+using Game.NewGame;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.World;
+
+/// <summary>Makes a new world: every country with its resources, armies and buildings, and a player for each.</summary>
+public sealed class WorldGenerator
+{
+    private ICountriesDataManager _countries = null!;
+    private IGameplaySettingsDataManager _gameplaySettings = null!;
+    private IPlayersDataManager _players = null!;
+    private INuclearDataManager _nuclear = null!;
+    private CountryResourcesGenerator _resources = null!;
+    private WorldLeadersChoice _leaders = null!;
+
+    private IArmiesGameplaySettingsDataGenerator Armies => GeneratorOf<IArmiesGameplaySettingsDataGenerator>();
+    private BuildingsGameplaySettingsDataGenerator Buildings => GeneratorOf<BuildingsGameplaySettingsDataGenerator>();
+
+    public void Construct(
+        ICountriesDataManager countries,
+        IGameplaySettingsDataManager gameplaySettings,
+        IPlayersDataManager players,
+        INuclearDataManager nuclear,
+        CountryResourcesGenerator resources,
+        WorldLeadersChoice leaders)
+    {
+        _countries = countries;
+        _gameplaySettings = gameplaySettings;
+        _players = players;
+        _nuclear = nuclear;
+        _resources = resources;
+        _leaders = leaders;
+    }
+
+    /// <summary>Safe to run on a worker thread.</summary>
+    /// <exception cref="InvalidDataException">The player chose a country that doesn't exist.</exception>
+    public WorldData CreateNewWorldData(WorldSettingsPresetData settings, IRandomSource random)
+    {
+        var countries = CreateWorldCountriesData();
+        var home = countries.Find(country => country.Key == settings.MainPlayerSettingsPresetData.PlayerCountryKey)
+            ?? throw new InvalidDataException($"'{settings.MainPlayerSettingsPresetData.PlayerCountryKey}' is no country of Countries.json, so nobody can play it.");
+
+        _resources.CompleteStartResources(home);
+        _resources.AddEmptyStocks(home);
+
+        var world = new WorldData
+        {
+            AllCountries = countries,
+            Player = CreateMainPlayer(settings.MainPlayerSettingsPresetData, home),
+            AIPlayers = CreateAIPlayers(countries, random),
+            Difficulty = new GameWorldDifficultyData { DifficultyKey = settings.GameplayWorldDifficultyKey },
+            NuclearBombTimer = _nuclear.GetCooldownSeconds(),
+        };
+        world.Init();
+        return world;
+    }
+
+    private List<PlayerCountryData> CreateWorldCountriesData()
+    {
+        var countries = new List<PlayerCountryData>();
+        foreach (var settings in _countries.GetAllCountriesSettingsData())
+        {
+            var country = new PlayerCountryData { Key = settings.Key, CurrentPopulation = settings.Population };
+            country.SetOwnerCountry(country);
+            _resources.GenerateStartResources(country);
+            countries.Add(country);
+        }
+
+        return countries;
+    }
+
+    private PlayerData CreateMainPlayer(WorldPlayerSettingsPresetData settings, PlayerCountryData home)
+    {
+        var player = new PlayerData
+        {
+            Key = CountryKeys.MainPlayerOf(home.Key),
+            Nickname = NameOf(home),
+            Leader = new PlayerLeaderData { Key = settings.PlayerLeaderKey },
+            Color = new PlayerColorData(settings.PlayerColorHex),
+            Policies = new PlayerPoliciesData(),
+        };
+        player.SetBaseCountry(home);
+        home.Armies = Armies.GenerateDefaultMainPlayerBaseCountryArmy(home.Key, player.Key);
+        home.Buildings = Buildings.GenerateDefaultPlayerBaseCountryBuildings();
+        return player;
+    }
+
+    private List<PlayerData> CreateAIPlayers(List<PlayerCountryData> countries, IRandomSource random)
+    {
+        var players = new List<PlayerData>(countries.Count);
+        foreach (var preset in _players.GetAllPlayers())
+        {
+            if (FindFree(countries, preset.BaseCountry) is not { } home)
+                continue;
+
+            var player = CreateAIPlayer(preset.Key, preset.Nickname, home, random);
+            players.Add(player);
+            foreach (var key in preset.ColonizedCountries)
+                if (FindFree(countries, key) is { } colony)
+                    GiveColony(player, colony);
+        }
+
+        foreach (var country in countries)
+            if (country.CurrentOwnerPlayerKey == null)
+                players.Add(CreateAIPlayer(CountryKeys.AIPlayerOf(country.Key), NameOf(country), country, random));
+
+        return players;
+    }
+
+    private PlayerData CreateAIPlayer(string key, string nickname, PlayerCountryData home, IRandomSource random)
+    {
+        var player = new PlayerData { Key = key, Nickname = nickname, Leader = _leaders.Choose(home.Key, random) };
+        player.SetBaseCountry(home);
+        home.Armies = Armies.GenerateDefaultAIPlayerBaseCountryArmyFromConfig(home.Key, key, _gameplaySettings.GetBaseIncomePerCountry(home.Key));
+        home.Buildings = BuildingsOf(home);
+        return player;
+    }
+
+    private void GiveColony(PlayerData player, PlayerCountryData colony)
+    {
+        player.ColonizeCountry(colony);
+        colony.Armies = Armies.GenerateDefaultAIPlayerBaseColonizedCountryArmyFromConfig(
+            colony.Key, player.Key, _gameplaySettings.GetBaseIncomePerCountry(colony.Key));
+        colony.Buildings = BuildingsOf(colony);
+    }
+
+    private List<PlayerBuildingData> BuildingsOf(PlayerCountryData country) =>
+        _countries.GetCountrySettingsDataByKey(country.Key)?.OwnerBuildingsPreset is { Buildings.Count: > 0 } preset
+            ? Buildings.GeneratePlayerCountryBuildings(preset)
+            : Buildings.GenerateDefaultPlayerBaseCountryBuildings();
+
+    private string NameOf(PlayerCountryData country) => _countries.GetCountrySettingsDataByKey(country.Key)?.Name ?? country.Key;
+
+    private static PlayerCountryData? FindFree(List<PlayerCountryData> countries, string key) =>
+        countries.Find(country => country.Key == key && country.CurrentOwnerPlayerKey == null);
+
+    private T GeneratorOf<T>() where T : class, IGameplaySettingsDataGenerator => _gameplaySettings.GetGameplaySettingsGenerator<T>()
+        ?? throw new InvalidOperationException($"The gameplay settings know no {typeof(T).Name}. Register one.");
+}

@@ -1,0 +1,41 @@
+using Foundation.Randoms;
+using Game.Progress.Leaders;
+using Game.World.Countries;
+using Game.World.Records;
+
+namespace Game.World;
+
+/// <summary>Finds leaders for the computer players.</summary>
+public sealed class WorldLeadersChoice
+{
+    private ILeadersDataManager _leaders = null!;
+    private ICountriesDataManager _countries = null!;
+
+    public void Construct(ILeadersDataManager leaders, ICountriesDataManager countries)
+    {
+        _leaders = leaders;
+        _countries = countries;
+    }
+
+    /// <summary>One of those whom the country offers, else somebody who is made up.</summary>
+    public PlayerLeaderData Choose(string countryKey, IRandomSource random)
+    {
+        var offered = _countries.GetCountrySettingsDataByKey(countryKey)?.Leaders ?? [];
+        var key = offered.Count == 0 ? null : offered[random.Int(0, Math.Min(offered.Count, LeadersSettings.LeadersCount))];
+        return new PlayerLeaderData { Key = key != null && _leaders.GetLeaderInfo(key) != null ? key : MakeUp(countryKey) };
+    }
+
+    /// <summary>Leaders who were made up are not saved: they are made up again, and are the same as before.</summary>
+    public void BringBack(PlayerData player)
+    {
+        if (player.Leader != null && _leaders.GetLeaderInfo(player.Leader.Key) == null)
+            player.Leader.Key = MakeUp(player.BaseCountryKey);
+    }
+
+    private string MakeUp(string countryKey)
+    {
+        var leader = _leaders.GenerateRandomLeadersInfo(1, countryKey, withBonusCards: true)[0];
+        _leaders.AddNewLeaderInfo(leader);
+        return leader.Key;
+    }
+}
