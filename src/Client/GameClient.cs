@@ -2,6 +2,7 @@ using Engine;
 using Engine.Widgets;
 using Foundation.Storage;
 using Foundation.Time;
+using Game;
 using Game.Configuration;
 
 namespace Client;
@@ -17,7 +18,7 @@ public static class GameClient
 
     public static void Open(GameProgram program)
     {
-        program.Services.AddGameData(new GameFolders(ContentFolder.Path, program.Services.Get<DataFolder>().Path), UsesSavedCopies);
+        program.Services.AddGame(new GameFolders(ContentFolder.Path, program.Services.Get<DataFolder>().Path), UsesSavedCopies);
         program.Scenes.Plan("Loader", scene => scene.Add(new Canvas { Children = [new Globe()] }));
         program.Start();
         program.Scenes.Load("Loader").Forget();

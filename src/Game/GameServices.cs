@@ -12,9 +12,9 @@ namespace Game;
 public static class GameServices
 {
     /// <summary>Everything that outlasts a world: data sets, saves, the making of worlds.</summary>
-    public static Container AddGame(this Container services, GameFolders folders)
+    public static Container AddGame(this Container services, GameFolders folders, bool usesSavedCopies = true)
     {
-        services.AddGameData(folders);
+        services.AddGameData(folders, usesSavedCopies);
         services.AddProgramServicesToCome();
 
         services.Add(new StorageService(new DataFolder(Path.Combine(folders.Player, "saves")), new GameJson(GameRecordTypes.Create()))).AsAll();

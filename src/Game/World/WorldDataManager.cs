@@ -60,10 +60,12 @@ public sealed class WorldDataManager : IWorldDataManager
         var country = _countries.GetCountrySettingsDataByKey(world.Player!.BaseCountryKey)!.Name;
         var isCustom = _customData.IsCustomMode();
         var name = isCustom ? _customData.GetCustomData().Name : DefaultName;
-        foreach (var saveType in new[] { SaveType.Quick, SaveType.Auto })
+        await Task.WhenAll(Save(SaveType.Quick), Save(SaveType.Auto));
+
+        Task Save(SaveType saveType)
         {
             _saves.CreateNewSaving(country, name, isCustom ? ConfigType.Custom : ConfigType.Standard, saveType);
-            await SaveGameState(saveType);
+            return SaveGameState(saveType);
         }
     }
 

@@ -1,0 +1,114 @@
+using Foundation.Storage;
+using Game.Configuration;
+using Game.Configuration.Keys;
+using Game.Saving;
+using Game.World.Records;
+using Microsoft.Extensions.Time.Testing;
+
+namespace Game.Tests.Saving;
+
+public sealed class SaveServiceTests : IAsyncDisposable
+{
+    private readonly DirectoryInfo _directory = Directory.CreateTempSubdirectory("meridian-test-");
+    private readonly FakeTimeProvider _time = new();
+    private readonly Preferences _preferences;
+    private readonly StorageService _storage;
+    private SaveService _saves;
+
+    public SaveServiceTests()
+    {
+        _preferences = new Preferences(new DataFolder(_directory.FullName), _time);
+        _storage = new StorageService(new DataFolder(_directory.FullName), new GameJson(GameRecordTypes.Create()));
+        _saves = Open();
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        // Reads what is still being written.
+        await _storage.GetJSON(SaveNames.Index, isUseNewThread: true);
+        _directory.Delete(recursive: true);
+    }
+
+    [Fact]
+    public async Task Quick_and_automatic_saves_share_their_game()
+    {
+        Assert.Equal("1", Create(SaveType.Quick).Key);
+        Assert.Equal("1", Create(SaveType.Auto).Key);
+        Assert.Equal("2", Create(SaveType.Quick).Key);
+        await Save(SaveType.Quick);
+
+        _preferences.DeleteAll();
+        await Reopen();
+
+        // The preferences are lost, the games aren't: a new one must not take the place of an old one.
+        Assert.Equal("3", Create(SaveType.Manual).Key);
+    }
+
+    [Fact]
+    public async Task Continue_means_the_newest_save_and_the_automatic_one_of_two()
+    {
+        Create(SaveType.Quick);
+        var automatic = Create(SaveType.Auto);
+        Assert.Same(automatic, _saves.GetLastSave());
+
+        _time.Advance(TimeSpan.FromMinutes(1));
+        await Save(SaveType.Quick);
+        Assert.Equal(SaveType.Quick, _saves.GetLastSave()!.SaveType);
+
+        await Reopen();
+        Assert.Equal(SaveType.Quick, _saves.GetLastSave()!.SaveType);
+    }
+
+    [Fact]
+    public async Task Deleting_a_save_leaves_all_others_alone()
+    {
+        var quick = Create(SaveType.Quick);
+        await Save(SaveType.Quick);
+        var automatic = Create(SaveType.Auto);
+        await Save(SaveType.Auto);
+
+        await _saves.DeleteSaveData(quick);
+        Assert.Null(await _saves.LoadData("WorldDataSaveQuick1"));
+        Assert.NotNull(await _saves.LoadData("WorldDataSaveAuto1"));
+
+        // Who goes on playing the deleted save finds it again.
+        await Save(SaveType.Quick);
+        Assert.Contains(_saves.GetAllSaves().AllSaves, save => save.SaveType == SaveType.Quick);
+
+        foreach (var save in _saves.GetAllSaves().AllSaves.ToList())
+            await _saves.DeleteSaveData(save);
+
+        Assert.Null(await _saves.LoadData("WorldDataSaveAuto1"));
+    }
+
+    [Theory]
+    [InlineData("{\"AllSaves\":[{\"Key\":\"")]
+    [InlineData("{\"AllSaves\":null}")]
+    [InlineData("{\"AllSaves\":[{\"Key\":\"\"},{\"Key\":\"../1\"}]}")]
+    public async Task A_broken_list_of_games_stops_no_start(string content)
+    {
+        await File.WriteAllTextAsync(Path.Combine(_directory.FullName, "SavingsInfo"), content, TestContext.Current.CancellationToken);
+
+        await Reopen();
+
+        Assert.True(_saves.IsInitialized);
+        Assert.Empty(_saves.GetAllSaves().AllSaves);
+    }
+
+    private SaveData Create(SaveType type) => _saves.CreateNewSaving("Spain", "Default", ConfigType.Standard, type);
+
+    private Task Save(SaveType type) => _saves.SaveData("WorldDataSave" + type, new WorldData(), type);
+
+    private async Task Reopen()
+    {
+        _saves = Open();
+        await _saves.InitAsync();
+    }
+
+    private SaveService Open()
+    {
+        var saves = new SaveService();
+        saves.Construct(_storage, _preferences, _time);
+        return saves;
+    }
+}

@@ -1,0 +1,95 @@
+using System.Diagnostics;
+using Foundation.Storage;
+using Game.Configuration;
+using Game.Configuration.Keys;
+using Game.Economy.Productions;
+using Game.Progress.Leaders;
+using Game.Saving;
+using Game.World;
+using Game.World.Countries;
+using Game.World.Records;
+using Worlds;
+
+namespace Game.Tests.World;
+
+public sealed class NewWorldTests(PaperGame game) : IClassFixture<PaperGame>
+{
+    [Theory]
+    [InlineData("spain_country")]
+    [InlineData("vanuatu_country")]
+    [InlineData("united_states_of_america_country")]
+    public void Every_country_has_a_player_with_a_leader_armies_buildings_and_resources(string home)
+    {
+        var world = game.MakeWorld(home);
+
+        Assert.Equal(game.Program.Get<ICountriesDataManager>().GetAllCountriesSettingsData().Count, world.AllCountries!.Count);
+        Assert.Equal(home + "_main_player", world.Player!.Key);
+        Assert.All(world.AllCountries, country =>
+        {
+            var owner = world.GetPlayer(country.CurrentOwnerPlayerKey)!;
+            Assert.Same(owner, world.GetCountryOwner(country.Key));
+            Assert.True(owner.IsPlayerCountry(country.Key));
+            Assert.NotNull(game.Program.Get<ILeadersDataManager>().GetLeaderInfo(owner.Leader!.Key));
+            Assert.NotEmpty(country.Armies.Armies);
+            Assert.All(country.Armies.Armies, army => Assert.Equal((country.Key, owner.Key), (army.OwnerCountryKey, army.OwnerPlayerKey)));
+            Assert.NotEmpty(country.Buildings);
+            Assert.InRange(country.StrategicResources.StartStrategicResources.Count, 3, 6);
+            Assert.Equal(country.StrategicResources.GetResourceCount(), country.StrategicResources.StrategicResources.DistinctBy(stock => stock.Key).Count());
+        });
+    }
+
+    [Fact]
+    public void The_player_can_have_every_resource_and_a_factory_in_each_of_six_places()
+    {
+        var home = game.MakeWorld().GetCountry(PaperGame.Home)!;
+        var factories = game.Program.Get<ICountryProductionBuildingsService>();
+
+        Assert.All(ResourceKeys.All, resource => Assert.True(home.StrategicResources.HasResource(resource)));
+        Assert.Equal(6, home.StrategicResources.StartStrategicResources.Count);
+        Assert.All(BuildingKeys.Industries, industry => Assert.True(factories.IsBuildingAllowed(home.Key, industry)));
+
+        factories.SetBuildingConstructed(home.Key, BuildingKeys.Industries[1]);
+        var resource = home.StrategicResources.StartStrategicResources[1].Key;
+        Assert.True(factories.IsBuildingConstructedByResourceKey(home.Key, resource));
+        Assert.False(factories.IsBuildingConstructed(home.Key, BuildingKeys.Industries[0]));
+    }
+
+    [Fact]
+    public void A_new_world_can_be_continued_from_its_first_second_on()
+    {
+        var made = game.MakeWorld();
+        made.Player!.Balance = 12345.5;
+        var worlds = game.Program.Get<IWorldDataManager>();
+        var saves = game.Program.Get<ISaveService>();
+        game.Wait(() => worlds.SaveGameState(SaveType.Quick));
+        worlds.ResetWorldData();
+
+        Assert.True(game.Wait(() => worlds.TryLoadWorldData(SaveType.Quick)));
+
+        var json = new GameJson(GameRecordTypes.Create());
+        Assert.NotSame(made, game.World);
+        Assert.Equal(json.Write(made), json.Write(game.World));
+        Assert.Equal(PaperGame.Home, game.World.GetPlayer(made.Player.Key)!.GetAllCountriesKeys().Single());
+        Assert.False(worlds.IsNewWorldData);
+        Assert.Equal([SaveType.Quick, SaveType.Auto], saves.GetAllSaves().AllSaves.Where(save => save.Key == saves.GetCurrentSaveData()!.Key).Select(save => save.SaveType));
+    }
+
+    [Fact]
+    public void Copying_a_world_to_save_it_is_not_felt()
+    {
+        var world = game.MakeWorld();
+        world.TakeSnapshot();
+
+        var start = Stopwatch.GetTimestamp();
+        var copy = (WorldData)world.TakeSnapshot();
+        var time = Stopwatch.GetElapsedTime(start);
+        world.AllCountries![3].Armies.Armies[0].Units[0].TotalCount = -1;
+
+        Assert.InRange(time.TotalMilliseconds, 0, 10);
+        Assert.NotEqual(-1, copy.AllCountries![3].Armies.Armies[0].Units[0].TotalCount);
+    }
+
+    [Fact]
+    public void A_country_that_does_not_exist_can_not_be_played() =>
+        Assert.Contains("atlantis_country", Assert.Throws<InvalidDataException>(() => game.MakeWorld("atlantis_country")).Message);
+}

@@ -1,0 +1,90 @@
+using System.Runtime.ExceptionServices;
+using Foundation.Randoms;
+using Foundation.Services;
+using Foundation.Storage;
+using Foundation.Time;
+using Game;
+using Game.Configuration;
+using Game.Configuration.Keys;
+using Game.NewGame;
+using Game.World;
+using Game.World.Records;
+using Microsoft.Extensions.Time.Testing;
+
+namespace Worlds;
+
+/// <summary>The rules of the game without a picture. Worlds are made in it, and played much faster than a player could.</summary>
+public sealed class PaperGame : IDisposable
+{
+    public const string Home = "spain_country";
+
+    private static readonly DateTimeOffset Today = new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero);
+
+    private readonly DirectoryInfo _player = Directory.CreateTempSubdirectory("meridian-test-");
+    private readonly Preferences _preferences;
+
+    public PaperGame() : this(1) { }
+
+    private PaperGame(int seed)
+    {
+        var folder = new DataFolder(_player.FullName);
+        _preferences = new Preferences(folder, Time);
+        Program.Add<TimeProvider>(Time).As<TimeProvider>();
+        Program.Add(folder);
+        Program.Add(_preferences).AsAll();
+        Program.Add(new RandomSource(seed)).AsAll();
+        Program.Add(Loop);
+        Program.Add(Loop.Clock);
+        Program.Add(Loop.Dispatcher);
+        Program.AddGame(new GameFolders(ContentFolder.Path, _player.FullName));
+        Program.Start();
+        Wait(Program.Get<IGameDataManager>().InitAsync);
+    }
+
+    /// <summary>The same seed gives the same worlds.</summary>
+    public static PaperGame Seeded(int seed) => new(seed);
+
+    public MainLoop Loop { get; } = new();
+    public FakeTimeProvider Time { get; } = new(Today);
+
+    /// <summary>What lives as long as the program.</summary>
+    public Container Program { get; } = new();
+
+    public WorldData World => Program.Get<IWorldDataManager>().GetCurrentWorldData() ?? throw new InvalidOperationException("Make a world first.");
+
+    public WorldData MakeWorld(string homeKey = Home)
+    {
+        var me = new WorldPlayerSettingsPresetData(homeKey, "#E8B34B", homeKey.Replace("_country", "_leader_0_leader"));
+        Wait(() => Program.Get<IWorldDataManager>().GenerateNewWorldData(new WorldSettingsPresetData(me, DifficultyKeys.Normal)));
+        return World;
+    }
+
+    /// <summary>Moves the game until the work is done.</summary>
+    public void Wait(Func<Task> start)
+    {
+        using var entered = Loop.Enter();
+        var work = start();
+        while (!work.IsCompleted)
+        {
+            Thread.Yield();
+            Loop.Step(0);
+        }
+
+        if (work.Exception?.InnerException is { } failure)
+            ExceptionDispatchInfo.Throw(failure);
+    }
+
+    /// <inheritdoc cref="Wait(Func{Task})"/>
+    public T Wait<T>(Func<Task<T>> start)
+    {
+        T result = default!;
+        Wait(async () => { result = await start(); });
+        return result;
+    }
+
+    public void Dispose()
+    {
+        Program.Dispose();
+        _player.Delete(recursive: true);
+    }
+}
