@@ -12,6 +12,12 @@ public sealed class SchemaCheck : ContentCheck
     protected override void Check()
     {
         var types = TypesOfFiles();
+
+        // The only file that may be absent.
+        var log = $"Assets/{LoggingSettings.ResourcePath}.json";
+        if (File.Exists(Path.Combine(Content.Folder, log)))
+            types[log] = typeof(LoggingSettings);
+
         foreach (var (file, type) in types)
         {
             _file = file;
@@ -55,7 +61,7 @@ public sealed class SchemaCheck : ContentCheck
 
     private static Dictionary<string, Type> TypesOfFiles()
     {
-        var types = new Dictionary<string, Type> { [$"Assets/{LoggingSettings.ResourcePath}.json"] = typeof(LoggingSettings) };
+        var types = new Dictionary<string, Type>();
         foreach (var type in typeof(IRemoteDataManager).Assembly.GetTypes().Where(type => type is { IsAbstract: false, IsClass: true }))
         {
             if (RecordOf(type, typeof(BaseRemoteDataManager<>)) is { } data)
