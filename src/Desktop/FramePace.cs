@@ -4,7 +4,7 @@ using Engine.Display;
 namespace Desktop;
 
 /// <summary>Gives each frame its time, so that the game neither hurries nor keeps the processor busy for nothing.</summary>
-internal sealed class FramePace(ScreenSettings settings)
+internal sealed class FramePace(ScreenSettings settings, Surface surface)
 {
     private long _last = Stopwatch.GetTimestamp();
     private long _next = Stopwatch.GetTimestamp();
@@ -18,8 +18,15 @@ internal sealed class FramePace(ScreenSettings settings)
         return passed;
     }
 
-    public void Rest()
+    /// <param name="hasShown">Whether the frame brought a new picture to the screen.</param>
+    public void Rest(bool hasShown)
     {
+        if (hasShown && surface.WaitsForScreen)
+        {
+            _next = Stopwatch.GetTimestamp();
+            return;
+        }
+
         var length = Stopwatch.Frequency / Math.Max(settings.TargetFrameRate, 1);
         var now = Stopwatch.GetTimestamp();
         _next = Math.Max(_next + length, now);

@@ -24,12 +24,12 @@ try
     using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
 
     GameClient.Open(program);
-    var pace = new FramePace(program.Settings);
+    var pace = new FramePace(program.Settings, window.Surface);
     var listen = () => window.Listen(program);
     while (!program.Application.HasEnded)
     {
-        program.Frame(pace.Passed(), listen);
-        pace.Rest();
+        var hasShown = program.Frame(pace.Passed(), listen);
+        pace.Rest(hasShown);
     }
 
     return 0;

@@ -83,6 +83,15 @@ internal sealed unsafe class GraphicsCardSurface : Surface
         SDL_GL_SwapWindow(_window);
     }
 
+    public override bool WaitsForScreen
+    {
+        get
+        {
+            int interval;
+            return SDL_GL_GetSwapInterval(&interval) && interval != 0;
+        }
+    }
+
     public override void Synchronise(bool isOn) => SDL_GL_SetSwapInterval(isOn ? 1 : 0);
 
     public override SKSurface? CreateCopy(SKSizeI size) =>

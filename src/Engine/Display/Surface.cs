@@ -22,6 +22,9 @@ public abstract class Surface : IDisposable
     {
     }
 
+    /// <summary>Whether <see cref="Show"/> waits until the screen is ready for the next picture.</summary>
+    public virtual bool WaitsForScreen => false;
+
     /// <summary>Pixels beside the window that can be copied into it quickly.</summary>
     /// <returns>Null when there is no memory for them.</returns>
     public virtual SKSurface? CreateCopy(SKSizeI size) =>
