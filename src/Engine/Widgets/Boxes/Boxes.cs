@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using Engine.Display;
 using Foundation.Values;
 using SkiaSharp;
@@ -8,10 +7,14 @@ namespace Engine.Widgets;
 /// <summary>Draws boxes whose edges are sharp on every screen.</summary>
 internal static class Boxes
 {
-    private const int KeptBrushes = 200;
+    private const int KeptBrushes = 100;
 
-    private static readonly ConcurrentDictionary<float, SKMaskFilter> Blurs = [];
-    private static readonly ConcurrentDictionary<(Colour, Colour, float, float), SKShader> Gradients = [];
+    // Each thread has its own, as it has its own brushes.
+    [ThreadStatic]
+    private static List<Blur>? _blurs;
+
+    [ThreadStatic]
+    private static List<Run>? _runs;
 
     [ThreadStatic]
     private static SKPaint? _shadow;
@@ -59,24 +62,40 @@ internal static class Boxes
 
     public static SKShader Gradient(Colour above, Colour below, float top, float bottom)
     {
-        // Sizes that change all the time would fill the memory.
-        if (Gradients.Count > KeptBrushes)
-            Gradients.Clear();
+        var runs = _runs ??= [];
+        foreach (var run in runs)
+            if (run.Top == top && run.Bottom == bottom && run.Above == above && run.Below == below)
+                return run.Shader;
 
-        return Gradients.GetOrAdd((above, below, top, bottom), static key => SKShader.CreateLinearGradient(
-            new SKPoint(0, key.Item3),
-            new SKPoint(0, key.Item4),
-            [Brushes.ToSkia(key.Item1), Brushes.ToSkia(key.Item2)],
-            SKShaderTileMode.Clamp));
+        // Sizes that change all the time would fill the memory.
+        if (runs.Count == KeptBrushes)
+            runs.Clear();
+
+        var shader = SKShader.CreateLinearGradient(
+            new SKPoint(0, top), new SKPoint(0, bottom), [Brushes.ToSkia(above), Brushes.ToSkia(below)], SKShaderTileMode.Clamp);
+        runs.Add(new Run(above, below, top, bottom, shader));
+        return shader;
     }
 
     private static void PaintShadow(SKCanvas canvas, SKRect box, BoxStyle style)
     {
         _shadow ??= new SKPaint { IsAntialias = true };
         _shadow.Color = Brushes.ToSkia(style.Shadow.Colour);
-        _shadow.MaskFilter = Blurs.GetOrAdd(style.Shadow.Blur, static blur => SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur / 2));
+        _shadow.MaskFilter = FindBlur(style.Shadow.Blur);
         box.Offset(0, style.Shadow.Drop);
         canvas.DrawRoundRect(box, style.Radius, style.Radius, _shadow);
+    }
+
+    private static SKMaskFilter FindBlur(float width)
+    {
+        var blurs = _blurs ??= [];
+        foreach (var blur in blurs)
+            if (blur.Width == width)
+                return blur.Filter;
+
+        var filter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, width / 2);
+        blurs.Add(new Blur(width, filter));
+        return filter;
     }
 
     private static void Draw(SKCanvas canvas, SKRect box, BoxStyle style, float inset, SKPaint brush)
@@ -99,4 +118,8 @@ internal static class Boxes
             canvas.DrawRect(box, brush);
         }
     }
+
+    private sealed record Blur(float Width, SKMaskFilter Filter);
+
+    private sealed record Run(Colour Above, Colour Below, float Top, float Bottom, SKShader Shader);
 }

@@ -40,6 +40,8 @@ public sealed class TextField : Control, IDragTarget
     private bool _isCaretShown;
     private double _pressedAt = double.MinValue;
 
+    static TextField() => TextKitFonts.Use();
+
     public TextField() => _edit.OnChanged += TextChanged;
 
     /// <summary>After each change by the player or the code.</summary>
@@ -232,7 +234,7 @@ public sealed class TextField : Control, IDragTarget
             _block = new TextBlock { MaxWidth = IsMultiline ? MathF.Max(width, 1) : null };
             _block.AddText(Text, new Style
             {
-                FontFamily = "Inter",
+                FontFamily = TextKitFonts.Family,
                 FontSize = Style.Size,
                 FontWeight = (int)Style.Weight,
                 TextColor = Brushes.ToSkia(State == ControlState.Disabled ? Theme.Faint : Style.Colour),

@@ -1,5 +1,5 @@
 using System.Collections.Concurrent;
-using System.Text.RegularExpressions;
+using System.Globalization;
 using Foundation.Logging;
 using Foundation.Storage;
 using Foundation.Values;
@@ -8,7 +8,7 @@ using SkiaSharp;
 namespace Engine.Widgets.Pictures;
 
 /// <summary>Turns the name of a picture into what can be drawn. Each file is read once, when it is first shown.</summary>
-public static partial class PictureLibrary
+public static class PictureLibrary
 {
     private static readonly string[] PixelEndings = [".webp", ".png", ".jpg"];
     private static readonly ConcurrentDictionary<string, Drawing?> Drawings = new(StringComparer.Ordinal);
@@ -28,7 +28,7 @@ public static partial class PictureLibrary
         try
         {
             // Names also come from files that players write, and must not lead out of the folder.
-            if (Name().IsMatch(name) && Read(ContentFolder.File(Path.Combine("pictures", name))) is { } drawing)
+            if (IsName(name) && Read(ContentFolder.File(Path.Combine("pictures", name))) is { } drawing)
                 return drawing;
 
             LoggingSystem.LogError($"There is no picture '{name}' in content/pictures. Run tools/PictureBuilder, or mend the name.");
@@ -56,25 +56,40 @@ public static partial class PictureLibrary
         return null;
     }
 
-    private static Drawing? ReadSign(string svg)
+    private static bool IsName(string name)
     {
-        var shape = new SKPath();
-        foreach (Match part in Shape().Matches(svg))
-            using (var path = SKPath.ParseSvgPathData(part.Groups[1].Value))
-                shape.AddPath(path);
+        foreach (var letter in name)
+            if (!char.IsAsciiLetterOrDigit(letter) && letter is not ('-' or '_' or '/'))
+                return false;
 
-        var box = Box().Match(svg);
-        return shape.IsEmpty || !box.Success
-            ? null
-            : new SignDrawing(shape, new SKSize(int.Parse(box.Groups[1].Value), int.Parse(box.Groups[2].Value)));
+        return name.Length > 0 && name[0] != '/';
     }
 
-    [GeneratedRegex(@"^[\w-]+(/[\w-]+)*$")]
-    private static partial Regex Name();
+    /// <summary>Our signs are SVG files of nothing but paths in one box; a library for all of SVG would take its time to wake up.</summary>
+    private static SignDrawing? ReadSign(string svg)
+    {
+        var shape = new SKPath();
+        var rest = svg;
+        while (Cut(ref rest, " d=\"", "\"") is { } part)
+            using (var path = SKPath.ParseSvgPathData(part))
+                shape.AddPath(path);
 
-    [GeneratedRegex("viewBox=\"0 0 ([0-9]+) ([0-9]+)\"")]
-    private static partial Regex Box();
+        rest = svg;
+        var box = Cut(ref rest, "viewBox=\"0 0 ", "\"")?.Split(' ');
+        return shape.IsEmpty || box is not [var width, var height]
+            ? null
+            : new SignDrawing(shape, new SKSize(int.Parse(width, CultureInfo.InvariantCulture), int.Parse(height, CultureInfo.InvariantCulture)));
+    }
 
-    [GeneratedRegex("\\sd=\"([^\"]+)\"")]
-    private static partial Regex Shape();
+    private static string? Cut(ref string text, string before, string after)
+    {
+        var start = text.IndexOf(before, StringComparison.Ordinal);
+        var end = start < 0 ? -1 : text.IndexOf(after, start + before.Length, StringComparison.Ordinal);
+        if (end < 0)
+            return null;
+
+        var found = text[(start + before.Length)..end];
+        text = text[end..];
+        return found;
+    }
 }

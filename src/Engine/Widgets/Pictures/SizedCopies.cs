@@ -12,7 +12,7 @@ internal sealed class SizedCopies(SKColorType colours, Action<SKCanvas, SKRect, 
     private const int Widest = 512;
 
     private readonly Lock _lock = new();
-    private readonly List<(SKSizeI Size, int Radius, SKImage Image)> _copies = [];
+    private readonly List<Copy> _copies = [];
 
     /// <returns>False when the place is turned, or so large that copying is no gain; then the caller draws the thing itself.</returns>
     public bool TryDraw(SKCanvas canvas, SKRect place, float radius, SKPaint paint)
@@ -54,8 +54,10 @@ internal sealed class SizedCopies(SKColorType colours, Action<SKCanvas, SKRect, 
             var all = SKRect.Create(size.Width, size.Height);
             draw(surface.Canvas, all, radius);
             var image = surface.Snapshot();
-            _copies.Add((size, radius, image));
+            _copies.Add(new Copy(size, radius, image));
             return image;
         }
     }
+
+    private sealed record Copy(SKSizeI Size, int Radius, SKImage Image);
 }

@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using HarfBuzzSharp;
 using SkiaSharp;
 
@@ -10,7 +9,8 @@ internal sealed class FontFace
     // Inter stands in the middle of its line when its capitals do.
     private const float CapitalHeight = 0.727f;
 
-    private readonly ConcurrentDictionary<(float Size, bool Slanted), SKFont> _fonts = [];
+    private readonly Lock _lock = new();
+    private SizedFont[] _fonts = [];
     private readonly ushort[] _figures;
     private readonly float[] _advances;
 
@@ -58,12 +58,27 @@ internal sealed class FontFace
         return figure >= 0 ? _advances[figure] : null;
     }
 
-    public SKFont At(float size, bool slanted) => _fonts.GetOrAdd((size, slanted), static (key, face) => new SKFont(face.Typeface, key.Size)
+    public SKFont At(float size, bool slanted)
     {
-        Subpixel = true,
-        LinearMetrics = true,
-        Hinting = SKFontHinting.None,
-        Edging = SKFontEdging.Antialias,
-        SkewX = key.Slanted ? -0.2f : 0,
-    }, this);
+        foreach (var font in _fonts)
+            if (font.Size == size && font.Slanted == slanted)
+                return font.Font;
+
+        // Few sizes are in use, and readers go on with the old array meanwhile.
+        lock (_lock)
+        {
+            var font = new SizedFont(size, slanted, new SKFont(Typeface, size)
+            {
+                Subpixel = true,
+                LinearMetrics = true,
+                Hinting = SKFontHinting.None,
+                Edging = SKFontEdging.Antialias,
+                SkewX = slanted ? -0.2f : 0,
+            });
+            _fonts = [.. _fonts, font];
+            return font.Font;
+        }
+    }
+
+    private sealed record SizedFont(float Size, bool Slanted, SKFont Font);
 }

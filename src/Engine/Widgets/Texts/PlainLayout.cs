@@ -19,7 +19,7 @@ internal sealed class PlainLayout : TextLayout
     }
 
     /// <returns>Null when a letter is missing in our main font, or the text runs from right to left.</returns>
-    public static PlainLayout? TryCreate(List<TextRun> runs, TextStyle style, TextBox box)
+    public static PlainLayout? TryCreate(Store<TextRun> runs, TextStyle style, TextBox box)
     {
         var setter = Typesetter.Current;
         if (!setter.TryShape(runs, style))

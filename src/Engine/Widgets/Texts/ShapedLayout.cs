@@ -23,9 +23,13 @@ internal sealed class ShapedLayout : TextLayout
     private TextBlock _block;
     private TextInk _ink;
 
-    public ShapedLayout(List<TextRun> runs, TextStyle style, TextBox box)
+    static ShapedLayout() => TextKitFonts.Use();
+
+    public ShapedLayout(Store<TextRun> runs, TextStyle style, TextBox box)
     {
-        _runs = [.. runs];
+        _runs = new TextRun[runs.Count];
+        for (var i = 0; i < _runs.Length; i++)
+            _runs[i] = runs[i];
         _style = style;
         _box = box;
         _ink = new TextInk(style.Colour);
@@ -74,7 +78,7 @@ internal sealed class ShapedLayout : TextLayout
             var colour = run.Colour is { } own ? own with { Alpha = (byte)(own.Alpha * _ink.Colour.Alpha / 255) } : _ink.Colour;
             block.AddText(run.Text, new Style
             {
-                FontFamily = Fonts.Family,
+                FontFamily = TextKitFonts.Family,
                 FontSize = run.Size,
                 FontWeight = (int)run.Weight,
                 FontItalic = run.Slanted,

@@ -6,7 +6,7 @@ namespace Engine.Widgets.Texts;
 public abstract class TextLayout : IDisposable
 {
     [ThreadStatic]
-    private static List<TextRun>? _runs;
+    private static Store<TextRun>? _runs;
 
     public float Width { get; protected init; }
 
@@ -22,7 +22,7 @@ public abstract class TextLayout : IDisposable
 
     public static TextLayout Create(string text, TextStyle style, TextBox box)
     {
-        var runs = _runs ??= [];
+        var runs = _runs ??= new();
         if (text.Contains('<'))
         {
             TextTags.Read(text, style, runs);

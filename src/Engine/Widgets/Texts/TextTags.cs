@@ -9,7 +9,7 @@ namespace Engine.Widgets.Texts;
 /// </summary>
 internal static class TextTags
 {
-    public static void Read(string text, TextStyle style, List<TextRun> runs)
+    public static void Read(string text, TextStyle style, Store<TextRun> runs)
     {
         runs.Clear();
         var bold = 0;
@@ -78,9 +78,12 @@ internal static class TextTags
         if (!text.Contains('<'))
             return text;
 
-        var runs = new List<TextRun>();
+        var runs = new Store<TextRun>();
         Read(text, Text.Body, runs);
-        return string.Concat(runs.Select(run => run.Text));
+        var words = "";
+        for (var i = 0; i < runs.Count; i++)
+            words += runs[i].Text;
+        return words;
     }
 
     private static FontWeight Bolder(FontWeight weight) => weight < FontWeight.Bold ? FontWeight.Bold : FontWeight.ExtraBold;

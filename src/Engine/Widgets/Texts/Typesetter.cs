@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using Foundation.Values;
 using HarfBuzzSharp;
 using SkiaSharp;
@@ -16,14 +15,14 @@ internal sealed class Typesetter
 
     private readonly Buffer _buffer = new();
     private readonly SKTextBlobBuilder _builder = new();
-    private readonly List<Glyph> _glyphs = [];
-    private readonly List<Line> _lines = [];
-    private readonly List<TextRun> _runs = [];
+    private readonly Store<Glyph> _glyphs = new();
+    private readonly Store<Line> _lines = new();
+    private Store<TextRun> _runs = new();
 
     public static Typesetter Current => _current ??= new Typesetter();
 
     /// <summary>Colours that marks in the text ask for.</summary>
-    public List<Colour> Colours { get; } = [];
+    public Store<Colour> Colours { get; } = new();
 
     public float Width { get; private set; }
 
@@ -32,17 +31,16 @@ internal sealed class Typesetter
     public int LineCount => _lines.Count;
 
     /// <returns>False when our main font lacks a letter.</returns>
-    public bool TryShape(List<TextRun> runs, TextStyle style)
+    public bool TryShape(Store<TextRun> runs, TextStyle style)
     {
         _glyphs.Clear();
-        _runs.Clear();
-        _runs.AddRange(runs);
+        _runs = runs;
         Colours.Clear();
 
         for (var i = 0; i < runs.Count; i++)
         {
-            if (runs[i].Colour is { } colour && !Colours.Contains(colour))
-                Colours.Add(colour);
+            if (runs[i].Colour is { } colour)
+                Remember(colour);
 
             var text = runs[i].Text.AsSpan();
             for (var end = text.IndexOf('\n'); end >= 0; end = text.IndexOf('\n'))
@@ -71,8 +69,9 @@ internal sealed class Typesetter
 
         Width = 0;
         Height = 0;
-        foreach (ref var line in CollectionsMarshal.AsSpan(_lines))
+        for (var l = 0; l < _lines.Count; l++)
         {
+            ref var line = ref _lines[l];
             var size = style.Size;
             for (var i = line.Start; i < line.End; i++)
                 size = Math.Max(size, _runs[_glyphs[i].Run].Size);
@@ -82,13 +81,11 @@ internal sealed class Typesetter
             Width = Math.Max(Width, line.Width);
         }
 
-        foreach (ref var line in CollectionsMarshal.AsSpan(_lines))
-            line.Left = box.Align switch
-            {
-                TextAlign.Middle => (Width - line.Width) / 2,
-                TextAlign.End => Width - line.Width,
-                _ => 0,
-            };
+        for (var l = 0; l < _lines.Count; l++)
+        {
+            var spare = Width - _lines[l].Width;
+            _lines[l].Left = box.Align switch { TextAlign.Middle => spare / 2, TextAlign.End => spare, _ => 0 };
+        }
 
         return isCut;
     }
@@ -97,8 +94,9 @@ internal sealed class Typesetter
     public SKTextBlob? Build(Colour? colour)
     {
         var any = false;
-        foreach (var line in _lines)
+        for (var l = 0; l < _lines.Count; l++)
         {
+            ref var line = ref _lines[l];
             var x = line.Left;
             for (var i = line.Start; i < line.End;)
             {
@@ -121,6 +119,15 @@ internal sealed class Typesetter
         }
 
         return any ? _builder.Build() : null;
+    }
+
+    private void Remember(Colour colour)
+    {
+        for (var i = 0; i < Colours.Count; i++)
+            if (Colours[i] == colour)
+                return;
+
+        Colours.Add(colour);
     }
 
     private void Place(int start, int end, float x, float baseline, Span<ushort> glyphs, Span<SKPoint> positions)
@@ -247,7 +254,7 @@ internal sealed class Typesetter
 
     private void Shorten(float room)
     {
-        ref var line = ref CollectionsMarshal.AsSpan(_lines)[^1];
+        ref var line = ref _lines[_lines.Count - 1];
         var run = line.End > line.Start ? _glyphs[line.End - 1].Run : 0;
         var face = Fonts.Of(_runs[run].Weight);
         var dots = new Glyph { Id = face.Dots, Run = run, Advance = face.DotsWidth * _runs[run].Size };
@@ -265,7 +272,7 @@ internal sealed class Typesetter
         }
 
         // What follows has no room anyway.
-        _glyphs.RemoveRange(end, _glyphs.Count - end);
+        _glyphs.CutTo(end);
         _glyphs.Add(dots with { Run = end > line.Start ? _glyphs[end - 1].Run : run });
         line.End = end + 1;
         line.Width = kept + dots.Advance;
