@@ -63,7 +63,7 @@ public sealed class Portrait
     private void Paint()
     {
         PaintBackground();
-        var hood = _kind == 2 && _sheet.Chance(3);
+        var hood = _kind == 2 && _isWoman && _sheet.Chance(5);
         var style = (int)_sheet.Between(0, _isWoman ? 4.99f : 3.99f);
 
         _canvas.Translate(0, HeadDown);
@@ -90,7 +90,7 @@ public sealed class Portrait
 
         if (!_isWoman)
             PaintBeard();
-        if (_sheet.Chance(4))
+        if (!hood && _sheet.Chance(4))
             PaintGlasses();
         if (_isWoman && !hood)
             PaintEarrings();
@@ -226,8 +226,10 @@ public sealed class Portrait
         shade.LineTo(460, 500);
         shade.LineTo(460, 140);
         Draw(shade, Darker(_skin, 0.5f).WithAlpha(52));
-        Oval(300 - w * 0.56f, 368, 30, 21, SKColor.Parse("#D8604A").WithAlpha(34));
-        Oval(300 + w * 0.56f, 368, 30, 21, SKColor.Parse("#D8604A").WithAlpha(34));
+
+        var blush = SKColor.Parse("#D8604A").WithAlpha((byte)(_skin.Red / 8));
+        Oval(300 - w * 0.56f, 368, 30, 21, blush);
+        Oval(300 + w * 0.56f, 368, 30, 21, blush);
         _canvas.Restore();
 
         PaintFeatures();
@@ -353,7 +355,7 @@ public sealed class Portrait
         {
             // Bald, with what is left at the sides.
             foreach (var side in new[] { -1, 1 })
-                Oval(300 + side * w * 0.99f, 280, 13, 46, _hair);
+                Oval(300 + side * w * 1.01f, 282, 8, 40, _hair);
             return;
         }
 
