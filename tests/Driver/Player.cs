@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Client;
 using Engine;
@@ -77,15 +78,25 @@ public sealed class Player : IDisposable
             Frame(Math.Min(left, FrameLength));
     }
 
-    /// <summary>Plays on until something is true.</summary>
+    /// <summary>
+    /// Plays on until something is true. Files are read and written in real time, so a busy machine gets some of that before all is given up.
+    /// </summary>
     public void Until(Func<bool> condition, double atMostSeconds = 30)
     {
-        for (var left = atMostSeconds; !condition(); left -= FrameLength)
+        var left = atMostSeconds;
+        for (var start = Stopwatch.GetTimestamp(); !condition(); left -= FrameLength)
         {
-            if (left <= 0)
+            if (left > 0)
+            {
+                Frame();
+                continue;
+            }
+
+            if (Stopwatch.GetElapsedTime(start).TotalSeconds > 10)
                 throw new TimeoutException($"It hasn't happened within {atMostSeconds} s. The player reads: {string.Join(" | ", Texts())}");
 
-            Frame();
+            Frame(0);
+            Thread.Yield();
         }
     }
 
