@@ -18,6 +18,10 @@ public abstract class Control : Widget, IHoverTarget, IPressTarget, IKeyTarget
 
     protected Control() => CatchesPointer = true;
 
+    /// <summary>On while a list turns its rows to other items: what was seen of a control then has nothing to do with its new state.</summary>
+    [field: ThreadStatic]
+    internal static bool ShowsAnew { get; set; }
+
     /// <summary>With the state that was reached, and whether it should show without a fade.</summary>
     public event Action<ControlState, bool>? OnStateChanged;
 
@@ -134,8 +138,7 @@ public abstract class Control : Widget, IHoverTarget, IPressTarget, IKeyTarget
         if (!ActiveInHierarchy)
             (_isHovered, _isPressed, HasKeys) = (false, false, false);
 
-        // Nobody has seen the old state, so nothing needs to fade.
-        FindState(instant: true);
+        FindState();
     }
 
     protected void Sound(WidgetSound sound) => Scene?.Container.Find<IWidgetSounds>()?.Play(sound, this);
@@ -151,7 +154,7 @@ public abstract class Control : Widget, IHoverTarget, IPressTarget, IKeyTarget
         (FocusRing with { Radius = radius + 4 }).Paint(painter, ring);
     }
 
-    private void FindState(bool instant = false)
+    private void FindState()
     {
         var state = !IsInteractable ? ControlState.Disabled
             : _isPressed ? ControlState.Pressed
@@ -162,7 +165,9 @@ public abstract class Control : Widget, IHoverTarget, IPressTarget, IKeyTarget
             return;
 
         State = state;
-        var tweens = instant ? null : Scene?.Container.Find<Tweens>();
+
+        // Where nobody has seen the old state, nothing needs to fade: a screen opens as it is.
+        var tweens = Painted.IsEmpty || ShowsAnew ? null : Scene?.Container.Find<Tweens>();
         if (tweens == null)
         {
             SetFade(new Fade(state, state, 1));

@@ -104,13 +104,26 @@ public sealed class VirtualList : ScrollArea
 
             var row = Take();
             _rows[index] = row;
-            _showRow(row, index);
+            Show(row, index);
             _holder.Place(row, TopOf(index), TopOf(index + 1) - TopOf(index));
         }
 
         // Only now is it known who is really spare: switching a row off and on again costs more than moving it.
         foreach (var spare in _spare)
             spare.Active = false;
+    }
+
+    private void Show(Widget row, int index)
+    {
+        Control.ShowsAnew = true;
+        try
+        {
+            _showRow(row, index);
+        }
+        finally
+        {
+            Control.ShowsAnew = false;
+        }
     }
 
     private Widget Take()
