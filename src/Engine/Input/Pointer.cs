@@ -98,6 +98,8 @@ public sealed class Pointer
         _dragged = PointerTargets.Above<IDragTarget>(Touched);
         if (_pressed is { } pressed)
             Tell(pressed, static (target, pointer) => target.Pressed(pointer));
+        else if (Touched?.GetInParents<Control>() is { IsInteractable: false } refusing)
+            refusing.Refuse();
     }
 
     public void Release(PointerButton button)

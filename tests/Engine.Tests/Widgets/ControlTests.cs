@@ -14,6 +14,8 @@ public sealed class ControlTests : IDisposable
     [Fact]
     public void A_button_counts_clicks_only_while_it_can_be_used()
     {
+        var sounds = new Sounds();
+        _player.Program.Services.Add(sounds).As<IWidgetSounds>();
         var clicks = 0;
         var button = new Button { Caption = "Recruit", Anchors = Anchors.Centre };
         button.OnClick += () => clicks++;
@@ -25,6 +27,7 @@ public sealed class ControlTests : IDisposable
 
         Assert.Equal(1, clicks);
         Assert.Equal(ControlState.Disabled, button.State);
+        Assert.Equal([WidgetSound.Click, WidgetSound.Denied], sounds.Heard.Where(sound => sound != WidgetSound.Hover));
     }
 
     [Fact]
@@ -162,4 +165,11 @@ public sealed class ControlTests : IDisposable
     }
 
     public void Dispose() => _player.Dispose();
+
+    private sealed class Sounds : IWidgetSounds
+    {
+        public List<WidgetSound> Heard { get; } = [];
+
+        public void Play(WidgetSound sound, Control control) => Heard.Add(sound);
+    }
 }

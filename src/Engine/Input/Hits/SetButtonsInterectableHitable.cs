@@ -3,7 +3,7 @@ using Engine.Input.Detectors;
 namespace Engine.Input.Hits;
 
 /// <summary>Makes buttons usable, or not.</summary>
-public sealed class SetButtonsInterectableHitable : BaseButtonsHittable
+public class SetButtonsInterectableHitable : BaseButtonsHittable
 {
     public bool TargetState { get; set; }
 

@@ -121,6 +121,9 @@ public abstract class Control : Widget, IHoverTarget, IPressTarget, IKeyTarget
             HasKeys = false;
     }
 
+    /// <summary>Lets the player hear that it can't be used now.</summary>
+    internal void Refuse() => Sound(WidgetSound.Denied);
+
     /// <summary>Does what a click does.</summary>
     protected abstract void Activate();
 

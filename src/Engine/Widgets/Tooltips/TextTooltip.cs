@@ -10,7 +10,7 @@ public sealed class TextTooltip : Component, IHoverTarget
     private const float Widest = 420;
     private const int TopOrder = 2000;
 
-    private readonly Label _label = new() { Lines = 0, MaxWidth = Widest, Style = Widgets.Text.Small with { Colour = Theme.Bright } };
+    private readonly Label _label = new() { Lines = 0, MaxWidth = Widest, Style = Widgets.Text.Small with { Size = 17, Colour = Theme.Bright } };
     private readonly BesideTooltipPlacementor _placementor = new();
     private DefaultTextTooltip? _tooltip;
 
