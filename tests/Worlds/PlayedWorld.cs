@@ -1,0 +1,60 @@
+using Foundation.Services;
+using Game;
+using Game.Economy.Prices;
+using Game.Session;
+using Game.World.Buildings;
+using Game.World.Countries;
+using Game.World.Effects;
+using Game.World.Players;
+using Game.World.Statistics;
+
+namespace Worlds;
+
+/// <summary>The current world of a game on paper while it is played, with all its rules.</summary>
+public sealed class PlayedWorld : IDisposable
+{
+    private readonly PaperGame _game;
+
+    public PlayedWorld(PaperGame game)
+    {
+        _game = game;
+        Services = new Container(game.Program);
+        Services.AddWorld();
+        using var entered = game.Loop.Enter();
+        Services.Start();
+
+        Get<IWorldColorsManager>().Init();
+        Get<IWorldModificatorsManager>().Init();
+        Get<IWorldCountriesManager>().Init();
+        Get<IWorldLeadersManager>().Init();
+        Get<IWorldDifficultiesManager>().Init();
+        Get<IWorldStatisticsManager>().Init();
+        Get<IBuildingModifierProvider>().Init();
+        Get<IWorldBuildingsManager>().Init();
+        Get<IGameDateService>().Init();
+        Get<IGameCountryUpdateHandler>().Init();
+    }
+
+    /// <summary>What lives as long as this world.</summary>
+    public Container Services { get; }
+
+    public T Get<T>() where T : class => Services.Get<T>();
+
+    /// <summary>Lets game time pass, one second for each frame.</summary>
+    public void Play(double seconds)
+    {
+        _game.Loop.Clock.TimeScale = 10;
+        for (var second = 0; second < seconds; second++)
+            Tick();
+    }
+
+    public void Tick()
+    {
+        _game.Loop.Step(0.1);
+        using var entered = _game.Loop.Enter();
+        Services.Tick();
+        Get<IGameDateService>().Tick(_game.Loop.Clock.DeltaTime);
+    }
+
+    public void Dispose() => Services.Dispose();
+}
