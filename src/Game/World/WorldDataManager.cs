@@ -1,3 +1,4 @@
+using Foundation.Logging;
 using Foundation.Randoms;
 using Game.Configuration.Keys;
 using Game.Economy.Productions;
@@ -72,21 +73,27 @@ public sealed class WorldDataManager : IWorldDataManager
     public async Task<bool> TryLoadWorldData(SaveType saveType)
     {
         IsNewWorldData = false;
-        _world = _saves.GetCurrentSaveData() is { } save ? await _saves.LoadData(SaveNames.World + saveType + save.Key) : null;
-        if (_world is not { AllCountries: { } countries, AIPlayers: not null, Player: { } player })
+        _world = null;
+        if (_saves.GetCurrentSaveData() is not { } save)
             return false;
 
-        foreach (var each in _world.GetAllPlayers())
+        var key = SaveNames.World + saveType + save.Key;
+        var world = await _saves.LoadData(key);
+        if (world is not { AllCountries.Count: > 0, AIPlayers: not null, Player: not null })
+            return false;
+
+        try
         {
-            each.Init();
-            _leaders.BringBack(each);
+            Prepare(world);
+        }
+        catch (InvalidDataException failure)
+        {
+            // The game may have another save that is sound.
+            LoggingSystem.LogError($"'{key}' can't be played: {failure.Message}", LogChannel.Data);
+            return false;
         }
 
-        if (countries.Find(country => country.Key == player.BaseCountryKey) is { } home)
-            RemoveDoubleStocks(home.StrategicResources);
-
-        GenerateProductionBuildings(_world);
-        _world.Init();
+        _world = world;
         return true;
     }
 
@@ -105,6 +112,21 @@ public sealed class WorldDataManager : IWorldDataManager
     public void UpdateGameTime(DateTime date) => _world?.GameTime = date;
 
     public void ResetWorldData() => _world = null;
+
+    private void Prepare(WorldData world)
+    {
+        foreach (var player in world.GetAllPlayers())
+        {
+            player.Init();
+            _leaders.BringBack(player);
+        }
+
+        world.Init();
+        if (world.GetCountry(world.Player!.BaseCountryKey) is { } home)
+            RemoveDoubleStocks(home.StrategicResources);
+
+        GenerateProductionBuildings(world);
+    }
 
     private void GenerateProductionBuildings(WorldData world)
     {

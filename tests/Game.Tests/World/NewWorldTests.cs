@@ -96,6 +96,23 @@ public sealed class NewWorldTests(PaperGame game) : IClassFixture<PaperGame>
     }
 
     [Fact]
+    public void A_broken_save_is_refused_and_a_leader_who_was_made_up_comes_back()
+    {
+        var worlds = game.Program.Get<IWorldDataManager>();
+        var made = game.MakeWorld();
+        made.AIPlayers![5].Leader!.Key = "nobody_knows_him";
+        game.Wait(() => worlds.SaveGameState(SaveType.Auto));
+        made.AllCountries![7].CurrentOwnerCountryKey = "atlantis_country";
+        game.Wait(() => worlds.SaveGameState(SaveType.Quick));
+
+        Assert.False(game.Wait(() => worlds.TryLoadWorldData(SaveType.Quick)));
+        Assert.Null(worlds.GetCurrentWorldData());
+
+        Assert.True(game.Wait(() => worlds.TryLoadWorldData(SaveType.Auto)));
+        Assert.NotNull(game.Program.Get<ILeadersDataManager>().GetLeaderInfo(game.World.AIPlayers![5].Leader!.Key));
+    }
+
+    [Fact]
     public void A_country_that_does_not_exist_can_not_be_played() =>
         Assert.Contains("atlantis_country", Assert.Throws<InvalidDataException>(() => game.MakeWorld("atlantis_country")).Message);
 }
