@@ -1,9 +1,12 @@
 using Foundation.Services;
 using Foundation.Storage;
 using Game.Configuration;
+using Game.Economy.Prices;
 using Game.Economy.Productions;
 using Game.Saving;
+using Game.Session;
 using Game.World;
+using Game.World.Effects;
 using Game.World.Players;
 
 namespace Game;
@@ -37,12 +40,34 @@ public static class GameServices
         // What isn't built yet comes first: the last one who answers to an interface is the one who is asked.
         services.AddServicesToCome();
 
+        services.Add<GameTimeManager>().AsAll();
+        services.Add<TimerController>().AsAll();
+        services.Add<GameDateService>().AsAll();
+        services.Add<GameDateObserver>().AsAll();
+
         services.Add<WorldManager>().AsAll();
         services.Add<WorldPlayersManager>().AsAll();
         services.Add<WorldLeadersManager>().AsAll();
         services.Add<WorldDifficultiesManager>().AsAll();
         services.Add<WorldColorsManager>().AsAll();
         services.Add<WorldPlayersRatingService>().AsAll();
+
+        services.Add<WorldModificatorsManager>().AsAll();
+        services.Add<ModificatorsWorldEffectHandler>().AsAll();
+        services.Add<TimedModificatorsWorldEffectHandler>().AsAll();
+        services.Add<TimedModificatorsWithIntervalsWorldEffectHandler>().AsAll();
+        services.Add<ActionEffectWorldEffectHandler>().AsAll();
+        services.Add<CountryWorldEffectHandler>().AsAll();
+
+        // It would take the effects of all others, so it isn't one of the handlers that are asked.
+        services.Add<WorldEffectHandler>();
+        services.Add<WorldEffectsManager>().AsAll();
+        services.Add<WorldBenefitsManager>().AsAll();
+
+        services.Add<CountryPricesModifierProvider>().AsAll();
+        services.Add<BuildingModifierProviderInitializer>();
+        services.Add<BuildingModifierProvider>().AsAll();
+        services.Add<BuildingsPriceModificatorsProvider>().AsAll();
         return services;
     }
 }

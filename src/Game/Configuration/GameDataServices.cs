@@ -3,6 +3,7 @@ using Foundation.Texts;
 using Game.ComputerPlayers;
 using Game.Diplomacy;
 using Game.Economy.Loans;
+using Game.Economy.Prices;
 using Game.Economy.Productions;
 using Game.Economy.Resources;
 using Game.Economy.Science;
@@ -53,6 +54,7 @@ public static class GameDataServices
         services.Add<SkillsDataAssetsCollection>().AsAll();
         services.Add<LeaderBonusesAssets>().AsAll();
         services.Add<DailyRewardsCalendar>().AsAll();
+        services.Add<PricesAssets>().AsAll();
 
         // Data sets check themselves in this order: a later one may ask an earlier one.
         services.Add<ConfigsVersionDataManager>().AsAll();

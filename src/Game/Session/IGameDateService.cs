@@ -1,9 +1,9 @@
 namespace Game.Session;
 
 /// <summary>The calendar of the world.</summary>
-public interface IGameDateService : IDisposable
+public interface IGameDateService
 {
-    /// <summary>Tells the date as the player reads it.</summary>
+    /// <summary>Tells the date as the player reads it, in every tick of the calendar.</summary>
     event Action<string>? OnDateChanged;
 
     event Action<int>? OnYearChanged;

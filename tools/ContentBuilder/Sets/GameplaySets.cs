@@ -92,6 +92,15 @@ public static class GameplaySets
             CountriesIncomeData = catalogue.Countries.Select(country => new { CountryKey = country.Key, BasicIncome = country.BaseIncome }),
         });
 
+        catalogue.Output.Assets("Prices.json", new
+        {
+            MinModifier = 1,
+            MaxModifier = 2.5,
+            MultiplierPerBuilding = 0.05,
+            MinBuildingCountForIncreasePrice = 6,
+            MaxBuildingCountForIncreasePrice = 100,
+        });
+
         foreach (var level in Difficulties)
         {
             catalogue.Picture(level.Key, level.Icon);

@@ -1,0 +1,77 @@
+using Foundation.Services;
+using Game.Economy.Productions;
+using Game.Session;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.Economy.Prices;
+
+/// <inheritdoc cref="IBuildingsPriceModificatorsProvider"/>
+public sealed class BuildingsPriceModificatorsProvider : BaseDisposableEventSubscriber, IBuildingsPriceModificatorsProvider, IInitializable
+{
+    private readonly Dictionary<string, int> _buildingCountCache = [];
+
+    private PricesAssets _prices = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IWorldPlayersManager _players = null!;
+    private IWorldProductionsManager _productions = null!;
+    private IGameManager _gameManager = null!;
+
+    public void Construct(
+        PricesAssets prices, IWorldCountriesManager countries, IWorldPlayersManager players, IWorldProductionsManager productions, IGameManager gameManager)
+    {
+        _prices = prices;
+        _countries = countries;
+        _players = players;
+        _productions = productions;
+        _gameManager = gameManager;
+    }
+
+    public void Initialize() => EnsureSubscribed();
+
+    public float GetBuildingModifier()
+    {
+        var settings = _prices.Settings;
+        var counted = Math.Min(_buildingCountCache.Values.Sum(), settings.MaxBuildingCountForIncreasePrice) - settings.MinBuildingCountForIncreasePrice;
+        return 1 + settings.MultiplierPerBuilding * Math.Max(counted, 0);
+    }
+
+    protected override void SubscribeToEvents()
+    {
+        _gameManager.OnStartedGame += CountAll;
+        _productions.OnUpdatedCountryProductions += CountAgain;
+        _countries.OnPlayerColonizedCountry += ForgetLost;
+    }
+
+    protected override void UnsubscribeFromEvents()
+    {
+        _gameManager.OnStartedGame -= CountAll;
+        _productions.OnUpdatedCountryProductions -= CountAgain;
+        _countries.OnPlayerColonizedCountry -= ForgetLost;
+    }
+
+    private void CountAll()
+    {
+        _buildingCountCache.Clear();
+        foreach (var country in _countries.GetAllPlayerCountriesData(_players.GetMyPlayerData().Key))
+            Count(country);
+    }
+
+    private Task CountAgain(PlayerCountryData country, PlayerProductionsData productions)
+    {
+        if (country.CurrentOwnerPlayerKey == _players.GetMyPlayerData().Key)
+            Count(country);
+
+        return Task.CompletedTask;
+    }
+
+    private void Count(PlayerCountryData country) =>
+        _buildingCountCache[country.Key] = _productions.GetCountCountryProductionsBuildedBuildings(country.Key);
+
+    private void ForgetLost(PlayerCountryData country, PlayerData previousOwner, PlayerData newOwner)
+    {
+        if (newOwner != _players.GetMyPlayerData())
+            _buildingCountCache.Remove(country.Key);
+    }
+}

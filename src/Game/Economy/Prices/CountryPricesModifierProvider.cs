@@ -1,0 +1,47 @@
+using Game.Configuration.Keys;
+using Game.NewGame;
+using Game.World.Players;
+
+namespace Game.Economy.Prices;
+
+/// <inheritdoc cref="ICountryPricesModifierProvider"/>
+public sealed class CountryPricesModifierProvider : ICountryPricesModifierProvider
+{
+    private const float MinBaseIncome = 1;
+    private const float MaxBaseIncome = 5;
+
+    private readonly Dictionary<string, float> _priceModifiers = [];
+
+    private PricesAssets _prices = null!;
+    private IGameplaySettingsDataManager _settings = null!;
+    private IWorldPlayersManager _players = null!;
+
+    public void Construct(PricesAssets prices, IGameplaySettingsDataManager settings, IWorldPlayersManager players)
+    {
+        _prices = prices;
+        _settings = settings;
+        _players = players;
+    }
+
+    public float GetPriceModifierBasedOnBaseIncome(string countryKey)
+    {
+        if (_priceModifiers.TryGetValue(countryKey, out var known))
+            return known;
+
+        var wealth = Math.Clamp((_settings.GetBaseIncomePerCountry(countryKey) - MinBaseIncome) / (MaxBaseIncome - MinBaseIncome), 0, 1);
+        var factor = float.Lerp(_prices.Settings.MinModifier, _prices.Settings.MaxModifier, wealth);
+        return _priceModifiers[countryKey] = (float)Math.Round((double)factor, 1);
+    }
+
+    public float GetCountryUpgradePriceModifierBasedOnBaseIncome(string countryKey) =>
+        GetPriceWithSurcharge(countryKey, _settings.GetColonizedBuildingBuyPrice(DifficultyKeys.Normal));
+
+    public float GetArmyUpgradePriceModifierBasedOnBaseIncome(string countryKey) =>
+        GetPriceWithSurcharge(countryKey, _settings.GetColonizedArmyUpgradePrice(DifficultyKeys.Normal));
+
+    private float GetPriceWithSurcharge(string countryKey, float surchargeOfColonies)
+    {
+        var factor = GetPriceModifierBasedOnBaseIncome(countryKey);
+        return _players.GetMyPlayerData().IsCountryColonized(countryKey) ? factor * (1 + surchargeOfColonies) : factor;
+    }
+}

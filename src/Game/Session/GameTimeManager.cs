@@ -1,0 +1,123 @@
+using Foundation.Services;
+using Foundation.Time;
+
+namespace Game.Session;
+
+/// <inheritdoc cref="IGameTimeManager"/>
+public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickable, IDisposable
+{
+    /// <summary>How long the fast speeds stay unlocked, in real time without pauses.</summary>
+    public const int TemporaryTimeScaleDurationSeconds = 300;
+
+    public const int MaxTimeScale = 3;
+
+    private readonly List<object> _currentGameTimePauseSources = [];
+
+    private Clock _clock = null!;
+    private float _currentNormalTime;
+    private float _unlockedTimeLeft;
+
+    public event Action<float>? OnChangedGameTimeScale;
+
+    public event Action<bool>? OnLockedTimeScalesStateChanged;
+
+    public event Action<TimeSpan, float>? OnLockedTimeScaleTimeLeftChanged;
+
+    public float DefaultNormalTime => 1;
+
+    /// <summary>The speed before the last change.</summary>
+    public float PreviousTime { get; private set; }
+
+    public bool IsLockedTimeScalesUnlocked { get; private set; }
+
+    public void Construct(Clock clock) => _clock = clock;
+
+    public void Initialize() => ResetGameTime();
+
+    /// <summary>What comes after this world must not inherit its pause.</summary>
+    public void Dispose() => _clock.TimeScale = DefaultNormalTime;
+
+    public void Tick()
+    {
+        if (_currentGameTimePauseSources.Count > 0 && DropDestroyedSources())
+            ResumeWhenFree();
+
+        if (IsLockedTimeScalesUnlocked)
+            CountDown();
+    }
+
+    public void ResetGameTime()
+    {
+        _currentGameTimePauseSources.Clear();
+        SetGameTimeScale(DefaultNormalTime, isSetCurrentNormalTime: true);
+    }
+
+    public void SetGameTimeScale(float value, bool isSetCurrentNormalTime)
+    {
+        PreviousTime = _clock.TimeScale;
+        _clock.TimeScale = value;
+        if (isSetCurrentNormalTime)
+            _currentNormalTime = _clock.TimeScale;
+
+        OnChangedGameTimeScale?.Invoke(_clock.TimeScale);
+    }
+
+    public void SetTemporaryGameTimeScale(float value, bool isSetCurrentNormalTime)
+    {
+        IsLockedTimeScalesUnlocked = true;
+        _unlockedTimeLeft = TemporaryTimeScaleDurationSeconds;
+        OnLockedTimeScalesStateChanged?.Invoke(false);
+        SetGameTimeScale(value, isSetCurrentNormalTime);
+    }
+
+    public void SetPreviousGameTimeScale(bool isSetCurrentNormalTime) => SetGameTimeScale(PreviousTime, isSetCurrentNormalTime);
+
+    public float GetCurrentGameTimeScale() => _clock.TimeScale;
+
+    public void PauseGameTime(object source)
+    {
+        DropDestroyedSources();
+        if (!IsPaused())
+            SetGameTimeScale(0, isSetCurrentNormalTime: false);
+
+        if (!_currentGameTimePauseSources.Contains(source))
+            _currentGameTimePauseSources.Add(source);
+    }
+
+    public void ResumeGameTime(object source, bool isHardResume)
+    {
+        if (isHardResume)
+            _currentGameTimePauseSources.Clear();
+
+        _currentGameTimePauseSources.Remove(source);
+        DropDestroyedSources();
+        ResumeWhenFree();
+    }
+
+    public bool IsPaused() => _currentGameTimePauseSources.Count > 0;
+
+    public bool IsTimePaused() => IsPaused() || _clock.TimeScale <= 0;
+
+    public float GetUnscaledDeltaTimeWithPause() => IsPaused() ? 0 : _clock.UnscaledDeltaTime;
+
+    // A screen that was destroyed can't let go of the game any more.
+    private bool DropDestroyedSources() => _currentGameTimePauseSources.RemoveAll(static source => !Alive.Is(source)) > 0;
+
+    private void ResumeWhenFree()
+    {
+        if (!IsPaused())
+            SetGameTimeScale(_currentNormalTime, isSetCurrentNormalTime: false);
+    }
+
+    private void CountDown()
+    {
+        _unlockedTimeLeft = Math.Max(_unlockedTimeLeft - GetUnscaledDeltaTimeWithPause(), 0);
+        OnLockedTimeScaleTimeLeftChanged?.Invoke(TimeSpan.FromSeconds(_unlockedTimeLeft), _unlockedTimeLeft / TemporaryTimeScaleDurationSeconds);
+        if (_unlockedTimeLeft > 0)
+            return;
+
+        SetGameTimeScale(DefaultNormalTime, isSetCurrentNormalTime: true);
+        IsLockedTimeScalesUnlocked = false;
+        OnLockedTimeScalesStateChanged?.Invoke(true);
+    }
+}

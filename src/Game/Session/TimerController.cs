@@ -1,0 +1,43 @@
+using Foundation.Services;
+using Foundation.Time;
+
+namespace Game.Session;
+
+/// <summary>The clock of a session: the heartbeat of the whole world. In a pause it beats on, with a tick of 0.</summary>
+public sealed class TimerController : BaseTimer, ITickable
+{
+    private Clock _clock = null!;
+
+    // After some hours a single-precision sum would no longer notice a frame.
+    private double _currentTime;
+
+    public void Construct(Clock clock) => _clock = clock;
+
+    public void Tick()
+    {
+        if (!IsStarted)
+            return;
+
+        _currentTime += _clock.DeltaTime;
+        ReportUpdated();
+    }
+
+    public override void StartTimer()
+    {
+        if (IsStarted)
+            return;
+
+        IsStarted = true;
+        ReportStarted();
+    }
+
+    public override void ResetTimer() => _currentTime = 0;
+
+    public override float GetTime() => (float)_currentTime;
+
+    /// <summary>Seconds of game time that this frame lasts.</summary>
+    public float GetTickTime() => _clock.DeltaTime;
+
+    /// <summary>Whole days are left out.</summary>
+    public override string GetTimeText() => TimeSpan.FromSeconds(_currentTime).ToString(@"hh\:mm\:ss");
+}

@@ -1,0 +1,84 @@
+using Foundation.Logging;
+using Foundation.Time;
+using Game.Configuration.Keys;
+using Game.Exploration;
+using Game.Session;
+using Game.World.Countries;
+
+namespace Game.World.Effects;
+
+/// <summary>Lets things happen at once, and undoes them when the year of their end date begins.</summary>
+public sealed class ActionEffectWorldEffectHandler : BaseWorldEffectHandler
+{
+    private const float SecondsBetweenCountries = 0.01f;
+
+    private readonly List<ActionTimedEffectData> _running = [];
+
+    private Dictionary<string, GeneralAction> _allActions = [];
+    private IGameDateService _date = null!;
+
+    public void Construct(IGameDateService date, IWorldExploringCountriesManager explorations, IWorldCountriesManager countries)
+    {
+        _date = date;
+        _allActions = new()
+        {
+            [EffectKeys.ExploreAllCountries] = new(
+                () => explorations.ExploreAllCountries(SecondsBetweenCountries).Forget(),
+                () => explorations.HideAllCountries(SecondsBetweenCountries).Forget()),
+            [EffectKeys.ColonizeColoniesOnWin] = new(
+                countries.ActivateColonizationColoniesOfCountry,
+                countries.DeactivateColonizationColoniesOfCountry),
+        };
+    }
+
+    public override bool IsEffectCanBeProcessed(IEffectData effect) => effect is ActionTimedEffectData;
+
+    public override void ActivateEffect(EffectSendData effect)
+    {
+        var action = (ActionTimedEffectData)effect.Effect;
+        if (Find(action) is not { } known)
+            return;
+
+        if (action.HasDuration)
+        {
+            // The story sends its effects again each year.
+            if (_running.Exists(running => IsSame(running, action)))
+                return;
+
+            _running.Add(action);
+        }
+
+        known.Action();
+    }
+
+    public override void DeactivateEffect(EffectSendData effect) => Undo((ActionTimedEffectData)effect.Effect);
+
+    protected override void SubscribeToEvents() => _date.OnYearChanged += UndoFinished;
+
+    protected override void UnsubscribeFromEvents() => _date.OnYearChanged -= UndoFinished;
+
+    private static bool IsSame(ActionTimedEffectData one, ActionTimedEffectData other) =>
+        (one.Key, one.ActionKey, one.EndTime) == (other.Key, other.ActionKey, other.EndTime);
+
+    private void UndoFinished(int year)
+    {
+        foreach (var action in _running.FindAll(running => running.EndTime.Year <= year))
+            Undo(action);
+    }
+
+    private void Undo(ActionTimedEffectData action)
+    {
+        _running.RemoveAll(running => IsSame(running, action));
+        Find(action)?.UndoAction();
+    }
+
+    private GeneralAction? Find(ActionTimedEffectData action)
+    {
+        if (_allActions.TryGetValue(action.ActionKey, out var known))
+            return known;
+
+        LoggingSystem.LogError(
+            $"The effect '{action.Key}' wants the action '{action.ActionKey}', which doesn't exist. There are: {string.Join(", ", _allActions.Keys)}", LogChannel.GameService);
+        return null;
+    }
+}

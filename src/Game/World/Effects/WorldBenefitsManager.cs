@@ -1,0 +1,36 @@
+using Game.Influence;
+
+namespace Game.World.Effects;
+
+/// <inheritdoc cref="IWorldBenefitsManager"/>
+public sealed class WorldBenefitsManager : IWorldBenefitsManager
+{
+    private readonly Dictionary<(string Owner, string Source), List<BenefitSphereOfInfluenceData>> _benefits = [];
+
+    private IWorldEffectsManager _worldEffectsManager = null!;
+
+    public void Construct(IWorldEffectsManager worldEffectsManager) => _worldEffectsManager = worldEffectsManager;
+
+    public void AddBenefitsToOwner(string owner, SourceBenefitsContainerData sourceBenefits)
+    {
+        if (!_benefits.TryGetValue((owner, sourceBenefits.Source), out var held))
+            _benefits[(owner, sourceBenefits.Source)] = held = [];
+
+        var gained = sourceBenefits.Benefits.FindAll(benefit => !held.Exists(known => known.Key == benefit.Key));
+        var lost = held.FindAll(known => !sourceBenefits.Benefits.Exists(benefit => benefit.Key == known.Key));
+
+        foreach (var benefit in gained)
+        {
+            held.Add(benefit);
+            foreach (var effect in benefit.Effects)
+                _worldEffectsManager.ActivateEffect(new EffectSendData(owner, sourceBenefits.Source, effect));
+        }
+
+        foreach (var benefit in lost)
+        {
+            held.Remove(benefit);
+            foreach (var effect in benefit.Effects)
+                _worldEffectsManager.DeactivateEffect(new EffectSendData(owner, sourceBenefits.Source, effect));
+        }
+    }
+}

@@ -1,0 +1,90 @@
+using Foundation.Numbers;
+
+namespace Game.World.Effects;
+
+/// <inheritdoc cref="IWorldModificatorsManager"/>
+public sealed class WorldModificatorsManager : IWorldModificatorsManager
+{
+    // An owner of a hundred countries has thousands of modifiers, and each price asks for a few: they lie ready under their tags.
+    private readonly Dictionary<string, Dictionary<HashSet<string>, List<ITagsFloatModificator>>> _modificators = [];
+    private readonly HashSet<string> _askedTags = [];
+
+    public event Action<string, ITagsFloatModificator>? OnAddedModificator;
+
+    public event Action<string, ITagsFloatModificator>? OnRemovedModificator;
+
+    public void Init() { }
+
+    public void AddModificator(string ownerKey, ITagsFloatModificator? modificator, bool isCanDublicate)
+    {
+        if (modificator == null || string.IsNullOrEmpty(ownerKey))
+            return;
+
+        if (!_modificators.TryGetValue(ownerKey, out var owned))
+            _modificators[ownerKey] = owned = new(HashSet<string>.CreateSetComparer());
+
+        if (!owned.TryGetValue(modificator.TagsSet, out var alike))
+            owned[modificator.TagsSet] = alike = [];
+
+        if (!isCanDublicate && alike.Contains(modificator))
+            return;
+
+        alike.Add(modificator);
+        OnAddedModificator?.Invoke(ownerKey, modificator);
+    }
+
+    public void AddModificators(string ownerKey, IEnumerable<ITagsFloatModificator>? modificators, bool isCanDublicate)
+    {
+        foreach (var modificator in modificators ?? [])
+            AddModificator(ownerKey, modificator, isCanDublicate);
+    }
+
+    // Values of one kind add up for whoever asks. Kept apart, each can be taken back without the others.
+    public void AddOrUpdateModifier(string ownerKey, ITagsFloatModificator? modifier, bool mergeModificatorValues) =>
+        AddModificator(ownerKey, modifier, isCanDublicate: !mergeModificatorValues);
+
+    public void RemoveModificator(string ownerKey, ITagsFloatModificator? modificator)
+    {
+        if (modificator != null && Find(ownerKey, modificator.TagsSet) is { } alike)
+            Remove(ownerKey, alike, alike.IndexOf(modificator));
+    }
+
+    public void RemoveModificator(string ownerKey, IReadOnlySet<string>? modifier)
+    {
+        if (modifier != null && Find(ownerKey, modifier) is { } alike)
+            Remove(ownerKey, alike, 0);
+    }
+
+    public void RemoveModificators(string ownerKey, IEnumerable<ITagsFloatModificator>? modificators)
+    {
+        foreach (var modificator in modificators ?? [])
+            RemoveModificator(ownerKey, modificator);
+    }
+
+    public List<ITagsFloatModificator> GetModificators(string ownerKey, IEnumerable<string> tags) => [.. Find(ownerKey, tags) ?? []];
+
+    public List<ITagsFloatModificator> GetModificators(string ownerKey, IEnumerable<string> tags, params string[] subTags) =>
+        [.. GetModificators(ownerKey, tags).Union(GetModificators(ownerKey, tags.Concat(subTags)))];
+
+    private List<ITagsFloatModificator>? Find(string ownerKey, IEnumerable<string> tags)
+    {
+        if (string.IsNullOrEmpty(ownerKey) || !_modificators.TryGetValue(ownerKey, out var owned))
+            return null;
+
+        _askedTags.Clear();
+        foreach (var tag in tags)
+            _askedTags.Add(tag);
+
+        return owned.GetValueOrDefault(_askedTags);
+    }
+
+    private void Remove(string ownerKey, List<ITagsFloatModificator> alike, int index)
+    {
+        if (index < 0 || index >= alike.Count)
+            return;
+
+        var modificator = alike[index];
+        alike.RemoveAt(index);
+        OnRemovedModificator?.Invoke(ownerKey, modificator);
+    }
+}
