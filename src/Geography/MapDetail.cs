@@ -101,11 +101,10 @@ public sealed class MapDetail
                 var backwards = step < 0;
                 var index = backwards ? ~step : step;
                 var arc = data.Arcs[index];
-                var target = points.AsSpan(end, arc.Count - 1);
-                data.Points.AsSpan(backwards ? arc.Start + 1 : arc.Start, arc.Count - 1).CopyTo(target);
+                Array.Copy(data.Points, backwards ? arc.Start + 1 : arc.Start, points, end, arc.Count - 1);
                 if (backwards)
-                    target.Reverse();
-                end += target.Length;
+                    Array.Reverse(points, end, arc.Count - 1);
+                end += arc.Count - 1;
                 around = around.Union(bounds[index]);
             }
 

@@ -8,10 +8,21 @@ namespace Geography;
 /// </summary>
 public static class MapProjection
 {
+    public const float Left = -200;
+    public const float Right = 200;
+
+    /// <summary>58° south.</summary>
+    public const float Bottom = -72.6f;
+
+    /// <summary>84° north.</summary>
+    public const float Top = 127.4f;
+
+    public const int Width = 400;
+    public const int Height = 200;
+
     private const double UnitsPerRadian = 200 / Math.PI;
 
-    /// <summary>The whole map, from 84° north to 58° south.</summary>
-    public static MapRect Frame { get; } = new(-200, -72.6f, 200, 127.4f);
+    public static MapRect Frame { get; } = new(Left, Bottom, Right, Top);
 
     public static Vector2 ToMap(double longitude, double latitude) => new(
         (float)(longitude / 180 * 200),

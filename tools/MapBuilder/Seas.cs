@@ -14,8 +14,8 @@ internal sealed class Seas
     /// <summary>In samples: so much water on all sides is open sea.</summary>
     private const int OpenDistance = 5;
 
-    private static readonly int Columns = SeaData.Columns;
-    private static readonly int Rows = SeaData.Rows;
+    private const int Columns = SeaData.Columns;
+    private const int Rows = SeaData.Rows;
     private static readonly MapRect Frame = MapProjection.Frame;
 
     private readonly LandIndex _land;

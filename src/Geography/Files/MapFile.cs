@@ -6,8 +6,8 @@ using System.Runtime.InteropServices;
 namespace Geography.Files;
 
 /// <summary>
-/// The built map on disk: a mark, a checksum of the rest, then sections that are packed each on its own. So several
-/// threads can unpack them, and triangles wait until somebody wants to draw them.
+/// The built map on disk: a mark, a checksum of the rest, then sections that can be read side by side. Triangles are
+/// packed and wait until somebody wants to draw them; unpacking the rest would take longer than reading it.
 /// </summary>
 internal static class MapFile
 {
@@ -15,19 +15,19 @@ internal static class MapFile
     private const int SectionHeaderLength = 8;
 
     /// <summary>Changes whenever the content is laid out differently.</summary>
-    private static ReadOnlySpan<byte> Mark => "MERIMAP3"u8;
+    private static ReadOnlySpan<byte> Mark => "MERIMAP4"u8;
 
     public static void Write(string path, MapData map)
     {
         using var file = new MemoryStream();
         file.Write(Mark);
         file.Write(stackalloc byte[HeaderLength - Mark.Length]);
-        Pack(file, writer => writer.WriteFacts(map));
-        Pack(file, writer => writer.WriteSea(map.Sea));
+        Add(file, writer => writer.WriteFacts(map));
+        Add(file, writer => writer.WriteSea(map.Sea), pack: true);
         foreach (var detail in map.Details)
         {
-            Pack(file, writer => writer.WriteShapes(detail));
-            Pack(file, writer => writer.WriteTriangles(detail.Triangles.Value));
+            Add(file, writer => writer.WriteShapes(detail));
+            Add(file, writer => writer.WriteTriangles(detail.Triangles.Value), pack: true);
         }
 
         var bytes = file.ToArray();
@@ -63,48 +63,60 @@ internal static class MapFile
         Parallel.For(0, details.Length + 2, i =>
         {
             if (i == 0)
-                facts = Unpack(sections[0]).ReadFacts();
+                facts = Open(file, sections[0]).ReadFacts();
             else if (i == 1)
-                sea = Unpack(sections[1]).ReadSea();
+                sea = Open(file, sections[1]).ReadSea();
             else
-                details[i - 2] = Unpack(sections[i * 2 - 2]).ReadShapes(new(() => Unpack(sections[i * 2 - 1]).ReadTriangles()));
+                details[i - 2] = Open(file, sections[i * 2 - 2]).ReadShapes(Triangles(file[sections[i * 2 - 1]]));
         });
         return new MapData(facts.Countries, facts.Provinces, details, sea!);
     }
 
-    private static void Pack(MemoryStream file, Action<MapFileWriter> write)
+    private static Lazy<TriangleData> Triangles(byte[] section) => new(() => Open(section, Range.All).ReadTriangles());
+
+    private static void Add(MemoryStream file, Action<MapFileWriter> write, bool pack = false)
     {
         var writer = new MapFileWriter();
         write(writer);
-        var packed = new byte[BrotliEncoder.GetMaxCompressedLength(writer.Content.Length)];
-        if (!BrotliEncoder.TryCompress(writer.Content, packed, out var length, quality: 11, window: 24))
-            throw new InvalidOperationException("The map could not be packed");
+        var content = writer.Content;
+        if (pack)
+        {
+            var packed = new byte[BrotliEncoder.GetMaxCompressedLength(content.Length)];
+            if (!BrotliEncoder.TryCompress(content, packed, out var length, quality: 11, window: 24))
+                throw new InvalidOperationException("The map could not be packed");
+            content = packed.AsSpan(0, length);
+        }
 
         Span<byte> header = stackalloc byte[SectionHeaderLength];
-        BinaryPrimitives.WriteInt32LittleEndian(header, length);
-        BinaryPrimitives.WriteInt32LittleEndian(header[4..], writer.Content.Length);
+        BinaryPrimitives.WriteInt32LittleEndian(header, content.Length);
+        BinaryPrimitives.WriteInt32LittleEndian(header[4..], pack ? writer.Content.Length : 0);
         file.Write(header);
-        file.Write(packed.AsSpan(0, length));
+        file.Write(content);
     }
 
-    private static List<ReadOnlyMemory<byte>> Sections(byte[] file)
+    private static List<Range> Sections(byte[] file)
     {
-        var sections = new List<ReadOnlyMemory<byte>>();
+        var sections = new List<Range>();
         for (var start = HeaderLength; start < file.Length;)
         {
-            var length = SectionHeaderLength + BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(start));
-            sections.Add(file.AsMemory(start, length));
-            start += length;
+            var end = start + SectionHeaderLength + BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(start));
+            sections.Add(start..end);
+            start = end;
         }
 
         return sections;
     }
 
-    private static MapFileReader Unpack(ReadOnlyMemory<byte> section)
+    private static MapFileReader Open(byte[] file, Range section)
     {
-        var content = new byte[BinaryPrimitives.ReadInt32LittleEndian(section.Span[4..])];
-        BrotliDecoder.TryDecompress(section.Span[SectionHeaderLength..], content, out _);
-        return new MapFileReader(content);
+        var start = section.Start.Value;
+        var unpackedLength = BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(start + 4));
+        if (unpackedLength == 0)
+            return new MapFileReader(file, start + SectionHeaderLength);
+
+        var content = new byte[unpackedLength];
+        BrotliDecoder.TryDecompress(file.AsSpan(section)[SectionHeaderLength..], content, out _);
+        return new MapFileReader(content, start: 0);
     }
 
     private static uint Checksum(ReadOnlySpan<byte> bytes)

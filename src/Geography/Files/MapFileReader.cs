@@ -4,9 +4,9 @@ using System.Text;
 namespace Geography.Files;
 
 /// <summary>Reads back what <see cref="MapFileWriter"/> wrote.</summary>
-internal sealed class MapFileReader(byte[] content)
+internal sealed class MapFileReader(byte[] content, int start)
 {
-    private int _position;
+    private int _position = start;
 
     public (CountryData[] Countries, ProvinceData[] Provinces) ReadFacts()
     {
@@ -47,11 +47,11 @@ internal sealed class MapFileReader(byte[] content)
         var points = Points();
 
         var arcs = new ArcData[Number()];
-        var start = 0;
+        var first = 0;
         for (var i = 0; i < arcs.Length; i++)
         {
-            arcs[i] = new ArcData(start, Number(), Number(), Number());
-            start += arcs[i].Count;
+            arcs[i] = new ArcData(first, Number(), Number(), Number());
+            first += arcs[i].Count;
         }
 
         return new DetailData

@@ -12,8 +12,8 @@ internal sealed record SeaData(byte[] Waypoints, byte[] Links)
     public const int CellsPerUnit = 2;
     public const byte Open = 255;
 
-    public static readonly int Columns = (int)MathF.Round(MapProjection.Frame.Width * CellsPerUnit);
-    public static readonly int Rows = (int)MathF.Round(MapProjection.Frame.Height * CellsPerUnit);
+    public const int Columns = MapProjection.Width * CellsPerUnit;
+    public const int Rows = MapProjection.Height * CellsPerUnit;
 
     /// <summary>Clockwise from the north, so that the way back is four places on.</summary>
     public static readonly (int X, int Y)[] Neighbours = [(0, 1), (1, 1), (1, 0), (1, -1), (0, -1), (-1, -1), (-1, 0), (-1, 1)];
@@ -23,8 +23,8 @@ internal sealed record SeaData(byte[] Waypoints, byte[] Links)
 
     public static int CellAt(Vector2 point)
     {
-        var column = Math.Clamp((int)((point.X - MapProjection.Frame.Left) * CellsPerUnit), 0, Columns - 1);
-        var row = Math.Clamp((int)((point.Y - MapProjection.Frame.Bottom) * CellsPerUnit), 0, Rows - 1);
+        var column = Math.Clamp((int)((point.X - MapProjection.Left) * CellsPerUnit), 0, Columns - 1);
+        var row = Math.Clamp((int)((point.Y - MapProjection.Bottom) * CellsPerUnit), 0, Rows - 1);
         return row * Columns + column;
     }
 
@@ -41,7 +41,7 @@ internal sealed record SeaData(byte[] Waypoints, byte[] Links)
         var place = Waypoints[cell];
         var (x, y) = place == Open ? (0.5f, 0.5f) : (((place & 15) + 0.5f) / 16, ((place >> 4) + 0.5f) / 16);
         return new Vector2(
-            MapProjection.Frame.Left + (cell % Columns + x) / CellsPerUnit,
-            MapProjection.Frame.Bottom + (cell / Columns + y) / CellsPerUnit);
+            MapProjection.Left + (cell % Columns + x) / CellsPerUnit,
+            MapProjection.Bottom + (cell / Columns + y) / CellsPerUnit);
     }
 }

@@ -10,9 +10,8 @@ internal sealed class LandIndex
 {
     private const int CellsPerUnit = 2;
 
-    private static readonly MapRect Frame = MapProjection.Frame;
-    private static readonly int Columns = (int)(Frame.Width * CellsPerUnit);
-    private static readonly int Rows = (int)Math.Ceiling(Frame.Height * CellsPerUnit);
+    private const int Columns = MapProjection.Width * CellsPerUnit;
+    private const int Rows = MapProjection.Height * CellsPerUnit;
 
     private readonly MapDetail _shapes;
     private readonly short[] _middles = new short[Columns * Rows];
@@ -30,7 +29,7 @@ internal sealed class LandIndex
     /// <returns>The world index of a province, <see cref="MapBorder.Water"/> or <see cref="MapBorder.PlainLand"/>.</returns>
     public int OwnerAt(Vector2 point)
     {
-        if (!Frame.Contains(point))
+        if (!MapProjection.Frame.Contains(point))
             return MapBorder.Water;
 
         var (column, row) = (Column(point.X), Row(point.Y));
@@ -61,12 +60,12 @@ internal sealed class LandIndex
         return owner;
     }
 
-    private static int Column(float x) => Math.Clamp((int)((x - Frame.Left) * CellsPerUnit), 0, Columns - 1);
+    private static int Column(float x) => Math.Clamp((int)((x - MapProjection.Left) * CellsPerUnit), 0, Columns - 1);
 
-    private static int Row(float y) => Math.Clamp((int)((y - Frame.Bottom) * CellsPerUnit), 0, Rows - 1);
+    private static int Row(float y) => Math.Clamp((int)((y - MapProjection.Bottom) * CellsPerUnit), 0, Rows - 1);
 
     private static Vector2 Middle(int column, int row) =>
-        new(Frame.Left + (column + 0.5f) / CellsPerUnit, Frame.Bottom + (row + 0.5f) / CellsPerUnit);
+        new(MapProjection.Left + (column + 0.5f) / CellsPerUnit, MapProjection.Bottom + (row + 0.5f) / CellsPerUnit);
 
     /// <summary>Above 0 when the point lies on the left of the line. Floats would round points on a border to either side.</summary>
     private static double Cross(Vector2 from, Vector2 to, Vector2 point) =>
@@ -144,7 +143,7 @@ internal sealed class LandIndex
             {
                 var upwards = points[i - 1].Y < points[i].Y;
                 var (low, high) = upwards ? (points[i - 1], points[i]) : (points[i], points[i - 1]);
-                var first = (int)Math.Ceiling((low.Y - Frame.Bottom) * CellsPerUnit - 0.5f);
+                var first = (int)Math.Ceiling((low.Y - MapProjection.Bottom) * CellsPerUnit - 0.5f);
                 for (var row = Math.Max(first, 0); row < Rows; row++)
                 {
                     var y = Middle(0, row).Y;
@@ -152,7 +151,7 @@ internal sealed class LandIndex
                         break;
 
                     var x = low.X + (y - low.Y) / (high.Y - low.Y) * (high.X - low.X);
-                    var column = (int)Math.Ceiling((x - Frame.Left) * CellsPerUnit - 0.5f);
+                    var column = (int)Math.Ceiling((x - MapProjection.Left) * CellsPerUnit - 0.5f);
                     if (column >= Columns)
                         continue;
 

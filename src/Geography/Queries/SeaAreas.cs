@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Geography.Files;
 
 namespace Geography.Queries;
@@ -9,41 +10,44 @@ namespace Geography.Queries;
 /// </summary>
 internal readonly struct SeaAreas : IWaterWays
 {
-    private const int BlockSide = 4;
+    private const int Side = 4;
+    private const int BlockColumns = SeaData.Columns / Side;
+    private const int BlockRows = SeaData.Rows / Side;
 
-    private readonly int[] _areas;
-    private readonly List<Vector2> _positions = [];
-    private readonly List<int> _neighbours = [];
-    private readonly List<int> _neighbourStarts = [0];
+    private readonly int[] _areas = new int[SeaData.Columns * SeaData.Rows];
+    private readonly List<Vector2> _positions = new(BlockColumns * BlockRows);
+    private readonly List<int> _neighbours = new(BlockColumns * BlockRows * 8);
+    private readonly List<int> _neighbourStarts = new(BlockColumns * BlockRows) { 0 };
 
     public SeaAreas(SeaData sea)
     {
-        _areas = new int[sea.Links.Length];
         Array.Fill(_areas, -1);
-        var cells = new List<int>();
-        var starts = new List<int>();
-        for (var cell = 0; cell < _areas.Length; cell++)
+        var cells = new List<int>(SeaData.Columns * SeaData.Rows);
+        var starts = new List<int>(BlockColumns * BlockRows);
+        for (var block = 0; block < BlockColumns * BlockRows; block++)
         {
-            if (sea.Links[cell] == 0 || _areas[cell] >= 0)
+            var corner = block / BlockColumns * Side * SeaData.Columns + block % BlockColumns * Side;
+            if (IsOpen(sea, corner))
+            {
+                starts.Add(cells.Count);
+                FillOpen(sea, corner, cells);
                 continue;
-            starts.Add(cells.Count);
-            _positions.Add(Fill(sea, cell, _positions.Count, cells));
+            }
+
+            for (var i = 0; i < Side * Side; i++)
+            {
+                var cell = corner + i / Side * SeaData.Columns + i % Side;
+                if (sea.Links[cell] == 0 || _areas[cell] >= 0)
+                    continue;
+                starts.Add(cells.Count);
+                Fill(sea, cell, corner, cells);
+            }
         }
 
         starts.Add(cells.Count);
         for (var area = 0; area < _positions.Count; area++)
         {
-            var first = _neighbours.Count;
-            for (var i = starts[area]; i < starts[area + 1]; i++)
-            {
-                for (int links = sea.Links[cells[i]]; links != 0; links &= links - 1)
-                {
-                    var next = _areas[cells[i] + SeaData.Steps[BitOperations.TrailingZeroCount(links)]];
-                    if (next != area && _neighbours.IndexOf(next, first) < 0)
-                        _neighbours.Add(next);
-                }
-            }
-
+            JoinNeighbours(sea, area, CollectionsMarshal.AsSpan(cells)[starts[area]..starts[area + 1]]);
             _neighbourStarts.Add(_neighbours.Count);
         }
     }
@@ -56,36 +60,86 @@ internal readonly struct SeaAreas : IWaterWays
 
     public int Next(int place, Span<int> next)
     {
-        var start = _neighbourStarts[place];
-        var count = _neighbourStarts[place + 1] - start;
-        for (var i = 0; i < count; i++)
-            next[i] = _neighbours[start + i];
-        return count;
+        var neighbours = CollectionsMarshal.AsSpan(_neighbours)[_neighbourStarts[place].._neighbourStarts[place + 1]];
+        neighbours.CopyTo(next);
+        return neighbours.Length;
     }
 
-    /// <returns>The middle of the area.</returns>
-    private Vector2 Fill(SeaData sea, int start, int area, List<int> cells)
+    /// <summary>Most of the sea is far from land: all cells of a block lead everywhere.</summary>
+    private static bool IsOpen(SeaData sea, int corner)
     {
-        var block = Block(start);
+        for (var row = 0; row < Side; row++)
+        {
+            if (sea.Links.AsSpan(corner + row * SeaData.Columns, Side).ContainsAnyExcept(byte.MaxValue))
+                return false;
+        }
+
+        return true;
+    }
+
+    private void FillOpen(SeaData sea, int corner, List<int> cells)
+    {
+        for (var i = 0; i < Side * Side; i++)
+        {
+            var cell = corner + i / Side * SeaData.Columns + i % Side;
+            _areas[cell] = _positions.Count;
+
+            // Only the outer cells have neighbours in other blocks.
+            if (i / Side is 0 or Side - 1 || i % Side is 0 or Side - 1)
+                cells.Add(cell);
+        }
+
+        _positions.Add((sea.Waypoint(corner) + sea.Waypoint(corner + (Side - 1) * (SeaData.Columns + 1))) / 2);
+    }
+
+    private void Fill(SeaData sea, int start, int corner, List<int> cells)
+    {
+        var steps = SeaData.Steps;
         var first = cells.Count;
         var sum = Vector2.Zero;
-        _areas[start] = area;
+        _areas[start] = _positions.Count;
         cells.Add(start);
         for (var i = first; i < cells.Count; i++)
         {
             sum += sea.Waypoint(cells[i]);
             for (int links = sea.Links[cells[i]]; links != 0; links &= links - 1)
             {
-                var next = cells[i] + SeaData.Steps[BitOperations.TrailingZeroCount(links)];
-                if (_areas[next] >= 0 || Block(next) != block)
+                var next = cells[i] + steps[BitOperations.TrailingZeroCount(links)];
+                var (row, column) = Math.DivRem(next - corner, SeaData.Columns);
+                if (next < corner || row >= Side || column >= Side || _areas[next] >= 0)
                     continue;
-                _areas[next] = area;
+                _areas[next] = _positions.Count;
                 cells.Add(next);
             }
         }
 
-        return sum / (cells.Count - first);
+        _positions.Add(sum / (cells.Count - first));
     }
 
-    private static (int, int) Block(int cell) => (cell % SeaData.Columns / BlockSide, cell / SeaData.Columns / BlockSide);
+    private void JoinNeighbours(SeaData sea, int area, ReadOnlySpan<int> cells)
+    {
+        // Arrays and plain loops: this runs for every cell while the game starts.
+        var (areas, links, steps) = (_areas, sea.Links, SeaData.Steps);
+        Span<int> found = stackalloc int[WaySearch.MostNeighbours];
+        var count = 0;
+        var last = area;
+        foreach (var cell in cells)
+        {
+            for (int open = links[cell]; open != 0; open &= open - 1)
+            {
+                var next = areas[cell + steps[BitOperations.TrailingZeroCount(open)]];
+                if (next == area || next == last)
+                    continue;
+
+                last = next;
+                var known = 0;
+                while (known < count && found[known] != next)
+                    known++;
+                if (known == count)
+                    found[count++] = next;
+            }
+        }
+
+        _neighbours.AddRange(found[..count]);
+    }
 }
