@@ -22,7 +22,6 @@ public sealed record CountryEffect(string Key, string Name, string Description, 
 public record ModifiersEffect(string Key, string Name, string Description, bool IsLocal, IReadOnlyList<Modifier> Modificators)
     : Effect(Key, Name, Description)
 {
-    // A merged effect could not be withdrawn when the building is lost or the manager leaves.
     public bool MergeSameModificators => false;
 
     protected override string Kind => "ModificatorsEffectData";

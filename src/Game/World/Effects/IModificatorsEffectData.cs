@@ -10,6 +10,6 @@ public interface IModificatorsEffectData : IEffectData
 
     IReadOnlyList<TagsFloatModificator> Modificators { get; }
 
-    /// <summary>Add to a modifier of the same kind instead of standing beside it. Merged modifiers can't be taken back.</summary>
+    /// <summary>Whether the modifiers join others of their kind. Their values add up in any case, and each goes with its effect.</summary>
     bool MergeSameModificators { get; set; }
 }

@@ -15,6 +15,10 @@ public interface IWorldModificatorsManager
 
     void AddModificators(string ownerKey, IEnumerable<ITagsFloatModificator>? modificators, bool isCanDublicate);
 
+    /// <summary>
+    /// Adds to what the owner has of this kind. Values add up for whoever asks, but each modifier stays one of its own: remember the one
+    /// you give, and take exactly that one back.
+    /// </summary>
     void AddOrUpdateModifier(string ownerKey, ITagsFloatModificator? modifier, bool mergeModificatorValues);
 
     void RemoveModificator(string ownerKey, ITagsFloatModificator? modificator);

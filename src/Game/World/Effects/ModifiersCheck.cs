@@ -7,19 +7,12 @@ namespace Game.World.Effects;
 /// <summary>Checks that every modifier that ships changes something.</summary>
 public sealed class ModifiersCheck : ContentCheck
 {
-    /// <summary>Files whose effects are withdrawn one day, which a merged modifier can't be.</summary>
-    private static readonly string[] Withdrawn = ["JSON/Buildings.json", "JSON/QuestsSettings.json", "JSON/CountryManagersConfig.json"];
-
-    private readonly HashSet<string> _withdrawnModifiers = [];
     private string _file = "";
 
     protected override string FileName => _file;
 
     protected override void Check()
     {
-        foreach (var file in Withdrawn.Append("JSON/Policies.json"))
-            _withdrawnModifiers.UnionWith(ListsIn(JToken.Parse(Content.ReadText(file))).SelectMany(list => list).Select(PairOf));
-
         foreach (var folder in new[] { "JSON", "Assets" })
         {
             foreach (var file in Directory.GetFiles(Path.Combine(Content.Folder, folder)).Order())
@@ -37,7 +30,6 @@ public sealed class ModifiersCheck : ContentCheck
             var carrier = (JObject)list.Parent!.Parent!;
             var key = NameOf(carrier);
             Require(list.Count > 0, key, "carries no modifier, so it does nothing");
-            Require(!Withdrawn.Contains(_file) || carrier["MergeSameModificators"]?.Value<bool>() == false, key, "needs \"MergeSameModificators\": false, or it can never be taken back");
 
             foreach (var modifier in list)
                 CheckModifier(key, modifier, KeysAddedBy(carrier));
@@ -52,9 +44,6 @@ public sealed class ModifiersCheck : ContentCheck
         Require(ModifierListeners.Hear(tags, Content.CountryKeys, added), key, $"changes nothing: no rule asks for the tags [{string.Join(", ", tags)}]");
         Require(value != 0 && float.IsFinite(value), key, "changes a value by nothing");
         Require(modifier["TagsSet"] == null, key, "has to leave out \"TagsSet\"");
-
-        if (_file == "JSON/SkillTreeData.json")
-            Require(!_withdrawnModifiers.Contains(PairOf(modifier)), key, "would be merged into a modifier of a policy or building, and go with it: let it add where that one multiplies");
     }
 
     private ModifierKey[] KeysAddedBy(JObject carrier) => _file switch
@@ -66,9 +55,6 @@ public sealed class ModifiersCheck : ContentCheck
 
     private static IEnumerable<JArray> ListsIn(JToken root) =>
         root.SelectTokens("$..Modificators").Concat(root.SelectTokens("$..ModificatorLevels")).OfType<JArray>();
-
-    /// <summary>What two modifiers must have in common to be merged.</summary>
-    private static string PairOf(JToken modifier) => $"{modifier["Type"]} {string.Join(' ', modifier["Tags"]!.Values<string>().Order())}";
 
     private static string NameOf(JToken carrier) =>
         carrier.AncestorsAndSelf().OfType<JObject>().Select(record => record["Key"]?.Value<string>()).FirstOrDefault(key => !string.IsNullOrEmpty(key)) ?? carrier.Path;

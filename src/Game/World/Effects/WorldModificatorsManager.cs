@@ -39,7 +39,6 @@ public sealed class WorldModificatorsManager : IWorldModificatorsManager
             AddModificator(ownerKey, modificator, isCanDublicate);
     }
 
-    // Values of one kind add up for whoever asks. Kept apart, each can be taken back without the others.
     public void AddOrUpdateModifier(string ownerKey, ITagsFloatModificator? modifier, bool mergeModificatorValues) =>
         AddModificator(ownerKey, modifier, isCanDublicate: !mergeModificatorValues);
 

@@ -1,0 +1,29 @@
+using Engine.Objects;
+using Engine.Widgets;
+using Foundation.Texts;
+using Game.Session;
+
+namespace Client.Views.World;
+
+/// <summary>Today's date in the world.</summary>
+public sealed class GameDateView : Component, IGameDateSubscriber, ITranslated
+{
+    private IGameDateObserver _date = null!;
+
+    public required Label Text { get; set; }
+
+    public void Construct(IGameDateObserver date) => _date = date;
+
+    public void Invoke(string date) => Text.Text = date;
+
+    public void Translate(ITermTables terms)
+    {
+        // Whoever starts to listen is told the date at once, in the new language.
+        if (IsActive)
+            _date.RegisterListener(this);
+    }
+
+    protected override void WhenEnabled() => _date.RegisterListener(this);
+
+    protected override void WhenDisabled() => _date.UnregisterListener(this);
+}
