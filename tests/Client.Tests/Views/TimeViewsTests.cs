@@ -1,0 +1,58 @@
+using Client.Views.World;
+using Driver;
+using Engine.Widgets;
+using Foundation.Time;
+using Game.Session;
+
+namespace Client.Tests.Views;
+
+public sealed class TimeViewsTests
+{
+    [Fact]
+    public void The_date_and_the_clock_are_shown_while_they_are_seen()
+    {
+        using var player = new Player();
+        var calendar = new Calendar();
+        player.Program.Services.Add(calendar).AsAll();
+        var clock = new TimerController();
+        clock.Construct(player.Program.Services.Get<Clock>());
+
+        var (date, other, time) = (new Label(), new Label(), new Label());
+        player.Show(new Canvas
+        {
+            Children =
+            [
+                new Column { Children = [date], Components = [new GameDateView { Text = date }] },
+                new Column { Children = [other], Components = [new GameDateView { Text = other }] },
+                new Column { Children = [time], Components = [new TextTimerView { Text = time, Timer = clock }] },
+            ],
+        });
+        Assert.Equal("00:00:00", time.Text);
+
+        other.Parent!.Destroy();
+        calendar.Tell("7 Mar 2031");
+        clock.StartTimer();
+        for (var i = 0; i < 11; i++)
+        {
+            player.Frame(0.1);
+            clock.Tick();
+        }
+
+        Assert.Equal(("7 Mar 2031", "", "00:00:01"), (date.Text, other.Text, time.Text));
+    }
+
+    private sealed class Calendar : IGameDateObserver
+    {
+        private readonly HashSet<IGameDateSubscriber> _subscribers = [];
+
+        public void RegisterListener(IGameDateSubscriber subscriber) => _subscribers.Add(subscriber);
+
+        public void UnregisterListener(IGameDateSubscriber subscriber) => _subscribers.Remove(subscriber);
+
+        public void Tell(string date)
+        {
+            foreach (var subscriber in _subscribers)
+                subscriber.Invoke(date);
+        }
+    }
+}

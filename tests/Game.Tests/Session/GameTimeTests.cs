@@ -1,0 +1,126 @@
+using Foundation.Services;
+using Foundation.Time;
+using Game.Session;
+
+namespace Game.Tests.Session;
+
+public sealed class GameTimeTests
+{
+    private readonly MainLoop _loop = new();
+    private readonly GameTimeManager _time = new();
+    private readonly TimerController _clock = new();
+
+    public GameTimeTests()
+    {
+        _time.Construct(_loop.Clock);
+        _time.Initialize();
+        _clock.Construct(_loop.Clock);
+    }
+
+    [Fact]
+    public void The_game_runs_again_when_the_last_one_lets_go()
+    {
+        var speeds = new List<float>();
+        _time.SetGameTimeScale(2, isSetCurrentNormalTime: true);
+        _time.OnChangedGameTimeScale += speeds.Add;
+
+        _time.PauseGameTime("shop");
+        _time.PauseGameTime("shop");
+        _time.PauseGameTime("war");
+        _time.ResumeGameTime("shop", isHardResume: false);
+        Assert.True(_time.IsPaused());
+
+        _time.ResumeGameTime("war", isHardResume: false);
+        Assert.Equal([0, 2], speeds);
+    }
+
+    [Fact]
+    public void A_screen_that_is_gone_holds_the_game_no_longer()
+    {
+        var screen = new Screen();
+        _time.PauseGameTime(screen);
+        Frame();
+        Assert.True(_time.IsTimePaused());
+
+        screen.IsAlive = false;
+        Frame();
+        Assert.Equal((false, 1), (_time.IsTimePaused(), _time.GetCurrentGameTimeScale()));
+    }
+
+    [Fact]
+    public void A_second_speed_up_begins_the_time_anew()
+    {
+        var locks = new List<bool>();
+        _time.OnLockedTimeScalesStateChanged += locks.Add;
+        _time.SetTemporaryGameTimeScale(3, isSetCurrentNormalTime: true);
+        Play(200);
+        _time.SetTemporaryGameTimeScale(3, isSetCurrentNormalTime: true);
+        Play(200);
+
+        _time.PauseGameTime("shop");
+        Play(200);
+        _time.ResumeGameTime("shop", isHardResume: false);
+        Assert.Equal((true, 3), (_time.IsLockedTimeScalesUnlocked, _time.GetCurrentGameTimeScale()));
+
+        Play(101);
+        Assert.Equal((false, 1), (_time.IsLockedTimeScalesUnlocked, _time.GetCurrentGameTimeScale()));
+        Assert.Equal([false, false, true], locks);
+    }
+
+    [Fact]
+    public void The_clock_is_right_after_hours_and_makes_no_garbage()
+    {
+        const double frame = 1 / 60.0;
+        var ticks = 0.0;
+        _clock.OnUpdated += () => ticks += _clock.GetTickTime();
+        _clock.StartTimer();
+        Frame();
+        var garbage = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 1; i < 5 * 3600 * 60; i++)
+            Frame(frame);
+
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - garbage);
+        Assert.Equal(5 * 3600, ticks, 0.2);
+        Assert.Equal(5 * 3600, _clock.GetTime(), 0.2f);
+    }
+
+    [Fact]
+    public void A_countdown_ends_once()
+    {
+        using var entered = _loop.Enter();
+        var countdown = new CountdownTimerController(_loop.Clock);
+        var said = new List<string>();
+        countdown.OnStarted += () => said.Add("started");
+        countdown.OnStopped += () => said.Add("stopped");
+        countdown.OnTimeOut += () => said.Add("time out");
+
+        countdown.StartTimer();
+        Assert.Equal(["stopped", "time out", "started"], said);
+
+        said.Clear();
+        countdown.Init(1);
+        countdown.ResetTimer();
+        countdown.StartTimer();
+        countdown.StartTimer();
+        Play(2);
+        Assert.Equal(["started", "stopped", "started", "stopped", "time out"], said);
+    }
+
+    private void Play(double seconds)
+    {
+        for (var frame = 0; frame < seconds * 10; frame++)
+            Frame();
+    }
+
+    private void Frame(double seconds = 0.1)
+    {
+        _loop.Step(seconds);
+        _time.Tick();
+        _clock.Tick();
+    }
+
+    private sealed class Screen : IMortal
+    {
+        public bool IsAlive { get; set; } = true;
+    }
+}
