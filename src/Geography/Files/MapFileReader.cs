@@ -108,15 +108,22 @@ internal sealed class MapFileReader(byte[] content, int start)
 
     private int Number()
     {
-        uint next = content[_position++];
-        var number = next & 127;
-        for (var shift = 7; next > 127; shift += 7)
-        {
-            next = content[_position++];
-            number |= (next & 127) << shift;
-        }
-
+        // Most numbers are one byte long.
+        uint number = content[_position++];
+        if (number > 127)
+            number = LongNumber(number & 127);
         return (int)(number >> 1) ^ -(int)(number & 1);
+    }
+
+    private uint LongNumber(uint number)
+    {
+        for (var shift = 7; ; shift += 7)
+        {
+            uint next = content[_position++];
+            number |= (next & 127) << shift;
+            if (next < 128)
+                return number;
+        }
     }
 
     private ReadOnlySpan<byte> Bytes()

@@ -21,9 +21,9 @@ internal sealed class LandIndex
     public LandIndex(MapDetail shapes)
     {
         _shapes = shapes;
-        _edges = new Edge[CountEdges()];
-        FillEdges();
-        FillMiddles();
+        Edge[] edges = [];
+        Parallel.Invoke(FillMiddles, () => edges = SortEdges());
+        _edges = edges;
     }
 
     /// <returns>The world index of a province, <see cref="MapBorder.Water"/> or <see cref="MapBorder.PlainLand"/>.</returns>
@@ -60,9 +60,12 @@ internal sealed class LandIndex
         return owner;
     }
 
-    private static int Column(float x) => Math.Clamp((int)((x - MapProjection.Left) * CellsPerUnit), 0, Columns - 1);
+    private static int Column(float x) => Inside((int)((x - MapProjection.Left) * CellsPerUnit), Columns);
 
-    private static int Row(float y) => Math.Clamp((int)((y - MapProjection.Bottom) * CellsPerUnit), 0, Rows - 1);
+    private static int Row(float y) => Inside((int)((y - MapProjection.Bottom) * CellsPerUnit), Rows);
+
+    /// <summary>Code that is compiled ahead of time would call Math.Clamp each time, and the index asks it a million times.</summary>
+    private static int Inside(int cell, int count) => cell < 0 ? 0 : cell < count ? cell : count - 1;
 
     private static Vector2 Middle(int column, int row) =>
         new(MapProjection.Left + (column + 0.5f) / CellsPerUnit, MapProjection.Bottom + (row + 0.5f) / CellsPerUnit);
@@ -105,8 +108,9 @@ internal sealed class LandIndex
         return total;
     }
 
-    private void FillEdges()
+    private Edge[] SortEdges()
     {
+        var edges = new Edge[CountEdges()];
         foreach (ref readonly var border in _shapes.Borders)
         {
             var points = _shapes.PointsOf(border);
@@ -120,13 +124,15 @@ internal sealed class LandIndex
                 for (var row = bottom; row <= top; row++)
                 {
                     for (var column = left; column <= right; column++)
-                        _edges[--_starts[row * Columns + column]] = edge;
+                        edges[--_starts[row * Columns + column]] = edge;
                 }
 
                 edge = edge with { Start = edge.Start + 1 };
                 from = to;
             }
         }
+
+        return edges;
     }
 
     /// <summary>Along each row of middles, who lies behind a border owns all middles up to the next one.</summary>

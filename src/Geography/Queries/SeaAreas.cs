@@ -10,12 +10,16 @@ namespace Geography.Queries;
 /// </summary>
 internal readonly struct SeaAreas : IWaterWays
 {
-    private const int Side = 4;
+    public const int Side = 4;
+
     private const int BlockColumns = SeaData.Columns / Side;
     private const int BlockRows = SeaData.Rows / Side;
 
     private readonly int[] _areas = new int[SeaData.Columns * SeaData.Rows];
     private readonly List<Vector2> _positions = new(BlockColumns * BlockRows);
+
+    /// <summary>The first cell of each area without land nearby, below 0 for all others.</summary>
+    private readonly List<int> _openCorners = new(BlockColumns * BlockRows);
     private readonly List<int> _neighbours = new(BlockColumns * BlockRows * 8);
     private readonly List<int> _neighbourStarts = new(BlockColumns * BlockRows) { 0 };
 
@@ -27,7 +31,7 @@ internal readonly struct SeaAreas : IWaterWays
         for (var block = 0; block < BlockColumns * BlockRows; block++)
         {
             var corner = block / BlockColumns * Side * SeaData.Columns + block % BlockColumns * Side;
-            if (IsOpen(sea, corner))
+            if (IsFarFromLand(sea, corner))
             {
                 starts.Add(cells.Count);
                 FillOpen(sea, corner, cells);
@@ -56,6 +60,11 @@ internal readonly struct SeaAreas : IWaterWays
 
     public int Of(int cell) => _areas[cell];
 
+    /// <summary>In open water one cell stands for its whole area.</summary>
+    public int Stand(int cell) => _openCorners[_areas[cell]] is >= 0 and var corner ? corner : cell;
+
+    public bool IsOpen(int area) => _openCorners[area] >= 0;
+
     public Vector2 PositionOf(int place) => _positions[place];
 
     public int Next(int place, Span<int> next)
@@ -66,7 +75,7 @@ internal readonly struct SeaAreas : IWaterWays
     }
 
     /// <summary>Most of the sea is far from land: all cells of a block lead everywhere.</summary>
-    private static bool IsOpen(SeaData sea, int corner)
+    private static bool IsFarFromLand(SeaData sea, int corner)
     {
         for (var row = 0; row < Side; row++)
         {
@@ -89,6 +98,7 @@ internal readonly struct SeaAreas : IWaterWays
                 cells.Add(cell);
         }
 
+        _openCorners.Add(corner);
         _positions.Add((sea.Waypoint(corner) + sea.Waypoint(corner + (Side - 1) * (SeaData.Columns + 1))) / 2);
     }
 
@@ -113,6 +123,7 @@ internal readonly struct SeaAreas : IWaterWays
             }
         }
 
+        _openCorners.Add(-1);
         _positions.Add(sum / (cells.Count - first));
     }
 

@@ -26,12 +26,13 @@ internal sealed class SeaRoutes(SeaData sea, SeaAreas areas, LandIndex land)
         // Two threads may ask at the same time; the second one gets a search of its own.
         var search = Interlocked.Exchange(ref _idleSearch, null) ?? new WaySearch(sea.Links.Length);
         search.Find(areas, areas.Of(departure.Cell), areas.Of(arrival.Cell), way);
-        search.Find(new SeaLane(sea, areas, way), departure.Cell, arrival.Cell, way);
+        var lane = new SeaLane(sea, areas, way);
+        search.Find(lane, areas.Stand(departure.Cell), areas.Stand(arrival.Cell), way);
         _idleSearch = search;
 
         var points = new List<Vector2>(departure.Points);
         foreach (var cell in way)
-            points.Add(sea.Waypoint(cell));
+            points.Add(lane.PositionOf(cell));
         for (var i = arrival.Points.Count - 1; i >= 0; i--)
             points.Add(arrival.Points[i]);
         return Steps(Tighten(points), StepLength);
@@ -58,14 +59,20 @@ internal sealed class SeaRoutes(SeaData sea, SeaAreas areas, LandIndex land)
         var shorter = new List<Vector2> { points[0] };
         for (var i = 0; i < points.Count - 1;)
         {
-            var ahead = points.Count - 1 - i;
-            while (ahead > 1 && !IsFree(points[i], points[i + ahead]))
-                ahead = ahead * 7 / 8;
+            // Look twice as far as long as the water is free, then half as far beyond the last free point.
+            var ahead = 1;
+            var step = 1;
+            for (; IsFreeAhead(i, ahead + step); step *= 2)
+                ahead += step;
+            for (step /= 2; step > 0; step /= 2)
+                ahead += IsFreeAhead(i, ahead + step) ? step : 0;
             i += ahead;
             shorter.Add(points[i]);
         }
 
         return shorter;
+
+        bool IsFreeAhead(int from, int ahead) => from + ahead < points.Count && IsFree(points[from], points[from + ahead]);
     }
 
     private bool IsFree(Vector2 from, Vector2 to)
