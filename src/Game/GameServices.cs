@@ -6,8 +6,12 @@ using Game.Economy.Productions;
 using Game.Saving;
 using Game.Session;
 using Game.World;
+using Game.World.Buildings;
+using Game.World.Countries;
 using Game.World.Effects;
 using Game.World.Players;
+using Game.World.Statistics;
+using Geography;
 
 namespace Game;
 
@@ -31,6 +35,11 @@ public static class GameServices
         services.Add<WorldLeadersChoice>();
         services.Add<WorldGenerator>();
         services.Add<WorldDataManager>().AsAll();
+
+        // The map is large: whoever needs it first loads it, and everyone shares it.
+        var map = new Lazy<WorldMap>(() => WorldMap.Load(Path.Combine(folders.Content, WorldMap.File)));
+        services.Add(map);
+        services.Answer(() => map.Value);
         return services;
     }
 
@@ -52,6 +61,19 @@ public static class GameServices
         services.Add<WorldColorsManager>().AsAll();
         services.Add<WorldPlayersRatingService>().AsAll();
 
+        services.Add<CountriesIncomes>().AsAll();
+        services.Add<WorldContinents>();
+        services.Add<GameCountriesBuilder>();
+        services.Add<WorldCountriesManager>().AsAll();
+        services.Add<WorldCountriesColonizeHandler>();
+        services.Add<WorldCountriesExploredHandler>();
+        services.Add<WorldBuildingsManager>().AsAll();
+
+        services.Add<GameArmyUpdateHandler>().As<IGameArmyUpdateHandler>();
+        services.Add<GameStrategicResourcesUpdateHandler>().As<IGameStrategicResourcesUpdateHandler>();
+        services.Add<GameDataUpdateHandler>().AsAll();
+        services.Add<GameCountryArmiesObserver>().AsAll();
+
         services.Add<WorldModificatorsManager>().AsAll();
         services.Add<ModificatorsWorldEffectHandler>().AsAll();
         services.Add<TimedModificatorsWorldEffectHandler>().AsAll();
@@ -63,6 +85,19 @@ public static class GameServices
         services.Add<WorldEffectHandler>();
         services.Add<WorldEffectsManager>().AsAll();
         services.Add<WorldBenefitsManager>().AsAll();
+
+        services.Add<MilitaryConditionsHandler>().AsAll();
+        services.Add<ScienceConditionsHandler>().AsAll();
+        services.Add<WorldConditionsManager>().AsAll();
+
+        services.Add<WorldDiplomacyStatisticsHandler>().As<BaseWorldStatisticsHandler>();
+        services.Add<WorldEconomyStatisticsHandler>().As<BaseWorldStatisticsHandler>();
+        services.Add<WorldMilitaryStatisticsHandler>().As<BaseWorldStatisticsHandler>().As<IWorldMilitaryStatisticHandler>();
+        services.Add<WorldProductionStatisticsHandler>().As<BaseWorldStatisticsHandler>();
+        services.Add<WorldSpheresOfInfluencesStatisticsHandler>().As<BaseWorldStatisticsHandler>();
+        services.Add<WorldTradingsStatisticsHandler>().As<BaseWorldStatisticsHandler>();
+        services.Add<WorldWarsStatisticsHandler>().As<BaseWorldStatisticsHandler>();
+        services.Add<WorldStatisticsManager>().AsAll();
 
         services.Add<CountryPricesModifierProvider>().AsAll();
         services.Add<BuildingModifierProviderInitializer>();

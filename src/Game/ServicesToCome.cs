@@ -134,8 +134,8 @@ public static class ServicesToCome
 
         public int GetArmyMaxCount(PlayerCountryData country, PlayerArmyData army) => army.MaxCount;
 
-        public float GetArmyUnitPowerPerUnit(PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData unit, IArmyUnitInfo info) =>
-            info.PowerPerUnit;
+        public ITaggedAdvencedFloat GetArmyUnitPowerPerUnit(PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData unit, IArmyUnitInfo info) =>
+            new TaggedAdvencedFloat(info.PowerPerUnit, addModificatorOnceOnly: true);
 
         public IGameArmyData? GetGameArmyData(string countryKey, string armyKey) => null;
 

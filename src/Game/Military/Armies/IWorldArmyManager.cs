@@ -1,3 +1,4 @@
+using Foundation.Numbers;
 using Game.World.Records;
 
 namespace Game.Military.Armies;
@@ -20,7 +21,8 @@ public interface IWorldArmyManager
 
     int GetArmyMaxCount(PlayerCountryData country, PlayerArmyData army);
 
-    float GetArmyUnitPowerPerUnit(PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData unit, IArmyUnitInfo info);
+    /// <summary>With everything that makes the unit stronger now.</summary>
+    ITaggedAdvencedFloat GetArmyUnitPowerPerUnit(PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData unit, IArmyUnitInfo info);
 
     IGameArmyData? GetGameArmyData(string countryKey, string armyKey);
 

@@ -26,6 +26,9 @@ public interface IWorldBuildingsManager
 
     void DestroyBuildingInCountry(string countryKey, string buildingKey, string ownerKey);
 
+    /// <summary>Clears what stands in a country and gives it other buildings, for the one who owns it now.</summary>
+    void ReplaceCountryBuildings(string countryKey, List<PlayerBuildingData> buildings);
+
     PlayerBuildingData? GetCountryBuildingData(string countryKey, string buildingKey);
 
     PlayerBuildingData? GetCountryBuildingData(string countryKey, string buildingKey, string buildingOwnerKey);

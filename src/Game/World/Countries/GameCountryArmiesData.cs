@@ -5,6 +5,44 @@ namespace Game.World.Countries;
 /// <summary>The armies of a country while a world is played.</summary>
 public sealed class GameCountryArmiesData
 {
+    public GameCountryArmiesData() { }
+
+    /// <summary>Armies of their own, for records of a country as it was.</summary>
+    public GameCountryArmiesData(GameCountryArmiesData source) => BaseArmies = source.BaseArmies.ConvertAll(GameArmyData.Clone);
+
     /// <summary>The records that the army manager keeps up to date.</summary>
     public List<GameArmyData> BaseArmies { get; set; } = [];
+
+    public GameArmyData? GetArmy(string armyKey)
+    {
+        foreach (var army in BaseArmies)
+            if (army.Key == armyKey)
+                return army;
+
+        return null;
+    }
+
+    public GameArmyData? GetArmy(ArmyType type) => BaseArmies.Find(army => army.ArmyType == type);
+
+    public MergetGameArmyData? GetMergedTargetBaseArmyAndReinforcementsArmyGameData(string armyKey) =>
+        GetArmy(armyKey) is { } army ? new MergetGameArmyData(army) : null;
+
+    public GameCountryArmyData? GetTotalCountryArmyWithReinforcements(string armyKey) =>
+        GetArmy(armyKey) is { } army ? new GameCountryArmyData(army) : null;
+
+    /// <summary>Every army as it would go into a battle, still without help from other countries.</summary>
+    public List<GameCountryArmyData> GetAllCountryArmies() => BaseArmies.ConvertAll(army => new GameCountryArmyData(army));
+
+    public List<IGameAbstractArmyData> GetAllAbstractArmies() => [.. BaseArmies.OfType<IGameAbstractArmyData>()];
+
+    public List<IGameWorldMapArmyData> GetAllWorldMapArmies() => [.. BaseArmies.OfType<IGameWorldMapArmyData>()];
+
+    public float GetTotalAvailableArmiesPower()
+    {
+        var power = 0f;
+        foreach (var army in BaseArmies)
+            power += army.GetCurrentAvailablePower();
+
+        return power;
+    }
 }

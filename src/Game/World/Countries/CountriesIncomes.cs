@@ -1,0 +1,105 @@
+using Foundation.Numbers;
+using Foundation.Services;
+using Game.Configuration.Keys;
+using Game.Economy.Productions;
+using Game.NewGame;
+using Game.NewGame.CustomGames;
+using Game.World.Effects;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.World.Countries;
+
+/// <summary>Works out what countries earn, anew only when something has changed it.</summary>
+public sealed class CountriesIncomes : BaseDisposableEventSubscriber, IInitializable, ICustomDataHandler
+{
+    // A country can be asked both ways, and the answers differ.
+    private readonly Dictionary<string, CountryIncomeData> _homes = [];
+    private readonly Dictionary<string, CountryIncomeData> _colonies = [];
+
+    private float _baseCustomPlayerIncome;
+    private float _baseIncomeMultiplier = 1;
+    private float _baseColonizedIncome;
+
+    private IWorldPlayersManager _players = null!;
+    private IWorldModificatorsManager _modificators = null!;
+    private IWorldProductionsManager _productions = null!;
+    private IGameplaySettingsDataManager _gameplaySettings = null!;
+
+    public void Construct(
+        IWorldPlayersManager players, IWorldModificatorsManager modificators, IWorldProductionsManager productions, IGameplaySettingsDataManager gameplaySettings)
+    {
+        _players = players;
+        _modificators = modificators;
+        _productions = productions;
+        _gameplaySettings = gameplaySettings;
+    }
+
+    public void Initialize() => EnsureSubscribed();
+
+    public void CustomInit(CustomData customData)
+    {
+        _baseCustomPlayerIncome = customData.BasePlayerIncome;
+        _baseIncomeMultiplier = customData.BaseIncomeMul == 0 ? 1 : customData.BaseIncomeMul;
+        _baseColonizedIncome = customData.BaseColonizedIncome;
+        _homes.Clear();
+        _colonies.Clear();
+    }
+
+    public CountryIncomeData OfHome(PlayerCountryData country)
+    {
+        if (!_homes.TryGetValue(country.Key, out var income))
+            _homes[country.Key] = income = Calculate(country, extra: 0, _baseIncomeMultiplier);
+
+        return income;
+    }
+
+    public CountryIncomeData OfColony(PlayerCountryData country)
+    {
+        if (!_colonies.TryGetValue(country.Key, out var income))
+            _colonies[country.Key] = income = Calculate(country, _baseColonizedIncome, productionMultiplier: 1);
+
+        return income;
+    }
+
+    public void MarkDirty(string countryKey)
+    {
+        _homes.Remove(countryKey);
+        _colonies.Remove(countryKey);
+    }
+
+    protected override void SubscribeToEvents()
+    {
+        _modificators.OnAddedModificator += MarkCountriesOfOwner;
+        _modificators.OnRemovedModificator += MarkCountriesOfOwner;
+        _productions.OnCountryBuildingIncomeChanged += MarkDirty;
+    }
+
+    protected override void UnsubscribeFromEvents()
+    {
+        _modificators.OnAddedModificator -= MarkCountriesOfOwner;
+        _modificators.OnRemovedModificator -= MarkCountriesOfOwner;
+        _productions.OnCountryBuildingIncomeChanged -= MarkDirty;
+    }
+
+    private CountryIncomeData Calculate(PlayerCountryData country, float extra, float productionMultiplier)
+    {
+        if (country.Key == _players.GetMyPlayerData().BaseCountryKey)
+            extra = _baseCustomPlayerIncome;
+
+        return new CountryIncomeData(
+            _baseIncomeMultiplier * _gameplaySettings.GetBaseIncomePerCountry(country.Key) + extra,
+            productionMultiplier * _productions.GetTotalCountryProductionsIncomePerSecond(country));
+    }
+
+    private void MarkDirty(PlayerCountryData country) => MarkDirty(country.Key);
+
+    private void MarkCountriesOfOwner(string playerKey, ITagsFloatModificator modificator)
+    {
+        if (!modificator.TagsSet.Contains(Tags.Income) || _players.GetPlayerData(playerKey) is not { } player)
+            return;
+
+        foreach (var countryKey in player.GetAllCountriesKeys())
+            MarkDirty(countryKey);
+    }
+}

@@ -1,0 +1,86 @@
+using Game.Economy.Productions;
+using Game.Economy.Resources;
+using Game.Economy.Science;
+using Game.Influence;
+using Game.Military.Armies;
+using Game.World.Records;
+
+namespace Game.World.Countries;
+
+/// <summary>Puts together how everyone sees a country, from the catalogue, its saved record and the services that know its parts.</summary>
+public sealed class GameCountriesBuilder
+{
+    private ICountriesDataManager _countriesData = null!;
+    private IStrategicResourcesDataManager _resourcesData = null!;
+    private IGameStrategicResourcesModificatorsManager _resourcesModificators = null!;
+    private IWorldArmyManager _armies = null!;
+    private IWorldMilitaryManager _military = null!;
+    private IWorldProductionsManager _productions = null!;
+    private IWorldScienceManager _science = null!;
+    private IWorldSpheresOfInfluenceProviderManager _spheres = null!;
+
+    public void Construct(
+        ICountriesDataManager countriesData,
+        IStrategicResourcesDataManager resourcesData,
+        IGameStrategicResourcesModificatorsManager resourcesModificators,
+        IWorldArmyManager armies,
+        IWorldMilitaryManager military,
+        IWorldProductionsManager productions,
+        IWorldScienceManager science,
+        IWorldSpheresOfInfluenceProviderManager spheres)
+    {
+        _countriesData = countriesData;
+        _resourcesData = resourcesData;
+        _resourcesModificators = resourcesModificators;
+        _armies = armies;
+        _military = military;
+        _productions = productions;
+        _science = science;
+        _spheres = spheres;
+    }
+
+    /// <summary>A country that still has to be filled.</summary>
+    /// <returns>None for a country that the catalogue has lost.</returns>
+    public GameCountryData? Create(PlayerCountryData country) =>
+        _countriesData.GetCountrySettingsDataByKey(country.Key) is not { } settings ? null : new GameCountryData
+        {
+            Key = settings.Key,
+            Name = settings.Name,
+            Description = settings.Description,
+            Flag = settings.Flag,
+            CountryWorldMapImage = settings.CountryWorldMapImage,
+            Population = country.CurrentPopulation,
+            SkillTree = country.SkillTree,
+            CurrentOwnerKey = country.CurrentOwnerPlayerKey,
+            BaseOwnerKey = country.BaseOwnerPlayerKey,
+        };
+
+    /// <summary>Armies may ask for their country meanwhile, so it has to be known before.</summary>
+    public void Fill(GameCountryData view, PlayerCountryData country)
+    {
+        foreach (var stock in country.StrategicResources.StrategicResources)
+            if (CreateResource(country.BaseOwnerPlayerKey, stock) is { } resource)
+                view.AddStrategicResource(resource);
+
+        foreach (var army in country.Armies.Armies)
+            if (_armies.GetGameArmyData(country, army) is GameArmyData gameArmy)
+                view.Armies.BaseArmies.Add(gameArmy);
+
+        view.Productions = _productions.GetCountryProductionsGameData(country);
+    }
+
+    public void Refresh(GameCountryData view, PlayerCountryData country)
+    {
+        view.CurrentOwnerKey = country.CurrentOwnerPlayerKey;
+        view.Science = _science.GetCountryScienceGameData(country);
+        view.Military = _military.GetCountryMilitaryGameData(country);
+        view.SpheresOfInfluence = _spheres.GetCountryGameCountrySpheresOfInfluenceData(country);
+    }
+
+    private GameStrategicResourceData? CreateResource(string? playerKey, PlayerGameStrategicResourceData stock)
+    {
+        var resource = _resourcesData.GetGameStrategicResourceData(playerKey ?? "", stock);
+        resource?.ChangeResourceCount((int)_resourcesModificators.GetStartStrategicResourcesCountWithModificators(playerKey ?? "", resource.Count).Value);
+        return resource;
+    }
+}

@@ -1,0 +1,95 @@
+using Foundation.Values;
+using Game.Economy.Productions;
+using Game.Economy.Resources;
+using Game.Economy.Science;
+using Game.Influence;
+using Game.Military.Armies;
+using Game.Progress.SkillTree;
+using Game.World.Buildings;
+
+namespace Game.World.Countries;
+
+/// <inheritdoc cref="IGameCountryData"/>
+public sealed class GameCountryData : IGameCountryData
+{
+    public GameCountryData() { }
+
+    /// <summary>The country as it is now, for those who still speak of it when it has changed.</summary>
+    public GameCountryData(IGameCountryData source)
+    {
+        Key = source.Key;
+        Name = source.Name;
+        Description = source.Description;
+        Flag = source.Flag;
+        CountryWorldMapImage = source.CountryWorldMapImage;
+        Population = source.Population;
+        Armies = new GameCountryArmiesData(source.Armies);
+        Buildings = [.. source.Buildings.Select(building => new GameBuildingData(building))];
+        StrategicResources = [.. source.StrategicResources.Select(resource => new GameStrategicResourceData(resource))];
+        SpheresOfInfluence = source.SpheresOfInfluence is { } spheres ? new GameCountrySpheresOfInfluenceData(spheres) : null;
+        SkillTree = source.SkillTree;
+        CurrentOwnerKey = source.CurrentOwnerKey;
+        BaseOwnerKey = source.BaseOwnerKey;
+        Productions = source.Productions;
+        Science = source.Science;
+        Military = source.Military;
+    }
+
+    public string Key { get; set; } = "";
+    public string Name { get; set; } = "";
+    public string Description { get; set; } = "";
+    public Picture? Flag { get; set; }
+    public Picture? CountryWorldMapImage { get; set; }
+    public int Population { get; set; }
+    public GameCountryArmiesData Armies { get; set; } = new();
+
+    /// <summary>Always empty: the buildings manager knows what stands in a country.</summary>
+    public List<GameBuildingData> Buildings { get; set; } = [];
+
+    public List<GameStrategicResourceData> StrategicResources { get; set; } = [];
+    public GameCountrySpheresOfInfluenceData? SpheresOfInfluence { get; set; }
+    public SkillTreeSaveData SkillTree { get; set; } = new();
+    public string? CurrentOwnerKey { get; set; }
+    public string? BaseOwnerKey { get; set; }
+    public IGameProductionsData? Productions { get; set; }
+    public IGameScienceData? Science { get; set; }
+    public IGameMilitaryData? Military { get; set; }
+
+    public bool IsColony => CurrentOwnerKey != BaseOwnerKey;
+
+    IReadOnlyList<IGameBuildingData> IGameCountryData.Buildings => [.. Buildings];
+    IReadOnlyList<IGameStrategicResourceData> IGameCountryData.StrategicResources => [.. StrategicResources];
+    IGameCountrySpheresOfInfluenceData? IGameCountryData.SpheresOfInfluence => SpheresOfInfluence;
+
+    public IGameStrategicResourceData? GetStrategicResource(string key)
+    {
+        foreach (var resource in StrategicResources)
+            if (resource.Key == key)
+                return resource;
+
+        return null;
+    }
+
+    public void AddStrategicResource(GameStrategicResourceData resource) => StrategicResources.Add(resource);
+
+    public float GetCurrentCountryBaseArmiesPower()
+    {
+        var power = 0f;
+        foreach (var army in Armies.BaseArmies)
+            power += army.GetCurrentTotalPower();
+
+        return power;
+    }
+
+    public float GetMaxCountryBaseArmiesPower()
+    {
+        var power = 0f;
+        foreach (var army in Armies.BaseArmies)
+            power += army.GetMaxPower();
+
+        return power;
+    }
+
+    public float GetCurrentNormalizedCountryArmiesPower() =>
+        GetMaxCountryBaseArmiesPower() is > 0 and var strongest ? GetCurrentCountryBaseArmiesPower() / strongest : 0;
+}

@@ -1,0 +1,255 @@
+using Foundation.Services;
+using Game.Diplomacy;
+using Game.Military.Armies;
+using Game.Saving;
+using Game.World.Buildings;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.World.Countries;
+
+/// <inheritdoc cref="IWorldCountriesManager"/>
+public sealed class WorldCountriesManager : BaseDisposableEventSubscriber, IWorldCountriesManager
+{
+    private readonly Dictionary<string, GameCountryData> _gameCountries = [];
+
+    private bool _colonizeColoniesWithOwnerCountry;
+    private MainThreadDispatcher _dispatcher = null!;
+    private IWorldManager _worldManager = null!;
+    private IWorldPlayersManager _players = null!;
+    private IWorldArmyManager _armies = null!;
+    private IWorldBuildingsManager _buildings = null!;
+    private IDiplomaticRelationsService _relations = null!;
+    private IGlobalSaveService _globalSave = null!;
+    private GameCountriesBuilder _builder = null!;
+    private CountriesIncomes _incomes = null!;
+    private WorldContinents _continents = null!;
+
+    public event Action<PlayerData, PlayerCountryData>? OnUpdatedPlayerCountry;
+    public event Action<PlayerCountryData, PlayerData, PlayerData>? OnPlayerColonizedCountry;
+    public event Action<PlayerCountryData>? OnUpdatedCountry;
+    public event Action<PlayerCountryData, PlayerData, PlayerData>? OnCountryOwnerChanged;
+    public event Action<PlayerData, PlayerCountryData>? OnPlayerExploredCountry;
+    public event Action<PlayerData, PlayerCountryData>? OnPlayerUnexploredCountry;
+    public event Action<PlayerData, PlayerCountryData>? OnPlayerLostCountry;
+    public event Action<PlayerData, PlayerCountryData>? OnPlayerColonizedMyCountry;
+
+    public void Construct(
+        MainThreadDispatcher dispatcher,
+        IWorldManager worldManager,
+        IWorldPlayersManager players,
+        IWorldArmyManager armies,
+        IWorldBuildingsManager buildings,
+        IDiplomaticRelationsService relations,
+        IGlobalSaveService globalSave,
+        GameCountriesBuilder builder,
+        CountriesIncomes incomes,
+        WorldContinents continents)
+    {
+        _dispatcher = dispatcher;
+        _worldManager = worldManager;
+        _players = players;
+        _armies = armies;
+        _buildings = buildings;
+        _relations = relations;
+        _globalSave = globalSave;
+        _builder = builder;
+        _incomes = incomes;
+        _continents = continents;
+    }
+
+    public void Init()
+    {
+        EnsureSubscribed();
+
+        _gameCountries.Clear();
+        foreach (var country in _worldManager.GetCurrentWorldData()?.AllCountries ?? [])
+            FindOrBuild(country);
+    }
+
+    public void ExploreCountry(string playerKey, string countryKey)
+    {
+        if (_players.GetPlayerData(playerKey) is not { } player || GetCountryData(countryKey) is not { } country || player.IsCountryExplored(countryKey))
+            return;
+
+        player.ExploringCountries ??= new PlayerExploringCountriesData();
+        player.ExploringCountries.AddExploredCountry(countryKey);
+        OnPlayerExploredCountry?.Invoke(player, country);
+        QueueUpdate(player, country);
+    }
+
+    public void UnexploreCountry(string playerKey, string countryKey)
+    {
+        if (_players.GetPlayerData(playerKey) is not { } player || GetCountryData(countryKey) is not { } country || !player.IsCountryExplored(countryKey))
+            return;
+
+        player.ExploringCountries?.RemoveExploredCountry(countryKey);
+        OnPlayerUnexploredCountry?.Invoke(player, country);
+        QueueUpdate(player, country);
+    }
+
+    public void ColonizeCountry(string playerKey, string countryKey)
+    {
+        if (_players.GetPlayerData(playerKey) is { } player)
+            ColonizeCountry(player, countryKey);
+    }
+
+    public void ColonizeCountry(PlayerData player, string countryKey)
+    {
+        if (GetCountryData(countryKey) is { } country)
+            ColonizeCountry(player, country, isInteractWithColonies: true);
+    }
+
+    public void ColonizeCountry(PlayerData player, PlayerCountryData country, bool isInteractWithColonies)
+    {
+        if (GetOwner(country) is not { } loser || loser.Key == player.Key)
+            return;
+
+        if (isInteractWithColonies && country.Key == loser.BaseCountryKey)
+            MoveColonies(loser, player);
+
+        loser.RemoveColonizedCountry(country.Key);
+        QueueUpdate(loser, country);
+        OnPlayerLostCountry?.Invoke(loser, country);
+
+        country.CurrentOwnerPlayerKey = player.Key;
+        player.ColonizeCountry(country.Key);
+        QueueUpdate(player, country);
+        var me = _players.GetMyPlayerData();
+        if (player == me)
+            _globalSave.AddColonyToTotal();
+
+        _incomes.MarkDirty(country.Key);
+        _dispatcher.Enqueue(() =>
+        {
+            OnPlayerColonizedCountry?.Invoke(country, loser, player);
+            OnCountryOwnerChanged?.Invoke(country, loser, player);
+            if (loser == me)
+                OnPlayerColonizedMyCountry?.Invoke(player, country);
+        });
+    }
+
+    public void FreeCountry(string countryKey, string? liberatorPlayerKey)
+    {
+        if (GetCountryData(countryKey) is { } country)
+            FreeCountry(country, liberatorPlayerKey);
+    }
+
+    public void FreeCountry(PlayerCountryData country, string? liberatorPlayerKey)
+    {
+        if (!IsCountryColonized(country) || _players.GetPlayerData(country.BaseOwnerPlayerKey) is not { } baseOwner)
+            return;
+
+        ColonizeCountry(baseOwner, country, isInteractWithColonies: true);
+        _relations.AddDiplomacyRelationsFromFriendlyWar(baseOwner.Key, liberatorPlayerKey, isBothWays: true);
+    }
+
+    public IGameCountryData? GetCountryGameData(string countryKey) => GetCountryGameData(GetCountryData(countryKey));
+
+    public IGameCountryData? GetCountryGameData(PlayerCountryData? country)
+    {
+        if (country == null || FindOrBuild(country) is not { } view)
+            return null;
+
+        _builder.Refresh(view, country);
+        return view;
+    }
+
+    public List<IGameCountryData> GetAllMyPlayerGameCountryDatas()
+    {
+        var me = _players.GetMyPlayerData();
+        return [.. me.ColonizedCountriesKeys.Prepend(me.BaseCountryKey).Select(GetCountryGameData).OfType<IGameCountryData>()];
+    }
+
+    public IGameCountryData? GetMyCountryGameData() => GetCountryGameData(GetMyCountryData());
+
+    public List<PlayerCountryData> GetAllWorldCountriesData() => [.. _worldManager.GetCurrentWorldData()?.AllCountries ?? []];
+
+    public PlayerCountryData? GetCountryData(string? countryKey) => _worldManager.GetCurrentWorldData()?.GetCountry(countryKey);
+
+    public PlayerCountryData? GetMyCountryData() => GetCountryData(_players.GetMyPlayerData().BaseCountryKey);
+
+    public List<PlayerCountryData> GetAllPlayerCountriesData(string? playerKey)
+    {
+        var countries = new List<PlayerCountryData>();
+        foreach (var countryKey in _players.GetPlayerData(playerKey)?.GetAllCountriesKeys() ?? [])
+        {
+            // A home that was lost is still among the player's keys.
+            if (GetCountryData(countryKey) is { } country && country.CurrentOwnerPlayerKey == playerKey)
+                countries.Add(country);
+        }
+
+        return countries;
+    }
+
+    public IReadOnlyDictionary<string, List<PlayerCountryData>> GetAllCountriesGroupByContinents() => _continents.Countries;
+
+    public List<PlayerCountryData>? GetAllContinentCountries(string continentName) => _continents.Countries.GetValueOrDefault(continentName);
+
+    public PlayerData? GetCountryOwner(string? countryKey) => GetCountryData(countryKey) is { } country ? GetOwner(country) : null;
+
+    public CountryIncomeData GetCountryIncome(string countryKey) => GetCountryData(countryKey) is { } country ? _incomes.OfHome(country) : default;
+
+    public CountryIncomeData GetColonizedCountryIncome(string countryKey) => GetCountryData(countryKey) is { } country ? _incomes.OfColony(country) : default;
+
+    public long GetWorldPopulation() => _continents.WorldPopulation;
+
+    public long GetContinentPopulation(string continentName) => _continents.GetPopulation(continentName);
+
+    public bool IsCountryCapital(string countryKey) => GetCountryData(countryKey) is { } country && IsCountryCapital(country);
+
+    public bool IsCountryCapital(PlayerCountryData country) => country.BaseOwnerPlayerKey == country.CurrentOwnerPlayerKey;
+
+    public bool IsCountryColonized(string countryKey) => GetCountryData(countryKey) is { } country && IsCountryColonized(country);
+
+    public bool IsCountryColonized(PlayerCountryData country) => !IsCountryCapital(country);
+
+    public void ActivateColonizationColoniesOfCountry() => _colonizeColoniesWithOwnerCountry = true;
+
+    public void DeactivateColonizationColoniesOfCountry() => _colonizeColoniesWithOwnerCountry = false;
+
+    protected override void SubscribeToEvents()
+    {
+        _armies.OnUpdatedPlayerCountryArmyUnit += QueueArmyUpdate;
+        _buildings.OnUpgradedBuildingInPlayerCountry += QueueBuildingUpdate;
+    }
+
+    protected override void UnsubscribeFromEvents()
+    {
+        _armies.OnUpdatedPlayerCountryArmyUnit -= QueueArmyUpdate;
+        _buildings.OnUpgradedBuildingInPlayerCountry -= QueueBuildingUpdate;
+    }
+
+    private PlayerData? GetOwner(PlayerCountryData country) => _players.GetPlayerData(country.CurrentOwnerPlayerKey);
+
+    private GameCountryData? FindOrBuild(PlayerCountryData country)
+    {
+        if (!_gameCountries.TryGetValue(country.Key, out var view) && (view = _builder.Create(country)) != null)
+        {
+            _gameCountries[country.Key] = view;
+            _builder.Fill(view, country);
+        }
+
+        return view;
+    }
+
+    private void MoveColonies(PlayerData loser, PlayerData winner)
+    {
+        if (_colonizeColoniesWithOwnerCountry)
+            foreach (var colony in loser.ColonizedCountriesKeys.ToArray())
+                ColonizeCountry(winner, colony);
+
+        foreach (var colony in loser.ColonizedCountriesKeys.ToArray())
+            FreeCountry(colony, liberatorPlayerKey: null);
+    }
+
+    private void QueueArmyUpdate(PlayerData player, PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData unit) => QueueUpdate(player, country);
+
+    private void QueueBuildingUpdate(PlayerData player, PlayerCountryData country, PlayerBuildingData building) => QueueUpdate(player, country);
+
+    private void QueueUpdate(PlayerData player, PlayerCountryData country) => _dispatcher.Enqueue(() =>
+    {
+        OnUpdatedPlayerCountry?.Invoke(player, country);
+        OnUpdatedCountry?.Invoke(country);
+    });
+}

@@ -1,0 +1,73 @@
+using Foundation.Time;
+using Game.Diplomacy;
+using Game.World.Records;
+
+namespace Game.World.Statistics;
+
+/// <summary>Counts the player's allies, and his missions abroad.</summary>
+public sealed class WorldDiplomacyStatisticsHandler : BaseWorldStatisticsHandler
+{
+    private const double SecondsBetweenCounts = 30;
+
+    private readonly CancellationTokenSource _disposed = new();
+
+    private bool _isCounting;
+    private IDiplomaticRelationsService _relations = null!;
+    private IBusinessMissionService _businessMissions = null!;
+    private IStealMissionService _stealMissions = null!;
+
+    public void Construct(IDiplomaticRelationsService relations, IBusinessMissionService businessMissions, IStealMissionService stealMissions)
+    {
+        _relations = relations;
+        _businessMissions = businessMissions;
+        _stealMissions = stealMissions;
+    }
+
+    public PlayerDiplomacyStatisticsData GetDiplomacyStatistics() => Statistics.DiplomacyStatisticsData;
+
+    public override void Init()
+    {
+        if (_isCounting)
+            return;
+
+        _isCounting = true;
+        KeepCountingAllies(_disposed.Token).Forget();
+    }
+
+    public override void Dispose()
+    {
+        _disposed.Cancel();
+        base.Dispose();
+    }
+
+    protected override void SubscribeToEvents()
+    {
+        _stealMissions.OnMissionStarted += CountStealMission;
+        _businessMissions.OnMissionStarted += CountBusinessMission;
+    }
+
+    protected override void UnsubscribeFromEvents()
+    {
+        _stealMissions.OnMissionStarted -= CountStealMission;
+        _businessMissions.OnMissionStarted -= CountBusinessMission;
+    }
+
+    private void CountStealMission(StealMission mission)
+    {
+        GetDiplomacyStatistics().TotalStealMissionsCount++;
+        if (mission.StealMissionOutcome == StealMissionOutcome.Killed)
+            GetDiplomacyStatistics().TotalScoutsDiedCount++;
+    }
+
+    private void CountBusinessMission(BusinessMission mission) => GetDiplomacyStatistics().TotalBusinessMissionsCount++;
+
+    private async Task KeepCountingAllies(CancellationToken token)
+    {
+        while (true)
+        {
+            var me = MyPlayer;
+            GetDiplomacyStatistics().TotalAllies = Players.GetAllPlayersData().Count(player => player != me && _relations.IsPlayerAlly(me.Key, player.Key));
+            await Delay.Game(SecondsBetweenCounts, token);
+        }
+    }
+}

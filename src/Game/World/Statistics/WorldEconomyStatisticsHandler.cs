@@ -1,0 +1,54 @@
+using Game.Economy.Loans;
+using Game.Economy.Money;
+using Game.World.Records;
+
+namespace Game.World.Statistics;
+
+/// <summary>Counts the player's money.</summary>
+public sealed class WorldEconomyStatisticsHandler : BaseWorldStatisticsHandler
+{
+    private IGameplayEconomyManager _economy = null!;
+    private IWorldLoanManager _loans = null!;
+
+    public void Construct(IGameplayEconomyManager economy, IWorldLoanManager loans)
+    {
+        _economy = economy;
+        _loans = loans;
+    }
+
+    public PlayerEconomyStatisticsData GetEconomyStatisticsData() => Statistics.EconomyStatistics;
+
+    protected override void SubscribeToEvents()
+    {
+        _economy.OnAddedToPlayerBalance += CountEarned;
+        _economy.OnSpentMoney += CountSpent;
+        _loans.OnAddedLoanToPlayer += CountLoan;
+        _loans.OnRemovedLoanFromPlayer += CountInterest;
+    }
+
+    protected override void UnsubscribeFromEvents()
+    {
+        _economy.OnAddedToPlayerBalance -= CountEarned;
+        _economy.OnSpentMoney -= CountSpent;
+        _loans.OnAddedLoanToPlayer -= CountLoan;
+        _loans.OnRemovedLoanFromPlayer -= CountInterest;
+    }
+
+    private void CountEarned(PlayerData player, double money)
+    {
+        if (money > 0 && IsMe(player.Key))
+            GetEconomyStatisticsData().TotalEarnedMoney += money;
+    }
+
+    private void CountSpent(PlayerData player, double money)
+    {
+        if (money > 0 && IsMe(player.Key))
+            GetEconomyStatisticsData().TotalSpendMoney += money;
+    }
+
+    // Only the player at this computer takes loans.
+    private void CountLoan(PlayerData player, PlayerLoanData loan) => GetEconomyStatisticsData().TotalLoanMoneyTaken += loan.Loan;
+
+    private void CountInterest(PlayerData player, PlayerLoanData loan) =>
+        GetEconomyStatisticsData().TotalInterestPaid += loan.GetTargetReturnLoanValue() - loan.Loan;
+}

@@ -1,0 +1,42 @@
+using Game.Military.War;
+using Game.World.Records;
+
+namespace Game.World.Statistics;
+
+/// <summary>Counts the player's attacks.</summary>
+public sealed class WorldWarsStatisticsHandler : BaseWorldStatisticsHandler
+{
+    private IWorldWarManager _wars = null!;
+
+    public void Construct(IWorldWarManager wars) => _wars = wars;
+
+    public PlayerWarStatisticsData GetWarStatisticsData() => Statistics.WarsStatistics;
+
+    protected override void SubscribeToEvents() => _wars.OnCompletedCountryBattle += CountBattle;
+
+    protected override void UnsubscribeFromEvents() => _wars.OnCompletedCountryBattle -= CountBattle;
+
+    private void CountBattle(CountriesBattleResultData battle)
+    {
+        var (attacker, defender) = (battle.AttackCountryBattleResult, battle.DefenceCountryBattleResult);
+        var statistics = GetWarStatisticsData();
+        if (IsMe(attacker.MainCountry.CurrentOwnerKey))
+        {
+            if (attacker.IsWin)
+            {
+                statistics.CountWinBattles++;
+                statistics.TotalCountColonizedCountriesByWar++;
+            }
+            else
+            {
+                statistics.CountLosedBattles++;
+            }
+
+            statistics.TotalCountDestroyedEnemyUnits += defender.GetTotalArmiesLosses();
+        }
+        else if (IsMe(defender.MainCountry.CurrentOwnerKey))
+        {
+            statistics.TotalCountDestroyedEnemyUnits += attacker.GetTotalArmiesLosses();
+        }
+    }
+}
