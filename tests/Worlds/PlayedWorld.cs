@@ -15,11 +15,15 @@ public sealed class PlayedWorld : IDisposable
 {
     private readonly PaperGame _game;
 
-    public PlayedWorld(PaperGame game)
+    /// <param name="standIns">Services of the test's own, which answer in place of the game's.</param>
+    public PlayedWorld(PaperGame game, params IEnumerable<object> standIns)
     {
         _game = game;
         Services = new Container(game.Program);
         Services.AddWorld();
+        foreach (var standIn in standIns)
+            Services.Add(standIn).AsAll();
+
         using var entered = game.Loop.Enter();
         Services.Start();
 

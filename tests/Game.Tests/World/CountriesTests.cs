@@ -1,4 +1,11 @@
+using Foundation.Storage;
+using Game.Configuration;
+using Game.Economy.Productions;
+using Game.NewGame;
+using Game.NewGame.CustomGames;
+using Game.World.Buildings;
 using Game.World.Countries;
+using Game.World.Effects;
 using Worlds;
 
 namespace Game.Tests.World;
@@ -31,5 +38,152 @@ public sealed class CountriesTests(PaperGame game) : IClassFixture<PaperGame>
         played.Tick();
         Assert.Equal(["from Spain to France", "owner changed", "France took mine"], said[^3..]);
         Assert.Equal(8, said.Count);
+    }
+
+    [Theory]
+    [InlineData(false, "portugal_country_ai_player")]
+    [InlineData(true, "france_country_ai_player")]
+    public void When_a_home_falls_its_colonies_are_free_or_fall_with_it(bool colonizeColoniesOnWin, string newOwner)
+    {
+        var world = game.MakeWorld();
+        using var played = new PlayedWorld(game);
+        var countries = played.Get<IWorldCountriesManager>();
+        var spain = world.Player!;
+        countries.ColonizeCountry(spain, "portugal_country");
+        if (colonizeColoniesOnWin)
+            countries.ActivateColonizationColoniesOfCountry();
+
+        countries.ColonizeCountry("france_country_ai_player", PaperGame.Home);
+
+        Assert.Equal(newOwner, countries.GetCountryOwner("portugal_country")!.Key);
+        Assert.Empty(spain.ColonizedCountriesKeys);
+        Assert.Empty(countries.GetAllPlayerCountriesData(spain.Key));
+
+        countries.ColonizeCountry(spain, PaperGame.Home);
+        Assert.Empty(spain.ColonizedCountriesKeys);
+        Assert.Equal([PaperGame.Home], countries.GetAllPlayerCountriesData(spain.Key).Select(country => country.Key));
+    }
+
+    [Fact]
+    public void A_country_earns_one_thing_as_a_home_and_another_as_a_colony()
+    {
+        game.MakeWorld();
+        var factories = StandIn.For<IWorldProductionsManager>();
+        StandIn.Answer(factories, nameof(factories.GetTotalCountryProductionsIncomePerSecond), _ => 5f);
+        using var played = new PlayedWorld(game, factories);
+        var countries = played.Get<IWorldCountriesManager>();
+        var usual = game.Program.Get<IGameplaySettingsDataManager>().GetBaseIncomePerCountry("france_country");
+        Assert.Equal(usual + 5, countries.GetCountryIncome("france_country").TotalIncome);
+
+        foreach (var rule in played.Services.All<ICustomDataHandler>())
+            rule.CustomInit(new CustomData { BaseIncomeMul = 2, BaseColonizedIncome = 3, BasePlayerIncome = 100 });
+
+        Assert.Equal(new CountryIncomeData(2 * usual, 10), countries.GetCountryIncome("france_country"));
+        Assert.Equal(new CountryIncomeData(2 * usual + 3, 5), countries.GetColonizedCountryIncome("france_country"));
+        Assert.Equal(new CountryIncomeData(2 * usual, 10), countries.GetCountryIncome("france_country"));
+
+        StandIn.Answer(factories, nameof(factories.GetTotalCountryProductionsIncomePerSecond), _ => 6f);
+        StandIn.Raise(factories, nameof(factories.OnCountryBuildingIncomeChanged), game.World.GetCountry("france_country"));
+        Assert.Equal(12, countries.GetCountryIncome("france_country").ProductionIncome);
+    }
+
+    [Fact]
+    public void All_people_of_the_world_live_on_some_continent()
+    {
+        game.MakeWorld();
+        using var played = new PlayedWorld(game);
+        var countries = played.Get<IWorldCountriesManager>();
+
+        Assert.InRange(countries.GetWorldPopulation(), 7_000_000_000, 9_000_000_000);
+        Assert.Equal(countries.GetWorldPopulation(), countries.GetAllCountriesGroupByContinents().Keys.Sum(countries.GetContinentPopulation));
+        Assert.Equal(0, countries.GetContinentPopulation("Atlantis"));
+    }
+
+    [Fact]
+    public void A_country_handed_over_and_back_leaves_nothing_behind()
+    {
+        var world = game.MakeWorld();
+        using var played = new PlayedWorld(game);
+        var countries = played.Get<IWorldCountriesManager>();
+        var buildings = played.Get<IWorldBuildingsManager>();
+        var modificators = played.Get<IWorldModificatorsManager>();
+        var json = new GameJson(GameRecordTypes.Create());
+        var france = world.GetCountry("france_country")!;
+        var home = france.BaseOwnerPlayerKey!;
+        buildings.ReplaceCountryBuildings(france.Key, game.Program.Get<BuildingsGameplaySettingsDataGenerator>().GenerateDefaultPlayerColonizedCountryBuildings());
+        var before = json.Write(world);
+        var given = 0;
+        modificators.OnAddedModificator += (_, _) => given++;
+        modificators.OnRemovedModificator += (_, _) => given--;
+
+        foreach (var player in new[] { world.GetCountry("germany_country")!.BaseOwnerPlayerKey!, home })
+        {
+            for (var level = 0; level < 3; level++)
+                france.Buildings.ToList().ForEach(building => buildings.UpgradeBuildingInCountry(france.Key, building.Key));
+
+            Assert.True(given > 0);
+            countries.ColonizeCountry(player, france.Key);
+            game.Loop.Step(0);
+            Assert.Equal(0, given);
+        }
+
+        Assert.Equal(before, json.Write(world));
+        Assert.Equal((home, false), (countries.GetCountryGameData(france.Key)!.CurrentOwnerKey, countries.IsCountryColonized(france)));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void After_hundreds_of_conquests_everything_is_as_if_the_world_had_just_been_loaded(int seed)
+    {
+        var world = game.MakeWorld();
+        var random = new Random(seed);
+        var conquerors = random.GetItems(world.GetAllPlayers().ToArray(), 10);
+        string afterPlaying;
+        using (var played = new PlayedWorld(game))
+        {
+            var countries = played.Get<IWorldCountriesManager>();
+            var buildings = played.Get<IWorldBuildingsManager>();
+            for (var conquest = 0; conquest < 400; conquest++)
+            {
+                var country = world.AllCountries![random.Next(world.AllCountries.Count)];
+                if (conquest % 50 == 0)
+                    countries.ActivateColonizationColoniesOfCountry();
+                if (conquest % 50 == 25)
+                    countries.DeactivateColonizationColoniesOfCountry();
+
+                countries.ColonizeCountry(conquerors[random.Next(conquerors.Length)], country.Key);
+                if (random.Next(3) > 0)
+                    played.Tick();
+
+                var lucky = world.AllCountries[random.Next(world.AllCountries.Count)];
+                lucky.Buildings.ToList().ForEach(building => buildings.UpgradeBuildingInCountry(lucky.Key, building.Key));
+            }
+
+            played.Tick();
+            afterPlaying = Describe(played);
+            Assert.Equal(world.AllCountries!.Count, world.GetAllPlayers().Sum(player => countries.GetAllPlayerCountriesData(player.Key).Count));
+            Assert.All(world.GetAllPlayers(), player => Assert.All(player.ColonizedCountriesKeys, key => Assert.Same(player, countries.GetCountryOwner(key))));
+            Assert.Contains(conquerors, player => player.ColonizedCountriesKeys.Count > 5);
+        }
+
+        using var loaded = new PlayedWorld(game);
+        Assert.Equal(Describe(loaded), afterPlaying);
+
+        string Describe(PlayedWorld played)
+        {
+            var countryKeys = world.AllCountries!.Select(country => country.Key);
+            var levels = played.Get<IBuildingsDataManager>().GetAllBuildings().SelectMany(building => building.UpgradeLevels);
+            var tags = levels.SelectMany(level => level.Effects).OfType<ModificatorsEffectData>().SelectMany(effect => effect.Modificators).Select(modificator => modificator.Tags).ToList();
+            var lines = from player in conquerors.Distinct()
+                        from countryKey in countryKeys.Append(null)
+                        from set in tags
+                        let found = played.Get<IWorldModificatorsManager>().GetModificators(player.Key, countryKey == null ? set : set.Append(countryKey))
+                        where found.Count > 0
+                        select $"{player.Key} {countryKey} {string.Join('+', set)} {found.Count} {found.Sum(modificator => modificator.Value):F3}";
+            var effects = conquerors.Distinct().SelectMany(player =>
+                played.Get<IWorldEffectsManager>().GetOwnerAllEffectsT<IEffectData>(player.Key).Select(effect => $"{player.Key} {effect.Key}").Order());
+            return string.Join('\n', lines.Concat(effects));
+        }
     }
 }

@@ -1,0 +1,58 @@
+using Game.Economy.Money;
+using Game.Influence;
+using Game.Military.War;
+using Game.World.Countries;
+using Game.World.Records;
+using Game.World.Statistics;
+using Worlds;
+
+namespace Game.Tests.World;
+
+public sealed class StatisticsTests(PaperGame game) : IClassFixture<PaperGame>
+{
+    [Theory]
+    [InlineData("spain_country", true, 1, 0, 1, 0, 1, 7, 100f)]
+    [InlineData("spain_country", false, 0, 1, 0, 1, 0, 7, 0f)]
+    [InlineData("france_country", true, 0, 0, 0, 1, 0, 5, 0f)]
+    [InlineData("germany_country", true, 0, 0, 0, 0, 0, 0, 0f)]
+    public void Battles_are_counted_as_the_player_fought_them(
+        string attacker, bool isAttackerWinning, int winsAbroad, int lossesAbroad, int wins, int losses, int liberated, int enemiesLost, float winrate)
+    {
+        var world = game.MakeWorld();
+        var wars = StandIn.For<IWorldWarManager>();
+        using var played = new PlayedWorld(game, wars);
+        var defender = attacker == "france_country" ? "spain_country" : "france_country";
+
+        StandIn.Raise(wars, nameof(wars.OnCompletedCountryBattle), new CountriesBattleResultData(
+            Side(attacker, isAttackerWinning, 5), Side(defender, !isAttackerWinning, 7), IsLiberation: true));
+
+        var (war, military) = (world.Player!.Statistics!.WarsStatistics, world.Player.Statistics.MilitaryStatistics);
+        Assert.Equal((winsAbroad, lossesAbroad, enemiesLost), (war.CountWinBattles, war.CountLosedBattles, war.TotalCountDestroyedEnemyUnits));
+        Assert.Equal((wins, losses, liberated, winrate), (military.TotalWins, military.TotalLosses, military.TotalLiberatedColonies, military.Winrate));
+        Assert.Equal(enemiesLost, military.TotalEnemiesArmyUnitsLosses);
+
+        CountryBattleResultData Side(string country, bool isWin, int unitsLost) =>
+            new(played.Get<IWorldCountriesManager>().GetCountryGameData(country)!, isWin, unitsLost);
+    }
+
+    [Fact]
+    public void A_saved_player_who_lacks_some_statistics_is_counted_from_now_on()
+    {
+        var world = game.MakeWorld();
+        world.Player!.Statistics = new PlayerStatisticsData { EconomyStatistics = null!, WarsStatistics = new() { CountWinBattles = 4 } };
+        var economy = StandIn.For<IGameplayEconomyManager>();
+        var spheres = StandIn.For<IWorldSpheresOfInfluenceProviderManager>();
+        var religion = StandIn.For<IWorldSphereOfInfluenceManager>();
+        StandIn.Answer(religion, nameof(religion.GetSpheresOfInfluenceType), _ => SphereOfInfluenceType.Religion);
+        StandIn.Answer(spheres, nameof(spheres.GetAllWorldSphereOfInfluenceManagers), _ => new[] { religion });
+        using var played = new PlayedWorld(game, economy, spheres);
+
+        foreach (var (player, money) in new[] { (world.Player, 1e9), (world.Player, 0.25), (world.Player, -50), (world.AIPlayers![0], 100) })
+            StandIn.Raise(economy, nameof(economy.OnAddedToPlayerBalance), player, money);
+
+        var statistics = played.Get<IWorldStatisticsManager>();
+        Assert.Equal(1e9 + 0.25, statistics.GetStatisticsHandler<WorldEconomyStatisticsHandler>()!.GetEconomyStatisticsData().TotalEarnedMoney);
+        Assert.Equal(4, statistics.GetStatisticsHandler<WorldWarsStatisticsHandler>()!.GetWarStatisticsData().CountWinBattles);
+        Assert.NotNull(world.Player.Statistics.SpheresOfInfluencesStatistics.ReligionStatistics);
+    }
+}
