@@ -62,8 +62,11 @@ public sealed class ActionEffectWorldEffectHandler : BaseWorldEffectHandler
 
     private void UndoFinished(int year)
     {
-        foreach (var action in _running.FindAll(running => running.EndTime.Year <= year))
-            Undo(action);
+        for (var i = 0; i < _running.Count; i++)
+        {
+            if (_running[i].EndTime.Year <= year)
+                Undo(_running[i--]);
+        }
     }
 
     private void Undo(ActionTimedEffectData action)

@@ -18,8 +18,12 @@ public sealed class TimedModificatorsWithIntervalsWorldEffectHandler : BaseModif
     private void GiveWhatIsDue(int month)
     {
         var now = _date.GetCurrentDate();
-        foreach (var grant in ActiveEffects.Where(grant => grant.Effect.EndTime >= now && grant.NextUpdateDate <= now).ToList())
+        for (var i = 0; i < ActiveEffects.Count; i++)
         {
+            var grant = ActiveEffects[i];
+            if (grant.Effect.EndTime < now || grant.NextUpdateDate > now)
+                continue;
+
             PlanNext(grant);
             GiveAgain(grant);
         }

@@ -16,7 +16,10 @@ public sealed class TimedModificatorsWorldEffectHandler : BaseModificatorsEffect
     private void EndExpired(int year)
     {
         var today = _date.GetCurrentDate();
-        foreach (var grant in ActiveEffects.Where(grant => grant.Effect.EndTime < today).ToList())
-            End(grant);
+        for (var i = 0; i < ActiveEffects.Count; i++)
+        {
+            if (ActiveEffects[i].Effect.EndTime < today)
+                End(ActiveEffects[i--]);
+        }
     }
 }

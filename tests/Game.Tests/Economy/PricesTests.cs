@@ -1,0 +1,57 @@
+using Game.Configuration.Keys;
+using Game.Economy.Prices;
+using Game.NewGame;
+using Game.NewGame.CustomGames;
+using Game.World.Effects;
+using Worlds;
+
+namespace Game.Tests.Economy;
+
+public sealed class PricesTests : IClassFixture<PaperGame>, IDisposable
+{
+    private readonly PaperGame _game;
+    private readonly PlayedWorld _world;
+
+    public PricesTests(PaperGame game)
+    {
+        _game = game;
+        game.MakeWorld();
+        _world = new PlayedWorld(game);
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void Rich_countries_are_dearer_and_colonies_dearest()
+    {
+        var prices = _world.Get<ICountryPricesModifierProvider>();
+        var settings = _game.Program.Get<IGameplaySettingsDataManager>();
+        foreach (var country in _game.World.AllCountries!)
+        {
+            var factor = prices.GetPriceModifierBasedOnBaseIncome(country.Key);
+            Assert.Equal(Math.Round(1 + 1.5 * (settings.GetBaseIncomePerCountry(country.Key) - 1) / 4, 1), factor, 0.051);
+            Assert.Equal(factor, prices.GetCountryUpgradePriceModifierBasedOnBaseIncome(country.Key));
+        }
+
+        _game.World.Player!.ColonizeCountry("cuba_country");
+        Assert.Equal(
+            prices.GetPriceModifierBasedOnBaseIncome("cuba_country") * (1 + settings.GetColonizedArmyUpgradePrice(DifficultyKeys.Normal)),
+            prices.GetArmyUpgradePriceModifierBasedOnBaseIncome("cuba_country"));
+    }
+
+    [Theory]
+    [InlineData(0, 1.25)]
+    [InlineData(0.5, 1.5)]
+    public void A_custom_game_sets_the_price_of_factories_in_colonies_itself(float surcharge, float factor)
+    {
+        var prices = _world.Get<IBuildingModifierProvider>();
+        var me = _game.World.Player!.Key;
+        var home = prices.GetBuyPriceModifiers(me, 1000, isColonizedCountry: false, "cuba_country").Value;
+        Assert.Equal(1.25f * home, prices.GetBuyPriceModifiers(me, 1000, isColonizedCountry: true, "cuba_country").Value);
+
+        prices.CustomInit(new CustomData { ColonizedBuildingBuyPrice = surcharge });
+
+        Assert.Equal(factor * home, prices.GetBuyPriceModifiers(me, 1000, isColonizedCountry: true, "cuba_country").Value);
+        Assert.Equal(home, prices.GetBuyPriceModifiers(me, 1000, isColonizedCountry: false, "cuba_country").Value);
+    }
+}

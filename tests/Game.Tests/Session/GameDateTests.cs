@@ -1,0 +1,54 @@
+using Game.Session;
+using Game.World;
+using Worlds;
+
+namespace Game.Tests.Session;
+
+public sealed class GameDateTests(PaperGame game) : IClassFixture<PaperGame>
+{
+    [Fact]
+    public void The_year_is_told_before_the_month_and_the_month_before_the_day()
+    {
+        var world = game.MakeWorld();
+        using var played = new PlayedWorld(game);
+        var date = played.Get<IGameDateService>();
+        var said = new List<string>();
+        date.OnDateChanged += said.Add;
+        date.OnMonthChanged += month => said.Add("month " + month);
+        date.OnYearChanged += year => said.Add("year " + year);
+        game.Program.Get<IWorldDataManager>().UpdateGameTime(new DateTime(2031, 12, 31));
+
+        date.Tick(1);
+        date.Tick(1);
+        date.DEBUG_AddMonths(1);
+
+        Assert.Equal(["31 Dec 2031", "year 2032", "month 1", "1 Jan 2032", "1 Feb 2032"], said);
+        Assert.Equal(new DateTime(2032, 2, 1), world.GameTime);
+    }
+
+    [Fact]
+    public void Whoever_shows_the_date_is_told_at_once_and_no_longer_than_he_wants()
+    {
+        game.MakeWorld();
+        using var played = new PlayedWorld(game);
+        game.Program.Get<IWorldDataManager>().UpdateGameTime(new DateTime(2031, 3, 7));
+        var observer = played.Get<IGameDateObserver>();
+        var (stays, leaves) = (new Label(), new Label());
+        observer.RegisterListener(stays);
+        observer.RegisterListener(stays);
+        observer.RegisterListener(leaves);
+        observer.UnregisterListener(leaves);
+
+        played.Get<IGameDateService>().Tick(2);
+
+        Assert.Equal(["7 Mar 2031", "7 Mar 2031", "8 Mar 2031"], stays.Texts);
+        Assert.Equal(["7 Mar 2031"], leaves.Texts);
+    }
+
+    private sealed class Label : IGameDateSubscriber
+    {
+        public List<string> Texts { get; } = [];
+
+        public void Invoke(string date) => Texts.Add(date);
+    }
+}
