@@ -40,6 +40,9 @@ public sealed class Pointer
     /// <summary>Notches that the wheel was turned by, away from the player being positive.</summary>
     public float Wheel { get; private set; }
 
+    /// <summary>How many notches one notch of the wheel counts for.</summary>
+    public float WheelMultiplier { get; set; } = 1;
+
     /// <summary>Everything under the pointer that catches it, front first; the ground of the map is not among it.</summary>
     public IReadOnlyList<Widget> Under => _finder.Found;
 
@@ -129,7 +132,7 @@ public sealed class Pointer
     public void Turn(float notches)
     {
         Look();
-        Wheel = notches;
+        Wheel = notches * WheelMultiplier;
         for (SceneObject? above = Touched; above is not null; above = above.Parent)
         {
             if (PointerTargets.On<IWheelTarget>(above) is { } target && target.WheelTurned(this))

@@ -1,5 +1,8 @@
 using System.Numerics;
 using Engine.Objects;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Foundation.Logging;
 
 namespace Engine.Motion;
 
@@ -41,6 +44,39 @@ public static class TweenShortcutExtensions
         {
             target.LocalScale = Vector2.Zero;
             return tweens.Scale(target, end, seconds);
+        }
+
+        /// <summary>Types a text in, letter by letter.</summary>
+        /// <param name="scrambleLetters">Stand in a jumble for the letters that are still to come.</param>
+        public Tween TextTween(Label target, string? end, double seconds = 1, string scrambleLetters = "")
+        {
+            if (end is null)
+                LoggingSystem.LogWarning($"'{target}' has no text to type in and stays empty.", LogChannel.UI);
+
+            var typed = new TypedText(end ?? "", scrambleLetters);
+            target.Text = "";
+            return tweens.To(target, static _ => 0, (label, count) => label.Text = typed.Show(count), typed.Length, seconds);
+        }
+
+        /// <summary>Turns towards a place on the map.</summary>
+        public Tween LookYTween(SceneObject target, Vector3 place, double seconds) =>
+            tweens.Turn(target, (place - target.Position).LookAngle(), seconds);
+
+        /// <inheritdoc cref="LookYTween(Tweens, SceneObject, Vector3, double)"/>
+        public Tween LookYTween(SceneObject target, SceneObject other, double seconds) => tweens.LookYTween(target, other.Position, seconds);
+
+        /// <summary>Lets a picture appear bit by bit, from nothing.</summary>
+        public Tween ZeroFillAmountTween(Image target, float end, double seconds)
+        {
+            target.Fill = 0;
+            return tweens.Fill(target, end, seconds);
+        }
+
+        /// <summary>Lets a picture appear out of the air.</summary>
+        public Tween ZeroFadeTween(Image target, float end, double seconds)
+        {
+            target.Tint = target.Tint.WithOpacity(0);
+            return tweens.FadeTint(target, end, seconds);
         }
     }
 }

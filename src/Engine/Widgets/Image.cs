@@ -122,7 +122,9 @@ public class Image : Widget, ITinted
             Clip(painter.Canvas, place);
 
         if (this.Get<UIGradientEffect>() is { IsActive: true } gradient)
-            gradient.Paint(painter, base.PaintBounds, canvas => drawing.Draw(canvas, place, Tint, Radius));
+            gradient.Paint(
+                painter, base.PaintBounds, [gradient.GradientStyle == GradientStyle.Rect ? base.PaintBounds : place],
+                canvas => drawing.Draw(canvas, place, Tint, Radius));
         else if (Effect is { } effect)
             effect.Paint(painter, place, drawing, Tint, Radius);
         else

@@ -171,10 +171,17 @@ public class Label : Widget, ITinted, ITranslated
         var box = new SKRect(Padding.Left, Padding.Top, Size.X - Padding.Right, Size.Y - Padding.Bottom);
         var ink = new TextInk((Colour ?? Style.Colour).Times(Tint), Outline, Outline.Alpha > 0 ? OutlineWidth : 0);
         if (this.Get<UIGradientEffect>() is { IsActive: true } gradient)
-            gradient.Paint(painter, base.PaintBounds, canvas => _text.Draw(painter, box, ink, Down));
+            gradient.Paint(painter, PaintBounds, SpansOf(gradient, box), _ => _text.Draw(painter, box, ink, Down));
         else
             _text.Draw(painter, box, ink, Down);
     }
+
+    private List<SKRect> SpansOf(UIGradientEffect gradient, SKRect box) => gradient.GradientStyle switch
+    {
+        GradientStyle.Fit => [_text.Bounds(box, Down)],
+        GradientStyle.Split => _text.LetterBounds(box, Down),
+        _ => [base.PaintBounds],
+    };
 
     private void TextChanged()
     {

@@ -1,9 +1,11 @@
+using System.Diagnostics;
 using System.Globalization;
+using System.Text;
 
 namespace Foundation.Logging;
 
 /// <summary>Dresses an entry of the log in the colours of its level and channel and the line of code it comes from.</summary>
-internal static class RichLogText
+public static class RichLogText
 {
     // Where a mask holds several channels, the first one here gives the colour.
     private static readonly (LogChannel Channel, string Color)[] ChannelColors =
@@ -20,10 +22,10 @@ internal static class RichLogText
     ];
 
     /// <summary>The line of code that an entry comes from.</summary>
-    public static string Source(string memberName, string sourceFilePath, int sourceLineNumber) =>
+    internal static string Source(string memberName, string sourceFilePath, int sourceLineNumber) =>
         string.Create(CultureInfo.InvariantCulture, $"{memberName} ({FileName(sourceFilePath)}:{sourceLineNumber})");
 
-    public static string Write(LogLevel level, LogChannel channel, string message, string source)
+    internal static string Write(LogLevel level, LogChannel channel, string message, string source)
     {
         var levelColor = GetLevelColor(level);
         var channelColor = GetChannelColor(channel);
@@ -50,6 +52,20 @@ internal static class RichLogText
         finally
         {
             LogBuilders.ReturnBuilder(builder);
+        }
+    }
+
+    /// <summary>Appends the calls that led here, the nearest first, without those of the log itself.</summary>
+    public static void AppendStackTrace(StringBuilder builder, string color)
+    {
+        foreach (var frame in new StackTrace(skipFrames: 1, fNeedFileInfo: true).GetFrames())
+        {
+            if (frame.GetMethod() is not { } method || method.DeclaringType == typeof(LoggingSystem))
+                continue;
+
+            var file = frame.GetFileName() is { } path ? FileName(path) : "unknown";
+            builder.Append(CultureInfo.InvariantCulture,
+                $"\n<color={color}>↳ {method.DeclaringType?.Name ?? "Unknown"}.{method.Name} ({file}:{frame.GetFileLineNumber()})</color>");
         }
     }
 

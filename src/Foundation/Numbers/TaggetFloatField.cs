@@ -1,7 +1,7 @@
 namespace Foundation.Numbers;
 
 /// <inheritdoc cref="ITaggetFloatField"/>
-public sealed class TaggetFloatField : ITaggetFloatField
+public sealed class TaggetFloatField : BaseTaggetFloatField
 {
     public TaggetFloatField() { }
 
@@ -13,7 +13,6 @@ public sealed class TaggetFloatField : ITaggetFloatField
     }
 
     public List<string> Tags { get; set; } = [];
-    public float Value { get; set; }
 
-    IReadOnlyList<string> ITaggetFloatField.Tags => Tags;
+    protected override IReadOnlyList<string> TagKeys => Tags;
 }

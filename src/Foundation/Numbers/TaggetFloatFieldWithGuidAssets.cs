@@ -3,10 +3,9 @@ using Foundation.Identifiers;
 namespace Foundation.Numbers;
 
 /// <summary>A tagged plain number as the game's data describes it.</summary>
-public sealed class TaggetFloatFieldWithGuidAssets : ITaggetFloatField
+public sealed class TaggetFloatFieldWithGuidAssets : BaseTaggetFloatField
 {
     public GuidAssetList Tags { get; set; } = new();
-    public float Value { get; set; }
 
-    IReadOnlyList<string> ITaggetFloatField.Tags => [.. Tags.GetGuidsKeys()];
+    protected override IReadOnlyList<string> TagKeys => [.. Tags.GetGuidsKeys()];
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Foundation.Values;
 
 namespace Foundation.Numbers;
 
@@ -34,6 +35,22 @@ public static class ValueExtensions
     {
         var rest = number % step;
         return rest > 0 ? number + step - rest : number;
+    }
+
+    /// <summary>The number itself, or the end of the range that it has passed.</summary>
+    public static float ClampByRange(this float value, Range2 range) => range.Clamp(value);
+
+    /// <summary>A grid of 1 and 0 for yes and no.</summary>
+    public static int[,] ConvertBoolToIntArray(this bool[,] grid)
+    {
+        var numbers = new int[grid.GetLength(0), grid.GetLength(1)];
+        for (var row = 0; row < grid.GetLength(0); row++)
+        {
+            for (var column = 0; column < grid.GetLength(1); column++)
+                numbers[row, column] = grid[row, column] ? 1 : 0;
+        }
+
+        return numbers;
     }
 
     private static string Write(double number, string format) => number.ToString(format, CultureInfo.InvariantCulture);

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Foundation.Randoms;
 
 /// <summary>Draws by weight, as the computer's countries do when they choose what to do next.</summary>
@@ -9,10 +11,14 @@ public static class RandomUtilites
         var winners = new List<T>();
         while (winners.Count < countWinners && candidates?.Count > 0)
         {
-            var winner = Draw(random, candidates);
-            winners.Add(candidates[winner].Object);
-            candidates.RemoveAt(winner);
+            var drawn = (float)(random.Double() * LayOut(candidates));
+            var winner = candidates.Find(candidate => candidate.IsContainChanceValue(drawn)) ?? candidates[^1];
+            winners.Add(winner.Object);
+            candidates.Remove(winner);
         }
+
+        if (winners.Count > 0)
+            LayOut(candidates!);
 
         return winners;
     }
@@ -21,16 +27,14 @@ public static class RandomUtilites
     public static T? GetWinRandomsObject<T>(this IRandomSource random, List<CandidateRandomObject<T>>? candidates) =>
         random.GetWinRandomsObjects(candidates, 1).FirstOrDefault();
 
-    private static int Draw<T>(IRandomSource random, List<CandidateRandomObject<T>> candidates)
+    /// <summary>Gives each candidate its stretch, one behind the other.</summary>
+    /// <returns>Where the last one ends.</returns>
+    private static float LayOut<T>(List<CandidateRandomObject<T>> candidates)
     {
-        var left = random.Double() * candidates.Sum(candidate => (double)candidate.BaseChanceValue);
-        for (var index = 0; index < candidates.Count - 1; index++)
-        {
-            left -= candidates[index].BaseChanceValue;
-            if (left <= 0)
-                return index;
-        }
+        var end = 0f;
+        foreach (var candidate in candidates)
+            candidate.BetweenChanceValue = new Vector2(end, end += candidate.BaseChanceValue);
 
-        return candidates.Count - 1;
+        return end;
     }
 }

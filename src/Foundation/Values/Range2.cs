@@ -7,4 +7,7 @@ public readonly record struct Range2(float Min, float Max)
 {
     /// <summary>A number in the range, both ends included.</summary>
     public float RandomRange(IRandomSource random) => random.Float(Min, Max);
+
+    /// <summary>The nearest number in the range; where its ends are swapped, the lower bound decides first.</summary>
+    public float Clamp(float value) => value < Min ? Min : value > Max ? Max : value;
 }

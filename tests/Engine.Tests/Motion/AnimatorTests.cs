@@ -47,8 +47,14 @@ public sealed class AnimatorTests
     [Fact]
     public void A_loop_goes_on_until_something_else_is_played()
     {
+        using var entered = _stage.Enter();
         var loop = _animator.Play("default");
-        _stage.Pass(5);
+        _stage.Pass(4.75);
+        var round = _animator.WaitCurrentAnimation().AsTask();
+        Assert.False(round.IsCompleted);
+
+        _stage.Pass(0.375);
+        Assert.True(round.IsCompleted);
         Assert.True(loop.IsPlaying);
 
         _animator.Play("appearance");

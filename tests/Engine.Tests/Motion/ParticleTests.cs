@@ -1,5 +1,6 @@
 using System.Numerics;
 using Driver;
+using Engine.Input.Detectors;
 using Engine.Motion.Particles;
 using Engine.Objects;
 using Engine.Objects.Creation;
@@ -99,6 +100,24 @@ public sealed class ParticleTests : IDisposable
         _player.Wait(1.5);
 
         Assert.Equal((2, 1, 2), (starts, ends, calls));
+    }
+
+    [Fact]
+    public void What_a_particle_reaches_is_detected_once()
+    {
+        var detector = new ParticleColliderDetector2D();
+        var particles = new ParticleSystem { Emitters = [Burst], Components = [detector] };
+        var (hit, far) = (new Collider2D { Radius = 10 }, new Collider2D { Radius = 10 });
+        var detected = 0;
+        detector.OnDetected += _ => detected++;
+        _player.Show(
+            particles, new SceneObject { Position = new Vector3(100, 0, 0), Components = [hit] }, new SceneObject { Position = new Vector3(0, 100, 0), Components = [far] });
+
+        particles.Play();
+        _player.Wait(0.5);
+
+        Assert.Equal([hit], detector.DetectedColliders);
+        Assert.Equal(1, detected);
     }
 
     private ParticleSystem Show(ParticleSystem particles)

@@ -34,6 +34,9 @@ internal sealed class Stage
 
     public float X => Ship.Position.X;
 
+    /// <summary>Lets the test wait for frames as the game's own code does.</summary>
+    public MainLoop.Entered Enter() => _loop.Enter();
+
     public Tween Sail(float x, double seconds) => Tweens.MoveX(Ship, x, seconds).Ease(Ease.Linear);
 
     public void Pass(double seconds)

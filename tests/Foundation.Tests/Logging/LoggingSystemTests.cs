@@ -1,5 +1,6 @@
 // The low levels are compiled into these tests in every build.
 #define ENABLE_LOGS
+using System.Text;
 using Foundation.Logging;
 using Xunit;
 
@@ -107,5 +108,16 @@ public sealed class LoggingSystemTests
         LoggingSystem.ConfigureLogging(folder.FullName);
         Assert.True(LoggingSystem.IsEnabled(LogLevel.Debug, LogChannel.UI));
         folder.Delete(recursive: true);
+    }
+
+    [Fact]
+    public void A_report_names_the_calls_that_led_to_it()
+    {
+        var report = new StringBuilder();
+
+        RichLogText.AppendStackTrace(report, LogColor.Red);
+
+        Assert.StartsWith(
+            "\n<color=#E6194B>↳ LoggingSystemTests.A_report_names_the_calls_that_led_to_it (LoggingSystemTests.cs:", report.ToString());
     }
 }

@@ -16,6 +16,7 @@ public sealed class RandomUtilitesTests
             var candidates = Candidates(1, 2, 3);
             wins[_random.GetWinRandomsObject(candidates)]++;
             Assert.Equal(2, candidates.Count);
+            Assert.Equal((0, candidates[0].BetweenChanceValue.Y), (candidates[0].BetweenChanceValue.X, candidates[1].BetweenChanceValue.X));
         }
 
         Assert.InRange(wins[0], 850, 1150);

@@ -134,6 +134,15 @@ public sealed class Gallery(Pointer pointer)
             new Label { Width = 420, Lines = 2, Style = Text.Muted, Text = "A long report that has no more room than two lines, so that it ends in dots as soon as the second one is full." },
             new Label { Width = 420, Text = "One line that is much too long for the place that it was given here" },
             new Label { Width = 420, Align = TextAlign.End, Text = "At the end" },
+            new Label
+            {
+                Text = "Meridian",
+                Style = Text.Title,
+                Components =
+                [
+                    new UIGradientEffect { GradientStyle = GradientStyle.Split, Color1 = Theme.Gold, Color2 = Theme.Bad },
+                ],
+            },
             new Label { Text = "POLAND", Style = Text.Title with { Spacing = 0.04f }, Outline = Colour.Black.WithOpacity(0.7f) }),
         Group("Scripts",
             new Label { Text = "Österreich · Ελλάδα · Україна" },

@@ -57,6 +57,10 @@ public sealed class Collider2D : Component
         }
     }
 
+    /// <summary>Whether a point of the world lies in the area.</summary>
+    internal bool Contains(Vector2 point) =>
+        Vector2.Distance(point, new Vector2(Owner.Position.X, Owner.Position.Y)) <= Radius * Owner.Scale.X;
+
     private bool Touches(Collider2D other)
     {
         var distance = Vector3.Subtract(other.Owner.Position, Owner.Position);

@@ -1,5 +1,6 @@
 using Engine.Objects;
 using Foundation.Logging;
+using Foundation.Time;
 
 namespace Engine.Motion.Animations;
 
@@ -11,6 +12,7 @@ public sealed class Animator : Component
     private readonly Dictionary<string, float> _numbers = [];
     private Tweens _tweens = null!;
     private Tween _playing;
+    private double _round;
     private Look? _rest;
 
     public IReadOnlyList<AnimationClip> Clips { get; init; } = [];
@@ -40,6 +42,7 @@ public sealed class Animator : Component
         _playing.Kill();
         _rest ??= new Look(Owner);
         _playing = found.Build(_tweens).InRealTime(UnscaleTime).AtSpeed(speed).Link(this);
+        _round = _playing.Length;
         if (found.Loops)
             _playing.Loops(-1);
 
@@ -47,6 +50,21 @@ public sealed class Animator : Component
     }
 
     public void SetTrigger(string name) => Play(name);
+
+    /// <summary>Plays an animation and waits for its end.</summary>
+    public ValueTask SetAsyncTrigger(string name)
+    {
+        Play(name);
+        return WaitCurrentAnimation();
+    }
+
+    /// <summary>Waits for the end of what plays now, and of one round where that repeats itself.</summary>
+    public ValueTask WaitCurrentAnimation()
+    {
+        var playing = _playing;
+        var end = _round > 0 ? (Math.Floor(playing.Elapsed / _round) + 1) * _round : 0;
+        return Frames.Until(() => !playing.IsActive || playing.Elapsed >= end);
+    }
 
     public void SetFloat(string name, float value)
     {

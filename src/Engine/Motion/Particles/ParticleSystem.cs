@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Display;
+using Engine.Input.Detectors;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Randoms;
@@ -21,8 +22,12 @@ public sealed class ParticleSystem : Widget, ITinted
     private Swarm[] _swarms = [];
     private Matrix3x2? _before;
     private Clock _clock = null!;
+    private Colliders? _colliders;
 
     public ParticleSystem() => Add(new Heartbeat());
+
+    /// <summary>A particle has reached an object with an area of its own. Only looked for while somebody listens.</summary>
+    public event Action<SceneObject>? OnHit;
 
     public IReadOnlyList<Emitter> Emitters
     {
@@ -70,7 +75,7 @@ public sealed class ParticleSystem : Widget, ITinted
 
     private SKPoint Middle => new(Size.X / 2, Size.Y / 2);
 
-    public void Construct(Clock clock) => _clock = clock;
+    public void Construct(Clock clock, Colliders? colliders) => (_clock, _colliders) = (clock, colliders);
 
     /// <summary>Starts anew; what still flies flies on.</summary>
     public void Play()
@@ -120,9 +125,22 @@ public sealed class ParticleSystem : Widget, ITinted
             swarm.Move(seconds, Size, _chance);
         }
 
+        if (OnHit is not null)
+            FindHits();
+
         _before = now;
         if (seconds > 0 || hasMoved)
             Redraw();
+    }
+
+    private void FindHits()
+    {
+        // A hit may switch areas on or off.
+        foreach (var collider in _colliders?.Active.ToArray() ?? [])
+        {
+            if (collider.Owner != this && Array.Exists(_swarms, swarm => swarm.Reaches(collider, this)))
+                OnHit?.Invoke(collider.Owner);
+        }
     }
 
     /// <summary>Lets the system take part in the frames of its scene.</summary>

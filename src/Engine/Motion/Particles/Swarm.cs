@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Input.Detectors;
 using Engine.Widgets;
 using Foundation.Randoms;
 using Foundation.Values;
@@ -80,6 +81,19 @@ internal sealed class Swarm(Emitter emitter)
             particle.Place = Vector2.Transform(particle.Place, way);
             particle.Speed = Vector2.TransformNormal(particle.Speed, way);
         }
+    }
+
+    /// <summary>Whether one of the particles touches an area.</summary>
+    public bool Reaches(Collider2D area, ParticleSystem system)
+    {
+        var middle = (new Vector2(0.5f) - system.Pivot) * system.Size;
+        for (var i = 0; i < _count; i++)
+        {
+            if (area.Contains(system.ToWorld(middle + _particles[i].Place)))
+                return true;
+        }
+
+        return false;
     }
 
     /// <param name="middle">Of the widget, in its picture space.</param>

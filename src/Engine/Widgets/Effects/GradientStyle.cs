@@ -9,6 +9,6 @@ public enum GradientStyle
     /// <summary>What the widget really paints.</summary>
     Fit = 1,
 
-    /// <summary>Each part of the widget for itself.</summary>
+    /// <summary>Each letter of a text for itself.</summary>
     Split = 2,
 }

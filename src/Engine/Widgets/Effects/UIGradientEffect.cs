@@ -86,22 +86,31 @@ public sealed class UIGradientEffect : Component
         return new Colour((byte)colour.X, (byte)colour.Y, (byte)colour.Z, (byte)colour.W);
     }
 
-    internal void Paint(Painter painter, SKRect box, Action<SKCanvas> paint)
+    /// <param name="spans">The rectangles that the gradient runs over, each from its start to its end.</param>
+    internal void Paint(Painter painter, SKRect bounds, IReadOnlyList<SKRect> spans, Action<SKCanvas> paint)
     {
         var canvas = painter.Canvas;
-        canvas.SaveLayer(box, null);
+        canvas.SaveLayer(bounds, null);
         paint(canvas);
-
-        var size = new Vector2(box.Width, box.Height);
-        if (_shader == null || size != _shadedSize)
+        foreach (var span in spans)
         {
-            _shader?.Dispose();
-            _shader = Shade(size);
-            _shadedSize = size;
+            // The letters of a text share one gradient, which doesn't know how wide each of them is.
+            var size = GradientStyle == GradientStyle.Split ? Vector2.One : new Vector2(span.Width, span.Height);
+            if (_shader == null || size != _shadedSize)
+            {
+                _shader?.Dispose();
+                _shader = Shade(size);
+                _shadedSize = size;
+            }
+
+            using var brush = new SKPaint { Shader = _shader, BlendMode = SKBlendMode.Modulate };
+            canvas.Save();
+            canvas.Translate(span.Left, span.Top);
+            canvas.Scale(span.Width / size.X, span.Height / size.Y);
+            canvas.DrawRect(0, 0, size.X, size.Y, brush);
+            canvas.Restore();
         }
 
-        using var brush = new SKPaint { Shader = _shader, BlendMode = SKBlendMode.Modulate };
-        canvas.DrawRect(box, brush);
         canvas.Restore();
     }
 

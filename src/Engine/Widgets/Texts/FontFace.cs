@@ -9,6 +9,10 @@ internal sealed class FontFace
     // Inter stands in the middle of its line when its capitals do.
     private const float CapitalHeight = 0.727f;
 
+    /// <summary>How far letters with all their accents reach above and below the line they stand on, at size 1.</summary>
+    public const float Ascent = 0.97f;
+    public const float Descent = 0.25f;
+
     private readonly Lock _lock = new();
     private SizedFont[] _fonts = [];
     private readonly ushort[] _figures;

@@ -22,6 +22,28 @@ public abstract class TextLayout : IDisposable
 
     public static TextLayout Create(string text, TextStyle style, TextBox box)
     {
+        var runs = Read(text, style);
+        return (TextLayout?)PlainLayout.TryCreate(runs, style, box) ?? new ShapedLayout(runs, style, box);
+    }
+
+    /// <summary>The cells of the single letters, or none in scripts whose letters hang together.</summary>
+    internal static List<SKRect> LetterCells(string text, TextStyle style, TextBox box)
+    {
+        var setter = Typesetter.Current;
+        if (!setter.TryShape(Read(text, style), style))
+            return [];
+
+        setter.BreakLines(box, style);
+        return setter.LetterCells();
+    }
+
+    /// <summary>Draws the text with its top left corner at the given place.</summary>
+    public abstract void Draw(SKCanvas canvas, float x, float y, in TextInk ink);
+
+    public virtual void Dispose() => GC.SuppressFinalize(this);
+
+    private static Store<TextRun> Read(string text, TextStyle style)
+    {
         var runs = _runs ??= new();
         if (text.Contains('<'))
         {
@@ -34,11 +56,6 @@ public abstract class TextLayout : IDisposable
                 runs.Add(new TextRun(style.Capitals ? text.ToUpperInvariant() : text, style.Weight, false, style.Size, null));
         }
 
-        return (TextLayout?)PlainLayout.TryCreate(runs, style, box) ?? new ShapedLayout(runs, style, box);
+        return runs;
     }
-
-    /// <summary>Draws the text with its top left corner at the given place.</summary>
-    public abstract void Draw(SKCanvas canvas, float x, float y, in TextInk ink);
-
-    public virtual void Dispose() => GC.SuppressFinalize(this);
 }

@@ -79,6 +79,28 @@ internal sealed class TextPart
             return;
 
         var layout = LayOut(box.Width);
+        var corner = CornerIn(box, down, layout);
+        layout.Draw(painter.Canvas, corner.X, corner.Y, ink);
+    }
+
+    /// <summary>What the text covers in the box.</summary>
+    public SKRect Bounds(SKRect box, float down)
+    {
+        var layout = LayOut(box.Width);
+        var corner = CornerIn(box, down, layout);
+        return SKRect.Create(corner.X, corner.Y, layout.Width, layout.Height);
+    }
+
+    /// <summary>What each letter covers in the box, or the whole text where letters hang together.</summary>
+    public List<SKRect> LetterBounds(SKRect box, float down)
+    {
+        var bounds = Bounds(box, down);
+        var cells = TextLayout.LetterCells(Text, Style, new TextBox(box.Width, Lines, Align));
+        return cells.Count == 0 ? [bounds] : cells.ConvertAll(cell => SKRect.Create(bounds.Left + cell.Left, bounds.Top + cell.Top, cell.Width, cell.Height));
+    }
+
+    private SKPoint CornerIn(SKRect box, float down, TextLayout layout)
+    {
         var spare = box.Width - layout.Width;
         var side = Align switch
         {
@@ -86,7 +108,7 @@ internal sealed class TextPart
             TextAlign.End => layout.IsRightToLeft ? 0f : 1f,
             _ => layout.IsRightToLeft ? 1f : 0f,
         };
-        layout.Draw(painter.Canvas, box.Left + spare * side, box.Top + (box.Height - layout.Height) * down, ink);
+        return new SKPoint(box.Left + spare * side, box.Top + (box.Height - layout.Height) * down);
     }
 
     private TextLayout LayOut(float room)

@@ -121,6 +121,27 @@ internal sealed class Typesetter
         return any ? _builder.Build() : null;
     }
 
+    /// <summary>The cell of each letter, from its ascent to its descent.</summary>
+    public List<SKRect> LetterCells()
+    {
+        var cells = new List<SKRect>();
+        for (var l = 0; l < _lines.Count; l++)
+        {
+            ref var line = ref _lines[l];
+            var x = line.Left;
+            for (var i = line.Start; i < line.End; i++)
+            {
+                var size = _runs[_glyphs[i].Run].Size;
+                if (_glyphs[i] is { Kind: not GlyphKind.Space, Advance: > 0 and var width })
+                    cells.Add(new SKRect(x, line.Baseline - size * FontFace.Ascent, x + width, line.Baseline + size * FontFace.Descent));
+
+                x += _glyphs[i].Advance;
+            }
+        }
+
+        return cells;
+    }
+
     private void Remember(Colour colour)
     {
         for (var i = 0; i < Colours.Count; i++)
