@@ -58,7 +58,7 @@ public class MainLoopTests
                 await Frames.Next();
         });
 
-        // The compiler may still be at work in the first rounds, on this thread too.
+        // A collection that another test sets off adds a few thousand bytes to the count, whatever this one does.
         Assert.Equal(0, Enumerable.Range(0, 5).Min(_ => GarbageOf(1000)));
 
         long GarbageOf(int frames)
