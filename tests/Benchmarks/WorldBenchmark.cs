@@ -8,7 +8,7 @@ namespace Benchmarks;
 /// <summary>How long a new world takes, and how large it is when it is saved.</summary>
 internal sealed class WorldBenchmark : IBenchmark
 {
-    public IReadOnlyList<string> Names => ["world.create.first", "world.create", "world.copy", "world.size"];
+    public IReadOnlyList<string> Names => ["world.create.first", "world.create", "world.copy", "world.size", "world.tick", "world.tick.garbage"];
 
     public IEnumerable<Figure> Run()
     {
@@ -22,5 +22,15 @@ internal sealed class WorldBenchmark : IBenchmark
         using var text = new MemoryStream();
         new GameJson(GameRecordTypes.Create()).Write(text, game.World);
         yield return new Figure("world.size", text.Length / 1e6, "MB");
+
+        using var played = new PlayedWorld(game);
+        yield return new Figure("world.tick", Timing.Milliseconds(played.Tick, times: 20_000, warmUp: 20_000), "ms");
+
+        const int ticks = 10_000;
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var tick = 0; tick < ticks; tick++)
+            played.Tick();
+
+        yield return new Figure("world.tick.garbage", (double)(GC.GetAllocatedBytesForCurrentThread() - before) / ticks, "bytes");
     }
 }

@@ -1,0 +1,98 @@
+using System.Runtime.CompilerServices;
+using Game.Configuration.Keys;
+using Game.NewGame.CustomGames;
+using Game.Progress.Leaders;
+using Game.World.Countries;
+using Game.World.Effects;
+using Game.World.Players;
+using Game.World.Records;
+using Worlds;
+
+namespace Game.Tests.World;
+
+public sealed class WorldPlayersTests(PaperGame game) : IClassFixture<PaperGame>
+{
+    [Fact]
+    public void Every_player_has_a_colour_and_keeps_it_in_the_next_session()
+    {
+        var world = game.MakeWorld();
+        var colours = game.Program.Get<IGameColorsDataManager>().GetAllPlayerColorsData().ConvertAll(colour => colour.Hex);
+        world.Player!.Color = new PlayerColorData(colours[0]);
+        using (new PlayedWorld(game))
+        {
+            var given = world.GetAllPlayers().ConvertAll(player => player.Color!.Hex);
+            Assert.Equal(given.Count, given.Distinct().Count());
+        }
+
+        var before = world.GetAllPlayers().ConvertAll(player => player.Color!.Hex);
+        using var next = new PlayedWorld(game);
+        Assert.Equal(before, world.GetAllPlayers().ConvertAll(player => player.Color!.Hex));
+
+        var changed = new List<string>();
+        var manager = next.Get<IWorldColorsManager>();
+        manager.OnUpdatedPlayerColor += (player, colour) => changed.Add($"{player.Key} {colour.Hex}");
+        next.Get<WorldColorsManager>().CustomInit(new CustomData
+        {
+            PlayerCustomDatas = [new PlayerCustomData { CountryKey = "cuba_country", PlayerColor = new PlayerColorData("#123456") }, new PlayerCustomData { CountryKey = "peru_country" }],
+        });
+        manager.SetPlayerColor("nobody", "#123456");
+        Assert.Equal(["cuba_country_ai_player #123456"], changed);
+    }
+
+    [Fact]
+    public void Leaders_bring_their_cards_and_skills_and_no_card_belongs_to_two_players()
+    {
+        var world = game.MakeWorld();
+        using var played = new PlayedWorld(game);
+        var modifiers = played.Get<IWorldModificatorsManager>();
+        var leaders = game.Program.Get<ILeadersDataManager>();
+        var stored = new HashSet<object>(ReferenceEqualityComparer.Instance);
+
+        foreach (var player in world.GetAllPlayers())
+        {
+            foreach (var card in leaders.GetLeaderInfo(player.Leader!.Key)!.Modificators.SelectMany(card => card.Modificators))
+            {
+                var own = modifiers.GetModificators(player.Key, card.Tags);
+                Assert.Contains(own, modifier => modifier.Type == card.Type && modifier.Value == card.Value);
+                Assert.DoesNotContain(card, own);
+                foreach (var modifier in own.DistinctBy(RuntimeHelpers.GetHashCode))
+                    stored.Add(modifier);
+            }
+        }
+
+        Assert.True(stored.Count >= world.GetAllPlayers().Count);
+    }
+
+    [Fact]
+    public void Who_has_lost_every_country_is_out_of_the_game()
+    {
+        var world = game.MakeWorld();
+        using var played = new PlayedWorld(game);
+        var players = played.Get<IWorldPlayersManager>();
+        var countries = played.Get<IWorldCountriesManager>();
+        var updated = new List<string>();
+        players.OnUpdatedPlayer += player => updated.Add(player.Key);
+
+        countries.ColonizeCountry(world.Player!, "cuba_country");
+        played.Tick();
+
+        Assert.False(players.PlayerIsAlive("cuba_country_ai_player"));
+        Assert.True(players.PlayerIsAlive(world.Player!));
+        Assert.Equal(["cuba_country_ai_player", world.Player!.Key], updated.Distinct());
+
+        // A player without a home lives on in his colonies.
+        countries.ColonizeCountry(world.GetPlayer("peru_country_ai_player")!, PaperGame.Home);
+        Assert.True(countries.GetCountryOwner("cuba_country") == world.Player == players.PlayerIsAlive(world.Player));
+    }
+
+    [Fact]
+    public void An_old_world_without_a_difficulty_is_a_normal_one()
+    {
+        var world = game.MakeWorld();
+        world.Difficulty = null;
+        using var played = new PlayedWorld(game);
+
+        Assert.Equal(DifficultyKeys.Normal, world.Difficulty!.DifficultyKey);
+        Assert.Equal(DifficultyKeys.Normal, played.Get<IWorldDifficultiesManager>().GetCurrentDifficultySettingsData()!.Key);
+    }
+}
