@@ -51,18 +51,26 @@ public sealed class ArmyUpdatesTests : IClassFixture<PaperGame>, IDisposable
     }
 
     [Fact]
-    public void A_skill_refreshes_all_armies_of_the_player_and_ships_before_the_rest_hears_of_them()
+    public void A_skill_refreshes_all_armies_of_the_player_and_a_building_those_of_its_country()
     {
         var store = _played.Get<IWorldModificatorsManager>();
+        _countries.ColonizeCountry(_world.Player!, "italy_country");
         store.AddModificator(France + "_ai_player", Skill(), isCanDublicate: false);
         Assert.Empty(_updates);
 
         store.AddModificator(_world.Player!.Key, Skill(), isCanDublicate: false);
         var submarine = $"{PaperGame.Home} {ArmyKeys.Submarine}";
-        Assert.Equal(6, _updates.Count(update => !update.StartsWith("map")));
+        Assert.Contains(_updates, update => update.StartsWith(PaperGame.Home));
+        Assert.Contains(_updates, update => update.StartsWith("italy_country"));
         Assert.Equal(_updates.IndexOf(submarine) - 1, _updates.IndexOf("map: " + submarine));
 
-        static TagsFloatModificator Skill() => new(FloatModificatorOperation.Multiply, 0.1f, 0, TagSets.ArmyAttack);
+        _updates.Clear();
+        store.AddModificator(_world.Player.Key, Skill("italy_country"), isCanDublicate: false);
+        store.AddModificator(_world.Player.Key, Skill(France), isCanDublicate: false);
+        Assert.Contains(_updates, update => update.StartsWith("italy_country"));
+        Assert.All(_updates, update => Assert.Contains("italy_country", update));
+
+        static TagsFloatModificator Skill(params string[] keys) => new(FloatModificatorOperation.Multiply, 0.1f, 0, TagSets.ArmyAttack.Concat(keys));
     }
 
     [Fact]

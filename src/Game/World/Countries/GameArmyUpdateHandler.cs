@@ -158,9 +158,19 @@ public sealed class GameArmyUpdateHandler : BaseDisposableEventSubscriber, IGame
         if (playerKey != me.Key || !modificator.TagsSet.Contains(Tags.Army))
             return;
 
-        foreach (var countryKey in me.GetAllCountriesKeys())
-            if (_countries.GetCountryData(countryKey) is { } country)
-                UpdateAllCountryArmies(country);
+        // What a building does for the armies of its country is felt nowhere else, and an empire has hundreds of armies.
+        foreach (var tag in modificator.TagsSet)
+        {
+            if (_countries.GetCountryData(tag) is not { } only)
+                continue;
+
+            if (only.CurrentOwnerPlayerKey == me.Key)
+                UpdateAllCountryArmies(only);
+            return;
+        }
+
+        foreach (var country in _countries.GetAllPlayerCountriesData(me.Key))
+            UpdateAllCountryArmies(country);
     }
 
     private void UpdateArmy(PlayerCountryData country, PlayerArmyData army)

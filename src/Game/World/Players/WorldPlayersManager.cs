@@ -30,9 +30,10 @@ public sealed class WorldPlayersManager : BaseDisposableEventSubscriber, IWorldP
 
     public List<PlayerData> GetAllPlayersData() => _worldManager.GetCurrentWorldData()?.GetAllPlayers() ?? [];
 
-    public bool PlayerIsAlive(string playerKey) => _countries.GetAllPlayerCountriesData(playerKey).Count > 0;
+    public bool PlayerIsAlive(string playerKey) => GetPlayerData(playerKey) is { } player && PlayerIsAlive(player);
 
-    public bool PlayerIsAlive(PlayerData player) => PlayerIsAlive(player.Key);
+    public bool PlayerIsAlive(PlayerData player) =>
+        player.ColonizedCountriesKeys.Count > 0 || _countries.GetCountryData(player.BaseCountryKey)?.CurrentOwnerPlayerKey == player.Key;
 
     public void UpdatePlayerData(PlayerData player) => OnUpdatedPlayer?.Invoke(player);
 

@@ -63,10 +63,15 @@ public sealed class WorldDiplomacyStatisticsHandler : BaseWorldStatisticsHandler
 
     private async Task KeepCountingAllies(CancellationToken token)
     {
+        var me = MyPlayer;
+        var others = Players.GetAllPlayersData().FindAll(player => player != me);
         while (true)
         {
-            var me = MyPlayer;
-            GetDiplomacyStatistics().TotalAllies = Players.GetAllPlayersData().Count(player => player != me && _relations.IsPlayerAlly(me.Key, player.Key));
+            var allies = 0;
+            foreach (var player in others)
+                allies += _relations.IsPlayerAlly(me.Key, player.Key) ? 1 : 0;
+
+            GetDiplomacyStatistics().TotalAllies = allies;
             await Delay.Game(SecondsBetweenCounts, token);
         }
     }
