@@ -1,11 +1,15 @@
 using Foundation.Storage;
 using Game.Configuration;
+using Game.Configuration.Keys;
 using Game.Economy.Productions;
+using Game.Influence;
+using Game.Military.Armies;
 using Game.NewGame;
 using Game.NewGame.CustomGames;
 using Game.World.Buildings;
 using Game.World.Countries;
 using Game.World.Effects;
+using Game.World.Records;
 using Worlds;
 
 namespace Game.Tests.World;
@@ -129,6 +133,46 @@ public sealed class CountriesTests(PaperGame game) : IClassFixture<PaperGame>
 
         Assert.Equal(before, json.Write(world));
         Assert.Equal((home, false), (countries.GetCountryGameData(france.Key)!.CurrentOwnerKey, countries.IsCountryColonized(france)));
+    }
+
+    [Fact]
+    public void A_conquered_country_begins_anew_and_its_owner_wins_followers_there_once()
+    {
+        var world = game.MakeWorld();
+        var said = new List<string>();
+        var armies = StandIn.For<IWorldArmyManager>();
+        StandIn.Answer(armies, nameof(armies.GenerateArmiesToColonizedCountry), asked => Say($"armies of {asked[1]}"));
+        StandIn.Answer(armies, nameof(armies.UpdateOwnerCountryArmyCapacity), asked => Say($"room in {((PlayerCountryData)asked[0]!).Key}"));
+        var spheres = StandIn.For<IWorldSpheresOfInfluenceProviderManager>();
+        StandIn.Answer(spheres, nameof(spheres.GetAllWorldSphereOfInfluenceManagers), _ => new[] { Sphere("religion", isThere: true), Sphere("culture", isThere: false) });
+        StandIn.Answer(spheres, nameof(spheres.AddSphereOfInfluenceToCountry), asked => Say($"followers in {asked[0]}"));
+        using var played = new PlayedWorld(game, armies, spheres);
+        var countries = played.Get<IWorldCountriesManager>();
+        var france = world.GetCountry("france_country")!;
+        played.Get<IWorldBuildingsManager>().UpgradeBuildingInCountry(france.Key, BuildingKeys.MilitaryBase);
+
+        countries.ExploreCountry(world.Player!.Key, france.Key);
+        countries.ExploreCountry(world.Player.Key, france.Key);
+        countries.ColonizeCountry(world.Player, france.Key);
+        Assert.Empty(france.Buildings);
+        played.Tick();
+
+        Assert.Equal(["followers in france_country", $"armies of {world.Player.Key}", "culture", $"room in {PaperGame.Home}"], said);
+        Assert.Equal([(BuildingKeys.ScienceCenter, 0), (BuildingKeys.MilitaryBase, 0)], france.Buildings.Select(building => (building.Key, building.CurrentUpgradeLevel)));
+
+        object? Say(string text)
+        {
+            said.Add(text);
+            return null;
+        }
+
+        IWorldSphereOfInfluenceManager Sphere(string name, bool isThere)
+        {
+            var sphere = StandIn.For<IWorldSphereOfInfluenceManager>();
+            StandIn.Answer(sphere, nameof(sphere.GetCountrySphereOfInfluenceByOwner), _ => isThere ? new PlayerCountrySphereOfInfluenceData() : null);
+            StandIn.Answer(sphere, nameof(sphere.AddSphereOfInfluenceToCountry), _ => Say(name));
+            return sphere;
+        }
     }
 
     [Theory]
