@@ -24,6 +24,7 @@ public sealed class WholeWorldTests
     {
         using var game = PaperGame.Seeded(7);
         var random = new RandomSource(7);
+        var modifiers = 0;
         for (var seed = 0; seed < Seeds; seed++)
         {
             var countriesData = game.Program.Get<ICountriesDataManager>().GetAllCountriesSettingsData();
@@ -40,6 +41,10 @@ public sealed class WholeWorldTests
 
             countries.ColonizeCountry(taker, country.Key);
             played.Tick();
+            foreach (var building in country.GetAllCountryBuildings())
+                played.Get<IWorldBuildingsManager>().UpgradeBuildingInCountry(country.Key, building.Key);
+
+            modifiers += book.Entries.Count;
             WorldLaws.Check(played, world);
             countries.ColonizeCountry(owner, country.Key);
             played.Tick();
@@ -48,6 +53,8 @@ public sealed class WholeWorldTests
             Assert.Equal(before, StateOf(world));
             Assert.Empty(book.Entries);
         }
+
+        Assert.True(modifiers > Seeds, "What is built in a conquered country does nothing for its new owner");
     }
 
     [Fact]
