@@ -55,6 +55,11 @@ public sealed class PlayedWorld : IDisposable
     public void Tick()
     {
         _game.Loop.Step(0.1);
+
+        // On a busy computer the events of a frame may need several.
+        while (_game.Loop.Dispatcher.HasWork)
+            _game.Loop.Step(0);
+
         using var entered = _game.Loop.Enter();
         Services.Tick();
         Get<IGameDateService>().Tick(_game.Loop.Clock.DeltaTime);

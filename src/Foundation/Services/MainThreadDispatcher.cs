@@ -13,6 +13,16 @@ public sealed class MainThreadDispatcher
 
     private readonly Queue<Action> _actions = new();
 
+    /// <summary>Whether work was left over, as when a frame's budget was used.</summary>
+    public bool HasWork
+    {
+        get
+        {
+            lock (_actions)
+                return _actions.Count > 0;
+        }
+    }
+
     public void Enqueue(Action? action)
     {
         if (action is null)
