@@ -103,6 +103,10 @@ public static class ServicesToCome
         public event Action<string, string>? OnCountryResourceUpdated { add { } remove { } }
         public event Action<string, int>? OnCountryResourceAdded { add { } remove { } }
         public event Action<string, int>? OnCountryResourceSpent { add { } remove { } }
+
+        public int GetResourceIncomePerTick(string resourceKey, string countryKey) => 0;
+
+        public float GetResourceProductionCooldown(string resourceKey) => 0;
     }
 
     private sealed class NoStartResourceModifiers : IGameStrategicResourcesModificatorsManager

@@ -1,4 +1,5 @@
 using Foundation.Logging;
+using Game.Configuration.Requests;
 
 namespace Game.Configuration;
 
@@ -60,6 +61,10 @@ public abstract class BaseRemoteDataManager<T> : IRemoteDataManager where T : cl
     public int GetConfigVersion() => _currentSettingsData?.Version ?? 0;
 
     public abstract void CheckAndUpdatedSettingsData();
+
+    /// <summary>Asks a server for its edition of the data set. The game itself plays with what it has.</summary>
+    public Task<RequestResult<T>> SendGetRemoteConfigs(IConfigsRequests requests, CancellationToken token = default) =>
+        requests.Send<T>(GetSaveFileName(), token);
 
     /// <summary>What to play with when the shipped file is missing; none where the game can't do without the file.</summary>
     protected virtual T? GenerateDefaultSettings() => null;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Display;
 using Engine.Objects;
+using Foundation.Logging;
 
 namespace Engine.Widgets.Fitting;
 
@@ -50,6 +51,25 @@ public sealed class ScreenDimensionFitter : Component
         return view;
     }
 
+    /// <summary>Gives the widgets the size of a part of the screen instead of scaling them.</summary>
+    /// <param name="view">As shares of the screen.</param>
+    public void AdjustUIRootsToCameraBySize(Area view)
+    {
+        if (UiElements.Count == 0)
+        {
+            LoggingSystem.LogError("No main UI elements assigned!", LogChannel.UI);
+            return;
+        }
+
+        var screen = _stage.Size;
+        var used = view.Of(screen);
+        var middle = new Vector2(used.X + used.Width / 2, used.Y + used.Height / 2) - screen / 2;
+        foreach (var element in UiElements)
+            Place(element, 1, new Vector2(used.Width, used.Height), middle);
+
+        SetBlackFrameAroundUI(used, screen);
+    }
+
     protected override void WhenStarted()
     {
         if (TriggerOnStart)
@@ -63,20 +83,28 @@ public sealed class ScreenDimensionFitter : Component
 
         var scale = view.Width * screen.X / DesignSize.X;
         foreach (var element in UiElements)
-        {
-            element.Anchors = Anchors.Centre;
-            element.Pivot = new Vector2(0.5f);
-            element.LocalScale = new Vector2(scale) / (element.Parent?.Scale ?? Vector2.One);
-            element.Offset = Vector2.Zero;
-            (element.Width, element.Height) = (DesignSize.X, DesignSize.Y);
-        }
+            Place(element, scale, DesignSize, Vector2.Zero);
 
+        var size = DesignSize * scale;
+        SetBlackFrameAroundUI(new Area((screen.X - size.X) / 2, (screen.Y - size.Y) / 2, size.X, size.Y), screen);
+    }
+
+    private static void Place(Widget element, float scale, Vector2 size, Vector2 offset)
+    {
+        element.Anchors = Anchors.Centre;
+        element.Pivot = new Vector2(0.5f);
+        element.LocalScale = new Vector2(scale) / (element.Parent?.Scale ?? Vector2.One);
+        element.Offset = offset;
+        (element.Width, element.Height) = (size.X, size.Y);
+    }
+
+    private void SetBlackFrameAroundUI(Area used, Vector2 screen)
+    {
         LeftPanel?.Parent?.Active = true;
-        var free = Vector2.Max((screen - DesignSize * scale) / 2, Vector2.Zero);
-        Cover(LeftPanel, Anchors.LeftEdge, new Vector2(free.X, screen.Y));
-        Cover(RightPanel, Anchors.RightEdge, new Vector2(free.X, screen.Y));
-        Cover(TopPanel, Anchors.TopEdge, new Vector2(screen.X, free.Y));
-        Cover(BottomPanel, Anchors.BottomEdge, new Vector2(screen.X, free.Y));
+        Cover(LeftPanel, Anchors.LeftEdge, new Vector2(used.X, screen.Y));
+        Cover(RightPanel, Anchors.RightEdge, new Vector2(screen.X - used.X - used.Width, screen.Y));
+        Cover(TopPanel, Anchors.TopEdge, new Vector2(screen.X, screen.Y - used.Y - used.Height));
+        Cover(BottomPanel, Anchors.BottomEdge, new Vector2(screen.X, used.Y));
     }
 
     private static void Cover(Widget? panel, Anchors edge, Vector2 size)
@@ -86,6 +114,6 @@ public sealed class ScreenDimensionFitter : Component
 
         panel.Anchors = edge;
         panel.Offset = Vector2.Zero;
-        (panel.Width, panel.Height) = (size.X, size.Y);
+        (panel.Width, panel.Height) = (MathF.Max(size.X, 0), MathF.Max(size.Y, 0));
     }
 }

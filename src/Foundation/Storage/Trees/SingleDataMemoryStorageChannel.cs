@@ -18,7 +18,11 @@ public sealed class SingleDataMemoryStorageChannel(object? initialData = null, s
 
     public T? GetData<T>(string key) => Exists(key) && _data is T data ? data : default;
 
+    public Task<T?> GetDataAsync<T>(string key, CancellationToken cancellationToken = default) => GetAsync<T>(key, cancellationToken);
+
     public void SetData<T>(string key, T data) => (_key, _data) = (key, data);
+
+    public Task SetDataAsync<T>(string key, T data) => SetAsync(key, data, CancellationToken.None);
 
     protected override T? Get<T>(string key) where T : default => GetData<T>(key);
 

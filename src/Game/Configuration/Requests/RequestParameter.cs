@@ -1,6 +1,6 @@
 namespace Game.Configuration.Requests;
 
-/// <summary>A part of an address behind the question mark.</summary>
+/// <summary>A named value: behind the question mark of an address, or in a form.</summary>
 public sealed record RequestParameter(string? Name, string? Value)
 {
     public bool IsValid => !string.IsNullOrEmpty(Name) && !string.IsNullOrEmpty(Value);

@@ -1,6 +1,6 @@
 namespace Game.Configuration.Requests;
 
-/// <summary>What a configuration server has answered.</summary>
+/// <summary>What a server has answered.</summary>
 public sealed record RequestResult<T>
 {
     /// <summary>None when nothing came, or nothing that can be understood.</summary>
@@ -13,6 +13,9 @@ public sealed record RequestResult<T>
     public bool IsResponceConvertedError { get; init; }
     public long Code { get; init; }
     public string Response { get; init; } = "";
+
+    /// <summary>The answer that couldn't be understood.</summary>
+    public string RequestErrorMessage { get; init; } = "";
 
     public bool IsValid => !IsNetworkError && !IsHttpError;
 }

@@ -4,6 +4,12 @@ namespace Game.Economy.Productions;
 public interface IGameProductionBuildingData
 {
     string Key { get; }
+    string Name { get; }
+
+    /// <summary>The country it stands in.</summary>
+    string CountryOwnerKey { get; }
+
     string ResourceKey { get; }
     bool IsBuilded { get; }
+    float CurrentIncomePerSecond { get; }
 }

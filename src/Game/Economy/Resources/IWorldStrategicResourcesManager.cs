@@ -11,4 +11,10 @@ public interface IWorldStrategicResourcesManager
 
     /// <summary>Tells the resource and how much of it is gone.</summary>
     event Action<string, int>? OnCountryResourceSpent;
+
+    /// <summary>Units that the country's factory makes in each round of production; 0 without a factory.</summary>
+    int GetResourceIncomePerTick(string resourceKey, string countryKey);
+
+    /// <summary>Seconds that a round of production takes.</summary>
+    float GetResourceProductionCooldown(string resourceKey);
 }

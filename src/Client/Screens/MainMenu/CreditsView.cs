@@ -1,0 +1,24 @@
+using System.Text.RegularExpressions;
+using Engine.Widgets;
+using Foundation.Storage;
+
+namespace Client.Screens.MainMenu;
+
+/// <summary>Thanks those whose pictures and fonts are in the game, as their licences ask. It is as wide as its place.</summary>
+public sealed partial class CreditsView : Column
+{
+    public CreditsView()
+    {
+        Gap = Theme.SmallGap;
+        foreach (var line in File.ReadLines(ContentFolder.File("CREDITS.md")))
+        {
+            if (line.StartsWith("## ", StringComparison.Ordinal))
+                Add(new Label { Text = line[3..], Style = Text.Strong, Margin = new Edges(0, Theme.Gap, 0, 0) });
+            else if (line.Length > 0 && line[0] != '#')
+                Add(new Label { Text = Link.Replace(line, "$1 ($2)").Replace("`", ""), Style = Text.Muted, Lines = 0 });
+        }
+    }
+
+    [GeneratedRegex(@"\[([^\]]+)\]\(([^)]+)\)")]
+    private static partial Regex Link { get; }
+}

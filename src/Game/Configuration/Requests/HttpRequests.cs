@@ -1,0 +1,82 @@
+using System.Net.Http.Headers;
+using Foundation.Logging;
+using Foundation.Storage;
+using Newtonsoft.Json;
+
+namespace Game.Configuration.Requests;
+
+/// <summary>Speaks with a server in JSON. A failure is part of the answer, never an exception.</summary>
+/// <remarks>What is no address of a server is sent nowhere, and an access token only where nobody on the way can read it.</remarks>
+public sealed class HttpRequests(HttpClient client)
+{
+    private const string Json = "application/json";
+
+    private readonly GameJson _json = new(GameRecordTypes.Create());
+
+    public Task<RequestResult<T>> SendGet<T>(string url, string? accessToken = null, CancellationToken token = default) where T : class =>
+        Send<T>(HttpMethod.Get, url, null, accessToken, token);
+
+    /// <param name="data">A text in JSON.</param>
+    public Task<RequestResult<T>> SendPost<T>(string url, string data, string? accessToken = null, CancellationToken token = default)
+        where T : class => Send<T>(HttpMethod.Post, url, new StringContent(data, GameJson.Utf8, Json), accessToken, token);
+
+    /// <summary>Posts the fields of a form.</summary>
+    public Task<RequestResult<T>> SendPost<T>(string url, IEnumerable<RequestParameter> form, CancellationToken token = default) where T : class
+    {
+        var fields = form.Where(field => field.IsValid).Select(field => KeyValuePair.Create(field.Name!, field.Value!));
+        return Send<T>(HttpMethod.Post, url, new FormUrlEncodedContent(fields), null, token);
+    }
+
+    /// <inheritdoc cref="SendPost{T}(string, string, string?, CancellationToken)"/>
+    public Task<RequestResult<T>> SendPut<T>(string url, string data, string? accessToken = null, CancellationToken token = default)
+        where T : class => Send<T>(HttpMethod.Put, url, new StringContent(data, GameJson.Utf8, Json), accessToken, token);
+
+    /// <summary>An address with its parameters; those without a name or a value are left out.</summary>
+    public static string GenerateUrlFromParameters(string url, params IEnumerable<RequestParameter> parameters)
+    {
+        var query = string.Join('&', parameters.Where(parameter => parameter.IsValid).Select(parameter => parameter.GetParameter()));
+        return query.Length > 0 ? $"{url}?{query}" : url;
+    }
+
+    private async Task<RequestResult<T>> Send<T>(HttpMethod method, string url, HttpContent? content, string? accessToken, CancellationToken token)
+        where T : class
+    {
+        using var request = new HttpRequestMessage(method, (Uri?)null) { Content = content };
+        if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
+            return new RequestResult<T> { IsNetworkError = true, Response = $"'{url}' is no address of a server." };
+
+        request.RequestUri = address;
+        request.Headers.Accept.Add(new MediaTypeWithQualityHeaderValue(Json));
+        if (!string.IsNullOrEmpty(accessToken) && address.Scheme == "https")
+            request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", accessToken);
+
+        try
+        {
+            using var response = await client.SendAsync(request, token);
+            return Convert<T>((int)response.StatusCode, response.IsSuccessStatusCode, await response.Content.ReadAsStringAsync(token));
+        }
+        catch (Exception failure) when (failure is HttpRequestException || failure is OperationCanceledException && !token.IsCancellationRequested)
+        {
+            return new RequestResult<T> { IsNetworkError = true, Response = "No internet connection!" };
+        }
+    }
+
+    private RequestResult<T> Convert<T>(int code, bool isSuccess, string text) where T : class
+    {
+        if (!isSuccess)
+            return new RequestResult<T> { Code = code, IsHttpError = true, Response = $"Error: {code}" };
+
+        try
+        {
+            return new RequestResult<T> { Code = code, Response = text, ResponceData = _json.Read<T>(text) };
+        }
+        catch (JsonException failure)
+        {
+            LoggingSystem.LogError($"REQUEST_RESULT_CONVER_ERROR: {failure.Message}", LogChannel.Initialization);
+            return new RequestResult<T>
+            {
+                Code = code, Response = text, IsHttpError = true, IsResponceConvertedError = true, RequestErrorMessage = text,
+            };
+        }
+    }
+}

@@ -1,0 +1,43 @@
+using Foundation.Logging;
+using Newtonsoft.Json.Linq;
+
+namespace Game.Configuration.Requests;
+
+/// <inheritdoc cref="IRemoteConfigsDownloader"/>
+/// <param name="source">A file, or the address of one. Without it nothing is read and nothing is asked for.</param>
+public sealed class RemoteConfigsDownloader(HttpRequests requests, string? source) : IRemoteConfigsDownloader
+{
+    private JObject _configs = [];
+
+    public event Action? OnInitialized;
+
+    public async Task InitAsync(CancellationToken token = default)
+    {
+        if (string.IsNullOrEmpty(source))
+            return;
+
+        try
+        {
+            if (await Read(source, token) is { } configs)
+                _configs = configs;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or Newtonsoft.Json.JsonException)
+        {
+            LoggingSystem.LogError($"The remote settings in '{source}' can't be read: {failure.Message}", LogChannel.Data);
+            return;
+        }
+
+        OnInitialized?.Invoke();
+    }
+
+    public string GetConfig(string key) => _configs[key]?.ToString(Newtonsoft.Json.Formatting.None) ?? "{}";
+
+    private async Task<JObject?> Read(string from, CancellationToken token)
+    {
+        if (!from.Contains("://", StringComparison.Ordinal))
+            return JObject.Parse(await File.ReadAllTextAsync(from, token));
+
+        var answer = await requests.SendGet<JObject>(from, token: token);
+        return answer.IsValid ? answer.ResponceData : throw new IOException(answer.Response);
+    }
+}

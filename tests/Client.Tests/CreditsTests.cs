@@ -1,0 +1,21 @@
+using Client.Screens.MainMenu;
+using Driver;
+using Engine.Widgets;
+
+namespace Client.Tests;
+
+public sealed class CreditsTests
+{
+    [Fact]
+    public void The_makers_of_the_pictures_are_named()
+    {
+        using var player = new Player();
+        player.Show(new Canvas { Children = [new Panel { Anchors = Anchors.Centre, Width = 900, Children = [new CreditsView()] }] });
+
+        var words = string.Join('\n', player.Texts());
+
+        Assert.Contains("Lorc", words);
+        Assert.Contains("creativecommons.org/licenses/by/3.0", words);
+        Assert.DoesNotContain("](", words);
+    }
+}
