@@ -1,5 +1,6 @@
 using Game.Configuration;
 using Game.Economy.Upgrades;
+using Game.World.Records;
 
 namespace Game.Exploration;
 
@@ -9,6 +10,8 @@ public sealed class ExploringCountriesDataManager : BaseRemoteDataManager<Explor
     public override string GetSaveFileName() => "ExploringCountriesSettings.json";
 
     public IExploringCountriesSettingsData GetCurrentExploringCountriesSettingsData() => CurrentSettingsData;
+
+    public PlayerArmyUnitData GenerateDefaultPlayerResearchersData() => new() { Key = CurrentSettingsData.CountResearchersUpgrade!.Key };
 
     public override void CheckAndUpdatedSettingsData() => Pictures.SetIcons(CurrentSettingsData.GetAllUpgrades());
 }

@@ -1,4 +1,5 @@
 using Game.Configuration;
+using Game.World.Records;
 
 namespace Game.Exploration;
 
@@ -6,4 +7,7 @@ namespace Game.Exploration;
 public interface IExploringCountriesDataManager : IRemoteDataManager
 {
     IExploringCountriesSettingsData GetCurrentExploringCountriesSettingsData();
+
+    /// <summary>The researchers of a country that has none yet.</summary>
+    PlayerArmyUnitData GenerateDefaultPlayerResearchersData();
 }

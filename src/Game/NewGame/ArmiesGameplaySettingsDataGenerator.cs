@@ -46,18 +46,35 @@ public sealed class ArmiesGameplaySettingsDataGenerator : IArmiesGameplaySetting
     }
 
     public PlayerArmiesData GenerateDefaultMainPlayerBaseCountryArmy(string countryKey, string playerKey) =>
-        FromPreset(_settings.DefaultPlayerBaseCountryArmy, _settings.DefaultMainPlayerBaseCountryArmyPreset, countryKey, playerKey);
+        GenerateBaseCountryArmy(countryKey, playerKey, _settings.DefaultMainPlayerBaseCountryArmyPreset);
 
     public PlayerArmiesData GenerateDefaultMainPlayerColonaziedCountryArmy(string countryKey, string playerKey) =>
-        FromPreset(_settings.DefaultPlayerColonazideCountryArmy, _settings.DefaultMainPlayerColonizedCountryArmyPreset, countryKey, playerKey);
+        GenerateColonizedCountryArmy(countryKey, playerKey, _settings.DefaultMainPlayerColonizedCountryArmyPreset);
 
     public PlayerArmiesData GenerateDefaultAIPlayerBaseCountryArmyFromConfig(string countryKey, string playerKey, float countryWealth) =>
-        FromPower(_settings.ArmyPowerSettings[BandOf(countryWealth)], countryKey, playerKey);
+        GenerateBaseCountryArmyFromConfig(countryKey, playerKey, _settings.DefaultAIPlayerBaseCountryArmyPreset, countryWealth);
 
-    public PlayerArmiesData GenerateDefaultAIPlayerBaseColonizedCountryArmyFromConfig(string countryKey, string playerKey, float countryWealth)
+    public PlayerArmiesData GenerateDefaultAIPlayerBaseColonizedCountryArmyFromConfig(string countryKey, string playerKey, float countryWealth) =>
+        GenerateBaseColonizedCountryArmyFromConfig(countryKey, playerKey, _settings.DefaultAIPlayerBaseCountryArmyPreset, countryWealth);
+
+    /// <summary>The armies that a country has at home, with the units of any preset.</summary>
+    public PlayerArmiesData GenerateBaseCountryArmy(string countryKey, string playerKey, CountryArmyDataPreset preset) =>
+        FromPreset(_settings.DefaultPlayerBaseCountryArmy, preset, countryKey, playerKey);
+
+    /// <summary>The armies that a colony has, with the units of any preset.</summary>
+    public PlayerArmiesData GenerateColonizedCountryArmy(string countryKey, string playerKey, CountryArmyDataPreset preset) =>
+        FromPreset(_settings.DefaultPlayerColonazideCountryArmy, preset, countryKey, playerKey);
+
+    /// <summary>Armies as strong as the country is rich, with the units of any preset.</summary>
+    public PlayerArmiesData GenerateBaseCountryArmyFromConfig(string countryKey, string playerKey, CountryArmyDataPreset preset, float countryWealth) =>
+        FromPower(_settings.ArmyPowerSettings[BandOf(countryWealth)], preset, countryKey, playerKey);
+
+    /// <summary>Armies of a colony, weaker than those at home, with the units of any preset.</summary>
+    public PlayerArmiesData GenerateBaseColonizedCountryArmyFromConfig(
+        string countryKey, string playerKey, CountryArmyDataPreset preset, float countryWealth)
     {
         var row = BandOf(countryWealth) - RowsLostByColonies - (_random.Double() > 0.5 ? 1 : 0);
-        return FromPower(_settings.ArmyPowerSettings[Math.Max(row, 0)], countryKey, playerKey);
+        return FromPower(_settings.ArmyPowerSettings[Math.Max(row, 0)], preset, countryKey, playerKey);
     }
 
     public IReadOnlyList<string> GetAllMainPlayerArmiesKeys() => _mainPlayerArmiesKeys;
@@ -85,7 +102,7 @@ public sealed class ArmiesGameplaySettingsDataGenerator : IArmiesGameplaySetting
         return armies;
     }
 
-    private PlayerArmiesData FromPower(ArmyPowerSettings power, string countryKey, string playerKey)
+    private PlayerArmiesData FromPower(ArmyPowerSettings power, CountryArmyDataPreset preset, string countryKey, string playerKey)
     {
         int[] powers = [power.SoldiersPower, power.DronesPower, power.TanksPower];
         var distribution = new ArmyPowerDistribution(_random);
@@ -93,15 +110,15 @@ public sealed class ArmiesGameplaySettingsDataGenerator : IArmiesGameplaySetting
 
         foreach (var info in Find(_settings.DefaultPlayerBaseCountryArmy).Take(MostArmiesOfComputers))
         {
-            var preset = _settings.DefaultAIPlayerBaseCountryArmyPreset.Armies.Find(army => army.Key == info.Key);
+            var armyPreset = preset.Armies.Find(army => army.Key == info.Key);
             var army = CreateArmy(info, countryKey, playerKey);
             var number = armies.Armies.Count;
 
             if (number < ArmiesWithPower)
-                distribution.Distribute(powers[number], info, army, preset);
+                distribution.Distribute(powers[number], info, army, armyPreset);
             else if (powers.Sum() >= WeakArmiesPower)
                 foreach (var unit in army.Units)
-                    unit.TotalCount = CountOf(preset?.ArmyUnits.Find(unitPreset => unitPreset.Key == unit.Key));
+                    unit.TotalCount = CountOf(armyPreset?.ArmyUnits.Find(unitPreset => unitPreset.Key == unit.Key));
 
             if (army is PlayerWorldMapArmyData onMap)
             {

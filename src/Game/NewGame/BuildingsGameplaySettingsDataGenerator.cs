@@ -14,9 +14,9 @@ public sealed class BuildingsGameplaySettingsDataGenerator : IGameplaySettingsDa
 
     public void Init(GameplaySettingsData settings) => _buildingsSettings = settings.GameplayBuildingsSettings!;
 
-    public List<IBuildingInfo> GetDefaultPlayerBaseCountryBuildingsInfo() => Find(_buildingsSettings.DefaultPlayerBaseCountryBuildings);
+    public List<IBuildingInfo> GetDefaultPlayerBaseCountryBuildingsInfo() => GenerateCountryBuildings(_buildingsSettings.DefaultPlayerBaseCountryBuildings);
 
-    public List<IBuildingInfo> GetDefaultPlayerColonizedCountryBuildingsInfo() => Find(_buildingsSettings.DefaultPlayerColonizedCountryBuildings);
+    public List<IBuildingInfo> GetDefaultPlayerColonizedCountryBuildingsInfo() => GenerateCountryBuildings(_buildingsSettings.DefaultPlayerColonizedCountryBuildings);
 
     public List<PlayerBuildingData> GenerateDefaultPlayerBaseCountryBuildings() => GeneratePlayerCountryBuildings(GetDefaultPlayerBaseCountryBuildingsInfo());
 
@@ -30,6 +30,7 @@ public sealed class BuildingsGameplaySettingsDataGenerator : IGameplaySettingsDa
     public List<PlayerBuildingData> GeneratePlayerCountryBuildings(CountryBuildingsDataPreset preset) =>
         [.. preset.Buildings.Select(building => new PlayerBuildingData { Key = building.Key, CurrentUpgradeLevel = building.Level })];
 
-    private List<IBuildingInfo> Find(IEnumerable<string> buildingKeys) =>
+    /// <summary>The kinds of buildings with these keys, without those that the catalogue has lost.</summary>
+    public List<IBuildingInfo> GenerateCountryBuildings(IEnumerable<string> buildingKeys) =>
         [.. buildingKeys.Select(_buildingsDataManager.GetBuildingInfo).OfType<IBuildingInfo>()];
 }

@@ -9,6 +9,16 @@ public sealed class ColonizedBuildingPrice
 
     public float GetColonizedBuildingUpgradePricePercentage(string difficultyKey) => OneForZero(Find(difficultyKey)?.BaseBuildingUpgradePricePercentage);
 
+    public void SetColonizedBuildingBuyPricePercentage(string difficultyKey, float value) => Find(difficultyKey)?.BaseBuildingBuyPricePercentage = value;
+
+    public void SetColonizedBuildingUpgradePricePercentage(string difficultyKey, float value) => Find(difficultyKey)?.BaseBuildingUpgradePricePercentage = value;
+
+    public void SetColonizedBuildingPriceForAllKeys(float buy = 1, float upgrade = 1)
+    {
+        foreach (var prices in DefaultColonizedBuildingPriceList)
+            (prices.BaseBuildingBuyPricePercentage, prices.BaseBuildingUpgradePricePercentage) = (buy, upgrade);
+    }
+
     private ColonizedBuildingPriceDifficulty? Find(string difficultyKey) =>
         DefaultColonizedBuildingPriceList.Find(prices => prices.DifficultyKey == difficultyKey);
 

@@ -1,5 +1,7 @@
 using Game.Configuration;
 using Game.Economy.Upgrades;
+using Game.Military.Armies;
+using Game.World.Records;
 
 namespace Game.Economy.Trading;
 
@@ -7,6 +9,14 @@ namespace Game.Economy.Trading;
 public sealed class TradingsDataManager : BaseRemoteDataManager<TradingsSettingsData>, ITradingsDataManager
 {
     public override string GetSaveFileName() => "TradingSettings.json";
+
+    public PlayerArmyUnitData GenerateDefaultPlayerFleetsData() => new() { Key = CurrentSettingsData.MissionSettings!.CountShipsUpgrade.Key };
+
+    public IArmyUnitInfo GetFleetInfo()
+    {
+        var fleets = CurrentSettingsData.MissionSettings!.CountShipsUpgrade;
+        return new ArmyUnitInfo { Key = fleets.Key, Name = fleets.Name, Description = fleets.Description, Icon = fleets.Icon };
+    }
 
     public ITradingMissionSettingsData GetCurrentTradingMissionSettingsData() => CurrentSettingsData.MissionSettings!;
 

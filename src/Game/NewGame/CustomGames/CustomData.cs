@@ -46,6 +46,24 @@ public sealed class CustomData
         return rules;
     }
 
+    /// <summary>The rules of play for another custom game, with players of its own. Its name and its prices are the usual ones.</summary>
+    public CustomData Clone() => new()
+    {
+        IsExplored = IsExplored,
+        StartMoney = StartMoney,
+        BaseIncomeMul = BaseIncomeMul,
+        AiTurns = AiTurns,
+        InfluenceMultiplier = InfluenceMultiplier,
+        ExplorationSpeed = ExplorationSpeed,
+        ExplorationIncome = ExplorationIncome,
+        TradeSpeed = TradeSpeed,
+        TradeIncome = TradeIncome,
+        ProductionIncome = ProductionIncome,
+        ArmyPowerMultiplier = ArmyPowerMultiplier,
+        NumberOfOpponents = NumberOfOpponents,
+        PlayerCustomDatas = PlayerCustomDatas?.ConvertAll(player => player.Clone()),
+    };
+
     /// <summary>Numbers edited by hand may make no sense; a game must be able to start with them.</summary>
     public void Validate()
     {

@@ -9,4 +9,7 @@ public sealed class PlayerCustomData
     public List<string> Colonies { get; set; } = [];
     public PlayerColorData? PlayerColor { get; set; }
     public int ColoniesNumber { get; set; }
+
+    public PlayerCustomData Clone() =>
+        new() { CountryKey = CountryKey, Colonies = [.. Colonies], PlayerColor = PlayerColor?.Copy(), ColoniesNumber = ColoniesNumber };
 }
