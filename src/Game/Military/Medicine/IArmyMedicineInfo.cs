@@ -3,10 +3,8 @@ using Foundation.Values;
 namespace Game.Military.Medicine;
 
 /// <summary>The hospital of one army.</summary>
-public interface IArmyMedicineInfo
+public interface IArmyMedicineInfo : IBaseArmyMedicineData
 {
-    string Key { get; }
-    string TargetArmyKey { get; }
     string Name { get; }
     Picture? Icon { get; }
 
