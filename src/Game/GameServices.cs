@@ -32,8 +32,10 @@ public static class GameServices
         services.Add<PlayersDataManager>().AsAll();
         services.Add<CountryProductionBuildingsService>().AsAll();
         services.Add<CountryResourcesGenerator>();
+        services.Add<CountryFactoriesGenerator>();
         services.Add<WorldLeadersChoice>();
         services.Add<WorldGenerator>();
+        services.Add<OldWorldsUpdate>();
         services.Add<WorldDataManager>().AsAll();
 
         // The map is large: whoever needs it first loads it, and everyone shares it.

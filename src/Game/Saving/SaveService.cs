@@ -1,8 +1,11 @@
 using System.Globalization;
+using Foundation.Logging;
 using Foundation.Storage;
 using Foundation.Time;
+using Game.Configuration;
 using Game.Configuration.Keys;
 using Game.World.Records;
+using Newtonsoft.Json;
 
 namespace Game.Saving;
 
@@ -31,7 +34,9 @@ public sealed class SaveService : ISaveService
 
     public async Task InitAsync()
     {
-        _allSaves = await _storage.LoadJSONStreamed<Saves>(SaveNames.Index) ?? new Saves();
+        _allSaves = await _storage.LoadJSONStreamed<Saves>(SaveNames.Index) is { AllSaves.Count: > 0 } saves
+            ? saves
+            : await LoadOld<Saves>(SaveNames.Index) ?? new Saves();
 
         // An entry that no game wrote can't be loaded, and its key could mean the files of others.
         _allSaves.AllSaves ??= [];
@@ -86,7 +91,11 @@ public sealed class SaveService : ISaveService
         await SaveInfo();
     }
 
-    public Task<WorldData?> LoadData(string key) => _storage.LoadJSONStreamed<WorldData>(key);
+    public async Task<WorldData?> LoadData(string key)
+    {
+        var world = await _storage.LoadJSONStreamed<WorldData>(key);
+        return world is { AllCountries: not null, AIPlayers: not null, Player: not null } ? world : await LoadOld<WorldData>(key) ?? world;
+    }
 
     public SaveData? GetLastSave() => _allSaves.AllSaves
         .OrderByDescending(save => save.GetDateTime())
@@ -103,6 +112,24 @@ public sealed class SaveService : ISaveService
             ? _storage.DeleteJSON(SaveNames.World + save.SaveType + save.Key)
             : _storage.DeleteAllJSONWithKey(save.Key));
         OnDeletedSave?.Invoke(save);
+    }
+
+    /// <summary>Loads what the first versions of the game saved. The next save replaces it by today's format.</summary>
+    private async Task<T?> LoadOld<T>(string key) where T : class
+    {
+        if (await _storage.GetJSONOld(key, isUseNewThread: true) is not { } text)
+            return null;
+
+        try
+        {
+            return await Task.Run(() => new GameJson(GameRecordTypes.Create()).Read<T>(text));
+        }
+        catch (JsonException failure)
+        {
+            LoggingSystem.LogError(
+                $"[SaveService] Legacy fallback deserialise failed for key={key}: {failure.GetType().Name}: {failure.Message}", LogChannel.Data);
+            return null;
+        }
     }
 
     private Task SaveInfo() => _storage.SaveJSON(SaveNames.Index, _allSaves, isUseNewThread: true);

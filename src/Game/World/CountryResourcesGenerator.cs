@@ -70,9 +70,13 @@ public sealed class CountryResourcesGenerator
 
     private void AddStartResource(PlayerCountryData country, string resourceKey)
     {
-        var resource = Stock(country, resourceKey, speed: 1, count: 1);
-        country.AddStrategicResource(resource);
-        country.StrategicResources.AddStartStrategicResource(resource);
+        if (country.GetStrategicResource(resourceKey) is not { } stock)
+            country.AddStrategicResource(stock = Stock(country, resourceKey, speed: 0, count: 0));
+
+        // In an old world the player may have gathered some already. It stays his.
+        stock.ProductionSpeedPerTick = Math.Max(stock.ProductionSpeedPerTick, 1);
+        stock.Count = Math.Max(stock.Count, 1);
+        country.StrategicResources.AddStartStrategicResource(stock);
     }
 
     private PlayerGameStrategicResourceData Stock(PlayerCountryData country, string resourceKey, int speed, int count) => new()

@@ -19,6 +19,7 @@ public sealed class WorldDataManager : IWorldDataManager
     private WorldData? _world;
     private WorldGenerator _generator = null!;
     private WorldLeadersChoice _leaders = null!;
+    private OldWorldsUpdate _oldWorlds = null!;
     private ICountryProductionBuildingsService _productionBuildings = null!;
     private ICountriesDataManager _countries = null!;
     private ICustomDataService _customData = null!;
@@ -31,6 +32,7 @@ public sealed class WorldDataManager : IWorldDataManager
     public void Construct(
         WorldGenerator generator,
         WorldLeadersChoice leaders,
+        OldWorldsUpdate oldWorlds,
         ICountryProductionBuildingsService productionBuildings,
         ICountriesDataManager countries,
         ICustomDataService customData,
@@ -40,6 +42,7 @@ public sealed class WorldDataManager : IWorldDataManager
     {
         _generator = generator;
         _leaders = leaders;
+        _oldWorlds = oldWorlds;
         _productionBuildings = productionBuildings;
         _countries = countries;
         _customData = customData;
@@ -123,7 +126,11 @@ public sealed class WorldDataManager : IWorldDataManager
 
         world.Init();
         if (world.GetCountry(world.Player!.BaseCountryKey) is { } home)
+        {
             RemoveDoubleStocks(home.StrategicResources);
+            if (world.Version < CurrentVersion)
+                _oldWorlds.Update(home);
+        }
 
         GenerateProductionBuildings(world);
     }

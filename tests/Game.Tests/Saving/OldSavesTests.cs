@@ -1,0 +1,66 @@
+using Foundation.Storage;
+using Game.Configuration.Keys;
+using Game.Saving;
+using Game.World;
+using Worlds;
+
+namespace Game.Tests.Saving;
+
+/// <summary>The first versions of the game kept each record as one text inside its file.</summary>
+public sealed class OldSavesTests(PaperGame game) : IClassFixture<PaperGame>
+{
+    private const string World = "WorldDataSaveAuto7";
+    private const string Games = """{"SavingsInfo":"{\"AllSaves\":[{\"Key\":\"7\",\"Date\":\"2025.03.07 18:04:59\",\"Country\":\"Spain\"}]}"}""";
+
+    [Fact]
+    public void A_game_of_the_first_versions_goes_on_with_all_that_the_player_had()
+    {
+        Put("SavingsInfo", Games);
+        Put(World, File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Saving", World)));
+
+        ContinueLastGame();
+
+        var home = game.World.GetCountry(PaperGame.Home)!;
+        var stocks = home.StrategicResources.StrategicResources.ToDictionary(stock => stock.Key, stock => stock.Count);
+        Assert.Equal([PaperGame.Home, "portugal_country"], game.World.Player!.GetAllCountriesKeys().OrderDescending());
+        Assert.Equal(2750.5, game.World.Player.Balance);
+        Assert.Equal((7, 18, 9, 40), (stocks["food"], stocks["steel"], stocks["lithium"], stocks["uranium"]));
+
+        // Six places for factories came later. The one that stands is kept.
+        Assert.Equal(6, home.StrategicResources.StartStrategicResources.Count);
+        Assert.Equal(BuildingKeys.Industries, home.Productions!.Buildings.Select(factory => factory.Key));
+        Assert.Equal(
+            home.StrategicResources.StartStrategicResources.Select(resource => resource.Key),
+            home.Productions.Buildings.Select(factory => factory.ResourceKey));
+        Assert.Equal(BuildingKeys.Industries[1], Assert.Single(home.Productions.Buildings, factory => factory.IsBuilded).Key);
+
+        game.World.Player.Balance = 3000;
+        game.Wait(() => game.Program.Get<IWorldDataManager>().SaveGameState(SaveType.Auto));
+        ContinueLastGame();
+
+        Assert.Equal(3000, game.World.Player.Balance);
+        Assert.Equal(2, game.World.Version);
+    }
+
+    [Fact]
+    public void A_broken_old_save_stops_no_start()
+    {
+        Put("SavingsInfo", """{"SavingsInfo":"{\"AllSaves\":[{"}""");
+
+        game.Wait(game.Program.Get<ISaveService>().InitAsync);
+
+        Assert.Null(game.Program.Get<ISaveService>().GetLastSave());
+    }
+
+    private void ContinueLastGame()
+    {
+        var saves = game.Program.Get<ISaveService>();
+        game.Wait(saves.InitAsync);
+        var last = saves.GetLastSave()!;
+        Assert.NotEqual(default, last.GetDateTime());
+        saves.SetCurrentSaveData(last);
+        Assert.True(game.Wait(() => game.Program.Get<IWorldDataManager>().TryLoadWorldData(last.SaveType)));
+    }
+
+    private void Put(string name, string text) => game.Program.Get<DataFolder>().Folder("saves").WriteText(name, text);
+}
