@@ -27,6 +27,19 @@ public sealed class PlayerRecordTests
     }
 
     [Fact]
+    public void A_country_finds_the_armies_that_came_with_a_new_owner()
+    {
+        var armies = new PlayerArmiesData();
+        Assert.Null(armies.GetCountryArmy("tanks"));
+
+        var tanks = new PlayerAbstractArmyData { Key = "tanks" };
+        armies.Armies.Add(tanks);
+        armies.InvalidateArmyCache();
+
+        Assert.Same(tanks, armies.GetCountryArmy("tanks"));
+    }
+
+    [Fact]
     public void Relations_stay_within_their_bounds_and_are_saved_once()
     {
         var json = new GameJson(GameRecordTypes.Create());
