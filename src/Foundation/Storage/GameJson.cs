@@ -12,7 +12,8 @@ namespace Foundation.Storage;
 /// </remarks>
 public sealed class GameJson(RecordTypes types)
 {
-    private const int BufferSize = 65536;
+    // Each reader and writer takes one. Larger ones would count as long-lived memory, which costs a start many slow collections.
+    private const int BufferSize = 16384;
     private const int MaxDepth = 256;
 
     /// <summary>UTF-8 without a byte order mark.</summary>

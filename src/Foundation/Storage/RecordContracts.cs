@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Reflection;
-using System.Runtime.Serialization;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Serialization;
 
@@ -8,26 +7,27 @@ namespace Foundation.Storage;
 
 /// <summary>Knows how each record is laid out in a file.</summary>
 /// <remarks>
-/// Plain reflection in place of the library's compiled accessors: a start reads hundreds of record types once each, and compiling
-/// takes four times as long as reading them.
+/// A start reads hundreds of record types once each, and the library searches every type and member for twenty kinds of attributes
+/// and converters. So plain records, lists and values are described here; of attributes they may have <see cref="JsonIgnoreAttribute"/>
+/// and a name in <see cref="JsonPropertyAttribute"/>. The library sees to everything else.
 /// </remarks>
 internal sealed class RecordContracts : DefaultContractResolver
 {
     public static readonly RecordContracts Shared = new();
 
-    protected override IValueProvider CreateMemberValueProvider(MemberInfo member) => new ReflectionValueProvider(member);
-
-    protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization memberSerialization)
+    protected override JsonContract CreateContract(Type objectType) => objectType switch
     {
-        var property = base.CreateProperty(member, memberSerialization);
-
-        property.TypeNameHandling ??= NamesFor(property.PropertyType);
-        return property;
-    }
+        _ when objectType.IsPrimitive || objectType.IsEnum || objectType == typeof(string) => new JsonPrimitiveContract(objectType),
+        _ when IsList(objectType) => CreateArrayContract(objectType),
+        _ when IsRecord(objectType) => CreateRecordContract(objectType),
+        _ => base.CreateContract(objectType),
+    };
 
     protected override JsonArrayContract CreateArrayContract(Type objectType)
     {
-        var contract = base.CreateArrayContract(objectType);
+        var contract = IsList(objectType)
+            ? new JsonArrayContract(objectType) { DefaultCreator = () => Activator.CreateInstance(objectType)! }
+            : base.CreateArrayContract(objectType);
         contract.ItemTypeNameHandling ??= NamesFor(contract.CollectionItemType);
         return contract;
     }
@@ -39,36 +39,58 @@ internal sealed class RecordContracts : DefaultContractResolver
         return contract;
     }
 
-    protected override JsonObjectContract CreateObjectContract(Type objectType)
-    {
-        if (!IsPlain(objectType))
-            return base.CreateObjectContract(objectType);
+    private static bool IsList(Type type) => type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>);
 
-        var contract = new JsonObjectContract(objectType)
-        {
-            MemberSerialization = MemberSerialization.OptOut,
-            DefaultCreator = () => Activator.CreateInstance(objectType)!,
-        };
-        foreach (var property in CreateProperties(objectType, MemberSerialization.OptOut))
-            contract.Properties.Add(property);
+    private static bool IsRecord(Type type) =>
+        !type.IsValueType
+        && type != typeof(object)
+        && !typeof(IEnumerable).IsAssignableFrom(type)
+        && (type.IsAbstract || type.GetConstructor(Type.EmptyTypes) != null)
+        && !type.IsDefined(typeof(JsonConverterAttribute));
+
+    private static JsonObjectContract CreateRecordContract(Type type)
+    {
+        var contract = new JsonObjectContract(type) { MemberSerialization = MemberSerialization.OptOut };
+
+        // A file names the type that stands behind it, and the members are those of that type.
+        if (type.IsAbstract)
+            return contract;
+
+        contract.DefaultCreator = () => Activator.CreateInstance(type)!;
+
+        foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public))
+            Add(contract, field, field.FieldType, new ReflectionValueProvider(field), isReadable: true, !field.IsInitOnly);
+
+        foreach (var property in type.GetProperties(BindingFlags.Instance | BindingFlags.Public))
+            if (property.GetIndexParameters().Length == 0)
+                Add(contract, property, property.PropertyType, new RecordMember(property), property.GetMethod is { IsPublic: true }, property.SetMethod is { IsPublic: true });
 
         return contract;
+    }
+
+    private static void Add(JsonObjectContract contract, MemberInfo member, Type type, IValueProvider values, bool isReadable, bool isWritable)
+    {
+        var name = member.GetCustomAttribute<JsonPropertyAttribute>()?.PropertyName ?? member.Name;
+
+        // A member that hides one of the base class comes first, and it alone counts.
+        if (contract.Properties.Contains(name))
+            return;
+
+        contract.Properties.Add(new JsonProperty
+        {
+            PropertyName = name,
+            UnderlyingName = member.Name,
+            DeclaringType = member.DeclaringType,
+            PropertyType = type,
+            ValueProvider = values,
+            Readable = isReadable,
+            Writable = isWritable,
+            Ignored = member.IsDefined(typeof(JsonIgnoreAttribute)),
+            TypeNameHandling = NamesFor(type),
+        });
     }
 
     // A list is read back from its declared type alone. Only the records in it need names.
     private static TypeNameHandling? NamesFor(Type? type) =>
         type != typeof(string) && typeof(IEnumerable).IsAssignableFrom(type) ? TypeNameHandling.None : null;
-
-    private static bool IsPlain(Type type) =>
-        type is { IsClass: true, IsAbstract: false }
-        && type.GetConstructor(Type.EmptyTypes) != null
-        && !type.IsDefined(typeof(JsonContainerAttribute), inherit: true)
-        && !type.IsDefined(typeof(DataContractAttribute), inherit: true)
-        && !type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).Any(HearsOfReading)
-        && !type.GetConstructors().Any(constructor => constructor.IsDefined(typeof(JsonConstructorAttribute)));
-
-    private static bool HearsOfReading(MethodInfo method) =>
-        !method.IsSpecialName
-        && (method.IsDefined(typeof(OnDeserializedAttribute)) || method.IsDefined(typeof(OnDeserializingAttribute))
-            || method.IsDefined(typeof(OnSerializedAttribute)) || method.IsDefined(typeof(OnSerializingAttribute)));
 }
