@@ -3,6 +3,9 @@ using Foundation.Storage;
 using Game.Configuration;
 using Game.Economy.Prices;
 using Game.Economy.Productions;
+using Game.NewGame;
+using Game.NewGame.CustomGames;
+using Game.Progress.Tutorial;
 using Game.Saving;
 using Game.Session;
 using Game.World;
@@ -28,6 +31,12 @@ public static class GameServices
         services.Add<SaveService>().AsAll();
         services.Add<GlobalSaveService>().AsAll();
 
+        services.Add<TutorialScreenRules>().AsAll();
+        services.Add<TutorialPopupRules>().AsAll();
+        services.Add<TutorialService>().AsAll();
+        services.Add<SessionsHandler>();
+        services.Add<GameInitializer>().AsAll();
+
         services.Add<PlayersDataAssetsCollection>().AsAll();
         services.Add<PlayersDataManager>().AsAll();
         services.Add<CountryProductionBuildingsService>().AsAll();
@@ -37,6 +46,9 @@ public static class GameServices
         services.Add<WorldGenerator>();
         services.Add<OldWorldsUpdate>();
         services.Add<WorldDataManager>().AsAll();
+        services.Add<PreStartGameWorldSettingsManager>().AsAll();
+        services.Add<WishedScene>().As<IGameScenesManager>();
+        services.Add<GameLoader>().AsAll();
 
         // The map is large: whoever needs it first loads it, and everyone shares it.
         var map = new Lazy<WorldMap>(() => WorldMap.Load(Path.Combine(folders.Content, WorldMap.File)));
@@ -50,6 +62,14 @@ public static class GameServices
     {
         // What isn't built yet comes first: the last one who answers to an interface is the one who is asked.
         services.AddServicesToCome();
+
+        services.Add<SessionOrder>();
+        services.Add<GameManager>().AsAll();
+        services.Add<AutoSaveService>().AsAll();
+        services.Add<ServicesValidatorProvider>().AsAll();
+        services.Add<CustomGameStart>();
+        services.Add<CustomDataHandlersInitializer>();
+        services.Add<NoAnimations>().AsAll();
 
         services.Add<GameTimeManager>().AsAll();
         services.Add<TimerController>().AsAll();

@@ -1,21 +1,38 @@
 using Foundation.Numbers;
 using Foundation.Services;
+using Game.Analytics;
+using Game.ComputerPlayers;
 using Game.Diplomacy;
+using Game.Economy.Boosts;
 using Game.Economy.Loans;
 using Game.Economy.Money;
 using Game.Economy.Productions;
 using Game.Economy.Resources;
 using Game.Economy.Science;
+using Game.Economy.Shops;
 using Game.Economy.Trading;
+using Game.Events.Countries;
+using Game.Events.News;
+using Game.Events.Policies;
+using Game.Events.Quests;
+using Game.Events.Story;
 using Game.Exploration;
 using Game.Influence;
 using Game.Military.Armies;
 using Game.Military.Medicine;
+using Game.Military.Nuclear;
+using Game.Military.Treasures;
 using Game.Military.Units;
 using Game.Military.War;
-using Game.Progress.Tutorial;
+using Game.NewGame.CustomGames;
+using Game.Progress.Leaders;
+using Game.Progress.SkillTree;
+using Game.Rewards.Books;
+using Game.Rewards.Daily;
+using Game.Rewards.Managers;
+using Game.Rewards.Offers;
 using Game.Rewards.Tickets;
-using Game.Session;
+using Game.World.Effects;
 using Game.World.Records;
 
 namespace Game;
@@ -47,23 +64,29 @@ public static class ServicesToCome
         services.Add<NoBusinessMissions>().AsAll();
         services.Add<NoStealMissions>().AsAll();
         services.Add<NoExplorations>().AsAll();
-        services.Add<NoSession>().AsAll();
+        services.Add<NothingYet>().AsAll();
+        services.Add<NothingToAwait>().AsAll();
+        services.Add<NoArmyPrices>().AsAll();
         return services;
     }
 
     /// <summary>Those that live as long as the program.</summary>
     public static Container AddProgramServicesToCome(this Container services)
     {
-        services.Add<NoTutorial>().AsAll();
+        services.Add<NoAnalytics>().AsAll();
         services.Add<NoTickets>().AsAll();
         return services;
     }
 
-    private sealed class NoEconomy : IGameplayEconomyManager
+    private sealed class NoEconomy : IGameplayEconomyManager, IGameplayIncomeManager
     {
         public event Action<PlayerData>? OnUpdatedPlayerBalance { add { } remove { } }
         public event Action<PlayerData, double>? OnAddedToPlayerBalance { add { } remove { } }
         public event Action<PlayerData, double>? OnSpentMoney { add { } remove { } }
+
+        public void IncomeTick(float seconds) { }
+
+        public void AddStartMoneyToPlayer(PlayerData player, int money) { }
     }
 
     private sealed class NoProductions : IWorldProductionsManager
@@ -80,6 +103,10 @@ public static class ServicesToCome
         public float GetTotalCountryProductionsIncomePerSecond(PlayerCountryData country) => 0;
 
         public void ResetCountryProduction(string countryKey) { }
+
+        public void Init() { }
+
+        public void UpdateAllProductionsBuildingsIncomeTime(float seconds) { }
     }
 
     private sealed class NoProductionUpdates : IGameProductionUpdateHandler
@@ -96,6 +123,8 @@ public static class ServicesToCome
         public IGameScienceData? GetCountryScienceGameData(PlayerCountryData country) => null;
 
         public void ResetCountryScience(string countryKey) { }
+
+        public void Init() { }
     }
 
     private sealed class NoResources : IWorldStrategicResourcesManager
@@ -107,6 +136,8 @@ public static class ServicesToCome
         public int GetResourceIncomePerTick(string resourceKey, string countryKey) => 0;
 
         public float GetResourceProductionCooldown(string resourceKey) => 0;
+
+        public void Init() { }
     }
 
     private sealed class NoStartResourceModifiers : IGameStrategicResourcesModificatorsManager
@@ -119,11 +150,21 @@ public static class ServicesToCome
     {
         public event Action<PlayerData, PlayerLoanData>? OnAddedLoanToPlayer { add { } remove { } }
         public event Action<PlayerData, PlayerLoanData>? OnRemovedLoanFromPlayer { add { } remove { } }
+
+        public void Init() { }
+
+        public void UpdateLoansTime(float seconds) { }
     }
 
     private sealed class NoTrade : IWorldTradingsMissionsManager
     {
         public event Action<TradingMissionData>? OnCompletedMission { add { } remove { } }
+
+        public void Init() { }
+
+        public void UpdateMissionsProgress(float seconds) { }
+
+        public void UpdateMissionRefreshStatus(float seconds) { }
     }
 
     private sealed class NoArmies : IWorldArmyManager
@@ -148,6 +189,8 @@ public static class ServicesToCome
         public List<MergetGameArmyData> GetPlayerTotalAllArmiesMergeData(PlayerData player) => [];
 
         public void UpdateOwnerCountryArmyCapacity(PlayerCountryData country) { }
+
+        public void Init() { }
     }
 
     private sealed class NoMilitary : IWorldMilitaryManager
@@ -157,6 +200,8 @@ public static class ServicesToCome
         public PlayerMilitaryData? GetCountryMilitaryData(string countryKey) => null;
 
         public IGameMilitaryData? GetCountryMilitaryGameData(PlayerCountryData country) => null;
+
+        public void Init() { }
     }
 
     private sealed class NoMedicine : IWorldMedicineManager
@@ -164,16 +209,22 @@ public static class ServicesToCome
         public void GenerateNewMedicineToCountry(PlayerCountryData country) { }
 
         public IArmyUnitsMedicineData? GetCountryArmyUnitsMedicineData(string countryKey, string armyKey, string unitKey) => null;
+
+        public void Init() { }
     }
 
     private sealed class NoMapUnits : IWorldMapUnitsManager
     {
         public void DestroyAllCountryWorldArmyUnits(string countryKey, string playerKey) { }
+
+        public void Init() { }
     }
 
     private sealed class NoWars : IWorldWarManager
     {
         public event Action<CountriesBattleResultData>? OnCompletedCountryBattle { add { } remove { } }
+
+        public event Action<CountriesBattleResultData>? OnCompletedLiberationBattle { add { } remove { } }
     }
 
     private sealed class NoInfluence : IWorldSpheresOfInfluenceProviderManager
@@ -191,6 +242,8 @@ public static class ServicesToCome
         public void AddSphereOfInfluenceToCountry(string countryKey, string playerKey) { }
 
         public GameCountrySpheresOfInfluenceData GetCountryGameCountrySpheresOfInfluenceData(PlayerCountryData country) => new();
+
+        public void Init() { }
     }
 
     private sealed class NoRevolts : IWorldRevoltManager
@@ -204,11 +257,17 @@ public static class ServicesToCome
 
     private sealed class NoRelations : IDiplomaticRelationsService
     {
+        public event Action<string, string>? OnPlayerGainedVassal { add { } remove { } }
+
         public float GetRelationValueFromTo(string fromPlayerKey, string toPlayerKey) => 0;
 
         public bool IsPlayerAlly(string fromPlayerKey, string toPlayerKey) => fromPlayerKey == toPlayerKey;
 
         public void AddDiplomacyRelationsFromFriendlyWar(string fromPlayerKey, string? toPlayerKey, bool isBothWays) { }
+
+        public void Init() { }
+
+        public bool CheckPointForAlly(float value) => false;
     }
 
     private sealed class NoBusinessMissions : IBusinessMissionService
@@ -226,22 +285,106 @@ public static class ServicesToCome
         public Task ExploreAllCountries(float delay) => Task.CompletedTask;
 
         public Task HideAllCountries(float delay) => Task.CompletedTask;
+
+        public void Init() { }
     }
 
-    private sealed class NoSession : IGameManager
+    private sealed class NoArmyPrices : IWorldArmiesModificatorsProvider
     {
-        public event Action? OnStartedGame { add { } remove { } }
+        public void Init() { }
+
+        public void CustomInit(CustomData customData) { }
+
+        public TaggedAdvencedFloat GetBuyPriceModifiers(string ownerKey, float baseValue, bool isColonizedCountry, string countryKey) =>
+            new(baseValue, addModificatorOnceOnly: true);
+
+        public TaggedAdvencedFloat GetUpgradePriceModifiers(string ownerKey, float baseValue, bool isColonizedCountry, string countryKey) =>
+            new(baseValue, addModificatorOnceOnly: true);
     }
 
-    private sealed class NoTutorial : ITutorialService
+    /// <summary>All those who would only prepare themselves and follow the time.</summary>
+    private sealed class NothingYet :
+        IWorldStrategicResourcesProductionService,
+        IStrategicResourcesTradingService,
+        IWorldCountriesShopsManager,
+        IPlayerEffectsObserver,
+        INuclearService,
+        ISubmarineLootService,
+        IOceanLootSpawnerHandler,
+        IGameTurnsManager,
+        IAIAttackDelayProvider,
+        IAIArmyModifiersHandler,
+        ISphereOfInfluenceBenefitService,
+        ISphereOfInfluenceRewards,
+        IForeignEconomicMissionProvider,
+        IDiplomaticRelationsBenefitsService,
+        IWorldPoliciesManager,
+        IWorldQuestsManager,
+        IWorldNewsManager,
+        IWorldCountriesEventsManager,
+        ITimedEventsService,
+        ITimedMissionService,
+        ISkillTreeService,
+        IOfflineRewardService,
+        IWeeklySupplyDropService,
+        IRateUsService,
+        IStarterPackService,
+        INoAdsService
     {
-        public bool IsAnyTutorialActive => false;
+        public void Init() { }
 
-        public bool IsNeedToShowTutorial(TutorialType type) => false;
+        public void Update(float seconds) { }
+
+        public void UpdateResourceTrading(float seconds) { }
+
+        public void UpdateTurns(float seconds, float time) { }
+
+        public void DelaysUpdate(float seconds) { }
+
+        public void UpdateRewardsMarksTimeActive(float seconds) { }
+
+        public void UpdatePoliciesTime(float seconds) { }
+
+        public void UpdateTimerToStartEvent(float seconds) { }
+
+        public void UpdateMissions(float seconds) { }
+
+        public void UpdateTimer() { }
+
+        public void Dispose() { }
+    }
+
+    /// <summary>All those who would take their time to prepare themselves.</summary>
+    private sealed class NothingToAwait :
+        IIncomeBoostService,
+        IStorylineService,
+        ISkillsModificatorsInitializer,
+        IDailyRewardsService,
+        IDailyQuestsService,
+        ILimitedOfferService,
+        IBooksService,
+        ICountryManagersController,
+        ICountryManagerHandler,
+        IManagerRewardService
+    {
+        public Task Init() => Task.CompletedTask;
+
+        public Task Initialize() => Task.CompletedTask;
+
+        public void Dispose() { }
+    }
+
+    private sealed class NoAnalytics : IGameSettingsAnalytics
+    {
+        public void SendSelectedCountryEvent(string countryKey) { }
+
+        public void SendSelectedDifficultyEvent(string difficultyKey) { }
     }
 
     private sealed class NoTickets : ITicketsService
     {
         public event Action<int>? OnTicketsChanged { add { } remove { } }
+
+        public Task Init() => Task.CompletedTask;
     }
 }

@@ -1,12 +1,7 @@
 using Foundation.Services;
 using Game;
-using Game.Economy.Prices;
+using Game.Saving;
 using Game.Session;
-using Game.World.Buildings;
-using Game.World.Countries;
-using Game.World.Effects;
-using Game.World.Players;
-using Game.World.Statistics;
 
 namespace Worlds;
 
@@ -21,22 +16,22 @@ public sealed class PlayedWorld : IDisposable
         _game = game;
         Services = new Container(game.Program);
         Services.AddWorld();
+
+        // Years pass in seconds here: the worlds would spend them being saved.
+        Services.Add(StandIn.For<IAutoSaveService>()).As<IAutoSaveService>();
         foreach (var standIn in standIns)
             Services.Add(standIn).AsAll();
 
-        using var entered = game.Loop.Enter();
-        Services.Start();
+        using (game.Loop.Enter())
+            Services.Start();
 
-        Get<IWorldColorsManager>().Init();
-        Get<IWorldModificatorsManager>().Init();
-        Get<IWorldCountriesManager>().Init();
-        Get<IWorldLeadersManager>().Init();
-        Get<IWorldDifficultiesManager>().Init();
-        Get<IWorldStatisticsManager>().Init();
-        Get<IBuildingModifierProvider>().Init();
-        Get<IWorldBuildingsManager>().Init();
-        Get<IGameDateService>().Init();
-        Get<IGameCountryUpdateHandler>().Init();
+        game.Wait(async () =>
+        {
+            if (!await Get<IGameManager>().InitGameAsync())
+                throw new InvalidOperationException("The world doesn't come up. The log says why.");
+
+            await Get<IGameManager>().StartGame();
+        });
     }
 
     /// <summary>What lives as long as this world.</summary>
@@ -62,7 +57,6 @@ public sealed class PlayedWorld : IDisposable
 
         using var entered = _game.Loop.Enter();
         Services.Tick();
-        Get<IGameDateService>().Tick(_game.Loop.Clock.DeltaTime);
     }
 
     public void Dispose() => Services.Dispose();

@@ -3,10 +3,18 @@ namespace Game.Diplomacy;
 /// <summary>What players think of each other.</summary>
 public interface IDiplomaticRelationsService
 {
+    /// <summary>Tells the new vassal and the player who gained it.</summary>
+    event Action<string, string>? OnPlayerGainedVassal;
+
+    void Init();
+
     float GetRelationValueFromTo(string fromPlayerKey, string toPlayerKey);
 
     bool IsPlayerAlly(string fromPlayerKey, string toPlayerKey);
 
     /// <summary>One player has freed the country of the other.</summary>
     void AddDiplomacyRelationsFromFriendlyWar(string fromPlayerKey, string? toPlayerKey, bool isBothWays);
+
+    /// <summary>Whether relations are so good that a player follows the other.</summary>
+    bool CheckPointForAlly(float value);
 }

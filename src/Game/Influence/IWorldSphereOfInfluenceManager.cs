@@ -19,4 +19,8 @@ public interface IWorldSphereOfInfluenceManager
     PlayerCountrySphereOfInfluenceData? GetCountrySphereOfInfluenceByKey(string countryKey, string sphereKey);
 
     IUpgradeLeveData? GetCountrySphereOfInfluenceCurrentUpgradeLevelData(string countryKey, string ownerKey, string upgradeKey);
+
+    /// <summary>Lets the followers win over more people.</summary>
+    /// <param name="seconds">Game time since the last call.</param>
+    Task UpdateWorldInfluencesAsync(float seconds);
 }

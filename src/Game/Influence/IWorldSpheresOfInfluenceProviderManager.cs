@@ -19,4 +19,6 @@ public interface IWorldSpheresOfInfluenceProviderManager
     void AddSphereOfInfluenceToCountry(string countryKey, string playerKey);
 
     GameCountrySpheresOfInfluenceData GetCountryGameCountrySpheresOfInfluenceData(PlayerCountryData country);
+
+    void Init();
 }

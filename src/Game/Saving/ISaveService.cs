@@ -35,4 +35,6 @@ public interface ISaveService
 
     /// <summary>The game that "continue" means.</summary>
     SaveData? GetLastSave();
+
+    List<SaveData> GetSavesNewestFirst();
 }

@@ -97,10 +97,10 @@ public sealed class SaveService : ISaveService
         return world is { AllCountries: not null, AIPlayers: not null, Player: not null } ? world : await LoadOld<WorldData>(key) ?? world;
     }
 
-    public SaveData? GetLastSave() => _allSaves.AllSaves
-        .OrderByDescending(save => save.GetDateTime())
-        .ThenByDescending(save => PriorityOf(save.SaveType))
-        .FirstOrDefault();
+    public SaveData? GetLastSave() => GetSavesNewestFirst().FirstOrDefault();
+
+    public List<SaveData> GetSavesNewestFirst() =>
+        [.. _allSaves.AllSaves.OrderByDescending(save => save.GetDateTime()).ThenByDescending(save => PriorityOf(save.SaveType))];
 
     public async Task DeleteSaveData(SaveData save)
     {

@@ -1,7 +1,39 @@
 namespace Game.Session;
 
 /// <summary>Leads one session of the game from its start to its end.</summary>
-public interface IGameManager
+public interface IGameManager : IDisposable
 {
+    /// <summary>The camera has arrived at the player's country, and the calendar begins.</summary>
+    event Action? OnInitializedGame;
+
+    /// <summary>The world lives from now on.</summary>
     event Action? OnStartedGame;
+
+    event Action? OnWonGame;
+
+    event Action? OnLostGame;
+
+    /// <summary>Whether somebody holds the game.</summary>
+    bool IsGamePaused { get; }
+
+    /// <summary>Whether time stands still, for whatever reason.</summary>
+    bool IsTimePaused { get; }
+
+    /// <summary>Whether the world is fit to be saved: it came up as a whole, and nobody has won or lost it.</summary>
+    bool IsWorthSaving { get; }
+
+    TimerController GameTimer { get; }
+
+    /// <summary>Makes sure that there is a world, and brings up all its services.</summary>
+    /// <returns>False when that failed. The world then stands still.</returns>
+    Task<bool> InitGameAsync();
+
+    Task StartGame();
+
+    void WonGame();
+
+    void LoseGame();
+
+    /// <param name="source">Who holds the game, or lets go of it.</param>
+    void SetPauseGameState(bool isPaused, object source);
 }

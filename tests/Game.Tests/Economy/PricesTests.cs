@@ -6,7 +6,6 @@ using Game.NewGame.CustomGames;
 using Game.Session;
 using Game.World.Countries;
 using Game.World.Players;
-using Game.World.Records;
 using Worlds;
 
 namespace Game.Tests.Economy;
@@ -63,9 +62,12 @@ public sealed class PricesTests : IClassFixture<PaperGame>, IDisposable
     public void Every_factory_after_the_first_six_makes_the_next_one_dearer()
     {
         var countries = _world.Get<IWorldCountriesManager>();
-        var factories = new Factories();
+        var built = new Dictionary<string, int>();
+        var factories = StandIn.For<IWorldProductionsManager>();
+        var session = StandIn.For<IGameManager>();
+        StandIn.Answer(factories, nameof(factories.GetCountCountryProductionsBuildedBuildings), country => built.GetValueOrDefault((string)country[0]!));
         using var prices = new BuildingsPriceModificatorsProvider();
-        prices.Construct(_game.Program.Get<PricesAssets>(), countries, _world.Get<IWorldPlayersManager>(), factories, factories);
+        prices.Construct(_game.Program.Get<PricesAssets>(), countries, _world.Get<IWorldPlayersManager>(), factories, session);
         prices.Initialize();
         countries.ColonizeCountry(_game.World.Player!.Key, "cuba_country");
         _world.Tick();
@@ -73,39 +75,18 @@ public sealed class PricesTests : IClassFixture<PaperGame>, IDisposable
         var factors = new List<float>();
         foreach (var (atHome, inCuba) in new[] { (0, 0), (6, 0), (6, 1), (7, 3), (60, 40), (100, 100) })
         {
-            factories.Counts[PaperGame.Home] = atHome;
-            factories.Counts["cuba_country"] = inCuba;
-            factories.Start();
+            built[PaperGame.Home] = atHome;
+            built["cuba_country"] = inCuba;
+            StandIn.Raise(session, nameof(session.OnStartedGame));
             factors.Add(MathF.Round(prices.GetBuildingModifier(), 3));
         }
 
         Assert.Equal([1, 1, 1.05f, 1.2f, 5.7f, 5.7f], factors);
 
-        factories.Counts[PaperGame.Home] = 8;
-        factories.Start();
+        built[PaperGame.Home] = 8;
+        StandIn.Raise(session, nameof(session.OnStartedGame));
         countries.FreeCountry("cuba_country", liberatorPlayerKey: null);
         _world.Tick();
         Assert.Equal(1.1f, prices.GetBuildingModifier());
-    }
-
-    private sealed class Factories : IWorldProductionsManager, IGameManager
-    {
-        public event Action? OnStartedGame;
-        public event Action<PlayerCountryData>? OnCountryBuildingIncomeChanged { add { } remove { } }
-        public event Func<PlayerCountryData, PlayerProductionBuildingData, Task>? OnBuildedProductionBuildingInCountry { add { } remove { } }
-        public event Func<PlayerCountryData, PlayerProductionBuildingData, PlayerUpgradeData, Task>? OnUpgradedProductionBuilding { add { } remove { } }
-        public event Func<PlayerCountryData, PlayerProductionsData, Task>? OnUpdatedCountryProductions { add { } remove { } }
-
-        public Dictionary<string, int> Counts { get; } = [];
-
-        public void Start() => OnStartedGame?.Invoke();
-
-        public int GetCountCountryProductionsBuildedBuildings(string countryKey) => Counts.GetValueOrDefault(countryKey);
-
-        public IGameProductionsData? GetCountryProductionsGameData(PlayerCountryData country) => null;
-
-        public float GetTotalCountryProductionsIncomePerSecond(PlayerCountryData country) => 0;
-
-        public void ResetCountryProduction(string countryKey) { }
     }
 }

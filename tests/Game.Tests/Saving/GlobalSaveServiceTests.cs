@@ -1,3 +1,4 @@
+using Game.Progress.Tutorial;
 using Game.Saving;
 using Worlds;
 
@@ -15,6 +16,8 @@ public sealed class GlobalSaveServiceTests(PaperGame game) : IClassFixture<Paper
         Assert.Equal(3, game.Wait(first.GetData).Tickets);
 
         game.Wait(first.GetData).GetCurrency("BooksCount").CurrencyCount += 5;
+        first.AddColonyToTotal();
+        game.Program.Get<ITutorialService>().CompleteTutorial(TutorialType.Basic);
         first.AddColonyToTotal();
         first.AddColonyToTotal();
         game.Wait(first.SaveData);

@@ -213,6 +213,8 @@ public sealed class EffectsTests : IClassFixture<PaperGame>, IDisposable
     {
         public List<string> Said { get; } = [];
 
+        public void Init() { }
+
         public Task ExploreAllCountries(float delay) => Say("explore");
 
         public Task HideAllCountries(float delay) => Say("hide");

@@ -21,4 +21,9 @@ public interface IWorldProductionsManager
     float GetTotalCountryProductionsIncomePerSecond(PlayerCountryData country);
 
     void ResetCountryProduction(string countryKey);
+
+    void Init();
+
+    /// <param name="seconds">Game time since the last call.</param>
+    void UpdateAllProductionsBuildingsIncomeTime(float seconds);
 }

@@ -17,4 +17,6 @@ public interface IWorldStrategicResourcesManager
 
     /// <summary>Seconds that a round of production takes.</summary>
     float GetResourceProductionCooldown(string resourceKey);
+
+    void Init();
 }

@@ -32,4 +32,6 @@ public interface IWorldArmyManager
     List<MergetGameArmyData> GetPlayerTotalAllArmiesMergeData(PlayerData player);
 
     void UpdateOwnerCountryArmyCapacity(PlayerCountryData country);
+
+    void Init();
 }

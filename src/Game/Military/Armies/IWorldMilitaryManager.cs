@@ -10,4 +10,6 @@ public interface IWorldMilitaryManager
     PlayerMilitaryData? GetCountryMilitaryData(string countryKey);
 
     IGameMilitaryData? GetCountryMilitaryGameData(PlayerCountryData country);
+
+    void Init();
 }

@@ -4,4 +4,7 @@ namespace Game.Military.War;
 public interface IWorldWarManager
 {
     event Action<CountriesBattleResultData>? OnCompletedCountryBattle;
+
+    /// <summary>A country was fought for, to be free again.</summary>
+    event Action<CountriesBattleResultData>? OnCompletedLiberationBattle;
 }

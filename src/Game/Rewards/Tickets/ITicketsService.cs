@@ -4,4 +4,6 @@ namespace Game.Rewards.Tickets;
 public interface ITicketsService
 {
     event Action<int>? OnTicketsChanged;
+
+    Task Init();
 }

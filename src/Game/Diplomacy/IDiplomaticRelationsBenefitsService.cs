@@ -1,0 +1,7 @@
+namespace Game.Diplomacy;
+
+/// <summary>What good relations bring to the player.</summary>
+public interface IDiplomaticRelationsBenefitsService
+{
+    void Init();
+}

@@ -1,0 +1,7 @@
+namespace Game.Events.News;
+
+/// <summary>What the world talks about.</summary>
+public interface IWorldNewsManager
+{
+    void Init();
+}

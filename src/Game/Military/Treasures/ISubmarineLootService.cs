@@ -1,0 +1,7 @@
+namespace Game.Military.Treasures;
+
+/// <summary>What submarines bring up from the ocean.</summary>
+public interface ISubmarineLootService
+{
+    void Init();
+}

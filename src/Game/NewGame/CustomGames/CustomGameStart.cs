@@ -1,0 +1,45 @@
+using Game.World;
+
+namespace Game.NewGame.CustomGames;
+
+/// <summary>Lets a world be played by the rules that its player made up, if it has any.</summary>
+public sealed class CustomGameStart
+{
+    private IWorldDataManager _worldData = null!;
+    private ICustomDataService _customData = null!;
+    private ICustomDebugProvider _debug = null!;
+    private CustomDataHandlersInitializer _rules = null!;
+
+    public void Construct(IWorldDataManager worldData, ICustomDataService customData, ICustomDebugProvider debug, CustomDataHandlersInitializer rules)
+    {
+        _worldData = worldData;
+        _customData = customData;
+        _debug = debug;
+        _rules = rules;
+    }
+
+    public void Apply()
+    {
+        if (_worldData.GetCurrentWorldData() is not { } world)
+            return;
+
+        if (world.GetCustomData() is { IsInitialized: true } saved)
+        {
+            _customData.SetCustomMode(true);
+            _customData.SetCustomData(saved);
+        }
+        else if (_customData.IsCustomMode() && _worldData.IsNewWorldData)
+        {
+            world.SetCustomData(_customData.GetCustomData());
+        }
+        else
+        {
+            // The game played before may have been a custom one.
+            _customData.SetCustomMode(false);
+            return;
+        }
+
+        _rules.CustomInit(world.GetCustomData()!);
+        _debug.ForceInit();
+    }
+}

@@ -1,0 +1,7 @@
+namespace Game.Rewards.Offers;
+
+/// <summary>Knows who plays without advertisements.</summary>
+public interface INoAdsService
+{
+    void Init();
+}

@@ -1,0 +1,7 @@
+namespace Game.Rewards.Offers;
+
+/// <summary>The offer for new players.</summary>
+public interface IStarterPackService : IDisposable
+{
+    void Init();
+}

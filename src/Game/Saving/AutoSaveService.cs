@@ -1,0 +1,130 @@
+using Foundation.Logging;
+using Foundation.Services;
+using Foundation.Time;
+using Game.Session;
+using Game.World;
+
+namespace Game.Saving;
+
+/// <inheritdoc cref="IAutoSaveService"/>
+public sealed class AutoSaveService : BaseDisposableEventSubscriber, IAutoSaveService, IInitializable
+{
+    public const float AUTO_SAVE_INTERVAL_SECONDS = 60;
+    public const float RETRY_AFTER_FAIL_SECONDS = 5;
+    public const float MIN_RESAVE_INTERVAL_SECONDS = 15;
+
+    private IWorldDataManager _worldDataManager = null!;
+    private IGameManager _gameManager = null!;
+    private IGameTimeManager _gameTimeManager = null!;
+    private IApplication? _application;
+    private Clock _clock = null!;
+
+    private Task _saving = Task.CompletedTask;
+    private float _timeSinceLastAutoSave;
+    private double _realtimeOfLastSave = double.NegativeInfinity;
+
+    public event Action<bool>? OnSaving;
+
+    private bool IsSaveInFlight => !_saving.IsCompleted;
+
+    public void Construct(IWorldDataManager worldDataManager, IGameManager gameManager, IGameTimeManager gameTimeManager, IApplication? application, Clock clock)
+    {
+        _worldDataManager = worldDataManager;
+        _gameManager = gameManager;
+        _gameTimeManager = gameTimeManager;
+        _application = application;
+        _clock = clock;
+    }
+
+    public void Initialize() => EnsureSubscribed();
+
+    public void UpdateAutoSave(float tick)
+    {
+        if (IsDisposed || IsSaveInFlight)
+            return;
+
+        _timeSinceLastAutoSave += tick;
+        if (_timeSinceLastAutoSave >= AUTO_SAVE_INTERVAL_SECONDS)
+            PerformAutoSaveAsync(showLoading: true).Forget();
+    }
+
+    public async Task FlushOnPauseAsync()
+    {
+        if (!IsDisposed && _clock.RealTime - _realtimeOfLastSave >= MIN_RESAVE_INTERVAL_SECONDS)
+            await PerformAutoSaveAsync(showLoading: false);
+    }
+
+    public async Task SaveBeforeLeaving()
+    {
+        // What is being written now is older than what the player sees.
+        await _saving;
+        if (!IsDisposed)
+            await PerformAutoSaveAsync(showLoading: false);
+    }
+
+    protected override void SubscribeToEvents()
+    {
+        _gameTimeManager.OnChangedGameTimeScale += OnGameTimeScaleChanged;
+        if (_application == null)
+            return;
+
+        _application.OnFocusChanged += OnFocusChanged;
+        _application.OnQuitting += SaveBeforeLeaving;
+    }
+
+    protected override void UnsubscribeFromEvents()
+    {
+        _gameTimeManager.OnChangedGameTimeScale -= OnGameTimeScaleChanged;
+        if (_application == null)
+            return;
+
+        _application.OnFocusChanged -= OnFocusChanged;
+        _application.OnQuitting -= SaveBeforeLeaving;
+    }
+
+    private Task PerformAutoSaveAsync(bool showLoading)
+    {
+        // A lost world must not become the newest save.
+        if (IsSaveInFlight || !_gameManager.IsWorthSaving || _worldDataManager.GetCurrentWorldData() == null)
+            return _saving;
+
+        return _saving = Save(showLoading);
+    }
+
+    private async Task Save(bool showLoading)
+    {
+        _gameManager.SetPauseGameState(true, this);
+        if (showLoading)
+            OnSaving?.Invoke(true);
+
+        try
+        {
+            await _worldDataManager.SaveGameState(SaveType.Auto);
+            _timeSinceLastAutoSave = 0;
+            _realtimeOfLastSave = _clock.RealTime;
+        }
+        catch (Exception failure)
+        {
+            LoggingSystem.LogError($"[AutoSave] FAILED (showLoading={showLoading}): {failure.GetType().Name}: {failure.Message}", LogChannel.Data);
+            _timeSinceLastAutoSave = AUTO_SAVE_INTERVAL_SECONDS - RETRY_AFTER_FAIL_SECONDS;
+        }
+
+        _saving = Task.CompletedTask;
+        _gameManager.SetPauseGameState(false, this);
+        if (showLoading)
+            OnSaving?.Invoke(false);
+    }
+
+    private void OnFocusChanged(bool hasFocus)
+    {
+        if (!hasFocus)
+            FlushOnPauseAsync().Forget();
+    }
+
+    // A new speed must not let the game run while it is being saved.
+    private void OnGameTimeScaleChanged(float timeScale)
+    {
+        if (timeScale > 0 && IsSaveInFlight)
+            _gameTimeManager.SetGameTimeScale(0, isSetCurrentNormalTime: false);
+    }
+}

@@ -1,0 +1,150 @@
+using Foundation.Logging;
+using Foundation.Storage;
+using Game.Configuration.Keys;
+using Game.NewGame;
+using Game.Progress.Leaders;
+using Game.Session;
+using Game.World;
+using Game.World.Countries;
+using Game.World.Players;
+
+namespace Game.Saving;
+
+/// <inheritdoc cref="IGameLoader"/>
+public sealed class GameLoader : IGameLoader
+{
+    public const string DefaultCountryName = "United States of America";
+    public const string DefaultLeaderKey = "united_states_of_america_leader_0_leader";
+
+    private readonly HashSet<string> _brokenGames = [];
+
+    private ISaveService _saves = null!;
+    private IWorldDataManager _worldData = null!;
+    private IGameScenesManager _scenes = null!;
+    private IPreStartGameWorldSettingsManager _choices = null!;
+    private IGameplaySettingsDataManager _gameplaySettings = null!;
+    private IPlayerSelectColorsDataManager _colors = null!;
+    private ICountriesDataManager _countries = null!;
+    private ILeadersDataManager _leaders = null!;
+    private IGlobalSaveService _globalSave = null!;
+    private IPreferences _preferences = null!;
+
+    public void Construct(
+        ISaveService saves,
+        IWorldDataManager worldData,
+        IGameScenesManager scenes,
+        IPreStartGameWorldSettingsManager choices,
+        IGameplaySettingsDataManager gameplaySettings,
+        IPlayerSelectColorsDataManager colors,
+        ICountriesDataManager countries,
+        ILeadersDataManager leaders,
+        IGlobalSaveService globalSave,
+        IPreferences preferences)
+    {
+        _saves = saves;
+        _worldData = worldData;
+        _scenes = scenes;
+        _choices = choices;
+        _gameplaySettings = gameplaySettings;
+        _colors = colors;
+        _countries = countries;
+        _leaders = leaders;
+        _globalSave = globalSave;
+        _preferences = preferences;
+    }
+
+    public async Task<bool> TryLoadLastSave() => _saves.GetLastSave() is { } save && await TryContinue(save);
+
+    public SaveData? GetSaveToContinue() => _saves.GetSavesNewestFirst().Find(save => !_brokenGames.Contains(save.Key));
+
+    public async Task<bool> TryContinue(SaveData save)
+    {
+        if (!await TryLoadWithFallback(save))
+        {
+            _brokenGames.Add(save.Key);
+            return false;
+        }
+
+        await _scenes.LoadSceneAsync(SceneType.Gameplay, isUseLoadingScene: true);
+        return true;
+    }
+
+    public async Task<bool> TryLoadSave(SaveData save)
+    {
+        if (!await TryLoadWorld(save))
+            return false;
+
+        await _scenes.LoadSceneAsync(SceneType.Gameplay, isUseLoadingScene: true);
+        return true;
+    }
+
+    public async Task<bool> TryLoadNewGame()
+    {
+        _globalSave.ResetColonizedCountries();
+        _preferences.SetInt(PreferenceKeys.IsLoadNewGame, 1);
+        await _scenes.LoadSceneAsync(SceneType.MainMenu, isUseLoadingScene: true);
+        return true;
+    }
+
+    public Task<bool> TryLoadNewGame(ICountrySettingsData country) => Begin(
+        country,
+        country.Leaders.Select(_leaders.GetLeaderInfo).FirstOrDefault(leader => leader != null),
+        _gameplaySettings.GetGameplayDifficultyData(DifficultyKeys.Normal));
+
+    public Task<bool> TryLoadNewTutorialGame() => Begin(
+        _countries.GetCountrySettingsDataByName(DefaultCountryName),
+        _leaders.GetLeaderInfo(DefaultLeaderKey),
+        _gameplaySettings.GetAllGameplayDifficultiesData()[1]);
+
+    private async Task<bool> Begin(ICountrySettingsData? country, ILeaderInfo? leader, IGameplayDifficultySettingsData? difficulty)
+    {
+        _choices.GenerateNewGameWorldPreStartSettingsData();
+        _choices.SetSelectedWorldDifficulty(difficulty);
+        _choices.SetSelectedPlayerColor(_colors.GetRandomPlayerColorData());
+        _choices.SetSelectedPlayerCountry(country);
+        _choices.SetSelectedPlayerLeader(leader);
+        _globalSave.ResetColonizedCountries();
+
+        // The world that was played before would be taken for the new one.
+        _worldData.ResetWorldData();
+        await _scenes.LoadSceneAsync(SceneType.Gameplay, isUseLoadingScene: true);
+        return true;
+    }
+
+    private async Task<bool> TryLoadWithFallback(SaveData primary)
+    {
+        _saves.SetCurrentSaveData(primary);
+        if (await TryLoadWorld(primary))
+            return true;
+
+        LoggingSystem.LogError(
+            $"[GameLoader] Primary load failed for SaveType={primary.SaveType} Key={primary.Key} Name={primary.Name}", LogChannel.Data);
+        var others = _saves.GetAllSaves().AllSaves
+            .Where(save => save.Key == primary.Key && save.SaveType != primary.SaveType)
+            .OrderByDescending(save => save.GetDateTime())
+            .ToList();
+        foreach (var save in others)
+        {
+            _saves.SetCurrentSaveData(save);
+            if (await TryLoadWorld(save))
+                return true;
+        }
+
+        _saves.SetCurrentSaveData(primary);
+        return false;
+    }
+
+    /// <summary>An error says the same as a false answer: the player can't have this world, but maybe another.</summary>
+    private async Task<bool> TryLoadWorld(SaveData save)
+    {
+        try
+        {
+            return await _worldData.TryLoadWorldData(save.SaveType);
+        }
+        catch (Exception failure)
+        {
+            LoggingSystem.LogException(failure, LogChannel.Data);
+            return false;
+        }
+    }
+}

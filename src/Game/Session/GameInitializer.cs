@@ -1,0 +1,27 @@
+using Game.Configuration;
+using Game.Rewards.Tickets;
+using Game.Saving;
+
+namespace Game.Session;
+
+/// <inheritdoc cref="IGameInitializer"/>
+public sealed class GameInitializer : IGameInitializer
+{
+    private IGameDataManager _data = null!;
+    private IGlobalSaveService _globalSave = null!;
+    private ITicketsService _tickets = null!;
+
+    public void Construct(IGameDataManager data, IGlobalSaveService globalSave, ITicketsService tickets)
+    {
+        _data = data;
+        _globalSave = globalSave;
+        _tickets = tickets;
+    }
+
+    public async Task Init()
+    {
+        await _data.InitAsync();
+        await _globalSave.Init();
+        await _tickets.Init();
+    }
+}

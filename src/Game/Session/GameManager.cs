@@ -1,0 +1,245 @@
+using Foundation.Logging;
+using Foundation.Services;
+using Foundation.Time;
+using Game.Analytics;
+using Game.ComputerPlayers;
+using Game.Diplomacy;
+using Game.Economy.Boosts;
+using Game.Economy.Money;
+using Game.NewGame;
+using Game.NewGame.CustomGames;
+using Game.Rewards.Daily;
+using Game.World;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.Session;
+
+/// <inheritdoc cref="IGameManager"/>
+/// <remarks>Who comes up, ticks and ends when is written in <see cref="SessionOrder"/>.</remarks>
+public sealed class GameManager : BaseDisposableEventSubscriber, IGameManager, ICustomDataHandler, IInitializable
+{
+    /// <summary>Real seconds after which the calendar begins, wherever the camera is.</summary>
+    private const double LongestFlight = 30;
+
+    private SessionOrder _order = null!;
+    private IWorldDataManager _worldData = null!;
+    private IPreStartGameWorldSettingsManager _choices = null!;
+    private IGameSettingsAnalytics _analytics = null!;
+    private IGameTimeManager _time = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IWorldPlayersManager _players = null!;
+    private IWorldDifficultiesManager _difficulties = null!;
+    private IDiplomaticRelationsService _relations = null!;
+    private IGameplayIncomeManager _incomes = null!;
+    private IIncomeBoostService _incomeBoost = null!;
+    private IDailyRewardsService _dailyRewards = null!;
+    private IDailyQuestsService _dailyQuests = null!;
+    private IAIArmyModifiersHandler _computerArmies = null!;
+    private IGameCountryUpdateHandler _countryUpdates = null!;
+    private IGameDateService _date = null!;
+    private IOfflineRewardService _offlineReward = null!;
+    private IMapAnimations _animations = null!;
+
+    private bool _hasComeUp;
+    private bool _isGameOver;
+    private PlayerData? _myPlayer;
+    private int? _customStartMoney;
+
+    public event Action? OnInitializedGame;
+    public event Action? OnStartedGame;
+    public event Action? OnWonGame;
+    public event Action? OnLostGame;
+
+    public TimerController GameTimer { get; private set; } = null!;
+
+    public bool IsGamePaused => _time.IsPaused();
+
+    public bool IsTimePaused => _time.IsTimePaused();
+
+    public bool IsWorthSaving => _hasComeUp && !_isGameOver;
+
+    public void Construct(
+        SessionOrder order,
+        TimerController gameTimer,
+        IWorldDataManager worldData,
+        IPreStartGameWorldSettingsManager choices,
+        IGameSettingsAnalytics analytics,
+        IGameTimeManager time,
+        IWorldCountriesManager countries,
+        IWorldPlayersManager players,
+        IWorldDifficultiesManager difficulties,
+        IDiplomaticRelationsService relations,
+        IGameplayIncomeManager incomes,
+        IIncomeBoostService incomeBoost,
+        IDailyRewardsService dailyRewards,
+        IDailyQuestsService dailyQuests,
+        IAIArmyModifiersHandler computerArmies,
+        IGameCountryUpdateHandler countryUpdates,
+        IGameDateService date,
+        IOfflineRewardService offlineReward,
+        IMapAnimations animations)
+    {
+        _order = order;
+        GameTimer = gameTimer;
+        _worldData = worldData;
+        _choices = choices;
+        _analytics = analytics;
+        _time = time;
+        _countries = countries;
+        _players = players;
+        _difficulties = difficulties;
+        _relations = relations;
+        _incomes = incomes;
+        _incomeBoost = incomeBoost;
+        _dailyRewards = dailyRewards;
+        _dailyQuests = dailyQuests;
+        _computerArmies = computerArmies;
+        _countryUpdates = countryUpdates;
+        _date = date;
+        _offlineReward = offlineReward;
+        _animations = animations;
+    }
+
+    public void Initialize() => EnsureSubscribed();
+
+    public async Task<bool> InitGameAsync()
+    {
+        try
+        {
+            // Who continues a game has loaded its world already.
+            if (_worldData.GetCurrentWorldData()?.IsValid() != true)
+                await MakeWorld();
+
+            _time.ResetGameTime();
+            _isGameOver = false;
+            await _order.ComeUp();
+            _hasComeUp = true;
+        }
+        catch (Exception failure)
+        {
+            LoggingSystem.LogException(failure, LogChannel.Initialization);
+        }
+
+        return _hasComeUp;
+    }
+
+    public async Task StartGame()
+    {
+        GameTimer.StartTimer();
+        _myPlayer = _players.GetMyPlayerData();
+        _incomes.AddStartMoneyToPlayer(_myPlayer, _customStartMoney ?? _difficulties.GetCurrentDifficultySettingsData()?.StartMoney ?? 0);
+        await _incomeBoost.Init();
+        _dailyRewards.Init().Forget();
+        _dailyQuests.Init().Forget();
+        _computerArmies.Init();
+        OnStartedGame?.Invoke();
+        _countryUpdates.Init();
+
+        await Task.WhenAny(_animations.FlyIn(_myPlayer.BaseCountryKey), Delay.Real(LongestFlight).AsTask());
+        if (IsDisposed)
+            return;
+
+        _date.StartYear();
+        OnInitializedGame?.Invoke();
+        _offlineReward.Init();
+    }
+
+    public void CustomInit(CustomData customData) => _customStartMoney = customData.StartMoney;
+
+    public void SetPauseGameState(bool isPaused, object source)
+    {
+        if (_isGameOver)
+            return;
+
+        if (isPaused)
+            _time.PauseGameTime(source);
+        else
+            _time.ResumeGameTime(source, isHardResume: false);
+    }
+
+    public void WonGame() => EndGame(OnWonGame);
+
+    public void LoseGame() => EndGame(OnLostGame);
+
+    public override void Dispose()
+    {
+        if (IsDisposed)
+            return;
+
+        _hasComeUp = false;
+        GameTimer.StopTimer();
+        base.Dispose();
+        _order.End();
+    }
+
+    protected override void SubscribeToEvents()
+    {
+        GameTimer.OnUpdated += Tick;
+        _countries.OnPlayerLostCountry += LoseWithHomeCountry;
+        _countries.OnPlayerColonizedCountry += WinWithLastCountry;
+        _relations.OnPlayerGainedVassal += WinWithLastVassal;
+    }
+
+    protected override void UnsubscribeFromEvents()
+    {
+        GameTimer.OnUpdated -= Tick;
+        _countries.OnPlayerLostCountry -= LoseWithHomeCountry;
+        _countries.OnPlayerColonizedCountry -= WinWithLastCountry;
+        _relations.OnPlayerGainedVassal -= WinWithLastVassal;
+    }
+
+    private async Task MakeWorld()
+    {
+        var settings = _choices.GenerateWorldSettingsPresetData();
+        await _worldData.GenerateNewWorldData(settings);
+        _choices.ResetSelectedSettings();
+        _analytics.SendSelectedCountryEvent(settings.MainPlayerSettingsPresetData.PlayerCountryKey);
+        _analytics.SendSelectedDifficultyEvent(settings.GameplayWorldDifficultyKey);
+    }
+
+    private void Tick()
+    {
+        if (!_hasComeUp || _worldData.GetCurrentWorldData() is not { } world)
+            return;
+
+        var tick = GameTimer.GetTickTime();
+        world.TotalTime += tick;
+        world.TotalTimeUnscaled += TimeSpan.FromSeconds(tick);
+        _order.Tick(tick, GameTimer.GetTime());
+    }
+
+    private void LoseWithHomeCountry(PlayerData loser, PlayerCountryData country)
+    {
+        if (loser == _myPlayer && country.Key == loser.BaseCountryKey)
+            LoseGame();
+    }
+
+    private void WinWithLastCountry(PlayerCountryData country, PlayerData loser, PlayerData winner)
+    {
+        if (winner == _myPlayer && OwnsTheWorld(winner))
+            WonGame();
+    }
+
+    private void WinWithLastVassal(string vassalKey, string playerKey)
+    {
+        if (playerKey == _myPlayer?.Key && OwnsTheWorld(_myPlayer))
+            WonGame();
+    }
+
+    /// <summary>Every country is the player's own, or at home with a player who follows him.</summary>
+    private bool OwnsTheWorld(PlayerData player) => _countries.GetAllWorldCountriesData().TrueForAll(country =>
+        country.CurrentOwnerPlayerKey == player.Key
+        || country.BaseOwnerPlayerKey != null && _relations.CheckPointForAlly(_relations.GetRelationValueFromTo(country.BaseOwnerPlayerKey, player.Key)));
+
+    // The world goes on behind the last screen, until the player leaves it.
+    private void EndGame(Action? tell)
+    {
+        if (_isGameOver)
+            return;
+
+        _isGameOver = true;
+        tell?.Invoke();
+    }
+}

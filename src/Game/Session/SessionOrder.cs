@@ -1,0 +1,235 @@
+using Foundation.Services;
+using Foundation.Time;
+using Game.ComputerPlayers;
+using Game.Diplomacy;
+using Game.Economy.Loans;
+using Game.Economy.Money;
+using Game.Economy.Prices;
+using Game.Economy.Productions;
+using Game.Economy.Resources;
+using Game.Economy.Science;
+using Game.Economy.Shops;
+using Game.Economy.Trading;
+using Game.Events.Countries;
+using Game.Events.News;
+using Game.Events.Policies;
+using Game.Events.Quests;
+using Game.Events.Story;
+using Game.Exploration;
+using Game.Influence;
+using Game.Military.Armies;
+using Game.Military.Medicine;
+using Game.Military.Nuclear;
+using Game.Military.Treasures;
+using Game.Military.Units;
+using Game.NewGame.CustomGames;
+using Game.Progress.Leaders;
+using Game.Progress.SkillTree;
+using Game.Progress.Tutorial;
+using Game.Rewards.Books;
+using Game.Rewards.Daily;
+using Game.Rewards.Managers;
+using Game.Rewards.Offers;
+using Game.Saving;
+using Game.World.Buildings;
+using Game.World.Countries;
+using Game.World.Effects;
+using Game.World.Players;
+using Game.World.Statistics;
+
+namespace Game.Session;
+
+/// <summary>The order in which the services of a world come up, hear each tick, and end.</summary>
+/// <remarks>
+/// It asks the container for each service by name: handed over one by one, the sixty of them would hide the order that this page is
+/// there to show.
+/// </remarks>
+public sealed class SessionOrder
+{
+    /// <summary>Trade, missions and events don't need to move more often.</summary>
+    private const float SlowTick = 0.75f;
+
+    /// <summary>Policies and loans show their timers.</summary>
+    private const float MediumTick = 0.1f;
+
+    /// <summary>Seconds of real time: the followers of the whole world take long to count, at every speed of the game.</summary>
+    private const float InfluenceTick = 4;
+
+    private Container _services = null!;
+    private Clock _clock = null!;
+    private IGameTimeManager _time = null!;
+    private float _slowTime;
+    private float _mediumTime;
+    private float _influenceTime;
+    private float _influenceRealTime;
+
+    public void Construct(Container services, Clock clock, IGameTimeManager time)
+    {
+        _services = services;
+        _clock = clock;
+        _time = time;
+    }
+
+    /// <summary>Brings all services up. Each may rely on those of an earlier group, never on those of a later one.</summary>
+    public async Task ComeUp()
+    {
+        var frame = new FrameShare();
+
+        Get<IWorldColorsManager>().Init();
+        Get<IWorldModificatorsManager>().Init();
+        Get<ISkillTreeService>().Init();
+        await frame.Breathe();
+
+        Get<IWorldProductionsManager>().Init();
+        Get<IWorldCountriesManager>().Init();
+        Get<IWorldStrategicResourcesManager>().Init();
+        Get<IWorldLeadersManager>().Init();
+        await Get<IStorylineService>().Init();
+        await frame.Breathe();
+
+        Get<IWorldSpheresOfInfluenceProviderManager>().Init();
+        Get<ISphereOfInfluenceBenefitService>().Init();
+        Get<IWorldExploringCountriesManager>().Init();
+        Get<IForeignEconomicMissionProvider>().Init();
+        Get<IWorldDifficultiesManager>().Init();
+        Get<IWorldTradingsMissionsManager>().Init();
+        await frame.Breathe();
+
+        Get<IDiplomaticRelationsService>().Init();
+        Get<IDiplomaticRelationsBenefitsService>().Init();
+        Get<IWorldStrategicResourcesProductionService>().Init();
+        await frame.Breathe();
+
+        Get<IWorldPoliciesManager>().Init();
+        Get<IPlayerEffectsObserver>().Init();
+        Get<IWorldQuestsManager>().Init();
+        Get<IWorldMapUnitsManager>().Init();
+        await frame.Breathe();
+
+        Get<IWorldMedicineManager>().Init();
+        Get<IWorldScienceManager>().Init();
+        Get<IWorldMilitaryManager>().Init();
+        await frame.Breathe();
+
+        Get<IWorldLoanManager>().Init();
+        Get<IWorldNewsManager>().Init();
+        Get<IWorldStatisticsManager>().Init();
+        Get<IWorldCountriesShopsManager>().Init();
+        await frame.Breathe();
+
+        Get<IWorldCountriesEventsManager>().Init();
+        Get<IWorldArmiesModificatorsProvider>().Init();
+        Get<IBuildingModifierProvider>().Init();
+        Get<IWorldArmyManager>().Init();
+        await Get<ISkillsModificatorsInitializer>().Init();
+        Get<IWorldBuildingsManager>().Init();
+        await frame.Breathe();
+
+        Get<IGameTurnsManager>().Init();
+        Get<IStrategicResourcesTradingService>().Init();
+        await frame.Breathe();
+
+        // From here on a custom game plays by its own rules. They may have given countries away, so the countries are asked anew.
+        Get<CustomGameStart>().Apply();
+        await frame.Breathe();
+
+        await Get<IBooksService>().Init();
+        Get<IWorldCountriesManager>().Init();
+        Get<INuclearService>().Init();
+        Get<IGameDateService>().Init();
+        Get<ITimedEventsService>().Init();
+        Get<IOceanLootSpawnerHandler>().Init();
+        Get<ISubmarineLootService>().Init();
+        Get<ITimedMissionService>().Init();
+        await Get<ILimitedOfferService>().Init();
+
+        Get<IWeeklySupplyDropService>().Init();
+        await Get<ICountryManagersController>().Initialize();
+        await Get<ICountryManagerHandler>().Initialize();
+        await Get<IManagerRewardService>().Init();
+
+        Get<INoAdsService>().Init();
+        Get<IStarterPackService>().Init();
+        Get<IRateUsService>().Init();
+        await frame.Breathe();
+    }
+
+    /// <summary>The heartbeat of the world, once a frame. In a pause it beats on, but takes no time.</summary>
+    /// <param name="tick">Seconds of game time.</param>
+    /// <param name="time">Game time since the session began.</param>
+    public void Tick(float tick, float time)
+    {
+        Get<IAutoSaveService>().UpdateAutoSave(tick);
+        Get<IGameplayIncomeManager>().IncomeTick(tick);
+        Get<IWorldProductionsManager>().UpdateAllProductionsBuildingsIncomeTime(tick);
+        Get<IWorldStrategicResourcesProductionService>().Update(tick);
+
+        if (!_time.IsTimePaused())
+        {
+            Get<IGameTurnsManager>().UpdateTurns(tick, time);
+            Get<IGameDateService>().Tick(tick);
+            Get<IAIAttackDelayProvider>().DelaysUpdate(tick);
+        }
+
+        if (IsDue(ref _slowTime, tick, SlowTick) is > 0 and var slow)
+        {
+            // A speed can be chosen in a pause. What was gathered by then is lost, so nobody gains time by it.
+            if (!_time.IsTimePaused())
+            {
+                Get<IStrategicResourcesTradingService>().UpdateResourceTrading(slow);
+                Get<ISphereOfInfluenceRewards>().UpdateRewardsMarksTimeActive(slow);
+                Get<ITimedMissionService>().UpdateMissions(slow);
+                Get<IWorldCountriesEventsManager>().UpdateTimerToStartEvent(slow);
+                Get<IWorldTradingsMissionsManager>().UpdateMissionsProgress(slow);
+                Get<IWorldTradingsMissionsManager>().UpdateMissionRefreshStatus(slow);
+            }
+
+            Get<IOfflineRewardService>().UpdateTimer();
+        }
+
+        if (IsDue(ref _mediumTime, tick, MediumTick) is > 0 and var medium && !_time.IsTimePaused())
+        {
+            Get<IWorldPoliciesManager>().UpdatePoliciesTime(medium);
+            Get<IWorldLoanManager>().UpdateLoansTime(medium);
+        }
+
+        _influenceTime += tick;
+        _influenceRealTime += _clock.UnscaledDeltaTime;
+        if (_influenceRealTime >= InfluenceTick && !_time.IsTimePaused())
+        {
+            var passed = _influenceTime;
+            (_influenceTime, _influenceRealTime) = (0, 0);
+            Get<IWorldSpheresOfInfluenceProviderManager>()
+                .GetWorldSphereOfInfluenceManager(SphereOfInfluenceType.Religion)?.UpdateWorldInfluencesAsync(passed).Forget();
+        }
+    }
+
+    /// <summary>Ends what belongs to the session alone, while everything else still stands. The rest ends with the world's container.</summary>
+    public void End()
+    {
+        Get<ITutorialService>().BreakOff();
+        Get<ILimitedOfferService>().Dispose();
+        Get<IGameCountryUpdateHandler>().Dispose();
+        Get<ITimedMissionService>().Dispose();
+        Get<IDailyRewardsService>().Dispose();
+        Get<IStorylineService>().Dispose();
+        Get<IStarterPackService>().Dispose();
+        Get<IBooksService>().Dispose();
+        Get<IManagerRewardService>().Dispose();
+        Get<IRateUsService>().Dispose();
+    }
+
+    private T Get<T>() where T : class => _services.Get<T>();
+
+    /// <returns>The time gathered, once there is enough of it; else 0.</returns>
+    private static float IsDue(ref float gathered, float tick, float enough)
+    {
+        gathered += tick;
+        if (gathered < enough)
+            return 0;
+
+        var due = gathered;
+        gathered = 0;
+        return due;
+    }
+}

@@ -1,0 +1,30 @@
+using System.Globalization;
+using Foundation.Storage;
+using Game.Configuration.Keys;
+
+namespace Game.Session;
+
+/// <summary>Remembers when the player was last here.</summary>
+public sealed class SessionsHandler
+{
+    private const string Format = "g";
+
+    private IPreferences _preferences = null!;
+    private TimeProvider _time = null!;
+
+    private DateTime Now => _time.GetLocalNow().DateTime;
+
+    public void Construct(IPreferences preferences, TimeProvider time)
+    {
+        _preferences = preferences;
+        _time = time;
+    }
+
+    public void HandleLastSession() => _preferences.SetString(PreferenceKeys.LastSession, Now.ToString(Format, CultureInfo.InvariantCulture));
+
+    /// <returns>The earliest of all dates when nobody has been here.</returns>
+    public DateTime GetLastSession() =>
+        DateTime.TryParse(_preferences.GetString(PreferenceKeys.LastSession), CultureInfo.InvariantCulture, out var date) ? date : DateTime.MinValue;
+
+    public bool IsLastSessionExpiredByTime(float minutes) => (Now - GetLastSession()).TotalMinutes > minutes;
+}
