@@ -10,7 +10,9 @@ namespace Foundation.Storage;
 /// Public fields and properties go by their names, and only members that can be set from outside are read back. Members that a file
 /// doesn't know keep their defaults.
 /// </remarks>
-public sealed class GameJson(RecordTypes types)
+/// <param name="types">All types that a file may name.</param>
+/// <param name="emptyKeepsDefault">A null in a file counts as a missing member. So a list in data made by hand is never missing.</param>
+public sealed class GameJson(RecordTypes types, bool emptyKeepsDefault = false)
 {
     // Each reader and writer takes one. Larger ones would count as long-lived memory, which costs a start many slow collections.
     private const int BufferSize = 16384;
@@ -19,7 +21,7 @@ public sealed class GameJson(RecordTypes types)
     /// <summary>UTF-8 without a byte order mark.</summary>
     public static readonly Encoding Utf8 = new UTF8Encoding(encoderShouldEmitUTF8Identifier: false);
 
-    private readonly JsonSerializer _serializer = CreateSerializer(types);
+    private readonly JsonSerializer _serializer = CreateSerializer(types, emptyKeepsDefault ? NullValueHandling.Ignore : NullValueHandling.Include);
 
     /// <summary>The record as one line of text.</summary>
     public string Write(object? record)
@@ -80,7 +82,7 @@ public sealed class GameJson(RecordTypes types)
         if (record == null)
             return record;
 
-        var serializer = CreateSerializer(new CopiedTypes());
+        var serializer = CreateSerializer(new CopiedTypes(), NullValueHandling.Include);
         var text = new StringWriter(CultureInfo.InvariantCulture);
         serializer.Serialize(text, record);
         using var json = new JsonTextReader(new StringReader(text.ToString()));
@@ -116,8 +118,9 @@ public sealed class GameJson(RecordTypes types)
         _ => [],
     };
 
-    private static JsonSerializer CreateSerializer(ISerializationBinder binder) => new()
+    private static JsonSerializer CreateSerializer(ISerializationBinder binder, NullValueHandling nulls) => new()
     {
+        NullValueHandling = nulls,
         ContractResolver = RecordContracts.Shared,
         SerializationBinder = binder,
         TypeNameHandling = TypeNameHandling.Auto,

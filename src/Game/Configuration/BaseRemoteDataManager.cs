@@ -89,7 +89,11 @@ public abstract class BaseRemoteDataManager<T> : IRemoteDataManager where T : cl
     {
         try
         {
-            return await _gameDataManager.ReadFileAsync(GetSaveFilePath(), GetSaveFileName());
+            var text = await _gameDataManager.ReadFileAsync(GetSaveFilePath(), GetSaveFileName());
+            if (text == null)
+                LoggingSystem.Log($"[{GetType().Name}] No file", LogChannel.Data);
+
+            return text;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
@@ -116,6 +120,7 @@ public abstract class BaseRemoteDataManager<T> : IRemoteDataManager where T : cl
         try
         {
             await _gameDataManager.SaveFileAsync(text, GetSaveFilePath(), GetSaveFileName());
+            LoggingSystem.Log($"[{GetType().Name}] Saved file: {GetSaveFilePath()}", LogChannel.Data);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {

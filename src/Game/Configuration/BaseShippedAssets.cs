@@ -20,7 +20,7 @@ public abstract class BaseShippedAssets<T> : IShippedAssets where T : class
     public async Task LoadAsync()
     {
         var folder = _gameDataManager.Folders.Content;
-        _data = _gameDataManager.Parse<T>(await _gameDataManager.ReadFileAsync(folder, FilePath), FilePath)
+        _data = await _gameDataManager.LoadFileAsync<T>(folder, FilePath)
             ?? throw new FileNotFoundException($"'{FilePath}' is missing in '{folder}'. Install the game again.");
     }
 }

@@ -8,7 +8,7 @@ namespace Game.Configuration;
 /// <summary>Loads every data set at once, then lets each check itself.</summary>
 public sealed class GameDataManager(GameFolders folders, bool usesSavedCopies = true) : IGameDataManager
 {
-    private readonly GameJson _json = new(GameRecordTypes.Create());
+    private readonly GameJson _json = new(GameRecordTypes.Create(), emptyKeepsDefault: true);
 
     private IReadOnlyList<IRemoteDataManager> _remoteDataManagers = [];
     private IReadOnlyList<IShippedAssets> _assets = [];
@@ -32,10 +32,11 @@ public sealed class GameDataManager(GameFolders folders, bool usesSavedCopies = 
 
     public async Task InitAsync()
     {
+        // The texts and the pictures of countries are the largest files: begun last, they would be waited for alone.
         await Task.WhenAll(
         [
-            .. _remoteDataManagers.Select(manager => Task.Run(manager.InitLocalConfigsAsync)),
             .. _assets.Select(assets => Task.Run(assets.LoadAsync)),
+            .. _remoteDataManagers.Select(manager => Task.Run(manager.InitLocalConfigsAsync)),
         ]);
 
         // In the order of registration: quests, for one, ask which countries there are.
@@ -47,6 +48,9 @@ public sealed class GameDataManager(GameFolders folders, bool usesSavedCopies = 
 
         _playersDataManager?.Init();
     }
+
+    public async Task<T?> LoadFileAsync<T>(string path, string fileName) where T : class =>
+        Parse<T>(await ReadFileAsync(path, fileName), Path.Combine(path, fileName));
 
     public async Task SaveFileAsync(byte[] data, string path, string fileName)
     {

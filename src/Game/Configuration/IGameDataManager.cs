@@ -11,9 +11,15 @@ public interface IGameDataManager
     /// <summary>When it is done, every data set is loaded and checked, and the list of saved games is there.</summary>
     Task InitAsync();
 
+    /// <summary>Reads a record from a file.</summary>
+    /// <returns>None when there is no such file, or nothing in it.</returns>
+    /// <exception cref="InvalidDataException">The text is broken; the message says where.</exception>
+    Task<T?> LoadFileAsync<T>(string path, string fileName) where T : class;
+
     /// <summary>Replaces the file as a whole and makes the folder when there is none.</summary>
     Task SaveFileAsync(byte[] data, string path, string fileName);
 
+    /// <summary>The text of a file, for those who compare it before they understand it.</summary>
     /// <returns>None when there is no such file, or nothing in it.</returns>
     Task<byte[]?> ReadFileAsync(string path, string fileName);
 

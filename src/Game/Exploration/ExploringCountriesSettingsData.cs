@@ -17,7 +17,7 @@ public sealed class ExploringCountriesSettingsData : IExploringCountriesSettings
     public UpgradeData? SpeedExploringUpgrade { get; set; }
 
     [JsonIgnore]
-    public bool IsValidate => CountResearchersUpgrade != null && SpeedExploringUpgrade != null;
+    public bool IsValidate => CountResearchersUpgrade?.HasSoundPrices() == true && SpeedExploringUpgrade?.HasSoundPrices() == true;
 
     UpgradeData IExploringCountriesSettingsData.CountResearchersUpgrade => CountResearchersUpgrade!;
     UpgradeData IExploringCountriesSettingsData.SpeedExploringUpgrade => SpeedExploringUpgrade!;

@@ -14,5 +14,8 @@ public sealed class SpheresOfInfluenceSettingsData : IRemoteConfigsData
     public float RevoltFailedFollowersDivideValue { get; set; }
 
     [JsonIgnore]
-    public bool IsValidate => SpheresOfInfluenceSettings is { Count: > 0 } && WorldMapRewardSettings != null;
+    public bool IsValidate =>
+        WorldMapRewardSettings != null
+        && SpheresOfInfluenceSettings is { Count: > 0 }
+        && SpheresOfInfluenceSettings.TrueForAll(sphere => sphere.GetAllUpgrades().All(upgrade => upgrade.HasSoundPrices()));
 }

@@ -31,82 +31,90 @@ public sealed class LocalizationService :
 
     public string? GetLocalization(string key) => _terms.GetTranslation(key);
 
-    public string? GetCountryNameLocalization(string countryKey) => Find(LocCategory.COUNTRY_CATEGORY, countryKey + "_name");
+    public string? GetCountryNameLocalization(string countryKey) => GetName(LocCategory.COUNTRY_CATEGORY, countryKey);
 
-    public string? GetCountryDescriptionLocalization(string countryKey) => Find(LocCategory.COUNTRY_CATEGORY, countryKey + "_description");
+    public string? GetCountryDescriptionLocalization(string countryKey) => GetDescription(LocCategory.COUNTRY_CATEGORY, countryKey);
 
-    public string? GetLeaderNameLocalization(string leaderKey) => Find(LocCategory.LEADERS_CATEGORY, leaderKey + "_name");
+    public string? GetLeaderNameLocalization(string leaderKey) => GetName(LocCategory.LEADERS_CATEGORY, leaderKey);
 
-    public string? GetLeaderNicknameLocalization(string leaderKey) => Find(LocCategory.LEADERS_CATEGORY, leaderKey + "_nickname");
+    public string? GetLeaderNicknameLocalization(string leaderKey) => GetLocalization(LocCategory.LEADERS_CATEGORY, leaderKey + "_nickname");
 
-    public string? GetLeaderStoryLocalization(string leaderKey) => Find(LocCategory.LEADERS_CATEGORY, leaderKey + "_story");
+    public string? GetLeaderStoryLocalization(string leaderKey) => GetLocalization(LocCategory.LEADERS_CATEGORY, leaderKey + "_story");
 
-    public string? GetLeaderSloganLocalization(string leaderKey) => Find(LocCategory.LEADERS_CATEGORY, leaderKey + "_slogan");
+    public string? GetLeaderSloganLocalization(string leaderKey) => GetLocalization(LocCategory.LEADERS_CATEGORY, leaderKey + "_slogan");
 
-    public string? GetLeaderDescriptionLocalization(string leaderKey) => Find(LocCategory.LEADERS_CATEGORY, leaderKey + "_description");
+    public string? GetLeaderDescriptionLocalization(string leaderKey) => GetDescription(LocCategory.LEADERS_CATEGORY, leaderKey);
 
-    public string? GetDifficultyName(string difficultyKey) => Find(LocCategory.DIFFICULTY, difficultyKey + "_name");
+    public string? GetDifficultyName(string difficultyKey) => GetName(LocCategory.DIFFICULTY, difficultyKey);
 
-    public string? GetDifficultyDescription(string difficultyKey) => Find(LocCategory.DIFFICULTY, difficultyKey + "_description");
+    public string? GetDifficultyDescription(string difficultyKey) => GetDescription(LocCategory.DIFFICULTY, difficultyKey);
 
-    public string? GetSkillName(string skillKey) => Find(LocCategory.SKILLS, skillKey + "_name");
+    public string? GetSkillName(string skillKey) => GetName(LocCategory.SKILLS, skillKey);
 
-    public string? GetSkillDescription(string skillKey) => Find(LocCategory.SKILLS, skillKey + "_description");
+    public string? GetSkillDescription(string skillKey) => GetDescription(LocCategory.SKILLS, skillKey);
 
-    public string? GetUpgradeName(string upgradeKey) => Find(LocCategory.UPGRADES, upgradeKey + "_name");
+    public string? GetUpgradeName(string upgradeKey) => GetName(LocCategory.UPGRADES, upgradeKey);
 
-    public string? GetUpgradeDescription(string upgradeKey) => Find(LocCategory.UPGRADES, upgradeKey + "_description");
+    public string? GetUpgradeDescription(string upgradeKey) => GetDescription(LocCategory.UPGRADES, upgradeKey);
 
-    public string? GetProductionName(string productionKey) => Find(LocCategory.PRODUCTION, productionKey + "_name");
+    public string? GetProductionName(string productionKey) => GetName(LocCategory.PRODUCTION, productionKey);
 
-    public string? GetTitleName(string term) => _terms.GetTranslation(term);
+    public string? GetTitleName(string term) => GetLocalization(term);
 
-    public string? GetProductionDescription(string productionKey) => _terms.GetTranslation(productionKey + "_description");
+    public string? GetProductionDescription(string productionKey) => GetDescription(productionKey);
 
-    public string? GetArmyUnitName(string unitKey) => Find(LocCategory.ARMY, unitKey + "_name");
+    public string? GetArmyUnitName(string unitKey) => GetName(LocCategory.ARMY, unitKey);
 
-    public string? GetResult(string key) => Find(LocCategory.ARMY, key);
+    public string? GetResult(string key) => GetLocalization(LocCategory.ARMY, key);
 
-    public string? GetArmyName(string armyKey) => Find(LocCategory.ARMY, armyKey + "_name");
+    public string? GetArmyName(string armyKey) => GetName(LocCategory.ARMY, armyKey);
 
-    public string? GetArmyUnitDescription(string unitKey) => Find(LocCategory.ARMY, unitKey + "_description");
+    public string? GetArmyUnitDescription(string unitKey) => GetDescription(LocCategory.ARMY, unitKey);
 
-    public string? GetSphereOfInfluenceName(string sphereName) => _terms.GetTranslation(sphereName + "_name");
+    public string? GetSphereOfInfluenceName(string sphereName) => GetName(sphereName);
 
-    public string? GetSphereOfInfluenceBuildingName(string term) => _terms.GetTranslation(term);
+    public string? GetSphereOfInfluenceBuildingName(string term) => GetLocalization(term);
 
-    public string? GetPolicyName(string policyKey) => Find(LocCategory.POLICIES, policyKey + "_name");
+    public string? GetPolicyName(string policyKey) => GetName(LocCategory.POLICIES, policyKey);
 
-    public string? GetPolicyDescription(string policyKey) => Find(LocCategory.POLICIES, policyKey + "_description");
+    public string? GetPolicyDescription(string policyKey) => GetDescription(LocCategory.POLICIES, policyKey);
 
-    public string? GetPolicyReport(string policyKey) => Find(LocCategory.POLICIES, policyKey + "_report");
+    public string? GetPolicyReport(string policyKey) => GetLocalization(LocCategory.POLICIES, policyKey + "_report");
 
-    public string? GetEventName(string eventKey) => Find(LocCategory.EVENTS_CATEGORY, eventKey + "_name");
+    public string? GetEventName(string eventKey) => GetName(LocCategory.EVENTS_CATEGORY, eventKey);
 
-    public string? GetEventDescription(string eventKey) => Find(LocCategory.EVENTS_CATEGORY, eventKey + "_description");
+    public string? GetEventDescription(string eventKey) => GetDescription(LocCategory.EVENTS_CATEGORY, eventKey);
 
     // A dash in the key of a quest is there for people who read the data.
-    public string? GetQuestName(string questKey) => Find(LocCategory.QUESTS, questKey.Replace("–", "") + "_name");
+    public string? GetQuestName(string questKey) => GetName(LocCategory.QUESTS, questKey.Replace("–", ""));
 
-    public string? GetResourceNameLocalization(string resourceKey) => Find(LocCategory.RESOURCES, resourceKey + "_name");
+    public string? GetResourceNameLocalization(string resourceKey) => GetName(LocCategory.RESOURCES, resourceKey);
 
-    public string? GetTimedEventName(string eventKey) => Find(LocCategory.TIMED_EVENTS, eventKey + "_name");
+    public string? GetTimedEventName(string eventKey) => GetName(LocCategory.TIMED_EVENTS, eventKey);
 
-    public string? GetTimedEventDescription(string eventKey) => Find(LocCategory.TIMED_EVENTS, eventKey + "_description");
+    public string? GetTimedEventDescription(string eventKey) => GetDescription(LocCategory.TIMED_EVENTS, eventKey);
 
-    public string? GetDiplomacyText(string key) => Find(LocCategory.DIPLOMACY, key);
+    public string? GetDiplomacyText(string key) => GetLocalization(LocCategory.DIPLOMACY, key);
 
-    public string? GetBenefitName(string benefitKey) => Find(LocCategory.BENEFITS, benefitKey + "_name");
+    public string? GetBenefitName(string benefitKey) => GetName(LocCategory.BENEFITS, benefitKey);
 
-    public string? GetBenefitDescription(string benefitKey) => Find(LocCategory.BENEFITS, benefitKey + "_description");
+    public string? GetBenefitDescription(string benefitKey) => GetDescription(LocCategory.BENEFITS, benefitKey);
 
-    public string? GetPhaseName(string chapterKey) => Find(LocCategory.STORYLINE, chapterKey + "_name");
+    public string? GetPhaseName(string chapterKey) => GetName(LocCategory.STORYLINE, chapterKey);
 
-    public string? GetPhaseDescription(string chapterKey) => Find(LocCategory.STORYLINE, chapterKey + "_description");
+    public string? GetPhaseDescription(string chapterKey) => GetDescription(LocCategory.STORYLINE, chapterKey);
 
-    public string? GetManagerName(string managerKey) => Find(LocCategory.COUNTRY_MANAGERS, managerKey + "_name");
+    public string? GetManagerName(string managerKey) => GetName(LocCategory.COUNTRY_MANAGERS, managerKey);
 
-    public string? GetDailyQuestName(DailyQuestTaskKey taskKey) => Find(LocCategory.DAILY_QUESTS, taskKey + "_name");
+    public string? GetDailyQuestName(DailyQuestTaskKey taskKey) => GetName(LocCategory.DAILY_QUESTS, taskKey.ToString());
 
-    private string? Find(string category, string key) => _terms.GetTranslation($"{category}/{key}");
+    public string? GetLocalization(string category, string key) => GetLocalization($"{category}/{key}");
+
+    public string? GetName(string key) => GetLocalization(key + "_name");
+
+    public string? GetName(string category, string key) => GetName($"{category}/{key}");
+
+    public string? GetDescription(string key) => GetLocalization(key + "_description");
+
+    public string? GetDescription(string category, string key) => GetDescription($"{category}/{key}");
 }

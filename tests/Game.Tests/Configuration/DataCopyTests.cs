@@ -17,7 +17,8 @@ public sealed class DataCopyTests : IDisposable
     {
         public int Version { get; set; }
         public int Size { get; set; }
-        public bool IsValidate => Size > 0;
+        public List<string> Names { get; set; } = [];
+        public bool IsValidate => Size > 0 && Names.Count == 0;
     }
 
     private sealed class SizesDataManager : BaseRemoteDataManager<Sizes>
@@ -33,6 +34,7 @@ public sealed class DataCopyTests : IDisposable
     [InlineData("""{"Version":2,"Size":7}""", 7)]
     [InlineData("""{"Version":1,"Size":7}""", 5)]
     [InlineData("""{"Version":2,"Size":0}""", 5)]
+    [InlineData("""{"Version":2,"Size":7,"Names":null}""", 7)]
     [InlineData("""{"Version":2,"Si""", 5)]
     [InlineData("null", 5)]
     public async Task The_player_s_copy_counts_unless_it_is_older_or_broken(string copy, int size)

@@ -1,5 +1,11 @@
+using System.Text.RegularExpressions;
+using Foundation.Storage;
 using Game.Configuration;
+using Game.Economy.Loans;
+using Game.Economy.Productions;
 using Game.Events.Quests;
+using Game.Military.Armies;
+using Game.Military.Medicine;
 using Game.World.Countries;
 
 namespace Game.Tests.Configuration;
@@ -12,5 +18,20 @@ public sealed class ShippedDataTests(ShippedData data) : IClassFixture<ShippedDa
         Assert.Equal(34, data.Services.All<IRemoteDataManager>().Count(manager => manager.GetConfigVersion() > 0));
         Assert.Equal("France", data.Services.Get<ICountriesDataManager>().GetCountrySettingsDataByKey("france_country")?.Name);
         Assert.NotEmpty(data.Services.Get<IQuestsDataManager>().GetAllQuestsPresetsData());
+    }
+
+    [Theory]
+    [InlineData(typeof(ArmiesSettingsData), "Armies.json", "PricePerUnit")]
+    [InlineData(typeof(LoanSettingsData), "LoanSettings.json", "Price")]
+    [InlineData(typeof(ProductionsSettingsData), "ProductionsBuildings.json", "BuildPrice")]
+    [InlineData(typeof(MedicineSettingsData), "Medicine.json", "Capacity")]
+    public void No_edited_copy_pays_for_what_the_player_buys(Type record, string file, string number)
+    {
+        var json = new GameJson(GameRecordTypes.Create());
+        var text = File.ReadAllText(ContentFolder.File("JSON/" + file));
+        var edited = new Regex($"(?<=\"{number}\": )(?=[1-9])").Replace(text, "-", count: 1);
+
+        Assert.True(((IRemoteConfigsData)json.Read(text, record)!).IsValidate);
+        Assert.False(((IRemoteConfigsData)json.Read(edited, record)!).IsValidate);
     }
 }

@@ -15,7 +15,7 @@ public sealed class LoanSettingsData : ILoanSettingsData, IRemoteConfigsData
     public UpgradeData? InterestRateParcentUpgrade { get; set; }
 
     [JsonIgnore]
-    public bool IsValidate => LoanLimitUpgrade != null && InterestRateParcentUpgrade != null;
+    public bool IsValidate => LoanLimitUpgrade?.HasSoundPrices() == true && InterestRateParcentUpgrade?.HasSoundPrices() == true;
 
     UpgradeData ILoanSettingsData.LoanLimitUpgrade => LoanLimitUpgrade!;
     UpgradeData ILoanSettingsData.InterestRateParcentUpgrade => InterestRateParcentUpgrade!;

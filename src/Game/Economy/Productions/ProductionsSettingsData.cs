@@ -14,5 +14,6 @@ public sealed class ProductionsSettingsData : IRemoteConfigsData
     public List<ProductionBuildingInfo> Buildings { get; set; } = [];
 
     [JsonIgnore]
-    public bool IsValidate => Buildings is { Count: > 0 };
+    public bool IsValidate => Buildings is { Count: > 0 } && Buildings.TrueForAll(building =>
+        building.BuildPrice >= 0 && building.GetAllUpgrades().All(upgrade => upgrade.HasSoundPrices()));
 }

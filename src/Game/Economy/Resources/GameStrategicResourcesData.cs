@@ -19,5 +19,9 @@ public sealed class GameStrategicResourcesData : IRemoteConfigsData
     public GameUpgradeData BoostResourcesUpgradeData { get; set; } = new();
 
     [JsonIgnore]
-    public bool IsValidate => GameStrategicResourceInfos is { Count: > 0 };
+    public bool IsValidate =>
+        BuyMoneyPriceModifier >= 0
+        && BoostResourcesUpgradeData.HasSoundPrices()
+        && GameStrategicResourceInfos is { Count: > 0 }
+        && GameStrategicResourceInfos.TrueForAll(resource => resource.Price >= 0);
 }

@@ -10,5 +10,5 @@ public sealed class ScienceSettingsData : IRemoteConfigsData
     public ScienceInfo? ScienceInfo { get; set; }
 
     [JsonIgnore]
-    public bool IsValidate => ScienceInfo != null;
+    public bool IsValidate => ScienceInfo?.ScienceUpgrade.HasSoundPrices() == true;
 }

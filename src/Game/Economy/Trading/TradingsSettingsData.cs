@@ -11,5 +11,5 @@ public sealed class TradingsSettingsData : IRemoteConfigsData
     public List<TradingMissionGeneratingSettingsData> GeneratingSettings { get; set; } = [];
 
     [JsonIgnore]
-    public bool IsValidate => MissionSettings != null && GeneratingSettings is { Count: > 0 };
+    public bool IsValidate => MissionSettings?.GetAllUpgrades().All(upgrade => upgrade.HasSoundPrices()) == true && GeneratingSettings is { Count: > 0 };
 }

@@ -28,6 +28,9 @@ public abstract class UpgradeTrack : IUpgradeData
 
     IReadOnlyList<IUpgradeLeveData> IUpgradeData.UpgradesLevels => UpgradesLevels;
 
+    /// <summary>A level with a price below 0 would pay the player for buying it.</summary>
+    public bool HasSoundPrices() => UpgradesLevels.TrueForAll(level => level.Price >= 0);
+
     public IUpgradeLeveData? GetUpgradeLevel(int level)
     {
         for (var i = UpgradesLevels.Count - 1; i >= 0; i--)

@@ -22,7 +22,7 @@ public sealed class ArmiesDataManager : BaseRemoteDataManager<ArmiesSettingsData
 
     public IArmyUnitInfo? GetArmyUnitInfo(string unitKey) => _units.GetValueOrDefault(unitKey);
 
-    public IReadOnlyList<IArmyUnitInfo> GetAllArmiesUnitsInfo() => [.. _units.Values];
+    public IReadOnlyList<IArmyUnitInfo> GetAllArmiesUnitsInfo() => _units.Values;
 
     public float GetColoniesArmiesBattlePowerPercentage() =>
         CurrentSettingsData.ColoniesArmyBattlePowerPercentage is var share and not 0 ? share : UsualColoniesShare;

@@ -13,5 +13,5 @@ public sealed class ArmiesSettingsData : IRemoteConfigsData
     public float ColoniesArmyBattlePowerPercentage { get; set; }
 
     [JsonIgnore]
-    public bool IsValidate => Armies is { Count: > 0 };
+    public bool IsValidate => Armies is { Count: > 0 } && Armies.TrueForAll(army => army.HasSoundNumbers());
 }

@@ -22,6 +22,11 @@ public abstract class ArmyInfo : IArmyInfo
     IReadOnlyList<IArmyUnitInfo> IArmyInfo.Units => Units;
     IReadOnlyList<IUpgradeData> IArmyInfo.Upgrades => Upgrades;
 
+    /// <summary>Whether nothing pays the player for buying it, and no unit weakens its army.</summary>
+    public virtual bool HasSoundNumbers() =>
+        Upgrades.TrueForAll(upgrade => upgrade.HasSoundPrices())
+        && Units.TrueForAll(unit => unit is { PricePerUnit: >= 0, PowerPerUnit: >= 0 } && unit.UpgradeLevels.TrueForAll(level => level.Price >= 0));
+
     public IUpgradeData? GetCountryArmyUpgrade(string upgradeKey)
     {
         foreach (var upgrade in Upgrades)

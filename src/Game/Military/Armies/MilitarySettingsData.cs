@@ -10,5 +10,5 @@ public sealed class MilitarySettingsData : IRemoteConfigsData
     public MilitaryInfo? Info { get; set; }
 
     [JsonIgnore]
-    public bool IsValidate => Info != null;
+    public bool IsValidate => Info?.GetAllUpgrades().All(upgrade => upgrade.HasSoundPrices()) == true;
 }

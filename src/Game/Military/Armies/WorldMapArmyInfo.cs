@@ -10,4 +10,6 @@ public sealed class WorldMapArmyInfo : ArmyInfo, IWorldMapArmyInfo
     public List<TaggetFloatField> TaggetParameters { get; set; } = [];
 
     IReadOnlyList<TaggetFloatField> IWorldMapArmyInfo.TaggetParameters => TaggetParameters;
+
+    public override bool HasSoundNumbers() => Price >= 0 && base.HasSoundNumbers();
 }

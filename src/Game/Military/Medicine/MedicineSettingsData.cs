@@ -10,5 +10,10 @@ public sealed class MedicineSettingsData : IRemoteConfigsData
     public List<ArmyMedicineInfo> ArmiesMedicineSettings { get; set; } = [];
 
     [JsonIgnore]
-    public bool IsValidate => ArmiesMedicineSettings is { Count: > 0 };
+    public bool IsValidate =>
+        ArmiesMedicineSettings is { Count: > 0 }
+        && ArmiesMedicineSettings.TrueForAll(hospital => hospital is
+        {
+            DurationHealUnits: > 0, CountHealUnits: >= 0, Capacity: >= 0, ChanceSurviveArmyUnit: >= 0 and <= 100,
+        });
 }

@@ -15,5 +15,5 @@ public sealed class NuclearSettingsData : IRemoteConfigsData
     public List<ResourceKeyCountPair> ResourcesPrice { get; set; } = [new() { ResourceKey = ResourceKeys.AICore, ResourceCount = 10 }];
 
     [JsonIgnore]
-    public bool IsValidate => NuclearPower > 0 && NuclearMoneyCost > 0;
+    public bool IsValidate => NuclearPower > 0 && NuclearMoneyCost > 0 && ResourcesPrice.TrueForAll(price => price.ResourceCount >= 0);
 }

@@ -18,5 +18,10 @@ public sealed class SubmarineLootData : IRemoteConfigsData
 
     [JsonIgnore]
     public bool IsValidate =>
-        MinResourcesAmount <= MaxResourcesAmount && MinMoneyAmount <= MaxMoneyAmount && MinMoneyModifier <= MaxMoneyModifier;
+        LootObjectsSpawnIntervalSeconds > 0
+        && IsRange(MinResourcesAmount, MaxResourcesAmount)
+        && IsRange(MinMoneyAmount, MaxMoneyAmount)
+        && IsRange(MinMoneyModifier, MaxMoneyModifier);
+
+    private static bool IsRange(int min, int max) => min >= 0 && min <= max;
 }

@@ -19,7 +19,7 @@ public sealed class CustomDataSaveHandler(GameFolders folders)
     private readonly string _folder = Path.Combine(folders.Player, "CustomModes");
 
     /// <summary>Whether saving under the name would replace a custom game: ask the player first.</summary>
-    public bool Exists(string fileName) => File.Exists(PathOf(fileName));
+    public bool Exists(string fileName) => SafeFile.Exists(PathOf(fileName));
 
     /// <exception cref="ArgumentException">The name is empty.</exception>
     public void SaveCustomData(CustomData data, string fileName)
@@ -67,12 +67,30 @@ public sealed class CustomDataSaveHandler(GameFolders folders)
         if (!SafeFile.Exists(PathOf(fileName)))
             return false;
 
-        SafeFile.Delete(PathOf(fileName));
-        return true;
+        try
+        {
+            SafeFile.Delete(PathOf(fileName));
+            return true;
+        }
+        catch (Exception failure)
+        {
+            LoggingSystem.LogError($"Error deleting custom data: {failure.Message}", LogChannel.UI);
+            throw;
+        }
     }
 
-    public IReadOnlyList<string> GetAllCustomModeNames() =>
-        [.. new DataFolder(_folder).Files("*" + Extension).Select(file => Path.GetFileNameWithoutExtension(file))];
+    public IReadOnlyList<string> GetAllCustomModeNames()
+    {
+        try
+        {
+            return [.. new DataFolder(_folder).Files("*" + Extension).Select(file => Path.GetFileNameWithoutExtension(file))];
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            LoggingSystem.LogError($"Error getting custom mode names: {failure.Message}", LogChannel.UI);
+            return [];
+        }
+    }
 
     private string PathOf(string name)
     {

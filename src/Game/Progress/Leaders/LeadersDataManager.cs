@@ -8,6 +8,7 @@ namespace Game.Progress.Leaders;
 public sealed class LeadersDataManager : BaseRemoteDataManager<LeadersSettingsData>, ILeadersDataManager
 {
     private const int BonusesPerLeader = 2;
+    private const string DefaultDescription = "Nobody knows much about this leader yet.";
 
     private readonly Dictionary<string, ILeaderInfo> _byKey = [];
 
@@ -68,9 +69,16 @@ public sealed class LeadersDataManager : BaseRemoteDataManager<LeadersSettingsDa
             leader.FullImage = Pictures.Find(leader.Key) ?? portraits.Dequeue();
             leader.EmblemImage = Emblem;
             leader.Modificators = chance.Draw(_assets.All.Bonuses, BonusesPerLeader);
+            leader.Name = OrDrawn(leader.Name, _assets.All.Names, chance);
+            leader.Nickname = OrDrawn(leader.Nickname, _assets.All.Nicknames, chance);
+            leader.Slogan = OrDrawn(leader.Slogan, _assets.All.Slogans, chance);
+            leader.Description = leader.Description.Length > 0 ? leader.Description : DefaultDescription;
             _byKey[leader.Key] = leader;
         }
     }
+
+    private static string OrDrawn(string text, IReadOnlyList<string> pool, RandomSource chance) =>
+        text.Length > 0 ? text : chance.Draw(pool, 1).FirstOrDefault("");
 
     private Picture Emblem => Pictures.Get("leader_emblem", "leader");
 

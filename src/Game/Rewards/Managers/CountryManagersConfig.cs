@@ -10,5 +10,6 @@ public sealed class CountryManagersConfig : IRemoteConfigsData
     public List<CountryManagerConfig> Managers { get; set; } = [];
 
     [JsonIgnore]
-    public bool IsValidate => Managers is { Count: > 0 };
+    public bool IsValidate =>
+        Managers is { Count: > 0 } && Managers.TrueForAll(manager => manager.PurchasePrice >= 0 && manager.UpgradeData.HasSoundPrices());
 }

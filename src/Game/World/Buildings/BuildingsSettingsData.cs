@@ -10,5 +10,6 @@ public sealed class BuildingsSettingsData : IRemoteConfigsData
     public List<BuildingInfo> Buildings { get; set; } = [];
 
     [JsonIgnore]
-    public bool IsValidate => Buildings is { Count: > 0 };
+    public bool IsValidate =>
+        Buildings is { Count: > 0 } && Buildings.TrueForAll(building => building.UpgradeLevels.TrueForAll(level => level.UpgradePrice >= 0));
 }

@@ -10,10 +10,14 @@ public sealed class UpgradeBuildingsDataManager : BaseRemoteDataManager<UpgradeB
     public override string GetSaveFileName() => "UpgradeBuildingsLimit.json";
 
     public int GetCapacityUpgradeLimit(string countryKey, string buildingKey) =>
-        OrDefault(_limits.GetValueOrDefault((countryKey, buildingKey))?.MaxLevelCapacity);
+        OrDefault(GetUpgradeBuildingLimitData(countryKey, buildingKey)?.MaxLevelCapacity);
 
     public int GetSpeedUpgradeLimit(string countryKey, string buildingKey) =>
-        OrDefault(_limits.GetValueOrDefault((countryKey, buildingKey))?.MaxLevelSpeed);
+        OrDefault(GetUpgradeBuildingLimitData(countryKey, buildingKey)?.MaxLevelSpeed);
+
+    /// <returns>None where the usual limit holds.</returns>
+    public BuildingUpgradeLimitData? GetUpgradeBuildingLimitData(string countryKey, string buildingKey) =>
+        _limits.GetValueOrDefault((countryKey, buildingKey));
 
     public override void CheckAndUpdatedSettingsData()
     {

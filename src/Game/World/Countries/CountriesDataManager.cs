@@ -9,6 +9,7 @@ namespace Game.World.Countries;
 public sealed class CountriesDataManager : BaseRemoteDataManager<CountriesSettingsData>, ICountriesDataManager
 {
     private const int RandomLabels = 4;
+    private const string DefaultDescription = "Nobody has written about this country yet.";
 
     private readonly Dictionary<string, CountrySettingsData> _byKey = [];
     private readonly Dictionary<string, CountrySettingsData> _byName = [];
@@ -55,6 +56,10 @@ public sealed class CountriesDataManager : BaseRemoteDataManager<CountriesSettin
             ?? _random.Draw(_assets.DefaultCountryTitleFullImages, 1).FirstOrDefault()
             ?? country.CountryWorldMapImage;
 
+        if (country.Tags.Count == 0)
+            country.Tags = country.Asset.Tags;
+        if (country.Description.Length == 0)
+            country.Description = DefaultDescription;
         if (country.Labels.Count == 0)
             country.Labels = [.. _labels.GetRandomLabelsData(RandomLabels).Select(label => label.Key)];
     }

@@ -6,6 +6,7 @@ namespace Game.World.Countries;
 public sealed class CountryDataAsset
 {
     public string Key { get; set; } = "";
+    public List<string> Tags { get; set; } = [];
     public Picture? Flag { get; set; }
     public Picture? CountryTitleFullImage { get; set; }
     public Picture? CountryWorldMapImage { get; set; }

@@ -78,4 +78,6 @@ public sealed class CountrySettingsData : ICountrySettingsData
     IReadOnlyList<string> ICountryInfo.Tags => Tags;
     IReadOnlyList<string> ICountryInfo.Leaders => Leaders;
     IReadOnlyList<string> ICountryInfo.Labels => Labels;
+
+    public ICountrySettingsData Clone() => new CountrySettingsData { Key = Key, Name = Name, Flag = Flag };
 }

@@ -10,4 +10,7 @@ public interface ICountrySettingsData : ICountryInfo
     IReadOnlyList<CountryOverrideIndustryData> OverrideIndustries { get; }
     CountryOverrideArmiesData? OverrideArmies { get; }
     IReadOnlyList<CountryOverrideWorldEventData> OverrideWorldEvents { get; }
+
+    /// <summary>Just enough of the country for a list to choose from: key, name and flag.</summary>
+    ICountrySettingsData Clone();
 }

@@ -23,10 +23,15 @@ public abstract class BaseColorsDataManager : BaseRemoteDataManager<GameColorsSe
         if (string.IsNullOrEmpty(hex))
             return false;
 
+        AddColor(hex);
+        return _byHex.ContainsKey(hex);
+    }
+
+    /// <summary>Gives a colour that isn't listed a place in the game. A text that is no colour gets none.</summary>
+    public void AddColor(string hex)
+    {
         if (!_byHex.ContainsKey(hex) && TryConvertHexToColor(hex, out var colour))
             _byHex.Add(hex, new ColorData { Hex = hex, Color = colour });
-
-        return _byHex.ContainsKey(hex);
     }
 
     public IColorData GetRandomPlayerColorData() => CurrentSettingsData.PlayerColors[_random.Int(0, CurrentSettingsData.PlayerColors.Count)];
