@@ -20,6 +20,7 @@ public interface IWorldDataManager
     /// <returns>None after a world was left, and before the first one.</returns>
     WorldData? GetCurrentWorldData();
 
+    /// <summary>Saves the world as it is when all that has been decided has happened. Wait for it before you leave the world.</summary>
     Task SaveGameState(SaveType saveType);
 
     void UpdateGameTime(DateTime date);

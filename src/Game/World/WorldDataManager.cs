@@ -1,5 +1,6 @@
 using Foundation.Logging;
 using Foundation.Randoms;
+using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.Economy.Productions;
 using Game.NewGame;
@@ -17,6 +18,7 @@ public sealed class WorldDataManager : IWorldDataManager
     private const string DefaultName = "Default";
 
     private WorldData? _world;
+    private MainThreadDispatcher _dispatcher = null!;
     private WorldGenerator _generator = null!;
     private WorldLeadersChoice _leaders = null!;
     private OldWorldsUpdate _oldWorlds = null!;
@@ -30,6 +32,7 @@ public sealed class WorldDataManager : IWorldDataManager
     public bool IsNewWorldData { get; private set; }
 
     public void Construct(
+        MainThreadDispatcher dispatcher,
         WorldGenerator generator,
         WorldLeadersChoice leaders,
         OldWorldsUpdate oldWorlds,
@@ -40,6 +43,7 @@ public sealed class WorldDataManager : IWorldDataManager
         IRandomSource random,
         TimeProvider time)
     {
+        _dispatcher = dispatcher;
         _generator = generator;
         _leaders = leaders;
         _oldWorlds = oldWorlds;
@@ -104,17 +108,35 @@ public sealed class WorldDataManager : IWorldDataManager
 
     public async Task SaveGameState(SaveType saveType)
     {
-        if (_world == null)
+        if (_world is not { } world)
             throw new InvalidOperationException("There is no world to save. Make or load one first.");
 
-        _world.Version = CurrentVersion;
-        _world.LastSaveTime = _time.GetLocalNow().DateTime;
-        await _saves.SaveData(SaveNames.World + saveType, _world, saveType);
+        // A country that has changed hands gets its armies and buildings from the queue. Saved before that, it would never have any.
+        var saving = Task.CompletedTask;
+        await _dispatcher.EnqueueAsync(() =>
+        {
+            while (_dispatcher.HasWork)
+                _dispatcher.Drain();
+
+            saving = SaveNow(world, saveType);
+        });
+        await saving;
     }
 
     public void UpdateGameTime(DateTime date) => _world?.GameTime = date;
 
     public void ResetWorldData() => _world = null;
+
+    private Task SaveNow(WorldData world, SaveType saveType)
+    {
+        // By now another game may be the current one, and would be overwritten.
+        if (world != _world)
+            throw new InvalidOperationException("The world was left before it was saved. Wait for the save first.");
+
+        world.Version = CurrentVersion;
+        world.LastSaveTime = _time.GetLocalNow().DateTime;
+        return _saves.SaveData(SaveNames.World + saveType, world, saveType);
+    }
 
     private void Prepare(WorldData world)
     {

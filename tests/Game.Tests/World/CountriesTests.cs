@@ -6,6 +6,8 @@ using Game.Influence;
 using Game.Military.Armies;
 using Game.NewGame;
 using Game.NewGame.CustomGames;
+using Game.Saving;
+using Game.World;
 using Game.World.Buildings;
 using Game.World.Countries;
 using Game.World.Effects;
@@ -133,6 +135,30 @@ public sealed class CountriesTests(PaperGame game) : IClassFixture<PaperGame>
 
         Assert.Equal(before, json.Write(world));
         Assert.Equal((home, false), (countries.GetCountryGameData(france.Key)!.CurrentOwnerKey, countries.IsCountryColonized(france)));
+    }
+
+    [Fact]
+    public void A_country_conquered_a_moment_before_the_save_is_saved_with_all_that_its_new_owner_gets()
+    {
+        var worlds = game.Program.Get<IWorldDataManager>();
+        var json = new GameJson(GameRecordTypes.Create());
+        game.MakeWorld();
+        using var played = new PlayedWorld(game);
+        var countries = played.Get<IWorldCountriesManager>();
+
+        // Who hears of one conquest may begin another.
+        countries.OnPlayerColonizedCountry += (_, _, owner) => countries.ColonizeCountry(owner, "italy_country");
+        countries.ColonizeCountry(game.World.Player!, "france_country");
+        game.Wait(() => Task.WhenAll(worlds.SaveGameState(SaveType.Quick), worlds.SaveGameState(SaveType.Auto)));
+        game.Loop.Step(0);
+        var expected = json.Write(game.World);
+
+        foreach (var save in new[] { SaveType.Quick, SaveType.Auto })
+        {
+            Assert.True(game.Wait(() => worlds.TryLoadWorldData(save)));
+            Assert.Equal(expected, json.Write(game.World));
+            Assert.All(["france_country", "italy_country"], key => Assert.NotEmpty(game.World.GetCountry(key)!.Buildings));
+        }
     }
 
     [Fact]

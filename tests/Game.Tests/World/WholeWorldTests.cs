@@ -80,8 +80,13 @@ public sealed class WholeWorldTests
             played.Tick();
             WorldLaws.Check(played, game.World);
 
-            if (random.Int(0, 6) == 0)
-                played = SaveAndLoad(game, played, active);
+            if (random.Int(0, 6) != 0)
+                continue;
+
+            // Nobody waits for a quiet moment before he saves.
+            ChangeCountry(played, game.World, random);
+            played = SaveAndLoad(game, played, active);
+            WorldLaws.Check(played, game.World);
         }
 
         played.Dispose();

@@ -19,6 +19,7 @@ internal static class WorldLaws
             Assert.True(owner != null, $"{country.Key} belongs to nobody");
             Assert.True(owner.IsPlayerCountry(country.Key), $"{owner.Key} owns {country.Key} without knowing it");
             Assert.True(country.Armies.Armies.Count > 0, $"{country.Key} has no armies");
+            Assert.True(country.Buildings.Count > 0, $"{country.Key} has no buildings");
             Assert.True(country.StrategicResources.GetResourceCount() > 0, $"{country.Key} has no resources");
             Assert.True(country.BaseOwnerPlayerKey != null, $"{country.Key} is nobody's home");
             Assert.True(float.IsFinite(countries.GetCountryIncome(country.Key).TotalIncome), $"{country.Key} has no finite income");
