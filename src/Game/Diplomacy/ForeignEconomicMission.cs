@@ -1,5 +1,6 @@
 using Game.Economy.Resources;
 using Game.Exploration;
+using Game.World.Records;
 
 namespace Game.Diplomacy;
 
@@ -16,7 +17,7 @@ public abstract class ForeignEconomicMission : TimedMission
     public override TimedMission Copy()
     {
         var copy = (ForeignEconomicMission)base.Copy();
-        copy.Resources = [.. Resources];
+        copy.Resources = Resources.CopyAll();
         return copy;
     }
 }

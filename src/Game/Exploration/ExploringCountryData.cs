@@ -1,4 +1,5 @@
 using Game.Economy.Resources;
+using Game.World.Records;
 
 namespace Game.Exploration;
 
@@ -10,7 +11,7 @@ public sealed class ExploringCountryData : TimedMission
     public override TimedMission Copy()
     {
         var copy = (ExploringCountryData)base.Copy();
-        copy.ResourcesReward = [.. ResourcesReward];
+        copy.ResourcesReward = ResourcesReward.CopyAll();
         return copy;
     }
 }

@@ -1,5 +1,4 @@
 using Foundation.Logging;
-using Foundation.Randoms;
 using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.Economy.Productions;
@@ -26,7 +25,6 @@ public sealed class WorldDataManager : IWorldDataManager
     private ICountriesDataManager _countries = null!;
     private ICustomDataService _customData = null!;
     private ISaveService _saves = null!;
-    private IRandomSource _random = null!;
     private TimeProvider _time = null!;
 
     public bool IsNewWorldData { get; private set; }
@@ -40,7 +38,6 @@ public sealed class WorldDataManager : IWorldDataManager
         ICountriesDataManager countries,
         ICustomDataService customData,
         ISaveService saves,
-        IRandomSource random,
         TimeProvider time)
     {
         _dispatcher = dispatcher;
@@ -51,7 +48,6 @@ public sealed class WorldDataManager : IWorldDataManager
         _countries = countries;
         _customData = customData;
         _saves = saves;
-        _random = random;
         _time = time;
     }
 
@@ -59,9 +55,7 @@ public sealed class WorldDataManager : IWorldDataManager
     {
         IsNewWorldData = true;
 
-        // Draws of its own: what the main thread draws meanwhile must not change the world.
-        var random = new RandomSource(_random.Int(0, int.MaxValue));
-        var world = await Task.Run(() => _generator.CreateNewWorldData(settings, random));
+        var world = await Task.Run(() => _generator.CreateNewWorldData(settings));
         GenerateProductionBuildings(world);
         _world = world;
 

@@ -1,4 +1,3 @@
-using Foundation.Randoms;
 using Game.Configuration.Keys;
 using Game.Military.Nuclear;
 using Game.NewGame;
@@ -39,7 +38,7 @@ public sealed class WorldGenerator
 
     /// <summary>Safe to run on a worker thread.</summary>
     /// <exception cref="InvalidDataException">The player chose a country that doesn't exist.</exception>
-    public WorldData CreateNewWorldData(WorldSettingsPresetData settings, IRandomSource random)
+    public WorldData CreateNewWorldData(WorldSettingsPresetData settings)
     {
         var countries = CreateWorldCountriesData();
         var home = countries.Find(country => country.Key == settings.MainPlayerSettingsPresetData.PlayerCountryKey)
@@ -52,7 +51,7 @@ public sealed class WorldGenerator
         {
             AllCountries = countries,
             Player = CreateMainPlayer(settings.MainPlayerSettingsPresetData, home),
-            AIPlayers = CreateAIPlayers(countries, random),
+            AIPlayers = CreateAIPlayers(countries),
             Difficulty = new GameWorldDifficultyData { DifficultyKey = settings.GameplayWorldDifficultyKey },
             NuclearBombTimer = _nuclear.GetCooldownSeconds(),
         };
@@ -90,7 +89,7 @@ public sealed class WorldGenerator
         return player;
     }
 
-    private List<PlayerData> CreateAIPlayers(List<PlayerCountryData> countries, IRandomSource random)
+    private List<PlayerData> CreateAIPlayers(List<PlayerCountryData> countries)
     {
         var players = new List<PlayerData>(countries.Count);
         foreach (var preset in _players.GetAllPlayers())
@@ -98,7 +97,7 @@ public sealed class WorldGenerator
             if (FindFree(countries, preset.BaseCountry) is not { } home)
                 continue;
 
-            var player = CreateAIPlayer(preset.Key, preset.Nickname, home, random);
+            var player = CreateAIPlayer(preset.Key, preset.Nickname, home);
             players.Add(player);
             foreach (var key in preset.ColonizedCountries)
                 if (FindFree(countries, key) is { } colony)
@@ -107,14 +106,14 @@ public sealed class WorldGenerator
 
         foreach (var country in countries)
             if (country.CurrentOwnerPlayerKey == null)
-                players.Add(CreateAIPlayer(CountryKeys.AIPlayerOf(country.Key), NameOf(country), country, random));
+                players.Add(CreateAIPlayer(CountryKeys.AIPlayerOf(country.Key), NameOf(country), country));
 
         return players;
     }
 
-    private PlayerData CreateAIPlayer(string key, string nickname, PlayerCountryData home, IRandomSource random)
+    private PlayerData CreateAIPlayer(string key, string nickname, PlayerCountryData home)
     {
-        var player = new PlayerData { Key = key, Nickname = nickname, Leader = _leaders.Choose(home.Key, random) };
+        var player = new PlayerData { Key = key, Nickname = nickname, Leader = _leaders.Choose(home.Key) };
         player.SetBaseCountry(home);
         home.Armies = Armies.GenerateDefaultAIPlayerBaseCountryArmyFromConfig(home.Key, key, _gameplaySettings.GetBaseIncomePerCountry(home.Key));
         home.Buildings = BuildingsOf(home);

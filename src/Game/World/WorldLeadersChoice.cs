@@ -10,18 +10,20 @@ public sealed class WorldLeadersChoice
 {
     private ILeadersDataManager _leaders = null!;
     private ICountriesDataManager _countries = null!;
+    private IRandomSource _random = null!;
 
-    public void Construct(ILeadersDataManager leaders, ICountriesDataManager countries)
+    public void Construct(ILeadersDataManager leaders, ICountriesDataManager countries, IRandomSource random)
     {
         _leaders = leaders;
         _countries = countries;
+        _random = random;
     }
 
     /// <summary>One of those whom the country offers, else somebody who is made up.</summary>
-    public PlayerLeaderData Choose(string countryKey, IRandomSource random)
+    public PlayerLeaderData Choose(string countryKey)
     {
         var offered = _countries.GetCountrySettingsDataByKey(countryKey)?.Leaders ?? [];
-        var key = offered.Count == 0 ? null : offered[random.Int(0, Math.Min(offered.Count, LeadersSettings.LeadersCount))];
+        var key = offered.Count == 0 ? null : offered[_random.Int(0, Math.Min(offered.Count, LeadersSettings.LeadersCount))];
         return new PlayerLeaderData { Key = key != null && _leaders.GetLeaderInfo(key) != null ? key : MakeUp(countryKey) };
     }
 

@@ -82,4 +82,22 @@ public sealed class PlayerRecordTests
         Assert.Equal(0.5f, Assert.IsType<ExploringCountryData>(loaded.ForeignEconomicMissionsData!.ActiveMissions[0]).ProgressTime.GetCurrentNormalizedTime());
         Assert.Equal(StealMissionOutcome.Killed, Assert.IsType<StealMission>(loaded.ForeignEconomicMissionsData.ActiveMissions[1]).StealMissionOutcome);
     }
+
+    [Fact]
+    public void The_copy_that_is_saved_lacks_nothing_and_never_changes_with_the_world()
+    {
+        var json = new GameJson(GameRecordTypes.Create());
+        var world = FullRecord.Make<WorldData>();
+
+        var copy = (WorldData)world.TakeSnapshot();
+
+        Assert.Equal(json.Write(world), json.Write(copy));
+        var shared = FullRecord.PartsOf(copy);
+        shared.IntersectWith(FullRecord.PartsOf(world));
+
+        // The rules of a custom game and the levels of upgrades stay what they are.
+        shared.ExceptWith(FullRecord.PartsOf(world.CustomData!));
+        shared.ExceptWith(world.AllCountries![0].StrategicResources.BoostProductionUpgradeData!.UpgradesLevels.SelectMany(FullRecord.PartsOf));
+        Assert.Empty(shared.Select(part => part.GetType()).Distinct());
+    }
 }

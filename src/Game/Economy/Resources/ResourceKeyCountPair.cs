@@ -1,8 +1,12 @@
+using Game.World.Records;
+
 namespace Game.Economy.Resources;
 
 /// <summary>How many units of a resource.</summary>
-public sealed class ResourceKeyCountPair
+public sealed class ResourceKeyCountPair : ISavedRecord<ResourceKeyCountPair>
 {
     public string ResourceKey { get; set; } = "";
     public int ResourceCount { get; set; }
+
+    public ResourceKeyCountPair Copy() => (ResourceKeyCountPair)MemberwiseClone();
 }
