@@ -18,7 +18,7 @@ public sealed class PlayedWorld : IDisposable
         Services.AddWorld();
 
         // Years pass in seconds here: the worlds would spend them being saved.
-        Services.Add(StandIn.For<IAutoSaveService>()).As<IAutoSaveService>();
+        Services.Add<NoAutoSaves>().As<IAutoSaveService>();
         foreach (var standIn in standIns)
             Services.Add(standIn).AsAll();
 
@@ -60,4 +60,15 @@ public sealed class PlayedWorld : IDisposable
     }
 
     public void Dispose() => Services.Dispose();
+
+    private sealed class NoAutoSaves : IAutoSaveService
+    {
+        public event Action<bool>? OnSaving { add { } remove { } }
+
+        public void UpdateAutoSave(float tick) { }
+
+        public Task FlushOnPauseAsync() => Task.CompletedTask;
+
+        public Task SaveBeforeLeaving() => Task.CompletedTask;
+    }
 }

@@ -114,6 +114,8 @@ public sealed class SaveService : ISaveService
         OnDeletedSave?.Invoke(save);
     }
 
+    public Task DeleteAllSaves() => Task.WhenAll(_allSaves.AllSaves.ToList().ConvertAll(DeleteSaveData));
+
     /// <summary>Loads what the first versions of the game saved. The next save replaces it by today's format.</summary>
     private async Task<T?> LoadOld<T>(string key) where T : class
     {

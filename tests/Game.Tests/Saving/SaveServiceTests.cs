@@ -75,9 +75,8 @@ public sealed class SaveServiceTests : IAsyncDisposable
         await Save(SaveType.Quick);
         Assert.Contains(_saves.GetAllSaves().AllSaves, save => save.SaveType == SaveType.Quick);
 
-        foreach (var save in _saves.GetAllSaves().AllSaves.ToList())
-            await _saves.DeleteSaveData(save);
-
+        await _saves.DeleteAllSaves();
+        Assert.Empty(_saves.GetAllSaves().AllSaves);
         Assert.Null(await _saves.LoadData("WorldDataSaveAuto1"));
     }
 

@@ -22,7 +22,7 @@ public sealed class ProductionCountryIndustriesData
 
     public IndustrySlotState StateOfResource(string resourceKey)
     {
-        var slot = Array.IndexOf(_resources, resourceKey);
+        var slot = Array.LastIndexOf(_resources, resourceKey);
         return slot < 0 ? IndustrySlotState.NotAllowed : _states[slot];
     }
 
