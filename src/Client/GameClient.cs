@@ -1,9 +1,9 @@
+using Client.Map;
 using Engine;
-using Engine.Widgets;
 using Foundation.Storage;
 using Foundation.Time;
-using Game;
 using Game.Configuration;
+using Game;
 
 namespace Client;
 
@@ -19,7 +19,7 @@ public static class GameClient
     public static void Open(GameProgram program)
     {
         program.Services.AddGame(new GameFolders(ContentFolder.Path, program.Services.Get<DataFolder>().Path), UsesSavedCopies);
-        program.Scenes.Plan("Loader", scene => scene.Add(new Canvas { Children = [new Globe()] }));
+        program.Scenes.Plan("Loader", WorldTour.Compose);
         program.Start();
         program.Scenes.Load("Loader").Forget();
     }

@@ -1,0 +1,66 @@
+using System.Numerics;
+using Geography;
+
+namespace Client.Map.Ground;
+
+/// <summary>The borders and lakes of one level of detail, cut up for quick looks at a small part of the map.</summary>
+internal sealed class GroundShapes
+{
+    private const int SegmentsOfStretch = 32;
+
+    private readonly Stretch[] _ofProvinces;
+    private readonly Stretch[] _ofCountries;
+
+    private readonly WorldMap _map;
+    private readonly short[] _homes;
+
+    /// <param name="homes">The province that stands for its whole country, for each province.</param>
+    public GroundShapes(MapDetail detail, WorldMap map, short[] homes)
+    {
+        (Detail, _map, _homes) = (detail, map, homes);
+        var stretches = new List<Stretch>(detail.Points.Length / SegmentsOfStretch);
+        foreach (ref readonly var border in detail.Borders)
+            CutUp(border, stretches);
+
+        _ofProvinces = [.. stretches];
+        _ofCountries = [.. stretches
+            .Where(stretch => stretch.Kind != BorderKind.Province)
+            .Select(stretch => stretch with { Left = HomeOf(stretch.Left), Right = HomeOf(stretch.Right) })];
+    }
+
+    public MapDetail Detail { get; }
+
+    /// <summary>Collects what may reach into a part of the map.</summary>
+    public void Find(in MapRect part, bool withProvinces, List<Stretch> found)
+    {
+        foreach (ref readonly var stretch in Stretches(withProvinces))
+        {
+            if (stretch.Bounds.Overlaps(part))
+                found.Add(stretch);
+        }
+    }
+
+    /// <summary>What lies at a point that no border is near to.</summary>
+    public short LandAt(Vector2 point, bool withProvinces) =>
+        _map.ProvinceAt(point) is { WorldIndex: var province } ? withProvinces ? (short)province : _homes[province]
+        : _map.IsWater(point) ? (short)MapBorder.Water
+        : (short)MapBorder.PlainLand;
+
+    private short HomeOf(short land) => land < 0 ? land : _homes[land];
+
+    private ReadOnlySpan<Stretch> Stretches(bool withProvinces) => withProvinces ? _ofProvinces : _ofCountries;
+
+    private void CutUp(in MapBorder border, List<Stretch> stretches)
+    {
+        var points = Detail.Points;
+        var way = 0f;
+        for (var start = 0; start < border.Count - 1; start += SegmentsOfStretch)
+        {
+            var count = Math.Min(SegmentsOfStretch + 1, border.Count - start);
+            var own = points.Slice(border.Start + start, count);
+            stretches.Add(new Stretch(border.Start + start, count, border.Kind, (short)border.Left, (short)border.Right, way, MapRect.Around(own)));
+            for (var i = 1; i < own.Length; i++)
+                way += Vector2.Distance(own[i - 1], own[i]);
+        }
+    }
+}

@@ -1,0 +1,415 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using System.Runtime.Intrinsics;
+using Geography;
+
+namespace Client.Map.Ground;
+
+/// <summary>
+/// Finds out which land each pixel of a tile shows. A general drawing library would fill thousands of shapes, one over the other; here
+/// every border is walked once, and it says what lies on its two sides. That is some ten times faster.
+/// </summary>
+internal sealed class Surveyor
+{
+    private const int Side = GroundTile.Side;
+    private const short Shore = short.MinValue;
+
+    // Beside the left land of a border between provinces stands whether a dash or a gap is there.
+    private const short InnerBorder = 0x2000;
+    private const short Gap = 0x4000;
+
+    /// <summary>Pixels by which borders may overlap.</summary>
+    private const float Hair = 1;
+
+    private static readonly Vector128<float> Steps = Vector128.Create(0f, 1, 2, 3);
+
+    private readonly short[] _land = new short[Side * Side];
+    private readonly short[] _dryLand = new short[Side * Side];
+    private readonly float[] _nearness = new float[Side * Side];
+    private readonly int[] _nearest = new int[Side * Side];
+    private readonly int[] _rowStarts = new int[Side + 1];
+    private readonly int[] _rowEnds = new int[Side];
+    private readonly List<Crossing> _crossings = [];
+    private readonly List<Entry> _entries = [];
+    private readonly List<Stretch> _stretches = [];
+    private Crossing[] _sorted = new Crossing[1024];
+
+    public Surveyor() => Array.Fill(_nearness, float.MaxValue);
+
+    public void Survey(GroundTile tile, GroundShapes shapes, BorderInk ink, in Sheet sheet)
+    {
+        var corner = sheet.CornerOf(tile.Column, tile.Row);
+        var reach = ink.Reach / sheet.Scale;
+        var size = Side / sheet.Scale;
+        var part = new MapRect(corner.X - reach, corner.Y - size - reach, corner.X + size + reach, corner.Y + reach);
+        _stretches.Clear();
+        shapes.Find(part, sheet.WithProvinces, _stretches);
+
+        tile.Runs.Clear();
+        tile.Rims.Clear();
+        if (_stretches.Count == 0 && !HasLake(shapes.Detail, part))
+        {
+            tile.Runs.Add(new Run(0, Side * Side, new Probe(shapes, corner, sheet).Ask(Side / 2, 0, Side)));
+            return;
+        }
+
+        _crossings.Clear();
+        _entries.Clear();
+        var points = shapes.Detail.Points;
+        foreach (ref readonly var stretch in CollectionsMarshal.AsSpan(_stretches))
+            Walk(points.Slice(stretch.Start, stretch.Count), stretch, ink, corner, sheet.Scale);
+
+        SortCrossings();
+        FillRows(new Probe(shapes, corner, sheet));
+        DrownLakes(shapes.Detail, part, ink, corner, sheet.Scale);
+
+        FindRuns(tile.Runs);
+        FindRims(tile.Rims, ink);
+    }
+
+    private static bool HasLake(MapDetail detail, in MapRect part)
+    {
+        foreach (ref readonly var lake in detail.Lakes)
+        {
+            if (lake.Bounds.Overlaps(part))
+                return true;
+        }
+
+        return false;
+    }
+
+    private void Walk(ReadOnlySpan<Vector2> points, in Stretch stretch, BorderInk ink, Vector2 corner, float scale)
+    {
+        var reach = ink.Reach;
+        var isInner = stretch.Kind == BorderKind.Province;
+        var dash = isInner ? DashOf(scale) : 0;
+        var sides = Sides(isInner ? stretch.Left | InnerBorder : stretch.Left, stretch.Right);
+        var gap = Sides(stretch.Left | InnerBorder | Gap, stretch.Right);
+        var toPixels = new Vector2(scale, -scale);
+        var way = stretch.Way * scale;
+        var from = (points[0] - corner) * toPixels;
+        for (var i = 1; i < points.Length; i++)
+        {
+            var to = (points[i] - corner) * toPixels;
+
+            // What is shorter than a pixel's corner makes no difference, but all borders must meet where they end.
+            if (Vector2.DistanceSquared(from, to) < 0.5f && i < points.Length - 1)
+                continue;
+
+            var (low, high) = (Vector2.Min(from, to), Vector2.Max(from, to));
+            if (high.Y >= -reach && low.Y <= Side + reach && high.X >= -reach && low.X <= Side + reach)
+            {
+                Cross(from, to, stretch.Left, stretch.Right);
+                Touch(from, to, low, high, reach, sides, gap, dash, way);
+            }
+
+            if (dash > 0)
+                way += Vector2.Distance(from, to);
+
+            from = to;
+        }
+    }
+
+    private static int Sides(int left, int right) => left << 16 | (right & 0xFFFF);
+
+    /// <summary>Dashes keep their place on the map while the camera comes closer, and split in two when they get too long.</summary>
+    private static float DashOf(float scale) => scale * MathF.Pow(2, MathF.Round(MathF.Log2(7 / scale)));
+
+    /// <summary>Notes in which rows of pixels the border passes from one land to the other.</summary>
+    private void Cross(Vector2 from, Vector2 to, short left, short right)
+    {
+        // Only what lies right of the tile's edge counts. Where a border comes in over the edge, it tells what lies above and below.
+        if (from.X < 0 != to.X < 0)
+        {
+            var y = from.Y - from.X * (to.Y - from.Y) / (to.X - from.X);
+            _entries.Add(to.X > from.X ? new Entry(y, left, right) : new Entry(y, right, left));
+            if (from.X < 0)
+                from = new Vector2(0, y);
+            else
+                to = new Vector2(0, y);
+        }
+        else if (from.X < 0)
+        {
+            return;
+        }
+
+        var rises = to.Y < from.Y;
+        var (top, bottom) = rises ? (to, from) : (from, to);
+        var first = Math.Max((int)MathF.Ceiling(top.Y - 0.5f), 0);
+        var end = Math.Min((int)MathF.Ceiling(bottom.Y - 0.5f), Side);
+        if (first >= end)
+            return;
+
+        var slope = (bottom.X - top.X) / (bottom.Y - top.Y);
+        var (before, after) = rises ? (left, right) : (right, left);
+        for (var row = first; row < end; row++)
+            _crossings.Add(new Crossing(top.X + (row + 0.5f - top.Y) * slope, row, before, after));
+    }
+
+    /// <summary>Notes for all pixels near a border how near it is and what it parts.</summary>
+    /// <param name="gap">What the pixels note instead in the gaps between dashes.</param>
+    private void Touch(Vector2 from, Vector2 to, Vector2 low, Vector2 high, float reach, int sides, int gap, float dash, float way)
+    {
+        var along = to - from;
+        var length = along.Length();
+        var perLength = length > 0 ? 1 / (length * length) : 0;
+        var firstRow = Math.Max((int)MathF.Ceiling(low.Y - reach - 0.5f), 0);
+        var endRow = Math.Min((int)MathF.Floor(high.Y + reach + 0.5f), Side);
+        var firstColumn = Math.Max((int)MathF.Ceiling(low.X - reach - 0.5f), 0);
+        var endColumn = Math.Min((int)MathF.Floor(high.X + reach + 0.5f), Side);
+        var isLong = endColumn - firstColumn > 8 && MathF.Abs(along.Y) > 0.01f;
+        var lean = isLong ? along.X / along.Y : 0;
+        var half = isLong ? reach * length / MathF.Abs(along.Y) : 0;
+        var allSides = Vector128.Create(sides);
+        ref var nearness = ref MemoryMarshal.GetArrayDataReference(_nearness);
+        ref var nearest = ref MemoryMarshal.GetArrayDataReference(_nearest);
+        for (var row = firstRow; row < endRow; row++)
+        {
+            var down = row + 0.5f - from.Y;
+            var (start, end) = (firstColumn, endColumn);
+            if (isLong)
+            {
+                var middle = from.X + down * lean;
+                start = Math.Max(start, (int)MathF.Ceiling(middle - half - 0.5f));
+                end = Math.Min(end, (int)MathF.Floor(middle + half + 0.5f));
+            }
+
+            // Four pixels at a time. The last four of a row start early enough to stay in it.
+            for (var column = start; column < end; column += 4)
+            {
+                var first = Math.Min(column, Side - 4);
+                var across = Vector128.Create(first + 0.5f - from.X) + Steps;
+                var share = (across * along.X + Vector128.Create(down * along.Y)) * perLength;
+                share = Vector128.Min(Vector128.Max(share, Vector128<float>.Zero), Vector128<float>.One);
+                var x = across - share * along.X;
+                var y = Vector128.Create(down) - share * along.Y;
+                var distances = x * x + y * y;
+                var place = (nuint)(row * Side + first);
+                var known = Vector128.LoadUnsafe(ref nearness, place);
+                var isNearer = Vector128.LessThan(distances, known);
+                if (isNearer == Vector128<float>.Zero)
+                    continue;
+
+                var parted = allSides;
+                if (dash > 0)
+                {
+                    var dashes = (Vector128.Create(way) + share * length) / dash;
+                    var isGap = Vector128.GreaterThan(dashes - Vector128.Floor(dashes), Vector128.Create(0.5f));
+                    parted = Vector128.ConditionalSelect(isGap.AsInt32(), Vector128.Create(gap), allSides);
+                }
+
+                Vector128.Min(distances, known).StoreUnsafe(ref nearness, place);
+                Vector128.ConditionalSelect(isNearer.AsInt32(), parted, Vector128.LoadUnsafe(ref nearest, place)).StoreUnsafe(ref nearest, place);
+            }
+        }
+    }
+
+    private void FillRows(in Probe probe)
+    {
+        _entries.Sort(static (a, b) => a.Y.CompareTo(b.Y));
+        var row = 0;
+        for (var i = 0; i <= _entries.Count; i++)
+        {
+            // Between two borders that come in over the left edge, it shows the same land.
+            var end = i < _entries.Count ? Math.Clamp((int)MathF.Ceiling(_entries[i].Y - 0.5f), row, Side) : Side;
+            if (row == end)
+                continue;
+
+            var edge = FindEdge(row, end, i, probe);
+            for (; row < end; row++)
+                FillRow(_land.AsSpan(row * Side, Side), _sorted.AsSpan(_rowStarts[row].._rowStarts[row + 1]), edge);
+        }
+    }
+
+    /// <summary>
+    /// What the left edge shows in some rows. Where borders touch, simplified shapes may overlap by a hair and name the wrong land, and a
+    /// whole row would be filled with it: so only a border that stands alone is believed.
+    /// </summary>
+    private short FindEdge(int row, int end, int entry, in Probe probe)
+    {
+        for (var i = row; i < end; i++)
+        {
+            var (first, count) = (_rowStarts[i], _rowStarts[i + 1] - _rowStarts[i]);
+            if (count == 1 || (count > 1 && _sorted[first + 1].X - _sorted[first].X > Hair))
+                return _sorted[first].Before;
+        }
+
+        short? above = entry > 0 ? _entries[entry - 1].Below : null;
+        short? below = entry < _entries.Count ? _entries[entry].Above : null;
+        return above is { } land && above == below ? land : probe.Ask(0.5f, row, end);
+    }
+
+    private static void FillRow(Span<short> pixels, Span<Crossing> crossings, short land)
+    {
+        var start = 0;
+        for (var i = 0; i < crossings.Length; i++)
+        {
+            // What follows must fit what came before.
+            for (var j = i + 1; crossings[i].Before != land && j < crossings.Length && crossings[j].X < crossings[i].X + Hair; j++)
+            {
+                if (crossings[j].Before == land)
+                    (crossings[i], crossings[j]) = (crossings[j], crossings[i]);
+            }
+
+            var end = Math.Clamp((int)MathF.Ceiling(crossings[i].X - 0.5f), start, Side);
+            pixels[start..end].Fill(land);
+            (start, land) = (end, crossings[i].After);
+        }
+
+        pixels[start..].Fill(land);
+    }
+
+    /// <summary>Puts the crossings of each row into their order from left to right.</summary>
+    private void SortCrossings()
+    {
+        if (_sorted.Length < _crossings.Count)
+            _sorted = new Crossing[_crossings.Count * 2];
+
+        Array.Clear(_rowStarts);
+        var crossings = CollectionsMarshal.AsSpan(_crossings);
+        foreach (ref readonly var crossing in crossings)
+            _rowStarts[crossing.Row + 1]++;
+
+        for (var row = 0; row < Side; row++)
+            _rowStarts[row + 1] += _rowStarts[row];
+
+        _rowStarts.AsSpan(0, Side).CopyTo(_rowEnds);
+        foreach (ref readonly var crossing in crossings)
+        {
+            var start = _rowStarts[crossing.Row];
+            var place = _rowEnds[crossing.Row]++;
+            for (; place > start && _sorted[place - 1].X > crossing.X; place--)
+                _sorted[place] = _sorted[place - 1];
+
+            _sorted[place] = crossing;
+        }
+    }
+
+    /// <summary>Lakes lie on top of the land.</summary>
+    private void DrownLakes(MapDetail detail, in MapRect part, BorderInk ink, Vector2 corner, float scale)
+    {
+        if (!HasLake(detail, part))
+            return;
+
+        _crossings.Clear();
+        foreach (ref readonly var lake in detail.Lakes)
+        {
+            if (lake.Bounds.Overlaps(part))
+                WalkShore(detail.PointsOf(lake), ink, corner, scale);
+        }
+
+        _land.CopyTo(_dryLand, 0);
+        SortCrossings();
+        for (var row = 0; row < Side; row++)
+        {
+            var pixels = _land.AsSpan(row * Side, Side);
+            for (var i = _rowStarts[row]; i + 1 < _rowStarts[row + 1]; i += 2)
+            {
+                var start = Math.Clamp((int)MathF.Ceiling(_sorted[i].X - 0.5f), 0, Side);
+                var end = Math.Clamp((int)MathF.Ceiling(_sorted[i + 1].X - 0.5f), start, Side);
+                pixels[start..end].Fill(MapBorder.Water);
+            }
+        }
+    }
+
+    private void WalkShore(ReadOnlySpan<Vector2> points, BorderInk ink, Vector2 corner, float scale)
+    {
+        var reach = ink.Reach;
+        var shore = Sides(Shore, Shore);
+        var toPixels = new Vector2(scale, -scale);
+        var from = (points[^1] - corner) * toPixels;
+        foreach (var point in points)
+        {
+            var to = (point - corner) * toPixels;
+            var (low, high) = (Vector2.Min(from, to), Vector2.Max(from, to));
+            if (high.Y >= -reach && low.Y <= Side + reach)
+            {
+                var (top, bottom) = to.Y < from.Y ? (to, from) : (from, to);
+                var end = Math.Min((int)MathF.Ceiling(bottom.Y - 0.5f), Side);
+                for (var row = Math.Max((int)MathF.Ceiling(top.Y - 0.5f), 0); row < end; row++)
+                {
+                    var x = top.X + (row + 0.5f - top.Y) * (bottom.X - top.X) / (bottom.Y - top.Y);
+                    _crossings.Add(new Crossing(x, row, Shore, Shore));
+                }
+
+                if (high.X >= -reach && low.X <= Side + reach)
+                    Touch(from, to, low, high, reach, shore, shore, dash: 0, way: 0);
+            }
+
+            from = to;
+        }
+    }
+
+    private void FindRuns(List<Run> runs)
+    {
+        for (var start = 0; start < _land.Length;)
+        {
+            var land = _land[start];
+            var length = _land.AsSpan(start).IndexOfAnyExcept(land);
+            if (length < 0)
+                length = _land.Length - start;
+
+            runs.Add(new Run(start, length, land));
+            start += length;
+        }
+    }
+
+    private void FindRims(List<Rim> rims, BorderInk ink)
+    {
+        var farthest = Vector256.Create(ink.Reach * ink.Reach);
+        var untouched = Vector256.Create(float.MaxValue);
+        ref var nearness = ref MemoryMarshal.GetArrayDataReference(_nearness);
+        for (var start = 0; start < Side * Side; start += Vector256<float>.Count)
+        {
+            var distances = Vector256.LoadUnsafe(ref nearness, (nuint)start);
+            if (distances == untouched)
+                continue;
+
+            for (var near = Vector256.LessThan(distances, farthest).ExtractMostSignificantBits(); near != 0; near &= near - 1)
+                AddRim(start + BitOperations.TrailingZeroCount(near), rims, ink);
+
+            untouched.StoreUnsafe(ref nearness, (nuint)start);
+        }
+    }
+
+    private void AddRim(int place, List<Rim> rims, BorderInk ink)
+    {
+        var land = _land[place];
+        var nearest = _nearest[place];
+        var (left, right) = ((short)(nearest >> 16), (short)nearest);
+        var distance = MathF.Sqrt(_nearness[place]);
+        var line = ink.Of(BorderKind.Country, distance);
+        if (left >= InnerBorder)
+        {
+            line = left >= Gap ? (byte)0 : ink.Of(BorderKind.Province, distance);
+            left &= InnerBorder - 1;
+        }
+
+        var other = left == Shore ? (land == MapBorder.Water ? _dryLand[place] : (short)MapBorder.Water)
+            : left == land ? right
+            : right == land ? left
+            : land;
+        var share = other == land ? 1 : Math.Min(0.5f + distance, 1);
+        if (share < 1 || line > 0)
+            rims.Add(new Rim((ushort)place, land, other, (byte)(share * 255), line));
+    }
+
+    /// <summary>Asks the map itself where the borders near a tile don't tell.</summary>
+    private readonly struct Probe(GroundShapes shapes, Vector2 corner, Sheet sheet)
+    {
+        /// <summary>Three questions, since one may meet an island that is too small to be drawn.</summary>
+        public short Ask(float x, int top, int bottom)
+        {
+            var (first, second, third) = (At(x, top + 0.5f), At(x, (top + bottom) / 2f), At(x, bottom - 0.5f));
+            return first == third ? first : second;
+        }
+
+        private short At(float x, float y) => shapes.LandAt(corner + new Vector2(x, -y) / sheet.Scale, sheet.WithProvinces);
+    }
+
+    private readonly record struct Crossing(float X, int Row, short Before, short After);
+
+    /// <summary>A border that crosses the tile's left edge.</summary>
+    private readonly record struct Entry(float Y, short Above, short Below);
+}

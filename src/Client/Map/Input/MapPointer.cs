@@ -1,0 +1,83 @@
+using System.Numerics;
+using Engine.Input;
+using Engine.Objects;
+using Geography;
+
+namespace Client.Map.Input;
+
+/// <summary>Tells which country lies under the pointer and what is clicked on the map, in a pause as well.</summary>
+public sealed class MapPointer : Component, IPressTarget
+{
+    private Pointer _pointer = null!;
+    private Vector2 _place = new(float.NaN);
+
+    public event Action<MapRegion>? OnCountryEnter;
+
+    public event Action<MapRegion>? OnCountryExit;
+
+    /// <summary>Comes right after <see cref="OnMapClick"/> where the click met a country.</summary>
+    public event Action<MapRegion, PointerButton>? OnCountryClick;
+
+    /// <summary>On land and sea. Open menus close by it.</summary>
+    public event Action<Vector2, PointerButton>? OnMapClick;
+
+    public event Action<Vector2>? OnPointerMove;
+
+    public required GameMap Map { get; init; }
+
+    /// <summary>The country's land under the pointer; none over water, and none where something covers the map.</summary>
+    public MapRegion? Region { get; private set; }
+
+    public MapCountry? Country => Region?.Country;
+
+    /// <summary>Whether nothing lies between the pointer and the map.</summary>
+    public bool IsOnMap => _pointer.Touched == Map.Ground;
+
+    public void Construct(Pointer pointer) => _pointer = pointer;
+
+    void IPressTarget.Clicked(Pointer pointer)
+    {
+        // What stands on the map takes its press alone.
+        if (!IsOnMap)
+            return;
+
+        var place = Map.Camera.ToMap(pointer.Position);
+        OnMapClick?.Invoke(place, pointer.Button);
+        if (Map.World.RegionAt(place) is { } region)
+            OnCountryClick?.Invoke(region, pointer.Button);
+    }
+
+    protected override void EachFrame()
+    {
+        if (!IsOnMap)
+        {
+            Enter(null);
+            _place = new Vector2(float.NaN);
+            return;
+        }
+
+        var place = Map.Camera.ToMap(_pointer.Position);
+        if (place == _place || _pointer.IsDragging)
+            return;
+
+        _place = place;
+        Enter(Region?.Contains(place) == true ? Region : Map.World.RegionAt(place));
+        OnPointerMove?.Invoke(place);
+    }
+
+    protected override void WhenDisabled() => Enter(null);
+
+    private void Enter(MapRegion? region)
+    {
+        var before = Region;
+        Region = region;
+        if (before?.Country == region?.Country)
+            return;
+
+        if (before is not null)
+            OnCountryExit?.Invoke(before);
+
+        if (region is not null)
+            OnCountryEnter?.Invoke(region);
+    }
+}
