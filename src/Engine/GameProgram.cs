@@ -24,7 +24,7 @@ public sealed class GameProgram : IDisposable
     {
         _entered = Loop.Enter();
         Scenes = new Scenes(Loop, Services);
-        Application = new Application(Loop);
+        Application = new Application(surface);
         var preferences = new Preferences(data, time);
         var tweens = new Tweens(Loop.Clock);
         var mixer = new SoundMixer();

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Net.NetworkInformation;
 using System.Reflection;
 using Foundation.Logging;
 using Foundation.Services;
@@ -7,7 +8,7 @@ using Foundation.Time;
 namespace Engine.Display;
 
 /// <summary>Passes on what the desktop does with the game, and brings the program to its end.</summary>
-public sealed class Application(MainLoop loop) : IApplication
+public sealed class Application(Surface surface) : IApplication
 {
     // A save that never ends must not keep a window open that the player has closed.
     private const double Patience = 10;
@@ -18,24 +19,17 @@ public sealed class Application(MainLoop loop) : IApplication
 
     public event Func<Task>? OnQuitting;
 
-    public bool HasFocus
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            OnFocusChanged?.Invoke(value);
-        }
-    } = true;
+    public bool HasFocus { get; set { if (field != value) { field = value; TellFocus(value); } } } = true;
 
     /// <summary>Whether all is saved and the program may end.</summary>
     public bool HasEnded { get; private set; }
 
     public string Version { get; } =
         (Assembly.GetEntryAssembly() ?? typeof(Application).Assembly).GetName().Version?.ToString(3) ?? "";
+
+    public DeviceFacts Device => Machine.Describe(surface);
+
+    public bool HasNetwork => NetworkInterface.GetIsNetworkAvailable();
 
     public void Quit()
     {
@@ -69,9 +63,7 @@ public sealed class Application(MainLoop loop) : IApplication
     {
         try
         {
-            var answers = (OnQuitting?.GetInvocationList() ?? []).Cast<Func<Task>>().Select(Ask).ToList();
-            var late = loop.Clock.RealTime + Patience;
-            await Frames.Until(() => answers.TrueForAll(answer => answer.IsCompleted) || loop.Clock.RealTime > late);
+            await Frames.First(default, _ => OnQuitting.WaitForAll(handler => handler()), token => Delay.Real(Patience, token).AsTask());
         }
         finally
         {
@@ -79,15 +71,19 @@ public sealed class Application(MainLoop loop) : IApplication
         }
     }
 
-    private static async Task Ask(Func<Task> answer)
+    // The game is saved when it loses the focus: no other listener may get in the way of that.
+    private void TellFocus(bool hasFocus)
     {
-        try
+        foreach (var listener in Delegate.EnumerateInvocationList(OnFocusChanged))
         {
-            await answer();
-        }
-        catch (Exception failure)
-        {
-            LoggingSystem.LogException(failure);
+            try
+            {
+                listener(hasFocus);
+            }
+            catch (Exception failure)
+            {
+                LoggingSystem.LogException(failure);
+            }
         }
     }
 }

@@ -7,32 +7,10 @@ namespace Engine.Display;
 public sealed class Camera : SceneObject
 {
     /// <summary>How much of the world fits between the lower and the upper edge of the screen.</summary>
-    public float VisibleHeight
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            Scene?.View.CameraMoved();
-        }
-    } = 1080;
+    public float VisibleHeight { get; set { if (field != value) { field = value; Scene?.View.CameraMoved(); } } } = 1080;
 
     /// <summary>Moves the picture without moving the camera, so a shaken map is still clicked where it really is.</summary>
-    public Vector2 Shake
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            Scene?.View.CameraMoved();
-        }
-    }
+    public Vector2 Shake { get; set { if (field != value) { field = value; Scene?.View.CameraMoved(); } } }
 
     protected override void ActivityChanged() => Scene?.View.CameraMoved();
 

@@ -109,6 +109,14 @@ public sealed unsafe class GameWindow : IDisposable
                 keyboard.ReleaseAll();
                 program.Application.HasFocus = false;
                 break;
+            case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN or SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
+                // The desktop has keys of its own for this.
+                program.Settings.IsFullScreen = _isFullScreen = happened.Type == SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE:
+                // Nobody tells where it goes. From the edge it would scroll the map for ever.
+                pointer.MoveTo(new Vector2(-1));
+                break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 pointer.MoveTo(ToPixels(happened.motion.x, happened.motion.y));
                 break;

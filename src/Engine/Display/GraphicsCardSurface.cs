@@ -27,6 +27,8 @@ internal sealed unsafe class GraphicsCardSurface : Surface
 
     public override SKCanvas Canvas => _pixels!.Canvas;
 
+    public override (string Name, string Interface) Renderer => (NameOfCard() ?? "unknown", "OpenGL");
+
     /// <returns>Null when the machine has no OpenGL, or only one that the processor imitates and <paramref name="forced"/> is off.</returns>
     public static GraphicsCardSurface? TryCreate(SDL_Window* window, bool forced)
     {
@@ -116,11 +118,16 @@ internal sealed unsafe class GraphicsCardSurface : Surface
         _screen?.Dispose();
     }
 
-    private static bool IsImitated()
+    private static string? NameOfCard()
     {
         const uint nameOfRenderer = 0x1F01;
         var ask = (delegate* unmanaged[Cdecl]<uint, byte*>)SDL_GL_GetProcAddress("glGetString");
-        var name = ask == null ? null : System.Runtime.InteropServices.Marshal.PtrToStringUTF8((nint)ask(nameOfRenderer));
+        return ask == null ? null : System.Runtime.InteropServices.Marshal.PtrToStringUTF8((nint)ask(nameOfRenderer));
+    }
+
+    private static bool IsImitated()
+    {
+        var name = NameOfCard();
         return name == null || new[] { "llvmpipe", "softpipe", "swrast", "SwiftShader", "Software", "Basic Render", "GDI Generic" }
             .Any(imitation => name.Contains(imitation, StringComparison.OrdinalIgnoreCase));
     }

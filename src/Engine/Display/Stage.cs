@@ -22,6 +22,9 @@ public sealed class Stage
         Pointer = new Pointer(new Finder(_renderer));
     }
 
+    /// <summary>The window has got another size, and the screen with it.</summary>
+    public event Action? OnResized;
+
     public Surface Surface { get; }
 
     public Pointer Pointer { get; }
@@ -69,7 +72,11 @@ public sealed class Stage
     {
         _scenes.Update();
         _tweens.Step();
+        var area = _renderer.Area;
         var isNew = _renderer.Draw(_scenes.Open);
+        if (area != default && area != _renderer.Area)
+            OnResized?.Invoke();
+
         foreach (var screenshot in _screenshots)
             screenshot.SetResult(Surface.Snapshot());
 

@@ -10,6 +10,9 @@ public abstract class Surface : IDisposable
 
     public abstract SKCanvas Canvas { get; }
 
+    /// <summary>Who draws, and through which interface, as a bug report names them.</summary>
+    public virtual (string Name, string Interface) Renderer => ("Processor", "Skia");
+
     /// <summary>Gets ready for a frame.</summary>
     /// <returns>False when the old picture is lost, so that everything must be drawn again.</returns>
     public abstract bool Prepare();

@@ -27,6 +27,9 @@ internal sealed class Finder(Renderer renderer)
         _found.Clear();
         Front = null;
         var point = new SKPoint(pixels.X, renderer.WindowHeight - pixels.Y);
+        if (!renderer.Area.Pixels.Contains((int)MathF.Floor(point.X), (int)MathF.Floor(point.Y)))
+            return true;
+
         var steps = renderer.Order.Steps;
         for (var i = steps.Length - 1; i >= 0; i--)
         {

@@ -1,4 +1,5 @@
 using Engine.Objects;
+using Foundation.Logging;
 
 namespace Engine.Input;
 
@@ -19,8 +20,8 @@ public sealed class Keyboard
                 return;
 
             field = value;
-            PointerTargets.On<IKeyTarget>(before)?.FocusChanged(false);
-            PointerTargets.On<IKeyTarget>(value)?.FocusChanged(true);
+            Ask(before, static target => target.FocusChanged(false));
+            Ask(value, static target => target.FocusChanged(true));
         }
     }
 
@@ -52,16 +53,38 @@ public sealed class Keyboard
     public void Press(Key key)
     {
         var isNew = _down.Add(key);
-        if (PointerTargets.On<IKeyTarget>(Focus)?.KeyPressed(key, this) != true && isNew)
+
+        // What has no use for the key leaves it to what it lies in: so a list scrolls while one of its rows has the focus.
+        var isTaken = false;
+        for (var above = Focus; above is not null && !isTaken; above = above.Parent)
+            Ask(above, target => isTaken = target.KeyPressed(key, this));
+
+        if (isNew && !isTaken)
             _wentDown.Add(key);
     }
 
     public void Release(Key key) => _down.Remove(key);
 
-    public void Type(string text) => PointerTargets.On<IKeyTarget>(Focus)?.TextTyped(text);
+    public void Type(string text) => Ask(Focus, target => target.TextTyped(text));
 
     /// <summary>Nobody tells the game of keys that are released while another window has the focus.</summary>
     internal void ReleaseAll() => _down.Clear();
 
     internal void BeginFrame() => _wentDown.Clear();
+
+    private static void Ask(SceneObject? owner, Action<IKeyTarget> ask)
+    {
+        if (PointerTargets.On<IKeyTarget>(owner) is not { } target)
+            return;
+
+        try
+        {
+            ask(target);
+        }
+        catch (Exception error)
+        {
+            LoggingSystem.LogError($"'{owner}' failed when a key touched it.");
+            LoggingSystem.LogException(error);
+        }
+    }
 }

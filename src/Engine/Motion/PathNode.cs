@@ -44,14 +44,15 @@ internal sealed class PathNode : TargetNode<SceneObject, Vector3>
     protected override void Apply(float share)
     {
         var legs = LegsAt(share);
-        var point = (int)legs;
         base.Apply(legs);
-        if (point == _passed)
-            return;
 
-        _passed = point;
-        if (_reached is not null)
-            _reached(point);
+        // At high speed a frame may pass several points. On the way back only the last one counts.
+        var point = (int)legs;
+        if (point < _passed)
+            _passed = point - 1;
+
+        while (_passed < point)
+            _reached?.Invoke(++_passed);
     }
 
     protected override Vector3 At(float legs) => OnCurve(legs);

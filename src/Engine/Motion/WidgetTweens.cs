@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Values;
 
@@ -13,6 +14,19 @@ public static class WidgetTweens
         /// <summary>The opacity of a widget with everything below it.</summary>
         public Tween Fade(Widget target, float alpha, double seconds) =>
             tweens.To(target, static w => w.Alpha, static (w, value) => w.Alpha = value, alpha, seconds);
+
+        /// <summary>The opacity of all that is seen below an object, such as the sprites of a mark on the map.</summary>
+        public Tween FadeAll(SceneObject target, float alpha, double seconds)
+        {
+            if (target is Widget whole)
+                return tweens.Fade(whole, alpha, seconds);
+
+            var all = tweens.Sequence().WithTarget(target).Link(target);
+            foreach (var child in target.Children)
+                all.Insert(0, tweens.FadeAll(child, alpha, seconds));
+
+            return all;
+        }
 
         /// <summary>The opacity of one picture or text alone.</summary>
         public Tween FadeTint(ITinted target, float alpha, double seconds) =>
@@ -40,6 +54,10 @@ public static class WidgetTweens
         /// <summary>A named number of the light that plays over a picture.</summary>
         public Tween Number(Image target, string name, float end, double seconds) =>
             tweens.To(target, i => i.Effect?.Number(name) ?? 0, (i, value) => i.Effect?.SetNumber(name, value), end, seconds);
+
+        /// <summary>A named vector of it.</summary>
+        public Tween Vector(Image target, string name, Vector2 end, double seconds) =>
+            tweens.To(target, i => i.Effect?.Vector(name) ?? Vector2.Zero, (i, value) => i.Effect?.SetVector(name, value), end, seconds);
 
         /// <summary>A whole number that counts up or down in a text.</summary>
         /// <param name="hasThousandsSeparator">1,500 instead of 1500.</param>

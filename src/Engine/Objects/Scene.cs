@@ -43,7 +43,7 @@ public sealed class Scene(string name, MainLoop loop, Container container)
         (_starting, _startingNow) = (_startingNow, _starting);
         foreach (var component in _startingNow)
         {
-            if (!component.IsRunning)
+            if (!component.IsRunning || component.Owner.Scene != this)
                 continue;
 
             if (!component.IsStarted)

@@ -10,58 +10,14 @@ public partial class SceneObject
     private bool _isPlaceKnown;
 
     /// <summary>Relative to the parent.</summary>
-    public Vector3 LocalPosition
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
+    public Vector3 LocalPosition { get; set { if (field != value) { field = value; PlaceIsOld(); } } }
 
-            field = value;
-            PlaceIsOld();
-        }
-    }
+    public float LocalRotation { get; set { if (field != value) { field = value; PlaceIsOld(); } } }
 
-    public float LocalRotation
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            PlaceIsOld();
-        }
-    }
-
-    public Vector2 LocalScale
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            PlaceIsOld();
-        }
-    } = Vector2.One;
+    public Vector2 LocalScale { get; set { if (field != value) { field = value; PlaceIsOld(); } } } = Vector2.One;
 
     /// <summary>Half a turn about the upright axis: the picture looks the other way.</summary>
-    public bool Mirrored
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            PlaceIsOld();
-        }
-    }
+    public bool Mirrored { get; set { if (field != value) { field = value; PlaceIsOld(); } } }
 
     /// <summary>The place in the world.</summary>
     public Vector3 Position
@@ -109,7 +65,8 @@ public partial class SceneObject
     /// <summary>Moves along the object's own axes.</summary>
     public void Move(Vector2 step)
     {
-        var turned = Vector2.Transform(step, Matrix3x2.CreateRotation(float.DegreesToRadians(LocalRotation)));
+        var own = Mirrored ? step with { X = -step.X } : step;
+        var turned = Vector2.Transform(own, Matrix3x2.CreateRotation(float.DegreesToRadians(LocalRotation)));
         LocalPosition += new Vector3(turned, 0);
     }
 

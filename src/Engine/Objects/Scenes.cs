@@ -14,18 +14,7 @@ public sealed class Scenes(MainLoop loop, Container program)
     public IReadOnlyList<Scene> Open => _open;
 
     /// <summary>The scene that the player is in: the one opened last, until another is chosen.</summary>
-    public Scene? Active
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            OnActiveSceneChanged?.Invoke(value);
-        }
-    }
+    public Scene? Active { get; set { if (field != value) { field = value; OnActiveSceneChanged?.Invoke(value); } } }
 
     /// <summary>Says how a scene is composed: its services first, then <see cref="Container.Start"/>, then its objects.</summary>
     public void Plan(string name, Action<Scene> compose) => Plan(name, scene =>
@@ -43,7 +32,6 @@ public sealed class Scenes(MainLoop loop, Container program)
         if (!_plans.TryGetValue(name, out var compose))
             throw new InvalidOperationException($"No scene is called '{name}'. There are: {string.Join(", ", _plans.Keys)}.");
 
-        var others = _open.ToArray();
         var scene = new Scene(name, loop, new Container(program));
         try
         {
@@ -55,13 +43,12 @@ public sealed class Scenes(MainLoop loop, Container program)
             throw;
         }
 
+        // Asked only now: another scene may have come up while this one was composed.
+        var others = alone ? _open.ToArray() : [];
         _open.Add(scene);
         Active = scene;
-        if (alone)
-        {
-            foreach (var other in others)
-                await Unload(other);
-        }
+        foreach (var other in others)
+            await Unload(other);
 
         return scene;
     }

@@ -35,7 +35,7 @@ public sealed class Badge : Widget
         }
     }
 
-    public Colour Colour { get; set; } = Theme.Bad;
+    public Colour Colour { get; set { if (field != value) { field = value; Redraw(); } } } = Theme.Bad;
 
     public override string? VisibleText => Text;
 

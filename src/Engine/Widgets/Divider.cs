@@ -7,7 +7,7 @@ namespace Engine.Widgets;
 /// <summary>A thin line between two things: lying in a column, standing in a row.</summary>
 public sealed class Divider : Widget
 {
-    public Colour Colour { get; set; } = Theme.Divider;
+    public Colour Colour { get; set { if (field != value) { field = value; Redraw(); } } } = Theme.Divider;
 
     protected override Vector2 MeasureContent(Vector2 room) => Vector2.One;
 

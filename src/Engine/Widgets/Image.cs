@@ -11,18 +11,7 @@ public class Image : Widget, ITinted
 {
     private Drawing? _drawing;
 
-    public Picture? Picture
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            Drawing = PictureLibrary.Find(value);
-        }
-    }
+    public Picture? Picture { get; set { if (field != value) { field = value; Drawing = PictureLibrary.Find(value); } } }
 
     /// <summary>What is drawn, where the picture is made in play and has no name.</summary>
     public Drawing? Drawing
@@ -40,18 +29,7 @@ public class Image : Widget, ITinted
         }
     }
 
-    public Colour Tint
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            Redraw();
-        }
-    } = Colour.White;
+    public Colour Tint { get; set { if (field != value) { field = value; Redraw(); } } } = Colour.White;
 
     /// <summary>How much of the picture is shown, from 0 to 1.</summary>
     public float Fill
@@ -68,12 +46,12 @@ public class Image : Widget, ITinted
         }
     } = 1;
 
-    public FillWay FillWay { get; set; }
+    public FillWay FillWay { get; set { if (field != value) { field = value; Redraw(); } } }
 
     /// <summary>Fits the whole picture into the widget instead of stretching it.</summary>
-    public bool KeepsProportions { get; set; } = true;
+    public bool KeepsProportions { get; set { if (field != value) { field = value; Redraw(); } } } = true;
 
-    public float Radius { get; set; }
+    public float Radius { get; set { if (field != value) { field = value; Redraw(); } } }
 
     /// <summary>Light that plays over the picture. Each image has its own.</summary>
     public PictureEffect? Effect

@@ -35,16 +35,7 @@ public class Label : Widget, ITinted, ITranslated
     }
 
     /// <summary>The name of a text that follows the player's language.</summary>
-    public string? Term
-    {
-        get;
-        set
-        {
-            field = value;
-            if (Scene?.Container.Find<ITermTables>() is { } terms)
-                Translate(terms);
-        }
-    }
+    public string? Term { get; set { field = value; ShowInLanguage(); } }
 
     public TextStyle Style
     {
@@ -60,48 +51,15 @@ public class Label : Widget, ITinted, ITranslated
     }
 
     /// <summary>A colour of its own in place of that of its style.</summary>
-    public Colour? Colour
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            Redraw();
-        }
-    }
+    public Colour? Colour { get; set { if (field != value) { field = value; Redraw(); } } }
 
     /// <summary>Multiplies the colour: how controls fade their labels.</summary>
-    public Colour Tint
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            Redraw();
-        }
-    } = Foundation.Values.Colour.White;
+    public Colour Tint { get; set { if (field != value) { field = value; Redraw(); } } } = Foundation.Values.Colour.White;
 
     /// <summary>Clear means no outline.</summary>
-    public Colour Outline
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
+    public Colour Outline { get; set { if (field != value) { field = value; Redraw(); } } }
 
-            field = value;
-            Redraw();
-        }
-    }
-
-    public float OutlineWidth { get; set; } = 2;
+    public float OutlineWidth { get; set { if (field != value) { field = value; Redraw(); } } } = 2;
 
     /// <summary>The most lines there may be; 0 is any number.</summary>
     public int Lines
@@ -134,7 +92,7 @@ public class Label : Widget, ITinted, ITranslated
     }
 
     /// <summary>Where the text stands in a label that is higher: 0 is the top, 1 the bottom.</summary>
-    public float Down { get; set; } = 0.5f;
+    public float Down { get; set { if (field != value) { field = value; Redraw(); } } } = 0.5f;
 
     /// <summary>Whether a part of the text has no room, so that a tooltip may help.</summary>
     public bool IsCut => _text.IsCut;
@@ -155,13 +113,6 @@ public class Label : Widget, ITinted, ITranslated
     {
         if (Term != null)
             Text = terms.GetTranslation(Term) ?? Term;
-    }
-
-    protected override void AttachedToScene()
-    {
-        base.AttachedToScene();
-        if (Term != null && Scene!.Container.Find<ITermTables>() is { } terms)
-            Translate(terms);
     }
 
     protected override Vector2 MeasureContent(Vector2 room) => _text.Measure(MathF.Min(room.X, MaxWidth));

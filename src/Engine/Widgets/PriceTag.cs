@@ -29,19 +29,7 @@ public sealed class PriceTag : Widget
         }
     }
 
-    public Picture? Icon
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            Redraw();
-            LayoutChanged();
-        }
-    }
+    public Picture? Icon { get; set { if (field != value) { field = value; Redraw(); LayoutChanged(); } } }
 
     public TextStyle Style
     {
@@ -54,18 +42,7 @@ public sealed class PriceTag : Widget
         }
     }
 
-    public bool IsAffordable
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            Redraw();
-        }
-    } = true;
+    public bool IsAffordable { get; set { if (field != value) { field = value; Redraw(); } } } = true;
 
     public override string? VisibleText => Price;
 

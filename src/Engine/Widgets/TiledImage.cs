@@ -9,37 +9,15 @@ namespace Engine.Widgets;
 /// <summary>Covers its whole area with copies of one picture.</summary>
 public sealed class TiledImage : Widget
 {
-    public Picture? Picture
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
+    public Picture? Picture { get; set { if (field != value) { field = value; Redraw(); } } }
 
-            field = value;
-            Redraw();
-        }
-    }
-
-    public Colour Tint { get; set; } = Colour.White;
+    public Colour Tint { get; set { if (field != value) { field = value; Redraw(); } } } = Colour.White;
 
     /// <summary>Width and height of one copy.</summary>
-    public Vector2 Tile { get; set; } = new(64);
+    public Vector2 Tile { get; set { if (field != value) { field = value; Redraw(); } } } = new(64);
 
     /// <summary>How far the pattern is moved, in copies.</summary>
-    public Vector2 TextureOffset
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            Redraw();
-        }
-    }
+    public Vector2 TextureOffset { get; set { if (field != value) { field = value; Redraw(); } } }
 
     protected internal override void Paint(Painter painter)
     {

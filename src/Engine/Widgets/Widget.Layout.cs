@@ -17,18 +17,7 @@ public partial class Widget
     private bool _isLayoutOld = true;
 
     /// <summary>What it holds on to in its parent. Rows, columns and grids place their children themselves.</summary>
-    public Anchors Anchors
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            PlacingChanged();
-        }
-    } = Anchors.Fill;
+    public Anchors Anchors { get; set { if (field != value) { field = value; PlacingChanged(); } } } = Anchors.Fill;
 
     /// <summary>The point of the widget that stands at its place, and that it turns and grows around. (0, 0) is the bottom left.</summary>
     public Vector2 Pivot
@@ -63,116 +52,28 @@ public partial class Widget
     }
 
     /// <summary>A width of its own. Without one it fills what its anchors span, or is as wide as its content.</summary>
-    public float? Width
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            PlacingChanged();
-        }
-    }
+    public float? Width { get; set { if (field != value) { field = value; PlacingChanged(); } } }
 
     /// <inheritdoc cref="Width"/>
-    public float? Height
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            PlacingChanged();
-        }
-    }
+    public float? Height { get; set { if (field != value) { field = value; PlacingChanged(); } } }
 
     /// <summary>The least size that its content may give it.</summary>
-    public Vector2 MinSize
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            PlacingChanged();
-        }
-    }
+    public Vector2 MinSize { get; set { if (field != value) { field = value; PlacingChanged(); } } }
 
     /// <summary>Width divided by height, where one follows from the other.</summary>
-    public float? AspectRatio
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            PlacingChanged();
-        }
-    }
+    public float? AspectRatio { get; set { if (field != value) { field = value; PlacingChanged(); } } }
 
     /// <summary>Room kept free around it.</summary>
-    public Edges Margin
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            PlacingChanged();
-        }
-    }
+    public Edges Margin { get; set { if (field != value) { field = value; PlacingChanged(); } } }
 
     /// <summary>Room kept free between its edge and its children.</summary>
-    public Edges Padding
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            LayoutChanged();
-        }
-    }
+    public Edges Padding { get; set { if (field != value) { field = value; LayoutChanged(); } } }
 
     /// <summary>Its share of the room that is left over in a row or column.</summary>
-    public float Grow
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            PlacingChanged();
-        }
-    }
+    public float Grow { get; set { if (field != value) { field = value; PlacingChanged(); } } }
 
     /// <summary>Stands by its anchors even in a row, column or grid, which then takes no notice of it. For decorations.</summary>
-    public bool Floats
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            PlacingChanged();
-        }
-    }
+    public bool Floats { get; set { if (field != value) { field = value; PlacingChanged(); } } }
 
     /// <summary>The size it got. Zero until the first layout, see <see cref="HasSize"/>.</summary>
     public Vector2 Size => _size;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Display;
 using Engine.Objects;
+using Foundation.Texts;
 using SkiaSharp;
 
 namespace Engine.Widgets;
@@ -27,18 +28,7 @@ public partial class Widget : SceneObject
     } = 1;
 
     /// <summary>Off, nothing from here down can be used, though it still keeps the pointer from what lies behind.</summary>
-    public bool Interactable
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            TellInteractable();
-        }
-    } = true;
+    public bool Interactable { get; set { if (field != value) { field = value; TellInteractable(); } } } = true;
 
     /// <summary>Whether the player can use it: no widget from here up to the root is switched off.</summary>
     public bool IsInteractable
@@ -59,34 +49,10 @@ public partial class Widget : SceneObject
     public bool CatchesPointer { get; set; }
 
     /// <summary>Whether what lies below it ends at its rectangle.</summary>
-    public bool Clips
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            ForgetPictures(this);
-            GroupChanged();
-        }
-    }
+    public bool Clips { get; set { if (field != value) { field = value; ForgetPictures(this); GroupChanged(); } } }
 
     /// <summary>Above 0, it rises with everything below it over all of its canvas that has a lower number.</summary>
-    public int Order
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            View?.StructureChanged();
-            GroupChanged();
-        }
-    }
+    public int Order { get; set { if (field != value) { field = value; View?.StructureChanged(); GroupChanged(); } } }
 
     /// <summary>What it can paint on, in its picture space: more than its rectangle where a shadow or a glow leaves it.</summary>
     public virtual SKRect PaintBounds => new(0, 0, Size.X, Size.Y);
@@ -119,6 +85,15 @@ public partial class Widget : SceneObject
     /// <summary>It can be used from now on, or no more.</summary>
     protected virtual void InteractableChanged()
     {
+    }
+
+    protected override void AttachedToScene() => ShowInLanguage();
+
+    /// <summary>Lets texts that go by a term find their words, if the widget has any.</summary>
+    protected void ShowInLanguage()
+    {
+        if (this is ITranslated text && Scene?.Container.Find<ITermTables>() is { } terms)
+            text.Translate(terms);
     }
 
     protected override void ActivityChanged()

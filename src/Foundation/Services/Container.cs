@@ -76,11 +76,12 @@ public sealed class Container(Container? parent = null) : IDisposable
 
     public void Tick()
     {
-        foreach (var ticked in _ticked)
+        // A tick may end the scene that these services belong to.
+        for (var i = 0; i < _ticked.Count; i++)
         {
             try
             {
-                ticked.Tick();
+                _ticked[i].Tick();
             }
             catch (Exception error)
             {

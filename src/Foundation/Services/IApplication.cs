@@ -14,6 +14,11 @@ public interface IApplication
     /// <summary>The version that players read and report.</summary>
     string Version { get; }
 
+    DeviceFacts Device { get; }
+
+    /// <summary>Whether the machine is on any network. It says nothing about the far end.</summary>
+    bool HasNetwork { get; }
+
     /// <summary>Ends the program, once all have answered to <see cref="OnQuitting"/>.</summary>
     void Quit();
 

@@ -9,4 +9,23 @@ public static class Frames
     /// <summary>Asks the condition once a frame, from the next one on. A condition that holds already costs no frame.</summary>
     public static ValueTask Until(Func<bool> condition, CancellationToken token = default) =>
         condition() ? ValueTask.CompletedTask : FrameTasks.Here.Wait(FrameWait.Kind.Condition, 0, condition, token);
+
+    /// <summary>Waits for the first of several, an answer or the end of patience, and calls the others off.</summary>
+    /// <param name="waits">Each gets a token that ends when another one has won.</param>
+    /// <returns>The number of the one that ended first.</returns>
+    public static async Task<int> First(CancellationToken token, params Func<CancellationToken, Task>[] waits)
+    {
+        using var race = CancellationTokenSource.CreateLinkedTokenSource(token);
+        var running = Array.ConvertAll(waits, wait => wait(race.Token));
+        var first = await Task.WhenAny(running);
+        race.Cancel();
+        foreach (var other in running)
+        {
+            if (other != first)
+                other.Forget();
+        }
+
+        await first;
+        return Array.IndexOf(running, first);
+    }
 }

@@ -29,14 +29,14 @@ public sealed class Collider2D : Component
 
     protected override void EachFrameLate()
     {
-        foreach (var (other, collision) in _touched)
+        foreach (var other in _touched.Keys)
             if (!other.IsActive || !Touches(other))
                 _gone.Add(other);
 
         foreach (var other in _gone)
         {
             _touched.Remove(other, out var collision);
-            Tell(listener => listener.Left(collision!));
+            Tell(collision!, static (listener, collision) => listener.Left(collision));
         }
 
         _gone.Clear();
@@ -48,12 +48,12 @@ public sealed class Collider2D : Component
 
             if (_touched.TryGetValue(other, out var collision))
             {
-                Tell(listener => listener.Stayed(collision));
+                Tell(collision, static (listener, collision) => listener.Stayed(collision));
                 continue;
             }
 
             _touched[other] = collision = new Collision2D(other, IsSolid: !IsTrigger && !other.IsTrigger);
-            Tell(listener => listener.Entered(collision));
+            Tell(collision, static (listener, collision) => listener.Entered(collision));
         }
     }
 
@@ -67,10 +67,10 @@ public sealed class Collider2D : Component
         return new Vector2(distance.X, distance.Y).Length() <= Radius * Owner.Scale.X + other.Radius * other.Owner.Scale.X;
     }
 
-    private void Tell(Action<ICollisionListener> tell)
+    private void Tell(Collision2D collision, Action<ICollisionListener, Collision2D> tell)
     {
         for (var i = 0; i < Owner.Components.Count; i++)
             if (Owner.Components[i] is ICollisionListener listener && Owner.Components[i].IsActive)
-                tell(listener);
+                tell(listener, collision);
     }
 }

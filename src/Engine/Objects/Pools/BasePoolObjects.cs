@@ -68,9 +68,10 @@ public abstract class BasePoolObjects : Component, IPool
     /// <returns>A copy with its services, switched off, or null when it can't be built.</returns>
     protected IPoolObject? InstantiateObject(Prefab<SceneObject> original)
     {
+        SceneObject? copy = null;
         try
         {
-            var copy = original();
+            copy = original();
             copy.Active = false;
             if (copy.Get<IPoolObject>() is not { } poolObject)
             {
@@ -86,6 +87,7 @@ public abstract class BasePoolObjects : Component, IPool
         catch (Exception error)
         {
             LoggingSystem.LogError($"{Owner.Name}: {error.Message}");
+            copy?.Destroy();
             return null;
         }
     }

@@ -43,7 +43,11 @@ public sealed class PoolSceneObjects : BasePoolObjects
         if (!IsHasObject())
             return null;
 
-        if (_objectQueue.Count == 0)
+        // Somebody may have destroyed a copy that lay here.
+        while (_objectQueue.TryPeek(out var idle) && !idle.GetOwner().IsAlive)
+            _objectQueue.Pop();
+
+        if (_objectQueue.Count == 0 && !IsLockedPool)
             CreatePoolObject();
 
         return _objectQueue.TryPop(out var poolObject) ? Lend(poolObject) : null;

@@ -6,18 +6,7 @@ namespace Engine.Widgets;
 /// <summary>A surface that other things stand on. Panels, cards and frames differ in their style only.</summary>
 public class Box : Widget
 {
-    public BoxStyle Style
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            Redraw();
-        }
-    } = BoxStyles.Panel;
+    public BoxStyle Style { get; set { if (field != value) { field = value; Redraw(); } } } = BoxStyles.Panel;
 
     public override SKRect PaintBounds
     {

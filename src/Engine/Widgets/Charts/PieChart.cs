@@ -11,7 +11,7 @@ public sealed class PieChart : Widget
     private readonly List<PieSlice> _slices = [];
 
     /// <summary>Width of the ring as a share of the radius; 1 is a full disc.</summary>
-    public float Thickness { get; set; } = 0.34f;
+    public float Thickness { get; set { if (field != value) { field = value; Redraw(); } } } = 0.34f;
 
     public IReadOnlyList<PieSlice> Slices => _slices;
 

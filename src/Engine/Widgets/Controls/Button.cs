@@ -24,15 +24,7 @@ public class Button : Control, ITranslated
     public ControlLook Look
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            _caption.Style = value.Text;
-            ContentChanged();
-        }
+        set { if (field != value) { field = value; _caption.Style = value.Text; ContentChanged(); } }
     } = ButtonLook.Secondary;
 
     public string Caption
@@ -49,35 +41,15 @@ public class Button : Control, ITranslated
     }
 
     /// <summary>The name of a caption that follows the player's language.</summary>
-    public string? Term
-    {
-        get;
-        set
-        {
-            field = value;
-            if (Scene?.Container.Find<ITermTables>() is { } terms)
-                Translate(terms);
-        }
-    }
+    public string? Term { get; set { field = value; ShowInLanguage(); } }
 
-    public Picture? Icon
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            ContentChanged();
-        }
-    }
+    public Picture? Icon { get; set { if (field != value) { field = value; ContentChanged(); } } }
 
     /// <summary>A colour of its own for the sign.</summary>
-    public Colour? IconColour { get; set; }
+    public Colour? IconColour { get; set { if (field != value) { field = value; Redraw(); } } }
 
     /// <summary>Where caption and sign stand in a wider button.</summary>
-    public TextAlign Align { get; set; } = TextAlign.Middle;
+    public TextAlign Align { get; set { if (field != value) { field = value; Redraw(); } } } = TextAlign.Middle;
 
     public override string? VisibleText => Caption.Length > 0 ? TextTags.Strip(Caption) : null;
 
@@ -118,13 +90,6 @@ public class Button : Control, ITranslated
     {
         Sound(WidgetSound.Click);
         Click();
-    }
-
-    protected override void AttachedToScene()
-    {
-        base.AttachedToScene();
-        if (Term != null && Scene!.Container.Find<ITermTables>() is { } terms)
-            Translate(terms);
     }
 
     protected override Vector2 MeasureContent(Vector2 room)

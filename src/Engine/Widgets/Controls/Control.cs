@@ -28,18 +28,7 @@ public abstract class Control : Widget, IHoverTarget, IPressTarget, IKeyTarget
     public ControlState State { get; private set; }
 
     /// <summary>Chosen or switched on, and shown so.</summary>
-    public bool IsSelected
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            FindState();
-        }
-    }
+    public bool IsSelected { get; set { if (field != value) { field = value; FindState(); } } }
 
     /// <summary>Whether the keys work on it now. A press with the pointer doesn't ask for them, so hotkeys go on working.</summary>
     public bool HasKeys

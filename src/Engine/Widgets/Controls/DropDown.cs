@@ -31,7 +31,7 @@ public sealed class DropDown : Control
     public DropDown()
     {
         _list = new VirtualList(MakeRow, ShowRow) { RowHeight = RowHeight, Grow = 1 };
-        _search = new TextField { Hint = "Search" };
+        _search = new TextField { HintTerm = "Search", TakesFirst = ListTakes };
         _search.OnValueChanged += _ => Search();
         _panel = new Panel
         {
@@ -118,24 +118,18 @@ public sealed class DropDown : Control
 
     public void Close()
     {
+        // Whoever came by keyboard goes on from here.
+        if (Scene?.Container.Find<Keyboard>() is { } keyboard && keyboard.Focus == _search)
+        {
+            keyboard.Focus = this;
+            HasKeys = true;
+        }
+
         _panel.Active = false;
         IsSelected = false;
     }
 
-    public override bool KeyPressed(Key key, Keyboard keyboard)
-    {
-        if (!IsOpen)
-            return base.KeyPressed(key, keyboard);
-
-        switch (key)
-        {
-            case Key.Escape: Close(); return true;
-            case Key.Up: Mark(_marked - 1); return true;
-            case Key.Down: Mark(_marked + 1); return true;
-            case Key.Enter or Key.PadEnter when _marked >= 0 && _marked < _found.Count: Choose(_found[_marked]); return true;
-            default: return false;
-        }
-    }
+    public override bool KeyPressed(Key key, Keyboard keyboard) => IsOpen ? ListTakes(key) : base.KeyPressed(key, keyboard);
 
     protected override void Activate()
     {
@@ -206,6 +200,18 @@ public sealed class DropDown : Control
         _list.Refresh();
         Place();
         _list.ShowRow(Math.Min(_marked, Math.Max(_found.Count - 1, 0)));
+    }
+
+    private bool ListTakes(Key key)
+    {
+        switch (key)
+        {
+            case Key.Escape: Close(); return true;
+            case Key.Up: Mark(_marked - 1); return true;
+            case Key.Down: Mark(_marked + 1); return true;
+            case Key.Enter or Key.PadEnter when _marked >= 0 && _marked < _found.Count: Choose(_found[_marked]); return true;
+            default: return false;
+        }
     }
 
     private void Mark(int row)

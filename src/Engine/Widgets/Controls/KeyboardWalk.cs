@@ -66,6 +66,7 @@ public sealed class KeyboardWalk : ITickable
     {
         _keyboard.Focus = control;
         control.HasKeys = true;
+        control.Parent?.GetInParents<ScrollArea>()?.Show(control);
     }
 
     private List<Control> FindControls()
@@ -77,9 +78,13 @@ public sealed class KeyboardWalk : ITickable
                     found.AddRange(root.AllBelow<Control>());
 
         // What a pop-up covers is out of reach for the keys too.
-        found.RemoveAll(control => !control.CatchesPointer || !control.IsInteractable || !_stage.CanTouch(control, MiddleOf(control)));
+        found.RemoveAll(control => !control.CatchesPointer || !control.IsInteractable || !IsInReach(control));
         return found;
     }
+
+    /// <summary>A list brings what it hides into sight, as long as it can be seen itself.</summary>
+    private bool IsInReach(Widget widget) =>
+        _stage.CanTouch(widget, MiddleOf(widget)) || (widget.Parent?.GetInParents<ScrollArea>() is { } list && IsInReach(list));
 
     private static Vector2 MiddleOf(Widget widget) => widget.ToScreen((new Vector2(0.5f) - widget.Pivot) * widget.Size);
 }

@@ -23,20 +23,9 @@ public sealed class RoundProgress : Widget
         }
     }
 
-    public Colour Colour
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
+    public Colour Colour { get; set { if (field != value) { field = value; Redraw(); } } } = Theme.Gold;
 
-            field = value;
-            Redraw();
-        }
-    } = Theme.Gold;
-
-    public float Thickness { get; set; } = 6;
+    public float Thickness { get; set { if (field != value) { field = value; Redraw(); } } } = 6;
 
     protected override Vector2 MeasureContent(Vector2 room) => Vector2.Max(base.MeasureContent(room) + new Vector2(Thickness * 2), new Vector2(56));
 

@@ -59,20 +59,9 @@ public class Slider : Control, IDragTarget
         set => Value = float.Lerp(MinValue, MaxValue, value);
     }
 
-    public Colour Colour
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
+    public Colour Colour { get; set { if (field != value) { field = value; Redraw(); } } } = Theme.Gold;
 
-            field = value;
-            Redraw();
-        }
-    } = Theme.Gold;
-
-    public float Thickness { get; set; } = 8;
+    public float Thickness { get; set { if (field != value) { field = value; Redraw(); } } } = 8;
 
     /// <summary>Off, it is a plain bar.</summary>
     protected virtual bool HasKnob => true;

@@ -26,6 +26,9 @@ internal sealed class TextEdit
 
     public int Limit { get; set; }
 
+    /// <summary>Off, what is pasted becomes one line.</summary>
+    public bool HasLines { get; set; }
+
     public Func<char, bool>? Accepts { get; set; }
 
     /// <summary>Takes a whole new text, from which there is no way back to the old one.</summary>
@@ -45,8 +48,11 @@ internal sealed class TextEdit
     {
         var wanted = new StringBuilder();
         foreach (var letter in text)
-            if ((letter == '\n' || !char.IsControl(letter)) && Accepts?.Invoke(letter) != false)
-                wanted.Append(letter);
+        {
+            var kept = letter == '\n' && !HasLines ? ' ' : letter;
+            if ((kept == '\n' || !char.IsControl(kept)) && Accepts?.Invoke(kept) != false)
+                wanted.Append(kept);
+        }
 
         var room = Limit > 0 ? Limit - (Text.Length - (End - Start)) : int.MaxValue;
         if (wanted.Length > room)

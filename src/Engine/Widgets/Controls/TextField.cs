@@ -3,6 +3,7 @@ using Engine.Display;
 using Engine.Input;
 using Engine.Motion;
 using Engine.Widgets.Texts;
+using Foundation.Texts;
 using Foundation.Values;
 using SkiaSharp;
 using Topten.RichTextKit;
@@ -10,7 +11,7 @@ using Topten.RichTextKit;
 namespace Engine.Widgets;
 
 /// <summary>Lets the player write. It takes every key while it has the focus, so that no letter of a name starts a war.</summary>
-public sealed class TextField : Control, IDragTarget
+public sealed class TextField : Control, IDragTarget, ITranslated
 {
     private const float SidePadding = 14;
     private const double DoubleClick = 0.4;
@@ -67,7 +68,14 @@ public sealed class TextField : Control, IDragTarget
         }
     }
 
-    public bool IsMultiline { get; init; }
+    /// <summary>The name of a hint that follows the player's language.</summary>
+    public string? HintTerm { get; set { field = value; ShowInLanguage(); } }
+
+    public bool IsMultiline
+    {
+        get => _edit.HasLines;
+        init => _edit.HasLines = value;
+    }
 
     /// <summary>The most letters there may be; 0 is any number.</summary>
     public int Limit
@@ -75,6 +83,9 @@ public sealed class TextField : Control, IDragTarget
         get => _edit.Limit;
         set => _edit.Limit = value;
     }
+
+    /// <summary>Keys that a list below the field takes first, such as the arrows.</summary>
+    internal Func<Key, bool>? TakesFirst { get; init; }
 
     /// <summary>Which letters may be typed: digits only, for a code.</summary>
     public Func<char, bool>? Accepts
@@ -135,6 +146,9 @@ public sealed class TextField : Control, IDragTarget
         if (!IsInteractable || key is Key.Tab or (>= Key.F1 and <= Key.F12))
             return false;
 
+        if (TakesFirst?.Invoke(key) == true)
+            return true;
+
         if (key is Key.Escape || (!IsMultiline && key is Key.Enter or Key.PadEnter))
         {
             keyboard.Focus = null;
@@ -179,6 +193,12 @@ public sealed class TextField : Control, IDragTarget
         _edit.MoveTo(_edit.Caret, selects: false);
         Redraw();
         OnEndEdit?.Invoke(Text);
+    }
+
+    public void Translate(ITermTables terms)
+    {
+        if (HintTerm != null)
+            Hint = terms.GetTranslation(HintTerm) ?? HintTerm;
     }
 
     protected override void Activate()

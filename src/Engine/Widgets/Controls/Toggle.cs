@@ -16,8 +16,7 @@ public class Toggle : Button
             if (IsOn == value)
                 return;
 
-            SetSilently(value);
-            OnValueChanged?.Invoke(value);
+            Turn(value, tells: true);
         }
     }
 
@@ -33,11 +32,18 @@ public class Toggle : Button
         }
     }
 
-    public void SetSilently(bool isOn)
+    /// <summary>Changes the value and tells nobody, the others of its group included.</summary>
+    public void SetSilently(bool isOn) => Turn(isOn, tells: false);
+
+    internal void Turn(bool isOn, bool tells)
     {
+        var isNew = IsOn != isOn;
         IsSelected = isOn;
         if (isOn)
-            Group?.TurnOffOthers(this);
+            Group?.TurnOffOthers(this, tells);
+
+        if (isNew && tells)
+            OnValueChanged?.Invoke(isOn);
     }
 
     private void Turn()

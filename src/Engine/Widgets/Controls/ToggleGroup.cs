@@ -14,16 +14,16 @@ public sealed class ToggleGroup
     {
         _toggles.Add(toggle);
         if (toggle.IsOn)
-            TurnOffOthers(toggle);
+            TurnOffOthers(toggle, tells: true);
     }
 
     internal void Remove(Toggle toggle) => _toggles.Remove(toggle);
 
-    internal void TurnOffOthers(Toggle chosen)
+    internal void TurnOffOthers(Toggle chosen, bool tells)
     {
         // Whoever hears of it may change the group.
         foreach (var toggle in _toggles.ToArray())
             if (toggle != chosen)
-                toggle.IsOn = false;
+                toggle.Turn(false, tells);
     }
 }

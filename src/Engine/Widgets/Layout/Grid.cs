@@ -6,46 +6,13 @@ namespace Engine.Widgets;
 public class Grid : Widget
 {
     /// <summary>How many cells stand side by side. 0 means as many as fit.</summary>
-    public int Columns
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            LayoutChanged();
-        }
-    }
+    public int Columns { get; set { if (field != value) { field = value; LayoutChanged(); } } }
 
     /// <summary>Size of a cell. What is 0 follows from the room, or from the biggest child.</summary>
-    public Vector2 Cell
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            LayoutChanged();
-        }
-    }
+    public Vector2 Cell { get; set { if (field != value) { field = value; LayoutChanged(); } } }
 
     /// <summary>Room between two cells, to the side and below.</summary>
-    public Vector2 Gap
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            LayoutChanged();
-        }
-    }
+    public Vector2 Gap { get; set { if (field != value) { field = value; LayoutChanged(); } } }
 
     protected override Vector2 MeasureContent(Vector2 room)
     {

@@ -8,60 +8,16 @@ public abstract class Stack : Widget
     private Vector2[] _sizes = [];
 
     /// <summary>Room between two children.</summary>
-    public float Gap
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            LayoutChanged();
-        }
-    }
+    public float Gap { get; set { if (field != value) { field = value; LayoutChanged(); } } }
 
     /// <summary>Where the children stand across the direction in which they follow each other.</summary>
-    public Alignment Across
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            LayoutChanged();
-        }
-    }
+    public Alignment Across { get; set { if (field != value) { field = value; LayoutChanged(); } } }
 
     /// <summary>Where the children stand along it, if there is more room than they need. Filling spreads them evenly.</summary>
-    public Alignment Along
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            LayoutChanged();
-        }
-    }
+    public Alignment Along { get; set { if (field != value) { field = value; LayoutChanged(); } } }
 
     /// <summary>Lets children that find no more room begin a new line.</summary>
-    public bool Wraps
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            LayoutChanged();
-        }
-    }
+    public bool Wraps { get; set { if (field != value) { field = value; LayoutChanged(); } } }
 
     /// <summary>Turns (right, down) into (along, across) and back.</summary>
     protected abstract Vector2 Turn(Vector2 size);

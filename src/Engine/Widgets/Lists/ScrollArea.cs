@@ -13,6 +13,7 @@ public class ScrollArea : Widget, IWheelTarget, IDragTarget, IKeyTarget
     private readonly ScrollBar _lowerBar;
     private Vector2 _scrolled;
     private Vector2 _goal;
+    private Tween _glide;
     private Vector2 _contentSize;
 
     public ScrollArea()
@@ -56,7 +57,7 @@ public class ScrollArea : Widget, IWheelTarget, IDragTarget, IKeyTarget
         get => _scrolled;
         set
         {
-            StopGliding();
+            _glide.Kill();
             ScrollTo(value);
         }
     }
@@ -69,7 +70,14 @@ public class ScrollArea : Widget, IWheelTarget, IDragTarget, IKeyTarget
             var room = Room;
             return new Vector2(room.X > 0 ? _scrolled.X / room.X : 0, room.Y > 0 ? 1 - _scrolled.Y / room.Y : 1);
         }
-        set => Scrolled = Room * new Vector2(value.X, 1 - value.Y);
+        set
+        {
+            // Rows may have come since the last frame.
+            if (Scene is not null)
+                LayoutNow();
+
+            Scrolled = Room * new Vector2(value.X, 1 - value.Y);
+        }
     }
 
     /// <summary>How far it can be moved.</summary>
@@ -80,15 +88,12 @@ public class ScrollArea : Widget, IWheelTarget, IDragTarget, IKeyTarget
     /// <summary>Moves there in a short glide, which any other movement breaks off.</summary>
     public void GlideTo(Vector2 scrolled)
     {
+        _glide.Kill();
         _goal = Vector2.Clamp(scrolled, Vector2.Zero, Room);
-        if (Scene?.Container.Find<Tweens>() is not { } tweens)
-        {
+        if (Scene?.Container.Find<Tweens>() is { } tweens && ActiveInHierarchy)
+            _glide = tweens.To(this, static area => area._scrolled, static (area, to) => area.ScrollTo(to), _goal, Theme.Slide).InRealTime().LinkOnDisable(this);
+        else
             ScrollTo(_goal);
-            return;
-        }
-
-        tweens.Kill(this);
-        tweens.To(this, static area => area._scrolled, static (area, to) => area.ScrollTo(to), _goal, Theme.Slide).InRealTime().LinkOnDisable(this);
     }
 
     /// <summary>Moves as little as needed to show all of something that lies inside.</summary>
@@ -118,7 +123,7 @@ public class ScrollArea : Widget, IWheelTarget, IDragTarget, IKeyTarget
             : Vector2.Zero;
 
         // At its end it lets the list around it go on.
-        var from = IsGliding ? _goal : _scrolled;
+        var from = _glide.IsActive ? _goal : _scrolled;
         if (Vector2.Clamp(from + way, Vector2.Zero, room) == from)
             return false;
 
@@ -126,7 +131,7 @@ public class ScrollArea : Widget, IWheelTarget, IDragTarget, IKeyTarget
         return true;
     }
 
-    public void DragStarted(Pointer pointer) => StopGliding();
+    public void DragStarted(Pointer pointer) => _glide.Kill();
 
     public void Dragged(Pointer pointer) => ScrollTo(_scrolled + new Vector2(-pointer.Delta.X, pointer.Delta.Y));
 
@@ -176,11 +181,12 @@ public class ScrollArea : Widget, IWheelTarget, IDragTarget, IKeyTarget
         _contentSize = new Vector2(
             ScrollsSideways ? MathF.Max(wanted.X, Size.X) : Size.X,
             ScrollsDown ? MathF.Max(wanted.Y, Size.Y) : Size.Y);
-        _scrolled = Vector2.Clamp(_scrolled, Vector2.Zero, Room);
+        var before = _scrolled;
+        _scrolled = Vector2.Clamp(before, Vector2.Zero, Room);
         ArrangeAll(content);
+        if (_scrolled != before)
+            OnScrolled?.Invoke();
     }
-
-    private bool IsGliding => _goal != _scrolled;
 
     private void ScrollTo(Vector2 place)
     {
@@ -192,12 +198,6 @@ public class ScrollArea : Widget, IWheelTarget, IDragTarget, IKeyTarget
         if (Content is { } content && HasSize)
             ArrangeAll(content);
         OnScrolled?.Invoke();
-    }
-
-    private void StopGliding()
-    {
-        Scene?.Container.Find<Tweens>()?.Kill(this);
-        _goal = _scrolled;
     }
 
     private void ArrangeAll(Widget content)

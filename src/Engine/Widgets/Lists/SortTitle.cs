@@ -19,19 +19,7 @@ public sealed class SortTitle : Button
     }
 
     /// <summary>Null while another column decides the order.</summary>
-    public bool? IsAscending
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            IsSelected = value != null;
-            Redraw();
-        }
-    }
+    public bool? IsAscending { get; set { if (field != value) { field = value; IsSelected = value != null; Redraw(); } } }
 
     protected override Vector2 MeasureContent(Vector2 room) => base.MeasureContent(room) + new Vector2(ArrowRoom, 0);
 

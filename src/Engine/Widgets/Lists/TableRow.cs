@@ -16,31 +16,9 @@ public class TableRow : Widget, IHoverTarget
     public required IReadOnlyList<TableColumn> Columns { get; init; }
 
     /// <summary>Every other row is a little lighter, to lead the eye.</summary>
-    public bool IsStriped
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
+    public bool IsStriped { get; set { if (field != value) { field = value; Redraw(); } } }
 
-            field = value;
-            Redraw();
-        }
-    }
-
-    public bool IsSelected
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            Redraw();
-        }
-    }
+    public bool IsSelected { get; set { if (field != value) { field = value; Redraw(); } } }
 
     protected override bool KeepsSize => true;
 

@@ -24,18 +24,7 @@ public sealed class VirtualList : ScrollArea
         OnScrolled += ShowRows;
     }
 
-    public int Count
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            Refresh();
-        }
-    }
+    public int Count { get; set { if (field != value) { field = value; Refresh(); } } }
 
     public float RowHeight { get; set; } = Theme.RowHeight;
 

@@ -10,58 +10,14 @@ internal sealed class TextPart
     private TextLayout? _layout;
     private float _room;
 
-    public string Text
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
+    public string Text { get; set { if (field != value) { field = value; Spoil(); } } } = "";
 
-            field = value;
-            Spoil();
-        }
-    } = "";
-
-    public TextStyle Style
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            Spoil();
-        }
-    } = Widgets.Text.Body;
+    public TextStyle Style { get; set { if (field != value) { field = value; Spoil(); } } } = Widgets.Text.Body;
 
     /// <summary>The most lines there may be; 0 is any number.</summary>
-    public int Lines
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
+    public int Lines { get; set { if (field != value) { field = value; Spoil(); } } } = 1;
 
-            field = value;
-            Spoil();
-        }
-    } = 1;
-
-    public TextAlign Align
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            Spoil();
-        }
-    }
+    public TextAlign Align { get; set { if (field != value) { field = value; Spoil(); } } }
 
     /// <summary>Whether the room last measured for was too small for all of it.</summary>
     public bool IsCut => _layout?.IsCut == true;

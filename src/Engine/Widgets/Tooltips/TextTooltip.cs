@@ -52,12 +52,12 @@ public sealed class TextTooltip : Component, IHoverTarget
 
     private DefaultTextTooltip MakePanel()
     {
-        var root = Owner;
-        while (root.Parent != null)
-            root = root.Parent;
-
+        // A mark on the map has no screen above it, and its panel would shrink with the map.
+        var screen = Owner.GetInParents<Canvas>()
+            ?? Owner.Scene!.Roots.OfType<Canvas>().Where(canvas => canvas.Active).MaxBy(canvas => canvas.Order)
+            ?? throw new InvalidOperationException($"'{Owner}' stands in a scene without a {nameof(Canvas)}, which has no room for tooltips.");
         var tooltip = new DefaultTextTooltip { TextContent = _label };
-        root.Add(new Panel
+        screen.Add(new Panel
         {
             Name = "Tooltip",
             Active = false,

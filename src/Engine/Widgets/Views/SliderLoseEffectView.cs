@@ -21,8 +21,12 @@ public sealed class SliderLoseEffectView : BaseSliderLoseEffectView
     {
         _tweens.Kill(EffectSlider);
         await Delay.Game(EffectDelay, Owner.WhileAlive);
-        if (Alive.Is(EffectSlider))
-            _tweens.Value(EffectSlider, target, EffectDuration).Link(this);
+        if (!Alive.Is(EffectSlider))
+            return;
+
+        // Another loss may have come while this one waited.
+        _tweens.Kill(EffectSlider);
+        _tweens.Value(EffectSlider, target, EffectDuration).Link(this);
     }
 
     protected override void WhenDestroyed() => _tweens.Kill(EffectSlider);
