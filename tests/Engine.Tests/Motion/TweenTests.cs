@@ -174,6 +174,15 @@ public sealed class TweenTests
     }
 
     [Fact]
+    public void A_fast_traveller_misses_no_point_of_its_path()
+    {
+        var points = new List<int>();
+        _stage.Tweens.Follow(_stage.Ship, [Stage.At(0), Stage.At(1), Stage.At(2), Stage.At(3)], 1, points.Add).GoTo(1);
+
+        Assert.Equal([0, 1, 2, 3], points);
+    }
+
+    [Fact]
     public void A_jump_is_highest_halfway()
     {
         _stage.Tweens.Jump(_stage.Ship, Stage.At(4), 2, 1).Ease(Ease.Linear);

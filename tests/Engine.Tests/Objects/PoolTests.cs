@@ -33,6 +33,17 @@ public class PoolTests
     }
 
     [Fact]
+    public void A_copy_that_was_destroyed_in_the_pool_is_never_lent()
+    {
+        var pool = NewPool();
+        var row = pool.Pull()!;
+        row.Push();
+        row.GetOwner().Destroy();
+
+        Assert.True(pool.Pull()!.GetOwner().IsAlive);
+    }
+
+    [Fact]
     public void A_locked_pool_lends_only_what_it_has()
     {
         var pool = new PoolSceneObjects { OriginalObject = () => new SceneObject(), IsLockedPool = true, StartSizePool = 1 };

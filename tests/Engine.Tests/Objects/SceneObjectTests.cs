@@ -39,6 +39,22 @@ public class SceneObjectTests
     }
 
     [Fact]
+    public void A_component_that_is_switched_while_others_are_created_waits_for_its_turn()
+    {
+        var diary = new Diary(_log);
+        var child = new SceneObject { Name = "child", Components = [diary] };
+        var impatient = new Impatient(() =>
+        {
+            diary.Enabled = false;
+            diary.Enabled = true;
+        });
+
+        _scene.Add(new SceneObject { Components = [impatient], Children = [child] });
+
+        Assert.Equal(["child constructed", "child created", "child enabled"], Heard());
+    }
+
+    [Fact]
     public void A_hidden_object_gets_its_services_and_nothing_else()
     {
         var hidden = _scene.Add(new SceneObject { Name = "screen", Active = false, Components = [new Diary(_log)] });
@@ -149,5 +165,10 @@ public class SceneObjectTests
         protected override void WhenDestroyed() => Write("destroyed");
 
         private void Write(string step) => log.Add($"{Owner.Name} {step}");
+    }
+
+    private sealed class Impatient(Action act) : Component
+    {
+        protected override void WhenCreated() => act();
     }
 }

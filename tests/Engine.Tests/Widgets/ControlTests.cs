@@ -164,6 +164,58 @@ public sealed class ControlTests : IDisposable
         Assert.True(label.IsCut);
     }
 
+    [Fact]
+    public void A_toggle_switched_silently_tells_nobody_in_its_group()
+    {
+        var heard = 0;
+        var group = new ToggleGroup();
+        var slow = new Toggle { IsOn = true, Group = group };
+        var fast = new Toggle { Group = group };
+        slow.OnValueChanged += _ => heard++;
+        fast.OnValueChanged += _ => heard++;
+
+        fast.SetSilently(true);
+
+        Assert.Equal((false, 0), (slow.IsOn, heard));
+    }
+
+    [Fact]
+    public void A_choice_is_found_and_taken_without_the_mouse()
+    {
+        var dropDown = new DropDown { Anchors = Anchors.Top, Width = 300, Options = [.. Enumerable.Range(0, 40).Select(i => new DropDownOption($"Country {i}"))] };
+        _player.Show(new Canvas { Children = [dropDown] });
+
+        _player.Press(Key.Tab);
+        _player.Press(Key.Enter);
+        _player.Type("ry 3");
+        _player.Press(Key.Down);
+        _player.Press(Key.Enter);
+        Assert.Equal((30, false), (dropDown.Value, dropDown.IsOpen));
+
+        _player.Press(Key.Enter);
+        _player.Press(Key.Escape);
+        Assert.Equal((30, false), (dropDown.Value, dropDown.IsOpen));
+    }
+
+    [Fact]
+    public void Tab_brings_the_hidden_rows_of_a_list_into_sight()
+    {
+        var rows = Enumerable.Range(0, 10).Select(i => new Button { Caption = $"Row {i}", Height = 100 }).ToList();
+        var list = new ScrollArea { Width = 300, Height = 250, Anchors = Anchors.Centre, Content = new Column { Children = [.. rows] } };
+        _player.Show(new Canvas { Children = [list] });
+
+        for (var i = 0; i < 5; i++)
+            _player.Press(Key.Tab);
+
+        _player.Wait(0.3);
+        Assert.True(rows[4].HasKeys);
+        Assert.Equal(250, list.Scrolled.Y);
+
+        _player.Press(Key.End);
+        _player.Wait(0.3);
+        Assert.Equal(750, list.Scrolled.Y);
+    }
+
     public void Dispose() => _player.Dispose();
 
     private sealed class Sounds : IWidgetSounds

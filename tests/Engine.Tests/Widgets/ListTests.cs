@@ -139,6 +139,22 @@ public sealed class ListTests : IDisposable
         Assert.Same(rows[0], items[0].Parent);
     }
 
+    [Fact]
+    public void The_wheel_goes_on_from_where_the_hand_left_the_list()
+    {
+        var list = new ScrollArea { Width = 300, Height = 300, Anchors = Anchors.Centre, Content = new Widget { Height = 3000 } };
+        _player.Show(new Canvas { Children = [list] });
+
+        _player.MoveTo(list);
+        _player.Turn(-1);
+        _player.Wait(0.3);
+        _player.Drag(list, new Vector2(0, 100));
+        _player.Turn(-1);
+        _player.Wait(0.3);
+
+        Assert.Equal(280, list.Scrolled.Y, 1f);
+    }
+
     public void Dispose() => _player.Dispose();
 
     private sealed class Line : BaseUIView

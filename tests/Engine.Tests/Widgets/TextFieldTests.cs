@@ -69,6 +69,15 @@ public sealed class TextFieldTests : IDisposable
         Assert.Equal(["M"], ended);
     }
 
+    [Fact]
+    public void Pasted_lines_become_one_where_there_is_room_for_one()
+    {
+        _player.Stage.Keyboard.Clipboard.Text = "New\r\nFrance";
+        Press(Key.LeftControl, Key.V);
+
+        Assert.Equal("New France", _field.Text);
+    }
+
     public void Dispose() => _player.Dispose();
 
     private bool Reaches(Key key)

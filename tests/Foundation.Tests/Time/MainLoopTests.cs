@@ -1,3 +1,4 @@
+using Foundation.Logging;
 using Foundation.Time;
 
 namespace Foundation.Tests.Time;
@@ -121,6 +122,49 @@ public class MainLoopTests
 
         await task;
         Assert.Equal(["worked", "back"], _heard);
+    }
+
+    [Theory]
+    [InlineData(0.2, 0)]
+    [InlineData(5, 1)]
+    public void The_first_of_two_ends_the_wait_and_the_other_one(double answer, int expected)
+    {
+        var asked = 0;
+        var winner = -1;
+        Start(async () => winner = await Frames.First(
+            TestContext.Current.CancellationToken,
+            token => Frames.Until(() => ++asked > 0 && _loop.Clock.RealTime >= answer, token).AsTask(),
+            token => Delay.Real(1, token).AsTask()));
+
+        for (var i = 0; i < 20; i++)
+            _loop.Step(0.1);
+
+        Assert.Equal(expected, winner);
+        Assert.InRange(asked, 2, 13);
+    }
+
+    [Fact]
+    public void Whoever_raises_an_awaited_event_waits_for_all_though_one_fails()
+    {
+        var log = LoggingSystem.Listen();
+        Func<string, Task>? built = null;
+        built += _ => throw new InvalidOperationException("No room");
+        built += async building =>
+        {
+            await Delay.Real(0.1);
+            _heard.Add(building);
+        };
+
+        Start(async () =>
+        {
+            await built.WaitForAll(handler => handler("factory"));
+            _heard.Add("done");
+        });
+        Assert.Empty(_heard);
+        _loop.Step(0.1);
+
+        Assert.Equal(["factory", "done"], _heard);
+        Assert.Single(log.Errors);
     }
 
     private Task Start(Func<Task> routine)
