@@ -1,6 +1,13 @@
+using System.Globalization;
 using Benchmarks;
 
 // dotnet run --project tests/Benchmarks -c Release [part of a name]
+if (args is [DataBenchmark.ColdStart, var playerFolder])
+{
+    Console.WriteLine(DataBenchmark.Load(playerFolder).ToString(CultureInfo.InvariantCulture));
+    return;
+}
+
 var wanted = args.FirstOrDefault() ?? "";
 var benchmarks = typeof(IBenchmark).Assembly.GetTypes()
     .Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(IBenchmark)))

@@ -12,7 +12,7 @@ internal sealed class PublishedGame : IBenchmark
         var folder = Directory.CreateTempSubdirectory("meridian-published").FullName;
         try
         {
-            Publish(folder);
+            Published.Build("src/Desktop", folder);
             using var screen = new VirtualScreen();
 
             // The first start also reads the files into the system's memory.
@@ -63,19 +63,6 @@ internal sealed class PublishedGame : IBenchmark
         game.Kill();
         game.WaitForExit();
         return (milliseconds, processor);
-    }
-
-    private static void Publish(string folder)
-    {
-        var project = Path.Combine(Repository.Folder, "src", "Desktop");
-        using var publish = Process.Start(new ProcessStartInfo("dotnet", ["publish", project, "-c", "Release", "-o", folder, "-v", "q", "-nologo"])
-        {
-            RedirectStandardOutput = true,
-        })!;
-        var output = publish.StandardOutput.ReadToEnd();
-        publish.WaitForExit();
-        if (publish.ExitCode != 0)
-            throw new InvalidOperationException($"The game can't be published: {output}");
     }
 
     private static void Pause(double seconds)
