@@ -1,9 +1,11 @@
-using Client.Map;
+using Client.Scenes;
+using Client.Shell;
 using Engine;
 using Foundation.Storage;
 using Foundation.Time;
-using Game.Configuration;
 using Game;
+using Game.Configuration;
+using Game.Session;
 
 namespace Client;
 
@@ -16,11 +18,20 @@ public static class GameClient
     private const bool UsesSavedCopies = true;
 #endif
 
-    public static void Open(GameProgram program)
+    public static void Open(GameProgram program, StartWish? wish = null)
     {
         program.Services.AddGame(new GameFolders(ContentFolder.Path, program.Services.Get<DataFolder>().Path), UsesSavedCopies);
-        program.Scenes.Plan("Loader", WorldTour.Compose);
+        program.Services.Add(wish ?? new StartWish());
+        program.Services.Add<BackdropPainter>();
+        program.Services.Add<GameErrorService>().AsAll();
+        program.Services.Add<GameScenesManager>().AsAll();
+
+        program.Scenes.Plan(nameof(SceneType.Loader), LoaderScene.Compose);
+        program.Scenes.Plan(nameof(SceneType.MainMenu), MainMenuScene.Compose);
+        program.Scenes.Plan(nameof(SceneType.Loading), LoadingScene.Compose);
+        program.Scenes.Plan(nameof(SceneType.Gameplay), GameplayScene.Compose);
+
         program.Start();
-        program.Scenes.Load("Loader").Forget();
+        program.Scenes.Load(nameof(SceneType.Loader)).Forget();
     }
 }

@@ -1,14 +1,17 @@
+using Client.Scenes;
 using Engine.Display;
 using Foundation.Storage;
 
 namespace Desktop;
 
 /// <summary>What the player asked for when starting the program.</summary>
-public sealed record CommandLine(RendererChoice Renderer, DataFolder Data)
+public sealed record CommandLine(RendererChoice Renderer, DataFolder Data, StartWish Wish)
 {
     public const string Help = """
         Meridian
 
+          --continue           go on with the game that was saved last
+          --new-game COUNTRY   begin a new game as this country
           --renderer gpu|cpu   draw with the graphics card or with the processor
           --data DIR           keep saves and preferences in this folder
         """;
@@ -20,25 +23,16 @@ public sealed record CommandLine(RendererChoice Renderer, DataFolder Data)
         "Meridian"));
 
     /// <returns>Null when something in the arguments can't be understood.</returns>
-    public static CommandLine? Parse(ReadOnlySpan<string> arguments)
+    public static CommandLine? Parse(ReadOnlySpan<string> arguments) => Parse(arguments, new CommandLine(RendererChoice.Auto, Home, new StartWish()));
+
+    private static CommandLine? Parse(ReadOnlySpan<string> arguments, CommandLine asked) => arguments switch
     {
-        var asked = new CommandLine(RendererChoice.Auto, Home);
-        while (arguments is [var name, var value, .. var rest])
-        {
-            CommandLine? next = (name, value) switch
-            {
-                ("--renderer", "gpu") => asked with { Renderer = RendererChoice.Gpu },
-                ("--renderer", "cpu") => asked with { Renderer = RendererChoice.Cpu },
-                ("--data", not "") => asked with { Data = new DataFolder(value) },
-                _ => null,
-            };
-            if (next == null)
-                return null;
-
-            asked = next;
-            arguments = rest;
-        }
-
-        return arguments.IsEmpty ? asked : null;
-    }
+        [] => asked,
+        ["--continue", .. var rest] => Parse(rest, asked with { Wish = new StartWish(Continues: true) }),
+        ["--new-game", not "" and var country, .. var rest] => Parse(rest, asked with { Wish = new StartWish(country) }),
+        ["--renderer", "gpu", .. var rest] => Parse(rest, asked with { Renderer = RendererChoice.Gpu }),
+        ["--renderer", "cpu", .. var rest] => Parse(rest, asked with { Renderer = RendererChoice.Cpu }),
+        ["--data", not "" and var folder, .. var rest] => Parse(rest, asked with { Data = new DataFolder(folder) }),
+        _ => null,
+    };
 }

@@ -23,7 +23,7 @@ try
     using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
     using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
 
-    GameClient.Open(program);
+    GameClient.Open(program, asked.Wish);
     var pace = new FramePace(program.Settings, window.Surface);
     var listen = () => window.Listen(program);
     while (!program.Application.HasEnded)

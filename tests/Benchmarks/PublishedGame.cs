@@ -1,11 +1,17 @@
-using System.Diagnostics;
-
 namespace Benchmarks;
 
-/// <summary>The program as players get it: from its start to the first picture, and while nothing happens.</summary>
+/// <summary>The program as players get it: how soon they see the menu and the world, and what it asks of their computer.</summary>
 internal sealed class PublishedGame : IBenchmark
 {
-    public IReadOnlyList<string> Names => ["start.window", "idle.cpu", "idle.memory"];
+    private const int Starts = 6;
+
+    /// <summary>What follows the first picture, such as loading the rest, is not idling.</summary>
+    private const double SettlingSeconds = 5;
+
+    private const double IdleSeconds = 10;
+
+    public IReadOnlyList<string> Names =>
+        ["start.window", "start.menu", "start.game", "load.total", "idle.cpu", "idle.memory", "world.cpu", "world.cpu.paused", "world.memory"];
 
     public IEnumerable<Figure> Run()
     {
@@ -15,16 +21,36 @@ internal sealed class PublishedGame : IBenchmark
             Published.Build("src/Desktop", folder);
             using var screen = new VirtualScreen();
 
-            // The first start also reads the files into the system's memory.
-            var starts = new List<double>();
-            for (var i = 0; i < 6; i++)
-                starts.Add(Start(folder, screen, out _, idleSeconds: 0).Milliseconds);
+            var starts = Repeat(() =>
+            {
+                using var game = new RunningGame(folder, screen);
+                return (game.Until(screen.ShowsSomething), game.Until(() => ShowsMenu(screen)), BeginGame(game, screen));
+            });
+            yield return new Figure("start.window", Middle(starts.Select(start => start.Item1)), "ms");
+            yield return new Figure("start.menu", Middle(starts.Select(start => start.Item2)), "ms");
+            yield return new Figure("start.game", Middle(starts.Select(start => start.Item3)), "ms");
+            yield return new Figure("load.total", Middle(Repeat(() =>
+            {
+                using var game = new RunningGame(folder, screen, "--continue");
+                return game.Until(() => ShowsWorld(screen));
+            })), "ms");
 
-            yield return new Figure("start.window", starts.Skip(1).Order().ElementAt(2), "ms");
+            using (var menu = new RunningGame(folder, screen))
+            {
+                RunningGame.Pause(SettlingSeconds);
+                yield return new Figure("idle.cpu", menu.MeasureProcessor(IdleSeconds), "%");
+                yield return new Figure("idle.memory", menu.Megabytes, "MB");
+            }
 
-            var idle = Start(folder, screen, out var memory, idleSeconds: 10);
-            yield return new Figure("idle.cpu", idle.Processor, "%");
-            yield return new Figure("idle.memory", memory, "MB");
+            using var world = new RunningGame(folder, screen, "--continue");
+            RunningGame.Pause(SettlingSeconds);
+            yield return new Figure("world.cpu", world.MeasureProcessor(IdleSeconds), "%");
+            yield return new Figure("world.memory", world.Megabytes, "MB");
+
+            // The first button beside the date.
+            screen.Click(602, 33);
+            RunningGame.Pause(1);
+            yield return new Figure("world.cpu.paused", world.MeasureProcessor(IdleSeconds), "%");
         }
         finally
         {
@@ -32,43 +58,23 @@ internal sealed class PublishedGame : IBenchmark
         }
     }
 
-    private static (double Milliseconds, double Processor) Start(string folder, VirtualScreen screen, out double megabytes, double idleSeconds)
+    private static double BeginGame(RunningGame game, VirtualScreen screen)
     {
-        screen.Clear();
-        var start = Stopwatch.GetTimestamp();
-        using var game = Process.Start(new ProcessStartInfo(Path.Combine(folder, "Meridian"), ["--data", Path.Combine(folder, "data")])
-        {
-            Environment = { ["DISPLAY"] = screen.Name },
-        })!;
-        while (!screen.ShowsSomething())
-        {
-            if (game.HasExited || Stopwatch.GetElapsedTime(start).TotalSeconds > 30)
-                throw new InvalidOperationException("The published game shows no picture.");
-        }
-
-        var milliseconds = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        var processor = 0.0;
-        if (idleSeconds > 0)
-        {
-            // What follows the first picture, such as loading the rest, is not idling.
-            Pause(5);
-            game.Refresh();
-            var before = game.TotalProcessorTime;
-            Pause(idleSeconds);
-            game.Refresh();
-            processor = (game.TotalProcessorTime - before).TotalSeconds / idleSeconds * 100;
-        }
-
-        megabytes = game.WorkingSet64 / 1e6;
-        game.Kill();
-        game.WaitForExit();
-        return (milliseconds, processor);
+        // "New game" is the second last choice of the menu. A player looks at the countries for a moment at least.
+        RunningGame.Pause(0.5);
+        game.Click(200, screen.IsBright(160, 200, 40, 20) ? 330 : 237, () => !ShowsMenu(screen));
+        RunningGame.Pause(2);
+        return game.Click(1106, 546, () => ShowsWorld(screen));
     }
 
-    private static void Pause(double seconds)
-    {
-#pragma warning disable RS0030 // Measures another program, whose time is the wall clock's.
-        Thread.Sleep(TimeSpan.FromSeconds(seconds));
-#pragma warning restore RS0030
-    }
+    /// <summary>The name of the game.</summary>
+    private static bool ShowsMenu(VirtualScreen screen) => screen.IsBright(90, 110, 40, 40);
+
+    /// <summary>The date above the map.</summary>
+    private static bool ShowsWorld(VirtualScreen screen) => screen.IsBright(500, 26, 40, 14);
+
+    /// <summary>The first start also reads the files into the system's memory, so it doesn't count.</summary>
+    private static List<T> Repeat<T>(Func<T> start) => [.. Enumerable.Range(0, Starts).Select(_ => start()).ToList().Skip(1)];
+
+    private static double Middle(IEnumerable<double> values) => values.Order().ElementAt(Starts / 2 - 1);
 }

@@ -3,10 +3,11 @@ using System.Runtime.InteropServices;
 
 namespace Benchmarks;
 
-/// <summary>A screen that exists only in memory, and tells when something is shown on it. Needs Xvfb and libX11.</summary>
+/// <summary>A screen that exists only in memory, and tells when something is shown on it. Needs Xvfb, libX11 and libXtst.</summary>
 internal sealed partial class VirtualScreen : IDisposable
 {
     private const string X11 = "libX11.so.6";
+    private const string XTest = "libXtst.so.6";
     private const int ZPixmap = 2;
 
     private readonly Process _server;
@@ -47,6 +48,31 @@ internal sealed partial class VirtualScreen : IDisposable
         return isLit;
     }
 
+    /// <returns>Whether something as bright as letters stands in a part of the screen.</returns>
+    public bool IsBright(int x, int y, uint width, uint height)
+    {
+        var picture = XGetImage(_display, XDefaultRootWindow(_display), x, y, width, height, uint.MaxValue, ZPixmap);
+        if (picture == 0)
+            return false;
+
+        var isBright = false;
+        for (var i = 0; i < width * height && !isBright; i++)
+            isBright = (XGetPixel(picture, i % (int)width, i / (int)width) & 0xFF) > 0xC0;
+
+        XDestroyImage(picture);
+        return isBright;
+    }
+
+    public void Click(int x, int y)
+    {
+        XTestFakeMotionEvent(_display, -1, x, y, 0);
+        XSync(_display, 0);
+        RunningGame.Pause(0.05);
+        XTestFakeButtonEvent(_display, 1, 1, 0);
+        XTestFakeButtonEvent(_display, 1, 0, 0);
+        XSync(_display, 0);
+    }
+
     public void Dispose()
     {
         XCloseDisplay(_display);
@@ -71,6 +97,12 @@ internal sealed partial class VirtualScreen : IDisposable
 
     [LibraryImport(X11)]
     private static partial int XDestroyImage(nint image);
+
+    [LibraryImport(XTest)]
+    private static partial int XTestFakeMotionEvent(nint display, int screen, int x, int y, nuint delay);
+
+    [LibraryImport(XTest)]
+    private static partial int XTestFakeButtonEvent(nint display, uint button, int isPress, nuint delay);
 
     [LibraryImport(X11)]
     private static partial int XSync(nint display, int discard);

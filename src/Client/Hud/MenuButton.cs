@@ -1,0 +1,43 @@
+using System.Numerics;
+using Engine.Objects;
+using Engine.Widgets;
+using Engine.Widgets.Tooltips;
+using Foundation.Time;
+using Game.Saving;
+using Game.Session;
+
+namespace Client.Hud;
+
+/// <summary>Leads from the world back to the menu. What has happened is saved first.</summary>
+public sealed class MenuButton : Component
+{
+    private IAutoSaveService _saves = null!;
+    private IGameScenesManager _scenes = null!;
+
+    public required Button Button { get; init; }
+
+    public void Construct(IAutoSaveService saves, IGameScenesManager scenes) => (_saves, _scenes) = (saves, scenes);
+
+    public static Widget Compose()
+    {
+        var button = new Button
+        {
+            Icon = Icons.Settings,
+            Look = ButtonLook.Tile,
+            Anchors = Anchors.TopRight,
+            Offset = new Vector2(-24, -20),
+        };
+        button.Add(new TextTooltip { Term = Terms.MainMenu });
+        button.Add(new MenuButton { Button = button });
+        return button;
+    }
+
+    protected override void WhenCreated() => Button.OnClick += () => Leave().Forget();
+
+    private async Task Leave()
+    {
+        Button.Interactable = false;
+        await _saves.SaveBeforeLeaving();
+        await _scenes.LoadSceneAsync(SceneType.MainMenu, isUseLoadingScene: true);
+    }
+}

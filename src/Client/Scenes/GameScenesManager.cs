@@ -1,0 +1,89 @@
+using Client.Shell;
+using Engine.Input;
+using Engine.Objects;
+using Foundation.Logging;
+using Foundation.Services;
+using Foundation.Time;
+using Game.Session;
+
+namespace Client.Scenes;
+
+/// <inheritdoc cref="IGameScenesManager"/>
+public sealed class GameScenesManager : IGameScenesManager, IInitializable, IDisposable
+{
+    private Engine.Objects.Scenes _scenes = null!;
+    private Cursor _cursor = null!;
+    private IGameErrorService _errors = null!;
+
+    public event Action? OnSceneChanged;
+    public event Action<ISceneController>? OnSceneReadyToStart;
+
+    public SceneType CurrentScene { get; private set; }
+
+    public SceneType TargetScene { get; private set; }
+
+    public void Construct(Engine.Objects.Scenes scenes, Cursor cursor, IGameErrorService errors) => (_scenes, _cursor, _errors) = (scenes, cursor, errors);
+
+    public void Initialize() => _scenes.OnActiveSceneChanged += Follow;
+
+    public void Dispose() => _scenes.OnActiveSceneChanged -= Follow;
+
+    public async Task LoadSceneAsync(SceneType target, bool isUseLoadingScene)
+    {
+        if (target == SceneType.Loading && isUseLoadingScene)
+        {
+            LoggingSystem.LogError("[GameScenesManager] Error!", LogChannel.GameService);
+            target = SceneType.MainMenu;
+        }
+
+        try
+        {
+            TargetScene = target;
+            if (FindController() is { } controller)
+                await controller.DisposeScene();
+
+            _cursor.IsVisible = false;
+            if (isUseLoadingScene)
+                await _scenes.Load(nameof(SceneType.Loading));
+            else
+                await Enter(target);
+        }
+        catch (Exception failure)
+        {
+            LoggingSystem.LogException(failure, LogChannel.GameService);
+            _cursor.IsVisible = true;
+            if (target != SceneType.MainMenu)
+                await LoadSceneAsync(SceneType.MainMenu, isUseLoadingScene: true);
+
+            _errors.ShowError();
+            return;
+        }
+
+        OnSceneChanged?.Invoke();
+    }
+
+    private async Task Enter(SceneType target)
+    {
+        var loading = _scenes.Active;
+        var scene = await _scenes.Load(target.ToString(), alone: false);
+        if (scene.Find<ISceneController>() is { } controller)
+        {
+            await controller.InitScene();
+            _cursor.IsVisible = true;
+            OnSceneReadyToStart?.Invoke(controller);
+            await controller.WaitToStartScene();
+        }
+
+        _cursor.IsVisible = true;
+        if (loading is not null)
+            await _scenes.Unload(loading);
+    }
+
+    private ISceneController? FindController() => _scenes.Open.Select(scene => scene.Find<ISceneController>()).FirstOrDefault(found => found is not null);
+
+    private void Follow(Scene? scene)
+    {
+        if (Enum.TryParse<SceneType>(scene?.Name, out var type))
+            CurrentScene = type;
+    }
+}

@@ -1,0 +1,81 @@
+using Client.Hud;
+using Client.Map;
+using Client.Shell;
+using Engine.Objects;
+using Engine.Objects.Pools;
+using Engine.Widgets;
+using Foundation.Time;
+using Game;
+using Game.Session;
+using Geography;
+
+namespace Client.Scenes;
+
+/// <summary>One session of the game on the map of the world.</summary>
+public static class GameplayScene
+{
+    public static async Task Compose(Scene scene)
+    {
+        var world = scene.Container.Get<Lazy<WorldMap>>();
+        var map = new GameMap(await Task.Run(() => world.Value));
+        var colours = new OwnersColours { Map = map };
+        var visibility = new MapVisibilityController();
+
+        scene.Container.AddWorld();
+        scene.Container.Add(map);
+        scene.Container.Add(visibility).AsAll();
+        scene.Container.Add<MapAnimations>().AsAll();
+        scene.Container.Start();
+
+        var hud = new Canvas { Active = false, Children = [CountryPanel.Compose(), TimePanel.Compose(), MenuButton.Compose(), SavingSign.Compose()] };
+        map.Camera.Camera.Active = false;
+        map.Add(colours);
+        scene.Add(map);
+        scene.Add(hud);
+        scene.Add(new SceneObject { Components = [new GameplaySceneController { Map = map, Colours = colours, Visibility = visibility, Hud = hud }] });
+    }
+
+    private sealed class GameplaySceneController : BaseSceneController
+    {
+        private IGameManager _game = null!;
+
+        public required GameMap Map { get; init; }
+        public required OwnersColours Colours { get; init; }
+        public required MapVisibilityController Visibility { get; init; }
+        public required Canvas Hud { get; init; }
+
+        public void Construct(IGameManager game) => _game = game;
+
+        public override async Task InitScene()
+        {
+            // A world that doesn't come up is no place to leave the player in.
+            if (!await _game.InitGameAsync())
+                throw new InvalidOperationException("The world didn't come up, so the player returns to the menu.");
+
+            Colours.PaintAll();
+        }
+
+        public override Task StartScene()
+        {
+            Visibility.Init(Map.Camera.Camera);
+            Hud.Active = true;
+            _game.StartGame().Forget();
+            IsStared = true;
+            return Task.CompletedTask;
+        }
+
+        public override Task DisposeScene()
+        {
+            try
+            {
+                _game.Dispose();
+            }
+            finally
+            {
+                PoolProvider.ResetAllInstances(Owner.Scene!);
+            }
+
+            return Task.CompletedTask;
+        }
+    }
+}

@@ -1,0 +1,33 @@
+using Client.Shell;
+using Engine.Objects;
+using Engine.Widgets;
+using Foundation.Time;
+using Game.Session;
+
+namespace Client.Scenes;
+
+/// <summary>Stands between two scenes: the world goes on sleeping while the next scene is prepared behind it.</summary>
+public static class LoadingScene
+{
+    /// <summary>Above all that the next scene shows already.</summary>
+    private const int Order = 1000;
+
+    public static void Compose(Scene scene) =>
+        scene.Add(new Canvas { Order = Order, Children = [new Backdrop()], Components = [new NextScene()] });
+
+    /// <summary>Fetches the next scene, and lets the player in as soon as it is ready.</summary>
+    private sealed class NextScene : Component
+    {
+        private IGameScenesManager _scenes = null!;
+
+        public void Construct(IGameScenesManager scenes) => _scenes = scenes;
+
+        protected override void WhenCreated() => _scenes.OnSceneReadyToStart += LetIn;
+
+        protected override void WhenStarted() => _scenes.LoadSceneAsync(_scenes.TargetScene, isUseLoadingScene: false).Forget();
+
+        protected override void WhenDestroyed() => _scenes.OnSceneReadyToStart -= LetIn;
+
+        private static void LetIn(ISceneController next) => next.StartScene().Forget();
+    }
+}

@@ -1,0 +1,51 @@
+using Client.Screens.MainMenu;
+using Client.Screens.NewGame;
+using Client.Shell;
+using Engine.Objects;
+using Engine.Widgets;
+using Game.Session;
+using Game.World;
+
+namespace Client.Scenes;
+
+/// <summary>The menu, where games are begun and continued.</summary>
+public static class MainMenuScene
+{
+    public static void Compose(Scene scene)
+    {
+        // Some widgets follow the time of a game, and there is one in the menu as well.
+        scene.Container.Add<GameTimeManager>().AsAll();
+        scene.Container.Start();
+
+        var chooseCountry = ChooseCountryScreen.Compose();
+        var menu = MainMenuScreen.Compose(chooseCountry.Get<ChooseCountryScreen>()!);
+        menu.Active = false;
+        scene.Add(new Canvas
+        {
+            Children = [new Backdrop(), menu, chooseCountry],
+            Components = [new MainMenuSceneController { Menu = menu.Get<MainMenuScreen>()! }],
+        });
+    }
+
+    private sealed class MainMenuSceneController : BaseSceneController
+    {
+        private IWorldDataManager _worldData = null!;
+
+        public required MainMenuScreen Menu { get; init; }
+
+        public void Construct(IWorldDataManager worldData) => _worldData = worldData;
+
+        public override Task InitScene()
+        {
+            // Else the next new game would go on with the world that was just left.
+            _worldData.ResetWorldData();
+            Menu.Open();
+            IsStared = true;
+            return Task.CompletedTask;
+        }
+
+        public override Task StartScene() => Task.CompletedTask;
+
+        public override Task DisposeScene() => Task.CompletedTask;
+    }
+}

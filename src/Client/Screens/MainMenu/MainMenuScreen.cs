@@ -1,0 +1,194 @@
+using System.Numerics;
+using Client.Screens.NewGame;
+using Client.Views;
+using Engine.Screens;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Foundation.Services;
+using Foundation.Storage;
+using Foundation.Time;
+using Foundation.Values;
+using Game.Configuration.Keys;
+using Game.Saving;
+using Game.Session;
+using Game.Texts;
+using Game.World.Countries;
+
+namespace Client.Screens.MainMenu;
+
+/// <summary>The first thing anyone sees: go on, begin anew, or leave.</summary>
+public sealed class MainMenuScreen : BaseScreen
+{
+    private IGameLoader _loader = null!;
+    private ICountriesDataManager _countries = null!;
+    private ICountriesLocalization _names = null!;
+    private ILocalizationService _texts = null!;
+    private IPreferences _preferences = null!;
+    private IApplication _application = null!;
+    private SessionsHandler _sessions = null!;
+    private TimeProvider _time = null!;
+    private SaveData? _save;
+
+    public required Button ContinueButton { get; init; }
+    public required Flag ContinueFlag { get; init; }
+    public required Label ContinueCountryText { get; init; }
+    public required Label ContinueTimeText { get; init; }
+    public required Button NewGameButton { get; init; }
+    public required Button QuitButton { get; init; }
+    public required ChooseCountryScreen ChooseCountry { get; init; }
+
+    public void Construct(
+        IGameLoader loader,
+        ICountriesDataManager countries,
+        ICountriesLocalization names,
+        ILocalizationService texts,
+        IPreferences preferences,
+        IApplication application,
+        SessionsHandler sessions,
+        TimeProvider time)
+    {
+        _loader = loader;
+        _countries = countries;
+        _names = names;
+        _texts = texts;
+        _preferences = preferences;
+        _application = application;
+        _sessions = sessions;
+        _time = time;
+    }
+
+    public static Widget Compose(ChooseCountryScreen chooseCountry)
+    {
+        var flag = new Flag { Width = 68, Height = 51 };
+        var country = new Label { Style = Text.Heading };
+        var time = new Label { Style = Text.Small };
+        var goOn = new Button
+        {
+            Look = ButtonLook.Offer,
+            Padding = new Edges(22, 20),
+            Margin = new Edges(0, 0, 0, 20),
+            Children =
+            [
+                new Row
+                {
+                    Gap = 20,
+                    Children =
+                    [
+                        flag,
+                        new Column { Grow = 1, Children = [new Label { Term = Terms.Continue, Style = Text.Caption, Colour = Theme.Gold }, country, time] },
+                        new Image { Picture = Icons.Play, Width = 30, Height = 30, Tint = Theme.Gold },
+                    ],
+                },
+            ],
+        };
+        var newGame = Choice(Terms.NewGame, "icons/world");
+        var quit = Choice(Terms.Quit, "icons/open-gate");
+
+        return new Widget
+        {
+            Children =
+            [
+                new Column
+                {
+                    Anchors = Anchors.TopLeft,
+                    Offset = new Vector2(130, -150),
+                    Width = 520,
+                    Children =
+                    [
+                        new Label { Text = "MERIDIAN", Style = Text.Logo },
+                        new Label { Term = Terms.Tagline, Style = Text.Muted with { Size = 22 }, Margin = new Edges(0, 14, 0, 40) },
+                        goOn,
+                        newGame,
+                        new Divider(),
+                        quit,
+                        new Divider(),
+                    ],
+                },
+                TextApplicationVersionView.Compose(),
+            ],
+            Components =
+            [
+                new MainMenuScreen
+                {
+                    ContinueButton = goOn,
+                    ContinueFlag = flag,
+                    ContinueCountryText = country,
+                    ContinueTimeText = time,
+                    NewGameButton = newGame,
+                    QuitButton = quit,
+                    ChooseCountry = chooseCountry,
+                },
+            ],
+        };
+    }
+
+    public override void Open()
+    {
+        _sessions.HandleLastSession();
+        ShowSave();
+        base.Open();
+        if (!_preferences.Has(PreferenceKeys.IsLoadNewGame))
+            return;
+
+        _preferences.Delete(PreferenceKeys.IsLoadNewGame);
+        OpenNewGame();
+    }
+
+    protected override void WhenCreated()
+    {
+        ContinueButton.OnClick += () => Continue().Forget();
+        NewGameButton.OnClick += OpenNewGame;
+        QuitButton.OnClick += _application.Quit;
+        ChooseCountry.OnClosed += (_, _) => Open();
+    }
+
+    private void OpenNewGame()
+    {
+        Close();
+        ChooseCountry.Open();
+    }
+
+    private async Task Continue()
+    {
+        // A second click must not load the world twice.
+        ContinueButton.Interactable = false;
+        if (_save is null || await _loader.TryContinue(_save) || !IsAlive)
+            return;
+
+        ContinueButton.Interactable = true;
+        ShowSave();
+    }
+
+    private void ShowSave()
+    {
+        _save = _loader.GetSaveToContinue();
+        ContinueButton.Active = _save is not null;
+        if (_save is null)
+            return;
+
+        var country = _countries.GetCountrySettingsDataByName(_save.Country);
+        ContinueFlag.Picture = country?.Flag;
+        ContinueCountryText.Text = country is null ? _save.Country : _names.GetCountryNameLocalization(country.Key) ?? _save.Country;
+        ContinueTimeText.Text = Ago(_save.GetDateTime().GetSpanWithNow(_time));
+    }
+
+    private string Ago(TimeSpan passed)
+    {
+        var (term, count) = passed switch
+        {
+            { TotalMinutes: < 1 } => (Terms.SavedNow, 0),
+            { TotalHours: < 1 } => (Terms.SavedMinutesAgo, passed.TotalMinutes),
+            { TotalDays: < 1 } => (Terms.SavedHoursAgo, passed.TotalHours),
+            _ => (Terms.SavedDaysAgo, passed.TotalDays),
+        };
+        return string.Format(null, _texts.GetLocalization(term) ?? "", (int)count);
+    }
+
+    private static Button Choice(string term, string icon) => new()
+    {
+        Term = term,
+        Icon = new Picture(icon),
+        Look = ButtonLook.Menu,
+        Align = TextAlign.Start,
+    };
+}

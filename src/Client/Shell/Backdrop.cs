@@ -1,0 +1,68 @@
+using Engine.Display;
+using Engine.Motion;
+using Engine.Widgets;
+using Foundation.Time;
+using SkiaSharp;
+
+namespace Client.Shell;
+
+/// <summary>The sleeping world behind the menus and loading screens.</summary>
+public sealed class Backdrop : Widget
+{
+    private const double Seconds = 0.3;
+
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
+
+    private BackdropPainter _painter = null!;
+    private Tweens? _tweens;
+    private SKImage? _picture;
+    private SKSizeI _size;
+    private float _shown;
+
+    public override bool IsOpaque => true;
+
+    public void Construct(BackdropPainter painter, Tweens? tweens) => (_painter, _tweens) = (painter, tweens);
+
+    protected override void Paint(Painter painter)
+    {
+        var size = new SKSizeI((int)MathF.Round(Size.X * painter.PixelsPerUnit), (int)MathF.Round(Size.Y * painter.PixelsPerUnit));
+        if (size != _size)
+        {
+            _size = size;
+            if (_painter.Find(size) is { } picture)
+                (_picture, _shown) = (picture, 1);
+            else
+                Await(size).Forget();
+        }
+
+        var place = SKRect.Create(Size.X, Size.Y);
+        if (_shown < 1)
+            BackdropPainter.PaintSea(painter.Canvas, place);
+
+        if (_picture is null)
+            return;
+
+        using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(_shown * 255)) };
+        painter.Canvas.DrawImage(_picture, place, Smooth, paint);
+    }
+
+    private async Task Await(SKSizeI size)
+    {
+        var picture = await _painter.Paint(size);
+        if (!IsAlive || size != _size)
+            return;
+
+        var isFirst = _picture is null;
+        _picture = picture;
+        if (isFirst && _tweens is not null)
+            _tweens.To(this, static backdrop => backdrop._shown, static (backdrop, shown) => backdrop.Show(shown), 1f, Seconds).InRealTime();
+        else
+            Show(1);
+    }
+
+    private void Show(float shown)
+    {
+        _shown = shown;
+        Redraw();
+    }
+}

@@ -1,0 +1,108 @@
+using Engine.Widgets;
+using Geography;
+using SkiaSharp;
+
+namespace Client.Shell;
+
+/// <summary>Paints the sleeping world that lies behind the menus.</summary>
+/// <remarks>The program keeps one, so that the world stays in its place while scenes come and go.</remarks>
+public sealed class BackdropPainter
+{
+    /// <summary>How much of the map's 400 units the screen is wide.</summary>
+    private const float VisibleWidth = 345;
+
+    private static readonly SKColor Dark = new(0x0B, 0x14, 0x20);
+    private static readonly SKColor Deep = new(0x0E, 0x1F, 0x31);
+    private static readonly SKColor Light = new(0x16, 0x36, 0x50);
+    private static readonly SKColor Land = new(0x2A, 0x38, 0x4D);
+    private static readonly SKColor Line = new(0x16, 0x22, 0x31);
+
+    private Lazy<WorldMap> _map = null!;
+    private Task<SKImage>? _painting;
+    private SKSizeI _size;
+    private (SKSizeI Size, SKImage Picture)? _finished;
+
+    public void Construct(Lazy<WorldMap> map) => _map = map;
+
+    /// <summary>The sea alone, for as long as the land isn't painted.</summary>
+    public static void PaintSea(SKCanvas canvas, SKRect place)
+    {
+        using var paint = new SKPaint { IsDither = true };
+        paint.Shader = SKShader.CreateRadialGradient(
+            new SKPoint(place.Left + place.Width * 0.9f, place.Top), place.Width * 0.95f, [Light, Deep, Dark], [0, 0.6f, 1], SKShaderTileMode.Clamp);
+        canvas.DrawRect(place, paint);
+    }
+
+    /// <returns>None when no picture of this size is painted yet.</returns>
+    public SKImage? Find(SKSizeI size) => _finished is { } finished && finished.Size == size ? finished.Picture : null;
+
+    /// <summary>Everyone who asks for the same size shares one picture.</summary>
+    public async Task<SKImage> Paint(SKSizeI size)
+    {
+        if (_painting is null || _size != size)
+        {
+            _size = size;
+            _painting = Task.Run(() => Draw(size, _map.Value));
+        }
+
+        var picture = await _painting;
+        _finished = (size, picture);
+        return picture;
+    }
+
+    private static SKImage Draw(SKSizeI size, WorldMap map)
+    {
+        var place = SKRect.Create(size.Width, size.Height);
+        using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, SKAlphaType.Opaque));
+        var canvas = surface.Canvas;
+        PaintSea(canvas, place);
+
+        var scale = size.Width / VisibleWidth;
+        canvas.Save();
+        canvas.Translate(size.Width * 0.45f, size.Height * 0.595f);
+        canvas.Scale(scale, -scale);
+        DrawLand(canvas, map.DetailFor(1 / scale), map);
+        canvas.Restore();
+
+        // Words stand on the left.
+        using var shade = new SKPaint { IsDither = true };
+        shade.Shader = SKShader.CreateLinearGradient(
+            default, new SKPoint(size.Width * 0.62f, 0), [Dark.WithAlpha(0xF0), Dark.WithAlpha(0xD0), Dark.WithAlpha(0)], [0, 0.42f, 1], SKShaderTileMode.Clamp);
+        canvas.DrawRect(place, shade);
+        return surface.Snapshot();
+    }
+
+    private static void DrawLand(SKCanvas canvas, MapDetail shapes, WorldMap map)
+    {
+        using var land = new SKPath { FillType = SKPathFillType.EvenOdd };
+        foreach (var country in map.Countries)
+            Add(land, shapes, shapes.RingsOf(country));
+
+        Add(land, shapes, shapes.PlainLand);
+        using var fill = new SKPaint { Color = Land, IsAntialias = true };
+        canvas.DrawPath(land, fill);
+
+        using var borders = new SKPath();
+        foreach (ref readonly var border in shapes.BordersOf(BorderKind.Country))
+            Add(borders, shapes.PointsOf(border), isClosed: false);
+
+        using var line = new SKPaint { Color = Line, IsAntialias = true, IsStroke = true, StrokeWidth = 0.3f };
+        canvas.DrawPath(borders, line);
+    }
+
+    private static void Add(SKPath path, MapDetail shapes, ReadOnlySpan<MapRing> rings)
+    {
+        foreach (ref readonly var ring in rings)
+            Add(path, shapes.PointsOf(ring), isClosed: true);
+    }
+
+    private static void Add(SKPath path, ReadOnlySpan<System.Numerics.Vector2> points, bool isClosed)
+    {
+        path.MoveTo(points[0].X, points[0].Y);
+        foreach (var point in points[1..])
+            path.LineTo(point.X, point.Y);
+
+        if (isClosed)
+            path.Close();
+    }
+}

@@ -1,0 +1,44 @@
+using Engine.Display;
+using Foundation.Services;
+
+namespace Client.Shell;
+
+/// <inheritdoc cref="IMapVisibilityController"/>
+public sealed class MapVisibilityController : IMapVisibilityController, ITickable
+{
+    private readonly HashSet<object> _activeSenders = [];
+    private Camera? _camera;
+
+    /// <summary>From now on the map is shown whenever nobody hides it.</summary>
+    public void Init(Camera camera)
+    {
+        _camera = camera;
+        Apply();
+    }
+
+    public void ToggleMap(bool isVisible, object? sender)
+    {
+        if (sender is null)
+            return;
+
+        if (isVisible)
+            _activeSenders.Remove(sender);
+        else
+            _activeSenders.Add(sender);
+
+        Apply();
+    }
+
+    public void Tick()
+    {
+        // A screen that was destroyed can't let go of the map any more.
+        if (_activeSenders.Count > 0 && _activeSenders.RemoveWhere(static sender => !Alive.Is(sender)) > 0)
+            Apply();
+    }
+
+    private void Apply()
+    {
+        if (Alive.Is(_camera))
+            _camera.Active = _activeSenders.Count == 0;
+    }
+}

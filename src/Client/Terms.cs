@@ -1,0 +1,25 @@
+namespace Client;
+
+/// <summary>The names of the texts on the screens. What belongs to countries, armies and other data is found by their keys instead.</summary>
+public static class Terms
+{
+    public const string Tagline = "MENU/tagline";
+    public const string Continue = "MENU/continue";
+    public const string NewGame = "MENU/new_game";
+    public const string Quit = "MENU/quit";
+    public const string Back = "MENU/back";
+    public const string MainMenu = "MENU/main_menu";
+    public const string ChooseCountry = "MENU/choose_country";
+    public const string FindCountry = "MENU/find_country";
+    public const string Begin = "MENU/begin";
+    public const string SavedNow = "MENU/saved_now";
+    public const string SavedMinutesAgo = "MENU/saved_minutes_ago";
+    public const string SavedHoursAgo = "MENU/saved_hours_ago";
+    public const string SavedDaysAgo = "MENU/saved_days_ago";
+    public const string Saving = "MENU/saving";
+
+    public const string ErrorTitle = "ERROR/title";
+    public const string ErrorText = "ERROR/text";
+    public const string ReportBug = "ERROR/report_bug";
+    public const string Close = "ERROR/close";
+}

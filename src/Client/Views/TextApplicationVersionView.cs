@@ -1,0 +1,28 @@
+using System.Numerics;
+using Engine.Objects;
+using Engine.Widgets;
+using Foundation.Services;
+
+namespace Client.Views;
+
+/// <summary>The version of the game, for those who report something.</summary>
+public sealed class TextApplicationVersionView : Component
+{
+    private IApplication _application = null!;
+
+    public required Label Text { get; init; }
+    public string Prefix { get; init; } = "v ";
+    public string Suffix { get; init; } = "";
+
+    public void Construct(IApplication application) => _application = application;
+
+    /// <summary>In the corner of a menu.</summary>
+    public static Label Compose()
+    {
+        var text = new Label { Style = Engine.Widgets.Text.Small, Anchors = Anchors.BottomLeft, Offset = new Vector2(130, 40) };
+        text.Add(new TextApplicationVersionView { Text = text });
+        return text;
+    }
+
+    protected override void WhenEnabled() => Text.Text = Prefix + _application.Version + Suffix;
+}
