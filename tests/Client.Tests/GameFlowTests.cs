@@ -1,4 +1,7 @@
+using System.Globalization;
+using Client.Hud;
 using Driver;
+using Engine.Widgets;
 using Foundation.Logging;
 
 namespace Client.Tests;
@@ -12,16 +15,40 @@ public sealed class GameFlowTests
         using var player = new Player();
         player.StartGame();
         player.Until(() => player.Texts().Contains("New game"));
-        player.Wait(1);
-        player.SavePicture("/tmp/session-menu.png");
+        Assert.DoesNotContain("Continue", player.Texts());
+
         player.Click("New game");
-        player.Wait(1);
-        player.SavePicture("/tmp/session-choose.png");
+        player.Click(player.Find<TextField>()!);
+        player.Type("Portu");
+        player.Click("Portugal");
         player.Click("Begin");
-        player.Until(() => player.Texts().Any(text => text.Contains("2000")));
-        player.SavePicture("/tmp/session-first.png");
+        player.Until(() => player.Find<TimePanel>() != null);
+        Assert.Contains("Portugal", player.Texts());
+
         player.Wait(5);
-        player.SavePicture("/tmp/session-world.png");
+        var speeds = player.Find<TimePanel>()!.Speeds;
+        player.Click(speeds[0]);
+        var paused = Date(player);
+        player.Wait(5);
+        Assert.Equal(paused, Date(player));
+
+        player.Click(speeds[3]);
+        player.Wait(10);
+        var left = Date(player);
+        Assert.True(left > paused.AddDays(10), $"{left}");
+
+        player.Click(player.Find<MenuButton>()!.Button);
+        player.Until(() => player.Texts().Contains("Continue"));
+        player.Click("Portugal");
+        player.Until(() => player.Find<TimePanel>() != null);
+        Assert.InRange(Date(player), left, left.AddDays(1));
         Assert.Empty(log.Errors);
+    }
+
+    private static DateTime Date(Player player)
+    {
+        player.Frame(0);
+        var text = player.Texts().First(text => DateTime.TryParse(text, CultureInfo.InvariantCulture, out _));
+        return DateTime.Parse(text, CultureInfo.InvariantCulture);
     }
 }
