@@ -8,12 +8,13 @@ namespace Engine.Display;
 internal sealed unsafe class ProcessorSurface : Surface
 {
     private readonly SDL_Window* _window;
-    private SDL_Surface* _target;
     private SKSurface? _pixels;
+    private SKSizeI _size;
+    private nint _memory;
 
     public ProcessorSurface(SDL_Window* window) => _window = window;
 
-    public override SKSizeI Size => _target == null ? default : new SKSizeI(_target->w, _target->h);
+    public override SKSizeI Size => _size;
 
     public override SKCanvas Canvas => _pixels!.Canvas;
 
@@ -23,11 +24,14 @@ internal sealed unsafe class ProcessorSurface : Surface
         var target = SDL_GetWindowSurface(_window);
         if (target == null)
             throw new DisplayException($"The window can't be drawn on ({SDL_GetError()}).");
-        if (target == _target && _pixels != null)
+
+        // The new ones may well stand under the old address, so that alone tells nothing.
+        var size = new SKSizeI(target->w, target->h);
+        if (_pixels != null && size == _size && target->pixels == _memory)
             return true;
 
         _pixels?.Dispose();
-        _target = target;
+        (_size, _memory) = (size, target->pixels);
         var colours = target->format switch
         {
             SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888 => SKColorType.Bgra8888,

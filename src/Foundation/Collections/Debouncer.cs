@@ -3,9 +3,8 @@ using Foundation.Logging;
 namespace Foundation.Collections;
 
 /// <summary>Waits until calls have stopped coming, then runs the last one on a worker thread.</summary>
-public sealed class Debouncer<T>(int delayMs = 500, TimeProvider? time = null) : IDisposable
+public sealed class Debouncer<T>(TimeProvider time, int delayMs = 500) : IDisposable
 {
-    private readonly TimeProvider _time = time ?? TimeProvider.System;
     private readonly Lock _lock = new();
     private ITimer? _timer;
     private TaskCompletionSource<bool>? _pending;
@@ -36,7 +35,7 @@ public sealed class Debouncer<T>(int delayMs = 500, TimeProvider? time = null) :
         {
             Cancel();
             _pending = call;
-            _timer = _time.CreateTimer(_ => Run(call, () => action(data)), null, TimeSpan.FromMilliseconds(delayMs), Timeout.InfiniteTimeSpan);
+            _timer = time.CreateTimer(_ => Run(call, () => action(data)), null, TimeSpan.FromMilliseconds(delayMs), Timeout.InfiniteTimeSpan);
         }
 
         return call.Task;

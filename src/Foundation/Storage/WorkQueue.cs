@@ -30,8 +30,9 @@ public sealed class WorkQueue
 
         try
         {
-            // Queued work is files only and never needs the thread that stands still here.
+#pragma warning disable RS0030 // Queued work is files only and never needs the thread that stands still here.
             previous.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing).GetAwaiter().GetResult();
+#pragma warning restore RS0030
             return work();
         }
         finally

@@ -9,7 +9,7 @@ public sealed class DebouncerTests
     [Fact]
     public async Task Only_the_last_of_a_burst_of_calls_runs()
     {
-        using var debouncer = new Debouncer<string>(delayMs: 20);
+        using var debouncer = new Debouncer<string>(TimeProvider.System, delayMs: 20);
         var runs = new List<string>();
         debouncer.Execute("a", runs.Add);
         var replaced = debouncer.ExecuteAsync("b", Run);
@@ -30,7 +30,7 @@ public sealed class DebouncerTests
     public async Task A_failing_action_is_logged_and_an_awaited_one_tells_its_caller()
     {
         var log = LoggingSystem.Listen();
-        using var debouncer = new Debouncer<int>(delayMs: 1);
+        using var debouncer = new Debouncer<int>(TimeProvider.System, delayMs: 1);
         var started = new TaskCompletionSource();
         debouncer.Execute(() =>
         {
