@@ -1,3 +1,4 @@
+using Client.Advertising;
 using Client.Scenes;
 using Client.Shell;
 using Engine;
@@ -24,6 +25,7 @@ public static class GameClient
         program.Services.Add(wish ?? new StartWish());
         program.Services.Add<BackdropPainter>();
         program.Services.Add<GameErrorService>().AsAll();
+        program.Services.Add<AdsProvider>().AsAll();
         program.Services.Add<GameScenesManager>().AsAll();
 
         program.Scenes.Plan(nameof(SceneType.Loader), LoaderScene.Compose);

@@ -22,4 +22,9 @@ public static class Terms
     public const string ErrorText = "ERROR/text";
     public const string ReportBug = "ERROR/report_bug";
     public const string Close = "ERROR/close";
+
+    public const string SpeedUpTitle = "SHOP/speed_up_title";
+    public const string SpeedUpOffer = "SHOP/speed_up_offer";
+    public const string SpeedUpMore = "SHOP/speed_up_more";
+    public const string SpeedUp = "SHOP/speed_up";
 }

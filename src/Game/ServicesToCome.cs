@@ -386,5 +386,9 @@ public static class ServicesToCome
         public event Action<int>? OnTicketsChanged { add { } remove { } }
 
         public Task Init() => Task.CompletedTask;
+
+        public bool HasTickets(int count) => false;
+
+        public bool SpendTicket(int count) => false;
     }
 }

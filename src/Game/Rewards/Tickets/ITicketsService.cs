@@ -6,4 +6,9 @@ public interface ITicketsService
     event Action<int>? OnTicketsChanged;
 
     Task Init();
+
+    bool HasTickets(int count);
+
+    /// <returns>False, and nothing changes, when the player has none.</returns>
+    bool SpendTicket(int count);
 }

@@ -1,0 +1,56 @@
+using Engine.Objects;
+using Engine.Widgets;
+using Game.Rewards.Tickets;
+
+namespace Client.Advertising;
+
+/// <summary>Gives a reward for a ticket or, when the player has none, for watching something.</summary>
+public sealed class RewardButton : Component
+{
+    private ITicketsService _tickets = null!;
+    private IAdsProvider _ads = null!;
+
+    /// <summary>Tells whether the reward is earned.</summary>
+    public event Action<bool>? OnRewardWatched;
+
+    public required Button Button { get; init; }
+
+    /// <summary>Where the player is asked.</summary>
+    public required string Placement { get; init; }
+
+    public bool CanUseTickets { get; init; } = true;
+
+    /// <summary>Is seen while a ticket would be spent.</summary>
+    public Widget? TicketState { get; init; }
+
+    /// <summary>Is seen otherwise.</summary>
+    public Widget? DefaultState { get; init; }
+
+    private bool CostsTicket => CanUseTickets && _tickets.HasTickets(1);
+
+    public void Construct(ITicketsService tickets, IAdsProvider ads) => (_tickets, _ads) = (tickets, ads);
+
+    protected override void WhenCreated() => Button.OnClick += EarnReward;
+
+    protected override void WhenEnabled()
+    {
+        _tickets.OnTicketsChanged += ShowPrice;
+        ShowPrice(0);
+    }
+
+    protected override void WhenDisabled() => _tickets.OnTicketsChanged -= ShowPrice;
+
+    private void ShowPrice(int tickets)
+    {
+        TicketState?.Active = CostsTicket;
+        DefaultState?.Active = !CostsTicket;
+    }
+
+    private void EarnReward()
+    {
+        if (CostsTicket)
+            OnRewardWatched?.Invoke(_tickets.SpendTicket(1));
+        else
+            _ads.ShowReward(Placement, OnRewardWatched);
+    }
+}

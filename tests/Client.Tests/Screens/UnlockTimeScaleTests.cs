@@ -1,0 +1,98 @@
+using Client.Advertising;
+using Client.Screens.Shop;
+using Driver;
+using Engine.Widgets;
+using Foundation.Storage;
+using Foundation.Texts;
+using Foundation.Time;
+using Game.Progress.Tutorial;
+using Game.Rewards.Tickets;
+using Game.Session;
+using Worlds;
+
+namespace Client.Tests.Screens;
+
+public sealed class UnlockTimeScaleTests : IDisposable
+{
+    private const double FiveMinutes = 300;
+
+    private readonly Player _player = new();
+    private readonly IGameManager _game = StandIn.For<IGameManager>();
+    private readonly ITutorialService _tutorial = StandIn.For<ITutorialService>();
+    private readonly ITicketsService _tickets = StandIn.For<ITicketsService>();
+    private readonly GameTimeManager _time = new();
+    private readonly UnlockTimeScaleScreen _screen;
+
+    public UnlockTimeScaleTests()
+    {
+        var services = _player.Program.Services;
+        services.Add(_game).As<IGameManager>();
+        services.Add(_tutorial).As<ITutorialService>();
+        services.Add(_tickets).As<ITicketsService>();
+        services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();
+        services.Add<AdsProvider>().AsAll();
+        services.Add(_time).AsAll();
+        _player.Show(new Canvas { Children = [GameTimeContinueLockedTimeBonusHandler.Compose()] });
+        _screen = _player.Program.Scenes.Active!.Find<UnlockTimeScaleScreen>()!;
+        StandIn.Raise(_game, nameof(_game.OnStartedGame));
+    }
+
+    [Fact]
+    public void The_fastest_speed_is_offered_every_five_minutes_and_again_when_it_ends()
+    {
+        PlayFor(FiveMinutes - 1);
+        Assert.False(_screen.IsOpen);
+        PlayFor(2);
+        _player.Wait(0.5);
+        Assert.Contains("Let the world run three times as fast for the next five minutes.", _player.Texts());
+
+        _player.Click("Speed up");
+        Assert.Equal((false, true, 3f), (_screen.IsOpen, _time.IsLockedTimeScalesUnlocked, _time.GetCurrentGameTimeScale()));
+
+        _player.Wait(FiveMinutes + 1);
+        Assert.Equal((false, 1f), (_time.IsLockedTimeScalesUnlocked, _time.GetCurrentGameTimeScale()));
+        Assert.Contains("The five fast minutes are over. Would you like five more?", _player.Texts());
+    }
+
+    [Fact]
+    public void Nobody_who_is_being_taught_is_disturbed_but_he_is_asked_later()
+    {
+        StandIn.Answer(_tutorial, "get_" + nameof(_tutorial.IsAnyTutorialActive), _ => true);
+        PlayFor(FiveMinutes + 1);
+        Assert.False(_screen.IsOpen);
+
+        StandIn.Answer(_tutorial, "get_" + nameof(_tutorial.IsAnyTutorialActive), _ => false);
+        PlayFor(FiveMinutes);
+        Assert.True(_screen.IsOpen);
+    }
+
+    [Fact]
+    public void Who_has_a_ticket_pays_with_it()
+    {
+        var tickets = 1;
+        StandIn.Answer(_tickets, nameof(_tickets.HasTickets), count => tickets >= (int)count[0]!);
+        StandIn.Answer(_tickets, nameof(_tickets.SpendTicket), count => (tickets -= (int)count[0]!) >= 0);
+        _screen.Init(isContinueUnlock: false);
+        _screen.Open();
+        _player.Frame();
+        var reward = _screen.ContinueUnlockButton;
+        Assert.Equal((true, false), (reward.TicketState!.Active, reward.DefaultState!.Active));
+
+        _player.Click("Speed up");
+
+        Assert.Equal((0, true), (tickets, _time.IsLockedTimeScalesUnlocked));
+    }
+
+    public void Dispose() => _player.Dispose();
+
+    /// <summary>Lets game time pass, ten seconds in a frame at most.</summary>
+    private void PlayFor(double seconds)
+    {
+        var clock = _player.Program.Services.Get<Clock>();
+        clock.TimeScale = 100;
+        for (; seconds > 0; seconds -= 10)
+            _player.Frame(Math.Min(seconds, 10) / clock.TimeScale);
+
+        clock.TimeScale = 1;
+    }
+}
