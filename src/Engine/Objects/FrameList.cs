@@ -40,9 +40,9 @@ internal sealed class FrameList(Hook hook)
     private void CloseGaps()
     {
         var next = 0;
-        foreach (var component in _components)
+        for (var i = 0; i < _components.Count; i++)
         {
-            if (component is null)
+            if (_components[i] is not { } component)
                 continue;
 
             SlotOf(component) = next;

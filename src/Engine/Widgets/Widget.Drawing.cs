@@ -153,6 +153,17 @@ public partial class Widget
         return area.ToPixelsFrom(camera, shaken: false) * toUnits;
     }
 
+    private void PartIsOld(SKRect part)
+    {
+        if (_isPaintOld || View is not { } view)
+            return;
+
+        // Edges are smoothed over the neighbouring pixels.
+        var pixels = SKRectI.Ceiling(ToPixels.MapRect(part), outwards: true);
+        pixels.Inflate(1, 1);
+        view.Uncovered.Add(SKRectI.Intersect(pixels, Painted));
+    }
+
     private void PaintIsOld()
     {
         if (_isPaintOld || View is not { } view)

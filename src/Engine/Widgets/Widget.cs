@@ -72,6 +72,13 @@ public partial class Widget : SceneObject
         PaintIsOld();
     }
 
+    /// <summary>Its look has changed, but only in a part of its picture space.</summary>
+    protected void Redraw(SKRect part)
+    {
+        ForgetPictures(this);
+        PartIsOld(part);
+    }
+
     /// <summary>
     /// Paints the widget itself, below its children. x runs right and y down from its top left corner, in its own units.
     /// </summary>

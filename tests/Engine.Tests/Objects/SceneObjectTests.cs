@@ -93,6 +93,20 @@ public class SceneObjectTests
     }
 
     [Fact]
+    public void Who_leaves_the_frames_leaves_them_to_the_others()
+    {
+        var objects = new[] { "first", "second", "third" }.Select(name => _scene.Add(new SceneObject { Name = name, Components = [new Diary(_log)] })).ToList();
+        _scene.Update();
+        Heard();
+
+        objects[0].Active = false;
+        _scene.Update();
+        _scene.Update();
+
+        Assert.Equal(["first disabled", "second frame", "third frame", "second frame", "third frame"], Heard());
+    }
+
+    [Fact]
     public void Children_may_leave_while_somebody_walks_over_them()
     {
         var list = _scene.Add(new SceneObject { Children = [new SceneObject(), new SceneObject(), new SceneObject()] });

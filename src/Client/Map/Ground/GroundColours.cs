@@ -11,35 +11,44 @@ internal sealed class GroundColours
 
     private readonly uint[] _pixels;
     private readonly int[] _changed;
+    private readonly CountryFill[]?[] _fills;
 
     public GroundColours(int provinces)
     {
         _pixels = new uint[provinces + BeforeProvinces];
         _changed = new int[provinces + BeforeProvinces];
-        for (var land = MapBorder.PlainLand; land < provinces; land++)
-            Set(land, Colour.Black);
+        _fills = new CountryFill[]?[provinces + BeforeProvinces];
     }
 
     /// <summary>Grows with every change, so that a tile knows which of its lands are out of date.</summary>
     public int Version { get; private set; } = 1;
 
-    public void Set(int land, Colour colour)
-    {
-        var pixel = ToPixel(colour);
-        ref var own = ref _pixels[land + BeforeProvinces];
-        if (own == pixel)
-            return;
-
-        own = pixel;
-        _changed[land + BeforeProvinces] = ++Version;
-    }
-
     /// <summary>Of all borders.</summary>
-    public uint Line { get; } = ToPixel(Colour.Parse("#0B1622"));
+    public uint Line { get; } = Pixels.Of(Colour.Parse("#0B1622"));
 
     public uint Of(short land) => _pixels[land + BeforeProvinces];
 
     public int ChangeOf(short land) => _changed[land + BeforeProvinces];
 
-    public static uint ToPixel(Colour colour) => 0xFF000000 | (uint)colour.Red << 16 | (uint)colour.Green << 8 | colour.Blue;
+    /// <summary>What sweeps over the land, or null.</summary>
+    public CountryFill[]? FillsOf(short land) => _fills[land + BeforeProvinces];
+
+    /// <returns>False when it had this colour already.</returns>
+    public bool Set(int land, Colour colour)
+    {
+        var pixel = Pixels.Of(colour);
+        ref var own = ref _pixels[land + BeforeProvinces];
+        if (own == pixel)
+            return false;
+
+        own = pixel;
+        _changed[land + BeforeProvinces] = ++Version;
+        return true;
+    }
+
+    public void SetFills(int land, CountryFill[]? fills)
+    {
+        _fills[land + BeforeProvinces] = fills;
+        _changed[land + BeforeProvinces] = ++Version;
+    }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 using Geography;
 using SkiaSharp;
@@ -27,44 +28,57 @@ internal sealed class GroundTile : IDisposable
     /// <summary>The frame that showed it last.</summary>
     public long Shown { get; set; }
 
-    /// <summary>Everything on it must be painted anew.</summary>
+    /// <summary>Whether its lands have to be found before it can be painted.</summary>
+    public bool IsUnknown { get; set; }
+
+    public bool HasOutlines { get; set; }
+
+    public Span<uint> Pixels => MemoryMarshal.Cast<byte, uint>(_pixels.GetPixelSpan());
+
+    /// <summary>Everything on it must be painted anew, not only what has a new colour.</summary>
     public void Forget() => _version = 0;
 
-    /// <summary>Brings the colours up to date.</summary>
-    public void Paint(GroundColours colours, Sea sea, in Sheet sheet)
-    {
-        if (_version == colours.Version)
-            return;
+    public bool IsOld(GroundColours colours) => _version != colours.Version;
 
-        var pixels = MemoryMarshal.Cast<byte, uint>(_pixels.GetPixelSpan());
-        if (_version == 0)
+    /// <summary>Brings the colours up to date.</summary>
+    /// <returns>Whether everything was painted, so that outlines are gone.</returns>
+    public bool Paint(GroundColours colours, Sea sea, in Sheet sheet)
+    {
+        var isWhole = _version == 0;
+        if (isWhole)
             sea.Sound(_depths, Column * Side, Row * Side, sheet);
 
-        var isChanged = false;
+        var pixels = Pixels;
+        var corner = sheet.CornerOf(Column, Row);
+        var isChanged = isWhole;
         foreach (ref readonly var run in CollectionsMarshal.AsSpan(Runs))
         {
             if (run.Land == MapBorder.Water)
             {
-                if (_version == 0)
+                if (isWhole)
                     PaintSea(pixels, run, sea);
             }
-            else if (colours.ChangeOf(run.Land) > _version)
+            else if (colours.ChangeOf(run.Land) > _version || isWhole)
             {
-                pixels.Slice(run.Start, run.Length).Fill(colours.Of(run.Land));
+                var own = pixels.Slice(run.Start, run.Length);
+                own.Fill(colours.Of(run.Land));
+                if (colours.FillsOf(run.Land) is { } fills)
+                    Cover(own, run.Start, fills, corner, sheet.Scale);
+
                 isChanged = true;
             }
         }
 
-        if (isChanged || _version == 0)
-        {
-            foreach (ref readonly var rim in CollectionsMarshal.AsSpan(Rims))
-                PaintRim(pixels, rim, colours, sea);
-
-            _image?.Dispose();
-            _image = null;
-        }
-
         _version = colours.Version;
+        if (!isChanged)
+            return false;
+
+        foreach (ref readonly var rim in CollectionsMarshal.AsSpan(Rims))
+            PaintRim(pixels, rim, colours, sea, corner, sheet.Scale);
+
+        _image?.Dispose();
+        _image = null;
+        return true;
     }
 
     public void Draw(SKCanvas canvas, float left, float top)
@@ -90,24 +104,34 @@ internal sealed class GroundTile : IDisposable
         }
     }
 
-    private void PaintRim(Span<uint> pixels, in Rim rim, GroundColours colours, Sea sea)
+    private static void Cover(Span<uint> pixels, int start, CountryFill[] fills, Vector2 corner, float scale)
+    {
+        for (var i = 0; i < pixels.Length; i++)
+        {
+            var place = corner + new Vector2((start + i) % Side + 0.5f, -((start + i) / Side + 0.5f)) / scale;
+            foreach (var fill in fills)
+                pixels[i] = Ground.Pixels.Mix(pixels[i], fill.Pixel, fill.At(place));
+        }
+    }
+
+    private void PaintRim(Span<uint> pixels, in Rim rim, GroundColours colours, Sea sea, Vector2 corner, float scale)
     {
         ref var pixel = ref pixels[rim.Place];
         if (rim.Land == MapBorder.Water || rim.Other == MapBorder.Water)
             sea.Paint(pixels.Slice(rim.Place, 1), rim.Place % Side, rim.Place / Side, _depths);
 
         var water = pixel;
-        var own = rim.Land == MapBorder.Water ? water : colours.Of(rim.Land);
-        var other = rim.Other == MapBorder.Water ? water : colours.Of(rim.Other);
-        pixel = Mix(Mix(other, own, rim.Share), colours.Line, rim.Line);
+        var own = rim.Land == MapBorder.Water ? water : ColourOf(rim.Land, rim.Place, colours, corner, scale);
+        var other = rim.Other == MapBorder.Water ? water : ColourOf(rim.Other, rim.Place, colours, corner, scale);
+        pixel = Ground.Pixels.Mix(Ground.Pixels.Mix(other, own, rim.Share), colours.Line, rim.Line);
     }
 
-    /// <param name="share">Of the second colour, from 0 to 255.</param>
-    private static uint Mix(uint first, uint second, uint share)
+    private static uint ColourOf(short land, int place, GroundColours colours, Vector2 corner, float scale)
     {
-        share += share >> 7;
-        var redBlue = ((first & 0xFF00FF) * (256 - share) + (second & 0xFF00FF) * share) >> 8 & 0xFF00FF;
-        var green = ((first & 0x00FF00) * (256 - share) + (second & 0x00FF00) * share) >> 8 & 0x00FF00;
-        return 0xFF000000 | redBlue | green;
+        var colour = colours.Of(land);
+        if (colours.FillsOf(land) is { } fills)
+            Cover(new Span<uint>(ref colour), place, fills, corner, scale);
+
+        return colour;
     }
 }

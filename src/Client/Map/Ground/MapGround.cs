@@ -18,36 +18,68 @@ public sealed class MapGround : Widget
     /// <summary>The land lies at this depth; what is in front of it has less.</summary>
     public const float LandDepth = 87;
 
+    // So many changes are more than single parts of the picture are worth.
+    private const int FewChanges = 16;
+
+    private static readonly Colour BareLand = Colour.Parse("#27364A");
+
     private readonly WorldMap _map;
     private readonly GroundShapes[] _shapes;
+    private readonly short[] _homes;
     private readonly GroundColours _colours;
+    private readonly Colour[] _countries;
+    private readonly Colour[] _provinces;
     private readonly Sea _sea;
     private readonly Dictionary<(int Column, int Row), GroundTile> _tiles = [];
     private readonly Stack<GroundTile> _spare = [];
-    private readonly List<GroundTile> _missing = [];
     private readonly List<GroundTile> _seen = [];
-    private readonly ConcurrentBag<Surveyor> _surveyors = [];
+    private readonly List<GroundTile> _old = [];
+    private readonly List<CountryOutline> _outlines = [];
+    private readonly List<CountryFill> _fills = [];
+    private readonly ConcurrentBag<(Surveyor Surveyor, OutlinePainter Outlines)> _workers = [];
+    private Stage _stage = null!;
     private Sheet _sheet;
     private BorderInk _ink = null!;
     private GroundShapes _drawn = null!;
-    private Stage? _stage;
+    private Vector2 _lastCorner;
     private long _frame;
+    private int _changes;
 
     public MapGround(WorldMap map)
     {
         _map = map;
-        _colours = new GroundColours(map.Provinces.Count);
-        var homes = map.Provinces.Select(province => (short)province.Country.Provinces[0].WorldIndex).ToArray();
-        _shapes = [.. map.Details.AsParallel().AsOrdered().Select(detail => new GroundShapes(detail, map, homes))];
+        _homes = [.. map.Provinces.Select(province => (short)province.Country.Provinces[0].WorldIndex)];
+        _shapes = [.. map.Details.AsParallel().AsOrdered().Select(detail => new GroundShapes(detail, map, _homes))];
         _sea = Sea.Of(_shapes[^1]);
+        _countries = new Colour[map.Countries.Count];
+        _provinces = new Colour[map.Provinces.Count];
+        _colours = new GroundColours(map.Provinces.Count);
+        for (var land = MapBorder.PlainLand; land < map.Provinces.Count; land++)
+            _colours.Set(land, BareLand);
+
         var frame = MapProjection.Frame;
         (Width, Height) = (frame.Width, frame.Height);
         LocalPosition = new Vector3(frame.Center, LandDepth);
         CatchesPointer = true;
         InputLayer = InputLayer.Ground;
+        Add(new RunningOutlines(this));
     }
 
     public override bool IsOpaque => true;
+
+    /// <summary>Whether countries have their colours. Below lies the bare land.</summary>
+    public bool ShowsCountries
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            RefreshAll();
+        }
+    } = true;
 
     /// <summary>Whether provinces have colours and borders of their own.</summary>
     public bool ShowsProvinces
@@ -59,19 +91,77 @@ public sealed class MapGround : Widget
                 return;
 
             field = value;
+            RefreshAll();
             Redraw();
         }
     }
 
-    public void SetColour(MapProvince province, Colour colour) => Set(province.WorldIndex, colour);
+    internal IReadOnlyList<CountryOutline> Outlines => _outlines;
 
+    public Colour ColourOf(MapCountry country) => _countries[country.Index];
+
+    /// <summary>Colours a country; the bare land shines through as the colour lets it.</summary>
     public void SetColour(MapCountry country, Colour colour)
     {
-        foreach (var province in country.Provinces)
-            Set(province.WorldIndex, colour);
+        if (_countries[country.Index] == colour)
+            return;
+
+        _countries[country.Index] = colour;
+        if (ShowsCountries)
+            Refresh(country);
     }
 
-    public void SetColourOfPlainLand(Colour colour) => Set(MapBorder.PlainLand, colour);
+    /// <inheritdoc cref="SetColour(MapCountry, Colour)"/>
+    public void SetColour(MapProvince province, Colour colour)
+    {
+        if (_provinces[province.WorldIndex] == colour)
+            return;
+
+        _provinces[province.WorldIndex] = colour;
+        if (ShowsProvinces && Refresh(province))
+            Changed(province.Bounds);
+    }
+
+    /// <summary>Prepares a line around a country. Nothing is seen of it before it is switched on.</summary>
+    public CountryOutline AddOutline(MapCountry country, OutlineStyle style)
+    {
+        var outline = new CountryOutline(country, style);
+        outline.OnSwitched += Switch;
+        return outline;
+    }
+
+    /// <summary>Lays a further colour over a country, to sweep over it in its own time.</summary>
+    public CountryFill AddFill(MapCountry country)
+    {
+        var fill = new CountryFill(country);
+        fill.OnChanged += () => Cover(country);
+        _fills.Add(fill);
+        Cover(country);
+        return fill;
+    }
+
+    public void RemoveFill(CountryFill fill)
+    {
+        if (_fills.Remove(fill))
+            Cover(fill.Country);
+    }
+
+    internal void RedrawOutline(CountryOutline outline)
+    {
+        var reach = new Vector2(16 / Math.Max(_sheet.Scale, 1));
+        foreach (var region in outline.Country.Regions)
+        {
+            var bounds = region.Bounds;
+            bounds = new MapRect(bounds.Left - reach.X, bounds.Bottom - reach.Y, bounds.Right + reach.X, bounds.Top + reach.Y);
+            foreach (var tile in _tiles.Values)
+            {
+                if (BoundsOf(tile).Overlaps(bounds))
+                    tile.Forget();
+            }
+
+            Changed(bounds);
+        }
+    }
 
     protected override void AttachedToScene()
     {
@@ -85,88 +175,198 @@ public sealed class MapGround : Widget
         var view = canvas.TotalMatrix;
         var seen = canvas.DeviceClipBounds;
         TurnTo(view);
-        var (left, top) = (MathF.Round(view.TransX - _sheet.Phase.X), MathF.Round(view.TransY - _sheet.Phase.Y));
         _frame++;
-        _seen.Clear();
-        _missing.Clear();
-        var lastRow = (int)MathF.Floor((seen.Bottom - 1 - top) / GroundTile.Side);
-        var lastColumn = (int)MathF.Floor((seen.Right - 1 - left) / GroundTile.Side);
-        for (var row = (int)MathF.Floor((seen.Top - top) / GroundTile.Side); row <= lastRow; row++)
-        {
-            for (var column = (int)MathF.Floor((seen.Left - left) / GroundTile.Side); column <= lastColumn; column++)
-                _seen.Add(Find(column, row));
-        }
+        _changes = 0;
+        var (left, top) = (MathF.Round(view.TransX - _sheet.Phase.X), MathF.Round(view.TransY - _sheet.Phase.Y));
+        FindTiles(seen.Left - left, seen.Top - top, seen.Right - 1 - left, seen.Bottom - 1 - top);
+        if (_old.Count > 1 && Environment.ProcessorCount > 1)
+            Parallel.ForEach(_old, Prepare);
+        else
+            _old.ForEach(Prepare);
 
-        Prepare();
         canvas.ResetMatrix();
         foreach (var tile in _seen)
             tile.Draw(canvas, left + tile.Column * GroundTile.Side, top + tile.Row * GroundTile.Side);
 
-        if (_tiles.Count > _seen.Count * 4 + 16)
-            DropOld();
+        if (_old.Count == 0)
+            LookAhead(left, top);
+
+        _lastCorner = new Vector2(left, top);
+        if (_tiles.Count > _seen.Count * 4 + 32)
+            DropUnseen();
     }
 
-    private void Set(int land, Colour colour)
+    private void RefreshAll()
     {
-        var version = _colours.Version;
-        _colours.Set(land, colour);
-        if (_colours.Version != version)
-            Redraw();
+        foreach (var country in _map.Countries)
+            Refresh(country);
     }
 
+    private void Refresh(MapCountry country)
+    {
+        var isNew = false;
+        foreach (var province in country.Provinces)
+            isNew |= Refresh(province);
+
+        if (isNew)
+            Changed(country.Bounds);
+    }
+
+    private bool Refresh(MapProvince province)
+    {
+        var colour = BareLand;
+        if (ShowsCountries)
+            colour = Over(colour, _countries[province.Country.Index]);
+
+        if (ShowsProvinces)
+            colour = Over(colour, _provinces[province.WorldIndex]);
+
+        return _colours.Set(province.WorldIndex, colour);
+
+        static Colour Over(Colour below, Colour above) => below.Towards(above with { Alpha = byte.MaxValue }, above.Alpha / 255f);
+    }
+
+    private void Cover(MapCountry country)
+    {
+        var fills = _fills.Where(fill => fill.Country == country).ToArray();
+        foreach (var fill in fills)
+            fill.Measure();
+
+        foreach (var province in country.Provinces)
+            _colours.SetFills(province.WorldIndex, fills.Length > 0 ? fills : null);
+
+        Changed(country.Bounds);
+    }
+
+    private void Switch(CountryOutline outline)
+    {
+        if (outline.IsShown)
+            _outlines.Add(outline);
+        else
+            _outlines.Remove(outline);
+
+        RedrawOutline(outline);
+    }
+
+    private void Changed(in MapRect part)
+    {
+        if (++_changes > FewChanges)
+            Redraw();
+        else
+            Redraw(new SKRect(part.Left - Sheet.Corner.X, Sheet.Corner.Y - part.Top, part.Right - Sheet.Corner.X, Sheet.Corner.Y - part.Bottom));
+    }
+
+    /// <summary>Lays the map out anew when the zoom has changed.</summary>
     private void TurnTo(in SKMatrix view)
     {
-        var corner = new Vector2(view.TransX, view.TransY);
-        var phase = corner - new Vector2(MathF.Floor(corner.X), MathF.Floor(corner.Y));
         if (view.ScaleX == _sheet.Scale && ShowsProvinces == _sheet.WithProvinces)
             return;
 
-        _sheet = new Sheet(view.ScaleX, phase, ShowsProvinces);
-        _drawn = _shapes[_map.Details.ToList().IndexOf(_map.DetailFor(1 / view.ScaleX))];
-        _ink = new BorderInk(view.ScaleX, _stage!.PixelsPerUnit);
+        var corner = new Vector2(view.TransX, view.TransY);
+        _sheet = new Sheet(view.ScaleX, corner - new Vector2(MathF.Floor(corner.X), MathF.Floor(corner.Y)), ShowsProvinces);
+        var detail = _map.DetailFor(1 / view.ScaleX);
+        _drawn = Array.Find(_shapes, shapes => shapes.Detail == detail)!;
+        _ink = new BorderInk(view.ScaleX, _stage.PixelsPerUnit);
         foreach (var tile in _tiles.Values)
             _spare.Push(tile);
 
         _tiles.Clear();
     }
 
-    private GroundTile Find(int column, int row)
+    private void FindTiles(float left, float top, float right, float bottom)
     {
-        if (!_tiles.TryGetValue((column, row), out var tile))
+        _seen.Clear();
+        _old.Clear();
+        for (var row = (int)MathF.Floor(top / GroundTile.Side); row * GroundTile.Side <= bottom; row++)
         {
-            tile = _spare.Count > 0 ? _spare.Pop() : new GroundTile();
-            (tile.Column, tile.Row) = (column, row);
-            tile.Forget();
-            _tiles.Add((column, row), tile);
-            _missing.Add(tile);
+            for (var column = (int)MathF.Floor(left / GroundTile.Side); column * GroundTile.Side <= right; column++)
+            {
+                var tile = TileAt(column, row);
+                tile.Shown = _frame;
+                _seen.Add(tile);
+                if (tile.IsOld(_colours))
+                    _old.Add(tile);
+            }
         }
+    }
 
-        tile.Shown = _frame;
+    private GroundTile TileAt(int column, int row)
+    {
+        if (_tiles.TryGetValue((column, row), out var tile))
+            return tile;
+
+        tile = _spare.Count > 0 ? _spare.Pop() : new GroundTile();
+        (tile.Column, tile.Row, tile.Shown, tile.IsUnknown) = (column, row, _frame, true);
+        tile.Forget();
+        _tiles.Add((column, row), tile);
         return tile;
     }
 
-    private void Prepare()
+    /// <summary>While the camera glides, prepares one tile a frame where it is heading, so that no frame has to do a whole row of them.</summary>
+    private void LookAhead(float left, float top)
     {
-        if (_missing.Count > 1 && Environment.ProcessorCount > 1)
-            Parallel.ForEach(_missing, Survey);
-        else
-            _missing.ForEach(Survey);
+        var way = _lastCorner - new Vector2(left, top);
+        if (way == Vector2.Zero || _seen.Count == 0)
+            return;
 
-        foreach (var tile in _seen)
-            tile.Paint(_colours, _sea, _sheet);
+        var (first, last) = (_seen[0], _seen[^1]);
+        var nextColumn = way.X > 0 ? last.Column + 1 : first.Column - 1;
+        var nextRow = way.Y > 0 ? last.Row + 1 : first.Row - 1;
+        for (var row = first.Row; way.X != 0 && row <= last.Row; row++)
+        {
+            if (TryPrepare(nextColumn, row))
+                return;
+        }
+
+        for (var column = first.Column; way.Y != 0 && column <= last.Column; column++)
+        {
+            if (TryPrepare(column, nextRow))
+                return;
+        }
+
+        if (way.X != 0 && way.Y != 0)
+            TryPrepare(nextColumn, nextRow);
+
+        bool TryPrepare(int column, int row)
+        {
+            if (_tiles.ContainsKey((column, row)))
+                return false;
+
+            Prepare(TileAt(column, row));
+            return true;
+        }
     }
 
-    private void Survey(GroundTile tile)
+    private void Prepare(GroundTile tile)
     {
-        if (!_surveyors.TryTake(out var surveyor))
-            surveyor = new Surveyor();
+        if (!_workers.TryTake(out var worker))
+            worker = (new Surveyor(), new OutlinePainter());
 
-        surveyor.Survey(tile, _drawn, _ink, _sheet);
-        tile.Paint(_colours, _sea, _sheet);
-        _surveyors.Add(surveyor);
+        if (tile.IsUnknown)
+            worker.Surveyor.Survey(tile, _drawn, _ink, _sheet);
+
+        // Outlines lie on top and can't be taken off alone.
+        if (tile.HasOutlines)
+            tile.Forget();
+
+        tile.IsUnknown = tile.HasOutlines = false;
+        if (tile.Paint(_colours, _sea, _sheet))
+        {
+            foreach (var outline in _outlines)
+                tile.HasOutlines |= worker.Outlines.Paint(tile, _drawn, outline, _homes[outline.Country.Provinces[0].WorldIndex], _sheet, _stage.PixelsPerUnit);
+        }
+
+        _workers.Add(worker);
     }
 
-    private void DropOld()
+    private MapRect BoundsOf(GroundTile tile)
+    {
+        var corner = _sheet.CornerOf(tile.Column, tile.Row);
+        var size = GroundTile.Side / _sheet.Scale;
+        return new MapRect(corner.X, corner.Y - size, corner.X + size, corner.Y);
+    }
+
+    private void DropUnseen()
     {
         foreach (var (place, tile) in _tiles)
         {

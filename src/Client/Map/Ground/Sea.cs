@@ -47,7 +47,7 @@ internal sealed class Sea
         for (var i = 0; i < _tones.Length; i++)
         {
             var tone = Math.Min(i / (float)Levels, 0.999f) * (Tones.Length - 1);
-            _tones[i] = GroundColours.ToPixel(Tones[(int)tone].Towards(Tones[(int)tone + 1], tone % 1));
+            _tones[i] = Pixels.Of(Tones[(int)tone].Towards(Tones[(int)tone + 1], tone % 1));
         }
     }
 

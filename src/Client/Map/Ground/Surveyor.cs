@@ -1,7 +1,5 @@
 using System.Numerics;
-using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
-using System.Runtime.Intrinsics;
 using Geography;
 
 namespace Client.Map.Ground;
@@ -22,20 +20,15 @@ internal sealed class Surveyor
     /// <summary>Pixels by which borders may overlap.</summary>
     private const float Hair = 1;
 
-    private static readonly Vector128<float> Steps = Vector128.Create(0f, 1, 2, 3);
-
     private readonly short[] _land = new short[Side * Side];
     private readonly short[] _dryLand = new short[Side * Side];
-    private readonly float[] _nearness = new float[Side * Side];
-    private readonly int[] _nearest = new int[Side * Side];
+    private readonly Proximity _near = new();
     private readonly int[] _rowStarts = new int[Side + 1];
     private readonly int[] _rowEnds = new int[Side];
     private readonly List<Crossing> _crossings = [];
     private readonly List<Entry> _entries = [];
     private readonly List<Stretch> _stretches = [];
     private Crossing[] _sorted = new Crossing[1024];
-
-    public Surveyor() => Array.Fill(_nearness, float.MaxValue);
 
     public void Survey(GroundTile tile, GroundShapes shapes, BorderInk ink, in Sheet sheet)
     {
@@ -101,7 +94,7 @@ internal sealed class Surveyor
             if (high.Y >= -reach && low.Y <= Side + reach && high.X >= -reach && low.X <= Side + reach)
             {
                 Cross(from, to, stretch.Left, stretch.Right);
-                Touch(from, to, low, high, reach, sides, gap, dash, way);
+                _near.Touch(from, to, low, high, reach, sides, gap, dash, way);
             }
 
             if (dash > 0)
@@ -145,64 +138,6 @@ internal sealed class Surveyor
         var (before, after) = rises ? (left, right) : (right, left);
         for (var row = first; row < end; row++)
             _crossings.Add(new Crossing(top.X + (row + 0.5f - top.Y) * slope, row, before, after));
-    }
-
-    /// <summary>Notes for all pixels near a border how near it is and what it parts.</summary>
-    /// <param name="gap">What the pixels note instead in the gaps between dashes.</param>
-    private void Touch(Vector2 from, Vector2 to, Vector2 low, Vector2 high, float reach, int sides, int gap, float dash, float way)
-    {
-        var along = to - from;
-        var length = along.Length();
-        var perLength = length > 0 ? 1 / (length * length) : 0;
-        var firstRow = Math.Max((int)MathF.Ceiling(low.Y - reach - 0.5f), 0);
-        var endRow = Math.Min((int)MathF.Floor(high.Y + reach + 0.5f), Side);
-        var firstColumn = Math.Max((int)MathF.Ceiling(low.X - reach - 0.5f), 0);
-        var endColumn = Math.Min((int)MathF.Floor(high.X + reach + 0.5f), Side);
-        var isLong = endColumn - firstColumn > 8 && MathF.Abs(along.Y) > 0.01f;
-        var lean = isLong ? along.X / along.Y : 0;
-        var half = isLong ? reach * length / MathF.Abs(along.Y) : 0;
-        var allSides = Vector128.Create(sides);
-        ref var nearness = ref MemoryMarshal.GetArrayDataReference(_nearness);
-        ref var nearest = ref MemoryMarshal.GetArrayDataReference(_nearest);
-        for (var row = firstRow; row < endRow; row++)
-        {
-            var down = row + 0.5f - from.Y;
-            var (start, end) = (firstColumn, endColumn);
-            if (isLong)
-            {
-                var middle = from.X + down * lean;
-                start = Math.Max(start, (int)MathF.Ceiling(middle - half - 0.5f));
-                end = Math.Min(end, (int)MathF.Floor(middle + half + 0.5f));
-            }
-
-            // Four pixels at a time. The last four of a row start early enough to stay in it.
-            for (var column = start; column < end; column += 4)
-            {
-                var first = Math.Min(column, Side - 4);
-                var across = Vector128.Create(first + 0.5f - from.X) + Steps;
-                var share = (across * along.X + Vector128.Create(down * along.Y)) * perLength;
-                share = Vector128.Min(Vector128.Max(share, Vector128<float>.Zero), Vector128<float>.One);
-                var x = across - share * along.X;
-                var y = Vector128.Create(down) - share * along.Y;
-                var distances = x * x + y * y;
-                var place = (nuint)(row * Side + first);
-                var known = Vector128.LoadUnsafe(ref nearness, place);
-                var isNearer = Vector128.LessThan(distances, known);
-                if (isNearer == Vector128<float>.Zero)
-                    continue;
-
-                var parted = allSides;
-                if (dash > 0)
-                {
-                    var dashes = (Vector128.Create(way) + share * length) / dash;
-                    var isGap = Vector128.GreaterThan(dashes - Vector128.Floor(dashes), Vector128.Create(0.5f));
-                    parted = Vector128.ConditionalSelect(isGap.AsInt32(), Vector128.Create(gap), allSides);
-                }
-
-                Vector128.Min(distances, known).StoreUnsafe(ref nearness, place);
-                Vector128.ConditionalSelect(isNearer.AsInt32(), parted, Vector128.LoadUnsafe(ref nearest, place)).StoreUnsafe(ref nearest, place);
-            }
-        }
     }
 
     private void FillRows(in Probe probe)
@@ -334,7 +269,7 @@ internal sealed class Surveyor
                 }
 
                 if (high.X >= -reach && low.X <= Side + reach)
-                    Touch(from, to, low, high, reach, shore, shore, dash: 0, way: 0);
+                    _near.Touch(from, to, low, high, reach, shore, shore, dash: 0, way: 0);
             }
 
             from = to;
@@ -357,42 +292,25 @@ internal sealed class Surveyor
 
     private void FindRims(List<Rim> rims, BorderInk ink)
     {
-        var farthest = Vector256.Create(ink.Reach * ink.Reach);
-        var untouched = Vector256.Create(float.MaxValue);
-        ref var nearness = ref MemoryMarshal.GetArrayDataReference(_nearness);
-        for (var start = 0; start < Side * Side; start += Vector256<float>.Count)
+        for (var near = _near.Read(ink.Reach); near.MoveNext();)
         {
-            var distances = Vector256.LoadUnsafe(ref nearness, (nuint)start);
-            if (distances == untouched)
-                continue;
+            var (land, distance) = (_land[near.Place], near.Distance);
+            var (left, right) = ((short)(near.Parted >> 16), (short)near.Parted);
+            var line = ink.Of(BorderKind.Country, distance);
+            if (left >= InnerBorder)
+            {
+                line = left >= Gap ? (byte)0 : ink.Of(BorderKind.Province, distance);
+                left &= InnerBorder - 1;
+            }
 
-            for (var near = Vector256.LessThan(distances, farthest).ExtractMostSignificantBits(); near != 0; near &= near - 1)
-                AddRim(start + BitOperations.TrailingZeroCount(near), rims, ink);
-
-            untouched.StoreUnsafe(ref nearness, (nuint)start);
+            var other = left == Shore ? (land == MapBorder.Water ? _dryLand[near.Place] : (short)MapBorder.Water)
+                : left == land ? right
+                : right == land ? left
+                : land;
+            var share = other == land ? 1 : Math.Min(0.5f + distance, 1);
+            if (share < 1 || line > 0)
+                rims.Add(new Rim((ushort)near.Place, land, other, (byte)(share * 255), line));
         }
-    }
-
-    private void AddRim(int place, List<Rim> rims, BorderInk ink)
-    {
-        var land = _land[place];
-        var nearest = _nearest[place];
-        var (left, right) = ((short)(nearest >> 16), (short)nearest);
-        var distance = MathF.Sqrt(_nearness[place]);
-        var line = ink.Of(BorderKind.Country, distance);
-        if (left >= InnerBorder)
-        {
-            line = left >= Gap ? (byte)0 : ink.Of(BorderKind.Province, distance);
-            left &= InnerBorder - 1;
-        }
-
-        var other = left == Shore ? (land == MapBorder.Water ? _dryLand[place] : (short)MapBorder.Water)
-            : left == land ? right
-            : right == land ? left
-            : land;
-        var share = other == land ? 1 : Math.Min(0.5f + distance, 1);
-        if (share < 1 || line > 0)
-            rims.Add(new Rim((ushort)place, land, other, (byte)(share * 255), line));
     }
 
     /// <summary>Asks the map itself where the borders near a tile don't tell.</summary>
