@@ -3,7 +3,9 @@ using System.Numerics;
 using Client.Map;
 using Driver;
 using Engine.Input;
+using Foundation.Storage;
 using Foundation.Values;
+using Geography;
 
 namespace Benchmarks;
 
@@ -17,8 +19,14 @@ internal sealed class MapView : IBenchmark
     public IEnumerable<Figure> Run()
     {
         using var player = new Player();
-        player.StartGame();
-        var map = player.Find<GameMap>()!;
+        var map = new GameMap(WorldMap.Load(ContentFolder.File(WorldMap.File)));
+        foreach (var country in map.World.Countries)
+        {
+            map.Ground.SetColour(country, new Colour((byte)(country.Index * 5), (byte)(country.Index * 7), 120));
+            map.Add(new CountryName(map.Ground, country));
+        }
+
+        player.Show(map);
         map.Camera.FlyTo(map.World.Find("Germany")!, 0, 0.25f);
         player.MoveTo(player.Stage.Size / 2);
         player.Frame();

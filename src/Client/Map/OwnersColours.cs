@@ -15,7 +15,6 @@ public sealed class OwnersColours : Component
 {
     private static readonly Colour Pale = Colour.Parse("#CFD6E0");
     private static readonly Colour Unexplored = Colour.Parse("#3B4454");
-    private static readonly Colour PlainLand = Colour.Parse("#2B3341");
 
     private IWorldManager _world = null!;
     private IWorldPlayersManager _players = null!;
@@ -37,7 +36,6 @@ public sealed class OwnersColours : Component
 
     public void PaintAll()
     {
-        Map.Ground.SetColourOfPlainLand(PlainLand);
         foreach (var country in _world.GetCurrentWorldData()?.AllCountries ?? [])
             Paint(country);
     }
