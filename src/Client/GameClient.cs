@@ -1,5 +1,6 @@
 using Client.Advertising;
 using Client.Scenes;
+using Client.Screens.GameMenu;
 using Client.Shell;
 using Engine;
 using Foundation.Storage;
@@ -26,6 +27,7 @@ public static class GameClient
         program.Services.Add<BackdropPainter>();
         program.Services.Add<GameErrorService>().AsAll();
         program.Services.Add<AdsProvider>().AsAll();
+        program.Services.Add<FeedbackOutbox>();
         program.Services.Add<GameScenesManager>().AsAll();
 
         program.Scenes.Plan(nameof(SceneType.Loader), LoaderScene.Compose);

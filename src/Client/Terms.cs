@@ -27,4 +27,6 @@ public static class Terms
     public const string SpeedUpOffer = "SHOP/speed_up_offer";
     public const string SpeedUpMore = "SHOP/speed_up_more";
     public const string SpeedUp = "SHOP/speed_up";
+    public const string RewardTitle = "SHOP/reward_title";
+    public const string RewardText = "SHOP/reward_text";
 }

@@ -1,11 +1,13 @@
 using Foundation.Services;
 using Foundation.Storage;
+using Game.Analytics;
 using Game.Configuration;
 using Game.Economy.Prices;
 using Game.Economy.Productions;
 using Game.NewGame;
 using Game.NewGame.CustomGames;
 using Game.Progress.Tutorial;
+using Game.Rewards.Offers;
 using Game.Saving;
 using Game.Session;
 using Game.World;
@@ -26,6 +28,7 @@ public static class GameServices
     {
         services.AddGameData(folders, usesSavedCopies);
         services.AddProgramServicesToCome();
+        services.AddOutsideWorld();
 
         services.Add(new StorageService(new DataFolder(Path.Combine(folders.Player, "saves")), new GameJson(GameRecordTypes.Create()))).AsAll();
         services.Add<SaveService>().AsAll();
@@ -55,6 +58,15 @@ public static class GameServices
         services.Add(map);
         services.Answer(() => map.Value);
         return services;
+    }
+
+    /// <summary>What stands where other games ask shops and servers. Each answers at once.</summary>
+    private static void AddOutsideWorld(this Container services)
+    {
+        services.Add<PlayerConsent>();
+        services.Add<AnalyticsManager>();
+        services.Add<StoreReview>();
+        services.Add<PaidPlans>();
     }
 
     /// <summary>Everything that belongs to one world. Its container is the child of the program's.</summary>

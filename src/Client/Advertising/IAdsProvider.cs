@@ -4,6 +4,6 @@ namespace Client.Advertising;
 public interface IAdsProvider
 {
     /// <param name="placement">Where the player was asked.</param>
-    /// <param name="onCompleted">Hears true when the reward is earned.</param>
+    /// <param name="onCompleted">Hears exactly once whether the reward is earned.</param>
     void ShowReward(string placement, Action<bool>? onCompleted);
 }

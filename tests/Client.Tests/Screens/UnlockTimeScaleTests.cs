@@ -47,6 +47,7 @@ public sealed class UnlockTimeScaleTests : IDisposable
         Assert.Contains("Let the world run three times as fast for the next five minutes.", _player.Texts());
 
         _player.Click("Speed up");
+        _player.Wait(6);
         Assert.Equal((false, true, 3f), (_screen.IsOpen, _time.IsLockedTimeScalesUnlocked, _time.GetCurrentGameTimeScale()));
 
         _player.Wait(FiveMinutes + 1);

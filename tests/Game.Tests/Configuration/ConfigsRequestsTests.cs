@@ -18,6 +18,16 @@ public sealed class ConfigsRequestsTests
         }
     }
 
+    private sealed class Sleeper : HttpMessageHandler
+    {
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken token)
+        {
+            var never = new TaskCompletionSource<HttpResponseMessage>();
+            await using var _ = token.Register(() => never.TrySetCanceled(token));
+            return await never.Task;
+        }
+    }
+
     [Theory]
     [InlineData(null, null)]
     [InlineData("not an address/", null)]
@@ -46,6 +56,17 @@ public sealed class ConfigsRequestsTests
 
         Assert.Equal((false, response, isConvertedError), (result.IsValid, result.Response, result.IsResponceConvertedError));
         Assert.Null(result.ResponceData);
+    }
+
+    [Fact]
+    public async Task A_server_that_takes_too_long_was_not_reached()
+    {
+        var requests = new HttpRequests(new HttpClient(new Sleeper()));
+
+        var result = await requests.SendPost<DataCopyTests.Sizes>(
+            "https://data.example/", "{}", new Dictionary<string, string> { ["X-Key"] = "1" }, TimeSpan.FromMilliseconds(20), TestContext.Current.CancellationToken);
+
+        Assert.Equal((true, false, 0), (result.IsNetworkError, result.IsHttpError, result.Code));
     }
 
     [Fact]

@@ -31,7 +31,7 @@ public sealed class DropDown : Control
     public DropDown()
     {
         _list = new VirtualList(MakeRow, ShowRow) { RowHeight = RowHeight, Grow = 1 };
-        _search = new TextField { HintTerm = "Search", TakesFirst = ListTakes };
+        _search = new TextField { Hint = "Search", HintTerm = "Search", TakesFirst = ListTakes };
         _search.OnValueChanged += _ => Search();
         _panel = new Panel
         {

@@ -6,7 +6,7 @@ using Newtonsoft.Json;
 namespace Game.Configuration.Requests;
 
 /// <summary>Speaks with a server in JSON. A failure is part of the answer, never an exception.</summary>
-/// <remarks>What is no address of a server is sent nowhere, and an access token only where nobody on the way can read it.</remarks>
+/// <remarks>What is no address of a server is sent nowhere; access tokens and headers go only where nobody on the way can read them.</remarks>
 public sealed class HttpRequests(HttpClient client)
 {
     private const string Json = "application/json";
@@ -19,6 +19,17 @@ public sealed class HttpRequests(HttpClient client)
     /// <param name="data">A text in JSON.</param>
     public Task<RequestResult<T>> SendPost<T>(string url, string data, string? accessToken = null, CancellationToken token = default)
         where T : class => Send<T>(HttpMethod.Post, url, new StringContent(data, GameJson.Utf8, Json), accessToken, token);
+
+    /// <summary>For servers that know their callers by headers of their own.</summary>
+    /// <param name="data">A text in JSON.</param>
+    /// <param name="timeLimit">After this the server counts as not reached.</param>
+    public async Task<RequestResult<T>> SendPost<T>(
+        string url, string data, IReadOnlyDictionary<string, string> headers, TimeSpan timeLimit, CancellationToken token = default)
+        where T : class
+    {
+        using var limit = new CancellationTokenSource(timeLimit);
+        return await Send<T>(HttpMethod.Post, url, new StringContent(data, GameJson.Utf8, Json), null, token, headers, limit.Token);
+    }
 
     /// <summary>Posts the fields of a form.</summary>
     public Task<RequestResult<T>> SendPost<T>(string url, IEnumerable<RequestParameter> form, CancellationToken token = default) where T : class
@@ -38,7 +49,9 @@ public sealed class HttpRequests(HttpClient client)
         return query.Length > 0 ? $"{url}?{query}" : url;
     }
 
-    private async Task<RequestResult<T>> Send<T>(HttpMethod method, string url, HttpContent? content, string? accessToken, CancellationToken token)
+    private async Task<RequestResult<T>> Send<T>(
+        HttpMethod method, string url, HttpContent? content, string? accessToken, CancellationToken token,
+        IReadOnlyDictionary<string, string>? headers = null, CancellationToken limit = default)
         where T : class
     {
         using var request = new HttpRequestMessage(method, (Uri?)null) { Content = content };
@@ -47,18 +60,28 @@ public sealed class HttpRequests(HttpClient client)
 
         request.RequestUri = address;
         request.Headers.Accept.Add(new MediaTypeWithQualityHeaderValue(Json));
-        if (!string.IsNullOrEmpty(accessToken) && address.Scheme == "https")
-            request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", accessToken);
+        if (address.Scheme == "https")
+            Introduce(request, accessToken, headers);
 
+        using var end = CancellationTokenSource.CreateLinkedTokenSource(token, limit);
         try
         {
-            using var response = await client.SendAsync(request, token);
-            return Convert<T>((int)response.StatusCode, response.IsSuccessStatusCode, await response.Content.ReadAsStringAsync(token));
+            using var response = await client.SendAsync(request, end.Token);
+            return Convert<T>((int)response.StatusCode, response.IsSuccessStatusCode, await response.Content.ReadAsStringAsync(end.Token));
         }
         catch (Exception failure) when (failure is HttpRequestException || failure is OperationCanceledException && !token.IsCancellationRequested)
         {
             return new RequestResult<T> { IsNetworkError = true, Response = "No internet connection!" };
         }
+    }
+
+    private static void Introduce(HttpRequestMessage request, string? accessToken, IReadOnlyDictionary<string, string>? headers)
+    {
+        if (!string.IsNullOrEmpty(accessToken))
+            request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", accessToken);
+
+        foreach (var (name, value) in headers ?? new Dictionary<string, string>())
+            request.Headers.Add(name, value);
     }
 
     private RequestResult<T> Convert<T>(int code, bool isSuccess, string text) where T : class

@@ -1,0 +1,55 @@
+using Engine.Motion;
+using Engine.Objects;
+using Engine.Widgets;
+using Game.Session;
+
+namespace Client.Advertising;
+
+/// <summary>What the player watches for a reward: a courier on his way. Who leaves before he is there gets nothing.</summary>
+public sealed class HousePanel : Component
+{
+    private const float Seconds = 5;
+
+    /// <summary>Above all screens, and below what reports an error.</summary>
+    private const int Order = 1500;
+
+    private readonly TaskCompletionSource<bool> _answer = new();
+    private Tweens _tweens = null!;
+    private IGameTimeManager? _time;
+
+    public required ProgressBar Way { get; init; }
+
+    /// <returns>Whether the player stayed to the end.</returns>
+    public static async Task<bool> Watch(Scene scene)
+    {
+        var panel = new HousePanel { Way = new ProgressBar() };
+        var frame = new PopUpFrame
+        {
+            TitleTerm = Terms.RewardTitle,
+            Content = [new Label { Term = Terms.RewardText, Style = Text.Muted, Lines = 0, Width = 460 }, panel.Way],
+            Components = [panel],
+        };
+        frame.OnClose += () => panel._answer.TrySetResult(false);
+
+        var canvas = scene.Add(new Canvas { Order = Order, Children = [frame] });
+        var hasStayed = await panel._answer.Task;
+        canvas.Destroy();
+        return hasStayed;
+    }
+
+    public void Construct(Tweens tweens, IGameTimeManager? time) => (_tweens, _time) = (tweens, time);
+
+    protected override void WhenStarted()
+    {
+        _time?.PauseGameTime(this);
+        _tweens.Value(Way, 1, Seconds).Ease(Ease.Linear).InRealTime().Link(this).OnComplete(() => _answer.TrySetResult(true));
+    }
+
+    protected override void WhenDestroyed()
+    {
+        _time?.ResumeGameTime(this, isHardResume: false);
+
+        // The scene may end around the panel, and whoever asked still waits.
+        _answer.TrySetResult(false);
+    }
+}

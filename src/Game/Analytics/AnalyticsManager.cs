@@ -1,0 +1,38 @@
+using Foundation.Storage;
+using Foundation.Time;
+using Newtonsoft.Json;
+
+namespace Game.Analytics;
+
+/// <summary>Writes what happens in the game into a file of the player's own folder, one event a line, if he has agreed to it.</summary>
+public sealed class AnalyticsManager : IDisposable
+{
+    public const string FileName = "Analytics/events.jsonl";
+
+    private readonly WorkQueue _writing = new();
+    private DataFolder _folder = null!;
+    private TimeProvider _time = null!;
+    private PlayerConsent _consent = null!;
+
+    public void Construct(DataFolder folder, TimeProvider time, PlayerConsent consent) => (_folder, _time, _consent) = (folder, time, consent);
+
+    public void CustomEvent(string name, IReadOnlyDictionary<string, object?>? parameters = null)
+    {
+        if (!_consent.IsGiven)
+            return;
+
+        var line = JsonConvert.SerializeObject(new { Time = _time.GetUtcNow(), Name = name, Parameters = parameters }) + "\n";
+        _writing.Run(() => Append(line)).Forget();
+    }
+
+    /// <summary>Waits until all is written.</summary>
+    public void Dispose() => _writing.RunHere(() => true);
+
+    private bool Append(string line)
+    {
+        var path = _folder.PathOf(FileName);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.AppendAllText(path, line);
+        return true;
+    }
+}

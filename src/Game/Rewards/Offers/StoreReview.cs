@@ -1,0 +1,17 @@
+namespace Game.Rewards.Offers;
+
+/// <summary>Where players rate the game in a shop. No shop has it yet, so whoever wants to rate it is thanked, and that is all.</summary>
+public sealed class StoreReview
+{
+    /// <summary>The answer of a shop that has nothing to complain about.</summary>
+    public const string NoError = "none";
+
+    /// <summary>Say thanks to the player.</summary>
+    public event Action? OnThanked;
+
+    public Task<string> Launch()
+    {
+        OnThanked?.Invoke();
+        return Task.FromResult(NoError);
+    }
+}

@@ -1,0 +1,54 @@
+using Client.Advertising;
+using Driver;
+using Engine.Widgets;
+using Foundation.Storage;
+using Foundation.Texts;
+
+namespace Client.Tests.Advertising;
+
+public sealed class HousePanelTests : IDisposable
+{
+    private readonly Player _player = new();
+    private readonly List<bool> _answers = [];
+
+    public HousePanelTests()
+    {
+        var ads = new AdsProvider();
+        _player.Program.Services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();
+        _player.Program.Services.Add(ads).AsAll();
+        _player.Show(new Canvas());
+        ads.ShowReward("test", _answers.Add);
+        _player.Wait(1);
+    }
+
+    [Fact]
+    public void Who_waits_for_the_courier_gets_the_reward()
+    {
+        Assert.Contains("The courier is on his way", _player.Texts());
+        Assert.Empty(_answers);
+
+        _player.Wait(10);
+
+        Assert.Equal([true], _answers);
+        Assert.Empty(_player.Texts());
+    }
+
+    [Fact]
+    public void Who_leaves_earlier_gets_none()
+    {
+        _player.Click((Widget)_player.Named("Close"));
+        _player.Wait(10);
+
+        Assert.Equal([false], _answers);
+    }
+
+    [Fact]
+    public void Who_leaves_the_game_gets_none()
+    {
+        _player.Show(new Canvas());
+
+        Assert.Equal([false], _answers);
+    }
+
+    public void Dispose() => _player.Dispose();
+}
