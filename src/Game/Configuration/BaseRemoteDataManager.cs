@@ -1,4 +1,5 @@
 using Foundation.Logging;
+using Foundation.Storage;
 using Game.Configuration.Requests;
 
 namespace Game.Configuration;
@@ -62,12 +63,30 @@ public abstract class BaseRemoteDataManager<T> : IRemoteDataManager where T : cl
 
     public abstract void CheckAndUpdatedSettingsData();
 
+    public void PrintJson()
+    {
+        if (_currentSettingsData != null)
+            LoggingSystem.LogError(_gameDataManager.Write(_currentSettingsData), LogChannel.Data);
+    }
+
+    public void PrintFilePath() => LoggingSystem.LogError(Path.Combine(GetSaveFilePath(), GetSaveFileName()), LogChannel.Data);
+
+    public async Task CreateJsonFile()
+    {
+        var text = GameJson.Utf8.GetBytes(_gameDataManager.Write(CurrentSettingsData));
+        await _gameDataManager.SaveFileAsync(text, Path.Combine(_gameDataManager.Folders.Player, "JSONS"), GetSaveFileName());
+        LoggingSystem.LogError($"Create Json '{GetSaveFileName()}: Success!'", LogChannel.Data);
+    }
+
     /// <summary>Asks a server for its edition of the data set. The game itself plays with what it has.</summary>
     public Task<RequestResult<T>> SendGetRemoteConfigs(IConfigsRequests requests, CancellationToken token = default) =>
         requests.Send<T>(GetSaveFileName(), token);
 
     /// <summary>What to play with when the shipped file is missing; none where the game can't do without the file.</summary>
     protected virtual T? GenerateDefaultSettings() => null;
+
+    /// <summary>Fills in what a shipped file may leave out, before anybody asks whether it is good.</summary>
+    protected virtual void Complete(T shipped) { }
 
     private string GetSaveFilePath() => Path.Combine(_gameDataManager.Folders.Player, "Configs");
 
@@ -80,6 +99,7 @@ public abstract class BaseRemoteDataManager<T> : IRemoteDataManager where T : cl
         if (data == null)
             throw new FileNotFoundException($"'{GetSaveFileName()}' is missing in '{GetShippedFilePath()}'. Install the game again.");
 
+        Complete(data);
         return data.IsValidate
             ? data
             : throw new InvalidDataException($"'{GetSaveFileName()}' in '{GetShippedFilePath()}' lacks what {typeof(T).Name} needs. Run tools/ContentCheck.");

@@ -58,6 +58,8 @@ public sealed class GameDataManager(GameFolders folders, bool usesSavedCopies = 
         await File.WriteAllBytesAsync(Path.Combine(path, fileName), data);
     }
 
+    public string Write(object record) => _json.Write(record);
+
     public async Task<byte[]?> ReadFileAsync(string path, string fileName)
     {
         var file = Path.Combine(path, fileName);

@@ -19,6 +19,9 @@ public interface IGameDataManager
     /// <summary>Replaces the file as a whole and makes the folder when there is none.</summary>
     Task SaveFileAsync(byte[] data, string path, string fileName);
 
+    /// <summary>The record as the text of a file.</summary>
+    string Write(object record);
+
     /// <summary>The text of a file, for those who compare it before they understand it.</summary>
     /// <returns>None when there is no such file, or nothing in it.</returns>
     Task<byte[]?> ReadFileAsync(string path, string fileName);

@@ -15,4 +15,13 @@ public interface IRemoteDataManager
 
     /// <summary>Mends and completes the data set and gets ready for questions, once all data sets are loaded.</summary>
     void CheckAndUpdatedSettingsData();
+
+    /// <summary>Logs the data set as the game plays with it, which may be more than its file says.</summary>
+    void PrintJson();
+
+    /// <summary>Logs where the player's copy lies.</summary>
+    void PrintFilePath();
+
+    /// <summary>Writes the data set as the game plays with it into the folder JSONS beside the player's copies.</summary>
+    Task CreateJsonFile();
 }

@@ -6,4 +6,7 @@ public interface ICountriesLocalization
     string? GetCountryNameLocalization(string countryKey);
 
     string? GetCountryDescriptionLocalization(string countryKey);
+
+    /// <summary>The line that greets whoever has just chosen the country.</summary>
+    string? GetCountryWelcomeTitleLocalization(string countryKey);
 }

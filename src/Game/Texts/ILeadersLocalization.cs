@@ -12,4 +12,7 @@ public interface ILeadersLocalization
     string? GetLeaderSloganLocalization(string leaderKey);
 
     string? GetLeaderDescriptionLocalization(string leaderKey);
+
+    /// <summary>The leader in three words.</summary>
+    string? GetLeaderCharacteristicLocalization(string leaderKey);
 }

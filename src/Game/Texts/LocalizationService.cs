@@ -35,6 +35,8 @@ public sealed class LocalizationService :
 
     public string? GetCountryDescriptionLocalization(string countryKey) => GetDescription(LocCategory.COUNTRY_CATEGORY, countryKey);
 
+    public string? GetCountryWelcomeTitleLocalization(string countryKey) => GetLocalization(LocCategory.COUNTRY_CATEGORY, countryKey + "_welcomeTitle");
+
     public string? GetLeaderNameLocalization(string leaderKey) => GetName(LocCategory.LEADERS_CATEGORY, leaderKey);
 
     public string? GetLeaderNicknameLocalization(string leaderKey) => GetLocalization(LocCategory.LEADERS_CATEGORY, leaderKey + "_nickname");
@@ -44,6 +46,8 @@ public sealed class LocalizationService :
     public string? GetLeaderSloganLocalization(string leaderKey) => GetLocalization(LocCategory.LEADERS_CATEGORY, leaderKey + "_slogan");
 
     public string? GetLeaderDescriptionLocalization(string leaderKey) => GetDescription(LocCategory.LEADERS_CATEGORY, leaderKey);
+
+    public string? GetLeaderCharacteristicLocalization(string leaderKey) => GetLocalization(LocCategory.LEADERS_CATEGORY, leaderKey + "_characteristic");
 
     public string? GetDifficultyName(string difficultyKey) => GetName(LocCategory.DIFFICULTY, difficultyKey);
 

@@ -9,7 +9,7 @@ public sealed partial class TextsCheck : ContentCheck
     /// <summary>Texts that tell people and places apart: only their names may be the same.</summary>
     private static readonly string[] Kinds =
     [
-        "COUNTRY/|_description", "LEADER/|_slogan", "LEADER/|_story", "LEADER/|_description", "EVENTS/|_description",
+        "COUNTRY/|_description", "COUNTRY/|_welcomeTitle", "LEADER/|_slogan", "LEADER/|_story", "LEADER/|_description", "EVENTS/|_description",
         "TIMEDEVENTS/|_description", "ARMY/|_description",
     ];
 

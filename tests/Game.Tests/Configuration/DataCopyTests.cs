@@ -1,5 +1,6 @@
 using Foundation.Logging;
 using Game.Configuration;
+using Game.World.Buildings;
 
 namespace Game.Tests.Configuration;
 
@@ -72,9 +73,27 @@ public sealed class DataCopyTests : IDisposable
         Assert.Contains(FileName, failure.Message);
     }
 
-    private async Task<SizesDataManager> LoadAsync()
+    [Fact]
+    public async Task Industries_can_be_raised_where_the_usual_limit_is_missing()
     {
-        var manager = new SizesDataManager();
+        Write(Path.Combine(_folder.FullName, "content", "JSON", "UpgradeBuildingsLimit.json"), """
+            {"DefaultUpgradeLimit":0,"BuildingsLimitDatas":[{"CountryKey":"peru_country","Limits":[{"BuildingKey":"mine","MaxLevelCapacity":3}]}]}
+            """);
+
+        var limits = await LoadAsync<UpgradeBuildingsDataManager, UpgradeBuildingsLimitData>();
+        limits.CheckAndUpdatedSettingsData();
+
+        Assert.Equal((3, 5), (limits.GetCapacityUpgradeLimit("peru_country", "mine"), limits.GetSpeedUpgradeLimit("peru_country", "mine")));
+        Assert.Equal(5, limits.GetCapacityUpgradeLimit("chile_country", "mine"));
+    }
+
+    private Task<SizesDataManager> LoadAsync() => LoadAsync<SizesDataManager, Sizes>();
+
+    private async Task<TManager> LoadAsync<TManager, TData>()
+        where TManager : BaseRemoteDataManager<TData>, new()
+        where TData : class, IRemoteConfigsData
+    {
+        var manager = new TManager();
         manager.Construct(new GameDataManager(new GameFolders(Path.Combine(_folder.FullName, "content"), Path.Combine(_folder.FullName, "player"))), new GamePictures());
         await manager.InitLocalConfigsAsync();
         return manager;

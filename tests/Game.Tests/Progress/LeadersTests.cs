@@ -29,5 +29,5 @@ public sealed class LeadersTests(ShippedData data) : IClassFixture<ShippedData>
     }
 
     private static string Describe(ILeaderInfo leader) =>
-        $"{leader.Key} {leader.Name} {leader.FullImage} {string.Join(' ', leader.Modificators.Select(bonus => bonus.Key))}";
+        $"{leader.Key} {leader.Name} {leader.FullImage} {string.Join(' ', ((LeaderInfo)leader).Skills)} {string.Join(' ', leader.Modificators.Select(bonus => bonus.Key))}";
 }

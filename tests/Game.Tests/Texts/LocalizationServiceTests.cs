@@ -22,6 +22,8 @@ public sealed class LocalizationServiceTests
     public void Each_kind_of_thing_has_its_texts_under_its_own_terms()
     {
         Assert.Equal("COUNTRY/spain_country_name", _texts.GetCountryNameLocalization("spain_country"));
+        Assert.Equal("COUNTRY/spain_country_welcomeTitle", _texts.GetCountryWelcomeTitleLocalization("spain_country"));
+        Assert.Equal("LEADER/spain_leader_0_leader_characteristic", _texts.GetLeaderCharacteristicLocalization("spain_leader_0_leader"));
         Assert.Equal("UPGRADE/science_upgrade_description", _texts.GetUpgradeDescription("science_upgrade"));
         Assert.Equal("PRODUCTION/steel_industry_name", _texts.GetProductionName("steel_industry"));
         Assert.Equal("steel_industry_description", _texts.GetProductionDescription("steel_industry"));

@@ -25,6 +25,7 @@ public static class CountrySets
         foreach (var country in catalogue.Countries)
         {
             catalogue.Terms.NameAndDescription("COUNTRY", country.Key, country.ShortName, country.Description);
+            catalogue.Terms.Add("COUNTRY", country.Key + "_welcomeTitle", country.Welcome);
 
             if (country.Event is { } call)
                 catalogue.Terms.NameAndDescription("EVENTS", $"{country.Key}_{call.Name}", call.Name, call.Description);

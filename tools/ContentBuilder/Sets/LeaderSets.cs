@@ -111,6 +111,7 @@ public static class LeaderSets
             catalogue.Terms.NameAndDescription("LEADER", leader.Key, leader.Name, leader.Description);
             catalogue.Terms.Add("LEADER", leader.Key + "_nickname", leader.Nickname);
             catalogue.Terms.Add("LEADER", leader.Key + "_slogan", leader.Slogan);
+            catalogue.Terms.Add("LEADER", leader.Key + "_characteristic", leader.Characteristic);
         }
 
         catalogue.Terms.Add("LEADER", "business_leader_name", "Business Leader");

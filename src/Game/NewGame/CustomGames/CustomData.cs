@@ -1,4 +1,5 @@
 using Game.World.Countries;
+using Game.World.Records;
 using Newtonsoft.Json;
 
 namespace Game.NewGame.CustomGames;
@@ -6,6 +7,9 @@ namespace Game.NewGame.CustomGames;
 /// <summary>The rules of a custom game. Only the numbers are kept with its name; players are chosen anew each time.</summary>
 public sealed class CustomData
 {
+    /// <summary>Free for whoever tries something out. No rule reads it.</summary>
+    public int DebugValue { get; set; }
+
     public string Name { get; set; } = "CustomDataConfig";
 
     /// <summary>A saved world whose record has it is a custom game.</summary>
@@ -36,13 +40,19 @@ public sealed class CustomData
     [JsonIgnore]
     public ICountrySettingsData? MyPlayerSettingsData { get; set; }
 
+    /// <summary>The player himself. A saved world holds him already.</summary>
+    [JsonIgnore]
+    public PlayerData? PlayerData { get; set; }
+
     /// <summary>The rules alone, as they are kept under a name.</summary>
     public CustomData WithoutPlayers()
     {
         var rules = (CustomData)MemberwiseClone();
+        rules.DebugValue = 0;
         rules.PlayerCustomDatas = null;
         rules.NumberOfOpponents = 0;
         rules.MyPlayerSettingsData = null;
+        rules.PlayerData = null;
         return rules;
     }
 
@@ -61,6 +71,7 @@ public sealed class CustomData
         ProductionIncome = ProductionIncome,
         ArmyPowerMultiplier = ArmyPowerMultiplier,
         NumberOfOpponents = NumberOfOpponents,
+        PlayerData = PlayerData,
         PlayerCustomDatas = PlayerCustomDatas?.ConvertAll(player => player.Clone()),
     };
 

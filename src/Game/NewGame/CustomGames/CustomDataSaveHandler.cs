@@ -21,9 +21,10 @@ public sealed class CustomDataSaveHandler(GameFolders folders)
     /// <summary>Whether saving under the name would replace a custom game: ask the player first.</summary>
     public bool Exists(string fileName) => SafeFile.Exists(PathOf(fileName));
 
-    /// <exception cref="ArgumentException">The name is empty.</exception>
+    /// <exception cref="ArgumentException">The name is empty, or there is no data.</exception>
     public void SaveCustomData(CustomData data, string fileName)
     {
+        ArgumentNullException.ThrowIfNull(data);
         if (string.IsNullOrWhiteSpace(fileName))
             throw new ArgumentException("File name cannot be empty.", nameof(fileName));
 
@@ -83,7 +84,7 @@ public sealed class CustomDataSaveHandler(GameFolders folders)
     {
         try
         {
-            return [.. new DataFolder(_folder).Files("*" + Extension).Select(file => Path.GetFileNameWithoutExtension(file))];
+            return ReadNames();
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
@@ -91,6 +92,22 @@ public sealed class CustomDataSaveHandler(GameFolders folders)
             return [];
         }
     }
+
+    /// <summary>The same names, for those who must know when they can't be read.</summary>
+    public string[] GetSavedCustomDataFiles()
+    {
+        try
+        {
+            return ReadNames();
+        }
+        catch (Exception failure)
+        {
+            LoggingSystem.LogError($"Error getting saved custom data files: {failure.Message}", LogChannel.UI);
+            throw;
+        }
+    }
+
+    private string[] ReadNames() => [.. new DataFolder(_folder).Files("*" + Extension).Select(file => Path.GetFileNameWithoutExtension(file))];
 
     private string PathOf(string name)
     {

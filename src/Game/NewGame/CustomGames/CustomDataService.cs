@@ -22,6 +22,54 @@ public sealed class CustomDataService : ICustomDataService
 
     public void SetCustomMode(bool isCustomMode) => _isCustomMode = isCustomMode;
 
+    public void SetStartMoney(int money) => _customData.StartMoney = money;
+
+    public int GetStartMoney() => _customData.StartMoney;
+
+    public void SetBaseIncome(float multiplier) => _customData.BaseIncomeMul = multiplier;
+
+    public float GetBaseIncome() => _customData.BaseIncomeMul;
+
+    public void SetExplorationSpeed(float speed) => _customData.ExplorationSpeed = speed;
+
+    public float GetExplorationSpeed() => _customData.ExplorationSpeed;
+
+    public void SetExplorationIncome(float income) => _customData.ExplorationIncome = income;
+
+    public float GetExplorationIncome() => _customData.ExplorationIncome;
+
+    public void SetTradeSpeed(float speed) => _customData.TradeSpeed = speed;
+
+    public float GetTradeSpeed() => _customData.TradeSpeed;
+
+    public void SetTradeIncome(float income) => _customData.TradeIncome = income;
+
+    public float GetTradeIncome() => _customData.TradeIncome;
+
+    public void SetArmyPowerMultiplier(int multiplier) => _customData.ArmyPowerMultiplier = multiplier;
+
+    public float GetArmyPowerMultiplier() => _customData.ArmyPowerMultiplier;
+
+    public void SetNumberOfOpponents(int opponents) => _customData.NumberOfOpponents = opponents;
+
+    public int GetNumberOfOpponents() => _customData.NumberOfOpponents;
+
+    public void SetColonizedBuildingBuyPrice(float price) => _customData.ColonizedBuildingBuyPrice = price;
+
+    public float GetColonizedBuildingBuyPrice() => _customData.ColonizedBuildingBuyPrice;
+
+    public void SetColonizedBuildingUpgradePrice(float price) => _customData.ColonizedBuildingUpgradePrice = price;
+
+    public float GetColonizedBuildingUpgradePrice() => _customData.ColonizedBuildingUpgradePrice;
+
+    public void SetColonizedArmyBuyPrice(float price) => _customData.ColonizedArmyBuyPrice = price;
+
+    public float GetColonizedArmyBuyPrice() => _customData.ColonizedArmyBuyPrice;
+
+    public void SetColonizedArmyUpgradePrice(float price) => _customData.ColonizedArmyUpgradePrice = price;
+
+    public float GetColonizedArmyUpgradePrice() => _customData.ColonizedArmyUpgradePrice;
+
     /// <summary>A rich and fast game, to try things out.</summary>
     public void SetDebugConfiguration()
     {

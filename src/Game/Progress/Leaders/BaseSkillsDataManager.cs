@@ -24,7 +24,7 @@ public abstract class BaseSkillsDataManager<T> : BaseRemoteDataManager<T> where 
         return null;
     }
 
-    public List<IEntitySkillData> GetRandomSkillsData(int count) => [.. _random.Draw(CurrentSettingsData.Skills, count)];
+    public List<IEntitySkillData> GetRandomSkillsData(int count, IRandomSource? chance = null) => [.. (chance ?? _random).Draw(CurrentSettingsData.Skills, count)];
 
     public override void CheckAndUpdatedSettingsData()
     {

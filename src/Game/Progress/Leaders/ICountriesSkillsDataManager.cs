@@ -1,3 +1,4 @@
+using Foundation.Randoms;
 using Game.Configuration;
 
 namespace Game.Progress.Leaders;
@@ -7,5 +8,5 @@ public interface ICountriesSkillsDataManager : IRemoteDataManager
 {
     string? GetSkillKey(string countryKey);
 
-    List<IEntitySkillData> GetRandomSkillsData(int count);
+    List<IEntitySkillData> GetRandomSkillsData(int count, IRandomSource? chance = null);
 }

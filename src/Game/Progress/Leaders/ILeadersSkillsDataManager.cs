@@ -1,3 +1,4 @@
+using Foundation.Randoms;
 using Game.Configuration;
 
 namespace Game.Progress.Leaders;
@@ -7,5 +8,6 @@ public interface ILeadersSkillsDataManager : IRemoteDataManager
 {
     string? GetSkillKey(string leaderKey);
 
-    List<IEntitySkillData> GetRandomSkillsData(int count);
+    /// <param name="chance">Who must get the same skills again brings his own; else they are new each time.</param>
+    List<IEntitySkillData> GetRandomSkillsData(int count, IRandomSource? chance = null);
 }

@@ -45,7 +45,7 @@ public sealed class LeadersDataManager : BaseRemoteDataManager<LeadersSettingsDa
                 Name = name,
                 FullImage = portrait,
                 EmblemImage = Emblem,
-                Skills = [.. _skills.GetRandomSkillsData(1).Select(skill => skill.SkillKey)],
+                Skills = DrawSkill(chance),
                 Modificators = withBonusCards ? chance.Draw(_assets.All.Bonuses, BonusesPerLeader) : [],
             }),
         ];
@@ -69,6 +69,7 @@ public sealed class LeadersDataManager : BaseRemoteDataManager<LeadersSettingsDa
             leader.FullImage = Pictures.Find(leader.Key) ?? portraits.Dequeue();
             leader.EmblemImage = Emblem;
             leader.Modificators = chance.Draw(_assets.All.Bonuses, BonusesPerLeader);
+            leader.Skills = leader.Skills.Count > 0 ? leader.Skills : DrawSkill(chance);
             leader.Name = OrDrawn(leader.Name, _assets.All.Names, chance);
             leader.Nickname = OrDrawn(leader.Nickname, _assets.All.Nicknames, chance);
             leader.Slogan = OrDrawn(leader.Slogan, _assets.All.Slogans, chance);
@@ -76,6 +77,8 @@ public sealed class LeadersDataManager : BaseRemoteDataManager<LeadersSettingsDa
             _byKey[leader.Key] = leader;
         }
     }
+
+    private List<string> DrawSkill(RandomSource chance) => [.. _skills.GetRandomSkillsData(1, chance).Select(skill => skill.SkillKey)];
 
     private static string OrDrawn(string text, IReadOnlyList<string> pool, RandomSource chance) =>
         text.Length > 0 ? text : chance.Draw(pool, 1).FirstOrDefault("");

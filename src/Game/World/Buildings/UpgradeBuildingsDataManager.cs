@@ -5,6 +5,8 @@ namespace Game.World.Buildings;
 /// <inheritdoc cref="IUpgradeLimitsDataManager"/>
 public sealed class UpgradeBuildingsDataManager : BaseRemoteDataManager<UpgradeBuildingsLimitData>, IUpgradeLimitsDataManager
 {
+    private const int UsualLimit = 5;
+
     private readonly Dictionary<(string Country, string Building), BuildingUpgradeLimitData> _limits = [];
 
     public override string GetSaveFileName() => "UpgradeBuildingsLimit.json";
@@ -25,6 +27,12 @@ public sealed class UpgradeBuildingsDataManager : BaseRemoteDataManager<UpgradeB
         foreach (var country in CurrentSettingsData.BuildingsLimitDatas)
             foreach (var limit in country.Limits)
                 _limits[(country.CountryKey, limit.BuildingKey)] = limit;
+    }
+
+    protected override void Complete(UpgradeBuildingsLimitData shipped)
+    {
+        if (shipped.DefaultUpgradeLimit < 1)
+            shipped.DefaultUpgradeLimit = UsualLimit;
     }
 
     private int OrDefault(int? limit) => limit > 0 ? limit.Value : CurrentSettingsData.DefaultUpgradeLimit;

@@ -32,10 +32,10 @@ public sealed class CountriesCheck : ContentCheck
             Require(country.Key.EndsWith(CountryKeys.Suffix) && !country.Key.Any(char.IsAsciiDigit), country.Key, "needs a key without digits that ends with _country");
             Require(!CountryKeys.Deprecated.Contains(country.Key), country.Key, "is too small for the map and never ships: delete it");
             Require(country is { Population: > 0, TotalAreaKm2: > 0 }, country.Key, "needs its population and area");
-            Require(country.WelcomeTitleText.Length > 0, country.Key, "needs a welcome");
             Require(country.Leaders.Count == LeadersSettings.LeadersCount, country.Key, "needs three leaders, one of each kind");
             Require(country.Labels.Distinct().Count() == LabelsPerCountry, country.Key, "needs four different labels");
             RequireTexts(LocCategory.COUNTRY_CATEGORY, country.Key);
+            RequireText(country.Key, $"{LocCategory.COUNTRY_CATEGORY}/{country.Key}_welcomeTitle");
 
             foreach (var leader in country.Leaders)
                 RequireKnown(country.Key, leader, leaders, "Leaders.json");
