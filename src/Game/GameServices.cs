@@ -99,6 +99,7 @@ public static class GameServices
         services.Add<WorldContinents>();
         services.Add<GameCountriesBuilder>();
         services.Add<WorldCountriesManager>().AsAll();
+        services.Add<WorldMapManager>().AsAll();
         services.Add<WorldCountriesColonizeHandler>();
         services.Add<WorldCountriesExploredHandler>();
         services.Add<WorldBuildingsManager>().AsAll();

@@ -25,6 +25,10 @@ public sealed class CountryName : Widget
     private const float Largest = 40;
     private const float GrowthOfLarge = 0.22f;
 
+    /// <summary>Letters of the owner's name beside those of the country, and the room it takes.</summary>
+    private const float OwnerSize = 0.62f;
+    private const float OwnerShare = 0.35f;
+
     private static readonly Colour Light = Colour.Parse("#F7F8FA");
     private static readonly Colour Dark = Colour.Parse("#26303F");
 
@@ -34,7 +38,7 @@ public sealed class CountryName : Widget
     private Stage _stage = null!;
     private string _lines = "";
     private float _fit;
-    private (int Size, Colour Ink, string Lines) _drawn;
+    private (int Size, Colour Ink, string Lines, string Owner) _drawn;
     private SKImage? _picture;
 
     public CountryName(MapGround ground, MapCountry country)
@@ -43,10 +47,11 @@ public sealed class CountryName : Widget
         (Width, Height) = (country.LabelPlace.Width, country.LabelPlace.Height);
         Pivot = new Vector2(0.5f);
         LocalPosition = new Vector3(country.LabelPlace.Position, NameDepth);
-        Text = country.Name;
+        Fit();
     }
 
-    public string Text
+    /// <summary>Who rules the country, written above its name; empty where that is the same.</summary>
+    public string Owner
     {
         get;
         set
@@ -55,12 +60,12 @@ public sealed class CountryName : Widget
                 return;
 
             field = value;
-            (_lines, _fit) = NameFitting.Fit(value, _country.LabelPlace.Width, _country.LabelPlace.Height);
+            Fit();
             Redraw();
         }
     } = "";
 
-    public override string VisibleText => Text;
+    public override string VisibleText => Owner.Length == 0 ? _country.Name : $"{Owner}\n{_country.Name}";
 
     protected override void AttachedToScene()
     {
@@ -89,20 +94,37 @@ public sealed class CountryName : Widget
 
     private static bool IsPale(Colour colour) => (colour.Red * 3 + colour.Green * 6 + colour.Blue) * colour.Alpha > 1700 * 255;
 
+    private void Fit()
+    {
+        var place = _country.LabelPlace;
+        (_lines, _fit) = NameFitting.Fit(_country.Name, place.Width, Owner.Length == 0 ? place.Height : place.Height * (1 - OwnerShare));
+    }
+
     private void Draw(int size, Colour ink)
     {
-        if (_drawn == (size, ink, _lines))
+        if (_drawn == (size, ink, _lines, Owner))
             return;
 
-        _drawn = (size, ink, _lines);
+        _drawn = (size, ink, _lines, Owner);
         _picture?.Dispose();
-        using var text = TextLayout.Create(_lines, NameFitting.Style(size), new TextBox(float.PositiveInfinity, 0, TextAlign.Middle));
+        using var name = TextLayout.Create(_lines, NameFitting.Style(size), new TextBox(Align: TextAlign.Middle));
+        using var owner = Owner.Length == 0 ? null : TextLayout.Create(Owner, NameFitting.Style(MathF.Round(size * OwnerSize)), new TextBox());
         var edge = Math.Max(1, size * 0.07f);
-        var margin = (int)MathF.Ceiling(edge) + 1;
-        var info = new SKImageInfo((int)text.Width + 2 * margin, (int)text.Height + 2 * margin, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+        var margin = MathF.Ceiling(edge) + 1;
+        var (width, top) = (Math.Max(name.Width, owner?.Width ?? 0), owner?.Height + size * 0.2f ?? 0);
+        var info = new SKImageInfo((int)(width + 2 * margin), (int)(name.Height + top + 2 * margin), SKImageInfo.PlatformColorType, SKAlphaType.Premul);
         using var surface = SKSurface.Create(info);
-        surface.Canvas.Clear();
-        text.Draw(surface.Canvas, margin, margin, ink == Light ? new TextInk(ink, Dark.WithOpacity(0.45f), edge) : new TextInk(ink));
+        var canvas = surface.Canvas;
+        canvas.Clear();
+        var text = ink == Light ? new TextInk(ink, Dark.WithOpacity(0.45f), edge) : new TextInk(ink);
+        name.Draw(canvas, margin + (width - name.Width) / 2, margin + top, text);
+        if (owner is not null)
+        {
+            owner.Draw(canvas, margin + (width - owner.Width) / 2, margin, text);
+            using var line = new SKPaint { Color = new SKColor(ink.Red, ink.Green, ink.Blue, 160) };
+            canvas.DrawRect(MathF.Round(margin + width / 2 - size * 0.7f), MathF.Round(margin + top - size * 0.08f), MathF.Round(size * 1.4f), 1, line);
+        }
+
         _picture = surface.Snapshot();
     }
 }

@@ -19,6 +19,9 @@ public sealed class MapCamera : Component, IDragTarget, IWheelTarget
     private const float NotchZoom = 0.82f;
     private const float FramingRoom = 1.35f;
 
+    /// <summary>Screens a second, so that a sudden jerk doesn't throw the map away.</summary>
+    private const float FastestGlide = 2.5f;
+
     private Clock _clock = null!;
     private Stage _stage = null!;
     private Keyboard _keyboard = null!;
@@ -193,7 +196,9 @@ public sealed class MapCamera : Component, IDragTarget, IWheelTarget
 
         if (_grabbed is not null)
         {
-            _speed = Vector2.Lerp(_speed, (Centre - _before) / seconds, Math.Min(seconds * 20, 1));
+            var speed = (Centre - _before) / seconds;
+            var fastest = Camera.VisibleHeight * FastestGlide;
+            _speed = Vector2.Lerp(_speed, speed.Length() > fastest ? Vector2.Normalize(speed) * fastest : speed, Math.Min(seconds * 20, 1));
             return;
         }
 

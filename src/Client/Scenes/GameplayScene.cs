@@ -1,5 +1,6 @@
 using Client.Hud;
 using Client.Map;
+using Client.Map.Input;
 using Client.Shell;
 using Engine.Objects;
 using Engine.Objects.Pools;
@@ -18,21 +19,22 @@ public static class GameplayScene
     {
         var world = scene.Container.Get<Lazy<WorldMap>>();
         var map = new GameMap(await Task.Run(() => world.Value));
-        var colours = new OwnersColours { Map = map };
+        var updates = new WorldMapUpdates();
         var visibility = new MapVisibilityController();
 
         scene.Container.AddWorld();
-        scene.Container.Add(map);
+        var views = WorldMapViews.Compose(scene.Container, map);
         scene.Container.Add(visibility).AsAll();
         scene.Container.Add<MapAnimations>().AsAll();
         scene.Container.Start();
 
-        var hud = new Canvas { Active = false, Children = [CountryPanel.Compose(), TimePanel.Compose(), MenuButton.Compose(), SavingSign.Compose()] };
+        var hud = new Canvas { Active = false, Children = [ClickedCountryCard.Compose(map), CountryPanel.Compose(), TimePanel.Compose(), MenuButton.Compose(), SavingSign.Compose()] };
         map.Camera.Camera.Active = false;
-        map.Add(colours);
+        map.Add(views);
+        map.Add(updates);
         scene.Add(map);
         scene.Add(hud);
-        scene.Add(new SceneObject { Components = [new GameplaySceneController { Map = map, Colours = colours, Visibility = visibility, Hud = hud }] });
+        scene.Add(new SceneObject { Components = [new GameplaySceneController { Map = map, Updates = updates, Visibility = visibility, Hud = hud }] });
     }
 
     private sealed class GameplaySceneController : BaseSceneController
@@ -40,7 +42,7 @@ public static class GameplayScene
         private IGameManager _game = null!;
 
         public required GameMap Map { get; init; }
-        public required OwnersColours Colours { get; init; }
+        public required WorldMapUpdates Updates { get; init; }
         public required MapVisibilityController Visibility { get; init; }
         public required Canvas Hud { get; init; }
 
@@ -52,7 +54,7 @@ public static class GameplayScene
             if (!await _game.InitGameAsync())
                 throw new InvalidOperationException("The world didn't come up, so the player returns to the menu.");
 
-            Colours.PaintAll();
+            await Updates.DrawWorld();
         }
 
         public override Task StartScene()

@@ -5,26 +5,34 @@ namespace Client.Map.Ground;
 /// <summary>How strongly each kind of border darkens the pixels near it.</summary>
 internal sealed class BorderInk
 {
+    /// <summary>Pixels of a unit from which on a map of countries shows provinces as well, on a screen of full size.</summary>
+    private const float NearEnough = 42;
+
     private readonly float _width;
     private readonly float _strength;
     private readonly float _innerWidth;
+    private readonly float _innerStrength;
 
     /// <param name="screenScale">Pixels of the window for each unit of the screen.</param>
-    public BorderInk(float pixelsPerUnit, float screenScale)
+    /// <param name="isAboutProvinces">Whether provinces are what the map shows, and not just a detail of its countries.</param>
+    public BorderInk(float pixelsPerUnit, float screenScale, bool isAboutProvinces)
     {
         // From far away, the many borders of small countries would become one dark spot.
         var near = Math.Clamp((pixelsPerUnit / screenScale - 4) / 8, 0, 1);
         _strength = 0.5f + 0.42f * near;
         _width = Math.Max(1, 1.3f * screenScale);
+        _innerStrength = isAboutProvinces ? 0.4f : 0.3f * Math.Clamp((pixelsPerUnit / screenScale - NearEnough) / 20, 0, 1);
         _innerWidth = Math.Max(0.8f, 0.9f * screenScale);
         Reach = _width / 2 + 0.5f;
     }
+
+    public static bool ShowsProvinces(float pixelsPerUnit, float screenScale) => pixelsPerUnit / screenScale > NearEnough;
 
     /// <summary>How far from a border pixels are touched by it.</summary>
     public float Reach { get; }
 
     /// <returns>From 0 to 255.</returns>
     public byte Of(BorderKind kind, float distance) => kind == BorderKind.Province
-        ? (byte)(255 * 0.4f * Math.Clamp(_innerWidth / 2 + 0.5f - distance, 0, 1))
+        ? (byte)(255 * _innerStrength * Math.Clamp(_innerWidth / 2 + 0.5f - distance, 0, 1))
         : (byte)(255 * _strength * Math.Clamp(Reach - distance, 0, 1));
 }

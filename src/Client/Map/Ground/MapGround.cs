@@ -42,6 +42,7 @@ public sealed class MapGround : Widget
     private BorderInk _ink = null!;
     private GroundShapes _drawn = null!;
     private Vector2 _lastCorner;
+    private bool _isAboutProvinces;
     private long _frame;
     private int _changes;
 
@@ -128,6 +129,12 @@ public sealed class MapGround : Widget
         var outline = new CountryOutline(country, style);
         outline.OnSwitched += Switch;
         return outline;
+    }
+
+    public void HideOutlines()
+    {
+        for (var i = _outlines.Count - 1; i >= 0; i--)
+            _outlines[i].IsShown = false;
     }
 
     /// <summary>Lays a further colour over a country, to sweep over it in its own time.</summary>
@@ -259,14 +266,17 @@ public sealed class MapGround : Widget
     /// <summary>Lays the map out anew when the zoom has changed.</summary>
     private void TurnTo(in SKMatrix view)
     {
-        if (view.ScaleX == _sheet.Scale && ShowsProvinces == _sheet.WithProvinces)
+        var withProvinces = ShowsProvinces || BorderInk.ShowsProvinces(view.ScaleX, _stage.PixelsPerUnit);
+        if (view.ScaleX == _sheet.Scale && withProvinces == _sheet.WithProvinces && ShowsProvinces == _isAboutProvinces)
             return;
 
+        _isAboutProvinces = ShowsProvinces;
+
         var corner = new Vector2(view.TransX, view.TransY);
-        _sheet = new Sheet(view.ScaleX, corner - new Vector2(MathF.Floor(corner.X), MathF.Floor(corner.Y)), ShowsProvinces);
+        _sheet = new Sheet(view.ScaleX, corner - new Vector2(MathF.Floor(corner.X), MathF.Floor(corner.Y)), withProvinces);
         var detail = _map.DetailFor(1 / view.ScaleX);
         _drawn = Array.Find(_shapes, shapes => shapes.Detail == detail)!;
-        _ink = new BorderInk(view.ScaleX, _stage.PixelsPerUnit);
+        _ink = new BorderInk(view.ScaleX, _stage.PixelsPerUnit, ShowsProvinces);
         foreach (var tile in _tiles.Values)
             _spare.Push(tile);
 

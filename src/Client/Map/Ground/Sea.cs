@@ -61,7 +61,7 @@ internal sealed class Sea
         var land = new float[width * height];
         var sheet = new Sheet(CellsPerUnit, Vector2.Zero, WithProvinces: false);
         var surveyor = new Surveyor();
-        var ink = new BorderInk(CellsPerUnit, 1);
+        var ink = new BorderInk(CellsPerUnit, 1, isAboutProvinces: false);
         using var tile = new GroundTile();
         for (var row = 0; row * GroundTile.Side < height; row++)
         {

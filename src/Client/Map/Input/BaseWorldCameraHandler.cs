@@ -1,0 +1,6 @@
+using Engine.Objects;
+
+namespace Client.Map.Input;
+
+/// <inheritdoc cref="IWorldCameraHandler"/>
+public abstract class BaseWorldCameraHandler : Component, IWorldCameraHandler;

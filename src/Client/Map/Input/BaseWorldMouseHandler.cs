@@ -1,0 +1,6 @@
+using Engine.Objects;
+
+namespace Client.Map.Input;
+
+/// <inheritdoc cref="IWorldMouseHandler"/>
+public abstract class BaseWorldMouseHandler : Component, IWorldMouseHandler;

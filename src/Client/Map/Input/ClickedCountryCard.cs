@@ -1,0 +1,78 @@
+using System.Numerics;
+using Engine.Input;
+using Engine.Objects;
+using Engine.Widgets;
+using Foundation.Time;
+using Game.Texts;
+using Game.World.Countries;
+using Geography;
+
+namespace Client.Map.Input;
+
+/// <summary>Names the country that was clicked, for a moment and right where it was clicked.</summary>
+public sealed class ClickedCountryCard : Component
+{
+    private const float Seconds = 2.5f;
+    private const float Distance = 22;
+
+    private ICountriesDataManager _countries = null!;
+    private ICountriesLocalization _texts = null!;
+    private Pointer _pointer = null!;
+    private Clock _clock = null!;
+    private double _end;
+
+    public required GameMap Map { get; init; }
+    public required Widget Card { get; init; }
+    public required Flag Flag { get; init; }
+    public required Label NameText { get; init; }
+
+    public void Construct(ICountriesDataManager countries, ICountriesLocalization texts, Pointer pointer, Clock clock) =>
+        (_countries, _texts, _pointer, _clock) = (countries, texts, pointer, clock);
+
+    public static SceneObject Compose(GameMap map)
+    {
+        var flag = new Flag();
+        var name = new Label { Style = Text.Strong };
+        var card = new Panel
+        {
+            Active = false,
+            Anchors = Anchors.BottomLeft,
+            Pivot = new Vector2(0.5f, 0),
+            Padding = new Edges(16, 12),
+            Children = [new Row { Gap = 12, Children = [flag, name] }],
+            Components = [new Appearing()],
+        };
+        return new Widget { Children = [card], Components = [new ClickedCountryCard { Map = map, Card = card, Flag = flag, NameText = name }] };
+    }
+
+    protected override void WhenCreated()
+    {
+        Map.Pointer.OnMapClick += Close;
+        Map.Pointer.OnCountryClick += Open;
+    }
+
+    protected override void EachFrame()
+    {
+        // The card stands on the screen: once the map has moved on, it would name the wrong land.
+        if (Card.Active && (_clock.RealTime > _end || _pointer.IsDragging || _pointer.Wheel != 0))
+            Card.Active = false;
+    }
+
+    protected override void WhenDestroyed()
+    {
+        Map.Pointer.OnMapClick -= Close;
+        Map.Pointer.OnCountryClick -= Open;
+    }
+
+    private void Close(Vector2 place, PointerButton button) => Card.Active = false;
+
+    private void Open(MapRegion region, PointerButton button)
+    {
+        var key = region.Country.Key;
+        Flag.Picture = _countries.GetCountrySettingsDataByKey(key)?.Flag;
+        NameText.Text = _texts.GetCountryNameLocalization(key) ?? region.Country.Name;
+        Card.Offset = _pointer.Position + new Vector2(0, Distance);
+        Card.Active = true;
+        _end = _clock.RealTime + Seconds;
+    }
+}

@@ -1,0 +1,28 @@
+using System.Numerics;
+using Engine.Display;
+using Engine.Objects;
+using Foundation.Time;
+
+namespace Client.Map.Input;
+
+/// <inheritdoc cref="IGameWorldCamera"/>
+public sealed class GameWorldCamera : Component, IGameWorldCamera
+{
+    private const float MaxZ = 75.1f;
+    private const float FixPosZ = 75;
+
+    private Clock _clock = null!;
+
+    public Camera Camera => (Camera)Owner;
+
+    public void Construct(Clock clock) => _clock = clock;
+
+    public void DragCamera(Vector2 direction, float speed) => Camera.Move(direction * speed * _clock.UnscaledDeltaTime);
+
+    // Nobody may push it into the land.
+    protected override void EachFrameLate()
+    {
+        if (Camera.Position.Z > MaxZ)
+            Camera.Position = Camera.Position with { Z = FixPosZ };
+    }
+}

@@ -1,0 +1,4 @@
+namespace Client.Map.Input;
+
+/// <summary>Makes sense of what the mouse does on the map.</summary>
+public interface IWorldMouseHandler;

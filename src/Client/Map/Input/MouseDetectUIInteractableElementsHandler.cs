@@ -1,0 +1,69 @@
+using Engine.Input;
+using Engine.Input.Cursors;
+using Engine.Input.Raycasts;
+using Engine.Objects;
+using Engine.Widgets;
+using SkiaSharp;
+
+namespace Client.Map.Input;
+
+/// <inheritdoc cref="IMouseDetectUIInteractableElementsHandler"/>
+public sealed class MouseDetectUIInteractableElementsHandler : Component, IMouseDetectUIInteractableElementsHandler, IRaycastListener
+{
+    private const int CursorPriority = 2;
+
+    private Pointer _pointer = null!;
+    private IMouseCursorManager? _cursors;
+    private IRaycastObservable _raycasts = null!;
+    private bool _isOverInteractableUI;
+    private bool _isOverInteractableAnyUI;
+
+    public event Action? OnMouseClickedOverInteractableUI;
+
+    public event Action? OnMouseClickedOverInteractableAnyUI;
+
+    /// <summary>The cursor over a control, if it is another than elsewhere.</summary>
+    public SKImage? MouseTexture { get; init; }
+
+    public void Construct(Pointer pointer, IMouseCursorManager? cursors, IRaycastObservable raycasts) =>
+        (_pointer, _cursors, _raycasts) = (pointer, cursors, raycasts);
+
+    public void OnRaycastSent(IReadOnlyList<Widget> hits)
+    {
+        for (var i = 0; i < hits.Count; i++)
+        {
+            if (hits[i].GetInParents<Control>() is not { IsInteractable: true })
+                continue;
+
+            _isOverInteractableUI = hits[i].InputLayer == InputLayer.UI;
+            _isOverInteractableAnyUI = hits[i].InputLayer is InputLayer.UI or InputLayer.MapUI;
+            if (_isOverInteractableAnyUI)
+                return;
+        }
+
+        // Beside a control that is switched off, the last answer holds until nothing at all lies under the pointer.
+        if (hits.Count == 0)
+            _isOverInteractableUI = _isOverInteractableAnyUI = false;
+    }
+
+    protected override void WhenCreated() => _raycasts.Register(this);
+
+    protected override void EachFrameLate()
+    {
+        if (_isOverInteractableAnyUI && MouseTexture is { } cursor)
+            _cursors?.SetMouseCursorTexture(this, cursor, CursorPriority);
+        else
+            _cursors?.ResetMouseCursorTexture(this);
+
+        if (!_pointer.WentUp(PointerButton.Left))
+            return;
+
+        if (_isOverInteractableUI)
+            OnMouseClickedOverInteractableUI?.Invoke();
+
+        if (_isOverInteractableAnyUI)
+            OnMouseClickedOverInteractableAnyUI?.Invoke();
+    }
+
+    protected override void WhenDestroyed() => _raycasts.Unregister(this);
+}

@@ -1,0 +1,3 @@
+namespace Client.Map.Input;
+
+public delegate void OnCountryEvent(int countryIndex, int regionIndex);

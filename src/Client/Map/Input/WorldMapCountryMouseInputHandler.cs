@@ -1,0 +1,73 @@
+using Engine.Input;
+using Engine.Input.Cursors;
+using Foundation.Time;
+using Geography;
+using SkiaSharp;
+
+namespace Client.Map.Input;
+
+/// <inheritdoc cref="IWorldMapCountryMouseInputHandler"/>
+public sealed class WorldMapCountryMouseInputHandler : BaseWorldMouseHandler, IWorldMapCountryMouseInputHandler
+{
+    private const int CursorPriority = 1;
+
+    private GameMap _worldMap = null!;
+    private Clock _clock = null!;
+    private IMouseCursorManager? _cursors;
+    private int _lastCountryClickIndex;
+    private double _lastCountryClickTime = double.NegativeInfinity;
+
+    public event OnCountryClickEvent? OnCountryClick;
+
+    public event OnCountryClickEvent? OnCountryDoubleClick;
+
+    public event OnCountryEvent? OnCountryEnter;
+
+    public event OnCountryEvent? OnCountryExit;
+
+    /// <summary>In seconds of real time.</summary>
+    public float MaxDoubleClickTime { get; init; } = 0.1f;
+
+    /// <summary>The cursor over a country, if it is another than elsewhere.</summary>
+    public SKImage? OnCursorOnCountryTexture { get; init; }
+
+    public void Construct(GameMap worldMap, Clock clock, IMouseCursorManager? cursors) => (_worldMap, _clock, _cursors) = (worldMap, clock, cursors);
+
+    protected override void WhenCreated()
+    {
+        _worldMap.Pointer.OnCountryClick += Click;
+        _worldMap.Pointer.OnCountryEnter += Enter;
+        _worldMap.Pointer.OnCountryExit += Exit;
+    }
+
+    protected override void WhenDestroyed()
+    {
+        _worldMap.Pointer.OnCountryClick -= Click;
+        _worldMap.Pointer.OnCountryEnter -= Enter;
+        _worldMap.Pointer.OnCountryExit -= Exit;
+    }
+
+    private void Click(MapRegion region, PointerButton button)
+    {
+        var (country, now) = (region.Country.Index, _clock.RealTime);
+        var isSecond = country == _lastCountryClickIndex && now - _lastCountryClickTime <= MaxDoubleClickTime;
+        (_lastCountryClickIndex, _lastCountryClickTime) = (country, now);
+        OnCountryClick?.Invoke(country, region.Index, (int)button);
+        if (isSecond)
+            OnCountryDoubleClick?.Invoke(country, region.Index, (int)button);
+    }
+
+    private void Enter(MapRegion region)
+    {
+        if (OnCursorOnCountryTexture is { } cursor)
+            _cursors?.SetMouseCursorTexture(this, cursor, CursorPriority);
+
+        OnCountryEnter?.Invoke(region.Country.Index, region.Index);
+    }
+
+    private void Exit(MapRegion region)
+    {
+        _cursors?.ResetMouseCursorTexture(this);
+        OnCountryExit?.Invoke(region.Country.Index, region.Index);
+    }
+}

@@ -1,0 +1,38 @@
+using Foundation.Values;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Client.Map.Layers;
+
+/// <inheritdoc cref="ICountriesWorldMapLayerView"/>
+public abstract class BaseCountriesWorldMapLayerView : BaseWorldMapLayerView, ICountriesWorldMapLayerView
+{
+    protected IWorldCountriesManager WorldCountriesManager { get; private set; } = null!;
+
+    protected ICountriesDataManager CountriesDataManager { get; private set; } = null!;
+
+    protected IWorldPlayersManager WorldPlayersManager { get; private set; } = null!;
+
+    protected IGameColorsDataManager GameColorsDataManager { get; private set; } = null!;
+
+    protected IPlayerSelectColorsDataManager PlayerSelectColorsDataManager { get; private set; } = null!;
+
+    public void Construct(
+        IWorldCountriesManager worldCountriesManager,
+        ICountriesDataManager countriesDataManager,
+        IWorldPlayersManager worldPlayersManager,
+        IGameColorsDataManager gameColorsDataManager,
+        IPlayerSelectColorsDataManager playerSelectColorsDataManager)
+    {
+        WorldCountriesManager = worldCountriesManager;
+        CountriesDataManager = countriesDataManager;
+        WorldPlayersManager = worldPlayersManager;
+        GameColorsDataManager = gameColorsDataManager;
+        PlayerSelectColorsDataManager = playerSelectColorsDataManager;
+    }
+
+    public abstract void UpdateWorldMapCountry(PlayerCountryData? country);
+
+    protected abstract Colour GetDefaultCountryFillColor();
+}

@@ -1,0 +1,17 @@
+namespace Client.Map.Layers;
+
+/// <inheritdoc cref="IWorldMapLayerView"/>
+public abstract class BaseWorldMapLayerView : BaseWorldMapView, IWorldMapLayerView
+{
+    public bool IsShowed { get; private set; }
+
+    public virtual void Show() => IsShowed = true;
+
+    public virtual void Hide() => IsShowed = false;
+
+    public abstract void UpdateView();
+
+    public abstract WorldMapLayer GetWorldMapLayer();
+
+    public int GetWorldMapLayerIndex() => (int)GetWorldMapLayer();
+}

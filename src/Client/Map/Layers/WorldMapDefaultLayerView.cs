@@ -1,0 +1,110 @@
+using Foundation.Values;
+using Game.World.Records;
+
+namespace Client.Map.Layers;
+
+/// <inheritdoc cref="IWorldMapDefaultLayerView"/>
+public sealed class WorldMapDefaultLayerView : BaseCountriesWorldMapLayerView, IWorldMapDefaultLayerView
+{
+    private IWorldMapCountriesSurfacesView _surfaces = null!;
+    private IWorldCountriesProvinciesView _provinces = null!;
+
+    public float TargetAlpha { get; init; } = 0.5f;
+
+    public Colour NoExploredFillCountryColor { get; init; } = new(128, 128, 128);
+
+    public Colour DefaultFillCountryColor { get; init; } = Colour.White;
+
+    public void Construct(IWorldMapCountriesSurfacesView surfaces, IWorldCountriesProvinciesView provinces) => (_surfaces, _provinces) = (surfaces, provinces);
+
+    public override WorldMapLayer GetWorldMapLayer() => WorldMapLayer.Default;
+
+    public override void UpdateView()
+    {
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        _surfaces.ShowCountriesSurfaces();
+        _provinces.HideCountriesProvinciesSurfaces();
+    }
+
+    public override void Hide()
+    {
+        base.Hide();
+        _surfaces.HideCountriesSurfaces();
+    }
+
+    /// <summary>Draws a country that has changed, and its owner's home: that one turns pale or coloured with the number of his countries.</summary>
+    public override void UpdateWorldMapCountry(PlayerCountryData? country)
+    {
+        if (country is null || WorldPlayersManager.GetPlayerData(country.CurrentOwnerPlayerKey) is not { } owner)
+            return;
+
+        var me = WorldPlayersManager.GetMyPlayerData();
+        UpdateWorldMapCountry(country, owner, me);
+        if (WorldCountriesManager.GetCountryData(owner.BaseCountryKey) is { } home && home != country)
+            UpdateWorldMapCountry(home, owner, me);
+    }
+
+    public void UpdateWorldMapCountry(PlayerCountryData country, PlayerData owner, PlayerData me)
+    {
+        if (CountriesDataManager.GetCountrySettingsDataByKey(country.Key) is not { Name: var name })
+            return;
+
+        // Who has only his home has no colour on the map.
+        if (me.IsPlayerCountry(country.Key) || me.IsCountryExplored(country.Key))
+            SetCountryColor(name, owner.ColonizedCountriesKeys.Count > 0 ? owner.Color : null);
+        else
+            SetCountryColor(name, NoExploredFillCountryColor);
+    }
+
+    public void UpdateWorldMap(WorldData? worldData)
+    {
+        if (worldData is not { Player: { } me, AIPlayers: { } others })
+            return;
+
+        foreach (var player in others)
+        {
+            foreach (var key in player.GetAllCountriesKeys())
+            {
+                // A home that was lost still stands among a player's countries: its new owner draws it.
+                if (WorldCountriesManager.GetCountryData(key) is { } country && country.CurrentOwnerPlayerKey == player.Key)
+                    UpdateWorldMapCountry(country, player, me);
+            }
+        }
+
+        SetPlayersCountriesColor(me);
+    }
+
+    public Task UpdateWorldMapAsync(WorldData? worldData)
+    {
+        UpdateWorldMap(worldData);
+        return Task.CompletedTask;
+    }
+
+    public void SetPlayersCountriesColor(PlayerData player)
+    {
+        foreach (var key in player.GetAllCountriesKeys())
+        {
+            if (CountriesDataManager.GetCountrySettingsDataByKey(key) is { Name: var name })
+                SetCountryColor(name, player.Color);
+        }
+    }
+
+    public void SetCountryColor(string countryName, PlayerColorData? playerColor)
+    {
+        var colour = playerColor switch
+        {
+            null => GetDefaultCountryFillColor(),
+            { Hex: var hex } when GameColorsDataManager.HasColor(hex) => GameColorsDataManager.GetPlayerColor(hex),
+            { Hex: var hex } => PlayerSelectColorsDataManager.GetPlayerColor(hex),
+        };
+        SetCountryColor(countryName, colour.WithOpacity(TargetAlpha));
+    }
+
+    public void SetCountryColor(string countryName, Colour targetColor) => _surfaces.SetCountrySurface(countryName, targetColor);
+
+    protected override Colour GetDefaultCountryFillColor() => DefaultFillCountryColor;
+}

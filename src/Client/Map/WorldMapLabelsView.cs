@@ -1,0 +1,95 @@
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Client.Map;
+
+/// <summary>
+/// Writes the names of the countries that the player knows, with their rulers, as long as the camera is neither too near nor too far.
+/// The homes of great empires are named at every distance.
+/// </summary>
+public sealed class WorldMapLabelsView : BaseWorldMapView
+{
+    private const float NearestZoom = 0.156f;
+    private const float FarthestZoom = 0.5f;
+    private const int ColoniesOfEmpire = 3;
+
+    // So many names a frame appear or vanish when the camera crosses a limit.
+    private const int ChunkSize = 5;
+
+    private readonly List<(PlayerCountryData Country, CountryName Label)> _labels = [];
+    private readonly Dictionary<string, CountryName> _countryLabelCache = [];
+    private IWorldCountriesManager _countries = null!;
+    private IWorldPlayersManager _players = null!;
+    private bool _areMarksShown;
+    private int _next;
+
+    public void Construct(IWorldCountriesManager countries, IWorldPlayersManager players) => (_countries, _players) = (countries, players);
+
+    public CountryName? GetCountryLabel(string countryKey) => _countryLabelCache.GetValueOrDefault(countryKey);
+
+    public override void Init()
+    {
+        foreach (var country in _countries.GetAllWorldCountriesData())
+        {
+            if (WorldMap.World.FindByKey(country.Key) is not { } place)
+                continue;
+
+            var label = new CountryName(WorldMap.Ground, place) { Name = $"{place.Name}_CountryLabel", Active = false };
+            _labels.Add((country, label));
+            _countryLabelCache[country.Key] = label;
+            NameOwner(country, label);
+            WorldMap.Add(label);
+        }
+
+        _countries.OnPlayerExploredCountry += ShowOrHide;
+        _countries.OnPlayerUnexploredCountry += ShowOrHide;
+        _countries.OnCountryOwnerChanged += ChangeOwner;
+    }
+
+    protected override void EachFrame()
+    {
+        var isShown = WorldMap.Camera.Zoom is >= NearestZoom and <= FarthestZoom;
+        if (isShown != _areMarksShown)
+            (_areMarksShown, _next) = (isShown, 0);
+
+        for (var end = Math.Min(_next + ChunkSize, _labels.Count); _next < end; _next++)
+            ShowOrHide(_labels[_next].Country);
+    }
+
+    protected override void WhenDestroyed()
+    {
+        _countries.OnPlayerExploredCountry -= ShowOrHide;
+        _countries.OnPlayerUnexploredCountry -= ShowOrHide;
+        _countries.OnCountryOwnerChanged -= ChangeOwner;
+    }
+
+    private void ChangeOwner(PlayerCountryData country, PlayerData previousOwner, PlayerData newOwner)
+    {
+        if (GetCountryLabel(country.Key) is { } label)
+            NameOwner(country, label);
+
+        // Their homes may have become those of an empire, or ceased to be.
+        ShowOrHide(country);
+        ShowOrHide(_countries.GetCountryData(previousOwner.BaseCountryKey));
+        ShowOrHide(_countries.GetCountryData(newOwner.BaseCountryKey));
+    }
+
+    private void NameOwner(PlayerCountryData country, CountryName label)
+    {
+        var owner = _countries.GetCountryOwner(country.Key)?.Nickname ?? "";
+        label.Owner = owner == WorldMap.World.FindByKey(country.Key)!.Name ? "" : owner;
+    }
+
+    private void ShowOrHide(PlayerData player, PlayerCountryData country) => ShowOrHide(country);
+
+    private void ShowOrHide(PlayerCountryData? country)
+    {
+        if (country is null || GetCountryLabel(country.Key) is not { } label)
+            return;
+
+        var me = _players.GetMyPlayerData();
+        var isKnown = me.IsPlayerCountry(country.Key) || me.IsCountryExplored(country.Key);
+        label.Active = (isKnown && _areMarksShown) || _players.GetPlayerData(country.BaseOwnerPlayerKey)?.ColonizedCountriesKeys.Count > ColoniesOfEmpire;
+    }
+}

@@ -1,0 +1,66 @@
+using Client.Map.Layers;
+using Engine.Objects;
+using Foundation.Time;
+using Game.World;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Client.Map;
+
+/// <summary>Draws a new world on the map, and then keeps the colours of countries true while they are explored and change hands.</summary>
+public sealed class WorldMapUpdates : Component
+{
+    private IWorldManager _world = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IWorldColorsManager _colors = null!;
+    private IWorldMapViewsManager _views = null!;
+    private IWorldMapLayersManager _layers = null!;
+
+    public void Construct(
+        IWorldManager world, IWorldCountriesManager countries, IWorldColorsManager colors, IWorldMapViewsManager views, IWorldMapLayersManager layers)
+    {
+        _world = world;
+        _countries = countries;
+        _colors = colors;
+        _views = views;
+        _layers = layers;
+    }
+
+    /// <summary>Called once, when the world stands.</summary>
+    public async Task DrawWorld()
+    {
+        _views.Init();
+        if (_world.GetCurrentWorldData() is { } world)
+            await _layers.GenerateWorldMapAsync(world);
+
+        _layers.ShowWorldMapLayer(WorldMapLayer.Default);
+        _countries.OnPlayerColonizedCountry += Update;
+        _countries.OnPlayerExploredCountry += Update;
+        _countries.OnPlayerUnexploredCountry += Update;
+        _colors.OnUpdatedPlayerColor += Update;
+    }
+
+    protected override void WhenDestroyed()
+    {
+        _countries.OnPlayerColonizedCountry -= Update;
+        _countries.OnPlayerExploredCountry -= Update;
+        _countries.OnPlayerUnexploredCountry -= Update;
+        _colors.OnUpdatedPlayerColor -= Update;
+    }
+
+    private void Update(PlayerCountryData country, PlayerData previousOwner, PlayerData newOwner)
+    {
+        Update(country);
+
+        // Whoever has lost his last colony loses his colour as well.
+        if (_countries.GetCountryData(previousOwner.BaseCountryKey) is { } home)
+            Update(home);
+    }
+
+    private void Update(PlayerData player, PlayerCountryData country) => Update(country);
+
+    private void Update(PlayerData player, PlayerColorData color) => _countries.GetAllPlayerCountriesData(player.Key).ForEach(Update);
+
+    private void Update(PlayerCountryData country) => _layers.GetWorldMapDefaultLayerView()?.UpdateWorldMapCountry(country);
+}

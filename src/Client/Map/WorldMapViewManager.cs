@@ -1,0 +1,105 @@
+using System.Numerics;
+using Client.Map.Layers;
+using Client.Map.Outlines;
+using Foundation.Logging;
+using Foundation.Time;
+using Geography;
+
+namespace Client.Map;
+
+/// <inheritdoc cref="IWorldMapViewsManager"/>
+public sealed class WorldMapViewManager : BaseWorldMapView, IWorldMapViewsManager
+{
+    private const float CountryFlight = 2;
+    private const float BattleFlight = 1;
+
+    /// <summary>No flight to a country ends at the very nearest zoom.</summary>
+    private const float Distance = 1.2f;
+
+    /// <summary>In the order in which they are prepared and searched.</summary>
+    public required IReadOnlyList<BaseWorldMapView> WorldMapViews { get; init; }
+
+    public IWorldMapLayersManager? WorldMapLayersManager => GetWorldMapView<IWorldMapLayersManager>();
+
+    public IWorldMapCountriesOutlineView? WorldMapCountriesOutlineView => GetWorldMapView<IWorldMapCountriesOutlineView>();
+
+    public IWorldMapCountriesSurfacesView? WorldMapCountriesSurfacesView => GetWorldMapView<IWorldMapCountriesSurfacesView>();
+
+    public IWorldCountriesProvinciesView? WorldCountriesProvinciesView => GetWorldMapView<IWorldCountriesProvinciesView>();
+
+    public override void Init()
+    {
+        foreach (var view in WorldMapViews)
+        {
+            try
+            {
+                view.Init();
+            }
+            catch (Exception failure)
+            {
+                // The others still have something to show.
+                LoggingSystem.LogError($"{view.GetType().Name} doesn't show on the map.");
+                LoggingSystem.LogException(failure);
+            }
+        }
+
+        ShowDefaultLayer().Forget();
+    }
+
+    public void FlyToCountry(int countryIndex) => FlyToCountry(WorldMap.World.Countries[countryIndex]);
+
+    public void FlyToCountry(string countryName)
+    {
+        if (Find(countryName) is { } country)
+            FlyToCountry(country);
+    }
+
+    public void FlyToCountry(string countryName, float zoomLevel)
+    {
+        if (Find(countryName) is { } country)
+            WorldMap.Camera.FlyTo(country, CountryFlight, zoomLevel).Forget();
+    }
+
+    public async Task FlyToBetweenCountries(string? countryName1, string countryName2)
+    {
+        // In real time: the battle that follows must also begin in a pause.
+        if (Find(countryName2) is { } country)
+            await WorldMap.Camera.FlyTo(country, BattleFlight, WorldMap.Camera.ZoomExtentsOf(country));
+    }
+
+    public void FlyTo(Vector2 position, float duration, float zoomLevel) => WorldMap.Camera.FlyTo(position, duration, zoomLevel).Forget();
+
+    public void HideCountryRegionHighlights() => WorldMap.Ground.HideOutlines();
+
+    public T? GetWorldMapView<T>()
+        where T : class
+    {
+        foreach (var view in WorldMapViews)
+        {
+            if (view is T found)
+                return found;
+        }
+
+        return null;
+    }
+
+    public List<BaseWorldMapView> GetAllWorldMapViews() => [.. WorldMapViews];
+
+    private async Task ShowDefaultLayer()
+    {
+        await Frames.Next();
+        WorldMapLayersManager?.ShowWorldMapLayer(WorldMapLayer.Default);
+    }
+
+    private void FlyToCountry(MapCountry country) => WorldMap.Camera.FlyTo(
+        country, CountryFlight, Math.Max(WorldMap.Camera.ZoomExtentsOf(country), MapCamera.NearestZoom * Distance)).Forget();
+
+    private MapCountry? Find(string name)
+    {
+        var country = WorldMap.World.Find(name);
+        if (country is null)
+            LoggingSystem.LogWarning($"The map has no country '{name}', so the camera stays where it is.");
+
+        return country;
+    }
+}

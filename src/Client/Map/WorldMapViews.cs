@@ -1,0 +1,70 @@
+using Client.Map.Ground;
+using Client.Map.Input;
+using Client.Map.Layers;
+using Client.Map.Outlines;
+using Engine.Input.Raycasts;
+using Engine.Objects;
+using Foundation.Services;
+using Foundation.Values;
+
+namespace Client.Map;
+
+/// <summary>Puts together what a game shows on its map and how it listens to the mouse there.</summary>
+public static class WorldMapViews
+{
+    private static readonly WorldMapCountryOutlineSettingsData Hovered = new("MouseEntered", new OutlineStyle
+    {
+        Colour = Colour.Parse("#FFF4DC"),
+        Glow = 14,
+    });
+
+    private static readonly WorldMapCountryOutlineSettingsData Taught = new("Tutorial", new OutlineStyle
+    {
+        Colour = Colour.Parse("#F2C14E"),
+        Width = 0.2f,
+        Glow = 22,
+        Dash = 26,
+        Speed = 1.2f,
+    });
+
+    /// <summary>Registers the services of the map. Add the answer to the map once the container has started.</summary>
+    public static SceneObject Compose(Container services, GameMap map)
+    {
+        var political = new WorldMapDefaultLayerView
+        {
+            TargetAlpha = 0.94f,
+            DefaultFillCountryColor = Colour.Parse("#D6DDE7"),
+            NoExploredFillCountryColor = Colour.Parse("#3C4758"),
+        };
+        var layers = new WorldMapLayersManager { WorldMapLayersViews = [political] };
+        var surfaces = new WorldMapCountriesSurfacesView();
+        var provinces = new WorldCountriesProvinciesView();
+        var outlines = new WorldMapCountriesOutlineView { MouseEnteredCountryOutlineSettings = Hovered, TutorialCountryOutlineSettings = Taught };
+        var labels = new WorldMapLabelsView();
+        var views = new WorldMapViewManager { WorldMapViews = [layers, surfaces, provinces, outlines, labels] };
+
+        var countries = new WorldMapCountryMouseInputHandler();
+        var edges = new WorldMapCameraDragHandler { CameraDragSpeed = 10 };
+        var camera = new GameWorldCamera();
+        var controls = new MouseDetectUIInteractableElementsHandler();
+        map.Camera.Camera.Add(camera);
+
+        services.Add(map);
+        services.Add(views).AsAll();
+        services.Add(layers).AsAll();
+        services.Add(surfaces).AsAll();
+        services.Add(provinces).AsAll();
+        services.Add(new WorldMouseManager { Handlers = [countries] }).AsAll();
+        services.Add(new WorldCameraManager { Handlers = [edges] }).AsAll();
+        services.Add(camera).AsAll();
+        services.Add(controls).AsAll();
+        services.Add<CountryMapInteractionValidator>().AsAll();
+        services.Add<RaycastService>().AsAll();
+        services.Add<RaycastObservable>().AsAll();
+        return new SceneObject
+        {
+            Name = "Map views",
+            Components = [views, layers, political, surfaces, provinces, outlines, labels, countries, edges, controls],
+        };
+    }
+}
