@@ -22,7 +22,7 @@ public static class LeaderSets
         new("big_warehouse_bonus", 0, "warehouse", "Big Warehouse", "Room for 10% more of every resource", Modifier.Multiply(0.1, TagSets.ResourceStorage)),
         new("morning_run_bonus", 0, "running-shoe", "Morning Run", "Every unit is 4% stronger", Modifier.Multiply(0.04, TagSets.ArmyPower)),
         new("new_barracks_bonus", 0, "barracks", "New Barracks", "Armies have room for 8% more units", Modifier.Multiply(0.08, TagSets.ArmyCapacity)),
-        new("warm_soup_bonus", 0, "camp-cooking-pot", "Warm Soup", "Wounded units survive 5 times more often out of a hundred", Modifier.Add(5, TagSets.ArmyMedicine)),
+        new("warm_soup_bonus", 0, "camp-cooking-pot", "Warm Soup", "Of every hundred wounded units, 5 more survive", Modifier.Add(5, TagSets.ArmyMedicine)),
         new("long_range_bonus", 0, "crosshair", "Long Range", "Units on the map strike 8% farther", Modifier.Multiply(0.08, TagSets.ArmyAttackRadius)),
         new("open_temple_bonus", 0, "temple-gate", "Open Temple", "Your faith wins followers 8% faster", Modifier.Multiply(0.08, TagSets.ReligionSpeed)),
         new("kind_words_bonus", 0, "discussion", "Kind Words", "Other countries warm to you 10% faster", Modifier.Multiply(0.1, TagSets.RelationPoints)),

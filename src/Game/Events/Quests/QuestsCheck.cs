@@ -1,6 +1,7 @@
 using Game.Configuration.Checks;
 using Game.Configuration.Keys;
 using Game.Texts;
+using Game.World.Countries;
 
 namespace Game.Events.Quests;
 
@@ -12,6 +13,7 @@ public sealed class QuestsCheck : ContentCheck
     protected override void Check()
     {
         var quests = Content.Read<QuestsSettingsData>(FileName).QuestsPressets;
+        var countries = Content.Read<CountriesSettingsData>("JSON/Countries.json").Countries.ToDictionary(country => country.Key, country => country.Name);
         RequireUnique(quests.Select(quest => quest.Key));
         foreach (var quest in quests)
         {
@@ -23,7 +25,8 @@ public sealed class QuestsCheck : ContentCheck
             foreach (var task in quest.Tasks.OfType<ColonizeCountryQuestTaskData>())
             {
                 RequireCountry(quest.Key, task.TargetCountryKey);
-                Require(task.Key == QuestKeys.ColonizeTask(task.Name), task.Key, $"has to be called '{QuestKeys.ColonizeTask(task.Name)}'");
+                if (countries.TryGetValue(task.TargetCountryKey, out var country))
+                    Require(task.Key == QuestKeys.ColonizeTask(country), task.Key, $"has to be called '{QuestKeys.ColonizeTask(country)}'");
             }
         }
     }
