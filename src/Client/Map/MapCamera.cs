@@ -35,6 +35,9 @@ public sealed class MapCamera : Component, IDragTarget, IWheelTarget
     private float _snappedHeight;
     private Vector2 _phase;
     private float _depth;
+    private int _flights;
+
+    /// <summary>The number of the flight that is going on, or 0.</summary>
     private int _flight;
 
     /// <summary>The zoom is new; icons, names and lines follow it.</summary>
@@ -63,7 +66,7 @@ public sealed class MapCamera : Component, IDragTarget, IWheelTarget
     /// <summary>Whether the keys move the camera, as long as the player may do so at all.</summary>
     public bool AllowsKeys { get; set; } = true;
 
-    public bool IsFlying { get; private set; }
+    public bool IsFlying => _flight != 0;
 
     private Vector2 Centre => new Vector2(Camera.LocalPosition.X, Camera.LocalPosition.Y) + _rest;
 
@@ -83,8 +86,7 @@ public sealed class MapCamera : Component, IDragTarget, IWheelTarget
         Halt();
         var height = Math.Clamp(zoom, NearestZoom, 1) * MapProjection.Frame.Height;
         var end = Limited(point, height);
-        var id = ++_flight;
-        IsFlying = true;
+        var id = _flight = ++_flights;
         if (seconds > 0)
             return Fly(new Flight(Centre, Camera.VisibleHeight, end, height), seconds, id);
 
@@ -104,7 +106,7 @@ public sealed class MapCamera : Component, IDragTarget, IWheelTarget
             return;
 
         Halt();
-        _flight++;
+        _flight = 0;
         _grabbed = ToMap(pointer.Position - pointer.Delta);
     }
 
@@ -138,7 +140,8 @@ public sealed class MapCamera : Component, IDragTarget, IWheelTarget
         if (Camera.LocalPosition.Z != _depth && _depth != 0)
             Camera.VisibleHeight = Math.Max((Ground.MapGround.LandDepth - Camera.LocalPosition.Z) / DepthOfHeight, 1);
 
-        if (AllowsUser && AllowsKeys && _keyboard.Focus is null && !_keyboard.IsControlDown)
+        // Behind a screen that hides the map, its keys mean something else.
+        if (AllowsUser && AllowsKeys && Camera.ActiveInHierarchy && _keyboard.Focus is null && !_keyboard.IsControlDown)
             FollowKeys(seconds);
 
         FollowWheel(seconds);
@@ -153,7 +156,7 @@ public sealed class MapCamera : Component, IDragTarget, IWheelTarget
             Pressed(Key.Up, Key.W) - Pressed(Key.Down, Key.S));
         if (way != Vector2.Zero)
         {
-            _flight++;
+            _flight = 0;
             _speed = Vector2.Lerp(_speed, Vector2.Normalize(way) * Camera.VisibleHeight * 1.1f, Math.Min(seconds * 12, 1));
         }
 
@@ -166,7 +169,7 @@ public sealed class MapCamera : Component, IDragTarget, IWheelTarget
 
     private void ZoomBy(float factor, Vector2 pivot)
     {
-        _flight++;
+        _flight = 0;
         _speed = Vector2.Zero;
         var wanted = (_wantedHeight ?? Camera.VisibleHeight) * factor;
         _wantedHeight = Math.Clamp(wanted, NearestZoom * MapProjection.Frame.Height, MapProjection.Frame.Height);
@@ -238,7 +241,7 @@ public sealed class MapCamera : Component, IDragTarget, IWheelTarget
         // Whoever started the flight has a chance to listen before it is over.
         await Frames.Next();
         if (id == _flight)
-            IsFlying = false;
+            _flight = 0;
 
         OnFlyEnd?.Invoke();
     }

@@ -133,6 +133,9 @@ public sealed unsafe class GameWindow : IDisposable
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 pointer.Turn(happened.wheel.y);
                 break;
+            case SDL_EventType.SDL_EVENT_PINCH_UPDATE:
+                pointer.Pinch(happened.pinch.scale);
+                break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN when happened.key.scancode == SDL_Scancode.SDL_SCANCODE_F11:
                 if (!happened.key.repeat)
                     program.Settings.IsFullScreen = !program.Settings.IsFullScreen;

@@ -140,6 +140,16 @@ public sealed class Pointer
         }
     }
 
+    /// <summary>Two fingers spread on the touchpad. The map takes it for turns of the wheel; lists would only run away.</summary>
+    /// <param name="scale">How much farther apart they are than a moment ago.</param>
+    public void Pinch(float scale)
+    {
+        const float notchesOfPinch = 5;
+        Look();
+        if (scale > 0 && Touched?.InputLayer == InputLayer.Ground)
+            Turn(MathF.Log(scale) * notchesOfPinch);
+    }
+
     internal void BeginFrame()
     {
         Array.Clear(_wentDown);

@@ -97,7 +97,8 @@ public sealed class MapGround : Widget
         }
     }
 
-    internal IReadOnlyList<CountryOutline> Outlines => _outlines;
+    /// <summary>Those that are shown now.</summary>
+    public IReadOnlyList<CountryOutline> Outlines => _outlines;
 
     public Colour ColourOf(MapCountry country) => _countries[country.Index];
 

@@ -1,0 +1,97 @@
+using System.Numerics;
+using Engine.Objects;
+using Engine.Widgets;
+using Foundation.Time;
+
+namespace Client.Map;
+
+/// <summary>
+/// A line from one place of the map to another, as a flying thing would go: it rises a little on the way. Both ends may move in every
+/// frame. Destroy it to take it away.
+/// </summary>
+public sealed class MapLine : Polyline
+{
+    private const int Legs = 32;
+
+    private readonly Vector2[] _way = new Vector2[Legs + 1];
+
+    public MapLine()
+    {
+        LocalPosition = new Vector3(0, 0, PositionsTool.BaseZPosition);
+        Add(new Drawing { Line = this });
+    }
+
+    public Vector2 Start
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    public Vector2 End
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    /// <summary>How high it rises, as a share of its length.</summary>
+    public float Elevation
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    /// <summary>How long it takes until the line has reached its end, in real time. Set it before the line is shown.</summary>
+    public float DrawingSeconds { get; init; }
+
+    /// <summary>Units that its dashes run in a second, in real time.</summary>
+    public float DashSpeed { get; init; }
+
+    /// <summary>How much of the way is drawn, from 0 to 1.</summary>
+    public float Drawn
+    {
+        get;
+        private set => Set(ref field, value);
+    }
+
+    private void Set<T>(ref T field, T value)
+        where T : struct, IEquatable<T>
+    {
+        if (field.Equals(value))
+            return;
+
+        field = value;
+        FindWay();
+    }
+
+    private void FindWay()
+    {
+        var rise = new Vector2(0, Vector2.Distance(Start, End) * Elevation * 4);
+        for (var i = 0; i <= Legs; i++)
+        {
+            var share = Drawn * i / Legs;
+            _way[i] = Vector2.Lerp(Start, End, share) + rise * share * (1 - share);
+        }
+
+        SetPoints(_way);
+    }
+
+    private sealed class Drawing : Component
+    {
+        private Clock _clock = null!;
+
+        public required MapLine Line { get; init; }
+
+        public void Construct(Clock clock) => _clock = clock;
+
+        protected override void WhenEnabled() => Line.Drawn = Line.DrawingSeconds > 0 ? 0 : 1;
+
+        protected override void EachFrame()
+        {
+            if (Line.Drawn < 1)
+                Line.Drawn = Math.Min(Line.Drawn + _clock.UnscaledDeltaTime / Line.DrawingSeconds, 1);
+
+            if (Line.DashSpeed != 0)
+                Line.Shift += Line.DashSpeed * _clock.UnscaledDeltaTime;
+        }
+    }
+}

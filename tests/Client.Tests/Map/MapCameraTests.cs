@@ -1,0 +1,175 @@
+using System.Numerics;
+using Client.Map;
+using Client.Map.Input;
+using Driver;
+using Engine.Input;
+using Engine.Widgets;
+using Geography;
+
+namespace Client.Tests.Map;
+
+public sealed class MapCameraTests : IDisposable
+{
+    private readonly Player _player = new();
+    private readonly GameMap _map = new(World.Map);
+    private int _landed;
+
+    public MapCameraTests()
+    {
+        _player.Show(_map);
+        _map.Camera.OnFlyEnd += () => _landed++;
+        _map.Camera.FlyTo(World.Country("France"), 0, 0.3f);
+        _player.Frame();
+        _player.Frame();
+        _landed = 0;
+    }
+
+    private Vector2 Middle => _player.Stage.Size / 2;
+
+    public void Dispose() => _player.Dispose();
+
+    [Fact]
+    public void Every_flight_reports_its_end()
+    {
+        var jump = _map.Camera.FlyTo(World.Country("Japan"), 0, 0.2f);
+        Assert.Equal(0.2f, _map.Camera.Zoom, 0.001f);
+        _player.Wait(0.05);
+        Assert.True(jump.IsCompleted);
+        Assert.Equal(1, _landed);
+
+        // One is replaced by another, which the player's hand ends.
+        var replaced = _map.Camera.FlyTo(World.Country("Brazil"), 2, 0.2f);
+        _player.Wait(0.5);
+        var stopped = _map.Camera.FlyTo(World.Country("Chad"), 2, 0.2f);
+        _player.Wait(0.5);
+        Assert.True(replaced.IsCompleted);
+        _player.MoveTo(Middle);
+        _player.Turn(1);
+        _player.Wait(0.1);
+        Assert.True(stopped.IsCompleted);
+        Assert.Equal(3, _landed);
+    }
+
+    [Fact]
+    public void It_flies_to_its_goal_while_the_game_is_paused()
+    {
+        _player.Program.Loop.Clock.TimeScale = 0;
+        var egypt = World.Country("Egypt");
+
+        var flight = _map.Camera.FlyTo(egypt, 2, 0.15f);
+        _player.Wait(1.9);
+        Assert.False(flight.IsCompleted);
+        _player.Wait(0.2);
+
+        Assert.True(flight.IsCompleted);
+        Assert.Equal(0.15f, _map.Camera.Zoom, 0.001f);
+        Assert.True(Vector2.Distance(egypt.MainRegion.Bounds.Center, _map.Camera.ToMap(Middle)) < 0.1f);
+    }
+
+    [Fact]
+    public void What_is_grabbed_stays_below_the_pointer_and_glides_on_when_it_is_thrown()
+    {
+        _player.MoveTo(Middle);
+        var grabbed = _map.Camera.ToMap(Middle);
+        _player.Frame(listen: () => _player.Stage.Pointer.Press(PointerButton.Left, _player.Stage.Keyboard));
+        for (var i = 1; i <= 10; i++)
+        {
+            _player.MoveTo(Middle + new Vector2(30 * i, -12 * i));
+            _player.Frame();
+            Assert.True(Vector2.Distance(grabbed, _map.Camera.ToMap(_player.Stage.Pointer.Position)) < 0.05f);
+        }
+
+        _player.Frame(listen: () => _player.Stage.Pointer.Release(PointerButton.Left));
+        var before = _map.Camera.ToMap(Middle);
+        _player.Wait(2);
+        var rested = _map.Camera.ToMap(Middle);
+        Assert.True(rested.X < before.X - 1);
+
+        _player.Wait(1);
+        Assert.Equal(rested, _map.Camera.ToMap(Middle));
+    }
+
+    [Fact]
+    public void The_wheel_zooms_towards_the_pointer_and_never_leaves_the_map()
+    {
+        _player.MoveTo(Middle + new Vector2(300, 200));
+        var place = _map.Camera.ToMap(_player.Stage.Pointer.Position);
+        _player.Turn(3);
+        _player.Wait(1);
+        Assert.True(_map.Camera.Zoom < 0.2f);
+        Assert.True(Vector2.Distance(place, _map.Camera.ToMap(_player.Stage.Pointer.Position)) < 0.05f);
+
+        _player.Turn(100);
+        _player.Wait(1);
+        Assert.Equal(MapCamera.NearestZoom, _map.Camera.Zoom, 0.0001f);
+        Assert.True(_map.Camera.Camera.Position.Z <= 75.1f);
+
+        _player.Turn(-100);
+        _player.Wait(1);
+        Assert.Equal(1, _map.Camera.Zoom, 0.0001f);
+        Assert.True(_map.Camera.ToMap(Vector2.Zero).Y >= MapProjection.Frame.Bottom - 0.01f);
+    }
+
+    [Fact]
+    public void A_blocked_player_moves_nothing_but_still_clicks()
+    {
+        var clicked = new List<string>();
+        _map.Pointer.OnCountryClick += (region, _) => clicked.Add(region.Country.Name);
+        _map.Camera.AllowsUser = false;
+        var before = _map.Camera.Camera.Position;
+
+        _player.MoveTo(Middle);
+        _player.Turn(3);
+        _player.Drag(_map.Ground, new Vector2(200, 0));
+        _player.Press(Key.Left);
+        _player.Wait(0.5);
+        Assert.Equal(before, _map.Camera.Camera.Position);
+        Assert.Empty(clicked);
+
+        _player.MoveTo(Middle);
+        _player.Click();
+        Assert.Equal(["France"], clicked);
+    }
+
+    [Fact]
+    public void The_map_scrolls_while_the_mouse_rests_at_an_edge()
+    {
+        var camera = new GameWorldCamera();
+        var edges = new WorldMapCameraDragHandler();
+        _map.Camera.Camera.Add(camera);
+        var scene = _map.Scene!;
+        scene.Container.Add(_map);
+        scene.Container.Add(camera).AsAll();
+        _map.Add(edges);
+        var start = _map.Camera.ToMap(Middle);
+
+        // Nobody has allowed it yet.
+        _player.Stage.Pointer.MoveTo(new Vector2(1250, 300));
+        _player.Wait(0.5);
+        Assert.Equal(start, _map.Camera.ToMap(Middle));
+
+        edges.EnableUserInteractions(isBlockAll: false);
+        _player.Wait(1);
+        Assert.Equal(start.X + 5, _map.Camera.ToMap(Middle).X, 0.2f);
+
+        _player.Stage.Pointer.MoveTo(new Vector2(1249, 300));
+        var rested = _map.Camera.ToMap(Middle);
+        _player.Wait(0.5);
+        Assert.Equal(rested, _map.Camera.ToMap(Middle));
+    }
+
+    [Fact]
+    public void A_hidden_map_costs_nothing_and_answers_nobody()
+    {
+        _player.MoveTo(Middle);
+        _player.Frame();
+        Assert.Equal("France", _map.Pointer.Country?.Name);
+
+        _map.Camera.Camera.Active = false;
+        _player.Frame();
+        _player.Frame();
+
+        Assert.Null(_map.Pointer.Country);
+        Assert.False(_player.Program.Frame(0.016));
+    }
+}
