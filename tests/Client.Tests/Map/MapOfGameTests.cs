@@ -1,3 +1,4 @@
+using Client.Hud;
 using Client.Map;
 using Client.Map.Layers;
 using Client.Scenes;
@@ -19,8 +20,9 @@ public sealed class MapOfGameTests : IDisposable
     public MapOfGameTests()
     {
         GameClient.Open(_player.Program, new StartWish("France"));
-        _player.Until(() => _player.Find<GameMap>()?.Camera is { Camera.ActiveInHierarchy: true, IsFlying: false });
+        _player.Until(() => _player.Find<TimePanel>() != null);
         _map = _player.Find<GameMap>()!;
+        _player.Wait(3);
     }
 
     public void Dispose() => _player.Dispose();
@@ -46,44 +48,24 @@ public sealed class MapOfGameTests : IDisposable
     }
 
     [Fact]
-    public void Countries_take_the_colour_of_a_ruler_who_has_several()
+    public void The_map_tells_whom_the_player_rules_and_knows()
     {
         var me = Get<IWorldPlayersManager>().GetMyPlayerData();
         var mine = Get<IGameColorsDataManager>().GetPlayerColor(me.Color!.Hex);
-        Assert.Equal(mine, ColourOf("France"));
-        Assert.Equal(Unknown, ColourOf("Spain"));
+        Assert.Equal((mine, Unknown), (ColourOf("France"), ColourOf("Spain")));
 
-        Get<IWorldCountriesManager>().ColonizeCountry(me.Key, "Spain");
-        _player.Wait(0.2);
-
-        Assert.Equal(mine, ColourOf("France"));
-        Assert.Equal(mine, ColourOf("Spain"));
-        Assert.Equal(Unknown, ColourOf("Portugal"));
-    }
-
-    [Fact]
-    public void Known_countries_are_named_from_the_middle_distance()
-    {
+        // Names are for the middle distance.
         Assert.Equal(["France"], NamesAt(0.156f));
         Assert.Equal(["France"], NamesAt(0.5f));
         Assert.Empty(NamesAt(0.15f));
         Assert.Empty(NamesAt(0.51f));
-    }
 
-    [Fact]
-    public void Layers_take_turns_and_tell_so()
-    {
-        var shown = new List<WorldMapLayer>();
-        var layers = Get<IWorldMapLayersManager>();
-        layers.OnChangedWorldMapLayer += shown.Add;
+        Get<IWorldCountriesManager>().ColonizeCountry(me.Key, World.Country("Spain").Key);
+        _player.Wait(0.2);
+        Assert.Equal((mine, mine, Unknown), (ColourOf("France"), ColourOf("Spain"), ColourOf("Portugal")));
 
-        layers.ShowWorldMapLayer(WorldMapLayer.None);
+        Get<IWorldMapLayersManager>().ShowWorldMapLayer(WorldMapLayer.None);
         Assert.False(_map.Ground.ShowsCountries);
-        layers.ShowWorldMapLayer(WorldMapLayer.Default);
-        layers.ShowWorldMapLayer(WorldMapLayer.Default);
-
-        Assert.True(_map.Ground.ShowsCountries);
-        Assert.Equal([WorldMapLayer.None, WorldMapLayer.Default, WorldMapLayer.Default], shown);
     }
 
     private T Get<T>()

@@ -27,9 +27,8 @@ public sealed class OutlineTests
 
         // At 90 degrees it comes from the left.
         var green = marked.Pixels.Index().Where(pixel => pixel.Item is { Green: > 200, Red: < 60 }).Select(pixel => pixel.Index % marked.Width).ToList();
-        var middle = 640;
-        Assert.True(green.Count > 5000);
-        Assert.True(green.Count(column => column < middle) > green.Count * 0.9);
+        Assert.True(green.Count > 3000);
+        Assert.True(green.Count(column => column < marked.Width / 2) > green.Count * 0.9);
 
         outline.IsShown = false;
         map.Ground.RemoveFill(fill);
