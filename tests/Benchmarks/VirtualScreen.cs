@@ -15,14 +15,16 @@ internal sealed partial class VirtualScreen : IDisposable
 
     public VirtualScreen()
     {
-        Name = ":93";
-        _server = Process.Start(new ProcessStartInfo("Xvfb", [Name, "-screen", "0", "1280x720x24", "-noreset"]) { RedirectStandardError = true })!;
-        var start = Stopwatch.GetTimestamp();
-        while ((_display = XOpenDisplay(Name)) == 0)
+        // It looks for a free number itself, and tells it once it is ready.
+        _server = Process.Start(new ProcessStartInfo("Xvfb", ["-displayfd", "1", "-screen", "0", "1280x720x24", "-noreset"])
         {
-            if (_server.HasExited || Stopwatch.GetElapsedTime(start).TotalSeconds > 10)
-                throw new InvalidOperationException("Xvfb doesn't start. Is the display :93 in use?");
-        }
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        })!;
+        Name = ":" + _server.StandardOutput.ReadLine();
+        _display = XOpenDisplay(Name);
+        if (_display == 0)
+            throw new InvalidOperationException($"Xvfb doesn't start: {_server.StandardError.ReadToEnd()}");
     }
 
     public string Name { get; }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Motion;
 using Engine.Objects;
+using Engine.Widgets;
 using Foundation.Logging;
 
 namespace Engine.Tests.Motion;
@@ -180,6 +181,21 @@ public sealed class TweenTests
         _stage.Tweens.Follow(_stage.Ship, [Stage.At(0), Stage.At(1), Stage.At(2), Stage.At(3)], 1, points.Add).GoTo(1);
 
         Assert.Equal([0, 1, 2, 3], points);
+    }
+
+    [Fact]
+    public void All_that_is_seen_below_an_object_fades_together()
+    {
+        var (near, far) = (new Sprite(), new Sprite());
+        var mark = new SceneObject { Children = [near, new SceneObject { Children = [far] }] };
+        _stage.Tweens.FadeAll(mark, 0, 1);
+
+        _stage.Pass(0.5);
+        Assert.InRange(near.Alpha, 0.1f, 0.9f);
+        Assert.Equal(near.Alpha, far.Alpha);
+
+        _stage.Pass(0.5);
+        Assert.Equal((0, 0), (near.Alpha, far.Alpha));
     }
 
     [Fact]

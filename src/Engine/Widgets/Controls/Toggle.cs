@@ -3,8 +3,6 @@ namespace Engine.Widgets;
 /// <summary>A button that stays on until it is pressed again.</summary>
 public class Toggle : Button
 {
-    public Toggle() => OnClick += Turn;
-
     /// <summary>Also when the value is set from code.</summary>
     public event Action<bool>? OnValueChanged;
 
@@ -46,9 +44,11 @@ public class Toggle : Button
             OnValueChanged?.Invoke(isOn);
     }
 
-    private void Turn()
+    public override void Click()
     {
         if (!IsOn || Group is not { NeedsOne: true })
             IsOn = !IsOn;
+
+        base.Click();
     }
 }
