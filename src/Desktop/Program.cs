@@ -45,3 +45,9 @@ catch (DisplayException failure)
     Console.Error.WriteLine(failure.Message);
     return 1;
 }
+catch (Exception failure)
+{
+    // Into the file that a player can send. Settings are kept by now, as at any other end.
+    LoggingSystem.LogException(failure);
+    return 1;
+}
