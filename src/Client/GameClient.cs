@@ -1,4 +1,5 @@
 using Client.Advertising;
+using Client.Map;
 using Client.Scenes;
 using Client.Screens.GameMenu;
 using Client.Shell;
@@ -25,6 +26,7 @@ public static class GameClient
         program.Services.AddGame(new GameFolders(ContentFolder.Path, program.Services.Get<DataFolder>().Path), UsesSavedCopies);
         program.Services.Add(wish ?? new StartWish());
         program.Services.Add<BackdropPainter>();
+        program.Services.Add<NextMap>();
         program.Services.Add<GameErrorService>().AsAll();
         program.Services.Add<AdsProvider>().AsAll();
         program.Services.Add<FeedbackOutbox>();

@@ -55,7 +55,7 @@ public sealed class PaperGame : IDisposable
     public WorldData MakeWorld(string homeKey = Home)
     {
         var me = new WorldPlayerSettingsPresetData(homeKey, "#E8B34B", homeKey.Replace("_country", "_leader_0_leader"));
-        Wait(() => Program.Get<IWorldDataManager>().GenerateNewWorldData(new WorldSettingsPresetData(me, DifficultyKeys.Normal)));
+        Wait(async () => await await Program.Get<IWorldDataManager>().GenerateNewWorldData(new WorldSettingsPresetData(me, DifficultyKeys.Normal)));
         return World;
     }
 

@@ -8,7 +8,6 @@ using Engine.Widgets;
 using Foundation.Time;
 using Game;
 using Game.Session;
-using Geography;
 
 namespace Client.Scenes;
 
@@ -17,8 +16,7 @@ public static class GameplayScene
 {
     public static async Task Compose(Scene scene)
     {
-        var world = scene.Container.Get<Lazy<WorldMap>>();
-        var map = new GameMap(await Task.Run(() => world.Value));
+        var map = await scene.Container.Get<NextMap>().Take();
         var updates = new WorldMapUpdates();
         var visibility = new MapVisibilityController();
 

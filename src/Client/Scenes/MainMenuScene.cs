@@ -1,10 +1,15 @@
+using Client.Map;
 using Client.Screens.MainMenu;
 using Client.Screens.NewGame;
 using Client.Shell;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Storage;
+using Foundation.Time;
+using Game.Configuration;
 using Game.Session;
 using Game.World;
+using Game.World.Records;
 
 namespace Client.Scenes;
 
@@ -30,10 +35,11 @@ public static class MainMenuScene
     private sealed class MainMenuSceneController : BaseSceneController
     {
         private IWorldDataManager _worldData = null!;
+        private NextMap _map = null!;
 
         public required MainMenuScreen Menu { get; init; }
 
-        public void Construct(IWorldDataManager worldData) => _worldData = worldData;
+        public void Construct(IWorldDataManager worldData, NextMap map) => (_worldData, _map) = (worldData, map);
 
         public override Task InitScene()
         {
@@ -42,6 +48,14 @@ public static class MainMenuScene
             Menu.Open();
             IsStared = true;
             return Task.CompletedTask;
+        }
+
+        // The menu is on the screen by now: whatever the player chooses, he will need this soon.
+        protected override void EachFrame()
+        {
+            _map.Prepare();
+            Task.Run(() => new GameJson(GameRecordTypes.Create()).WarmUp(typeof(WorldData))).Forget();
+            Enabled = false;
         }
 
         public override Task StartScene() => Task.CompletedTask;

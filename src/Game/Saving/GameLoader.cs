@@ -86,23 +86,41 @@ public sealed class GameLoader : IGameLoader
         return true;
     }
 
-    public Task<bool> TryLoadNewGame(ICountrySettingsData country) => Begin(
-        country,
-        country.Leaders.Select(_leaders.GetLeaderInfo).FirstOrDefault(leader => leader != null),
-        _gameplaySettings.GetGameplayDifficultyData(DifficultyKeys.Normal));
+    public void PrepareNewGame(ICountrySettingsData country)
+    {
+        var leader = country.Leaders.Select(_leaders.GetLeaderInfo).FirstOrDefault(leader => leader != null);
+        Choose(country, leader, _gameplaySettings.GetGameplayDifficultyData(DifficultyKeys.Normal));
+        _worldData.PrepareNewWorldData(_choices.GenerateWorldSettingsPresetData());
+    }
 
-    public Task<bool> TryLoadNewTutorialGame() => Begin(
-        _countries.GetCountrySettingsDataByName(DefaultCountryName),
-        _leaders.GetLeaderInfo(DefaultLeaderKey),
-        _gameplaySettings.GetAllGameplayDifficultiesData()[1]);
+    public Task<bool> TryLoadNewGame(ICountrySettingsData country)
+    {
+        if (_choices.GetCurrentPreStartGameWorldSettingsData()?.MainPlayerCountry != country)
+            PrepareNewGame(country);
 
-    private async Task<bool> Begin(ICountrySettingsData? country, ILeaderInfo? leader, IGameplayDifficultySettingsData? difficulty)
+        return Begin();
+    }
+
+    public Task<bool> TryLoadNewTutorialGame()
+    {
+        Choose(
+            _countries.GetCountrySettingsDataByName(DefaultCountryName),
+            _leaders.GetLeaderInfo(DefaultLeaderKey),
+            _gameplaySettings.GetAllGameplayDifficultiesData()[1]);
+        return Begin();
+    }
+
+    private void Choose(ICountrySettingsData? country, ILeaderInfo? leader, IGameplayDifficultySettingsData? difficulty)
     {
         _choices.GenerateNewGameWorldPreStartSettingsData();
         _choices.SetSelectedWorldDifficulty(difficulty);
         _choices.SetSelectedPlayerColor(_colors.GetRandomPlayerColorData());
         _choices.SetSelectedPlayerCountry(country);
         _choices.SetSelectedPlayerLeader(leader);
+    }
+
+    private async Task<bool> Begin()
+    {
         _globalSave.ResetColonizedCountries();
 
         // The world that was played before would be taken for the new one.

@@ -18,6 +18,9 @@ public interface IGameLoader
     /// <summary>Leads to the menu, where the player prepares a new game.</summary>
     Task<bool> TryLoadNewGame();
 
+    /// <summary>The player is looking at a country, and may begin with it at any moment.</summary>
+    void PrepareNewGame(ICountrySettingsData country);
+
     /// <summary>Begins a game as a country, with the usual choices for everything else.</summary>
     Task<bool> TryLoadNewGame(ICountrySettingsData country);
 

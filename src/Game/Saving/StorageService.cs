@@ -5,7 +5,7 @@ using Foundation.Storage;
 namespace Game.Saving;
 
 /// <summary>Writes and reads the save files in the player's folder.</summary>
-public sealed class StorageService(DataFolder folder, GameJson json) : IStorageService
+public sealed class StorageService(DataFolder folder, GameJson json) : IStorageService, IDisposable
 {
     private readonly ConcurrentDictionary<string, WorkQueue> _queues = new();
 
@@ -61,6 +61,13 @@ public sealed class StorageService(DataFolder folder, GameJson json) : IStorageS
 
     public Task<T?> LoadJSONStreamed<T>(string key) where T : class =>
         string.IsNullOrEmpty(key) ? Task.FromResult<T?>(null) : Run(key, isUseNewThread: true, () => folder.Read(key, json.Read<T>));
+
+    /// <summary>The program ends: everything that is being written gets the time it needs.</summary>
+    public void Dispose()
+    {
+        foreach (var queue in _queues.Values)
+            queue.RunHere(static () => true);
+    }
 
     /// <summary>Fixes the content now: the game goes on while a worker writes.</summary>
     private Action<Stream> WriterOf(object record)

@@ -193,7 +193,8 @@ public sealed class GameManager : BaseDisposableEventSubscriber, IGameManager, I
     private async Task MakeWorld()
     {
         var settings = _choices.GenerateWorldSettingsPresetData();
-        await _worldData.GenerateNewWorldData(settings);
+        var saving = await _worldData.GenerateNewWorldData(settings);
+        saving.Forget();
         _choices.ResetSelectedSettings();
         _analytics.SendSelectedCountryEvent(settings.MainPlayerSettingsPresetData.PlayerCountryKey);
         _analytics.SendSelectedDifficultyEvent(settings.GameplayWorldDifficultyKey);

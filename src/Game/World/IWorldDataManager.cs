@@ -8,7 +8,11 @@ namespace Game.World;
 public interface IWorldDataManager
 {
     /// <summary>Makes a world and saves it as two new entries, so that it can be continued from its first second on.</summary>
-    Task GenerateNewWorldData(WorldSettingsPresetData settings);
+    /// <returns>The saving, which goes on while the world is already played.</returns>
+    Task<Task> GenerateNewWorldData(WorldSettingsPresetData settings);
+
+    /// <summary>Makes the world ahead that will probably be asked for.</summary>
+    void PrepareNewWorldData(WorldSettingsPresetData settings);
 
     /// <summary>Loads the world of the current saved game.</summary>
     /// <returns>False when there is no world that can be played.</returns>

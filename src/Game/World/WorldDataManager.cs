@@ -17,6 +17,7 @@ public sealed class WorldDataManager : IWorldDataManager
     private const string DefaultName = "Default";
 
     private WorldData? _world;
+    private (WorldSettingsPresetData Settings, Task<WorldData> World)? _prepared;
     private MainThreadDispatcher _dispatcher = null!;
     private WorldGenerator _generator = null!;
     private WorldLeadersChoice _leaders = null!;
@@ -51,18 +52,28 @@ public sealed class WorldDataManager : IWorldDataManager
         _time = time;
     }
 
-    public async Task GenerateNewWorldData(WorldSettingsPresetData settings)
+    public void PrepareNewWorldData(WorldSettingsPresetData settings)
+    {
+        if (_prepared?.Settings != settings)
+            _prepared = (settings, Task.Run(() => _generator.CreateNewWorldData(settings)));
+    }
+
+    public async Task<Task> GenerateNewWorldData(WorldSettingsPresetData settings)
     {
         IsNewWorldData = true;
+        PrepareNewWorldData(settings);
+        var making = _prepared!.Value.World;
 
-        var world = await Task.Run(() => _generator.CreateNewWorldData(settings));
+        // Each world is played once.
+        _prepared = null;
+        var world = await making;
         GenerateProductionBuildings(world);
         _world = world;
 
         var country = _countries.GetCountrySettingsDataByKey(world.Player!.BaseCountryKey)!.Name;
         var isCustom = _customData.IsCustomMode();
         var name = isCustom ? _customData.GetCustomData().Name : DefaultName;
-        await Task.WhenAll(Save(SaveType.Quick), Save(SaveType.Auto));
+        return Task.WhenAll(Save(SaveType.Quick), Save(SaveType.Auto));
 
         Task Save(SaveType saveType)
         {

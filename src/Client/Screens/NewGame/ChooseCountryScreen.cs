@@ -135,6 +135,7 @@ public sealed class ChooseCountryScreen : BaseScreen
         NameText.Text = _chosen.Name;
         DescriptionText.Text = _texts.GetCountryDescriptionLocalization(country.Key) ?? country.Description;
         List.Refresh();
+        _loader.PrepareNewGame(country);
     }
 
     private void Filter(string text)
