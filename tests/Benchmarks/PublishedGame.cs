@@ -60,11 +60,11 @@ internal sealed class PublishedGame : IBenchmark
 
     private static double BeginGame(RunningGame game, VirtualScreen screen)
     {
-        // "New game" is the second last choice of the menu. A player looks at the countries for a moment at least.
+        // A game that can be continued pushes the other choices down. A player looks at the countries for a moment at least.
         RunningGame.Pause(0.5);
-        game.Click(200, screen.IsBright(160, 200, 40, 20) ? 330 : 237, () => !ShowsMenu(screen));
+        game.Click(200, screen.IsBright(160, 250, 60, 7) ? 323 : 237, () => screen.IsBright(506, 514, 60, 18));
         RunningGame.Pause(2);
-        return game.Click(1106, 546, () => ShowsWorld(screen));
+        return game.Click(1106, 554, () => ShowsWorld(screen));
     }
 
     /// <summary>The name of the game.</summary>

@@ -78,6 +78,9 @@ internal sealed class RunningGame : IDisposable
         {
             if (_process.HasExited || Stopwatch.GetElapsedTime(start).TotalSeconds > 30)
                 throw new InvalidOperationException("The published game doesn't show what it should.");
+
+            // The screen has to serve the game as well.
+            Pause(0.001);
         }
 
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;

@@ -1,3 +1,4 @@
+using Foundation.Logging;
 using Foundation.Time;
 using Game.Configuration.Keys;
 using Game.Progress.Tutorial;
@@ -84,7 +85,16 @@ public sealed class GlobalSaveService : IGlobalSaveService
 
     private async Task<GlobalSaveData> Load()
     {
-        _cache = await _storage.LoadJSONStreamed<GlobalSaveData>(SaveNames.Global);
+        try
+        {
+            _cache = await _storage.LoadJSONStreamed<GlobalSaveData>(SaveNames.Global);
+        }
+        catch (IOException failure)
+        {
+            // The file is kept aside by the next write.
+            LoggingSystem.LogError($"What outlasts the games is lost: {failure.Message}", LogChannel.Data);
+        }
+
         if (_cache == null)
             SaveData(new GlobalSaveData { Tickets = FirstTickets }).Forget();
 

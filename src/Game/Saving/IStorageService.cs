@@ -14,6 +14,9 @@ public interface IStorageService
     /// <summary>Reads a record as the first versions of the game kept it.</summary>
     Task<string?> GetJSONOld(string key, bool isUseNewThread);
 
+    /// <returns>The keys of all records that there are, if only as a backup.</returns>
+    IReadOnlySet<string> GetAllKeys();
+
     /// <summary>Deletes one record and its backup.</summary>
     Task DeleteJSON(string key);
 

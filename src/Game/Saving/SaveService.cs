@@ -34,13 +34,15 @@ public sealed class SaveService : ISaveService
 
     public async Task InitAsync()
     {
-        _allSaves = await _storage.LoadJSONStreamed<Saves>(SaveNames.Index) is { AllSaves.Count: > 0 } saves
-            ? saves
-            : await LoadOld<Saves>(SaveNames.Index) ?? new Saves();
+        var keys = _storage.GetAllKeys();
+        _allSaves = await LoadList();
 
-        // An entry that no game wrote can't be loaded, and its key could mean the files of others.
-        _allSaves.AllSaves ??= [];
-        _allSaves.AllSaves.RemoveAll(save => NumberOf(save) == null);
+        // An entry that no game wrote can't be loaded, and its key could mean the files of others. The game may also have ended between
+        // the entry and its world.
+        _allSaves.AllSaves.RemoveAll(save => NumberOf(save) == null || !keys.Contains(SaveNames.World + save.SaveType + save.Key));
+        if (_allSaves.AllSaves.Count == 0)
+            await FindLostGames(keys);
+
         IsInitialized = true;
     }
 
@@ -100,7 +102,12 @@ public sealed class SaveService : ISaveService
     public SaveData? GetLastSave() => GetSavesNewestFirst().FirstOrDefault();
 
     public List<SaveData> GetSavesNewestFirst() =>
-        [.. _allSaves.AllSaves.OrderByDescending(save => save.GetDateTime()).ThenByDescending(save => PriorityOf(save.SaveType))];
+    [
+        .. _allSaves.AllSaves
+            .OrderByDescending(save => save.GetDateTime())
+            .ThenByDescending(NumberOf)
+            .ThenByDescending(save => PriorityOf(save.SaveType)),
+    ];
 
     public async Task DeleteSaveData(SaveData save)
     {
@@ -115,6 +122,54 @@ public sealed class SaveService : ISaveService
     }
 
     public Task DeleteAllSaves() => Task.WhenAll(_allSaves.AllSaves.ToList().ConvertAll(DeleteSaveData));
+
+    private async Task<Saves> LoadList()
+    {
+        try
+        {
+            var saves = await _storage.LoadJSONStreamed<Saves>(SaveNames.Index) is { AllSaves.Count: > 0 } list ? list : await LoadOld<Saves>(SaveNames.Index);
+            return saves is { AllSaves: not null } ? saves : new Saves();
+        }
+        catch (IOException failure)
+        {
+            // The games are worth more than their list.
+            LoggingSystem.LogError($"The list of saved games is lost: {failure.Message}", LogChannel.Data);
+            return new Saves();
+        }
+    }
+
+    /// <summary>Writes the list anew from the worlds themselves, when it is gone and they are still there.</summary>
+    private async Task FindLostGames(IEnumerable<string> keys)
+    {
+        foreach (var (key, type) in keys.SelectMany(key => Enum.GetValues<SaveType>(), (key, type) => (key, type)))
+        {
+            var prefix = SaveNames.World + type;
+            if (!key.StartsWith(prefix, StringComparison.Ordinal) || await TryLoadWorld(key) is not { Player: { } player } world)
+                continue;
+
+            _allSaves.AllSaves.Add(new SaveData
+            {
+                Key = key[prefix.Length..],
+                Date = world.LastSaveTime.ToString(Saving.SaveData.DateFormat, CultureInfo.InvariantCulture),
+                Country = player.Nickname,
+                Name = world.CustomData?.Name ?? "",
+                ConfigType = world.CustomData == null ? ConfigType.Standard : ConfigType.Custom,
+                SaveType = type,
+            });
+        }
+    }
+
+    private async Task<WorldData?> TryLoadWorld(string key)
+    {
+        try
+        {
+            return await LoadData(key);
+        }
+        catch (IOException)
+        {
+            return null;
+        }
+    }
 
     /// <summary>Loads what the first versions of the game saved. The next save replaces it by today's format.</summary>
     private async Task<T?> LoadOld<T>(string key) where T : class

@@ -28,6 +28,8 @@ public sealed class StorageService(DataFolder folder, GameJson json) : IStorageS
     public Task<string?> GetJSONOld(string key, bool isUseNewThread) =>
         string.IsNullOrEmpty(key) ? Task.FromResult<string?>(null) : Run(key, isUseNewThread, () => ReadOld(key));
 
+    public IReadOnlySet<string> GetAllKeys() => folder.Files().Select(SafeFile.NameOf).Where(folder.Exists).ToHashSet();
+
     public Task DeleteJSON(string key) => Run(key, isUseNewThread: true, () => Delete(key));
 
     public Task DeleteAllJSONWithKey(string key)

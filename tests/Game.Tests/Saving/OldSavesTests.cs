@@ -43,13 +43,15 @@ public sealed class OldSavesTests(PaperGame game) : IClassFixture<PaperGame>
     }
 
     [Fact]
-    public void A_broken_old_save_stops_no_start()
+    public void A_broken_list_of_games_is_written_anew_from_their_worlds()
     {
         Put("SavingsInfo", """{"SavingsInfo":"{\"AllSaves\":[{"}""");
+        Put(World, File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Saving", World)));
 
         game.Wait(game.Program.Get<ISaveService>().InitAsync);
 
-        Assert.Null(game.Program.Get<ISaveService>().GetLastSave());
+        var found = Assert.Single(game.Program.Get<ISaveService>().GetAllSaves().AllSaves);
+        Assert.Equal(("7", "Spain"), (found.Key, found.Country));
     }
 
     private void ContinueLastGame()
