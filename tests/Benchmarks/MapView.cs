@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Numerics;
 using Client.Map;
+using Client.Map.Ground;
 using Driver;
 using Engine.Input;
 using Foundation.Storage;
@@ -19,7 +20,7 @@ internal sealed class MapView : IBenchmark
     public IEnumerable<Figure> Run()
     {
         using var player = new Player();
-        var map = new GameMap(WorldMap.Load(ContentFolder.File(WorldMap.File)));
+        var map = new GameMap(new GroundPlan(WorldMap.Load(ContentFolder.File(WorldMap.File))));
         foreach (var country in map.World.Countries)
         {
             map.Ground.SetColour(country, new Colour((byte)(country.Index * 5), (byte)(country.Index * 7), 120));

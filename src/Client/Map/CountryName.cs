@@ -20,7 +20,7 @@ public sealed class CountryName : Widget
 
     // Heights of letters in units of the screen.
     private const float Smallest = 9.3f;
-    private const float FullyClear = 10.3f;
+    private const float SmallestOwner = 8;
     private const float Large = 21;
     private const float Largest = 40;
     private const float GrowthOfLarge = 0.22f;
@@ -34,7 +34,6 @@ public sealed class CountryName : Widget
 
     private readonly MapGround _ground;
     private readonly MapCountry _country;
-    private readonly SKPaint _fade = new();
     private Stage _stage = null!;
     private string _lines = "";
     private float _fit;
@@ -88,8 +87,7 @@ public sealed class CountryName : Widget
         var canvas = painter.Canvas;
         var middle = canvas.TotalMatrix.MapPoint(Size.X / 2, Size.Y / 2);
         canvas.ResetMatrix();
-        _fade.Color = SKColors.White.WithAlpha((byte)(255 * Math.Clamp((height - Smallest) / (FullyClear - Smallest), 0, 1)));
-        canvas.DrawImage(_picture, MathF.Round(middle.X - _picture!.Width / 2f), MathF.Round(middle.Y - _picture.Height / 2f), _fade);
+        canvas.DrawImage(_picture, MathF.Round(middle.X - _picture!.Width / 2f), MathF.Round(middle.Y - _picture.Height / 2f));
     }
 
     private static bool IsPale(Colour colour) => (colour.Red * 3 + colour.Green * 6 + colour.Blue) * colour.Alpha > 1700 * 255;
@@ -107,8 +105,9 @@ public sealed class CountryName : Widget
 
         _drawn = (size, ink, _lines, Owner);
         _picture?.Dispose();
-        using var name = TextLayout.Create(_lines, NameFitting.Style(size), new TextBox(Align: TextAlign.Middle));
-        using var owner = Owner.Length == 0 ? null : TextLayout.Create(Owner, NameFitting.Style(MathF.Round(size * OwnerSize)), new TextBox());
+        using var name = TextLayout.Create(_lines, NameFitting.Style(size), TextBox.Free with { Align = TextAlign.Middle });
+        var hasOwner = Owner.Length > 0 && size * OwnerSize >= SmallestOwner * _stage.PixelsPerUnit;
+        using var owner = !hasOwner ? null : TextLayout.Create(Owner, NameFitting.Style(MathF.Round(size * OwnerSize)), TextBox.Free);
         var edge = Math.Max(1, size * 0.07f);
         var margin = MathF.Ceiling(edge) + 1;
         var (width, top) = (Math.Max(name.Width, owner?.Width ?? 0), owner?.Height + size * 0.2f ?? 0);

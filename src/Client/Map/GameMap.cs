@@ -9,10 +9,10 @@ namespace Client.Map;
 /// <summary>The world as the player sees and touches it. What the game shows on it stands on its parts.</summary>
 public sealed class GameMap : SceneObject
 {
-    public GameMap(WorldMap world)
+    public GameMap(GroundPlan plan)
     {
-        World = world;
-        Ground = new MapGround(world);
+        World = plan.World;
+        Ground = new MapGround(plan);
         var frame = MapProjection.Frame;
         var camera = new Engine.Display.Camera { VisibleHeight = frame.Height, LocalPosition = new Vector3(frame.Center, 0) };
         Camera = new MapCamera { Camera = camera };

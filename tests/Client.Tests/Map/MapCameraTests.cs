@@ -11,7 +11,7 @@ namespace Client.Tests.Map;
 public sealed class MapCameraTests : IDisposable
 {
     private readonly Player _player = new();
-    private readonly GameMap _map = new(World.Map);
+    private readonly GameMap _map = new(World.Plan);
     private int _landed;
 
     public MapCameraTests()

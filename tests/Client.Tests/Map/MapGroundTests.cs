@@ -20,7 +20,7 @@ public sealed class MapGroundTests
     public void Every_country_has_its_colour_wherever_the_map_shows_it(float x, float y, float height)
     {
         using var player = new Player();
-        var map = new GameMap(World.Map);
+        var map = new GameMap(World.Plan);
         foreach (var country in map.World.Countries)
             map.Ground.SetColour(country, ColourOf(country));
 

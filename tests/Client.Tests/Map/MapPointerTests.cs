@@ -9,7 +9,7 @@ namespace Client.Tests.Map;
 public sealed class MapPointerTests : IDisposable
 {
     private readonly Player _player = new();
-    private readonly GameMap _map = new(World.Map);
+    private readonly GameMap _map = new(World.Plan);
     private readonly List<string> _heard = [];
 
     public MapPointerTests()

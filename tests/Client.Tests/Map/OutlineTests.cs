@@ -11,7 +11,7 @@ public sealed class OutlineTests
     public void Lines_and_sweeping_colours_vanish_without_a_trace()
     {
         using var player = new Player();
-        var map = new GameMap(World.Map);
+        var map = new GameMap(World.Plan);
         player.Show(map);
         map.Camera.FlyTo(World.Country("France"), 0, 0.3f);
         player.Frame();

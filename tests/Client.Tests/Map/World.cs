@@ -1,3 +1,4 @@
+using Client.Map.Ground;
 using Foundation.Storage;
 using Geography;
 
@@ -6,9 +7,11 @@ namespace Client.Tests.Map;
 /// <summary>The map that ships with the game, loaded once for all tests.</summary>
 internal static class World
 {
-    private static readonly Lazy<WorldMap> Loaded = new(() => WorldMap.Load(ContentFolder.File(WorldMap.File)));
+    private static readonly Lazy<GroundPlan> Loaded = new(() => new GroundPlan(WorldMap.Load(ContentFolder.File(WorldMap.File))));
 
-    public static WorldMap Map => Loaded.Value;
+    public static GroundPlan Plan => Loaded.Value;
+
+    public static WorldMap Map => Plan.World;
 
     public static MapCountry Country(string name) => Map.Find(name) ?? throw new ArgumentException($"The map has no country '{name}'.");
 }

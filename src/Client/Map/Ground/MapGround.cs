@@ -23,13 +23,10 @@ public sealed class MapGround : Widget
 
     private static readonly Colour BareLand = Colour.Parse("#27364A");
 
-    private readonly WorldMap _map;
-    private readonly GroundShapes[] _shapes;
-    private readonly short[] _homes;
+    private readonly GroundPlan _plan;
     private readonly GroundColours _colours;
     private readonly Colour[] _countries;
     private readonly Colour[] _provinces;
-    private readonly Sea _sea;
     private readonly Dictionary<(int Column, int Row), GroundTile> _tiles = [];
     private readonly Stack<GroundTile> _spare = [];
     private readonly List<GroundTile> _seen = [];
@@ -46,16 +43,14 @@ public sealed class MapGround : Widget
     private long _frame;
     private int _changes;
 
-    public MapGround(WorldMap map)
+    public MapGround(GroundPlan plan)
     {
-        _map = map;
-        _homes = [.. map.Provinces.Select(province => (short)province.Country.Provinces[0].WorldIndex)];
-        _shapes = [.. map.Details.AsParallel().AsOrdered().Select(detail => new GroundShapes(detail, map, _homes))];
-        _sea = Sea.Of(_shapes[^1]);
-        _countries = new Colour[map.Countries.Count];
-        _provinces = new Colour[map.Provinces.Count];
-        _colours = new GroundColours(map.Provinces.Count);
-        for (var land = MapBorder.PlainLand; land < map.Provinces.Count; land++)
+        _plan = plan;
+        var provinces = plan.World.Provinces.Count;
+        _countries = new Colour[plan.World.Countries.Count];
+        _provinces = new Colour[provinces];
+        _colours = new GroundColours(provinces);
+        for (var land = MapBorder.PlainLand; land < provinces; land++)
             _colours.Set(land, BareLand);
 
         var frame = MapProjection.Frame;
@@ -206,7 +201,7 @@ public sealed class MapGround : Widget
 
     private void RefreshAll()
     {
-        foreach (var country in _map.Countries)
+        foreach (var country in _plan.World.Countries)
             Refresh(country);
     }
 
@@ -275,8 +270,7 @@ public sealed class MapGround : Widget
 
         var corner = new Vector2(view.TransX, view.TransY);
         _sheet = new Sheet(view.ScaleX, corner - new Vector2(MathF.Floor(corner.X), MathF.Floor(corner.Y)), withProvinces);
-        var detail = _map.DetailFor(1 / view.ScaleX);
-        _drawn = Array.Find(_shapes, shapes => shapes.Detail == detail)!;
+        _drawn = _plan.ShapesFor(1 / view.ScaleX);
         _ink = new BorderInk(view.ScaleX, _stage.PixelsPerUnit, ShowsProvinces);
         foreach (var tile in _tiles.Values)
             _spare.Push(tile);
@@ -361,10 +355,10 @@ public sealed class MapGround : Widget
             tile.Forget();
 
         tile.IsUnknown = tile.HasOutlines = false;
-        if (tile.Paint(_colours, _sea, _sheet))
+        if (tile.Paint(_colours, _plan.Sea, _sheet))
         {
             foreach (var outline in _outlines)
-                tile.HasOutlines |= worker.Outlines.Paint(tile, _drawn, outline, _homes[outline.Country.Provinces[0].WorldIndex], _sheet, _stage.PixelsPerUnit);
+                tile.HasOutlines |= worker.Outlines.Paint(tile, _drawn, outline, _plan.Homes[outline.Country.Provinces[0].WorldIndex], _sheet, _stage.PixelsPerUnit);
         }
 
         _workers.Add(worker);

@@ -60,28 +60,33 @@ internal sealed class Sea
         var (width, height) = ((int)frame.Width * CellsPerUnit, (int)frame.Height * CellsPerUnit);
         var land = new float[width * height];
         var sheet = new Sheet(CellsPerUnit, Vector2.Zero, WithProvinces: false);
-        var surveyor = new Surveyor();
         var ink = new BorderInk(CellsPerUnit, 1, isAboutProvinces: false);
-        using var tile = new GroundTile();
-        for (var row = 0; row * GroundTile.Side < height; row++)
+        var (columns, rows) = ((width - 1) / GroundTile.Side + 1, (height - 1) / GroundTile.Side + 1);
+        Parallel.For(0, columns * rows, i =>
         {
-            for (var column = 0; column * GroundTile.Side < width; column++)
+            using var tile = new GroundTile { Column = i % columns, Row = i / columns };
+            new Surveyor().Survey(tile, coarsest, ink, sheet);
+            foreach (var run in tile.Runs)
             {
-                (tile.Column, tile.Row) = (column, row);
-                surveyor.Survey(tile, coarsest, ink, sheet);
-                foreach (var run in tile.Runs)
-                {
-                    for (var i = run.Start; run.Land != MapBorder.Water && i < run.Start + run.Length; i++)
-                    {
-                        var (x, y) = (column * GroundTile.Side + i % GroundTile.Side, row * GroundTile.Side + i / GroundTile.Side);
-                        if (x < width && y < height)
-                            land[y * width + x] = 1;
-                    }
-                }
+                if (run.Land != MapBorder.Water)
+                    Mark(tile, run, land, width, height);
             }
-        }
+        });
 
         return new Sea(land, width, height);
+    }
+
+    private static void Mark(GroundTile tile, in Run run, float[] land, int width, int height)
+    {
+        for (var start = run.Start; start < run.Start + run.Length;)
+        {
+            var end = Math.Min((start / GroundTile.Side + 1) * GroundTile.Side, run.Start + run.Length);
+            var (x, y) = (tile.Column * GroundTile.Side + start % GroundTile.Side, tile.Row * GroundTile.Side + start / GroundTile.Side);
+            if (x < width && y < height)
+                land.AsSpan(y * width + x, Math.Min(end - start, width - x)).Fill(1);
+
+            start = end;
+        }
     }
 
     /// <summary>Notes the depths in a tile, at every fourth pixel of every fourth row.</summary>
@@ -142,28 +147,42 @@ internal sealed class Sea
     /// <summary>Spreads each cell over its neighbours; three rounds look like a soft brush.</summary>
     private static void Blur(float[] cells, int width, int height, int radius)
     {
-        var line = new float[Math.Max(width, height)];
+        var line = new float[width];
         for (var y = 0; y < height; y++)
-            BlurLine(cells, y * width, 1, width, radius, line);
-
-        for (var x = 0; x < width; x++)
-            BlurLine(cells, x, width, height, radius, line);
-    }
-
-    private static void BlurLine(float[] cells, int start, int step, int count, int radius, float[] line)
-    {
-        for (var i = 0; i < count; i++)
-            line[i] = cells[start + i * step];
-
-        var sum = line[0] * radius;
-        for (var i = 0; i < radius; i++)
-            sum += line[i];
-
-        for (var i = 0; i < count; i++)
         {
-            sum += line[Math.Min(i + radius, count - 1)];
-            cells[start + i * step] = sum / (2 * radius + 1);
-            sum -= line[Math.Max(i - radius, 0)];
+            var row = cells.AsSpan(y * width, width);
+            row.CopyTo(line);
+            var sum = line[0] * radius;
+            for (var x = 0; x < radius; x++)
+                sum += line[x];
+
+            for (var x = 0; x < width; x++)
+            {
+                sum += line[Math.Min(x + radius, width - 1)];
+                row[x] = sum / (2 * radius + 1);
+                sum -= line[Math.Max(x - radius, 0)];
+            }
+        }
+
+        // All columns at once: going down them one by one would jump through the memory.
+        var before = (float[])cells.Clone();
+        var sums = new float[width];
+        for (var y = -radius; y < radius; y++)
+            Shift(sums, RowOf(y), default);
+
+        for (var y = 0; y < height; y++)
+        {
+            Shift(sums, RowOf(y + radius), y == 0 ? default : RowOf(y - radius - 1));
+            for (var x = 0; x < width; x++)
+                cells[y * width + x] = sums[x] / (2 * radius + 1);
+        }
+
+        ReadOnlySpan<float> RowOf(int y) => before.AsSpan(Math.Clamp(y, 0, height - 1) * width, width);
+
+        static void Shift(Span<float> sums, ReadOnlySpan<float> coming, ReadOnlySpan<float> going)
+        {
+            for (var x = 0; x < sums.Length; x++)
+                sums[x] += coming[x] - (going.IsEmpty ? 0 : going[x]);
         }
     }
 }
