@@ -1,0 +1,91 @@
+using Foundation.Storage;
+using Foundation.Time;
+using Game.Configuration.Keys;
+using Game.Progress.Tutorial;
+using Microsoft.Extensions.Time.Testing;
+
+namespace Game.Tests.Progress;
+
+public sealed class TutorialServiceTests : IDisposable
+{
+    private readonly DirectoryInfo _directory = Directory.CreateTempSubdirectory("meridian-test-");
+    private readonly Preferences _preferences;
+    private readonly TutorialService _tutorial = new();
+    private readonly List<string> _told = [];
+
+    public TutorialServiceTests()
+    {
+        _preferences = new Preferences(new DataFolder(_directory.FullName), new FakeTimeProvider());
+        _tutorial.Construct(_preferences, new TutorialPopupRules(), new TutorialScreenRules());
+        _tutorial.OnTutorialInvoked += (_, type) => _told.Add($"begin {type}");
+        _tutorial.OnTutorialCompleted += (_, type) => _told.Add($"end {type}");
+    }
+
+    public void Dispose()
+    {
+        _preferences.Dispose();
+        _directory.Delete(recursive: true);
+    }
+
+    [Fact]
+    public void Each_lesson_is_taught_once()
+    {
+        Assert.True(_tutorial.IsAnyTutorialPending);
+        _tutorial.TryInvokeTutorial(TutorialType.Basic);
+        Assert.True(_tutorial.IsAnyTutorialActive);
+
+        _tutorial.CompleteTutorial(TutorialType.Basic);
+        _tutorial.TryInvokeTutorial(TutorialType.Basic);
+        Assert.False(_tutorial.IsAnyTutorialActive);
+        Assert.Equal(["begin Basic", "end Basic"], _told);
+        Assert.Equal(1, _preferences.GetInt("is_tutorial_1"));
+
+        // Two more are to come.
+        Assert.True(_tutorial.IsAnyTutorialPending);
+        _tutorial.CompleteTutorial(TutorialType.Trade);
+        _tutorial.CompleteTutorial(TutorialType.Army);
+        Assert.False(_tutorial.IsAnyTutorialPending);
+    }
+
+    [Fact]
+    public void A_row_of_lessons_waits_for_each_of_them()
+    {
+        var loop = new MainLoop();
+        using var entered = loop.Enter();
+        _tutorial.InvokeTutorialsSequence([TutorialType.Trade, TutorialType.Army]);
+        _tutorial.CompleteTutorial(TutorialType.Basic);
+        loop.Step(0);
+        Assert.Equal(["begin Trade", "end Basic"], _told);
+
+        _tutorial.CompleteTutorial(TutorialType.Trade);
+        loop.Step(0);
+        Assert.Equal("begin Army", _told[^1]);
+    }
+
+    [Fact]
+    public void Who_played_the_first_versions_knows_the_basics()
+    {
+        _preferences.SetInt(PreferenceKeys.OldTutorialShown, 1);
+        _tutorial.Initialize();
+
+        Assert.False(_tutorial.IsNeedToShowTutorial(TutorialType.Basic));
+        Assert.True(_tutorial.IsNeedToShowTutorial(TutorialType.Trade));
+    }
+
+    [Fact]
+    public void Nothing_of_a_lesson_reaches_the_next_world()
+    {
+        _tutorial.InvokeTutorial(TutorialType.Army);
+        _tutorial.ScreenRules.AllowScreen<string>();
+        _tutorial.PopupRules.AllowPopup<string>();
+        Assert.True(_tutorial.ScreenRules.IsScreenAllowed(typeof(string)));
+        Assert.False(_tutorial.ScreenRules.IsScreenAllowed(typeof(object)));
+
+        _tutorial.BreakOff();
+
+        Assert.False(_tutorial.IsAnyTutorialActive);
+        Assert.False(_tutorial.ScreenRules.IsScreenAllowed<string>());
+        Assert.False(_tutorial.PopupRules.IsPopupAllowed<string>());
+        Assert.True(_tutorial.IsNeedToShowTutorial(TutorialType.Army));
+    }
+}

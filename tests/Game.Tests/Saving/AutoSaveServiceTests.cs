@@ -1,0 +1,161 @@
+using Foundation.Services;
+using Foundation.Time;
+using Game.Saving;
+using Game.Session;
+using Game.World;
+using Game.World.Records;
+using Worlds;
+
+namespace Game.Tests.Saving;
+
+public sealed class AutoSaveServiceTests : IDisposable
+{
+    private readonly MainLoop _loop = new();
+    private readonly GameTimeManager _time = new();
+    private readonly IWorldDataManager _world = StandIn.For<IWorldDataManager>();
+    private readonly IGameManager _game = StandIn.For<IGameManager>();
+    private readonly IApplication _application = StandIn.For<IApplication>();
+    private readonly AutoSaveService _saves = new();
+    private readonly MainLoop.Entered _entered;
+    private TaskCompletionSource _writing = new();
+    private bool _isWorthSaving = true;
+    private int _saved;
+
+    public AutoSaveServiceTests()
+    {
+        _entered = _loop.Enter();
+        _time.Construct(_loop.Clock);
+        _time.Initialize();
+        StandIn.Answer(_world, nameof(_world.GetCurrentWorldData), _ => new WorldData());
+        StandIn.Answer(_world, nameof(_world.SaveGameState), type =>
+        {
+            Assert.Equal(SaveType.Auto, type[0]);
+            _saved++;
+            return _writing.Task;
+        });
+        StandIn.Answer(_game, "get_" + nameof(_game.IsWorthSaving), _ => _isWorthSaving);
+        StandIn.Answer(_game, nameof(_game.SetPauseGameState), pause =>
+        {
+            if ((bool)pause[0]!)
+                _time.PauseGameTime(pause[1]!);
+            else
+                _time.ResumeGameTime(pause[1]!, isHardResume: false);
+            return null;
+        });
+        _saves.Construct(_world, _game, _time, _application, _loop.Clock);
+        _saves.Initialize();
+    }
+
+    public void Dispose()
+    {
+        _saves.Dispose();
+        _entered.Dispose();
+    }
+
+    [Fact]
+    public void Every_minute_of_the_game_is_saved_and_the_game_holds_its_breath()
+    {
+        var signs = new List<bool>();
+        _saves.OnSaving += signs.Add;
+        Play(59.5f);
+        Assert.Equal(0, _saved);
+
+        Play(0.5f);
+        Assert.Equal(1, _saved);
+        Assert.True(_time.IsPaused());
+
+        // Neither more time nor another speed starts anything while it is being written.
+        Play(100);
+        _time.SetGameTimeScale(3, isSetCurrentNormalTime: true);
+        Assert.Equal(0, _loop.Clock.TimeScale);
+        Assert.Equal(1, _saved);
+
+        Write();
+        Assert.Equal(3, _loop.Clock.TimeScale);
+        Assert.Equal([true, false], signs);
+
+        Play(59.5f);
+        Assert.Equal(1, _saved);
+        Play(0.5f);
+        Assert.Equal(2, _saved);
+    }
+
+    [Fact]
+    public void A_save_that_fails_is_tried_again_soon_and_holds_nobody_up()
+    {
+        Play(60);
+        _writing.SetException(new IOException("The disk is full."));
+        Write();
+        Assert.False(_time.IsPaused());
+
+        Play(4.5f);
+        Assert.Equal(1, _saved);
+        Play(0.5f);
+        Assert.Equal(2, _saved);
+    }
+
+    [Fact]
+    public void Who_turns_to_another_window_finds_his_game_saved_but_not_twice()
+    {
+        StandIn.Raise(_application, nameof(_application.OnFocusChanged), false);
+        Write();
+        Assert.Equal(1, _saved);
+
+        Wait(10);
+        StandIn.Raise(_application, nameof(_application.OnFocusChanged), false);
+        Assert.Equal(1, _saved);
+
+        Wait(6);
+        StandIn.Raise(_application, nameof(_application.OnFocusChanged), true);
+        Assert.Equal(1, _saved);
+        StandIn.Raise(_application, nameof(_application.OnFocusChanged), false);
+        Assert.Equal(2, _saved);
+    }
+
+    [Fact]
+    public void The_last_save_holds_what_happened_while_the_one_before_was_written()
+    {
+        Play(60);
+        var leaving = _saves.SaveBeforeLeaving();
+        Assert.Equal(1, _saved);
+
+        Write();
+        Assert.Equal(2, _saved);
+        Assert.False(leaving.IsCompleted);
+
+        Write();
+        Assert.True(leaving.IsCompleted);
+    }
+
+    [Fact]
+    public void A_lost_world_never_becomes_the_newest_save()
+    {
+        _isWorthSaving = false;
+        Play(200);
+        StandIn.Raise(_application, nameof(_application.OnFocusChanged), false);
+        Assert.True(_saves.SaveBeforeLeaving().IsCompleted);
+        Assert.Equal(0, _saved);
+    }
+
+    private void Play(float seconds)
+    {
+        for (var left = seconds; left > 0; left -= 0.5f)
+            _saves.UpdateAutoSave(0.5f);
+    }
+
+    private void Wait(double seconds)
+    {
+        for (var left = seconds; left > 0; left -= 0.1)
+            _loop.Step(0.1);
+    }
+
+    /// <summary>Lets the disk finish.</summary>
+    private void Write()
+    {
+        var writing = _writing;
+        _writing = new TaskCompletionSource();
+        writing.TrySetResult();
+        for (var frame = 0; frame < 5; frame++)
+            _loop.Step(0);
+    }
+}

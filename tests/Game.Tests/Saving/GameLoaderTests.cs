@@ -1,0 +1,92 @@
+using Foundation.Storage;
+using Game.Configuration.Keys;
+using Game.NewGame;
+using Game.Saving;
+using Game.Session;
+using Game.World;
+using Game.World.Countries;
+using Worlds;
+
+namespace Game.Tests.Saving;
+
+public sealed class GameLoaderTests : IDisposable
+{
+    private readonly PaperGame _game = new();
+    private readonly IGameLoader _loader;
+    private readonly ISaveService _saves;
+
+    public GameLoaderTests()
+    {
+        _loader = _game.Program.Get<IGameLoader>();
+        _saves = _game.Program.Get<ISaveService>();
+        _game.MakeWorld();
+    }
+
+    private SceneType Scene => _game.Program.Get<IGameScenesManager>().CurrentScene;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Another_save_of_the_game_stands_in_for_a_broken_one()
+    {
+        Break(SaveType.Auto);
+
+        Assert.True(_game.Wait(_loader.TryLoadLastSave));
+
+        Assert.Equal(SaveType.Quick, _saves.GetCurrentSaveData()!.SaveType);
+        Assert.Equal(SceneType.Gameplay, Scene);
+    }
+
+    [Fact]
+    public void A_broken_game_blocks_no_start_and_the_one_before_is_offered()
+    {
+        _game.Time.Advance(TimeSpan.FromHours(1));
+        _game.MakeWorld("portugal_country");
+        Break(SaveType.Auto);
+        Break(SaveType.Quick);
+
+        Assert.False(_game.Wait(_loader.TryLoadLastSave));
+
+        Assert.Equal(SceneType.Loader, Scene);
+        Assert.Equal(SaveType.Auto, _saves.GetCurrentSaveData()!.SaveType);
+        var next = _loader.GetSaveToContinue()!;
+        Assert.Equal("Spain", next.Country);
+        Assert.True(_game.Wait(() => _loader.TryContinue(next)));
+        Assert.Equal(PaperGame.Home, _game.World.Player!.BaseCountryKey);
+    }
+
+    [Fact]
+    public void A_new_game_begins_as_the_chosen_country_and_leaves_the_old_world()
+    {
+        var country = _game.Program.Get<ICountriesDataManager>().GetCountrySettingsDataByKey("france_country")!;
+
+        _loader.PrepareNewGame(country);
+        Assert.True(_game.Wait(() => _loader.TryLoadNewGame(country)));
+
+        Assert.Null(_game.Program.Get<IWorldDataManager>().GetCurrentWorldData());
+        var chosen = _game.Program.Get<IPreStartGameWorldSettingsManager>().GenerateWorldSettingsPresetData();
+        Assert.Equal(("france_country", DifficultyKeys.Normal), (chosen.MainPlayerSettingsPresetData.PlayerCountryKey, chosen.GameplayWorldDifficultyKey));
+        Assert.Equal(chosen, _game.Program.Get<IPreStartGameWorldSettingsManager>().GenerateWorldSettingsPresetData());
+
+        Assert.True(_game.Wait(_loader.TryLoadNewTutorialGame));
+        chosen = _game.Program.Get<IPreStartGameWorldSettingsManager>().GenerateWorldSettingsPresetData();
+        Assert.Equal(GameLoader.DefaultLeaderKey, chosen.MainPlayerSettingsPresetData.PlayerLeaderKey);
+    }
+
+    [Fact]
+    public void Who_wants_a_new_game_comes_to_the_menu()
+    {
+        Assert.True(_game.Wait(() => _loader.TryLoadNewGame()));
+
+        Assert.Equal(SceneType.MainMenu, Scene);
+        Assert.Equal(1, _game.Program.Get<IPreferences>().GetInt(PreferenceKeys.IsLoadNewGame));
+    }
+
+    private void Break(SaveType type)
+    {
+        var folder = _game.Program.Get<DataFolder>().Folder("saves");
+        var name = SaveNames.World + type + _saves.GetLastSave()!.Key;
+        folder.Delete(name);
+        folder.WriteText(name, """{"Version":2,"AllCountries":[{"Key":"spain_""");
+    }
+}
