@@ -32,6 +32,7 @@ using Game.Rewards.Daily;
 using Game.Rewards.Managers;
 using Game.Rewards.Offers;
 using Game.Rewards.Tickets;
+using Game.World.Countries;
 using Game.World.Effects;
 using Game.World.Records;
 
@@ -220,11 +221,15 @@ public static class ServicesToCome
         public void Init() { }
     }
 
-    private sealed class NoWars : IWorldWarManager
+    private sealed class NoWars : IWorldWarManager, IWarZoneManager
     {
         public event Action<CountriesBattleResultData>? OnCompletedCountryBattle { add { } remove { } }
 
         public event Action<CountriesBattleResultData>? OnCompletedLiberationBattle { add { } remove { } }
+
+        public bool IsCountryInvolvedInBattle(string countryKey) => false;
+
+        public bool CanInteractWith(IGameCountryData country) => true;
     }
 
     private sealed class NoInfluence : IWorldSpheresOfInfluenceProviderManager
@@ -287,6 +292,8 @@ public static class ServicesToCome
         public Task HideAllCountries(float delay) => Task.CompletedTask;
 
         public void Init() { }
+
+        public bool IsPlayerExploringCountryInProcessing(string countryKey) => false;
     }
 
     private sealed class NoArmyPrices : IWorldArmiesModificatorsProvider

@@ -21,9 +21,11 @@ public static class GameplayScene
         var visibility = new MapVisibilityController();
 
         scene.Container.AddWorld();
+        scene.Container.AddScreensToCome();
         var views = WorldMapViews.Compose(scene.Container, map);
         scene.Container.Add(visibility).AsAll();
         scene.Container.Add<MapAnimations>().AsAll();
+        scene.Container.Add<CountryMenus>();
         scene.Container.Start();
 
         var hud = new Canvas { Active = false, Children = [ClickedCountryCard.Compose(map), CountryPanel.Compose(), TimePanel.Compose(), MenuButton.Compose(), SavingSign.Compose()] };

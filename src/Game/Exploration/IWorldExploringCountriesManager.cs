@@ -5,6 +5,9 @@ public interface IWorldExploringCountriesManager
 {
     void Init();
 
+    /// <summary>Whether the player's researchers are on their way to the country or at work there.</summary>
+    bool IsPlayerExploringCountryInProcessing(string countryKey);
+
     /// <param name="delay">Seconds from one country to the next.</param>
     Task ExploreAllCountries(float delay);
 

@@ -1,0 +1,148 @@
+using Client.Map.Marks;
+using Client.Map.Units;
+using Client.Screens.Buildings;
+using Client.Screens.Country;
+using Client.Shell;
+using Foundation.Services;
+using Game.Exploration;
+using Game.Influence;
+using Game.Military.War;
+using Game.World.Countries;
+using Game.World.Players;
+using Geography;
+
+namespace Client.Map.Input;
+
+/// <summary>Decides what opens when the player clicks a country or the menu around its capital.</summary>
+public sealed class CountryMenus : BaseDisposableEventSubscriber, IInitializable
+{
+    private WorldMap _map = null!;
+    private IWorldMouseManager _mouse = null!;
+    private IWorldMapCountriesCapitalsView _capitals = null!;
+    private IGameplayScreensManager _screens = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IWorldPlayersManager _players = null!;
+    private IWorldExploringCountriesManager _explorations = null!;
+    private IWorldWarManager _wars = null!;
+    private IWarZoneManager _warZone = null!;
+    private IWorldUnitsAttackManager _units = null!;
+    private ICountryMapInteractionValidator _validator = null!;
+
+    public void Construct(
+        WorldMap map,
+        IWorldMouseManager mouse,
+        IWorldMapCountriesCapitalsView capitals,
+        IGameplayScreensManager screens,
+        IWorldCountriesManager countries,
+        IWorldPlayersManager players,
+        IWorldExploringCountriesManager explorations,
+        IWorldWarManager wars,
+        IWarZoneManager warZone,
+        IWorldUnitsAttackManager units,
+        ICountryMapInteractionValidator validator)
+    {
+        _map = map;
+        _mouse = mouse;
+        _capitals = capitals;
+        _screens = screens;
+        _countries = countries;
+        _players = players;
+        _explorations = explorations;
+        _wars = wars;
+        _warZone = warZone;
+        _units = units;
+        _validator = validator;
+    }
+
+    public void Initialize() => EnsureSubscribed();
+
+    protected override void SubscribeToEvents()
+    {
+        _capitals.OnClickedCapitalMark += OpenCircleMenu;
+        _capitals.OnCapitalOptionSelected += OpenChosenScreen;
+        if (_mouse.GetWorldMapCountryMouseInputHandler() is not { } clicks)
+            return;
+
+        clicks.OnCountryClick += Visit;
+        clicks.OnCountryDoubleClick += Enter;
+    }
+
+    protected override void UnsubscribeFromEvents()
+    {
+        _capitals.OnClickedCapitalMark -= OpenCircleMenu;
+        _capitals.OnCapitalOptionSelected -= OpenChosenScreen;
+        if (_mouse.GetWorldMapCountryMouseInputHandler() is not { } clicks)
+            return;
+
+        clicks.OnCountryClick -= Visit;
+        clicks.OnCountryDoubleClick -= Enter;
+    }
+
+    private void Visit(int countryIndex, int regionIndex, int buttonIndex)
+    {
+        if (!_units.IsWorldUnitStartAttack && Find(countryIndex) is { } country && _warZone.CanInteractWith(country))
+            ShowCountryMenu(country, skipVisitPanel: false);
+    }
+
+    private void Enter(int countryIndex, int regionIndex, int buttonIndex)
+    {
+        if (!_units.IsWorldUnitStartAttack && Find(countryIndex) is { } country)
+            ShowCountryMenu(country, skipVisitPanel: true);
+    }
+
+    private void ShowCountryMenu(IGameCountryData country, bool skipVisitPanel)
+    {
+        _screens.CloseCountryVisitPanel();
+        if (_wars.IsCountryInvolvedInBattle(country.Key)
+            || _explorations.IsPlayerExploringCountryInProcessing(country.Key)
+            || !_validator.CanInteractWithCountry(country.Key))
+        {
+            return;
+        }
+
+        var me = _players.GetMyPlayerData();
+        var isMine = country.CurrentOwnerKey == me.Key;
+        var isHome = country.Key == me.BaseCountryKey;
+        var isExplored = me.IsCountryExplored(country.Key);
+        if (skipVisitPanel || (isHome && !isMine))
+            _screens.ShowCountryMenuScreen(country);
+        else if (isMine && (isExplored || isHome))
+            _screens.ShowCountryVisitPanel(country, CountryVisitType.MyCountry);
+        else
+            _screens.ShowCountryVisitPanel(country, isExplored ? CountryVisitType.Explored : CountryVisitType.Unexplored);
+    }
+
+    private void OpenCircleMenu(ICapitalMark mark)
+    {
+        if (!_units.IsWorldUnitStartAttack && _countries.GetCountryGameData(mark.CountryKey) is { } country && _warZone.CanInteractWith(country))
+            mark.ShowOrHideCircleMenu();
+    }
+
+    private void OpenChosenScreen(CircleMenuClickData choice)
+    {
+        if (_countries.GetCountryGameData(choice.CountryKey) is not { } country)
+            return;
+
+        switch (choice.CircleScreen)
+        {
+            case CircleScreen.Influence:
+                _screens.ShowCountryInfluenceScreen(country, SphereOfInfluenceType.Religion);
+                break;
+            case CircleScreen.Production:
+                _screens.ShowCountryBuildingsScreen(country, CountryBuildingScreenType.Production);
+                break;
+            case CircleScreen.Trading:
+                _screens.ShowCountryBuildingsScreen(country, CountryBuildingScreenType.Transportation);
+                break;
+            case CircleScreen.ColonizeOrArmy when _countries.GetMyCountryGameData() is { } home:
+                if (choice.OwnerKey == home.CurrentOwnerKey)
+                    _screens.ShowCountryUpgradeArmyScreen(country);
+                else
+                    _screens.ShowCountryPreWarScreen(home, country);
+                break;
+        }
+    }
+
+    private IGameCountryData? Find(int countryIndex) =>
+        countryIndex >= 0 && countryIndex < _map.Countries.Count ? _countries.GetCountryGameData(_map.Countries[countryIndex].Key) : null;
+}

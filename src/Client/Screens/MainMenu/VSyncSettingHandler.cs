@@ -1,0 +1,59 @@
+using Engine.Display;
+using Engine.Objects;
+using Engine.Widgets;
+
+namespace Client.Screens.MainMenu;
+
+/// <summary>Lets the player choose whether pictures change in step with the screen.</summary>
+public sealed class VSyncSettingHandler : Component
+{
+    private ScreenSettings _settings = null!;
+    private int _targetFrameRate;
+
+    public Toggle? VsyncToggle { get; init; }
+    public int TargetFrameRateWhenVSyncOff { get; init; } = 60;
+
+    /// <summary>How it is when the game starts.</summary>
+    public bool IsVSyncEnabled { get; init; } = true;
+
+    public void Construct(ScreenSettings settings)
+    {
+        _settings = settings;
+        _targetFrameRate = TargetFrameRateWhenVSyncOff;
+    }
+
+    public void EnableVSync() => Choose(true);
+
+    public void DisableVSync() => Choose(false);
+
+    /// <summary>Counts only while the screen sets no pace.</summary>
+    public void SetTargetFrameRate(int frameRate)
+    {
+        _targetFrameRate = frameRate;
+        Apply(_settings.IsVSyncOn);
+    }
+
+    protected override void WhenStarted()
+    {
+        VsyncToggle?.SetSilently(IsVSyncEnabled);
+        Apply(IsVSyncEnabled);
+        VsyncToggle?.OnValueChanged += Apply;
+    }
+
+    protected override void WhenDestroyed() => VsyncToggle?.OnValueChanged -= Apply;
+
+    private void Choose(bool isOn)
+    {
+        if (VsyncToggle != null)
+            VsyncToggle.IsOn = isOn;
+        else
+            Apply(isOn);
+    }
+
+    private void Apply(bool isOn)
+    {
+        _settings.IsVSyncOn = isOn;
+        if (!isOn)
+            _settings.TargetFrameRate = _targetFrameRate;
+    }
+}

@@ -1,0 +1,86 @@
+using Client.Screens.MainMenu;
+using Client.Shell;
+using Driver;
+using Engine.Display;
+using Engine.Widgets;
+using Foundation.Storage;
+using Foundation.Texts;
+using Foundation.Values;
+using Game;
+using Game.Configuration;
+using Game.Saving;
+
+namespace Client.Tests;
+
+public sealed class ShellTests
+{
+    [Fact]
+    public void The_map_shows_again_when_the_last_screen_lets_go_of_it_or_is_gone()
+    {
+        var map = new MapVisibilityController();
+        var camera = new Camera();
+        var (shop, war) = (new Widget(), new Widget());
+        map.ToggleMap(false, shop);
+        map.Init(camera);
+        Assert.False(camera.Active);
+
+        map.ToggleMap(false, war);
+        map.ToggleMap(true, shop);
+        map.ToggleMap(true, null);
+        Assert.False(camera.Active);
+
+        war.Destroy();
+        map.Tick();
+        Assert.True(camera.Active);
+    }
+
+    [Fact]
+    public void An_error_can_be_reported_once_and_only_where_somebody_listens()
+    {
+        using var player = new Player();
+        player.Program.Services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();
+        var view = SaveErrorView.Compose();
+        player.Show(new Canvas { Children = [view] });
+        Assert.Empty(player.Texts());
+
+        view.Get<SaveErrorView>()!.Init(null);
+        player.Wait(1);
+        Assert.DoesNotContain("Report a bug", player.Texts());
+        player.Click("Close");
+        Assert.False(view.Active);
+
+        var reports = 0;
+        view.Get<SaveErrorView>()!.Init(() => reports++);
+        player.Wait(1);
+        player.Click("Report a bug");
+        Assert.Equal((1, false), (reports, view.Active));
+    }
+
+    [Fact]
+    public void A_saved_game_tells_its_country_kind_and_time()
+    {
+        using var player = new Player();
+        player.Program.Services.AddGame(new GameFolders(ContentFolder.Path, player.Program.Services.Get<DataFolder>().Path), usesSavedCopies: false);
+        var row = SaveView.Compose();
+        player.Show(new Canvas { Children = [new Column { Width = 900, Children = [row] }] });
+        var loading = player.Program.Services.Get<IGameDataManager>().InitAsync();
+        player.Until(() => loading.IsCompleted);
+        var view = row.Get<SaveView>()!;
+        var told = new List<string>();
+        view.OnClicked += _ => told.Add("load");
+        view.OnClickedDelete += _ => told.Add("delete");
+        view.OnSelected += _ => told.Add("select");
+
+        view.Initialize(new SaveData { Country = "France", Date = "2031/03/14 12:00:00", Name = "Mine", ConfigType = ConfigType.Etc, SaveType = SaveType.Quick });
+        Assert.Equal(["France", "Mine", "2031/03/14 12:00:00", "Quick"], player.Texts());
+        Assert.Equal(new Picture("flags/fr"), view.CountryImage.Picture);
+        Assert.Equal(Colour.White, view.Background.Style.Fill);
+
+        player.Click("France");
+        player.Click(view.DeleteButton);
+        view.Select();
+        view.SetSelectState(true);
+        view.Select();
+        Assert.Equal(["load", "delete", "select"], told);
+    }
+}
