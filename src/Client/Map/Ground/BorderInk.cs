@@ -6,7 +6,7 @@ namespace Client.Map.Ground;
 internal sealed class BorderInk
 {
     /// <summary>Pixels of a unit from which on a map of countries shows provinces as well, on a screen of full size.</summary>
-    private const float NearEnough = 42;
+    private const float NearEnough = 55;
 
     private readonly float _width;
     private readonly float _strength;

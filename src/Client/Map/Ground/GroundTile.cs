@@ -116,18 +116,18 @@ internal sealed class GroundTile : IDisposable
 
     private void PaintRim(Span<uint> pixels, in Rim rim, GroundColours colours, Sea sea, Vector2 corner, float scale)
     {
-        ref var pixel = ref pixels[rim.Place];
-        if (rim.Land == MapBorder.Water || rim.Other == MapBorder.Water)
-            sea.Paint(pixels.Slice(rim.Place, 1), rim.Place % Side, rim.Place / Side, _depths);
-
-        var water = pixel;
-        var own = rim.Land == MapBorder.Water ? water : ColourOf(rim.Land, rim.Place, colours, corner, scale);
-        var other = rim.Other == MapBorder.Water ? water : ColourOf(rim.Other, rim.Place, colours, corner, scale);
-        pixel = Ground.Pixels.Mix(Ground.Pixels.Mix(other, own, rim.Share), colours.Line, rim.Line);
+        var own = ColourOf(rim.Land, rim.Place, colours, sea, corner, scale);
+        var mixed = rim.Share == byte.MaxValue
+            ? own
+            : Ground.Pixels.Mix(ColourOf(rim.Other, rim.Place, colours, sea, corner, scale), own, rim.Share);
+        pixels[rim.Place] = Ground.Pixels.Mix(mixed, colours.Line, rim.Line);
     }
 
-    private static uint ColourOf(short land, int place, GroundColours colours, Vector2 corner, float scale)
+    private uint ColourOf(short land, int place, GroundColours colours, Sea sea, Vector2 corner, float scale)
     {
+        if (land == MapBorder.Water)
+            return sea.At(place % Side, place / Side, _depths);
+
         var colour = colours.Of(land);
         if (colours.FillsOf(land) is { } fills)
             Cover(new Span<uint>(ref colour), place, fills, corner, scale);

@@ -268,8 +268,10 @@ public sealed class MapGround : Widget
 
         _isAboutProvinces = ShowsProvinces;
 
+        // The tiles begin at the corner of the window, so that as few as possible are needed while it zooms.
         var corner = new Vector2(view.TransX, view.TransY);
-        _sheet = new Sheet(view.ScaleX, corner - new Vector2(MathF.Floor(corner.X), MathF.Floor(corner.Y)), withProvinces);
+        var start = new Vector2(MathF.Floor(corner.X / GroundTile.Side), MathF.Floor(corner.Y / GroundTile.Side)) * GroundTile.Side;
+        _sheet = new Sheet(view.ScaleX, corner - start, withProvinces);
         _drawn = _plan.ShapesFor(1 / view.ScaleX);
         _ink = new BorderInk(view.ScaleX, _stage.PixelsPerUnit, ShowsProvinces);
         foreach (var tile in _tiles.Values)

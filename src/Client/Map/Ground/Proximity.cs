@@ -14,6 +14,9 @@ internal sealed class Proximity
     private readonly float[] _distances = new float[Side * Side];
     private readonly int[] _parted = new int[Side * Side];
 
+    /// <summary>The distances of the pixels that are being read.</summary>
+    private readonly float[] _block = new float[Vector256<float>.Count];
+
     public Proximity() => Array.Fill(_distances, float.MaxValue);
 
     /// <summary>Notes for all pixels near a border how near it is and what it parts.</summary>
@@ -82,13 +85,12 @@ internal sealed class Proximity
     {
         private readonly Vector256<float> _farthest = Vector256.Create(reach * reach);
         private readonly Vector256<float> _untouched = Vector256.Create(float.MaxValue);
-        private Vector256<float> _distances;
         private int _next;
         private uint _near;
 
         public int Place { get; private set; }
 
-        public readonly float Distance => MathF.Sqrt(_distances.GetElement(Place % Vector256<float>.Count));
+        public readonly float Distance => all._block[Place % Vector256<float>.Count];
 
         public readonly int Parted => all._parted[Place];
 
@@ -100,10 +102,11 @@ internal sealed class Proximity
                 if (_next == Side * Side)
                     return false;
 
-                _distances = Vector256.LoadUnsafe(ref distances, (nuint)_next);
-                if (_distances != _untouched)
+                var block = Vector256.LoadUnsafe(ref distances, (nuint)_next);
+                if (block != _untouched)
                 {
-                    _near = Vector256.LessThan(_distances, _farthest).ExtractMostSignificantBits();
+                    _near = Vector256.LessThan(block, _farthest).ExtractMostSignificantBits();
+                    Vector256.Sqrt(block).CopyTo(all._block);
                     _untouched.StoreUnsafe(ref distances, (nuint)_next);
                 }
 

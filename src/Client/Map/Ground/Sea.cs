@@ -109,6 +109,16 @@ internal sealed class Sea
         }
     }
 
+    /// <summary>The colour of one pixel of a tile.</summary>
+    public uint At(int column, int row, float[] depths)
+    {
+        var sounding = row / Gap * Soundings + column / Gap;
+        var (across, down) = (column % Gap / (float)Gap, row % Gap / (float)Gap);
+        var upper = depths[sounding] + (depths[sounding + 1] - depths[sounding]) * across;
+        var lower = depths[sounding + Soundings] + (depths[sounding + Soundings + 1] - depths[sounding + Soundings]) * across;
+        return _tones[(int)(upper + (lower - upper) * down) + Grain[row % Gap * Gap + column % Gap]];
+    }
+
     /// <summary>Paints a piece of one row of a tile.</summary>
     public void Paint(Span<uint> pixels, int column, int row, float[] depths)
     {

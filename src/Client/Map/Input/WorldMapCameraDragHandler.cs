@@ -46,7 +46,8 @@ public sealed class WorldMapCameraDragHandler : BaseWorldCameraHandler, IWorldMa
 
     protected override void EachFrame()
     {
-        if (!IsEnabled)
+        // Over a menu or a mark the mouse has something else to do.
+        if (!IsEnabled || _pointer.Under.Count > 0)
             return;
 
         var (place, size) = (_pointer.Pixels, _stage.Surface.Size);
