@@ -40,13 +40,14 @@ public static class GameplayScene
     private sealed class GameplaySceneController : BaseSceneController
     {
         private IGameManager _game = null!;
+        private IWorldCameraManager _cameras = null!;
 
         public required GameMap Map { get; init; }
         public required WorldMapUpdates Updates { get; init; }
         public required MapVisibilityController Visibility { get; init; }
         public required Canvas Hud { get; init; }
 
-        public void Construct(IGameManager game) => _game = game;
+        public void Construct(IGameManager game, IWorldCameraManager cameras) => (_game, _cameras) = (game, cameras);
 
         public override async Task InitScene()
         {
@@ -61,6 +62,7 @@ public static class GameplayScene
         {
             Visibility.Init(Map.Camera.Camera);
             Hud.Active = true;
+            _cameras.GetCameraHandler<IWorldMapCameraDragHandler>()?.EnableUserInteractions(isBlockAll: false);
             _game.StartGame().Forget();
             IsStared = true;
             return Task.CompletedTask;
