@@ -29,6 +29,13 @@ internal sealed class PublishedGame : IBenchmark
             yield return new Figure("start.window", Middle(starts.Select(start => start.Item1)), "ms");
             yield return new Figure("start.menu", Middle(starts.Select(start => start.Item2)), "ms");
             yield return new Figure("start.game", Middle(starts.Select(start => start.Item3)), "ms");
+
+            using (var game = new RunningGame(folder, screen, "--new-game", "france"))
+            {
+                game.Until(() => ShowsWorld(screen));
+                game.Quit();
+            }
+
             yield return new Figure("load.total", Middle(Repeat(() =>
             {
                 using var game = new RunningGame(folder, screen, "--continue");

@@ -82,7 +82,7 @@ public sealed class MainMenuScreen : BaseScreen
             ],
         };
         var newGame = Choice(Terms.NewGame, "icons/world");
-        var quit = Choice(Terms.Quit, "icons/open-gate");
+        var quit = Choice(Terms.Quit, "icons/exit-door");
 
         return new Widget
         {
