@@ -22,14 +22,18 @@ public static class MainMenuScene
         scene.Container.Add<GameTimeManager>().AsAll();
         scene.Container.Start();
 
-        var chooseCountry = ChooseCountryScreen.Compose();
-        var menu = MainMenuScreen.Compose(chooseCountry.Get<ChooseCountryScreen>()!);
-        menu.Active = false;
-        scene.Add(new Canvas
+        // Most players continue: the list of countries waits until somebody asks for it.
+        var canvas = new Canvas { Children = [new Backdrop()] };
+        var menu = MainMenuScreen.Compose(() =>
         {
-            Children = [new Backdrop(), menu, chooseCountry],
-            Components = [new MainMenuSceneController { Menu = menu.Get<MainMenuScreen>()! }],
+            var chooseCountry = ChooseCountryScreen.Compose();
+            canvas.Add(chooseCountry);
+            return chooseCountry;
         });
+        menu.Active = false;
+        canvas.Add(menu);
+        canvas.Add(new MainMenuSceneController { Menu = menu.Get<MainMenuScreen>()! });
+        scene.Add(canvas);
     }
 
     private sealed class MainMenuSceneController : BaseSceneController

@@ -6,8 +6,12 @@ namespace Engine.Objects;
 /// <summary>Opens and ends the scenes of a program. Several may stand side by side while one gives way to the next.</summary>
 public sealed class Scenes(MainLoop loop, Container program)
 {
+    /// <summary>Real seconds. It takes more than a frame, so it waits until nobody waits for anything and nothing flies.</summary>
+    private const double TidyingAfter = 4;
+
     private readonly Dictionary<string, Func<Scene, Task>> _plans = [];
     private readonly List<Scene> _open = [];
+    private int _ended;
 
     public event Action<Scene?>? OnActiveSceneChanged;
 
@@ -53,18 +57,17 @@ public sealed class Scenes(MainLoop loop, Container program)
         return scene;
     }
 
-    public async Task Unload(Scene scene)
+    public Task Unload(Scene scene)
     {
         if (!_open.Remove(scene))
-            return;
+            return Task.CompletedTask;
 
         scene.Unload();
         if (Active == scene)
             Active = _open.LastOrDefault();
 
-        // What the scene held is garbage by the next frame: the best moment to reclaim it is while a picture stands still anyway.
-        await Frames.Next();
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Optimized, blocking: false);
+        Tidy().Forget();
+        return Task.CompletedTask;
     }
 
     /// <summary>One frame of all open scenes: the services that tick, then the components.</summary>
@@ -85,5 +88,14 @@ public sealed class Scenes(MainLoop loop, Container program)
 
         _open.Clear();
         Active = null;
+    }
+
+    /// <summary>Gives back the memory of scenes that have ended, when the player has settled in the new one.</summary>
+    private async Task Tidy()
+    {
+        var ended = ++_ended;
+        await Delay.Real(TidyingAfter);
+        if (ended == _ended)
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
     }
 }

@@ -1,5 +1,5 @@
+using System.Diagnostics;
 using System.Numerics;
-using System.Security.Cryptography;
 
 namespace Foundation.Randoms;
 
@@ -12,7 +12,8 @@ public sealed class RandomSource : IRandomSource
     private int _seed;
 
     /// <summary>A game that nobody can foresee.</summary>
-    public RandomSource() : this(RandomNumberGenerator.GetInt32(int.MaxValue)) { }
+    /// <remarks>Hashes begin with another number in every run. To draw one as for secrets would load a whole library first.</remarks>
+    public RandomSource() : this(HashCode.Combine(Stopwatch.GetTimestamp()) & int.MaxValue) { }
 
     public RandomSource(int seed) => Seed = seed;
 

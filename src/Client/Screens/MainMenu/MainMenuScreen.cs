@@ -28,6 +28,7 @@ public sealed class MainMenuScreen : BaseScreen
     private SessionsHandler _sessions = null!;
     private TimeProvider _time = null!;
     private SaveData? _save;
+    private ChooseCountryScreen? _chooseCountry;
 
     public required Button ContinueButton { get; init; }
     public required Flag ContinueFlag { get; init; }
@@ -35,7 +36,7 @@ public sealed class MainMenuScreen : BaseScreen
     public required Label ContinueTimeText { get; init; }
     public required Button NewGameButton { get; init; }
     public required Button QuitButton { get; init; }
-    public required ChooseCountryScreen ChooseCountry { get; init; }
+    public required Func<Widget> MakeChooseCountry { get; init; }
 
     public void Construct(
         IGameLoader loader,
@@ -57,7 +58,8 @@ public sealed class MainMenuScreen : BaseScreen
         _time = time;
     }
 
-    public static Widget Compose(ChooseCountryScreen chooseCountry)
+    /// <param name="makeChooseCountry">Puts the screen that begins a new game beside this one.</param>
+    public static Widget Compose(Func<Widget> makeChooseCountry)
     {
         var flag = new Flag { Width = 68, Height = 51 };
         var country = new Label { Style = Text.Heading };
@@ -116,7 +118,7 @@ public sealed class MainMenuScreen : BaseScreen
                     ContinueTimeText = time,
                     NewGameButton = newGame,
                     QuitButton = quit,
-                    ChooseCountry = chooseCountry,
+                    MakeChooseCountry = makeChooseCountry,
                 },
             ],
         };
@@ -139,13 +141,18 @@ public sealed class MainMenuScreen : BaseScreen
         ContinueButton.OnClick += () => Continue().Forget();
         NewGameButton.OnClick += OpenNewGame;
         QuitButton.OnClick += _application.Quit;
-        ChooseCountry.OnClosed += (_, _) => Open();
     }
 
     private void OpenNewGame()
     {
+        if (_chooseCountry == null)
+        {
+            _chooseCountry = MakeChooseCountry().Get<ChooseCountryScreen>()!;
+            _chooseCountry.OnClosed += (_, _) => Open();
+        }
+
         Close();
-        ChooseCountry.Open();
+        _chooseCountry.Open();
     }
 
     private async Task Continue()
