@@ -53,7 +53,7 @@ public sealed class GameScenesManager : IGameScenesManager, IInitializable, IDis
             LoggingSystem.LogException(failure, LogChannel.GameService);
             _cursor.IsVisible = true;
             if (target != SceneType.MainMenu)
-                await LoadSceneAsync(SceneType.MainMenu, isUseLoadingScene: true);
+                await LoadSceneAsync(SceneType.MainMenu, isUseLoadingScene: false);
 
             _errors.ShowError();
             return;
@@ -64,7 +64,6 @@ public sealed class GameScenesManager : IGameScenesManager, IInitializable, IDis
 
     private async Task Enter(SceneType target)
     {
-        var loading = _scenes.Active;
         var scene = await _scenes.Load(target.ToString(), alone: false);
         if (scene.Find<ISceneController>() is { } controller)
         {
@@ -75,8 +74,8 @@ public sealed class GameScenesManager : IGameScenesManager, IInitializable, IDis
         }
 
         _cursor.IsVisible = true;
-        if (loading is not null)
-            await _scenes.Unload(loading);
+        foreach (var other in _scenes.Open.Where(other => other != scene).ToList())
+            await _scenes.Unload(other);
     }
 
     private ISceneController? FindController() => _scenes.Open.Select(scene => scene.Find<ISceneController>()).FirstOrDefault(found => found is not null);

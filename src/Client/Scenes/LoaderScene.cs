@@ -1,7 +1,9 @@
+using Client.Map;
 using Client.Shell;
 using Engine.Input;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Logging;
 using Foundation.Time;
 using Game.Saving;
 using Game.Session;
@@ -23,6 +25,7 @@ public static class LoaderScene
         private ICountriesDataManager _countries = null!;
         private StartWish _wish = null!;
         private Cursor _cursor = null!;
+        private NextMap _map = null!;
 
         public void Construct(
             IGameInitializer game,
@@ -31,7 +34,8 @@ public static class LoaderScene
             IGameErrorService errors,
             ICountriesDataManager countries,
             StartWish wish,
-            Cursor cursor)
+            Cursor cursor,
+            NextMap map)
         {
             _game = game;
             _loader = loader;
@@ -40,28 +44,46 @@ public static class LoaderScene
             _countries = countries;
             _wish = wish;
             _cursor = cursor;
+            _map = map;
         }
 
         protected override void WhenStarted() => Run().Forget();
 
         private async Task Run()
         {
-            _cursor.IsVisible = false;
-            await _game.Init();
-            if (await TryFulfilWish())
-                return;
+            try
+            {
+                _cursor.IsVisible = false;
+                if (_wish.IsForWorld)
+                    _map.Prepare();
 
-            await _scenes.LoadSceneAsync(SceneType.MainMenu, isUseLoadingScene: false);
-            if (_wish != new StartWish())
+                await _game.Init();
+                if (!await TryFulfilWish())
+                    await _scenes.LoadSceneAsync(SceneType.MainMenu, isUseLoadingScene: false);
+            }
+            catch (Exception failure)
+            {
+                // Without its data there is no menu either.
+                LoggingSystem.LogException(failure, LogChannel.Initialization);
+                _cursor.IsVisible = true;
                 _errors.ShowError();
+            }
         }
 
+        /// <returns>False when the menu has to help.</returns>
         private async Task<bool> TryFulfilWish()
         {
             if (_wish.Continues)
                 return await _loader.TryLoadLastSave();
 
-            return _wish.Country is { } name && Find(name) is { } country && await _loader.TryLoadNewGame(country);
+            if (_wish.Country is not { } name)
+                return false;
+
+            if (Find(name) is { } country)
+                return await _loader.TryLoadNewGame(country);
+
+            LoggingSystem.LogError($"There is no country '{name}'. Countries.json has their names.");
+            return false;
         }
 
         private ICountrySettingsData? Find(string name) => _countries.GetAllCountriesSettingsData().FirstOrDefault(country =>

@@ -1,0 +1,79 @@
+using Client.Hud;
+using Client.Scenes;
+using Driver;
+using Engine.Objects;
+using Foundation.Storage;
+using Game.Saving;
+
+namespace Client.Tests;
+
+public sealed class StartTests
+{
+    [Fact]
+    public void Who_names_a_country_comes_straight_into_the_world()
+    {
+        using var player = new Player();
+        GameClient.Open(player.Program, new StartWish("portugal"));
+        player.Until(() => player.Find<TimePanel>() != null);
+
+        Assert.Contains("Portugal", player.Texts());
+    }
+
+    [Theory]
+    [InlineData("atlantis", false)]
+    [InlineData(null, true)]
+    public void A_wish_that_can_not_be_fulfilled_leads_to_the_menu(string? country, bool continues)
+    {
+        using var player = new Player();
+        GameClient.Open(player.Program, new StartWish(country, continues));
+        player.Until(() => player.Texts().Contains("New game"));
+
+        Assert.True(player.Stage.Cursor.IsVisible);
+    }
+
+    [Fact]
+    public void A_world_that_can_not_be_entered_leads_back_to_the_menu()
+    {
+        using var player = new Player();
+        player.StartGame();
+        player.Until(() => player.Texts().Contains("New game"));
+        player.Program.Scenes.Plan("Gameplay", (Scene _) => throw new InvalidDataException("The world is flat."));
+
+        player.Click("New game");
+        player.Click("Begin");
+        player.Until(() => player.Texts().Contains("Something went wrong"));
+        player.Wait(0.5);
+        Assert.True(player.Stage.Cursor.IsVisible);
+
+        player.Click("Close");
+        player.Click("New game");
+        Assert.Contains("Choose your country", player.Texts());
+    }
+
+    /// <summary>Every file that the game keeps for the player is broken, in the ways in which files break.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("\0\0\0\0\0\0\0\0")]
+    [InlineData("{\"AllSaves\":[{\"Key\":\"1")]
+    [InlineData("[]")]
+    [InlineData("null")]
+    public void Broken_files_of_the_player_stop_no_start(string content)
+    {
+        using var player = new Player();
+        var folder = player.Program.Services.Get<DataFolder>();
+        foreach (var name in new[] { "saves/SavingsInfo", "saves/GlobalSaveData", "saves/WorldDataSaveAuto1", "Configs/Countries.json" })
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(folder.PathOf(name))!);
+            File.WriteAllText(folder.PathOf(name), content);
+        }
+
+        player.StartGame();
+        player.Until(() => player.Texts().Contains("New game"));
+        player.Click("New game");
+        player.Click("Begin");
+        player.Until(() => player.Find<TimePanel>() != null);
+
+        var saves = player.Program.Services.Get<ISaveService>();
+        player.Until(() => folder.Exists("saves/WorldDataSaveAuto" + saves.GetCurrentSaveData()!.Key));
+    }
+}
