@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Map;
+using Client.Map.Ground;
 using Driver;
 using Foundation.Values;
 using Geography;
@@ -17,6 +18,7 @@ public sealed class MapGroundTests
     [InlineData(-75, 15, 60)]
     [InlineData(120, 10, 73)]
     [InlineData(35, 0, 9.2f)]
+    [InlineData(4, 43, 48.87f)]
     public void Every_country_has_its_colour_wherever_the_map_shows_it(float x, float y, float height)
     {
         using var player = new Player();
@@ -41,7 +43,9 @@ public sealed class MapGroundTests
             {
                 var place = map.Camera.ToMap(new Vector2(column + 0.5f, picture.Height - row - 0.5f) * 1.5f);
                 var pixel = pixels[row * picture.Width + column];
-                var isWrong = owners.TryGetValue(new Colour(pixel.Red, pixel.Green, pixel.Blue), out var shown) && shown != map.World.CountryAt(place);
+                var colour = new Colour(pixel.Red, pixel.Green, pixel.Blue);
+                var isWrong = owners.TryGetValue(colour, out var shown) ? shown != map.World.CountryAt(place)
+                    : colour == MapGround.BareLand && map.World.IsWater(place);
                 wrong = isWrong ? wrong + 1 : 0;
                 Assert.True(wrong < longest, $"{map.World.CountryAt(place)?.Name ?? "The sea"} looks like {shown?.Name} left of {column}, {row}");
             }

@@ -21,7 +21,7 @@ public sealed class MapGround : Widget
     // So many changes are more than single parts of the picture are worth.
     private const int FewChanges = 16;
 
-    private static readonly Colour BareLand = Colour.Parse("#27364A");
+    public static readonly Colour BareLand = Colour.Parse("#27364A");
 
     private readonly GroundPlan _plan;
     private readonly GroundColours _colours;

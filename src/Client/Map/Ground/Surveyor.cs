@@ -153,7 +153,7 @@ internal sealed class Surveyor
 
             var edge = FindEdge(row, end, i, probe);
             for (; row < end; row++)
-                FillRow(_land.AsSpan(row * Side, Side), _sorted.AsSpan(_rowStarts[row].._rowStarts[row + 1]), edge);
+                FillRow(row, _sorted.AsSpan(_rowStarts[row].._rowStarts[row + 1]), edge, probe);
         }
     }
 
@@ -175,8 +175,9 @@ internal sealed class Surveyor
         return above is { } land && above == below ? land : probe.Ask(0.5f, row, end);
     }
 
-    private static void FillRow(Span<short> pixels, Span<Crossing> crossings, short land)
+    private void FillRow(int row, Span<Crossing> crossings, short land, in Probe probe)
     {
+        var pixels = _land.AsSpan(row * Side, Side);
         var start = 0;
         for (var i = 0; i < crossings.Length; i++)
         {
@@ -188,9 +189,16 @@ internal sealed class Surveyor
             }
 
             var end = Math.Clamp((int)MathF.Ceiling(crossings[i].X - 0.5f), start, Side);
+            if (crossings[i].Before != land && end - start > Hair)
+                land = probe.At((start + end) / 2f, row + 0.5f);
+
             pixels[start..end].Fill(land);
             (start, land) = (end, crossings[i].After);
         }
+
+        // No border ends the last stretch and could object, but the row above it mostly shows the same.
+        if (start < Side - Hair && row > 0 && _land[row * Side - 1] != land)
+            land = probe.At((start + Side) / 2f, row + 0.5f);
 
         pixels[start..].Fill(land);
     }
@@ -323,7 +331,7 @@ internal sealed class Surveyor
             return first == third ? first : second;
         }
 
-        private short At(float x, float y) => shapes.LandAt(corner + new Vector2(x, -y) / sheet.Scale, sheet.WithProvinces);
+        public short At(float x, float y) => shapes.LandAt(corner + new Vector2(x, -y) / sheet.Scale, sheet.WithProvinces);
     }
 
     private readonly record struct Crossing(float X, int Row, short Before, short After);
