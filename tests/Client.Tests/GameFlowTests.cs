@@ -19,7 +19,9 @@ public sealed class GameFlowTests
 
         player.Click("New game");
         player.Click(player.Find<TextField>()!);
-        player.Type("Portu");
+        foreach (var letter in "Portu")
+            player.Type(letter.ToString());
+
         player.Click("Portugal");
         player.Click("Begin");
         player.Until(() => player.Find<TimePanel>() != null);

@@ -57,6 +57,32 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
+    public void A_list_that_grows_short_shows_what_is_left()
+    {
+        var list = new VirtualList(() => new Label(), (row, index) => ((Label)row).Text = new string('x', index + 1))
+        {
+            Count = 170,
+            RowHeight = 50,
+            Width = 300,
+            Height = 200,
+            Anchors = Anchors.Centre,
+        };
+        _player.Show(new Canvas { Children = [list] });
+        list.ShowRow(160);
+        _player.Frame();
+
+        foreach (var left in new[] { 39, 6, 2 })
+        {
+            list.Count = left;
+            _player.Frame();
+            _player.Frame();
+            Assert.Contains(new string('x', left), _player.Texts());
+        }
+
+        Assert.Equal(["x", "xx"], _player.Texts());
+    }
+
+    [Fact]
     public void The_wheel_and_the_mouse_move_a_scroll_area_up_to_its_ends()
     {
         var area = new ScrollArea { Width = 200, Height = 200, Anchors = Anchors.Centre, Content = new Widget { Height = 500 } };

@@ -140,7 +140,13 @@ public sealed class ChooseCountryScreen : BaseScreen
 
     private void Filter(string text)
     {
-        _shown = _all.FindAll(choice => choice.Name.Contains(text.Trim(), StringComparison.InvariantCultureIgnoreCase));
+        // Whoever types "ger" means Germany, and Algeria after it.
+        var typed = text.Trim();
+        _shown =
+        [
+            .. _all.Where(choice => choice.Name.Contains(typed, StringComparison.InvariantCultureIgnoreCase))
+                .OrderByDescending(choice => choice.Name.StartsWith(typed, StringComparison.InvariantCultureIgnoreCase)),
+        ];
         List.Count = _shown.Count;
         List.Refresh();
     }

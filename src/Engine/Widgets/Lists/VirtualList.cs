@@ -43,6 +43,9 @@ public sealed class VirtualList : ScrollArea
 
         _rows.Clear();
         _holder.LayoutChanged();
+
+        // Rows that were filled during the last layout have left the holder marked, so it no longer tells.
+        LayoutChanged();
         if (HasSize)
             ShowRows();
     }
