@@ -69,6 +69,6 @@ public sealed class PlayedWorld : IDisposable
 
         public Task FlushOnPauseAsync() => Task.CompletedTask;
 
-        public Task SaveBeforeLeaving() => Task.CompletedTask;
+        public Task<bool> SaveBeforeLeaving() => Task.FromResult(true);
     }
 }

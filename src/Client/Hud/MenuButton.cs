@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Shell;
 using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
@@ -13,10 +14,11 @@ public sealed class MenuButton : Component
 {
     private IAutoSaveService _saves = null!;
     private IGameScenesManager _scenes = null!;
+    private IGameErrorService _errors = null!;
 
     public required Button Button { get; init; }
 
-    public void Construct(IAutoSaveService saves, IGameScenesManager scenes) => (_saves, _scenes) = (saves, scenes);
+    public void Construct(IAutoSaveService saves, IGameScenesManager scenes, IGameErrorService errors) => (_saves, _scenes, _errors) = (saves, scenes, errors);
 
     public static Widget Compose()
     {
@@ -37,7 +39,13 @@ public sealed class MenuButton : Component
     private async Task Leave()
     {
         Button.Interactable = false;
-        await _saves.SaveBeforeLeaving();
-        await _scenes.LoadSceneAsync(SceneType.MainMenu, isUseLoadingScene: true);
+        if (await _saves.SaveBeforeLeaving())
+        {
+            await _scenes.LoadSceneAsync(SceneType.MainMenu, isUseLoadingScene: true);
+            return;
+        }
+
+        Button.Interactable = true;
+        _errors.ShowError();
     }
 }

@@ -19,7 +19,7 @@ public sealed class AutoSaveService : BaseDisposableEventSubscriber, IAutoSaveSe
     private IApplication? _application;
     private Clock _clock = null!;
 
-    private Task _saving = Task.CompletedTask;
+    private Task<bool> _saving = Task.FromResult(true);
     private float _timeSinceLastAutoSave;
     private double _realtimeOfLastSave = double.NegativeInfinity;
 
@@ -54,12 +54,11 @@ public sealed class AutoSaveService : BaseDisposableEventSubscriber, IAutoSaveSe
             await PerformAutoSaveAsync(showLoading: false);
     }
 
-    public async Task SaveBeforeLeaving()
+    public async Task<bool> SaveBeforeLeaving()
     {
         // What is being written now is older than what the player sees.
         await _saving;
-        if (!IsDisposed)
-            await PerformAutoSaveAsync(showLoading: false);
+        return IsDisposed || await PerformAutoSaveAsync(showLoading: false);
     }
 
     protected override void SubscribeToEvents()
@@ -82,17 +81,21 @@ public sealed class AutoSaveService : BaseDisposableEventSubscriber, IAutoSaveSe
         _application.OnQuitting -= SaveBeforeLeaving;
     }
 
-    private Task PerformAutoSaveAsync(bool showLoading)
+    private Task<bool> PerformAutoSaveAsync(bool showLoading)
     {
-        // A lost world must not become the newest save.
-        if (IsSaveInFlight || !_gameManager.IsWorthSaving || _worldDataManager.GetCurrentWorldData() == null)
+        if (IsSaveInFlight)
             return _saving;
+
+        // A lost world must not become the newest save.
+        if (!_gameManager.IsWorthSaving || _worldDataManager.GetCurrentWorldData() == null)
+            return Task.FromResult(true);
 
         return _saving = Save(showLoading);
     }
 
-    private async Task Save(bool showLoading)
+    private async Task<bool> Save(bool showLoading)
     {
+        var isSaved = false;
         _gameManager.SetPauseGameState(true, this);
         if (showLoading)
             OnSaving?.Invoke(true);
@@ -102,6 +105,7 @@ public sealed class AutoSaveService : BaseDisposableEventSubscriber, IAutoSaveSe
             await _worldDataManager.SaveGameState(SaveType.Auto);
             _timeSinceLastAutoSave = 0;
             _realtimeOfLastSave = _clock.RealTime;
+            isSaved = true;
         }
         catch (Exception failure)
         {
@@ -109,10 +113,12 @@ public sealed class AutoSaveService : BaseDisposableEventSubscriber, IAutoSaveSe
             _timeSinceLastAutoSave = AUTO_SAVE_INTERVAL_SECONDS - RETRY_AFTER_FAIL_SECONDS;
         }
 
-        _saving = Task.CompletedTask;
+        _saving = Task.FromResult(isSaved);
         _gameManager.SetPauseGameState(false, this);
         if (showLoading)
             OnSaving?.Invoke(false);
+
+        return isSaved;
     }
 
     private void OnFocusChanged(bool hasFocus)

@@ -13,5 +13,6 @@ public interface IAutoSaveService
     Task FlushOnPauseAsync();
 
     /// <summary>The player leaves the world: whatever has happened so far is saved.</summary>
-    Task SaveBeforeLeaving();
+    /// <returns>False when that failed, so that leaving would lose something.</returns>
+    Task<bool> SaveBeforeLeaving();
 }

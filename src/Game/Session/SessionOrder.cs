@@ -171,7 +171,7 @@ public sealed class SessionOrder
             Get<IAIAttackDelayProvider>().DelaysUpdate(tick);
         }
 
-        if (IsDue(ref _slowTime, tick, SlowTick) is > 0 and var slow)
+        if (TakeWhenEnough(ref _slowTime, tick, SlowTick) is > 0 and var slow)
         {
             // A speed can be chosen in a pause. What was gathered by then is lost, so nobody gains time by it.
             if (!_time.IsTimePaused())
@@ -187,7 +187,7 @@ public sealed class SessionOrder
             Get<IOfflineRewardService>().UpdateTimer();
         }
 
-        if (IsDue(ref _mediumTime, tick, MediumTick) is > 0 and var medium && !_time.IsTimePaused())
+        if (TakeWhenEnough(ref _mediumTime, tick, MediumTick) is > 0 and var medium && !_time.IsTimePaused())
         {
             Get<IWorldPoliciesManager>().UpdatePoliciesTime(medium);
             Get<IWorldLoanManager>().UpdateLoansTime(medium);
@@ -222,7 +222,7 @@ public sealed class SessionOrder
     private T Get<T>() where T : class => _services.Get<T>();
 
     /// <returns>The time gathered, once there is enough of it; else 0.</returns>
-    private static float IsDue(ref float gathered, float tick, float enough)
+    private static float TakeWhenEnough(ref float gathered, float tick, float enough)
     {
         gathered += tick;
         if (gathered < enough)

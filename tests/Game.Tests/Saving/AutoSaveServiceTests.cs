@@ -123,8 +123,10 @@ public sealed class AutoSaveServiceTests : IDisposable
         Assert.Equal(2, _saved);
         Assert.False(leaving.IsCompleted);
 
+        _writing.SetException(new IOException("The disk is full."));
         Write();
-        Assert.True(leaving.IsCompleted);
+        Assert.True(leaving.IsCompletedSuccessfully);
+        Assert.False(_loop.Clock.TimeScale == 0);
     }
 
     [Fact]
