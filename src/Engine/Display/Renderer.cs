@@ -62,7 +62,7 @@ internal sealed class Renderer
             return false;
 
         foreach (var part in _damage.Parts)
-            _painter.Paint(_surface, part);
+            _painter.Paint(_surface, part, Area.Pixels);
 
         Pictures++;
         _surface.Show(_damage.Parts);

@@ -25,7 +25,8 @@ internal sealed class TreePainter(DrawingOrder order)
     private int _copied = -1;
 
     /// <summary>Paints one part of the window anew.</summary>
-    public void Paint(Surface surface, SKRectI part)
+    /// <param name="area">Beside it stand the bars of an oddly shaped window.</param>
+    public void Paint(Surface surface, SKRectI part, SKRectI area)
     {
         var canvas = _painter.Canvas = surface.Canvas;
         canvas.Save();
@@ -34,6 +35,8 @@ internal sealed class TreePainter(DrawingOrder order)
         var first = FindCover(part);
         if (first == 0)
             canvas.Clear(SKColors.Black);
+
+        canvas.ClipRect(area);
 
         // Small repairs are cheaper without kept pictures. What is drawn again and again as a whole pays for one.
         _isWhole = (long)part.Width * part.Height * 2 > (long)surface.Size.Width * surface.Size.Height;

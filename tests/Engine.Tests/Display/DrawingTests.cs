@@ -121,9 +121,26 @@ public sealed class DrawingTests : IDisposable
         Assert.Equal(new Vector2(unitsWide, unitsHigh), block.Size);
     }
 
+    [Fact]
+    public void The_world_ends_where_the_bars_of_an_odd_window_begin()
+    {
+        using var player = new Player(900, 300);
+        player.Show(new Camera { VisibleHeight = 100 }, new Boundless { Width = 1000, Height = 1000 });
+        using var picture = player.Look();
+
+        Assert.Equal((SKColors.Black, SKColors.Red, SKColors.Red, SKColors.Black),
+            (picture.GetPixel(149, 150), picture.GetPixel(150, 150), picture.GetPixel(749, 150), picture.GetPixel(750, 150)));
+    }
+
     private SKColor ColourAt(int x, int y)
     {
         using var picture = _player.Look();
         return picture.GetPixel(x, y);
+    }
+
+    /// <summary>Paints wherever it may, as the ground of the map does.</summary>
+    private sealed class Boundless : Widget
+    {
+        protected override void Paint(Painter painter) => painter.Canvas.DrawColor(SKColors.Red);
     }
 }
