@@ -1,0 +1,96 @@
+using System.Numerics;
+using Geography;
+
+namespace Game.Military.Units;
+
+/// <summary>
+/// Moves one thing over the map, step by step. It goes on only while it is ticked with game time, so it stands still in a pause.
+/// </summary>
+public sealed class MapMover(WorldMap map)
+{
+    /// <summary>As long as the steps of ships, so that everything travels equally fast.</summary>
+    private const float StepLength = 2.5f;
+
+    /// <summary>How closely a way over land looks out for water.</summary>
+    private const float Watch = 0.2f;
+
+    private IReadOnlyList<Vector2> _route = [];
+    private Vector2 _position;
+    private float _secondsPerStep;
+    private float _passed;
+    private int _reached;
+
+    public event Action? OnMoveStarted;
+
+    /// <summary>One more step of the way is done, and others follow.</summary>
+    public event Action? OnStep;
+
+    /// <summary>It has arrived. Who stops it on the way knows that himself.</summary>
+    public event Action? OnMoveEnded;
+
+    /// <summary>Whoever puts it somewhere else also ends its journey.</summary>
+    public Vector2 Position
+    {
+        get => _position;
+        set
+        {
+            Stop();
+            _position = value;
+        }
+    }
+
+    public bool IsMoving => _route.Count > 0;
+
+    public MapTerrain Terrain { get; set; }
+
+    /// <returns>Equal steps from here to the target, both included; null where its terrain offers no way.</returns>
+    public List<Vector2>? FindRoute(Vector2 target)
+    {
+        if (Terrain == MapTerrain.Water)
+            return map.FindSeaRoute(_position, target);
+
+        return Terrain == MapTerrain.Any || IsDry(target) ? Line(target, StepLength) : null;
+    }
+
+    /// <param name="route">At least one step, from where it starts to where it ends.</param>
+    public void Move(IReadOnlyList<Vector2> route, float secondsPerStep)
+    {
+        ArgumentOutOfRangeException.ThrowIfLessThan(route.Count, 2);
+        (_route, _secondsPerStep, _passed, _reached) = (route, secondsPerStep, 0, 0);
+        _position = route[0];
+        OnMoveStarted?.Invoke();
+    }
+
+    public void Stop() => _route = [];
+
+    /// <param name="seconds">Of game time.</param>
+    public void Tick(float seconds)
+    {
+        _passed += seconds;
+        // At high speed a frame may be longer than a step. Listeners may stop it, or send it elsewhere.
+        while (IsMoving && _passed >= _secondsPerStep)
+        {
+            _passed -= _secondsPerStep;
+            _position = _route[++_reached];
+            if (_reached < _route.Count - 1)
+            {
+                OnStep?.Invoke();
+                continue;
+            }
+
+            Stop();
+            OnMoveEnded?.Invoke();
+        }
+
+        if (IsMoving)
+            _position = Vector2.Lerp(_route[_reached], _route[_reached + 1], _passed / _secondsPerStep);
+    }
+
+    private bool IsDry(Vector2 target) => Line(target, Watch).TrueForAll(point => !map.IsWater(point));
+
+    private List<Vector2> Line(Vector2 target, float stepLength)
+    {
+        var steps = Math.Max(1, (int)MathF.Round(Vector2.Distance(_position, target) / stepLength));
+        return [.. Enumerable.Range(0, steps + 1).Select(step => Vector2.Lerp(_position, target, step / (float)steps))];
+    }
+}
