@@ -2,6 +2,7 @@ using Client.Map.Ground;
 using Client.Map.Input;
 using Client.Map.Layers;
 using Client.Map.Outlines;
+using Engine.Input.Cursors;
 using Engine.Input.Raycasts;
 using Engine.Objects;
 using Foundation.Services;
@@ -43,10 +44,11 @@ public static class WorldMapViews
         var labels = new WorldMapLabelsView();
         var views = new WorldMapViewManager { WorldMapViews = [layers, surfaces, provinces, outlines, labels] };
 
-        var countries = new WorldMapCountryMouseInputHandler();
+        var cursors = new MouseCursorManager();
+        var countries = new WorldMapCountryMouseInputHandler { OnCursorOnCountryTexture = CursorPictures.Country };
         var edges = new WorldMapCameraDragHandler { CameraDragSpeed = 10 };
         var camera = new GameWorldCamera();
-        var controls = new MouseDetectUIInteractableElementsHandler();
+        var controls = new MouseDetectUIInteractableElementsHandler { MouseTexture = CursorPictures.Control };
         map.Camera.Camera.Add(camera);
 
         services.Add(map);
@@ -58,13 +60,14 @@ public static class WorldMapViews
         services.Add(new WorldCameraManager { Handlers = [edges] }).AsAll();
         services.Add(camera).AsAll();
         services.Add(controls).AsAll();
+        services.Add(cursors).AsAll();
         services.Add<CountryMapInteractionValidator>().AsAll();
         services.Add<RaycastService>().AsAll();
         services.Add<RaycastObservable>().AsAll();
         return new SceneObject
         {
             Name = "Map views",
-            Components = [views, layers, political, surfaces, provinces, outlines, labels, countries, edges, controls],
+            Components = [views, layers, political, surfaces, provinces, outlines, labels, cursors, countries, edges, controls],
         };
     }
 }

@@ -1,11 +1,14 @@
 using Client.Hud;
 using Client.Map;
+using Client.Map.Input;
 using Client.Map.Layers;
 using Client.Scenes;
 using Driver;
+using Engine.Widgets;
 using Foundation.Values;
 using Game.World.Countries;
 using Game.World.Players;
+using Geography;
 
 namespace Client.Tests.Map;
 
@@ -66,6 +69,22 @@ public sealed class MapOfGameTests : IDisposable
 
         Get<IWorldMapLayersManager>().ShowWorldMapLayer(WorldMapLayer.None);
         Assert.False(_map.Ground.ShowsCountries);
+    }
+
+    [Fact]
+    public void The_cursor_tells_what_can_be_done_with_what_lies_below_it()
+    {
+        PointAt("France");
+        Assert.Same(CursorPictures.Country, _player.Stage.Cursor.Picture);
+
+        _player.MoveTo(_player.Find<TimePanel>()!.Owner.AllBelow<Control>().First(control => control.IsInteractable));
+        _player.Wait(0.1);
+        Assert.Same(CursorPictures.Control, _player.Stage.Cursor.Picture);
+
+        _map.Camera.FlyTo(MapProjection.ToMap(-30, 40), 0, 0.1f);
+        _player.MoveTo(_player.Stage.Size / 2);
+        _player.Wait(0.1);
+        Assert.Null(_player.Stage.Cursor.Picture);
     }
 
     private T Get<T>()

@@ -33,15 +33,16 @@ public sealed class MouseCursorManager : Component, IMouseCursorManager
     public void SetMouseCursorTexture(
         object sender, SKImage? texture, int actionPriority = 0, bool ignorePriority = false, Vector2? hotSpot = null)
     {
+        // Most wishes are repeated in every frame.
+        if (!ignorePriority && _allCursorsDictionary.ContainsKey(sender))
+            return;
+
         if (ignorePriority && CurrentCursorData is { } shown)
             Forget(shown.Sender);
 
-        if (!_allCursorsDictionary.ContainsKey(sender))
-        {
-            var data = new CursorData(sender, actionPriority, texture, hotSpot);
-            _allCursorsDictionary[sender] = data;
+        var data = new CursorData(sender, actionPriority, texture, hotSpot);
+        if (_allCursorsDictionary.TryAdd(sender, data))
             _allCursors.Add(data);
-        }
 
         Choose();
     }
@@ -51,8 +52,8 @@ public sealed class MouseCursorManager : Component, IMouseCursorManager
 
     public void ResetMouseCursorTexture(object sender)
     {
-        Forget(sender);
-        Choose();
+        if (Forget(sender))
+            Choose();
     }
 
     public void ResetMouseCursorTexture(object sender, int actionPriority, bool ignorePriority = false) =>
@@ -66,11 +67,10 @@ public sealed class MouseCursorManager : Component, IMouseCursorManager
 
     protected override void WhenCreated() => SetDefaultMouseTexture(this);
 
-    private void Forget(object sender)
-    {
-        if (_allCursorsDictionary.Remove(sender, out var data))
-            _allCursors.Remove(data);
-    }
+    // What a scene wished for must not stay on the pointer in the next one.
+    protected override void WhenDestroyed() => _cursor.Show(null);
+
+    private bool Forget(object sender) => _allCursorsDictionary.Remove(sender, out var data) && _allCursors.Remove(data);
 
     private void Choose()
     {

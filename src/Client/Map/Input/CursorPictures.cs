@@ -1,0 +1,79 @@
+using SkiaSharp;
+
+namespace Client.Map.Input;
+
+/// <summary>The game's own cursors. Each points with its top left corner, as the desktop's arrow does.</summary>
+public static class CursorPictures
+{
+    private const int Side = 32;
+    private const float Edge = 1.3f;
+
+    private static readonly SKColor Light = new(0xF7, 0xF8, 0xFA);
+    private static readonly SKColor Dark = new(0x14, 0x1D, 0x2A);
+    private static readonly SKColor Gold = new(0xF2, 0xC1, 0x4E);
+
+    private static readonly Lazy<SKImage> FlagPicture = new(() => Draw(DrawFlag));
+    private static readonly Lazy<SKImage> HandPicture = new(() => Draw(DrawHand));
+
+    /// <summary>An arrow with a flag: here lies a country that can be visited.</summary>
+    public static SKImage Country => FlagPicture.Value;
+
+    /// <summary>A pointing hand: this can be pressed.</summary>
+    public static SKImage Control => HandPicture.Value;
+
+    private static SKImage Draw(Action<SKCanvas> draw)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(Side, Side, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        surface.Canvas.Clear();
+        using var shadow = SKImageFilter.CreateDropShadow(0.6f, 1.2f, 0.9f, 0.9f, SKColors.Black.WithAlpha(110));
+        using var layer = new SKPaint { ImageFilter = shadow };
+        surface.Canvas.SaveLayer(layer);
+        draw(surface.Canvas);
+        surface.Canvas.Restore();
+        return surface.Snapshot();
+    }
+
+    private static void DrawFlag(SKCanvas canvas)
+    {
+        using var flag = SKPath.ParseSvgPathData("M19 13 C21.2 11.6 23.2 14.6 28 12.8 L28 19.6 C23.2 21.4 21.2 18.4 19 19.8 Z");
+        using var pole = SKPath.ParseSvgPathData("M17 12 L19 12 L19 27 L17 27 Z");
+        Fill(canvas, flag, Gold);
+        Fill(canvas, pole, Light);
+        using var arrow = SKPath.ParseSvgPathData("M1 1 L1 18.6 L5.2 14.9 L8 21.2 L11.2 19.8 L8.4 13.7 L14 13.4 Z");
+        Fill(canvas, arrow, Light);
+    }
+
+    private static void DrawHand(SKCanvas canvas)
+    {
+        canvas.Translate(2.4f, 2.4f);
+        canvas.RotateDegrees(-32);
+
+        // From here on the fingertip is the origin, and the hand hangs below it.
+        using var hand = new SKPath();
+        Add(hand, -2, -1.2f, 4, 16);
+        Add(hand, 1.9f, 7.2f, 3.9f, 10);
+        Add(hand, 5.6f, 8.2f, 3.8f, 9);
+        Add(hand, 9.2f, 9.6f, 3.4f, 8);
+        Add(hand, -2, 11.4f, 14.6f, 12, round: 4.6f);
+        using var thumb = new SKPath();
+        Add(thumb, -2, -5, 4, 10);
+        thumb.Transform(SKMatrix.CreateRotationDegrees(-38).PostConcat(SKMatrix.CreateTranslation(-3.1f, 14.6f)));
+        using var whole = hand.Simplify().Op(thumb, SKPathOp.Union);
+        Fill(canvas, whole, Light);
+
+        using var folds = SKPath.ParseSvgPathData("M2 10.4 L2 14.6 M5.7 10.8 L5.7 14.6 M9.3 11.8 L9.3 14.6");
+        using var line = new SKPaint { Color = Dark.WithAlpha(150), IsAntialias = true, IsStroke = true, StrokeWidth = 0.9f, StrokeCap = SKStrokeCap.Round };
+        canvas.DrawPath(folds, line);
+
+        static void Add(SKPath path, float x, float y, float width, float height, float round = 1.95f) =>
+            path.AddRoundRect(SKRect.Create(x, y, width, height), round, round);
+    }
+
+    private static void Fill(SKCanvas canvas, SKPath shape, SKColor colour)
+    {
+        using var edge = new SKPaint { Color = Dark, IsAntialias = true, IsStroke = true, StrokeWidth = Edge * 2, StrokeJoin = SKStrokeJoin.Round };
+        using var inside = new SKPaint { Color = colour, IsAntialias = true };
+        canvas.DrawPath(shape, edge);
+        canvas.DrawPath(shape, inside);
+    }
+}
