@@ -34,18 +34,20 @@ public sealed class CountryName : Widget
 
     private readonly MapGround _ground;
     private readonly MapCountry _country;
+    private readonly MapLabelPlace _place;
     private Stage _stage = null!;
     private string _lines = "";
     private float _fit;
     private (int Size, Colour Ink, string Lines, string Owner) _drawn;
     private SKImage? _picture;
 
-    public CountryName(MapGround ground, MapCountry country)
+    /// <param name="place">Where it stands, if not where the map has found room for it.</param>
+    public CountryName(MapGround ground, MapCountry country, MapLabelPlace? place = null)
     {
-        (_ground, _country) = (ground, country);
-        (Width, Height) = (country.LabelPlace.Width, country.LabelPlace.Height);
+        (_ground, _country, _place) = (ground, country, place ?? country.LabelPlace);
+        (Width, Height) = (_place.Width, _place.Height);
         Pivot = new Vector2(0.5f);
-        LocalPosition = new Vector3(country.LabelPlace.Position, NameDepth);
+        LocalPosition = new Vector3(_place.Position, NameDepth);
         Fit();
     }
 
@@ -94,8 +96,7 @@ public sealed class CountryName : Widget
 
     private void Fit()
     {
-        var place = _country.LabelPlace;
-        (_lines, _fit) = NameFitting.Fit(_country.Name, place.Width, Owner.Length == 0 ? place.Height : place.Height * (1 - OwnerShare));
+        (_lines, _fit) = NameFitting.Fit(_country.Name, _place.Width, Owner.Length == 0 ? _place.Height : _place.Height * (1 - OwnerShare));
     }
 
     private void Draw(int size, Colour ink)

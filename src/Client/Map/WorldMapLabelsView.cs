@@ -1,6 +1,8 @@
+using Foundation.Values;
 using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
+using Geography;
 
 namespace Client.Map;
 
@@ -17,14 +19,25 @@ public sealed class WorldMapLabelsView : BaseWorldMapView
     // So many names a frame appear or vanish when the camera crosses a limit.
     private const int ChunkSize = 5;
 
+    /// <summary>Units that letters are high where a hand has placed a name at scale 1.</summary>
+    private const float Lettering = 12;
+
+    private static readonly Vector2Simplified Scales = new(0.1f, 0.7f);
+    private static readonly Vector2Simplified ScalesWithoutArea = new(0.01f, 0.1f);
+
     private readonly List<(PlayerCountryData Country, CountryName Label)> _labels = [];
     private readonly Dictionary<string, CountryName> _countryLabelCache = [];
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
+    private ICountriesDataManager _catalogue = null!;
     private bool _areMarksShown;
     private int _next;
 
-    public void Construct(IWorldCountriesManager countries, IWorldPlayersManager players) => (_countries, _players) = (countries, players);
+    /// <summary>The names that a hand has placed. The map finds room for all others.</summary>
+    public IReadOnlyList<MapLabel> MapLabels { get; init; } = [];
+
+    public void Construct(IWorldCountriesManager countries, IWorldPlayersManager players, ICountriesDataManager catalogue) =>
+        (_countries, _players, _catalogue) = (countries, players, catalogue);
 
     public CountryName? GetCountryLabel(string countryKey) => _countryLabelCache.GetValueOrDefault(countryKey);
 
@@ -35,7 +48,7 @@ public sealed class WorldMapLabelsView : BaseWorldMapView
             if (WorldMap.World.FindByKey(country.Key) is not { } place)
                 continue;
 
-            var label = new CountryName(WorldMap.Ground, place) { Name = $"{place.Name}_CountryLabel", Active = false };
+            var label = new CountryName(WorldMap.Ground, place, PlaceByHand(place)) { Name = $"{place.Name}_CountryLabel", Active = false };
             _labels.Add((country, label));
             _countryLabelCache[country.Key] = label;
             NameOwner(country, label);
@@ -62,6 +75,17 @@ public sealed class WorldMapLabelsView : BaseWorldMapView
         _countries.OnPlayerExploredCountry -= ShowOrHide;
         _countries.OnPlayerUnexploredCountry -= ShowOrHide;
         _countries.OnCountryOwnerChanged -= ChangeOwner;
+    }
+
+    private MapLabelPlace? PlaceByHand(MapCountry country)
+    {
+        if (MapLabels.FirstOrDefault(label => label.CountryKeyGuidAsset.Key == country.Key) is not { } label)
+            return null;
+
+        var limits = _catalogue.GetCountrySettingsDataByKey(country.Key)?.TotalAreaKm2 > 0 ? Scales : ScalesWithoutArea;
+        var height = Lettering * Math.Clamp(label.Scale.X, limits.X, limits.Y);
+        // No letter is wider than high, so the whole name has room in one line.
+        return new MapLabelPlace(label.Position.GetVector2(), country.Name.Length * height, height);
     }
 
     private void ChangeOwner(PlayerCountryData country, PlayerData previousOwner, PlayerData newOwner)

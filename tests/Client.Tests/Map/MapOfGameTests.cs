@@ -4,8 +4,10 @@ using Client.Map.Input;
 using Client.Map.Layers;
 using Client.Scenes;
 using Driver;
+using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Values;
+using Game.Configuration.Identifiers;
 using Game.World.Countries;
 using Game.World.Players;
 using Geography;
@@ -69,6 +71,19 @@ public sealed class MapOfGameTests : IDisposable
 
         Get<IWorldMapLayersManager>().ShowWorldMapLayer(WorldMapLayer.None);
         Assert.False(_map.Ground.ShowsCountries);
+    }
+
+    [Fact]
+    public void A_name_that_a_hand_has_placed_stands_there()
+    {
+        var france = World.Country("France");
+        var label = new MapLabel { CountryKeyGuidAsset = new CountryKeyGuidAsset(france.Key), Position = new(7, 8), Scale = new(5, 5) };
+        var labels = new WorldMapLabelsView { MapLabels = [label] };
+        _map.Add(new SceneObject { Components = [labels] });
+        labels.Init();
+
+        var name = labels.GetCountryLabel(france.Key)!;
+        Assert.Equal((7, 8, 0.7f * 12), (name.LocalPosition.X, name.LocalPosition.Y, name.Height));
     }
 
     [Fact]
