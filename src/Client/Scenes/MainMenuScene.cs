@@ -23,7 +23,8 @@ public static class MainMenuScene
         scene.Container.Start();
 
         // Most players continue: the list of countries waits until somebody asks for it.
-        var canvas = new Canvas { Children = [new Backdrop()] };
+        var backdrop = new Backdrop();
+        var canvas = new Canvas { Children = [backdrop, new MainMenuWorldMapController { Backdrop = backdrop }] };
         var menu = MainMenuScreen.Compose(() =>
         {
             var chooseCountry = ChooseCountryScreen.Compose();

@@ -16,23 +16,37 @@ public sealed class Backdrop : Widget
     private BackdropPainter _painter = null!;
     private Tweens? _tweens;
     private SKImage? _picture;
-    private SKSizeI _size;
+    private (SKSizeI Size, BackdropView View) _wanted;
     private float _shown;
 
     public override bool IsOpaque => true;
+
+    public BackdropView View
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            // The sea alone is better than the wrong land.
+            (field, _picture) = (value, null);
+            Show(0);
+        }
+    } = BackdropView.World;
 
     public void Construct(BackdropPainter painter, Tweens? tweens) => (_painter, _tweens) = (painter, tweens);
 
     protected override void Paint(Painter painter)
     {
         var size = new SKSizeI((int)MathF.Round(Size.X * painter.PixelsPerUnit), (int)MathF.Round(Size.Y * painter.PixelsPerUnit));
-        if (size != _size)
+        if ((size, View) != _wanted)
         {
-            _size = size;
-            if (_painter.Find(size) is { } picture)
+            _wanted = (size, View);
+            if (_painter.Find(size, View) is { } picture)
                 (_picture, _shown) = (picture, 1);
             else
-                Await(size).Forget();
+                Await(size, View).Forget();
         }
 
         var place = SKRect.Create(Size.X, Size.Y);
@@ -46,10 +60,10 @@ public sealed class Backdrop : Widget
         painter.Canvas.DrawImage(_picture, place, Smooth, paint);
     }
 
-    private async Task Await(SKSizeI size)
+    private async Task Await(SKSizeI size, BackdropView view)
     {
-        var picture = await _painter.Paint(size);
-        if (!IsAlive || size != _size)
+        var picture = await _painter.Paint(size, view);
+        if (!IsAlive || (size, view) != _wanted)
             return;
 
         var isFirst = _picture is null;

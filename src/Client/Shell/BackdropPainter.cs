@@ -8,9 +8,6 @@ namespace Client.Shell;
 /// <remarks>The program keeps one, so that the world stays in its place while scenes come and go.</remarks>
 public sealed class BackdropPainter
 {
-    /// <summary>How much of the map's 400 units the screen is wide.</summary>
-    private const float VisibleWidth = 345;
-
     private static readonly SKColor Dark = new(0x0B, 0x14, 0x20);
     private static readonly SKColor Deep = new(0x0E, 0x1F, 0x31);
     private static readonly SKColor Light = new(0x16, 0x36, 0x50);
@@ -19,8 +16,8 @@ public sealed class BackdropPainter
 
     private Lazy<WorldMap> _map = null!;
     private Task<SKImage>? _painting;
-    private SKSizeI _size;
-    private (SKSizeI Size, SKImage Picture)? _finished;
+    private (SKSizeI Size, BackdropView View) _painted;
+    private ((SKSizeI Size, BackdropView View) Painted, SKImage Picture)? _finished;
 
     public void Construct(Lazy<WorldMap> map) => _map = map;
 
@@ -34,34 +31,32 @@ public sealed class BackdropPainter
     }
 
     /// <returns>None when no picture of this size is painted yet.</returns>
-    public SKImage? Find(SKSizeI size) => _finished is { } finished && finished.Size == size ? finished.Picture : null;
+    public SKImage? Find(SKSizeI size, BackdropView view) => _finished is { } finished && finished.Painted == (size, view) ? finished.Picture : null;
 
     /// <summary>Everyone who asks for the same size shares one picture.</summary>
-    public async Task<SKImage> Paint(SKSizeI size)
+    public async Task<SKImage> Paint(SKSizeI size, BackdropView view)
     {
-        if (_painting is null || _size != size)
+        if (_painting is null || _painted != (size, view))
         {
-            _size = size;
-            _painting = Task.Run(() => Draw(size, _map.Value));
+            _painted = (size, view);
+            _painting = Task.Run(() => Draw(size, view, _map.Value));
         }
 
         var picture = await _painting;
-        _finished = (size, picture);
+        _finished = ((size, view), picture);
         return picture;
     }
 
-    private static SKImage Draw(SKSizeI size, WorldMap map)
+    private static SKImage Draw(SKSizeI size, BackdropView view, WorldMap map)
     {
         var place = SKRect.Create(size.Width, size.Height);
         using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, SKAlphaType.Opaque));
         var canvas = surface.Canvas;
         PaintSea(canvas, place);
 
-        var scale = size.Width / VisibleWidth;
         canvas.Save();
-        canvas.Translate(size.Width * 0.45f, size.Height * 0.595f);
-        canvas.Scale(scale, -scale);
-        DrawLand(canvas, map.DetailFor(1 / scale), map);
+        var scale = view.Apply(canvas, size.Width, size.Height);
+        DrawLand(canvas, map.DetailFor(1 / scale), map, view.Line(0.3f));
         canvas.Restore();
 
         // Words stand on the left.
@@ -72,7 +67,7 @@ public sealed class BackdropPainter
         return surface.Snapshot();
     }
 
-    private static void DrawLand(SKCanvas canvas, MapDetail shapes, WorldMap map)
+    private static void DrawLand(SKCanvas canvas, MapDetail shapes, WorldMap map, float lineWidth)
     {
         using var land = new SKPath { FillType = SKPathFillType.EvenOdd };
         foreach (var country in map.Countries)
@@ -86,11 +81,11 @@ public sealed class BackdropPainter
         foreach (ref readonly var border in shapes.BordersOf(BorderKind.Country))
             Add(borders, shapes.PointsOf(border), isClosed: false);
 
-        using var line = new SKPaint { Color = Line, IsAntialias = true, IsStroke = true, StrokeWidth = 0.3f };
+        using var line = new SKPaint { Color = Line, IsAntialias = true, IsStroke = true, StrokeWidth = lineWidth };
         canvas.DrawPath(borders, line);
     }
 
-    private static void Add(SKPath path, MapDetail shapes, ReadOnlySpan<MapRing> rings)
+    internal static void Add(SKPath path, MapDetail shapes, ReadOnlySpan<MapRing> rings)
     {
         foreach (ref readonly var ring in rings)
             Add(path, shapes.PointsOf(ring), isClosed: true);

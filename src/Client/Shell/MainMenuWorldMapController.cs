@@ -1,0 +1,82 @@
+using Engine.Display;
+using Engine.Widgets;
+using Foundation.Values;
+using Geography;
+using SkiaSharp;
+
+namespace Client.Shell;
+
+/// <summary>Wakes single countries of the sleeping world behind the main menu. At first all of them sleep.</summary>
+public sealed class MainMenuWorldMapController : Widget
+{
+    private const float OutlineWidth = 0.5f;
+
+    private readonly Dictionary<MapCountry, Colour> _fills = [];
+    private readonly Dictionary<MapCountry, Colour> _outlines = [];
+    private Lazy<WorldMap> _map = null!;
+
+    public required Backdrop Backdrop { get; init; }
+
+    public void Construct(Lazy<WorldMap> map) => _map = map;
+
+    public void HideAllCountries()
+    {
+        _fills.Clear();
+        _outlines.Clear();
+        Redraw();
+    }
+
+    public void ShowCountry(string countryName, Colour color) => Set(_fills, countryName, color);
+
+    public void HideCountry(string countryName) => Set(_fills, countryName, Colour.Clear);
+
+    public void ShowCountryOutline(string countryName, Colour color) => Set(_outlines, countryName, color);
+
+    public void HideCountryOutline(string countryName) => Set(_outlines, countryName, Colour.Clear);
+
+    public void ZoomToCountry(string countryName)
+    {
+        if (_map.Value.Find(countryName) is not { } country)
+            return;
+
+        Backdrop.View = BackdropView.Of(country);
+        Redraw();
+    }
+
+    protected override void Paint(Painter painter)
+    {
+        if (_fills.Count + _outlines.Count == 0)
+            return;
+
+        var scale = Backdrop.View.Apply(painter.Canvas, Size.X, Size.Y);
+        var shapes = _map.Value.DetailFor(1 / (scale * painter.PixelsPerUnit));
+        using var paint = new SKPaint { IsAntialias = true, StrokeWidth = Backdrop.View.Line(OutlineWidth), StrokeJoin = SKStrokeJoin.Round };
+        Draw(_fills);
+        paint.IsStroke = true;
+        Draw(_outlines);
+
+        void Draw(Dictionary<MapCountry, Colour> countries)
+        {
+            foreach (var (country, colour) in countries)
+            {
+                using var land = new SKPath { FillType = SKPathFillType.EvenOdd };
+                BackdropPainter.Add(land, shapes, shapes.RingsOf(country));
+                paint.Color = new SKColor(colour.Red, colour.Green, colour.Blue, colour.Alpha);
+                painter.Canvas.DrawPath(land, paint);
+            }
+        }
+    }
+
+    private void Set(Dictionary<MapCountry, Colour> countries, string countryName, Colour colour)
+    {
+        if (_map.Value.Find(countryName) is not { } country)
+            return;
+
+        if (colour.Alpha > 0)
+            countries[country] = colour;
+        else
+            countries.Remove(country);
+
+        Redraw();
+    }
+}
