@@ -1,5 +1,4 @@
 using Foundation.Storage;
-using Foundation.Time;
 using Game.Configuration.Keys;
 using Game.Progress.Tutorial;
 using Microsoft.Extensions.Time.Testing;
@@ -50,15 +49,11 @@ public sealed class TutorialServiceTests : IDisposable
     [Fact]
     public void A_row_of_lessons_waits_for_each_of_them()
     {
-        var loop = new MainLoop();
-        using var entered = loop.Enter();
         _tutorial.InvokeTutorialsSequence([TutorialType.Trade, TutorialType.Army]);
         _tutorial.CompleteTutorial(TutorialType.Basic);
-        loop.Step(0);
         Assert.Equal(["begin Trade", "end Basic"], _told);
 
         _tutorial.CompleteTutorial(TutorialType.Trade);
-        loop.Step(0);
         Assert.Equal("begin Army", _told[^1]);
     }
 
@@ -75,7 +70,7 @@ public sealed class TutorialServiceTests : IDisposable
     [Fact]
     public void Nothing_of_a_lesson_reaches_the_next_world()
     {
-        _tutorial.InvokeTutorial(TutorialType.Army);
+        _tutorial.InvokeTutorialsSequence([TutorialType.Army, TutorialType.Trade]);
         _tutorial.ScreenRules.AllowScreen<string>();
         _tutorial.PopupRules.AllowPopup<string>();
         Assert.True(_tutorial.ScreenRules.IsScreenAllowed(typeof(string)));
@@ -87,5 +82,8 @@ public sealed class TutorialServiceTests : IDisposable
         Assert.False(_tutorial.ScreenRules.IsScreenAllowed<string>());
         Assert.False(_tutorial.PopupRules.IsPopupAllowed<string>());
         Assert.True(_tutorial.IsNeedToShowTutorial(TutorialType.Army));
+
+        _tutorial.CompleteTutorial(TutorialType.Army);
+        Assert.DoesNotContain("begin Trade", _told);
     }
 }

@@ -1,6 +1,5 @@
 using Foundation.Services;
 using Foundation.Storage;
-using Foundation.Time;
 using Game.Configuration.Keys;
 
 namespace Game.Progress.Tutorial;
@@ -9,6 +8,9 @@ namespace Game.Progress.Tutorial;
 public sealed class TutorialService : ITutorialService, IInitializable
 {
     private static readonly TutorialType[] Lessons = [TutorialType.Basic, TutorialType.Trade, TutorialType.Army];
+
+    /// <summary>The lessons of a sequence that aren't done yet. The first of them is running.</summary>
+    private readonly Queue<TutorialType> _sequence = [];
 
     private IPreferences _preferences = null!;
 
@@ -43,7 +45,15 @@ public sealed class TutorialService : ITutorialService, IInitializable
         OnTutorialInvoked?.Invoke(this, type);
     }
 
-    public void InvokeTutorialsSequence(IReadOnlyList<TutorialType> types) => Teach(types).Forget();
+    public void InvokeTutorialsSequence(IReadOnlyList<TutorialType> types)
+    {
+        var isFirst = _sequence.Count == 0;
+        foreach (var type in types)
+            _sequence.Enqueue(type);
+
+        if (isFirst)
+            GoOn();
+    }
 
     public void TryInvokeTutorial(TutorialType type)
     {
@@ -59,6 +69,11 @@ public sealed class TutorialService : ITutorialService, IInitializable
         _preferences.Save();
         IsAnyTutorialActive = false;
         OnTutorialCompleted?.Invoke(this, type);
+        if (!_sequence.TryPeek(out var taught) || taught != type)
+            return;
+
+        _sequence.Dequeue();
+        GoOn();
     }
 
     public bool IsNeedToShowTutorial(TutorialType type) => _preferences.GetInt(KeyOf(type)) == 0;
@@ -66,28 +81,15 @@ public sealed class TutorialService : ITutorialService, IInitializable
     public void BreakOff()
     {
         IsAnyTutorialActive = false;
+        _sequence.Clear();
         PopupRules.ResetAllowedPopups();
         ScreenRules.ResetAllowedScreens();
     }
 
-    private async Task Teach(IReadOnlyList<TutorialType> types)
+    private void GoOn()
     {
-        foreach (var type in types)
-        {
-            var done = new TaskCompletionSource();
-            OnTutorialCompleted += Hear;
-            InvokeTutorial(type);
-            await done.Task;
-
-            void Hear(object? sender, TutorialType completed)
-            {
-                if (completed != type)
-                    return;
-
-                OnTutorialCompleted -= Hear;
-                done.SetResult();
-            }
-        }
+        if (_sequence.TryPeek(out var next))
+            InvokeTutorial(next);
     }
 
     private static string KeyOf(TutorialType type) => type switch
