@@ -157,14 +157,16 @@ public sealed class MainMenuScreen : BaseScreen
 
     private async Task Continue()
     {
-        // A second click must not load the world twice.
-        ContinueButton.Interactable = false;
+        // Another click must not open a second world.
+        SetInteractable(false);
         if (_save is null || await _loader.TryContinue(_save) || !IsAlive)
             return;
 
-        ContinueButton.Interactable = true;
+        SetInteractable(true);
         ShowSave();
     }
+
+    private void SetInteractable(bool isInteractable) => ContinueButton.Interactable = NewGameButton.Interactable = isInteractable;
 
     private void ShowSave()
     {
