@@ -19,12 +19,15 @@ public static class GameplayScene
         var map = await scene.Container.Get<NextMap>().Take();
         var updates = new WorldMapUpdates();
         var visibility = new MapVisibilityController();
+        var frames = new GameStateMachine();
 
         scene.Container.AddWorld();
         scene.Container.AddScreensToCome();
         var views = WorldMapViews.Compose(scene.Container, map);
         scene.Container.Add(visibility).AsAll();
+        scene.Container.Add(frames).AsAll();
         scene.Container.Add<MapAnimations>().AsAll();
+        scene.Container.Add<MapSounds>();
         scene.Container.Add<CountryMenus>();
         scene.Container.Start();
 
@@ -34,7 +37,7 @@ public static class GameplayScene
         map.Add(updates);
         scene.Add(map);
         scene.Add(hud);
-        scene.Add(new SceneObject { Components = [new GameplaySceneController { Map = map, Updates = updates, Visibility = visibility, Hud = hud }] });
+        scene.Add(new SceneObject { Components = [frames, new GameplaySceneController { Map = map, Updates = updates, Visibility = visibility, Hud = hud }] });
     }
 
     private sealed class GameplaySceneController : BaseSceneController

@@ -159,7 +159,13 @@ public sealed class GameManager : BaseDisposableEventSubscriber, IGameManager, I
             _time.ResumeGameTime(source, isHardResume: false);
     }
 
-    public void WonGame() => EndGame(OnWonGame);
+    public void WonGame()
+    {
+        if (!_isGameOver)
+            LoggingSystem.LogError("[GameManager] Won Game!", LogChannel.GameService);
+
+        EndGame(OnWonGame);
+    }
 
     public void LoseGame() => EndGame(OnLostGame);
 

@@ -1,3 +1,4 @@
+using Foundation.Logging;
 using Game.World;
 
 namespace Game.NewGame.CustomGames;
@@ -39,6 +40,7 @@ public sealed class CustomGameStart
             return;
         }
 
+        LoggingSystem.LogError("[GameManager] Custom data is loaded!", LogChannel.GameService);
         _rules.CustomInit(world.GetCustomData()!);
         _debug.ForceInit();
     }
