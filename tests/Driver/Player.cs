@@ -20,6 +20,9 @@ public sealed class Player : IDisposable
 
     private readonly string _folder = Path.Combine(Path.GetTempPath(), "meridian-" + Path.GetRandomFileName());
 
+    // Many play side by side, each on a thread that never rests: the work that a game hands to others must not wait for them.
+    static Player() => ThreadPool.SetMinThreads(8 * Environment.ProcessorCount, Environment.ProcessorCount);
+
     public Player(int width = 1280, int height = 720)
     {
         Surface = new MemorySurface(width, height);
