@@ -15,6 +15,7 @@ public sealed class MapDetail
     private readonly MapRing[] _rings;
     private readonly int[] _shapeStarts;
     private readonly Lazy<TriangleData> _triangles;
+    private readonly Lazy<Vector2[]> _provincePoints;
     private readonly int _provinces;
 
     internal MapDetail(DetailData data, ProvinceData[] provinces)
@@ -24,20 +25,34 @@ public sealed class MapDetail
         _shapeStarts = data.ShapeStarts;
         _triangles = data.Triangles;
 
-        _points = new Vector2[data.Points.Length + RingPoints(data)];
-        data.Points.CopyTo(_points, 0);
-
         var bounds = new MapRect[data.Arcs.Length];
         for (var i = 0; i < bounds.Length; i++)
             bounds[i] = MapRect.Around(data.Points.AsSpan(data.Arcs[i].Start, data.Arcs[i].Count));
-        _rings = Rings(data, bounds, _points);
+
+        _rings = new MapRing[data.RingStarts.Length - 1];
+        var firstCountry = _shapeStarts[_provinces];
+        var end = PlaceRings(data, bounds, firstCountry.._rings.Length, data.Points.Length);
+        var provincesEnd = PlaceRings(data, bounds, ..firstCountry, end);
+
+        _points = new Vector2[end];
+        data.Points.CopyTo(_points, 0);
+        Trace(data.Arcs, data.RingArcs.AsSpan(data.RingStarts[firstCountry]..), _points.AsSpan(data.Points.Length));
+
+        // They would take half of the memory, and are seldom asked for.
+        var (arcs, steps) = (data.Arcs, data.RingArcs[..data.RingStarts[firstCountry]]);
+        _provincePoints = new Lazy<Vector2[]>(() =>
+        {
+            var points = new Vector2[provincesEnd - end];
+            Trace(arcs, steps, points);
+            return points;
+        });
         (_borders, _borderStarts) = BordersByKind(data, bounds, provinces);
     }
 
     /// <summary>Looks sharp while a pixel covers at least this many units.</summary>
     public float PixelSize { get; }
 
-    /// <summary>The points of all rings and borders, one after the other.</summary>
+    /// <summary>The points of all borders, one after the other, and of the outlines of countries.</summary>
     public ReadOnlySpan<Vector2> Points => _points;
 
     /// <summary>All lines between provinces, countries and water: coasts first, then country borders, then province borders.</summary>
@@ -51,7 +66,7 @@ public sealed class MapDetail
 
     public ReadOnlySpan<MapBorder> BordersOf(BorderKind kind) => _borders.AsSpan(_borderStarts[(int)kind].._borderStarts[(int)kind + 1]);
 
-    public ReadOnlySpan<Vector2> PointsOf(in MapRing ring) => _points.AsSpan(ring.Start, ring.Count);
+    public ReadOnlySpan<Vector2> PointsOf(in MapRing ring) => PointsAt(ring.Start, ring.Count);
 
     public ReadOnlySpan<Vector2> PointsOf(in MapBorder border) => _points.AsSpan(border.Start, border.Count);
 
@@ -65,7 +80,7 @@ public sealed class MapDetail
     public ReadOnlySpan<Vector2> CornersOf(MapProvince province)
     {
         var rings = RingsOf(province);
-        return rings.IsEmpty ? [] : _points.AsSpan(rings[0].Start..(rings[^1].Start + rings[^1].Count));
+        return rings.IsEmpty ? [] : PointsAt(rings[0].Start, rings[^1].Start + rings[^1].Count - rings[0].Start);
     }
 
     /// <summary>Three places in <see cref="CornersOf"/> for each triangle that fills the province.</summary>
@@ -79,39 +94,46 @@ public sealed class MapDetail
 
     private ReadOnlySpan<MapRing> Shape(int index) => _rings.AsSpan(_shapeStarts[index].._shapeStarts[index + 1]);
 
-    private static int RingPoints(DetailData data)
-    {
-        // Each arc ends where the next one starts.
-        var points = 0;
-        foreach (var arc in data.RingArcs)
-            points += data.Arcs[arc < 0 ? ~arc : arc].Count - 1;
-        return points;
-    }
+    /// <summary>The outlines of provinces follow after all other points.</summary>
+    private ReadOnlySpan<Vector2> PointsAt(int start, int count) =>
+        start < _points.Length ? _points.AsSpan(start, count) : _provincePoints.Value.AsSpan(start - _points.Length, count);
 
-    private static MapRing[] Rings(DetailData data, MapRect[] bounds, Vector2[] points)
+    /// <returns>Where the points of the last ring end.</returns>
+    private int PlaceRings(DetailData data, MapRect[] bounds, Range rings, int start)
     {
-        var rings = new MapRing[data.RingStarts.Length - 1];
-        var end = data.Points.Length;
-        for (var ring = 0; ring < rings.Length; ring++)
+        var (first, count) = rings.GetOffsetAndLength(_rings.Length);
+        for (var ring = first; ring < first + count; ring++)
         {
-            var start = end;
+            var end = start;
             var around = MapRect.Empty;
             foreach (var step in data.RingArcs.AsSpan(data.RingStarts[ring]..data.RingStarts[ring + 1]))
             {
-                var backwards = step < 0;
-                var index = backwards ? ~step : step;
-                var arc = data.Arcs[index];
-                Array.Copy(data.Points, backwards ? arc.Start + 1 : arc.Start, points, end, arc.Count - 1);
-                if (backwards)
-                    Array.Reverse(points, end, arc.Count - 1);
-                end += arc.Count - 1;
-                around = around.Union(bounds[index]);
+                // Each arc ends where the next one starts.
+                var arc = step < 0 ? ~step : step;
+                end += data.Arcs[arc].Count - 1;
+                around = around.Union(bounds[arc]);
             }
 
-            rings[ring] = new MapRing(start, end - start, around);
+            _rings[ring] = new MapRing(start, end - start, around);
+            start = end;
         }
 
-        return rings;
+        return start;
+    }
+
+    /// <summary>Puts the points of rings together from the borders that they follow.</summary>
+    private void Trace(ArcData[] arcs, ReadOnlySpan<int> steps, Span<Vector2> rings)
+    {
+        foreach (var step in steps)
+        {
+            var backwards = step < 0;
+            var arc = arcs[backwards ? ~step : step];
+            var points = rings[..(arc.Count - 1)];
+            _points.AsSpan(backwards ? arc.Start + 1 : arc.Start, points.Length).CopyTo(points);
+            if (backwards)
+                points.Reverse();
+            rings = rings[points.Length..];
+        }
     }
 
     private static (MapBorder[] Borders, int[] Starts) BordersByKind(DetailData data, MapRect[] bounds, ProvinceData[] provinces)

@@ -11,7 +11,7 @@ public sealed class Scenes(MainLoop loop, Container program)
 
     private readonly Dictionary<string, Func<Scene, Task>> _plans = [];
     private readonly List<Scene> _open = [];
-    private int _ended;
+    private int _changes;
 
     public event Action<Scene?>? OnActiveSceneChanged;
 
@@ -54,6 +54,7 @@ public sealed class Scenes(MainLoop loop, Container program)
         foreach (var other in others)
             await Unload(other);
 
+        Tidy().Forget();
         return scene;
     }
 
@@ -90,12 +91,12 @@ public sealed class Scenes(MainLoop loop, Container program)
         Active = null;
     }
 
-    /// <summary>Gives back the memory of scenes that have ended, when the player has settled in the new one.</summary>
+    /// <summary>Gives back the memory of loading and of scenes that have ended, when the player has settled in the new one.</summary>
     private async Task Tidy()
     {
-        var ended = ++_ended;
+        var change = ++_changes;
         await Delay.Real(TidyingAfter);
-        if (ended == _ended)
+        if (change == _changes)
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
     }
 }
