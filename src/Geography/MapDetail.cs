@@ -15,6 +15,7 @@ public sealed class MapDetail
     private readonly MapRing[] _rings;
     private readonly int[] _shapeStarts;
     private readonly Lazy<TriangleData> _triangles;
+    private readonly Lazy<Vector2[]> _countryPoints;
     private readonly Lazy<Vector2[]> _provincePoints;
     private readonly int _provinces;
 
@@ -30,29 +31,25 @@ public sealed class MapDetail
             bounds[i] = MapRect.Around(data.Points.AsSpan(data.Arcs[i].Start, data.Arcs[i].Count));
 
         _rings = new MapRing[data.RingStarts.Length - 1];
-        var firstCountry = _shapeStarts[_provinces];
-        var end = PlaceRings(data, bounds, firstCountry.._rings.Length, data.Points.Length);
-        var provincesEnd = PlaceRings(data, bounds, ..firstCountry, end);
+        var (firstCountry, firstOther) = (_shapeStarts[_provinces], _shapeStarts[^3]);
+        var end = PlaceRings(data, bounds, firstOther.._rings.Length, data.Points.Length);
+        var countriesEnd = PlaceRings(data, bounds, firstCountry..firstOther, end);
+        var provincesEnd = PlaceRings(data, bounds, ..firstCountry, countriesEnd);
 
         _points = new Vector2[end];
         data.Points.CopyTo(_points, 0);
-        Trace(data.Arcs, data.RingArcs.AsSpan(data.RingStarts[firstCountry]..), _points.AsSpan(data.Points.Length));
+        Trace(data.Arcs, data.RingArcs.AsSpan(data.RingStarts[firstOther]..), _points.AsSpan(data.Points.Length));
 
-        // They would take half of the memory, and are seldom asked for.
-        var (arcs, steps) = (data.Arcs, data.RingArcs[..data.RingStarts[firstCountry]]);
-        _provincePoints = new Lazy<Vector2[]>(() =>
-        {
-            var points = new Vector2[provincesEnd - end];
-            Trace(arcs, steps, points);
-            return points;
-        });
+        // They would take most of the memory, and few levels are ever asked for them.
+        _countryPoints = Later(data, firstCountry..firstOther, countriesEnd - end);
+        _provincePoints = Later(data, ..firstCountry, provincesEnd - countriesEnd);
         (_borders, _borderStarts) = BordersByKind(data, bounds, provinces);
     }
 
     /// <summary>Looks sharp while a pixel covers at least this many units.</summary>
     public float PixelSize { get; }
 
-    /// <summary>The points of all borders, one after the other, and of the outlines of countries.</summary>
+    /// <summary>The points of all borders, one after the other, then those of plain land and lakes.</summary>
     public ReadOnlySpan<Vector2> Points => _points;
 
     /// <summary>All lines between provinces, countries and water: coasts first, then country borders, then province borders.</summary>
@@ -66,7 +63,7 @@ public sealed class MapDetail
 
     public ReadOnlySpan<MapBorder> BordersOf(BorderKind kind) => _borders.AsSpan(_borderStarts[(int)kind].._borderStarts[(int)kind + 1]);
 
-    public ReadOnlySpan<Vector2> PointsOf(in MapRing ring) => PointsAt(ring.Start, ring.Count);
+    public ReadOnlySpan<Vector2> PointsOf(in MapRing ring) => PointsAt(ring.Start, ring.Count).Span;
 
     public ReadOnlySpan<Vector2> PointsOf(in MapBorder border) => _points.AsSpan(border.Start, border.Count);
 
@@ -80,7 +77,7 @@ public sealed class MapDetail
     public ReadOnlySpan<Vector2> CornersOf(MapProvince province)
     {
         var rings = RingsOf(province);
-        return rings.IsEmpty ? [] : PointsAt(rings[0].Start, rings[^1].Start + rings[^1].Count - rings[0].Start);
+        return rings.IsEmpty ? [] : PointsAt(rings[0].Start, rings[^1].Start + rings[^1].Count - rings[0].Start).Span;
     }
 
     /// <summary>Three places in <see cref="CornersOf"/> for each triangle that fills the province.</summary>
@@ -90,13 +87,32 @@ public sealed class MapDetail
         return corners.AsSpan(starts[province.WorldIndex]..starts[province.WorldIndex + 1]);
     }
 
-    internal ReadOnlyMemory<Vector2> Memory(in MapRing ring) => _points.AsMemory(ring.Start, ring.Count);
+    internal ReadOnlyMemory<Vector2> Memory(in MapRing ring) => PointsAt(ring.Start, ring.Count);
 
     private ReadOnlySpan<MapRing> Shape(int index) => _rings.AsSpan(_shapeStarts[index].._shapeStarts[index + 1]);
 
-    /// <summary>The outlines of provinces follow after all other points.</summary>
-    private ReadOnlySpan<Vector2> PointsAt(int start, int count) =>
-        start < _points.Length ? _points.AsSpan(start, count) : _provincePoints.Value.AsSpan(start - _points.Length, count);
+    /// <summary>The outlines of countries, then those of provinces, follow after all other points.</summary>
+    private ReadOnlyMemory<Vector2> PointsAt(int start, int count)
+    {
+        if (start < _points.Length)
+            return _points.AsMemory(start, count);
+
+        start -= _points.Length;
+        var countries = _countryPoints.Value;
+        return start < countries.Length ? countries.AsMemory(start, count) : _provincePoints.Value.AsMemory(start - countries.Length, count);
+    }
+
+    private Lazy<Vector2[]> Later(DetailData data, Range rings, int count)
+    {
+        // All that the file holds would stay in memory with it.
+        var (arcs, steps) = (data.Arcs, data.RingArcs[data.RingStarts[rings.Start]..data.RingStarts[rings.End]]);
+        return new Lazy<Vector2[]>(() =>
+        {
+            var points = new Vector2[count];
+            Trace(arcs, steps, points);
+            return points;
+        });
+    }
 
     /// <returns>Where the points of the last ring end.</returns>
     private int PlaceRings(DetailData data, MapRect[] bounds, Range rings, int start)

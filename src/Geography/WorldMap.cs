@@ -24,13 +24,9 @@ public sealed class WorldMap
     {
         var details = new MapDetail[data.Details.Length];
         LandIndex? land = null;
-        SeaAreas seaAreas = default;
-        Parallel.For(0, details.Length + 1, i =>
+        Parallel.For(0, details.Length, i =>
         {
-            if (i == details.Length)
-                seaAreas = new SeaAreas(data.Sea);
-            else
-                details[i] = new MapDetail(data.Details[i], data.Provinces);
+            details[i] = new MapDetail(data.Details[i], data.Provinces);
             if (i == 0)
                 land = new LandIndex(details[i]);
         });
@@ -41,7 +37,7 @@ public sealed class WorldMap
         _byName = _countries.ToDictionary(country => country.Name);
         _byKey = _countries.ToDictionary(country => country.Key);
         _land = land!;
-        _sea = new SeaRoutes(data.Sea, seaAreas, _land);
+        _sea = new SeaRoutes(data.Sea, _land);
     }
 
     public IReadOnlyList<MapCountry> Countries => _countries;

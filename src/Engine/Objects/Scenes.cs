@@ -11,7 +11,7 @@ public sealed class Scenes(MainLoop loop, Container program)
 
     private readonly Dictionary<string, Func<Scene, Task>> _plans = [];
     private readonly List<Scene> _open = [];
-    private int _changes;
+    private int _ended;
 
     public event Action<Scene?>? OnActiveSceneChanged;
 
@@ -54,7 +54,6 @@ public sealed class Scenes(MainLoop loop, Container program)
         foreach (var other in others)
             await Unload(other);
 
-        Tidy().Forget();
         return scene;
     }
 
@@ -91,12 +90,12 @@ public sealed class Scenes(MainLoop loop, Container program)
         Active = null;
     }
 
-    /// <summary>Gives back the memory of loading and of scenes that have ended, when the player has settled in the new one.</summary>
+    /// <summary>Gives back the memory of scenes that have ended, when the player has settled in the new one.</summary>
     private async Task Tidy()
     {
-        var change = ++_changes;
+        var ended = ++_ended;
         await Delay.Real(TidyingAfter);
-        if (change == _changes)
+        if (ended == _ended)
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
     }
 }

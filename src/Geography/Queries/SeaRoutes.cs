@@ -4,7 +4,7 @@ using Geography.Files;
 namespace Geography.Queries;
 
 /// <summary>Finds the way of a ship between two points of the sea.</summary>
-internal sealed class SeaRoutes(SeaData sea, SeaAreas areas, LandIndex land)
+internal sealed class SeaRoutes(SeaData sea, LandIndex land)
 {
     /// <summary>A ship takes one second for each step, so all steps of a route are equally long, and about so long.</summary>
     private const float StepLength = 2.5f;
@@ -13,6 +13,7 @@ internal sealed class SeaRoutes(SeaData sea, SeaAreas areas, LandIndex land)
     private const float Berth = 0.15f;
 
     private readonly SeaApproach _approach = new(sea, land);
+    private readonly Lazy<SeaAreas> _areas = new(() => new SeaAreas(sea));
     private WaySearch? _idleSearch;
 
     public bool IsSea(Vector2 point) => _approach.Find(point) is not null;
@@ -22,6 +23,7 @@ internal sealed class SeaRoutes(SeaData sea, SeaAreas areas, LandIndex land)
         if (_approach.Find(from) is not { } departure || _approach.Find(to) is not { } arrival)
             return null;
 
+        var areas = _areas.Value;
         var way = new List<int>();
         // Two threads may ask at the same time; the second one gets a search of its own.
         var search = Interlocked.Exchange(ref _idleSearch, null) ?? new WaySearch(sea.Links.Length);

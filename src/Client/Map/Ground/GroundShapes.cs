@@ -8,8 +8,9 @@ internal sealed class GroundShapes
 {
     private const int SegmentsOfStretch = 32;
 
-    private readonly Stretch[] _ofProvinces;
-    private readonly Stretch[] _ofCountries;
+    /// <summary>Those between provinces of one country come last.</summary>
+    private readonly Stretch[] _stretches;
+    private readonly int _countOfCountries;
 
     private readonly WorldMap _map;
     private readonly short[] _homes;
@@ -22,10 +23,9 @@ internal sealed class GroundShapes
         foreach (ref readonly var border in detail.Borders)
             CutUp(border, stretches);
 
-        _ofProvinces = [.. stretches];
-        _ofCountries = [.. stretches
-            .Where(stretch => stretch.Kind != BorderKind.Province)
-            .Select(stretch => stretch with { Left = HomeOf(stretch.Left), Right = HomeOf(stretch.Right) })];
+        _stretches = [.. stretches];
+        var firstOfProvinces = stretches.FindIndex(stretch => stretch.Kind == BorderKind.Province);
+        _countOfCountries = firstOfProvinces < 0 ? stretches.Count : firstOfProvinces;
     }
 
     public MapDetail Detail { get; }
@@ -33,10 +33,10 @@ internal sealed class GroundShapes
     /// <summary>Collects what may reach into a part of the map.</summary>
     public void Find(in MapRect part, bool withProvinces, List<Stretch> found)
     {
-        foreach (ref readonly var stretch in Stretches(withProvinces))
+        foreach (ref readonly var stretch in _stretches.AsSpan(0, withProvinces ? _stretches.Length : _countOfCountries))
         {
             if (stretch.Bounds.Overlaps(part))
-                found.Add(stretch);
+                found.Add(withProvinces ? stretch : stretch with { Left = HomeOf(stretch.Left), Right = HomeOf(stretch.Right) });
         }
     }
 
@@ -47,8 +47,6 @@ internal sealed class GroundShapes
         : (short)MapBorder.PlainLand;
 
     private short HomeOf(short land) => land < 0 ? land : _homes[land];
-
-    private ReadOnlySpan<Stretch> Stretches(bool withProvinces) => withProvinces ? _ofProvinces : _ofCountries;
 
     private void CutUp(in MapBorder border, List<Stretch> stretches)
     {
