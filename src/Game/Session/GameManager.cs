@@ -131,6 +131,9 @@ public sealed class GameManager : BaseDisposableEventSubscriber, IGameManager, I
         _myPlayer = _players.GetMyPlayerData();
         _incomes.AddStartMoneyToPlayer(_myPlayer, _customStartMoney ?? _difficulties.GetCurrentDifficultySettingsData()?.StartMoney ?? 0);
         await _incomeBoost.Init();
+        if (IsDisposed)
+            return;
+
         _dailyRewards.Init().Forget();
         _dailyQuests.Init().Forget();
         _computerArmies.Init();
