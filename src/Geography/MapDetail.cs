@@ -10,7 +10,10 @@ namespace Geography;
 public sealed class MapDetail
 {
     private readonly Vector2[] _points;
+
+    /// <summary>The shores of lakes follow after all borders.</summary>
     private readonly MapBorder[] _borders;
+
     private readonly int[] _borderStarts;
     private readonly MapRing[] _rings;
     private readonly int[] _shapeStarts;
@@ -30,6 +33,7 @@ public sealed class MapDetail
         for (var i = 0; i < bounds.Length; i++)
             bounds[i] = MapRect.Around(data.Points.AsSpan(data.Arcs[i].Start, data.Arcs[i].Count));
 
+        (_borders, _borderStarts) = BordersByKind(data, bounds, provinces);
         _rings = new MapRing[data.RingStarts.Length - 1];
         var (firstCountry, firstOther) = (_shapeStarts[_provinces], _shapeStarts[^3]);
         var end = PlaceRings(data, bounds, firstOther.._rings.Length, data.Points.Length);
@@ -38,12 +42,11 @@ public sealed class MapDetail
 
         _points = new Vector2[end];
         data.Points.CopyTo(_points, 0);
-        Trace(data.Arcs, data.RingArcs.AsSpan(data.RingStarts[firstOther]..), _points.AsSpan(data.Points.Length));
+        Trace(data.RingArcs.AsSpan(data.RingStarts[firstOther]..), _points.AsSpan(data.Points.Length));
 
         // They would take most of the memory, and few levels are ever asked for them.
         _countryPoints = Later(data, firstCountry..firstOther, countriesEnd - end);
         _provincePoints = Later(data, ..firstCountry, provincesEnd - countriesEnd);
-        (_borders, _borderStarts) = BordersByKind(data, bounds, provinces);
     }
 
     /// <summary>Looks sharp while a pixel covers at least this many units.</summary>
@@ -53,7 +56,7 @@ public sealed class MapDetail
     public ReadOnlySpan<Vector2> Points => _points;
 
     /// <summary>All lines between provinces, countries and water: coasts first, then country borders, then province borders.</summary>
-    public ReadOnlySpan<MapBorder> Borders => _borders;
+    public ReadOnlySpan<MapBorder> Borders => _borders.AsSpan(0, _borderStarts[^1]);
 
     /// <summary>Land that belongs to no country of the game.</summary>
     public ReadOnlySpan<MapRing> PlainLand => Shape(_shapeStarts.Length - 3);
@@ -105,11 +108,11 @@ public sealed class MapDetail
     private Lazy<Vector2[]> Later(DetailData data, Range rings, int count)
     {
         // All that the file holds would stay in memory with it.
-        var (arcs, steps) = (data.Arcs, data.RingArcs[data.RingStarts[rings.Start]..data.RingStarts[rings.End]]);
+        var steps = data.RingArcs[data.RingStarts[rings.Start]..data.RingStarts[rings.End]];
         return new Lazy<Vector2[]>(() =>
         {
             var points = new Vector2[count];
-            Trace(arcs, steps, points);
+            Trace(steps, points);
             return points;
         });
     }
@@ -138,12 +141,12 @@ public sealed class MapDetail
     }
 
     /// <summary>Puts the points of rings together from the borders that they follow.</summary>
-    private void Trace(ArcData[] arcs, ReadOnlySpan<int> steps, Span<Vector2> rings)
+    private void Trace(ReadOnlySpan<int> steps, Span<Vector2> rings)
     {
         foreach (var step in steps)
         {
             var backwards = step < 0;
-            var arc = arcs[backwards ? ~step : step];
+            var arc = _borders[backwards ? ~step : step];
             var points = rings[..(arc.Count - 1)];
             _points.AsSpan(backwards ? arc.Start + 1 : arc.Start, points.Length).CopyTo(points);
             if (backwards)
@@ -159,19 +162,16 @@ public sealed class MapDetail
         var count = 0;
         foreach (var arc in data.Arcs)
         {
-            // The shores of lakes follow after all borders.
-            if (arc is { Left: MapBorder.Water, Right: MapBorder.Water })
-                break;
-
             var kind = KindOf(arc.Left, arc.Right, provinces);
             borders[count] = new MapBorder(arc.Start, arc.Count, kind, arc.Left, arc.Right, bounds[count]);
             count++;
-            starts[(int)kind + 1] = count;
+            if (arc is not { Left: MapBorder.Water, Right: MapBorder.Water })
+                starts[(int)kind + 1] = count;
         }
 
         for (var kind = 1; kind < starts.Length; kind++)
             starts[kind] = Math.Max(starts[kind], starts[kind - 1]);
-        return (borders[..count], starts);
+        return (borders, starts);
     }
 
     internal static BorderKind KindOf(int left, int right, ProvinceData[] provinces)

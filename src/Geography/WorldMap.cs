@@ -17,26 +17,20 @@ public sealed class WorldMap
     private readonly Dictionary<string, MapCountry> _byKey;
     private readonly MapCountry[] _countries;
     private readonly MapProvince[] _provinces;
-    private readonly LandIndex _land;
+    private readonly Lazy<LandIndex> _land;
     private readonly SeaRoutes _sea;
 
     internal WorldMap(MapData data)
     {
         var details = new MapDetail[data.Details.Length];
-        LandIndex? land = null;
-        Parallel.For(0, details.Length, i =>
-        {
-            details[i] = new MapDetail(data.Details[i], data.Provinces);
-            if (i == 0)
-                land = new LandIndex(details[i]);
-        });
+        Parallel.For(0, details.Length, i => details[i] = new MapDetail(data.Details[i], data.Provinces));
 
         Details = details;
         _countries = MapAssembler.Countries(data, details[0]);
         _provinces = MapAssembler.Provinces(data, _countries, details[0]);
         _byName = _countries.ToDictionary(country => country.Name);
         _byKey = _countries.ToDictionary(country => country.Key);
-        _land = land!;
+        _land = new Lazy<LandIndex>(() => new LandIndex(details[0]));
         _sea = new SeaRoutes(data.Sea, _land);
     }
 
@@ -49,6 +43,9 @@ public sealed class WorldMap
 
     /// <exception cref="MapFileException">The file is missing or damaged.</exception>
     public static WorldMap Load(string path) => new(MapFile.Read(path));
+
+    /// <summary>Makes ready to tell whose land a point is. Else the first one who asks has to wait for it.</summary>
+    public void PrepareToAnswer() => _ = _land.Value;
 
     /// <returns>Below 0 when the map has no country of this name.</returns>
     public int IndexOf(string name) => _byName.TryGetValue(name, out var country) ? country.Index : -1;
@@ -73,13 +70,13 @@ public sealed class WorldMap
     public MapCountry? CountryAt(Vector2 point) => ProvinceAt(point)?.Country;
 
     /// <inheritdoc cref="CountryAt"/>
-    public MapProvince? ProvinceAt(Vector2 point) => _land.OwnerAt(point) is >= 0 and var province ? _provinces[province] : null;
+    public MapProvince? ProvinceAt(Vector2 point) => _land.Value.OwnerAt(point) is >= 0 and var province ? _provinces[province] : null;
 
     /// <inheritdoc cref="CountryAt"/>
     public MapRegion? RegionAt(Vector2 point) => CountryAt(point)?.Regions.FirstOrDefault(region => region.Contains(point));
 
     /// <summary>Whether a point lies in the sea or in a large lake.</summary>
-    public bool IsWater(Vector2 point) => _land.OwnerAt(point) == MapBorder.Water || IsLake(point);
+    public bool IsWater(Vector2 point) => _land.Value.OwnerAt(point) == MapBorder.Water || IsLake(point);
 
     /// <summary>Whether a ship can sail to a point: it lies in the ocean or in a sea that is joined to it.</summary>
     public bool IsSea(Vector2 point) => _sea.IsSea(point);

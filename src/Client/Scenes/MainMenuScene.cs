@@ -27,6 +27,7 @@ public static class MainMenuScene
         var canvas = new Canvas { Children = [backdrop, new MainMenuWorldMapController { Backdrop = backdrop }] };
         var menu = MainMenuScreen.Compose(() =>
         {
+            scene.Container.Get<NextMap>().Prepare();
             var chooseCountry = ChooseCountryScreen.Compose();
             canvas.Add(chooseCountry);
             return chooseCountry;
@@ -50,6 +51,9 @@ public static class MainMenuScene
         {
             // Else the next new game would go on with the world that was just left.
             _worldData.ResetWorldData();
+
+            // The ground of the map is large, so it waits until the player wants to see it.
+            Menu.ContinueButton.OnClick += _map.Prepare;
             Menu.Open();
             IsStared = true;
             return Task.CompletedTask;
@@ -58,7 +62,6 @@ public static class MainMenuScene
         // The menu is on the screen by now: whatever the player chooses, he will need this soon.
         protected override void EachFrame()
         {
-            _map.Prepare();
             Task.Run(() => new GameJson(GameRecordTypes.Create()).WarmUp(typeof(WorldData))).Forget();
             Enabled = false;
         }

@@ -4,7 +4,7 @@ using Geography.Files;
 namespace Geography.Queries;
 
 /// <summary>The way between any point of the sea and a waypoint nearby, also out of a winding bay.</summary>
-internal sealed class SeaApproach(SeaData sea, LandIndex land)
+internal sealed class SeaApproach(SeaData sea, Lazy<LandIndex> land)
 {
     /// <summary>Half the side of the square that is searched, in steps of <see cref="Step"/>.</summary>
     private const int Reach = 40;
@@ -14,7 +14,7 @@ internal sealed class SeaApproach(SeaData sea, LandIndex land)
     /// <returns>Null on land, in lakes and where no ship can get out.</returns>
     public (List<Vector2> Points, int Cell)? Find(Vector2 point)
     {
-        if (!MapProjection.Frame.Contains(point) || land.OwnerAt(point) != MapBorder.Water)
+        if (!MapProjection.Frame.Contains(point) || land.Value.OwnerAt(point) != MapBorder.Water)
             return null;
 
         var cell = SeaData.CellAt(point);
@@ -68,7 +68,7 @@ internal sealed class SeaApproach(SeaData sea, LandIndex land)
         var steps = (int)MathF.Ceiling(Vector2.Distance(from, to) / step);
         for (var i = 1; i <= steps; i++)
         {
-            if (land.OwnerAt(Vector2.Lerp(from, to, i / (float)steps)) != MapBorder.Water)
+            if (land.Value.OwnerAt(Vector2.Lerp(from, to, i / (float)steps)) != MapBorder.Water)
                 return false;
         }
 

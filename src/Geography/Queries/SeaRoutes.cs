@@ -4,7 +4,7 @@ using Geography.Files;
 namespace Geography.Queries;
 
 /// <summary>Finds the way of a ship between two points of the sea.</summary>
-internal sealed class SeaRoutes(SeaData sea, LandIndex land)
+internal sealed class SeaRoutes(SeaData sea, Lazy<LandIndex> land)
 {
     /// <summary>A ship takes one second for each step, so all steps of a route are equally long, and about so long.</summary>
     private const float StepLength = 2.5f;
@@ -97,9 +97,9 @@ internal sealed class SeaRoutes(SeaData sea, LandIndex land)
                 continue;
             }
 
-            if (land.OwnerAt(point) != MapBorder.Water
-                || land.OwnerAt(point + aside) != MapBorder.Water
-                || land.OwnerAt(point - aside) != MapBorder.Water)
+            if (land.Value.OwnerAt(point) != MapBorder.Water
+                || land.Value.OwnerAt(point + aside) != MapBorder.Water
+                || land.Value.OwnerAt(point - aside) != MapBorder.Water)
                 return false;
         }
 

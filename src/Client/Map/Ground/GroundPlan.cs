@@ -11,7 +11,14 @@ public sealed class GroundPlan
     {
         World = world;
         Homes = [.. world.Provinces.Select(province => (short)province.Country.Provinces[0].WorldIndex)];
-        _shapes = [.. world.Details.AsParallel().AsOrdered().Select(detail => new GroundShapes(detail, world, Homes))];
+        _shapes = new GroundShapes[world.Details.Count];
+        Parallel.For(0, _shapes.Length + 1, i =>
+        {
+            if (i == 0)
+                world.PrepareToAnswer();
+            else
+                _shapes[i - 1] = new GroundShapes(world.Details[i - 1], world, Homes);
+        });
         Sea = Sea.Of(_shapes[^1]);
     }
 
