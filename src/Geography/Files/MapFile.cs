@@ -67,12 +67,13 @@ internal static class MapFile
             else if (i == 1)
                 sea = Open(file, sections[1]).ReadSea();
             else
-                details[i - 2] = Open(file, sections[i * 2 - 2]).ReadShapes(Triangles(file[sections[i * 2 - 1]]));
+                details[i - 2] = Open(file, sections[i * 2 - 2]).ReadShapes(Triangles(path, sections[i * 2 - 1]));
         });
         return new MapData(facts.Countries, facts.Provinces, details, sea!);
     }
 
-    private static Lazy<TriangleData> Triangles(byte[] section) => new(() => Open(section, Range.All).ReadTriangles());
+    /// <summary>Few ask for them, so they wait in the file, not in memory.</summary>
+    private static Lazy<TriangleData> Triangles(string path, Range section) => new(() => Open(File.ReadAllBytes(path), section).ReadTriangles());
 
     private static void Add(MemoryStream file, Action<MapFileWriter> write, bool pack = false)
     {
