@@ -30,7 +30,8 @@ public sealed class WorldMap
         _provinces = MapAssembler.Provinces(data, _countries, details[0]);
         _byName = _countries.ToDictionary(country => country.Name);
         _byKey = _countries.ToDictionary(country => country.Key);
-        _land = new Lazy<LandIndex>(() => new LandIndex(details[0]));
+        // Not by a local variable: the index would keep all that was read from the file with it.
+        _land = new Lazy<LandIndex>(() => new LandIndex(Details[0]));
         _sea = new SeaRoutes(data.Sea, _land);
     }
 
