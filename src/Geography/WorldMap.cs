@@ -25,12 +25,14 @@ public sealed class WorldMap
         var details = new MapDetail[data.Details.Length];
         Parallel.For(0, details.Length, i => details[i] = new MapDetail(data.Details[i], data.Provinces));
 
+        // Idle threads remember their last work for long, and all that was read from the file with it.
+        Array.Clear(data.Details);
+
         Details = details;
         _countries = MapAssembler.Countries(data, details[0]);
         _provinces = MapAssembler.Provinces(data, _countries, details[0]);
         _byName = _countries.ToDictionary(country => country.Name);
         _byKey = _countries.ToDictionary(country => country.Key);
-        // Not by a local variable: the index would keep all that was read from the file with it.
         _land = new Lazy<LandIndex>(() => new LandIndex(Details[0]));
         _sea = new SeaRoutes(data.Sea, _land);
     }
