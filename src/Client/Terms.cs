@@ -16,6 +16,7 @@ public static class Terms
     public const string SavedMinutesAgo = "MENU/saved_minutes_ago";
     public const string SavedHoursAgo = "MENU/saved_hours_ago";
     public const string SavedDaysAgo = "MENU/saved_days_ago";
+    public const string Credits = "MENU/credits";
     public const string Saving = "MENU/saving";
 
     public const string ErrorTitle = "ERROR/title";

@@ -1,6 +1,4 @@
-using Client.Screens.MainMenu;
 using Driver;
-using Engine.Widgets;
 
 namespace Client.Tests;
 
@@ -10,7 +8,9 @@ public sealed class CreditsTests
     public void The_makers_of_the_pictures_are_named()
     {
         using var player = new Player();
-        player.Show(new Canvas { Children = [new Panel { Anchors = Anchors.Centre, Width = 900, Children = [new CreditsView()] }] });
+        player.StartGame();
+        player.Until(() => player.Texts().Contains("Credits"));
+        player.Click("Credits");
 
         var words = string.Join('\n', player.Texts());
 

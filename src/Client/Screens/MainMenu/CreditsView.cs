@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text.RegularExpressions;
 using Engine.Widgets;
 using Foundation.Storage;
@@ -17,6 +18,24 @@ public sealed partial class CreditsView : Column
             else if (line.Length > 0 && line[0] != '#')
                 Add(new Label { Text = Link.Replace(line, "$1 ($2)").Replace("`", ""), Style = Text.Muted, Lines = 0 });
         }
+    }
+
+    /// <summary>In the corner of a menu, beside the version.</summary>
+    public static Button ComposeButton()
+    {
+        var button = new Button
+        {
+            Term = Terms.Credits, Look = ButtonLook.Plain, Anchors = Anchors.BottomLeft, Pivot = new Vector2(0, 0.5f), Offset = new Vector2(220, 50),
+        };
+        button.OnClick += () => button.Parent!.Add(Window());
+        return button;
+    }
+
+    private static PopUpFrame Window()
+    {
+        var frame = new PopUpFrame { TitleTerm = Terms.Credits, Content = [new CreditsView { Width = 1000 }] };
+        frame.OnClose += frame.Destroy;
+        return frame;
     }
 
     [GeneratedRegex(@"\[([^\]]+)\]\(([^)]+)\)")]

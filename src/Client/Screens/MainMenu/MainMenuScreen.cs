@@ -107,6 +107,7 @@ public sealed class MainMenuScreen : BaseScreen
                     ],
                 },
                 TextApplicationVersionView.Compose(),
+                CreditsView.ComposeButton(),
             ],
             Components =
             [
