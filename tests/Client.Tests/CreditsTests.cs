@@ -1,4 +1,5 @@
 using Driver;
+using Engine.Input;
 
 namespace Client.Tests;
 
@@ -17,5 +18,8 @@ public sealed class CreditsTests
         Assert.Contains("Lorc", words);
         Assert.Contains("creativecommons.org/licenses/by/3.0", words);
         Assert.DoesNotContain("](", words);
+
+        player.Press(Key.Escape);
+        Assert.DoesNotContain("Lorc", string.Join('\n', player.Texts()));
     }
 }

@@ -29,7 +29,9 @@ public sealed class TirelessPlayerTests
 
         var deeds = new List<string>();
         var worlds = new List<WeakReference>();
-        while (deeds.Count < Steps)
+
+        // Loading takes real time, so chance may need longer to lead into a second world.
+        while (deeds.Count < Steps || (worlds.Count < 2 && deeds.Count < Steps * 10))
         {
             deeds.Add(Act(player, chance));
             if (player.Find<TimePanel>() is { } world && worlds.LastOrDefault()?.Target != world)

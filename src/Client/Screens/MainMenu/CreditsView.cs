@@ -33,7 +33,12 @@ public sealed partial class CreditsView : Column
 
     private static PopUpFrame Window()
     {
-        var frame = new PopUpFrame { TitleTerm = Terms.Credits, Content = [new CreditsView { Width = 1000 }] };
+        var frame = new PopUpFrame
+        {
+            TitleTerm = Terms.Credits,
+            Content = [new CreditsView { Width = 1000 }],
+            Components = [new ClosedByAnything()],
+        };
         frame.OnClose += frame.Destroy;
         return frame;
     }
