@@ -54,3 +54,22 @@ public sealed class CountryTable
         return new CountryTable(rows);
     }
 }
+
+/// <summary>One shape of the map's sources and the country that it belongs to.</summary>
+/// <param name="Key">Key of the country, the same for all its territories; empty for plain land.</param>
+/// <param name="Name">For a country the text that the catalogue, the map and the labels share.</param>
+/// <param name="Code">Three letters that name the shape in the map's sources.</param>
+public sealed record CountryTableRow(string Key, string Name, string Code, LandRole Role);
+
+/// <summary>What a shape of the map's sources is to the game.</summary>
+public enum LandRole
+{
+    /// <summary>A country that can be played, conquered and traded with.</summary>
+    Country,
+
+    /// <summary>Land that belongs to such a country, near or overseas.</summary>
+    Territory,
+
+    /// <summary>Land that nobody can own: it only looks like land and stops ships.</summary>
+    Land,
+}

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Geography.Queries;
 
 namespace Geography;
 
@@ -60,3 +61,67 @@ public sealed class MapCountry
 
     public override string ToString() => Name;
 }
+
+/// <summary>One piece of a country's land with water or other countries all around.</summary>
+public sealed class MapRegion
+{
+    internal MapRegion()
+    {
+    }
+
+    public MapCountry Country { get; internal init; } = null!;
+
+    /// <summary>Its place among the regions of its country.</summary>
+    public int Index { get; internal init; }
+
+    /// <summary>The outer border at the finest detail, counter-clockwise, the first point not repeated.</summary>
+    public ReadOnlyMemory<Vector2> Ring { get; internal init; }
+
+    /// <summary>Lies on the region's land: explosions and missiles go there.</summary>
+    public Vector2 Center { get; internal init; }
+
+    public MapRect Bounds { get; internal init; }
+
+    /// <summary>In square units of the flat map.</summary>
+    public float Area { get; internal init; }
+
+    /// <summary>The borders to countries inside the region.</summary>
+    internal List<ReadOnlyMemory<Vector2>> Holes { get; } = [];
+
+    public bool Contains(Vector2 point) =>
+        Bounds.Contains(point) && Rings.Contains(Ring.Span, point) && !Holes.Exists(hole => Rings.Contains(hole.Span, point));
+
+    /// <summary>Whether a point of the region's border lies within the radius; the edge counts.</summary>
+    public bool Reaches(Vector2 center, float radius) =>
+        Bounds.Overlaps(new MapRect(center.X - radius, center.Y - radius, center.X + radius, center.Y + radius))
+        && (Rings.Reaches(Ring.Span, center, radius) || Holes.Exists(hole => Rings.Reaches(hole.Span, center, radius)));
+}
+
+/// <summary>A part of a country that one sphere of influence can hold.</summary>
+public sealed class MapProvince
+{
+    internal MapProvince()
+    {
+    }
+
+    /// <summary>Its place in <see cref="WorldMap.Provinces"/>. The provinces of a country follow each other there.</summary>
+    public int WorldIndex { get; internal init; }
+
+    public string Name { get; internal init; } = "";
+
+    public MapCountry Country { get; internal init; } = null!;
+
+    /// <summary>Lies on the province's land.</summary>
+    public Vector2 Center { get; internal init; }
+
+    public MapRect Bounds { get; internal set; } = MapRect.Empty;
+}
+
+/// <summary>A city on the map.</summary>
+public sealed record MapCity(string Name, Vector2 Position, int Population, bool IsCapital);
+
+/// <summary>Where a country's name fits its land.</summary>
+/// <param name="Position">The middle of the name.</param>
+/// <param name="Width">How wide the name may be, in units.</param>
+/// <param name="Height">How high the name may be, in units.</param>
+public readonly record struct MapLabelPlace(Vector2 Position, float Width, float Height);

@@ -2,6 +2,14 @@ using Foundation.Time;
 
 namespace Client.Advertising;
 
+/// <summary>Shows what the player watches for a reward.</summary>
+public interface IAdsProvider
+{
+    /// <param name="placement">Where the player was asked.</param>
+    /// <param name="onCompleted">Hears exactly once whether the reward is earned.</param>
+    void ShowReward(string placement, Action<bool>? onCompleted);
+}
+
 /// <inheritdoc cref="IAdsProvider"/>
 /// <remarks>Nobody advertises in this game. One panel of its own stands for all that would be watched.</remarks>
 public sealed class AdsProvider : IAdsProvider
@@ -17,4 +25,11 @@ public sealed class AdsProvider : IAdsProvider
         var isEarned = _scenes.Active is { } scene && await HousePanel.Watch(scene);
         onCompleted?.Invoke(isEarned);
     }
+}
+
+/// <summary>The moments between two screens at which the house panel may show.</summary>
+public static class AdvertisementPlacement
+{
+    public const string ScreenChangePlacement = "ScreenOpened";
+    public const string PopupClosed = "PopupClosed";
 }

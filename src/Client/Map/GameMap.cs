@@ -32,3 +32,28 @@ public sealed class GameMap : SceneObject
 
     public MapPointer Pointer { get; }
 }
+
+/// <summary>Prepares the map while the player is still in the menu. The ground of it serves every world that follows.</summary>
+public sealed class NextMap
+{
+    private Lazy<WorldMap> _world = null!;
+    private Task<GroundPlan>? _ground;
+
+    public void Construct(Lazy<WorldMap> world) => _world = world;
+
+    public void Prepare() => _ground ??= Task.Run(() => new GroundPlan(_world.Value));
+
+    /// <summary>Each map serves one scene.</summary>
+    public async Task<GameMap> Take()
+    {
+        Prepare();
+        return new GameMap(await _ground!);
+    }
+}
+
+/// <summary>Where things of the map stand in depth.</summary>
+public static class PositionsTool
+{
+    /// <summary>Of researchers, units and marks: in front of the land and of its names.</summary>
+    public const float BaseZPosition = 86.5f;
+}

@@ -2,6 +2,17 @@ using Engine.Objects;
 
 namespace Client.Scenes;
 
+/// <summary>Tells those who aren't part of the scene themselves how the frames of a session pass.</summary>
+public interface IGameStateMachine
+{
+    event Action? OnUpdated;
+
+    event Action? OnFixedUpdated;
+
+    /// <summary>Raised when everything in the scene has had its frame.</summary>
+    event Action? OnLateUpdated;
+}
+
 /// <inheritdoc cref="IGameStateMachine"/>
 public sealed class GameStateMachine : Component, IGameStateMachine
 {

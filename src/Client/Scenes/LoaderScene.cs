@@ -11,6 +11,15 @@ using Game.World.Countries;
 
 namespace Client.Scenes;
 
+/// <summary>Where a player who knows what he wants is led at once.</summary>
+/// <param name="Country">Begins a new game as this country, given by its name or key.</param>
+/// <param name="Continues">Goes on with the game that was saved last.</param>
+public sealed record StartWish(string? Country = null, bool Continues = false)
+{
+    /// <summary>Whether the menu is left out.</summary>
+    public bool IsForWorld => Continues || Country != null;
+}
+
 /// <summary>The first scene: it gets the game ready, then leads the player into the menu, or where he wished to go.</summary>
 public static class LoaderScene
 {

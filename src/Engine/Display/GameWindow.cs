@@ -205,3 +205,14 @@ public sealed unsafe class GameWindow : IDisposable
     private static bool MayHaveGraphicsCard() =>
         !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidia0");
 }
+
+/// <summary>Who computes the picture: the graphics card, the processor, or whichever suits the machine.</summary>
+public enum RendererChoice
+{
+    Auto,
+    Gpu,
+    Cpu,
+}
+
+/// <summary>The game can't be shown on this machine; the message tells the player why and what helps.</summary>
+public sealed class DisplayException(string message) : Exception(message);

@@ -1,4 +1,6 @@
+using SDL;
 using SkiaSharp;
+using static SDL.SDL3;
 
 namespace Engine.Display;
 
@@ -37,4 +39,94 @@ public abstract class Surface : IDisposable
     public abstract SKImage Snapshot();
 
     public abstract void Dispose();
+}
+
+/// <summary>The window's own pixels, drawn by the processor without a copy in between.</summary>
+internal sealed unsafe class ProcessorSurface : Surface
+{
+    private readonly SDL_Window* _window;
+    private SKSurface? _pixels;
+    private SKSizeI _size;
+    private nint _memory;
+
+    public ProcessorSurface(SDL_Window* window) => _window = window;
+
+    public override SKSizeI Size => _size;
+
+    public override SKCanvas Canvas => _pixels!.Canvas;
+
+    public override bool Prepare()
+    {
+        // A resized window gets new pixels, and the old ones are gone by now.
+        var target = SDL_GetWindowSurface(_window);
+        if (target == null)
+            throw new DisplayException($"The window can't be drawn on ({SDL_GetError()}).");
+
+        // The new ones may well stand under the old address, so that alone tells nothing.
+        var size = new SKSizeI(target->w, target->h);
+        if (_pixels != null && size == _size && target->pixels == _memory)
+            return true;
+
+        _pixels?.Dispose();
+        (_size, _memory) = (size, target->pixels);
+        var colours = target->format switch
+        {
+            SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888 => SKColorType.Bgra8888,
+            SDL_PixelFormat.SDL_PIXELFORMAT_XBGR8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888 => SKColorType.Rgba8888,
+            SDL_PixelFormat.SDL_PIXELFORMAT_RGB565 => SKColorType.Rgb565,
+            var other => throw new DisplayException($"The screen stores colours as {other}. Set it to 24 bits or try --renderer gpu."),
+        };
+        var info = new SKImageInfo(target->w, target->h, colours, SKAlphaType.Opaque);
+        _pixels = SKSurface.Create(info, target->pixels, target->pitch)
+            ?? throw new DisplayException($"No picture of {target->w} × {target->h} pixels can be drawn.");
+        return false;
+    }
+
+    public override void Show(ReadOnlySpan<SKRectI> changed)
+    {
+        var parts = stackalloc SDL_Rect[changed.Length];
+        for (var i = 0; i < changed.Length; i++)
+            parts[i] = new SDL_Rect { x = changed[i].Left, y = changed[i].Top, w = changed[i].Width, h = changed[i].Height };
+        SDL_UpdateWindowSurfaceRects(_window, parts, changed.Length);
+    }
+
+    public override SKImage Snapshot() => _pixels!.Snapshot();
+
+    public override void Dispose() => _pixels?.Dispose();
+}
+
+/// <summary>Frames that nobody watches: tests and pictures of screens need no window.</summary>
+public sealed class MemorySurface : Surface
+{
+    private readonly SKSurface _pixels;
+    private bool _isLost = true;
+
+    public MemorySurface(int width, int height)
+    {
+        Size = new SKSizeI(width, height);
+        _pixels = Create(Size);
+    }
+
+    public override SKSizeI Size { get; }
+
+    public override SKCanvas Canvas => _pixels.Canvas;
+
+    public override bool Prepare()
+    {
+        var stands = !_isLost;
+        _isLost = false;
+        return stands;
+    }
+
+    public override void Show(ReadOnlySpan<SKRectI> changed)
+    {
+    }
+
+    public override SKImage Snapshot() => _pixels.Snapshot();
+
+    public override void Dispose() => _pixels.Dispose();
+
+    private static SKSurface Create(SKSizeI size) =>
+        SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, SKAlphaType.Premul))
+        ?? throw new DisplayException($"No memory for a picture of {size.Width} × {size.Height} pixels.");
 }

@@ -14,3 +14,16 @@ public enum Key
     Pad1 = 89, Pad2, Pad3, Pad4, Pad5, Pad6, Pad7, Pad8, Pad9, Pad0, PadPeriod,
     LeftControl = 224, LeftShift, LeftAlt, LeftCommand, RightControl, RightShift, RightAlt, RightCommand,
 }
+
+/// <summary>What a key means, whichever block of the keyboard it stands on.</summary>
+public static class KeyExtensions
+{
+    /// <returns>0 to 9, or null for keys that are no digit.</returns>
+    public static int? Digit(this Key key) => key switch
+    {
+        Key.Digit0 or Key.Pad0 => 0,
+        >= Key.Digit1 and <= Key.Digit9 => key - Key.Digit1 + 1,
+        >= Key.Pad1 and <= Key.Pad9 => key - Key.Pad1 + 1,
+        _ => null,
+    };
+}

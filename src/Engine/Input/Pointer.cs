@@ -230,3 +230,11 @@ public sealed class Pointer
         }
     }
 }
+
+/// <summary>The buttons of a mouse, numbered as the game's events report them.</summary>
+public enum PointerButton
+{
+    Left,
+    Right,
+    Middle,
+}

@@ -3,6 +3,52 @@ using Engine.Widgets;
 
 namespace Engine.Input;
 
+/// <summary>Wants to know when the pointer is over its object or anything below it. For widgets and components.</summary>
+public interface IHoverTarget
+{
+    void PointerEntered(Pointer pointer);
+
+    void PointerLeft(Pointer pointer);
+}
+
+/// <summary>
+/// Takes presses on its object and on what lies below it, unless something there takes them first. For widgets and components.
+/// </summary>
+public interface IPressTarget
+{
+    void Pressed(Pointer pointer)
+    {
+    }
+
+    /// <summary>Follows every press, wherever the pointer is by then.</summary>
+    void Released(Pointer pointer)
+    {
+    }
+
+    /// <summary>Pressed and released on the same thing, and not dragged in between.</summary>
+    void Clicked(Pointer pointer)
+    {
+    }
+}
+
+/// <summary>Can be dragged by its object or by what lies below it: a list, a slider, the map. For widgets and components.</summary>
+public interface IDragTarget
+{
+    void DragStarted(Pointer pointer);
+
+    /// <summary>The pointer has moved by <see cref="Pointer.Delta"/>.</summary>
+    void Dragged(Pointer pointer);
+
+    void DragEnded(Pointer pointer);
+}
+
+/// <summary>Moves by the mouse wheel while the pointer is over it. For widgets and components.</summary>
+public interface IWheelTarget
+{
+    /// <returns>False lets the next one above it have the turn.</returns>
+    bool WheelTurned(Pointer pointer);
+}
+
 /// <summary>Finds who takes what the pointer does: the nearest one from the touched object upwards.</summary>
 internal static class PointerTargets
 {

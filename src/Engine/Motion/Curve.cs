@@ -43,3 +43,6 @@ public sealed class Curve
             + share * share * ((3 - 2 * share) * end.Value - rest * length * end.InSlope);
     }
 }
+
+/// <summary>A point that a curve passes, with its slope on either side.</summary>
+public readonly record struct CurveKey(float Time, float Value, float InSlope = 0, float OutSlope = 0);

@@ -1,5 +1,24 @@
 namespace Engine.Motion;
 
+/// <summary>How a movement gains and loses speed.</summary>
+public enum Ease
+{
+    Linear,
+    InSine,
+    OutSine,
+    InOutSine,
+    InQuad,
+    OutQuad,
+    InOutQuad,
+    InQuart,
+    InBack,
+    OutBack,
+    InOutBack,
+    InElastic,
+    OutElastic,
+    InOutElastic,
+}
+
 /// <summary>Turns the share of time that has passed into the share of the way that is done.</summary>
 public static class Easing
 {

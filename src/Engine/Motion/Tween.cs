@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Engine.Objects;
 using Foundation.Services;
 
@@ -202,4 +203,36 @@ public readonly record struct Tween
 
     private SequenceNode Sequence => Node as SequenceNode
         ?? throw new InvalidOperationException("Only a running sequence takes steps. Begin it with Tweens.Sequence().");
+}
+
+/// <summary>How a tween that repeats gets back to its start.</summary>
+public enum LoopType
+{
+    /// <summary>It jumps there.</summary>
+    Restart,
+
+    /// <summary>Every second round runs backwards.</summary>
+    BackAndForth,
+}
+
+/// <summary>Lets code await the end of a <see cref="Tween"/>. The tween itself can't be awaited, or starting one in passing would look like a slip.</summary>
+public readonly struct TweenAwaiter(Tween tween) : ICriticalNotifyCompletion
+{
+    public bool IsCompleted => tween.IsComplete;
+
+    public TweenAwaiter GetAwaiter() => this;
+
+    public void GetResult()
+    {
+    }
+
+    public void OnCompleted(Action continuation) => UnsafeOnCompleted(continuation);
+
+    public void UnsafeOnCompleted(Action continuation)
+    {
+        if (tween.Node is { } node)
+            node.Waiting += continuation;
+        else
+            continuation();
+    }
 }

@@ -1,3 +1,4 @@
+using Foundation.Logging;
 using Foundation.Services;
 
 namespace Engine.Objects;
@@ -90,5 +91,27 @@ public abstract class Component : IMortal
         {
             Failures.Log(error, this, hook);
         }
+    }
+}
+
+/// <summary>The steps of a component's life.</summary>
+internal enum Hook
+{
+    Created,
+    Enabled,
+    Started,
+    Frame,
+    FrameLate,
+    Disabled,
+    Destroyed,
+}
+
+/// <summary>Says in the log which object failed, since the trace of an error names only its class.</summary>
+internal static class Failures
+{
+    internal static void Log(Exception error, Component component, object step)
+    {
+        LoggingSystem.LogError($"[{component.GetType().Name}] failed on '{component.Owner.PathName}' ({step}).");
+        LoggingSystem.LogException(error);
     }
 }

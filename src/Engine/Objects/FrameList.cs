@@ -1,3 +1,6 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
 namespace Engine.Objects;
 
 /// <summary>Components that want a call in each frame. They may come and go during the walk; who comes waits for the next frame.</summary>
@@ -60,4 +63,16 @@ internal sealed class FrameList(Hook hook)
 
         return ref component.LateSlot;
     }
+}
+
+/// <summary>Which calls a class of components really uses, so that thousands of idle ones cost nothing in a frame.</summary>
+internal readonly record struct FrameHooks(bool Frame, bool FrameLate)
+{
+    private static readonly ConcurrentDictionary<Type, FrameHooks> Known = new();
+
+    internal static FrameHooks Of(Type type) => Known.GetOrAdd(type, static type =>
+        new FrameHooks(Overrides(type, "EachFrame"), Overrides(type, "EachFrameLate")));
+
+    private static bool Overrides(Type type, string hook) =>
+        type.GetMethod(hook, BindingFlags.Instance | BindingFlags.NonPublic, [])!.DeclaringType != typeof(Component);
 }

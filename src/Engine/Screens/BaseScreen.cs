@@ -2,6 +2,23 @@ using Engine.Objects;
 
 namespace Engine.Screens;
 
+/// <summary>A screen or panel that opens and closes as a whole.</summary>
+public interface IScreen
+{
+    event EventHandler<IScreen>? OnOpened;
+    event EventHandler<IScreen>? OnClosed;
+
+    string Key { get; }
+
+    IUIGuid? Guid { get; }
+
+    Task OpenAsync(CancellationToken token = default);
+
+    Task CloseAsync(CancellationToken token = default);
+
+    bool IsOpen { get; }
+}
+
 /// <summary>The base of every screen and panel. It is open exactly while its object's own flag is on.</summary>
 public class BaseScreen : Component, IScreen
 {

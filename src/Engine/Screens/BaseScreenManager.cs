@@ -4,6 +4,27 @@ using Foundation.Time;
 
 namespace Engine.Screens;
 
+/// <summary>Knows which screens are open, and opens and closes them.</summary>
+public interface IScreensManager
+{
+    event EventHandler<IScreen>? OnOpenedScreen;
+    event EventHandler<IScreen>? OnClosedScreen;
+
+    /// <summary>The open screens as they are now, in the order in which they opened.</summary>
+    IReadOnlyList<IScreen> AllOpenedScreens { get; }
+
+    Task ShowScreen(IScreen? screen);
+
+    void CloseAllScreens();
+
+    /// <summary>Closes all open screens of a type, derived ones included.</summary>
+    void CloseAllScreens<T>()
+        where T : IScreen;
+
+    bool IsScreenOpened<T>()
+        where T : IScreen;
+}
+
 /// <summary>
 /// Owns the screens of one layer of the game. Any number may be open at once, and opening one never closes another. It follows the
 /// screens' own events, so a screen may also be opened directly.

@@ -1,3 +1,4 @@
+using Engine.Widgets.Texts;
 using Foundation.Values;
 
 namespace Engine.Widgets;
@@ -53,4 +54,73 @@ public static class Theme
     public const float QuickFade = 0.08f;
     public const float Fade = 0.12f;
     public const float Slide = 0.15f;
+}
+
+/// <summary>The kinds of text in the game.</summary>
+public static class Text
+{
+    /// <summary>The name of the game.</summary>
+    public static readonly TextStyle Logo = new() { Size = 92, Weight = FontWeight.Display, Spacing = -0.035f, LineHeight = 1, EvenFigures = false };
+
+    /// <summary>The name of a screen.</summary>
+    public static readonly TextStyle Title = new() { Size = 36, Weight = FontWeight.Bold, Spacing = -0.02f, EvenFigures = false };
+
+    /// <summary>The name of a pop-up or of the thing a panel is about.</summary>
+    public static readonly TextStyle Heading = new() { Size = 26, Weight = FontWeight.Bold, Spacing = -0.015f, EvenFigures = false };
+
+    /// <summary>A number that counts: balance, power, rank.</summary>
+    public static readonly TextStyle Figure = new() { Size = 26, Weight = FontWeight.Bold, Spacing = -0.02f, EvenFigures = false };
+
+    /// <summary>Choices in a menu.</summary>
+    public static readonly TextStyle Menu = new() { Size = 24, Weight = FontWeight.SemiBold, Spacing = -0.005f };
+
+    /// <summary>What a row is about.</summary>
+    public static readonly TextStyle Strong = new() { Size = 18, Weight = FontWeight.SemiBold };
+
+    public static readonly TextStyle Body = new() { Size = 18, Weight = FontWeight.Medium };
+
+    /// <summary>Words that explain others.</summary>
+    public static readonly TextStyle Muted = new() { Size = 18, Weight = FontWeight.Medium, Colour = Theme.Muted };
+
+    public static readonly TextStyle Small = new() { Size = 15, Weight = FontWeight.Medium, Colour = Theme.Muted };
+
+    /// <summary>The small capitals above a column or a group.</summary>
+    public static readonly TextStyle Caption = new()
+    {
+        Size = 14,
+        Weight = FontWeight.Bold,
+        Spacing = 0.08f,
+        Colour = Theme.Muted,
+        Capitals = true,
+    };
+
+    /// <summary>What a button says.</summary>
+    public static readonly TextStyle Button = new() { Size = 18, Weight = FontWeight.SemiBold };
+
+    public static readonly TextStyle Badge = new() { Size = 13, Weight = FontWeight.Bold, Spacing = 0.01f };
+}
+
+/// <summary>The signs that many screens share. Those of the game's things stand in the data.</summary>
+public static class Icons
+{
+    public static readonly Picture Close = new("signs/close");
+    public static readonly Picture Check = new("signs/check");
+    public static readonly Picture Plus = new("signs/plus");
+    public static readonly Picture Minus = new("signs/minus");
+    public static readonly Picture Up = new("signs/up");
+    public static readonly Picture Down = new("signs/down");
+    public static readonly Picture Left = new("signs/left");
+    public static readonly Picture Right = new("signs/right");
+
+    public static readonly Picture Pause = new("signs/pause");
+    public static readonly Picture Play = new("signs/play");
+    public static readonly Picture Fast = new("signs/fast");
+    public static readonly Picture Fastest = new("signs/fastest");
+
+    public static readonly Picture Search = new("icons/magnifying-glass");
+    public static readonly Picture Lock = new("icons/padlock");
+    public static readonly Picture Info = new("icons/info");
+    public static readonly Picture Settings = new("icons/gears");
+    public static readonly Picture Money = new("icons/cash");
+    public static readonly Picture Time = new("icons/stopwatch");
 }

@@ -4,6 +4,12 @@ using Foundation.Texts;
 
 namespace Engine.Widgets;
 
+/// <summary>Shows a text by its term, and follows when the player changes the language.</summary>
+public interface ITranslated
+{
+    void Translate(ITermTables terms);
+}
+
 /// <summary>Turns everything on display, and everything hidden, into the new language as soon as the player chooses one.</summary>
 public sealed class Translator : IInitializable, IDisposable
 {

@@ -55,3 +55,16 @@ public sealed class Currency(IPreferences preferences, string saveKey)
     /// <summary>What the player has gained since the counter was reset.</summary>
     public int GetCountGetedCurrency() => GetCurrency() - _counterStart;
 }
+
+/// <summary>The currencies of the kit; their numbers stand in data.</summary>
+public enum CurrencyTag
+{
+    SpectralCoins = 0,
+    NFT = 1,
+}
+
+/// <summary>An amount in one currency, such as a price.</summary>
+public sealed record CurrencyCountData(CurrencyTag Currency, int Value);
+
+/// <summary>A price in one currency that may be a fraction, before it is rounded for a button.</summary>
+public sealed record CurrencyPriceData(CurrencyTag CurrencyTag, float Price);

@@ -12,3 +12,12 @@ public sealed record LogEntry(LogSeverity Severity, string Text, string Line, ob
     /// <summary>Something went wrong that nobody expected.</summary>
     public bool IsError => Severity >= LogSeverity.Error;
 }
+
+/// <summary>The kinds of entries that whoever shows or keeps the log can tell apart.</summary>
+public enum LogSeverity
+{
+    Information,
+    Warning,
+    Error,
+    Exception,
+}

@@ -8,3 +8,40 @@ public sealed record LoggingSettings
     public LogLevel DefaultLogLevel { get; init; } = LogLevel.Warning;
     public LogChannel DefaultActiveChannels { get; init; } = LogChannel.All;
 }
+
+/// <summary>How much an entry of the log matters, in rising order.</summary>
+public enum LogLevel
+{
+    Debug = 0,
+    Log = 1,
+    Warning = 2,
+    Error = 3,
+    HandledError = 4,
+    Critical = 5,
+}
+
+/// <summary>The part of the game that an entry of the log comes from.</summary>
+[Flags]
+public enum LogChannel
+{
+    None = 0,
+    General = 1,
+    Data = 2,
+    MapView = 4,
+    GameService = 8,
+    UI = 16,
+    Initialization = 32,
+    ThirdPartyService = 64,
+    Special = 128,
+    Tutorial = 256,
+    Audio = 512,
+    All = 1023,
+}
+
+/// <summary>Where entries go and which are wanted: once for the program, and once for each test that listens.</summary>
+internal sealed class LogScope
+{
+    public ILogSink Sink { get; set; } = new TextLog(Console.Error);
+    public LogLevel Level { get; set; } = LogLevel.Warning;
+    public LogChannel Channels { get; set; } = LogChannel.All;
+}

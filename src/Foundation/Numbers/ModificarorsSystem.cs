@@ -1,5 +1,11 @@
 namespace Foundation.Numbers;
 
+/// <summary>Something whose numbers tagged modifiers may change.</summary>
+public interface IAdvencedTaggedFloatFieldsSource
+{
+    IEnumerable<TaggedAdvencedFloat> GetAdvencedFields();
+}
+
 /// <summary>Applies modifiers to every number that has all their tags. Sources may come and go: they are asked anew each time.</summary>
 public sealed class ModificarorsSystem(params IReadOnlyList<IAdvencedTaggedFloatFieldsSource> sources)
 {

@@ -1,4 +1,23 @@
+using Foundation.Identifiers;
+
 namespace Foundation.Numbers;
+
+/// <summary>A plain number that says by its tags what it stands for, such as the range of a missile.</summary>
+public interface ITaggetFloatField
+{
+    IReadOnlyList<string>? Tags { get; }
+    float Value { get; }
+}
+
+/// <summary>A plain number whose tags come from wherever its kind keeps them.</summary>
+public abstract class BaseTaggetFloatField : ITaggetFloatField
+{
+    public float Value { get; set; }
+
+    IReadOnlyList<string>? ITaggetFloatField.Tags => TagKeys;
+
+    protected abstract IReadOnlyList<string>? TagKeys { get; }
+}
 
 /// <inheritdoc cref="ITaggetFloatField"/>
 public sealed class TaggetFloatField : BaseTaggetFloatField
@@ -15,4 +34,12 @@ public sealed class TaggetFloatField : BaseTaggetFloatField
     public List<string> Tags { get; set; } = [];
 
     protected override IReadOnlyList<string> TagKeys => Tags;
+}
+
+/// <summary>A tagged plain number as the game's data describes it.</summary>
+public sealed class TaggetFloatFieldWithGuidAssets : BaseTaggetFloatField
+{
+    public GuidAssetList Tags { get; set; } = new();
+
+    protected override IReadOnlyList<string> TagKeys => [.. Tags.GetGuidsKeys()];
 }

@@ -3,6 +3,18 @@ using Foundation.Logging;
 
 namespace Foundation.Services;
 
+/// <summary>A service that has a first step of its own, once all services have been given to each other.</summary>
+public interface IInitializable
+{
+    void Initialize();
+}
+
+/// <summary>A service that does something in every frame, in pauses too.</summary>
+public interface ITickable
+{
+    void Tick();
+}
+
 /// <summary>
 /// Holds one of each service and gives them to each other through their <c>Construct</c> methods. All of them exist before the first
 /// <c>Construct</c> runs, so services may refer to each other in circles.
@@ -142,4 +154,47 @@ public sealed class Container(Container? parent = null) : IDisposable
     }
 
     private Container? Parent => parent;
+}
+
+/// <summary>One service in a <see cref="Container"/> and the types that it answers to.</summary>
+public sealed class Registration
+{
+    private readonly Container _container;
+
+    internal Registration(Container container, Func<object> find, bool isOwned)
+    {
+        _container = container;
+        Find = find;
+        IsOwned = isOwned;
+    }
+
+    internal Func<object> Find { get; }
+
+    /// <summary>Whether the container injects, initialises, ticks and disposes it. A property of another service is not its own.</summary>
+    internal bool IsOwned { get; }
+
+    internal Type? Created { get; init; }
+
+    public Registration As<T>()
+        where T : class
+    {
+        _container.Answer(typeof(T), this);
+        return this;
+    }
+
+    /// <summary>Answers to all its interfaces and to its own type.</summary>
+    public Registration AsAll()
+    {
+        var type = Created ?? Find().GetType();
+        _container.Answer(type, this);
+        foreach (var role in type.GetInterfaces())
+        {
+            if (role.Namespace?.StartsWith(nameof(System), StringComparison.Ordinal) != true && !IsHook(role))
+                _container.Answer(role, this);
+        }
+
+        return this;
+    }
+
+    private static bool IsHook(Type role) => role == typeof(IInitializable) || role == typeof(ITickable);
 }

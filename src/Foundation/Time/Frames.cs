@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Foundation.Time;
 
 /// <summary>Waits for frames of the game on whose main thread the caller runs.</summary>
@@ -27,5 +29,32 @@ public static class Frames
 
         await first;
         return Array.IndexOf(running, first);
+    }
+}
+
+/// <summary>Waits for a time. A screen that pauses the game must wait in real time, or it never goes on.</summary>
+public static class Delay
+{
+    /// <summary>Stands still in a pause and follows the game's speed.</summary>
+    public static ValueTask Game(double seconds, CancellationToken token = default) => FrameTasks.Here.GameDelay(seconds, token);
+
+    public static ValueTask Real(double seconds, CancellationToken token = default) => FrameTasks.Here.RealDelay(seconds, token);
+}
+
+/// <summary>Spreads long work on the main thread over frames, so that the picture goes on moving. Much is done in each, not one step.</summary>
+public sealed class FrameShare
+{
+    private const double Milliseconds = 10;
+
+    private long _start = Stopwatch.GetTimestamp();
+
+    /// <summary>Goes on at once while the frame has time left, else in the next one.</summary>
+    public async ValueTask Breathe()
+    {
+        if (Stopwatch.GetElapsedTime(_start).TotalMilliseconds < Milliseconds)
+            return;
+
+        await Frames.Next();
+        _start = Stopwatch.GetTimestamp();
     }
 }

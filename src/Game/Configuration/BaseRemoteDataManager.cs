@@ -4,6 +4,41 @@ using Game.Configuration.Requests;
 
 namespace Game.Configuration;
 
+/// <summary>The root of one data set of the game.</summary>
+public interface IRemoteConfigsData
+{
+    int Version { get; }
+
+    /// <summary>Whether the game can be played with it.</summary>
+    bool IsValidate { get; }
+}
+
+/// <summary>Keeps one data set and answers what it says.</summary>
+public interface IRemoteDataManager
+{
+    /// <summary>Reads the data set. May run beside other data sets, on any thread.</summary>
+    Task InitLocalConfigsAsync();
+
+    Task DeleteSaveFile();
+
+    string GetSaveFileName();
+
+    /// <returns>0 while nothing is loaded.</returns>
+    int GetConfigVersion();
+
+    /// <summary>Mends and completes the data set and gets ready for questions, once all data sets are loaded.</summary>
+    void CheckAndUpdatedSettingsData();
+
+    /// <summary>Logs the data set as the game plays with it, which may be more than its file says.</summary>
+    void PrintJson();
+
+    /// <summary>Logs where the player's copy lies.</summary>
+    void PrintFilePath();
+
+    /// <summary>Writes the data set as the game plays with it into the folder JSONS beside the player's copies.</summary>
+    Task CreateJsonFile();
+}
+
 /// <summary>
 /// Loads a data set from what ships with the game, or from the copy in the player's folder when that one isn't older.
 /// </summary>

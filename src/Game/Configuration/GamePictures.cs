@@ -2,6 +2,16 @@ using Foundation.Values;
 
 namespace Game.Configuration;
 
+/// <summary>Knows the picture of everything that data names.</summary>
+public interface IGamePictures
+{
+    /// <returns>None when nobody has drawn it.</returns>
+    Picture? Find(string key);
+
+    /// <summary>The picture of the key, else the one that all of this kind share. There is always a name to draw by.</summary>
+    Picture Get(string key, string kind);
+}
+
 /// <inheritdoc cref="IGamePictures"/>
 public sealed class GamePictures : BaseShippedAssets<Dictionary<string, Picture>>, IGamePictures
 {

@@ -21,3 +21,21 @@ public abstract class ForeignEconomicMission : TimedMission
         return copy;
     }
 }
+
+/// <summary>Researchers who do business with another country.</summary>
+public sealed class BusinessMission : ForeignEconomicMission;
+
+/// <summary>Researchers who steal from another country.</summary>
+public sealed class StealMission : ForeignEconomicMission
+{
+    /// <summary>Drawn when the mission starts.</summary>
+    public StealMissionOutcome StealMissionOutcome { get; set; }
+}
+
+/// <summary>How a theft ends.</summary>
+public enum StealMissionOutcome
+{
+    Success = 0,
+    Spotted = 1,
+    Killed = 2,
+}

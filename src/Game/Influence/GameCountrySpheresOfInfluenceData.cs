@@ -1,5 +1,13 @@
 namespace Game.Influence;
 
+/// <summary>Whom the people of a country follow.</summary>
+public interface IGameCountrySpheresOfInfluenceData
+{
+    IReadOnlyList<IGameCountrySphereOfInfluenceData> Religions { get; }
+    IReadOnlyList<IGameCountrySphereOfInfluenceData> Cultures { get; }
+    IReadOnlyList<IGameCountrySphereOfInfluenceData> Business { get; }
+}
+
 /// <inheritdoc cref="IGameCountrySpheresOfInfluenceData"/>
 public sealed class GameCountrySpheresOfInfluenceData : IGameCountrySpheresOfInfluenceData
 {
@@ -19,4 +27,22 @@ public sealed class GameCountrySpheresOfInfluenceData : IGameCountrySpheresOfInf
     IReadOnlyList<IGameCountrySphereOfInfluenceData> IGameCountrySpheresOfInfluenceData.Religions => [.. Religions];
     IReadOnlyList<IGameCountrySphereOfInfluenceData> IGameCountrySpheresOfInfluenceData.Cultures => [.. Cultures];
     IReadOnlyList<IGameCountrySphereOfInfluenceData> IGameCountrySpheresOfInfluenceData.Business => [.. Business];
+}
+
+/// <summary>Somebody's followers in one country.</summary>
+public interface IGameCountrySphereOfInfluenceData : ISphereOfInfluenceData
+{
+    string CountryKey { get; }
+}
+
+/// <summary>Somebody's followers.</summary>
+public interface ISphereOfInfluenceData
+{
+    string Key { get; }
+    string Name { get; }
+
+    /// <summary>The player whom they follow.</summary>
+    string OwnerKey { get; }
+
+    int CountFollowers { get; }
 }

@@ -1,4 +1,15 @@
+using Foundation.Values;
+
 namespace Game.Influence;
+
+/// <summary>The kinds of influence.</summary>
+public enum SphereOfInfluenceType
+{
+    None = 0,
+    Religion = 1,
+    Culture = 2,
+    Business = 3,
+}
 
 /// <summary>How many people follow somebody's faith, culture or business.</summary>
 public class SphereOfInfluenceData
@@ -10,4 +21,11 @@ public class SphereOfInfluenceData
     public string OwnerKey { get; set; } = "";
 
     public int CountFollowers { get; set; }
+}
+
+/// <summary>A temple or another building that spreads influence.</summary>
+public interface ISphereOfInfluenceBuildingData
+{
+    /// <summary>Where it stands on the map.</summary>
+    Vector2Simplified Position { get; }
 }

@@ -1,7 +1,97 @@
+using Foundation.Values;
 using Game.Configuration;
 using Game.Economy.Upgrades;
+using Newtonsoft.Json;
 
 namespace Game.Influence;
+
+/// <summary>The settings of influence.</summary>
+public sealed class SpheresOfInfluenceSettingsData : IRemoteConfigsData
+{
+    public int Version { get; set; }
+    public List<SphereOfInfluenceSettingsData> SpheresOfInfluenceSettings { get; set; } = [];
+    public SphereOfInfluenceWorldMapRewardSettingsData? WorldMapRewardSettings { get; set; }
+
+    /// <summary>A failed revolt leaves this part of the followers: 2 leaves half of them.</summary>
+    public float RevoltFailedFollowersDivideValue { get; set; }
+
+    [JsonIgnore]
+    public bool IsValidate =>
+        WorldMapRewardSettings != null
+        && SpheresOfInfluenceSettings is { Count: > 0 }
+        && SpheresOfInfluenceSettings.TrueForAll(sphere => sphere.GetAllUpgrades().All(upgrade => upgrade.HasSoundPrices()));
+}
+
+/// <summary>The settings of one kind of influence.</summary>
+public interface ISphereOfInfluenceSettingsData
+{
+    string Key { get; }
+    string Name { get; }
+    IReadOnlyList<IBenefitSphereOfInfluenceData> Benefits { get; }
+    string Description { get; }
+
+    /// <summary>Seconds of play until influence spreads again.</summary>
+    float TargetTickTimeToUpdate { get; }
+
+    IReadOnlyList<string> SphereOfInfluencePowerTags { get; }
+
+    /// <summary>The highest level's value is the most temples a player can have.</summary>
+    UpgradeData CountSphereOfInfluenceBuildingsUpgrade { get; }
+
+    UpgradeData SpreadingSpeedSphereOfInfluenceUpgrade { get; }
+    Picture? Icon { get; }
+
+    IReadOnlyList<UpgradeData> GetAllUpgrades();
+
+    UpgradeData? GetUpgrade(string upgradeKey);
+}
+
+/// <inheritdoc cref="ISphereOfInfluenceSettingsData"/>
+public sealed class SphereOfInfluenceSettingsData : ISphereOfInfluenceSettingsData
+{
+    public string Key { get; set; } = "";
+    public string Name { get; set; } = "";
+
+    [JsonIgnore]
+    public IReadOnlyList<IBenefitSphereOfInfluenceData> Benefits { get; set; } = [];
+
+    public string Description { get; set; } = "";
+    public float TargetTickTimeToUpdate { get; set; } = 1;
+    public List<string> SphereOfInfluencePowerTags { get; set; } = [];
+    public UpgradeData CountSphereOfInfluenceBuildingsUpgrade { get; set; } = new();
+    public UpgradeData SpreadingSpeedSphereOfInfluenceUpgrade { get; set; } = new();
+
+    [JsonIgnore]
+    public Picture? Icon { get; set; }
+
+    IReadOnlyList<string> ISphereOfInfluenceSettingsData.SphereOfInfluencePowerTags => SphereOfInfluencePowerTags;
+
+    public IReadOnlyList<UpgradeData> GetAllUpgrades() => [CountSphereOfInfluenceBuildingsUpgrade, SpreadingSpeedSphereOfInfluenceUpgrade];
+
+    public UpgradeData? GetUpgrade(string upgradeKey) => GetAllUpgrades().FirstOrDefault(upgrade => upgrade.Key == upgradeKey);
+}
+
+/// <summary>When followers leave a reward on the map, and how much.</summary>
+public sealed class SphereOfInfluenceWorldMapRewardSettingsData
+{
+    public int TargetCountFollowersToActiveReward { get; set; }
+    public float MinMoneyReward { get; set; }
+    public float MaxMoneyReward { get; set; }
+
+    /// <summary>Seconds until the reward is gone.</summary>
+    public float DurationActiveReward { get; set; }
+}
+
+/// <summary>The settings of influence.</summary>
+public interface ISpheresOfInfluenceDataManager : IRemoteDataManager
+{
+    ISphereOfInfluenceSettingsData? GetSphereOfInfluenceSettings(string key);
+
+    SphereOfInfluenceWorldMapRewardSettingsData GetWorldMapRewardSettings();
+
+    /// <summary>A failed revolt divides the followers by this.</summary>
+    float GetRevoltFailedFollowersDivideValue();
+}
 
 /// <inheritdoc cref="ISpheresOfInfluenceDataManager"/>
 public sealed class SpheresOfInfluenceDataManager : BaseRemoteDataManager<SpheresOfInfluenceSettingsData>, ISpheresOfInfluenceDataManager

@@ -1,4 +1,5 @@
 using Game.Configuration;
+using Game.World.Countries;
 using Newtonsoft.Json;
 
 namespace Game.NewGame;
@@ -31,4 +32,65 @@ public sealed class GameplaySettingsData : IRemoteConfigsData
         && GameplayDifficultiesSettings != null
         && DefaultColonizedCountryArmyPriceSettings != null
         && DefaultColonizedBuildingPrice != null;
+}
+
+/// <summary>The armies that countries start with.</summary>
+public sealed class GameplayArmiesSettingsData
+{
+    /// <summary>The first three are soldiers, drones and tanks.</summary>
+    public List<string> DefaultPlayerBaseCountryArmy { get; set; } = [];
+
+    public List<string> DefaultPlayerColonazideCountryArmy { get; set; } = [];
+    public CountryArmyDataPreset DefaultAIPlayerBaseCountryArmyPreset { get; set; } = new();
+    public CountryArmyDataPreset DefaultAIPlayerColonizedCountryAIArmyPreset { get; set; } = new();
+    public CountryArmyDataPreset DefaultMainPlayerBaseCountryArmyPreset { get; set; } = new();
+    public CountryArmyDataPreset DefaultMainPlayerColonizedCountryArmyPreset { get; set; } = new();
+
+    /// <summary>From the poorest countries to the richest.</summary>
+    public List<ArmyPowerSettings> ArmyPowerSettings { get; set; } = [];
+}
+
+/// <summary>How strong the first three armies of a country are at one level of wealth.</summary>
+public sealed class ArmyPowerSettings
+{
+    public int SoldiersPower { get; set; }
+    public int DronesPower { get; set; }
+    public int TanksPower { get; set; }
+}
+
+/// <summary>The buildings that countries start with.</summary>
+public sealed class GameplayBuildingsSettingsData
+{
+    public List<string> DefaultPlayerBaseCountryBuildings { get; set; } = [];
+    public List<string> DefaultPlayerColonizedCountryBuildings { get; set; } = [];
+}
+
+/// <summary>What a country earns by itself, and so how rich it is: from 1 to 5.</summary>
+public sealed class CountriesIncomeData
+{
+    public string CountryKey { get; set; } = "";
+    public float BasicIncome { get; set; }
+}
+
+/// <summary>A difficulty that a new game can have.</summary>
+public interface IGameplayDifficultySettingsData
+{
+    string Key { get; }
+    string Name { get; }
+
+    /// <summary>How much faster or slower computer countries gather their turns.</summary>
+    float MultiplierAIActionPointsValue { get; }
+
+    string Description { get; }
+    int StartMoney { get; }
+}
+
+/// <inheritdoc cref="IGameplayDifficultySettingsData"/>
+public sealed class GameplayDifficultySettingsData : IGameplayDifficultySettingsData
+{
+    public string Key { get; set; } = "";
+    public string Name { get; set; } = "";
+    public float MultiplierAIActionPointsValue { get; set; }
+    public string Description { get; set; } = "";
+    public int StartMoney { get; set; }
 }

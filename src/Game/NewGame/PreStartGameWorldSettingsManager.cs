@@ -4,6 +4,38 @@ using Game.World.Players;
 
 namespace Game.NewGame;
 
+/// <summary>What the player has chosen so far for a new game.</summary>
+public sealed class PreStartGameWorldSettingsData
+{
+    public ICountryInfo? MainPlayerCountry { get; set; }
+    public ILeaderInfo? MainPlayerLeader { get; set; }
+    public IColorData? MainPlayerColor { get; set; }
+    public IGameplayDifficultySettingsData? WorldDifficulty { get; set; }
+}
+
+/// <summary>Carries what the player chooses in the menu into the world that is made later.</summary>
+public interface IPreStartGameWorldSettingsManager
+{
+    /// <summary>Begins anew, with nothing chosen.</summary>
+    void GenerateNewGameWorldPreStartSettingsData();
+
+    void SetSelectedPlayerCountry(ICountryInfo? country);
+
+    void SetSelectedPlayerLeader(ILeaderInfo? leader);
+
+    void SetSelectedPlayerColor(IColorData? color);
+
+    void SetSelectedWorldDifficulty(IGameplayDifficultySettingsData? difficulty);
+
+    /// <returns>None while no game is being prepared.</returns>
+    PreStartGameWorldSettingsData? GetCurrentPreStartGameWorldSettingsData();
+
+    /// <exception cref="InvalidOperationException">Something is not chosen yet.</exception>
+    WorldSettingsPresetData GenerateWorldSettingsPresetData();
+
+    void ResetSelectedSettings();
+}
+
 /// <inheritdoc cref="IPreStartGameWorldSettingsManager"/>
 public sealed class PreStartGameWorldSettingsManager : IPreStartGameWorldSettingsManager
 {
@@ -36,3 +68,9 @@ public sealed class PreStartGameWorldSettingsManager : IPreStartGameWorldSetting
     private static T Chosen<T>(T? choice) where T : class =>
         choice ?? throw new InvalidOperationException($"The new game has no {typeof(T).Name}. Let the player choose one first.");
 }
+
+/// <summary>What the player chose for a new game.</summary>
+public sealed record WorldSettingsPresetData(WorldPlayerSettingsPresetData MainPlayerSettingsPresetData, string GameplayWorldDifficultyKey);
+
+/// <summary>Whom the player wants to be.</summary>
+public sealed record WorldPlayerSettingsPresetData(string PlayerCountryKey, string PlayerColorHex, string PlayerLeaderKey);

@@ -2,6 +2,12 @@ using System.Globalization;
 
 namespace Game.Saving;
 
+/// <summary>The list of saved games.</summary>
+public sealed class Saves
+{
+    public List<SaveData> AllSaves { get; set; } = [];
+}
+
 /// <summary>A saved game as the list of saved games shows it.</summary>
 public sealed class SaveData
 {
@@ -26,4 +32,22 @@ public sealed class SaveData
         || DateTime.TryParse(Date, CultureInfo.InvariantCulture, DateTimeStyles.None, out date)
             ? date
             : DateTime.MinValue;
+}
+
+/// <summary>What a saved game was written by. Its name is part of the file's name.</summary>
+public enum SaveType
+{
+    Auto = 0,
+    Manual = 1,
+    Quick = 2,
+}
+
+/// <summary>The kinds of games.</summary>
+public enum ConfigType
+{
+    Standard = 0,
+    Challenge = 1,
+    Custom = 2,
+    Quick = 3,
+    Etc = 4,
 }

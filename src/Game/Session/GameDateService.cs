@@ -5,6 +5,29 @@ using Game.World;
 
 namespace Game.Session;
 
+/// <summary>The calendar of the world.</summary>
+public interface IGameDateService
+{
+    /// <summary>Tells the date as the player reads it, in every tick of the calendar.</summary>
+    event Action<string>? OnDateChanged;
+
+    event Action<int>? OnYearChanged;
+
+    event Action<int>? OnMonthChanged;
+
+    void Init();
+
+    /// <summary>Tells everyone the year in which the game begins.</summary>
+    void StartYear();
+
+    /// <param name="tickTime">Seconds of game time.</param>
+    void Tick(float tickTime);
+
+    DateTime GetCurrentDate();
+
+    void DEBUG_AddMonths(int months);
+}
+
 /// <inheritdoc cref="IGameDateService"/>
 public sealed class GameDateService : IGameDateService
 {
@@ -73,4 +96,42 @@ public sealed class GameDateService : IGameDateService
 
         return _writtenDate;
     }
+}
+
+/// <summary>Shows the date.</summary>
+public interface IGameDateSubscriber
+{
+    void Invoke(string date);
+}
+
+/// <summary>Tells the date to everyone who shows it.</summary>
+public interface IGameDateObserver
+{
+    void RegisterListener(IGameDateSubscriber subscriber);
+
+    void UnregisterListener(IGameDateSubscriber subscriber);
+}
+
+/// <inheritdoc cref="IGameDateObserver"/>
+public sealed class GameDateObserver : IGameDateObserver
+{
+    private IGameDateService _date = null!;
+    private ILocalizationService _texts = null!;
+
+    public void Construct(IGameDateService date, ILocalizationService texts)
+    {
+        _date = date;
+        _texts = texts;
+    }
+
+    public void RegisterListener(IGameDateSubscriber subscriber)
+    {
+        UnregisterListener(subscriber);
+        _date.OnDateChanged += subscriber.Invoke;
+
+        // In a pause the next change may be far away.
+        subscriber.Invoke(_texts.GetShortDate(_date.GetCurrentDate()));
+    }
+
+    public void UnregisterListener(IGameDateSubscriber subscriber) => _date.OnDateChanged -= subscriber.Invoke;
 }

@@ -4,6 +4,12 @@ using Game.Saving;
 
 namespace Game.Session;
 
+/// <summary>Brings the game into a state in which worlds can be made and loaded.</summary>
+public interface IGameInitializer
+{
+    Task Init();
+}
+
 /// <inheritdoc cref="IGameInitializer"/>
 public sealed class GameInitializer : IGameInitializer
 {

@@ -15,3 +15,47 @@ public interface IGameScenesManager
     /// <param name="isUseLoadingScene">False only for the loading scene itself, which fetches the scene that comes after it.</param>
     Task LoadSceneAsync(SceneType target, bool isUseLoadingScene);
 }
+
+/// <summary>Notes where the player wants to go, in a game that shows no scenes.</summary>
+public sealed class WishedScene : IGameScenesManager
+{
+    public event Action? OnSceneChanged;
+
+    public event Action<ISceneController>? OnSceneReadyToStart { add { } remove { } }
+
+    public SceneType CurrentScene => TargetScene;
+
+    public SceneType TargetScene { get; private set; }
+
+    public Task LoadSceneAsync(SceneType target, bool isUseLoadingScene)
+    {
+        TargetScene = target;
+        OnSceneChanged?.Invoke();
+        return Task.CompletedTask;
+    }
+}
+
+/// <summary>Leads one scene from its loading to its end.</summary>
+public interface ISceneController
+{
+    bool IsStared { get; }
+
+    /// <summary>Prepares the scene behind the loading screen.</summary>
+    Task InitScene();
+
+    /// <summary>Lets the player in.</summary>
+    Task StartScene();
+
+    Task DisposeScene();
+
+    Task WaitToStartScene();
+}
+
+/// <summary>The scenes of the game.</summary>
+public enum SceneType
+{
+    Loader = 0,
+    MainMenu = 1,
+    Loading = 2,
+    Gameplay = 3,
+}

@@ -4,6 +4,23 @@ using Game.Events.Policies;
 
 namespace Game.Session;
 
+/// <summary>Stops services that would disturb the player, and lets them go on.</summary>
+public interface IServicesValidatorProvider
+{
+    /// <returns>None when nobody has registered one for the service.</returns>
+    IServiceValidator? GetValidator<T>();
+
+    /// <summary>The first one that is registered for a service stays.</summary>
+    void AddValidator<T>(IServiceValidator validator);
+
+    void SetValidatorValue<T>(bool isValid);
+
+    /// <summary>While the player learns, no policy, no request and no computer player comes in between.</summary>
+    void DisableTutorialInterruptServices();
+
+    void EnableTutorialInterruptServices();
+}
+
 /// <inheritdoc cref="IServicesValidatorProvider"/>
 public sealed class ServicesValidatorProvider : IServicesValidatorProvider
 {
@@ -25,4 +42,20 @@ public sealed class ServicesValidatorProvider : IServicesValidatorProvider
         SetValidatorValue<IWorldCountriesEventsManager>(isValid);
         SetValidatorValue<IGameTurnsManager>(isValid);
     }
+}
+
+/// <summary>Says whether a service may go on with its timed work.</summary>
+public interface IServiceValidator
+{
+    bool IsValid { get; }
+
+    void SetValidationValue(bool isValid);
+}
+
+/// <inheritdoc cref="IServiceValidator"/>
+public sealed class ServiceValidator : IServiceValidator
+{
+    public bool IsValid { get; private set; } = true;
+
+    public void SetValidationValue(bool isValid) => IsValid = isValid;
 }

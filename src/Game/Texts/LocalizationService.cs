@@ -3,6 +3,13 @@ using Game.Rewards.Daily;
 
 namespace Game.Texts;
 
+/// <summary>Finds any text by its full term.</summary>
+public interface ILocalizationService
+{
+    /// <returns>None when the language has no text for the term.</returns>
+    string? GetLocalization(string key);
+}
+
 /// <summary>Turns the keys of the game's things into texts in the player's language.</summary>
 public sealed class LocalizationService :
     ILocalizationService,
@@ -121,4 +128,26 @@ public sealed class LocalizationService :
     public string? GetDescription(string key) => GetLocalization(key + "_description");
 
     public string? GetDescription(string category, string key) => GetDescription($"{category}/{key}");
+}
+
+/// <summary>The first part of a term: what kind of thing the text is about.</summary>
+public static class LocCategory
+{
+    public const string LEADERS_CATEGORY = "LEADER";
+    public const string COUNTRY_CATEGORY = "COUNTRY";
+    public const string EVENTS_CATEGORY = "EVENTS";
+    public const string ARMY = "ARMY";
+    public const string TIMED_EVENTS = "TIMEDEVENTS";
+    public const string DIPLOMACY = "DIPLOMACY";
+    public const string COUNTRY_MANAGERS = "CountryManagers";
+    public const string DAILY_QUESTS = "DAILY_QUESTS";
+    public const string STORYLINE = "STORYLINE";
+    public const string BENEFITS = "BENEFITS";
+    public const string RESOURCES = "RESOURCES";
+    public const string QUESTS = "QUESTS";
+    public const string DIFFICULTY = "DIFFICULTY";
+    public const string SKILLS = "SKILLS";
+    public const string UPGRADES = "UPGRADE";
+    public const string PRODUCTION = "PRODUCTION";
+    public const string POLICIES = "POLICIES";
 }

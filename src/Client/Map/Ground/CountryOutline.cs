@@ -1,3 +1,6 @@
+using Engine.Objects;
+using Foundation.Time;
+using Foundation.Values;
 using Geography;
 
 namespace Client.Map.Ground;
@@ -26,4 +29,42 @@ public sealed class CountryOutline(MapCountry country, OutlineStyle style)
 
     /// <summary>How many dashes have run past a point so far.</summary>
     internal float Shift { get; set; }
+}
+
+/// <summary>How a line around a country looks.</summary>
+public sealed record OutlineStyle
+{
+    public required Colour Colour { get; init; }
+
+    /// <summary>In units of the map. On the screen it stays between a thin and a bold line, however near the camera is.</summary>
+    public float Width { get; init; } = 0.1f;
+
+    /// <summary>How far its light falls on the country, in units of the screen.</summary>
+    public float Glow { get; init; }
+
+    /// <summary>Length of a dash with its gap, in units of the screen; 0 is an unbroken line.</summary>
+    public float Dash { get; init; }
+
+    /// <summary>How many dashes run past a point in a second.</summary>
+    public float Speed { get; init; }
+}
+
+/// <summary>Lets the dashes of outlines run, in a pause as well.</summary>
+internal sealed class RunningOutlines(MapGround ground) : Component
+{
+    private Clock _clock = null!;
+
+    public void Construct(Clock clock) => _clock = clock;
+
+    protected override void EachFrame()
+    {
+        foreach (var outline in ground.Outlines)
+        {
+            if (outline.Style is not { Speed: not 0, Dash: > 0 })
+                continue;
+
+            outline.Shift += outline.Style.Speed * _clock.UnscaledDeltaTime;
+            ground.RedrawOutline(outline);
+        }
+    }
 }

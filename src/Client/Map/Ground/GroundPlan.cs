@@ -1,3 +1,4 @@
+using System.Numerics;
 using Geography;
 
 namespace Client.Map.Ground;
@@ -35,3 +36,69 @@ public sealed class GroundPlan
         return Array.Find(_shapes, shapes => shapes.Detail == detail)!;
     }
 }
+
+/// <summary>The borders and lakes of one level of detail, cut up for quick looks at a small part of the map.</summary>
+internal sealed class GroundShapes
+{
+    private const int SegmentsOfStretch = 32;
+
+    /// <summary>Those between provinces of one country come last.</summary>
+    private readonly Stretch[] _stretches;
+    private readonly int _countOfCountries;
+
+    private readonly WorldMap _map;
+    private readonly short[] _homes;
+
+    /// <param name="homes">The province that stands for its whole country, for each province.</param>
+    public GroundShapes(MapDetail detail, WorldMap map, short[] homes)
+    {
+        (Detail, _map, _homes) = (detail, map, homes);
+        var stretches = new List<Stretch>(detail.Points.Length / SegmentsOfStretch);
+        foreach (ref readonly var border in detail.Borders)
+            CutUp(border, stretches);
+
+        _stretches = [.. stretches];
+        var firstOfProvinces = stretches.FindIndex(stretch => stretch.Kind == BorderKind.Province);
+        _countOfCountries = firstOfProvinces < 0 ? stretches.Count : firstOfProvinces;
+    }
+
+    public MapDetail Detail { get; }
+
+    /// <summary>Collects what may reach into a part of the map.</summary>
+    public void Find(in MapRect part, bool withProvinces, List<Stretch> found)
+    {
+        foreach (ref readonly var stretch in _stretches.AsSpan(0, withProvinces ? _stretches.Length : _countOfCountries))
+        {
+            if (stretch.Bounds.Overlaps(part))
+                found.Add(withProvinces ? stretch : stretch with { Left = HomeOf(stretch.Left), Right = HomeOf(stretch.Right) });
+        }
+    }
+
+    /// <summary>What lies at a point that no border is near to.</summary>
+    public short LandAt(Vector2 point, bool withProvinces) =>
+        _map.ProvinceAt(point) is { WorldIndex: var province } ? withProvinces ? (short)province : _homes[province]
+        : _map.IsWater(point) ? (short)MapBorder.Water
+        : (short)MapBorder.PlainLand;
+
+    private short HomeOf(short land) => land < 0 ? land : _homes[land];
+
+    private void CutUp(in MapBorder border, List<Stretch> stretches)
+    {
+        var points = Detail.Points;
+        var way = 0f;
+        for (var start = 0; start < border.Count - 1; start += SegmentsOfStretch)
+        {
+            var count = Math.Min(SegmentsOfStretch + 1, border.Count - start);
+            var own = points.Slice(border.Start + start, count);
+            stretches.Add(new Stretch(border.Start + start, count, border.Kind, (short)border.Left, (short)border.Right, way, MapRect.Around(own)));
+            for (var i = 1; i < own.Length; i++)
+                way += Vector2.Distance(own[i - 1], own[i]);
+        }
+    }
+}
+
+/// <summary>A short piece of a border. Long coasts are cut up, so that a small part of the map has little to look at.</summary>
+/// <param name="Start">Where its points start among those of the <see cref="MapDetail"/>.</param>
+/// <param name="Left">What lies on its left: a province, water or land that nobody owns.</param>
+/// <param name="Way">How far its start lies from the start of the border, for dashes that run on evenly.</param>
+internal readonly record struct Stretch(int Start, int Count, BorderKind Kind, short Left, short Right, float Way, MapRect Bounds);

@@ -5,6 +5,17 @@ using SkiaSharp;
 
 namespace Client.Map.Ground;
 
+/// <summary>How the map is laid out in pixels at one zoom: it is cut into tiles that stay true while the camera only moves.</summary>
+/// <param name="Scale">Pixels of a unit.</param>
+/// <param name="Phase">How far the map's top left corner lies beyond that of its first tile, in pixels.</param>
+internal readonly record struct Sheet(float Scale, Vector2 Phase, bool WithProvinces)
+{
+    public static Vector2 Corner { get; } = new(MapProjection.Frame.Left, MapProjection.Frame.Top);
+
+    public Vector2 CornerOf(int column, int row) =>
+        Corner + new Vector2(column * GroundTile.Side - Phase.X, Phase.Y - row * GroundTile.Side) / Scale;
+}
+
 /// <summary>
 /// A square of the map in the pixels it is shown in. It knows which land lies where, so new colours cost little more than a copy.
 /// </summary>
@@ -135,3 +146,12 @@ internal sealed class GroundTile : IDisposable
         return colour;
     }
 }
+
+/// <summary>Pixels of a tile that show the same land, one after the other and over the ends of rows.</summary>
+internal readonly record struct Run(int Start, int Length, short Land);
+
+/// <summary>A pixel that two lands share, or that a line runs through.</summary>
+/// <param name="Place">Counted row by row from the tile's top left.</param>
+/// <param name="Share">How much of the pixel the first land has, from 0 to 255.</param>
+/// <param name="Line">How strongly the line covers both, from 0 to 255.</param>
+internal readonly record struct Rim(ushort Place, short Land, short Other, byte Share, byte Line);

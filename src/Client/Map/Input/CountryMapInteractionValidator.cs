@@ -1,5 +1,17 @@
 namespace Client.Map.Input;
 
+/// <summary>Says which countries answer when the player clicks them. Lessons and battles narrow it.</summary>
+public interface ICountryMapInteractionValidator
+{
+    bool CanInteractWithCountry(string countryKey);
+
+    void AllowInteractOnlyWith(string countryKey);
+
+    void AllowInteractWithAll();
+
+    void DisallowInteractWithAll();
+}
+
 /// <inheritdoc cref="ICountryMapInteractionValidator"/>
 public sealed class CountryMapInteractionValidator : ICountryMapInteractionValidator
 {

@@ -1,4 +1,14 @@
+using Engine.Objects;
+
 namespace Client.Map.Input;
+
+/// <summary>Finds those who move the camera of the map.</summary>
+public interface IWorldCameraManager
+{
+    /// <returns>The first of this type that still exists, or null.</returns>
+    T? GetCameraHandler<T>()
+        where T : class;
+}
 
 /// <inheritdoc cref="IWorldCameraManager"/>
 public sealed class WorldCameraManager : IWorldCameraManager
@@ -8,3 +18,9 @@ public sealed class WorldCameraManager : IWorldCameraManager
     public T? GetCameraHandler<T>()
         where T : class => Handlers.Where(handler => handler.IsAlive).OfType<T>().FirstOrDefault();
 }
+
+/// <summary>Moves the camera of the map in one way.</summary>
+public interface IWorldCameraHandler;
+
+/// <inheritdoc cref="IWorldCameraHandler"/>
+public abstract class BaseWorldCameraHandler : Component, IWorldCameraHandler;

@@ -6,6 +6,24 @@ using SkiaSharp;
 
 namespace Client.Map.Input;
 
+/// <summary>Tells what the mouse does with countries.</summary>
+public interface IWorldMapCountryMouseInputHandler
+{
+    event OnCountryClickEvent? OnCountryClick;
+
+    /// <summary>Follows <see cref="OnCountryClick"/> on the second click, and on every further quick one.</summary>
+    event OnCountryClickEvent? OnCountryDoubleClick;
+
+    event OnCountryEvent? OnCountryEnter;
+
+    event OnCountryEvent? OnCountryExit;
+}
+
+/// <param name="buttonIndex">0 is the left mouse button.</param>
+public delegate void OnCountryClickEvent(int countryIndex, int regionIndex, int buttonIndex);
+
+public delegate void OnCountryEvent(int countryIndex, int regionIndex);
+
 /// <inheritdoc cref="IWorldMapCountryMouseInputHandler"/>
 public sealed class WorldMapCountryMouseInputHandler : BaseWorldMouseHandler, IWorldMapCountryMouseInputHandler
 {

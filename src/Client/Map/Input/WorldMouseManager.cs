@@ -1,4 +1,16 @@
+using Engine.Objects;
+
 namespace Client.Map.Input;
+
+/// <summary>Finds those who make sense of the mouse on the map.</summary>
+public interface IWorldMouseManager
+{
+    /// <returns>The first of this type that still exists, or null.</returns>
+    T? GetMouseHandler<T>()
+        where T : class;
+
+    IWorldMapCountryMouseInputHandler? GetWorldMapCountryMouseInputHandler();
+}
 
 /// <inheritdoc cref="IWorldMouseManager"/>
 public sealed class WorldMouseManager : IWorldMouseManager
@@ -10,3 +22,9 @@ public sealed class WorldMouseManager : IWorldMouseManager
 
     public IWorldMapCountryMouseInputHandler? GetWorldMapCountryMouseInputHandler() => GetMouseHandler<IWorldMapCountryMouseInputHandler>();
 }
+
+/// <summary>Makes sense of what the mouse does on the map.</summary>
+public interface IWorldMouseHandler;
+
+/// <inheritdoc cref="IWorldMouseHandler"/>
+public abstract class BaseWorldMouseHandler : Component, IWorldMouseHandler;

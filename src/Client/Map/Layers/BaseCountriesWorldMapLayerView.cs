@@ -5,6 +5,12 @@ using Game.World.Records;
 
 namespace Client.Map.Layers;
 
+/// <summary>A layer that colours country by country.</summary>
+public interface ICountriesWorldMapLayerView : IWorldMapLayerView
+{
+    void UpdateWorldMapCountry(PlayerCountryData? country);
+}
+
 /// <inheritdoc cref="ICountriesWorldMapLayerView"/>
 public abstract class BaseCountriesWorldMapLayerView : BaseWorldMapLayerView, ICountriesWorldMapLayerView
 {

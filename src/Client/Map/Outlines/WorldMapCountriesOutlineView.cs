@@ -1,7 +1,17 @@
+using Client.Map.Ground;
 using Game.Progress.Tutorial;
 using Geography;
 
 namespace Client.Map.Outlines;
+
+/// <summary>Draws a line around the country under the pointer, or around the one that a lesson is about.</summary>
+public interface IWorldMapCountriesOutlineView
+{
+    /// <summary>Until the country is unmarked, no other gets a line.</summary>
+    void MarkTutorialCountryOutlineView(string countryName);
+
+    void UnmarkTutorialCountryOutlineView(string countryName);
+}
 
 /// <inheritdoc cref="IWorldMapCountriesOutlineView"/>
 public sealed class WorldMapCountriesOutlineView : BaseWorldMapView, IWorldMapCountriesOutlineView
@@ -79,4 +89,41 @@ public sealed class WorldMapCountriesOutlineView : BaseWorldMapView, IWorldMapCo
 
     private WorldCountryOutlinesData? Find(string countryName) =>
         WorldMap.World.IndexOf(countryName) is >= 0 and var index && index < _allWorldCountriesOutlines.Count ? _allWorldCountriesOutlines[index] : null;
+}
+
+/// <summary>A kind of line around countries.</summary>
+public sealed record WorldMapCountryOutlineSettingsData(string Name, OutlineStyle Style);
+
+/// <summary>The lines around one country, of which at most one is shown.</summary>
+public sealed class WorldCountryOutlinesData(MapCountry country)
+{
+    public int CountryIndex => country.Index;
+
+    public string CountryName => country.Name;
+
+    /// <summary>The name of the style that is shown; empty when there is none.</summary>
+    public string CurrentActiveOutline { get; private set; } = "";
+
+    public Dictionary<string, CountryOutline> AllOutlines { get; } = [];
+
+    public void ActiveOutline(string name)
+    {
+        // The map may have taken all light away in the meantime.
+        if (name == CurrentActiveOutline && AllOutlines.GetValueOrDefault(name)?.IsShown != false)
+            return;
+
+        DisableAll();
+        if (AllOutlines.TryGetValue(name, out var outline))
+            outline.IsShown = true;
+
+        CurrentActiveOutline = name;
+    }
+
+    public void DisableAll()
+    {
+        if (AllOutlines.TryGetValue(CurrentActiveOutline, out var outline))
+            outline.IsShown = false;
+
+        CurrentActiveOutline = "";
+    }
 }

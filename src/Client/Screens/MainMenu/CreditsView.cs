@@ -1,5 +1,7 @@
 using System.Numerics;
 using System.Text.RegularExpressions;
+using Engine.Input;
+using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Storage;
 
@@ -45,4 +47,20 @@ public sealed partial class CreditsView : Column
 
     [GeneratedRegex(@"\[([^\]]+)\]\(([^)]+)\)")]
     private static partial Regex Link { get; }
+}
+
+/// <summary>Ends a window that is only read: by Escape, or by a click wherever nothing else wants it.</summary>
+public sealed class ClosedByAnything : Component, IPressTarget
+{
+    private Keyboard _keyboard = null!;
+
+    public void Construct(Keyboard keyboard) => _keyboard = keyboard;
+
+    public void Clicked(Pointer pointer) => Owner.Destroy();
+
+    protected override void EachFrame()
+    {
+        if (_keyboard.WentDown(Key.Escape))
+            Owner.Destroy();
+    }
 }

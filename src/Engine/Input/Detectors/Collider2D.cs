@@ -74,3 +74,35 @@ public sealed class Collider2D : Component
                 tell(listener, collision);
     }
 }
+
+/// <summary>One contact, from the moment an area was entered until it was left.</summary>
+/// <param name="IsSolid">Whether the two collided, or one of them only noticed the other.</param>
+public sealed record Collision2D(Collider2D Collider, bool IsSolid)
+{
+    // Two contacts with the same thing are still two.
+    public bool Equals(Collision2D? other) => ReferenceEquals(this, other);
+
+    public override int GetHashCode() => System.Runtime.CompilerServices.RuntimeHelpers.GetHashCode(this);
+}
+
+/// <summary>Hears what touches the area on its own object.</summary>
+internal interface ICollisionListener
+{
+    void Entered(Collision2D collision)
+    {
+    }
+
+    void Stayed(Collision2D collision)
+    {
+    }
+
+    void Left(Collision2D collision)
+    {
+    }
+}
+
+/// <summary>All areas that are switched on, so that they find each other.</summary>
+public sealed class Colliders
+{
+    internal List<Collider2D> Active { get; } = [];
+}

@@ -3,6 +3,21 @@ using Foundation.Services;
 
 namespace Engine.Input.Raycasts;
 
+/// <summary>Wants to know in every frame what of the interface lies under the pointer.</summary>
+public interface IRaycastListener
+{
+    /// <param name="hits">Front first. The list is used again in the next frame: copy what you keep.</param>
+    void OnRaycastSent(IReadOnlyList<Widget> hits);
+}
+
+/// <summary>Keeps those who want to know what lies under the pointer.</summary>
+public interface IRaycastObservable
+{
+    void Register(IRaycastListener listener);
+
+    void Unregister(IRaycastListener listener);
+}
+
 /// <inheritdoc cref="IRaycastObservable"/>
 public sealed class RaycastObservable : IRaycastObservable, IInitializable, IDisposable
 {

@@ -1,6 +1,10 @@
+using System.Numerics;
 using Engine.Objects;
+using Engine.Objects.Creation;
+using Engine.Widgets;
 using Foundation.Logging;
 using Foundation.Time;
+using Foundation.Values;
 
 namespace Engine.Motion.Animations;
 
@@ -84,5 +88,76 @@ public sealed class Animator : Component
         _playing.Kill();
         _rest?.Restore();
         _rest = null;
+    }
+}
+
+/// <summary>A named animation of an object.</summary>
+/// <param name="Build">Makes the movement anew for each time it is played; calls at a moment are steps of its sequence.</param>
+public sealed record AnimationClip(string Name, Func<Tweens, Tween> Build)
+{
+    /// <summary>Plays until something else is played.</summary>
+    public bool Loops { get; init; }
+}
+
+/// <summary>How an object and all below it look at a moment: places, sizes, opacity and colours.</summary>
+internal sealed class Look
+{
+    private readonly List<Part> _parts = [];
+
+    public Look(SceneObject root) => Remember(root);
+
+    public void Restore()
+    {
+        foreach (var part in _parts)
+        {
+            if (part.Of.IsAlive)
+                part.Restore();
+        }
+    }
+
+    private void Remember(SceneObject of)
+    {
+        _parts.Add(new Part(
+            of, of.LocalPosition, of.LocalRotation, of.LocalScale, of.Mirrored, (of as Widget)?.Alpha, (of as ITinted)?.Tint));
+        foreach (var child in of.Children)
+            Remember(child);
+    }
+
+    private readonly record struct Part(
+        SceneObject Of, Vector3 Position, float Rotation, Vector2 Scale, bool Mirrored, float? Alpha, Colour? Tint)
+    {
+        public void Restore()
+        {
+            Of.LocalPosition = Position;
+            Of.LocalRotation = Rotation;
+            Of.LocalScale = Scale;
+            Of.Mirrored = Mirrored;
+            if (Alpha is { } alpha)
+                ((Widget)Of).Alpha = alpha;
+            if (Tint is { } tint)
+                ((ITinted)Of).Tint = tint;
+        }
+    }
+}
+
+/// <summary>Ends with a named animation.</summary>
+public sealed class AnimationDiableController : BaseDieable
+{
+    private int _ending;
+
+    public required Animator Animator { get; init; }
+
+    public string DieAnimationTriggerKey { get; init; } = "Die";
+
+    /// <summary>The animation has come to its end.</summary>
+    public void Died() => TellDied();
+
+    protected override void PlayEnding() => End(++_ending).Forget();
+
+    private async Task End(int ending)
+    {
+        await Animator.Play(DieAnimationTriggerKey).Finished;
+        if (ending == _ending)
+            Died();
     }
 }

@@ -207,3 +207,14 @@ internal sealed class Swarm(Emitter emitter)
         Bounds = _count == 0 ? default : new SKRect(min.X, min.Y, max.X, max.Y);
     }
 }
+
+internal struct Particle
+{
+    public Vector2 Place;
+    public Vector2 Speed;
+    public float Angle;
+    public float Spin;
+    public float Size;
+    public float Age;
+    public float Life;
+}

@@ -1,5 +1,15 @@
 namespace Engine.Objects.Creation;
 
+/// <summary>Something whose end is worth watching: it plays an ending before it is gone.</summary>
+public interface IDieable
+{
+    event Action? OnStartedDie;
+
+    event Action? OnDied;
+
+    void Die(bool isImmediately = false, Action? onCompleted = null);
+}
+
 /// <summary>Tells of the start and the end of an ending, and runs what every caller has left to do after it.</summary>
 public abstract class BaseDieable : Component, IDieable
 {

@@ -2,6 +2,26 @@ using Foundation.Identifiers;
 
 namespace Engine.Objects.Creation;
 
+/// <summary>Creates an object and answers with the component that the caller wants to speak to.</summary>
+public interface ISceneObjectsFactory
+{
+    SceneObject? CreateObject(string key);
+
+    SceneObject? CreateObject(IReadOnlyCollection<string> tags);
+
+    T? CreateObject<T>(string key)
+        where T : class;
+
+    T? CreateObject<T>(IReadOnlyCollection<string> tags)
+        where T : class;
+
+    T? CreateObject<T>()
+        where T : class;
+
+    T? CreateObject<T>(Type component)
+        where T : class;
+}
+
 /// <summary>The front of a creator for one family of objects, such as pop-ups.</summary>
 public abstract class SceneObjectsFactory : Component, ISceneObjectsFactory
 {

@@ -22,3 +22,23 @@ public class Box : Widget
 
     protected internal override void Paint(Painter painter) => Style.Paint(painter, base.PaintBounds);
 }
+
+/// <summary>The dark plate that a screen, a pop-up or a part of the frame around the map stands on. Clicks end at it.</summary>
+public class Panel : Box
+{
+    public Panel()
+    {
+        CatchesPointer = true;
+        Padding = Theme.BigGap;
+    }
+}
+
+/// <summary>A smaller plate on a panel: one thing among others of its kind.</summary>
+public class Card : Box
+{
+    public Card()
+    {
+        Style = BoxStyles.Card;
+        Padding = Theme.Gap;
+    }
+}

@@ -59,3 +59,49 @@ public sealed record BoxStyle
 
     public void Paint(Painter painter, SKRect box) => Boxes.Paint(painter, Boxes.Snap(painter, box), this);
 }
+
+/// <summary>What lifts a box off the ground.</summary>
+/// <param name="Blur">How softly it ends, in units.</param>
+/// <param name="Drop">How far it falls below the box.</param>
+public readonly record struct Shadow(float Blur, float Drop, Colour Colour)
+{
+    public static Shadow Panel => new(22, 10, Colour.Black.WithOpacity(0.42f));
+
+    public static Shadow Card => new(12, 4, Colour.Black.WithOpacity(0.32f));
+
+    /// <summary>Light around what the player should look at.</summary>
+    public static Shadow Glow => new(16, 0, Theme.Gold.WithOpacity(0.45f));
+
+    internal float Reach => Blur * 2 + MathF.Abs(Drop);
+
+    internal Shadow Towards(Shadow other, float share) =>
+        new(float.Lerp(Blur, other.Blur, share), float.Lerp(Drop, other.Drop, share), Colour.Towards(other.Colour, share));
+}
+
+/// <summary>The surfaces of the game.</summary>
+public static class BoxStyles
+{
+    public static readonly BoxStyle Panel = new()
+    {
+        Fill = Theme.Panel,
+        Edge = Theme.Edge,
+        Radius = Theme.PanelRadius,
+        Shadow = Shadow.Panel,
+    };
+
+    /// <summary>A panel that tells of danger.</summary>
+    public static readonly BoxStyle Alarm = Panel with { Edge = Theme.Bad.WithOpacity(0.55f) };
+
+    /// <summary>A panel that offers what to do next.</summary>
+    public static readonly BoxStyle Offer = Panel with { Edge = Theme.Gold.WithOpacity(0.5f) };
+
+    public static readonly BoxStyle Card = new() { Fill = Theme.Raised, Edge = Theme.Edge };
+
+    /// <summary>A hole that something lies in: a text field, the way of a slider.</summary>
+    public static readonly BoxStyle Well = new() { Fill = Theme.Well, Edge = Theme.Divider, Radius = Theme.SmallRadius };
+
+    /// <summary>Darkens what stands behind an open pop-up.</summary>
+    public static readonly BoxStyle Veil = new() { Fill = Theme.Veil, Radius = 0, EdgeWidth = 0 };
+
+    public static readonly BoxStyle None = new() { Fill = Colour.Clear, EdgeWidth = 0, Radius = 0 };
+}

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Engine.Display;
 using Engine.Widgets.Texts;
+using Foundation.Values;
 using SkiaSharp;
 
 namespace Engine.Widgets;
@@ -121,3 +122,6 @@ public sealed class LineChart : Widget
         return (step / power) switch { <= 1 => 1, <= 2 => 2, <= 2.5f => 2.5f, <= 5 => 5, _ => 10 } * power;
     }
 }
+
+/// <summary>One line of a chart: its points from left to right, in the units of what is measured.</summary>
+public sealed record ChartLine(IReadOnlyList<Vector2> Points, Colour Colour, string Name = "");

@@ -298,3 +298,6 @@ public sealed class DropDown : Control
         }
     }
 }
+
+/// <summary>One choice of a drop-down.</summary>
+public sealed record DropDownOption(string Text, Picture? Picture = null, Colour? Colour = null);

@@ -155,3 +155,35 @@ public sealed class UIGradientEffect : Component
             (Owner as Widget)?.Redraw();
     }
 }
+
+/// <summary>How a gradient runs over a picture or text.</summary>
+public enum Direction
+{
+    Horizontal = 0,
+    Vertical = 1,
+    Angle = 2,
+
+    /// <summary>Between four colours, one in each corner.</summary>
+    Diagonal = 3,
+}
+
+/// <summary>What a gradient is stretched over.</summary>
+public enum GradientStyle
+{
+    /// <summary>The rectangle of the widget.</summary>
+    Rect = 0,
+
+    /// <summary>What the widget really paints.</summary>
+    Fit = 1,
+
+    /// <summary>Each letter of a text for itself.</summary>
+    Split = 2,
+}
+
+/// <summary>Whether the colours of a gradient are corrected for the screen.</summary>
+public enum ColourSpace
+{
+    Uninitialized = -1,
+    Gamma = 0,
+    Linear = 1,
+}

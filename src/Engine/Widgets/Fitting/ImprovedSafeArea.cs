@@ -98,3 +98,15 @@ public sealed class ImprovedSafeArea : Component
         return new Area(corner.X, corner.Y, size.X, size.Y);
     }
 }
+
+/// <summary>Devices whose rounded corners and notches can be tried out while developing.</summary>
+public enum SimDevice
+{
+    None = 0,
+    iPhoneX = 1,
+    iPhoneXsMax = 2,
+    Pixel3XL_LSL = 3,
+    Pixel3XL_LSR = 4,
+    iPadPortrait = 5,
+    iPadLandscape = 6,
+}

@@ -2,6 +2,12 @@ using Engine.Objects;
 
 namespace Engine.Widgets.Helpers;
 
+/// <summary>Folds a part of a panel in and out.</summary>
+public interface IFoldable
+{
+    event Action? OnContentStateChanged;
+}
+
 /// <summary>Gives a panel its new size in the same moment in which one of its parts folds in or out.</summary>
 public sealed class PanelUpdate : Component
 {

@@ -1,3 +1,4 @@
+using Foundation.Values;
 using SkiaSharp;
 
 namespace Engine.Widgets.Texts;
@@ -59,3 +60,25 @@ public abstract class TextLayout : IDisposable
         return runs;
     }
 }
+
+/// <summary>The room a text may fill. What does not fit ends in three dots.</summary>
+/// <param name="Width">Where lines break.</param>
+/// <param name="Lines">The most lines there may be; 0 is any number.</param>
+public readonly record struct TextBox(float Width = float.PositiveInfinity, int Lines = 0, TextAlign Align = TextAlign.Start)
+{
+    /// <summary>One line as long as its text.</summary>
+    public static TextBox Free => new(float.PositiveInfinity);
+}
+
+/// <summary>Where a text stands in a wider box. Start is the left side, and the right side for scripts that begin there.</summary>
+public enum TextAlign
+{
+    Start,
+    Middle,
+    End,
+}
+
+/// <summary>What a text is drawn with. Marks inside the text keep their own colours, but fade with it.</summary>
+/// <param name="OutlineWidth">How far the outline reaches beyond the letters; 0 is none.</param>
+/// <param name="Shader">A colour run over the whole text, which takes the place of the plain colour.</param>
+public readonly record struct TextInk(Colour Colour, Colour Outline = default, float OutlineWidth = 0, SKShader? Shader = null);

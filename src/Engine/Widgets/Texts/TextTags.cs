@@ -88,3 +88,6 @@ internal static class TextTags
 
     private static FontWeight Bolder(FontWeight weight) => weight < FontWeight.Bold ? FontWeight.Bold : FontWeight.ExtraBold;
 }
+
+/// <summary>A stretch of text that looks the same all along.</summary>
+internal readonly record struct TextRun(string Text, FontWeight Weight, bool Slanted, float Size, Colour? Colour);

@@ -3,6 +3,9 @@ using Foundation.Services;
 
 namespace Engine.Widgets.Tooltips;
 
+/// <summary>Shows one tooltip at the right moments.</summary>
+public interface ITooltipSystem;
+
 /// <summary>Joins what fires, what is shown and where it stands. Any trigger that hides closes the tooltip, whoever opened it.</summary>
 public sealed class TooltipSystem : Component, ITooltipSystem
 {

@@ -1,8 +1,20 @@
 using Engine.Objects;
 using Engine.Objects.Creation;
 using Foundation.Services;
+using Foundation.Values;
 
 namespace Engine.Widgets.Views;
+
+/// <summary>Shows one piece of the game's data.</summary>
+public interface IUIView
+{
+    void Show();
+
+    void Hide();
+
+    /// <summary>Shows the data as it is now.</summary>
+    void UpdateView();
+}
 
 /// <summary>
 /// The base of every small view: a component that copies one piece of data into its widgets. It counts as shown while its object's own
@@ -38,4 +50,14 @@ public abstract class BaseUIView : Component, IUIView
     public virtual bool IsShowed() => IsAlive && Owner.IsAlive && Owner.Active;
 
     public virtual void ForceHide() => Owner.Active = false;
+}
+
+/// <summary>A view that shows one picture.</summary>
+public abstract class BaseImageView : BaseUIView
+{
+    public Picture? Sprite { get; private set; }
+
+    public virtual void Init(Picture? sprite) => Sprite = sprite;
+
+    public abstract void SetColor(Colour colour);
 }

@@ -2,6 +2,18 @@ using System.Security.Cryptography;
 
 namespace Foundation.Storage.Encryption;
 
+/// <summary>Makes bytes unreadable to anyone without the key.</summary>
+public interface IEncryptor
+{
+    byte[] Encrypt(byte[] bytes);
+}
+
+/// <summary>Makes encrypted bytes readable again.</summary>
+public interface IDecryptor
+{
+    byte[] Decrypt(byte[] bytes);
+}
+
 /// <summary>Encrypts with AES so that a changed value is noticed. Safe to use from any thread.</summary>
 /// <param name="key">16, 24 or 32 secret bytes.</param>
 /// <remarks>Encrypted bytes are a nonce, used once, then the tag that proves them genuine, then the content.</remarks>

@@ -1,5 +1,17 @@
 namespace Foundation.Storage.Files;
 
+/// <summary>Writes one whole file.</summary>
+public interface IFileWriter
+{
+    void WriteAllText(string text);
+    Task WriteAllTextAsync(string text, CancellationToken cancellationToken = default);
+    void WriteAllBytes(byte[] bytes);
+    Task WriteAllBytesAsync(byte[] bytes, CancellationToken cancellationToken = default);
+
+    /// <summary>Empties the file; the caller closes the writer.</summary>
+    TextWriter CreateStreamWriter();
+}
+
 /// <summary>Writes a file of the disk straight in its place; <see cref="SafeFile"/> is for what must not be lost.</summary>
 public sealed class PathFileWriter(string path) : IFileWriter
 {

@@ -1,5 +1,16 @@
 namespace Foundation.Storage.Trees;
 
+/// <summary>A channel that has its place in a tree of stores.</summary>
+public interface IStorage : IStorageChannel
+{
+    string Path { get; }
+    IStorage? Parent { get; set; }
+    IEnumerable<IStorage> Children { get; }
+
+    void AddChild(IStorage child);
+    void RemoveChild(IStorage child);
+}
+
 /// <summary>A store in a tree of stores. Its path is all keys from the root down to its own.</summary>
 public abstract class BaseStorage : BaseStorageChannel, IStorage
 {

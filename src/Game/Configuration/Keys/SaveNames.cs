@@ -8,3 +8,30 @@ public static class SaveNames
     public const string Global = "GlobalSaveData";
     public const string Achievements = "achievement_progress.dat";
 }
+
+/// <summary>Keys of the records that every saved country carries.</summary>
+public static class SavedRecordKeys
+{
+    public const string Military = "military";
+    public const string Science = "science";
+}
+
+/// <summary>What the game remembers on this computer beside the saves.</summary>
+public static class PreferenceKeys
+{
+    public const string BasicTutorialDone = "is_tutorial_1";
+    public const string TradeTutorialDone = "is_tutorial_2";
+    public const string ArmyTutorialDone = "is_tutorial_3";
+    public const string OldTutorialShown = "IsTutorialShown";
+    public const string LastSession = "last_session";
+    public const string LastGameNumber = "LastGameNumber";
+    public const string IsLoadNewGame = "IsLoadNewGame";
+    public const string Sound = "SoundData";
+    public const string Music = "MusicData";
+    public const string JourneyScreenShown = "is_showed_journey_screen";
+    public const string TermsAccepted = "UserAcceptTerms";
+    public const string PlayTime = "playtimedata";
+    public const string BannerOnLoad = "displayBannerOnLoad";
+    public const string RatingMark = "mark_rating_pressed";
+    public const string TradeMark = "mark_trade_pressed";
+}

@@ -58,3 +58,66 @@ public static class Tags
     /// <summary>Names a parameter of armies on the map, never a modifier.</summary>
     public const string MovementSpeed = "movement_speed";
 }
+
+/// <summary>
+/// The sets of tags by which the rules ask for modifiers. A modifier counts only when its own set equals one of these,
+/// plus the keys that the asker adds.
+/// </summary>
+public static class TagSets
+{
+    public static IReadOnlyList<string> Income { get; } = [Tags.Income];
+    public static IReadOnlyList<string> TotalIncome { get; } = [Tags.Income, Tags.Total];
+    public static IReadOnlyList<string> Colonized { get; } = [Tags.Colonized];
+
+    public static IReadOnlyList<string> ProductionCapacity { get; } = [Tags.Production, Tags.Capacity];
+    public static IReadOnlyList<string> ProductionSpeed { get; } = [Tags.Production, Tags.Speed];
+
+    public static IReadOnlyList<string> ResourceStorage { get; } = [Tags.Resource, Tags.Storage];
+    public static IReadOnlyList<string> ResourceSpeed { get; } = [Tags.Resource, Tags.Speed];
+    public static IReadOnlyList<string> ResourceStart { get; } = [Tags.Resource, Tags.Start];
+
+    public static IReadOnlyList<string> LoanLimit { get; } = [Tags.Loan, Tags.Limit];
+    public static IReadOnlyList<string> LoanDuration { get; } = [Tags.Loan, Tags.Duration];
+    public static IReadOnlyList<string> LoanInterest { get; } = [Tags.Loan, Tags.Interest];
+
+    public static IReadOnlyList<string> TradeReward { get; } = [Tags.Trade, Tags.Reward];
+    public static IReadOnlyList<string> TradeFleets { get; } = [Tags.Trade, Tags.Fleets];
+    public static IReadOnlyList<string> TradeShipCapacity { get; } = [Tags.Trade, Tags.ShipCapacity];
+    public static IReadOnlyList<string> TradeDuration { get; } = [Tags.Trade, Tags.Duration];
+
+    public static IReadOnlyList<string> BuyPrice { get; } = [Tags.Price, Tags.Buy];
+    public static IReadOnlyList<string> UpgradePrice { get; } = [Tags.Price, Tags.Upgrade];
+    public static IReadOnlyList<string> ArmyUpgradePrice { get; } = [Tags.Price, Tags.Upgrade, Tags.Army];
+    public static IReadOnlyList<string> BuildingBuyPrice { get; } = [Tags.Price, Tags.Buy, Tags.Building];
+    public static IReadOnlyList<string> BuildingUpgradePrice { get; } = [Tags.Price, Tags.Upgrade, Tags.Building];
+    public static IReadOnlyList<string> SciencePrice { get; } = [Tags.Price, Tags.Upgrade, Tags.Science];
+    public static IReadOnlyList<string> SpherePrice { get; } = [Tags.Price, Tags.Upgrade, Tags.SphereOfInfluence];
+    public static IReadOnlyList<string> ExplorationPrice { get; } = [Tags.Price, Tags.Upgrade, Tags.Exploration];
+
+    public static IReadOnlyList<string> ArmyAttack { get; } = [Tags.Army, Tags.Attack];
+    public static IReadOnlyList<string> ArmyDefence { get; } = [Tags.Army, Tags.Defence];
+    public static IReadOnlyList<string> ArmyPower { get; } = [Tags.Army, Tags.Power];
+    public static IReadOnlyList<string> ArmyCapacity { get; } = [Tags.Army, Tags.Capacity];
+    public static IReadOnlyList<string> ArmyReinforcement { get; } = [Tags.Army, Tags.Reinforcement];
+    public static IReadOnlyList<string> ArmyMedicine { get; } = [Tags.Army, Tags.Medicine];
+    public static IReadOnlyList<string> ArmyMedicineCapacity { get; } = [Tags.Army, Tags.Medicine, Tags.Capacity];
+    public static IReadOnlyList<string> ArmyMedicineRecovery { get; } = [Tags.Army, Tags.Medicine, Tags.Recovery];
+    public static IReadOnlyList<string> ArmyAttackRadius { get; } = [Tags.Army, Tags.AttackRadius];
+    public static IReadOnlyList<string> AirDefence { get; } = [Tags.Army, Tags.AirDefence];
+    public static IReadOnlyList<string> ColonyShare { get; } = [Tags.Army, Tags.ColonyShare];
+
+    /// <summary>Parameters of an army on the map, not modifiers.</summary>
+    public static IReadOnlyList<string> AttackRadiusParameter { get; } = [Tags.AttackRadius];
+    public static IReadOnlyList<string> MovementSpeedParameter { get; } = [Tags.MovementSpeed];
+
+    public static IReadOnlyList<string> SpherePower { get; } = [Tags.Power, Tags.SphereOfInfluence];
+    public static IReadOnlyList<string> ReligionSpeed { get; } = [Tags.SphereOfInfluence, Tags.SpreadSpeed, Tags.Religion];
+    public static IReadOnlyList<string> CultureSpeed { get; } = [Tags.SphereOfInfluence, Tags.SpreadSpeed, Tags.Culture];
+    public static IReadOnlyList<string> BusinessSpeed { get; } = [Tags.SphereOfInfluence, Tags.SpreadSpeed, Tags.Business];
+    public static IReadOnlyList<string> RevoltChance { get; } = [Tags.Revolt, Tags.Chance];
+    public static IReadOnlyList<string> RelationPoints { get; } = [Tags.Diplomacy, Tags.RelationPoints];
+
+    public static IReadOnlyList<string> ExplorationSpeed { get; } = [Tags.Exploration, Tags.Speed];
+    public static IReadOnlyList<string> ExplorationMoney { get; } = [Tags.Exploration, Tags.Money];
+    public static IReadOnlyList<string> ExplorationResource { get; } = [Tags.Exploration, Tags.Resource];
+}

@@ -3,6 +3,16 @@ using Newtonsoft.Json.Linq;
 
 namespace Game.Configuration.Requests;
 
+/// <summary>Settings that can change without a new version of the game.</summary>
+public interface IRemoteConfigsDownloader
+{
+    /// <summary>The settings are there.</summary>
+    event Action? OnInitialized;
+
+    /// <returns>What is set under the key, as JSON, or "{}".</returns>
+    string GetConfig(string key);
+}
+
 /// <inheritdoc cref="IRemoteConfigsDownloader"/>
 /// <param name="source">A file, or the address of one. Without it nothing is read and nothing is asked for.</param>
 public sealed class RemoteConfigsDownloader(HttpRequests requests, string? source) : IRemoteConfigsDownloader

@@ -5,6 +5,16 @@ using Game.World.Effects;
 
 namespace Game.Economy.Prices;
 
+/// <summary>Works out the prices of one kind of thing.</summary>
+public interface IBaseModifiersProvider : ICustomDataHandler
+{
+    void Init();
+
+    TaggedAdvencedFloat GetBuyPriceModifiers(string ownerKey, float baseValue, bool isColonizedCountry, string countryKey);
+
+    TaggedAdvencedFloat GetUpgradePriceModifiers(string ownerKey, float baseValue, bool isColonizedCountry, string countryKey);
+}
+
 /// <inheritdoc cref="IBaseModifiersProvider"/>
 public abstract class BaseModifiersProvider : IBaseModifiersProvider
 {

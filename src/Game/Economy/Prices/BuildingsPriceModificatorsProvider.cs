@@ -7,6 +7,12 @@ using Game.World.Records;
 
 namespace Game.Economy.Prices;
 
+/// <summary>How much dearer the next factory is because of those that the player has.</summary>
+public interface IBuildingsPriceModificatorsProvider
+{
+    float GetBuildingModifier();
+}
+
 /// <inheritdoc cref="IBuildingsPriceModificatorsProvider"/>
 public sealed class BuildingsPriceModificatorsProvider : BaseDisposableEventSubscriber, IBuildingsPriceModificatorsProvider, IInitializable
 {

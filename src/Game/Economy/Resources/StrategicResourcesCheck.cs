@@ -1,9 +1,49 @@
+using Game.Configuration;
 using Game.Configuration.Checks;
 using Game.Configuration.Keys;
+using Game.Economy.Upgrades;
 using Game.Rewards.Managers;
 using Game.Texts;
+using Newtonsoft.Json;
 
 namespace Game.Economy.Resources;
+
+/// <summary>The catalogue of strategic resources.</summary>
+public sealed class GameStrategicResourcesData : IRemoteConfigsData
+{
+    public int Version { get; set; }
+    public List<GameStrategicResourceInfo> GameStrategicResourceInfos { get; set; } = [];
+    public List<CountryResourcesByIncomeData> CountriesResourcesBalance { get; set; } = [];
+    public int TickTime { get; set; }
+
+    /// <summary>What buying abroad costs, as a multiple of the price.</summary>
+    public float BuyMoneyPriceModifier { get; set; }
+
+    public int ResourceStorageCapacity { get; set; }
+    public GameUpgradeData BoostResourcesUpgradeData { get; set; } = new();
+
+    [JsonIgnore]
+    public bool IsValidate =>
+        BuyMoneyPriceModifier >= 0
+        && BoostResourcesUpgradeData.HasSoundPrices()
+        && GameStrategicResourceInfos is { Count: > 0 }
+        && GameStrategicResourceInfos.TrueForAll(resource => resource.Price >= 0);
+}
+
+/// <summary>Which resources countries of a certain wealth start with. Both ends of the range belong to it.</summary>
+public sealed class CountryResourcesByIncomeData
+{
+    public float MinIncome { get; set; }
+    public float MaxIncome { get; set; }
+    public List<ResourceTypeCountPair> ResourcesTypeCountPair { get; set; } = [];
+}
+
+/// <summary>How many resources of a rarity.</summary>
+public sealed class ResourceTypeCountPair
+{
+    public ResourceRarity ResourceRarity { get; set; }
+    public int ResourceCount { get; set; }
+}
 
 /// <summary>Checks the catalogue of resources.</summary>
 public sealed class StrategicResourcesCheck : ContentCheck

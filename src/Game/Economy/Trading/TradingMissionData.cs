@@ -36,3 +36,16 @@ public sealed class TradingMissionData : ISavedRecord<TradingMissionData>
         return copy;
     }
 }
+
+/// <summary>How far a trading mission is.</summary>
+public enum TradingMissionStatus
+{
+    None = -1,
+
+    /// <summary>Offered, and not started yet.</summary>
+    Default = 0,
+
+    Processing = 1,
+    Completed = 2,
+    Expired = 3,
+}

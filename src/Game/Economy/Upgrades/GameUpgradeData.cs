@@ -1,5 +1,13 @@
 namespace Game.Economy.Upgrades;
 
+/// <summary>An upgrade track with the level that a player or country has reached.</summary>
+public interface IGameUpgradeData : IUpgradeData
+{
+    int CurrentUpgradeLevel { get; }
+
+    bool IsMaxUpgradedLevel();
+}
+
 /// <inheritdoc cref="IGameUpgradeData"/>
 public sealed class GameUpgradeData : UpgradeTrack, IGameUpgradeData
 {

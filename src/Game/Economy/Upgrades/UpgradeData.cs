@@ -1,8 +1,84 @@
+using Foundation.Values;
+using Game.Configuration;
+using Newtonsoft.Json;
+
 namespace Game.Economy.Upgrades;
+
+/// <summary>An upgrade track: everything that a player raises level by level.</summary>
+public interface IUpgradeData
+{
+    string Key { get; }
+    string Name { get; }
+    Picture? Icon { get; }
+    IReadOnlyList<IUpgradeLeveData> UpgradesLevels { get; }
+    string Description { get; }
+
+    /// <returns>None when the track has no such level.</returns>
+    IUpgradeLeveData? GetUpgradeLevel(int level);
+
+    /// <summary>All levels reached at this one, in the order of the data. The same list answers every time.</summary>
+    IReadOnlyList<IUpgradeLeveData> GetUpgradeLevelsUpTo(int level);
+}
+
+/// <summary>What every upgrade track has. Incomes and views ask for its levels many times a second, so answers are kept.</summary>
+public abstract class UpgradeTrack : IUpgradeData
+{
+    private readonly Dictionary<int, IReadOnlyList<IUpgradeLeveData>> _levelsUpTo = [];
+
+    public string Key { get; set; } = "";
+    public string Name { get; set; } = "";
+
+    [JsonIgnore]
+    public Picture? Icon { get; set; }
+
+    public List<IUpgradeLeveData> UpgradesLevels
+    {
+        get;
+        set
+        {
+            field = value;
+            _levelsUpTo.Clear();
+        }
+    } = [];
+
+    public string Description { get; set; } = "";
+
+    IReadOnlyList<IUpgradeLeveData> IUpgradeData.UpgradesLevels => UpgradesLevels;
+
+    /// <summary>A level with a price below 0 would pay the player for buying it.</summary>
+    public bool HasSoundPrices() => UpgradesLevels.TrueForAll(level => level.Price >= 0);
+
+    public IUpgradeLeveData? GetUpgradeLevel(int level)
+    {
+        for (var i = UpgradesLevels.Count - 1; i >= 0; i--)
+            if (UpgradesLevels[i].Level == level)
+                return UpgradesLevels[i];
+
+        return null;
+    }
+
+    public IReadOnlyList<IUpgradeLeveData> GetUpgradeLevelsUpTo(int level)
+    {
+        if (!_levelsUpTo.TryGetValue(level, out var reached))
+            _levelsUpTo[level] = reached = UpgradesLevels.FindAll(entry => entry.Level <= level);
+
+        return reached;
+    }
+}
 
 /// <summary>An upgrade track as a data set holds it, shared by all countries and players.</summary>
 public sealed class UpgradeData : UpgradeTrack
 {
     /// <summary>Skills that raise the track, told to the player.</summary>
     public List<string> AffectedBySkills { get; set; } = [];
+}
+
+/// <summary>Gives upgrade tracks their pictures, which no data set holds.</summary>
+public static class UpgradeIcons
+{
+    public static void SetIcons(this IGamePictures pictures, params IEnumerable<UpgradeData?> tracks)
+    {
+        foreach (var track in tracks)
+            track?.Icon = pictures.Get(track.Key, "upgrade");
+    }
 }

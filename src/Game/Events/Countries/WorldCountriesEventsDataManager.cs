@@ -1,7 +1,49 @@
+using Foundation.Values;
 using Game.Configuration;
+using Game.Configuration.Checks;
+using Game.Configuration.Keys;
+using Game.Texts;
 using Game.World.Countries;
+using Newtonsoft.Json;
 
 namespace Game.Events.Countries;
+
+/// <summary>What countries ask money for, when and how much. Ranges go from X to Y.</summary>
+public sealed class WorldCountriesEventsSettingsData : IRemoteConfigsData
+{
+    public int Version { get; set; }
+    public List<WorldCountryEventInfo> Events { get; set; } = [];
+
+    /// <summary>Seconds until the next request.</summary>
+    public Vector2Simplified RangeTimeToStartEvent { get; set; }
+
+    /// <summary>Seconds at the start of a world in which nobody asks.</summary>
+    public float DelayTimePerStartGameToActiveEventTimer { get; set; }
+
+    public Vector2Simplified RangePriceCalculationMultiplierDependingOnProfitPerMinute { get; set; }
+
+    [JsonIgnore]
+    public bool IsValidate =>
+        Events is { Count: > 0 } && IsRange(RangeTimeToStartEvent) && IsRange(RangePriceCalculationMultiplierDependingOnProfitPerMinute);
+
+    private static bool IsRange(Vector2Simplified range) => range.X > 0 && range.X < range.Y;
+}
+
+/// <summary>The requests that countries can make.</summary>
+public interface IWorldCountriesEventsDataManager : IRemoteDataManager
+{
+    WorldCountriesEventsSettingsData GetCurrentSettingsData();
+
+    IWorldCountryEventInfo? GetWorldCountryEventInfo(string key);
+
+    /// <summary>The requests that fit a country with these tags.</summary>
+    List<IWorldCountryEventInfo> GetAllWorldCountriesEventsInfoByCountryTags(IReadOnlyCollection<string> countryTags);
+
+    IReadOnlyList<IWorldCountryEventInfo> GetAllWorldCountriesEventsInfo();
+
+    /// <summary>The requests that only this country makes.</summary>
+    List<IWorldCountryEventInfo> GenerateWorldCountriesEventsInfo(ICountrySettingsData countrySettings);
+}
 
 /// <inheritdoc cref="IWorldCountriesEventsDataManager"/>
 public sealed class WorldCountriesEventsDataManager : BaseRemoteDataManager<WorldCountriesEventsSettingsData>, IWorldCountriesEventsDataManager
@@ -51,5 +93,27 @@ public sealed class WorldCountriesEventsDataManager : BaseRemoteDataManager<Worl
         }
 
         return info;
+    }
+}
+
+/// <summary>Checks the requests of countries.</summary>
+public sealed class CountryEventsCheck : ContentCheck
+{
+    protected override string FileName => "JSON/WorldCountriesEvents.json";
+
+    protected override void Check()
+    {
+        var requests = Content.Read<WorldCountriesEventsSettingsData>(FileName).Events;
+        RequireUnique(requests.Select(request => request.Key));
+        foreach (var request in requests)
+        {
+            RequireTexts(LocCategory.EVENTS_CATEGORY, request.Key);
+            RequirePicture(request.Key);
+            foreach (var tag in request.TargetCountriesTags)
+                RequireKnown(request.Key, tag, CountryTags.All, "the tags of countries");
+        }
+
+        foreach (var country in Content.Read<CountriesSettingsData>("JSON/Countries.json").Countries)
+            Require(requests.Exists(request => request.TargetCountriesTags.TrueForAll(country.Tags.Contains)), country.Key, "has nothing to ask for: add a request that fits its tags");
     }
 }

@@ -1,7 +1,41 @@
 using Foundation.Randoms;
 using Game.Configuration;
+using Game.Configuration.Checks;
+using Game.Configuration.Keys;
+using Game.Texts;
+using Newtonsoft.Json;
 
 namespace Game.Events.Policies;
+
+/// <summary>The catalogue of policies.</summary>
+public sealed class PoliciesSettingsData : IRemoteConfigsData
+{
+    public int Version { get; set; }
+
+    /// <summary>Seconds of play until the player chooses again.</summary>
+    public float PoliciesRefreshTimeSeconds { get; set; } = 300;
+
+    public List<PoliciesCardInfo> PoliciesCardsInfo { get; set; } = [];
+
+    // Without a length, the choice would come back as soon as it is made.
+    [JsonIgnore]
+    public bool IsValidate => PoliciesRefreshTimeSeconds > 0 && PoliciesCardsInfo is { Count: > 0 };
+}
+
+/// <summary>The catalogue of policies.</summary>
+public interface IPoliciesDataManager : IRemoteDataManager
+{
+    IPoliciesCardInfo? GetPoliciesCardInfo(string key);
+
+    IReadOnlyList<IPoliciesCardInfo> GetAllPoliciesCardsInfo();
+
+    int GetAllPoliciesCardsCount();
+
+    /// <summary>Different cards in random order, fewer when there aren't so many.</summary>
+    List<IPoliciesCardInfo> GetRandomPoliciesCardsInfo(int count);
+
+    float GetPoliciesRefreshTimeSeconds();
+}
 
 /// <inheritdoc cref="IPoliciesDataManager"/>
 public sealed class PoliciesDataManager : BaseRemoteDataManager<PoliciesSettingsData>, IPoliciesDataManager
@@ -29,6 +63,29 @@ public sealed class PoliciesDataManager : BaseRemoteDataManager<PoliciesSettings
             card.Icon = Pictures.Get(card.Key, "policy");
             card.SelectedIcon = Pictures.Find(card.Key + "_selected") ?? card.Icon;
             card.BonusIcon = Pictures.Find(card.Key + "_bonus") ?? card.Icon;
+        }
+    }
+}
+
+/// <summary>Checks the policies.</summary>
+public sealed class PoliciesCheck : ContentCheck
+{
+    protected override string FileName => "JSON/Policies.json";
+
+    protected override void Check()
+    {
+        var cards = Content.Read<PoliciesSettingsData>(FileName).PoliciesCardsInfo;
+        RequireUnique(cards.Select(card => card.Key));
+        foreach (var card in cards)
+        {
+            RequireTexts(LocCategory.POLICIES, card.Key);
+            RequirePicture(card.Key);
+        }
+
+        foreach (var key in PolicyKeys.WithReport)
+        {
+            RequireKnown(key, key, cards.Select(card => card.Key), FileName);
+            RequireText(key, $"{LocCategory.POLICIES}/{key}_report");
         }
     }
 }

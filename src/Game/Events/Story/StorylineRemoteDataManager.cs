@@ -1,7 +1,43 @@
+using Foundation.Values;
 using Game.Configuration;
 using Game.World.Effects;
+using Newtonsoft.Json;
 
 namespace Game.Events.Story;
+
+/// <summary>The chapters of the story.</summary>
+public sealed class StorylineConfigData : IRemoteConfigsData
+{
+    public int Version { get; set; }
+    public List<StorylineChapterData> Chapters { get; set; } = [];
+
+    [JsonIgnore]
+    public bool IsValidate => true;
+}
+
+/// <summary>Some years of the game's calendar that have a name and bring a benefit.</summary>
+public sealed class StorylineChapterData
+{
+    public string Key { get; set; } = "";
+
+    [JsonIgnore]
+    public Picture? Icon { get; set; }
+
+    public BenefitWithIconData? Benefit { get; set; }
+    public DateTime StartTime { get; set; }
+
+    /// <summary>The year of this date belongs to the next chapter.</summary>
+    public DateTime EndTime { get; set; }
+}
+
+/// <summary>The chapters of the story.</summary>
+public interface IStorylineRemoteDataManager : IRemoteDataManager
+{
+    IReadOnlyList<StorylineChapterData> GetAllChapters();
+
+    /// <returns>Nothing for a chapter that doesn't exist or brings nothing.</returns>
+    IEnumerable<BenefitWithIconData> GetChapterBenefits(string chapterKey);
+}
 
 /// <inheritdoc cref="IStorylineRemoteDataManager"/>
 public sealed class StorylineRemoteDataManager : BaseRemoteDataManager<StorylineConfigData>, IStorylineRemoteDataManager

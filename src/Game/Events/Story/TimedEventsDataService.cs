@@ -1,6 +1,63 @@
+using Foundation.Values;
 using Game.Configuration;
+using Newtonsoft.Json;
 
 namespace Game.Events.Story;
+
+/// <summary>The dated events.</summary>
+public sealed class TimedEventData : IRemoteConfigsData
+{
+    public int Version { get; set; }
+
+    /// <summary>When all events have happened, they start again.</summary>
+    public bool EnableCycling { get; set; } = true;
+
+    /// <summary>Days between two events from then on.</summary>
+    public int DefaultCycleDays { get; set; } = 180;
+
+    public List<TimedEvent> TimedEvents { get; set; } = [];
+
+    [JsonIgnore]
+    public bool IsValidate => TimedEvents is { Count: > 0 };
+}
+
+/// <summary>Something that happens on a day of the game's calendar.</summary>
+public sealed class TimedEvent
+{
+    public string Key { get; set; } = "";
+
+    [JsonIgnore]
+    public Picture? Icon { get; set; }
+
+    public DateTime TriggerDate { get; set; }
+    public EventIncome Income { get; set; } = new();
+}
+
+/// <summary>What a dated event gives or takes.</summary>
+public sealed class EventIncome
+{
+    public float MoneyEffect { get; set; }
+
+    /// <summary>Empty when the event is about money only.</summary>
+    public string ResourceKey { get; set; } = "";
+
+    public float ResourceEffect { get; set; }
+}
+
+/// <summary>The dated events.</summary>
+public interface ITimedEventsDataService : IRemoteDataManager
+{
+    List<TimedEvent> GetAllEvents();
+
+    TimedEvent? GetTimedEvent(string key);
+
+    /// <summary>The event of that day; the hour doesn't matter.</summary>
+    TimedEvent? GetTimedEvent(DateTime date);
+
+    bool GetIsCycle();
+
+    int GetDefaultCycleDays();
+}
 
 /// <inheritdoc cref="ITimedEventsDataService"/>
 public sealed class TimedEventsDataService : BaseRemoteDataManager<TimedEventData>, ITimedEventsDataService

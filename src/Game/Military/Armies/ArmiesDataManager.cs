@@ -1,7 +1,39 @@
 using Game.Configuration;
 using Game.Economy.Upgrades;
+using Newtonsoft.Json;
 
 namespace Game.Military.Armies;
+
+/// <summary>The catalogue of armies.</summary>
+public sealed class ArmiesSettingsData : IRemoteConfigsData
+{
+    public int Version { get; set; }
+    public List<ArmyInfo> Armies { get; set; } = [];
+
+    /// <summary>How much of each colony's armies helps in a battle; 0 stands for a fifth.</summary>
+    public float ColoniesArmyBattlePowerPercentage { get; set; }
+
+    [JsonIgnore]
+    public bool IsValidate => Armies is { Count: > 0 } && Armies.TrueForAll(army => army.HasSoundNumbers());
+}
+
+/// <summary>The catalogue of armies.</summary>
+public interface IArmiesDataManager : IRemoteDataManager
+{
+    IArmyInfo? GetArmyInfo(string armyKey);
+
+    /// <summary>The army that has units of this kind.</summary>
+    IArmyInfo? GetArmyInfoByUnitKey(string unitKey);
+
+    IReadOnlyList<IArmyInfo> GetAllArmiesInfo();
+
+    IArmyUnitInfo? GetArmyUnitInfo(string unitKey);
+
+    IReadOnlyList<IArmyUnitInfo> GetAllArmiesUnitsInfo();
+
+    /// <summary>How much of each colony's armies helps in a battle.</summary>
+    float GetColoniesArmiesBattlePowerPercentage();
+}
 
 /// <inheritdoc cref="IArmiesDataManager"/>
 public sealed class ArmiesDataManager : BaseRemoteDataManager<ArmiesSettingsData>, IArmiesDataManager

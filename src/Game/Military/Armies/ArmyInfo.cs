@@ -4,6 +4,18 @@ using Newtonsoft.Json;
 
 namespace Game.Military.Armies;
 
+/// <summary>An army of the catalogue.</summary>
+public interface IArmyInfo : IBaseArmyData
+{
+    /// <summary>How many units fit into it before anything raises it.</summary>
+    int MaxUnitsCount { get; }
+
+    IReadOnlyList<IArmyUnitInfo> Units { get; }
+    IReadOnlyList<IUpgradeData> Upgrades { get; }
+
+    IUpgradeData? GetCountryArmyUpgrade(string upgradeKey);
+}
+
 /// <inheritdoc cref="IArmyInfo"/>
 public abstract class ArmyInfo : IArmyInfo
 {
@@ -36,3 +48,9 @@ public abstract class ArmyInfo : IArmyInfo
         return null;
     }
 }
+
+/// <summary>An army that fights in numbers and is never seen on the map.</summary>
+public interface IAbstractArmyInfo : IArmyInfo;
+
+/// <inheritdoc cref="IAbstractArmyInfo"/>
+public sealed class AbstractArmyInfo : ArmyInfo, IAbstractArmyInfo;

@@ -5,6 +5,19 @@ using Newtonsoft.Json;
 
 namespace Game.Military.Armies;
 
+/// <summary>A kind of unit of the catalogue.</summary>
+public interface IArmyUnitInfo : IBaseArmyUnitData
+{
+    IReadOnlyList<IArmyUnitUpgradeLevelData> UpgradeLevels { get; }
+    ConditionsContainerInfo? ConditionsForUnlocking { get; }
+
+    /// <returns>None when the unit has no such level.</returns>
+    IArmyUnitUpgradeLevelData? GetUpgradeLevel(int level);
+
+    /// <summary>All levels reached at this one. The same list answers every time.</summary>
+    IReadOnlyList<IArmyUnitUpgradeLevelData> GetUpgradeLevelsUpTo(int targetLevel);
+}
+
 /// <inheritdoc cref="IArmyUnitInfo"/>
 public class ArmyUnitInfo : IArmyUnitInfo
 {
@@ -40,4 +53,25 @@ public class ArmyUnitInfo : IArmyUnitInfo
 
         return levels;
     }
+}
+
+/// <summary>A level of a kind of unit.</summary>
+public interface IArmyUnitUpgradeLevelData
+{
+    int Level { get; }
+    float Price { get; }
+
+    /// <summary>Power that each unit gains by the level.</summary>
+    float AddPower { get; }
+
+    string Description { get; }
+}
+
+/// <inheritdoc cref="IArmyUnitUpgradeLevelData"/>
+public sealed class ArmyUnitUpgradeLevelData : IArmyUnitUpgradeLevelData
+{
+    public int Level { get; set; }
+    public float Price { get; set; }
+    public float AddPower { get; set; }
+    public string Description { get; set; } = "";
 }

@@ -3,6 +3,45 @@ using Game.Economy.Upgrades;
 
 namespace Game.Military.Armies;
 
+/// <summary>An army of a country while a world is played.</summary>
+public interface IGameArmyData : IBaseArmyData
+{
+    IReadOnlyList<IGameArmyUnitData> Units { get; }
+
+    /// <summary>How many units the army can hold; on the map, how many objects. For units it is <see cref="GetMaxCountUnits"/>.</summary>
+    int MaxCount { get; }
+
+    string OwnerCountryKey { get; set; }
+    string OwnerPlayerKey { get; set; }
+    IReadOnlyList<IGameUpgradeData> Upgrades { get; }
+
+    /// <returns>None when the army has no such unit, or is made of several armies.</returns>
+    GameArmyUnitData? GetUnit(string unitKey);
+
+    /// <summary>As if each kind of unit filled the army alone.</summary>
+    float GetMaxPower();
+
+    float GetCurrentTotalPower();
+
+    /// <summary>The power of those who can fight now.</summary>
+    float GetCurrentAvailablePower();
+
+    int GetMaxCountUnits();
+
+    int GetCurrentTotalCountUnits();
+
+    int GetCurrentAvailableCountUnits();
+
+    void SetMaxCount(int count);
+
+    int GetUnlockedUnitsCount();
+
+    IEnumerable<IGameArmyUnitData> GetUnlockedUnits();
+
+    /// <returns>Below 0 when the army holds more units than it should.</returns>
+    int GetAvailableUnitsCountToBuy();
+}
+
 /// <inheritdoc cref="IGameArmyData"/>
 public abstract class GameArmyData : IGameArmyData
 {
@@ -129,4 +168,15 @@ public abstract class GameArmyData : IGameArmyData
     public int GetUnlockedUnitsCount() => GetUnlockedUnits().Count();
 
     public IEnumerable<IGameArmyUnitData> GetUnlockedUnits() => Units.Where(unit => unit.ConditionsForUnlockingResult?.GetFinalResult() != false);
+}
+
+/// <summary>An army that fights in numbers only.</summary>
+public interface IGameAbstractArmyData : IGameArmyData;
+
+/// <inheritdoc cref="IGameAbstractArmyData"/>
+public sealed class GameAbstractArmyData : GameArmyData, IGameAbstractArmyData
+{
+    public GameAbstractArmyData() { }
+
+    public GameAbstractArmyData(GameArmyData source) : base(source) { }
 }

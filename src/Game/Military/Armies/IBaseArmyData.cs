@@ -11,3 +11,28 @@ public interface IBaseArmyData
     string Description { get; }
     Picture? Icon { get; }
 }
+
+/// <summary>The kinds of armies.</summary>
+public enum ArmyType
+{
+    Soldiers = 0,
+    Drones = 1,
+    Tanks = 2,
+
+    /// <summary>No army is of this kind any more.</summary>
+    Defence = 3,
+    RocketSystem = 4,
+    AirDeffense = 5,
+    Submarine = 6,
+}
+
+/// <summary>What every view of a kind of unit shows.</summary>
+public interface IBaseArmyUnitData
+{
+    string Key { get; }
+    string Name { get; }
+    string Description { get; }
+    Picture? Icon { get; }
+    float PricePerUnit { get; }
+    float PowerPerUnit { get; }
+}

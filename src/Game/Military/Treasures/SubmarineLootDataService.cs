@@ -1,6 +1,44 @@
 using Game.Configuration;
+using Newtonsoft.Json;
 
 namespace Game.Military.Treasures;
+
+/// <summary>How many treasures lie in the sea, and what they hold.</summary>
+public sealed class SubmarineLootData : IRemoteConfigsData
+{
+    public int Version { get; set; }
+    public int MaxLootObjectsCount { get; set; } = 3;
+    public float LootObjectsSpawnIntervalSeconds { get; set; } = 60;
+    public int MaxResourcesAmount { get; set; } = 9;
+    public int MinResourcesAmount { get; set; } = 1;
+    public int MaxMoneyAmount { get; set; } = 250;
+    public int MinMoneyAmount { get; set; } = 25;
+    public int MinMoneyModifier { get; set; } = 1;
+    public int MaxMoneyModifier { get; set; } = 3;
+
+    [JsonIgnore]
+    public bool IsValidate =>
+        LootObjectsSpawnIntervalSeconds > 0
+        && IsRange(MinResourcesAmount, MaxResourcesAmount)
+        && IsRange(MinMoneyAmount, MaxMoneyAmount)
+        && IsRange(MinMoneyModifier, MaxMoneyModifier);
+
+    private static bool IsRange(int min, int max) => min >= 0 && min <= max;
+}
+
+/// <summary>The settings of the treasures. Both ends of a range can be drawn.</summary>
+public interface ISubmarineLootDataService : IRemoteDataManager
+{
+    int GetMaxLootObjectsCount();
+
+    float GetSpawnIntervalSeconds();
+
+    (int Min, int Max) GetResourcesAmountRange();
+
+    (int Min, int Max) GetMoneyAmountRange();
+
+    (int Min, int Max) GetMoneyModifierRange();
+}
 
 /// <inheritdoc cref="ISubmarineLootDataService"/>
 public sealed class SubmarineLootDataService : BaseRemoteDataManager<SubmarineLootData>, ISubmarineLootDataService

@@ -3,6 +3,14 @@ using Geography;
 
 namespace Game.Military.Units;
 
+/// <summary>Where something on the map can travel.</summary>
+public enum MapTerrain
+{
+    Any,
+    Ground,
+    Water,
+}
+
 /// <summary>
 /// Moves one thing over the map, step by step. It goes on only while it is ticked with game time, so it stands still in a pause.
 /// </summary>

@@ -120,3 +120,13 @@ public sealed class CustomDataSaveHandler(GameFolders folders)
         return Path.Combine(_folder, (isReserved ? "_" : "") + safe + Extension);
     }
 }
+
+/// <summary>A custom game read from the player's folder, or why it can't be read.</summary>
+public sealed record CustomDataLoadResult(CustomData? Data, string? ErrorMessage)
+{
+    public bool IsSuccessful => Data != null;
+
+    public static CustomDataLoadResult Success(CustomData data) => new(data, null);
+
+    public static CustomDataLoadResult Failure(string message) => new(null, message);
+}

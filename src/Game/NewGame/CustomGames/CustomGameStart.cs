@@ -45,3 +45,35 @@ public sealed class CustomGameStart
         _debug.ForceInit();
     }
 }
+
+/// <summary>Calls everybody who changes a new world for a custom game.</summary>
+public interface ICustomDebugProvider
+{
+    void RegisterInitializer(ICustomDebug receiver);
+
+    void ForceInit();
+}
+
+/// <inheritdoc cref="ICustomDebugProvider"/>
+public sealed class CustomDebugProvider : ICustomDebugProvider
+{
+    private readonly List<ICustomDebug> _receivers = [];
+
+    private ICustomDataService _customDataService = null!;
+
+    public void Construct(ICustomDataService customDataService) => _customDataService = customDataService;
+
+    public void RegisterInitializer(ICustomDebug receiver) => _receivers.Add(receiver);
+
+    public void ForceInit()
+    {
+        foreach (var receiver in _receivers)
+            receiver.InjectCustomData(_customDataService.GetCustomData());
+    }
+}
+
+/// <summary>Changes a new world as a custom game asks: colonies, explored countries.</summary>
+public interface ICustomDebug
+{
+    void InjectCustomData(CustomData customData);
+}

@@ -3,6 +3,22 @@ using Newtonsoft.Json;
 
 namespace Game.Progress.Leaders;
 
+/// <summary>A person who can lead a country.</summary>
+public interface ILeaderInfo
+{
+    string Key { get; }
+    string Name { get; }
+    string Nickname { get; }
+    string Slogan { get; }
+    string Characteristic { get; }
+    string Description { get; }
+    Picture? FullImage { get; }
+    Picture? EmblemImage { get; }
+
+    /// <summary>The bonuses that the leader brings to his player.</summary>
+    IReadOnlyList<IModificatorsInfo> Modificators { get; }
+}
+
 /// <inheritdoc cref="ILeaderInfo"/>
 public sealed class LeaderInfo : ILeaderInfo
 {
@@ -22,4 +38,37 @@ public sealed class LeaderInfo : ILeaderInfo
 
     [JsonIgnore]
     public IReadOnlyList<IModificatorsInfo> Modificators { get; set; } = [];
+}
+
+/// <summary>The leader of a player in a running game.</summary>
+public interface IGameLeaderData
+{
+    ILeaderInfo Info { get; }
+}
+
+/// <inheritdoc cref="IGameLeaderData"/>
+public sealed record GameLeaderData(ILeaderInfo Info) : IGameLeaderData;
+
+/// <summary>The three kinds of leaders, told apart by the first number in their keys.</summary>
+public static class LeadersSettings
+{
+    /// <summary>Each country offers one of each kind.</summary>
+    public const int LeadersCount = 3;
+
+    /// <summary>The name of the kind, by the number.</summary>
+    public static IReadOnlyDictionary<string, string> LeadersLocalizationKeysByIntKey { get; } = new Dictionary<string, string>
+    {
+        ["0"] = "business_leader",
+        ["1"] = "military_leader",
+        ["2"] = "religion_leader",
+    };
+
+    /// <summary>The kind of skill that a leader has.</summary>
+    public static SkillType SkillTypeOf(string leaderKey) => leaderKey.FirstOrDefault(char.IsAsciiDigit) switch
+    {
+        '0' => SkillType.Production,
+        '1' => SkillType.Military,
+        '2' => SkillType.Influence,
+        _ => SkillType.None,
+    };
 }

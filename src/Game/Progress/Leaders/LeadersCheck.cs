@@ -1,7 +1,19 @@
+using Game.Configuration;
 using Game.Configuration.Checks;
 using Game.Texts;
+using Newtonsoft.Json;
 
 namespace Game.Progress.Leaders;
+
+/// <summary>The leaders of all countries.</summary>
+public sealed class LeadersSettingsData : IRemoteConfigsData
+{
+    public int Version { get; set; }
+    public List<LeaderInfo> Leaders { get; set; } = [];
+
+    [JsonIgnore]
+    public bool IsValidate => Leaders is { Count: > 0 };
+}
 
 /// <summary>Checks the leaders and the skills of leaders and countries.</summary>
 public sealed class LeadersCheck : ContentCheck

@@ -1,6 +1,28 @@
 using Game.Configuration;
+using Game.Configuration.Checks;
+using Game.Progress.Leaders;
+using Game.Texts;
+using Newtonsoft.Json;
 
 namespace Game.Progress.SkillTree;
+
+/// <summary>The skills of the tree.</summary>
+public sealed class SkillTreeRemoteConfigData : IRemoteConfigsData
+{
+    public int Version { get; set; }
+    public List<SkillTreeElement> Skills { get; set; } = [];
+
+    [JsonIgnore]
+    public bool IsValidate => Skills is { Count: > 0 };
+}
+
+/// <summary>The skills of the tree.</summary>
+public interface ISkillTreeDataManager : IRemoteDataManager
+{
+    ISkillTreeElement? GetSkill(string key);
+
+    IReadOnlyList<ISkillTreeElement> GetAllSkills();
+}
 
 /// <inheritdoc cref="ISkillTreeDataManager"/>
 public sealed class SkillTreeDataManager : BaseRemoteDataManager<SkillTreeRemoteConfigData>, ISkillTreeDataManager
@@ -15,5 +37,35 @@ public sealed class SkillTreeDataManager : BaseRemoteDataManager<SkillTreeRemote
     {
         foreach (var skill in CurrentSettingsData.Skills)
             skill.Icon = Pictures.Get(skill.Key, "skill");
+    }
+}
+
+/// <summary>Checks the skill tree and its shape.</summary>
+public sealed class SkillTreeCheck : ContentCheck
+{
+    protected override string FileName => "JSON/SkillTreeData.json";
+
+    protected override void Check()
+    {
+        var skills = Content.Read<SkillTreeRemoteConfigData>(FileName).Skills;
+        var nodes = Content.Read<SkillTreeLayout>("Assets/SkillTreeLayout.json").Nodes;
+        var others = Content.Read<SkillsAssets>("Assets/Skills.json").Skills.Select(skill => skill.Key);
+        RequireUnique(skills.Select(skill => skill.Key).Concat(others));
+        RequireUnique(nodes.Select(node => node.Key));
+
+        foreach (var skill in skills)
+        {
+            Require(skill.ModificatorLevels.Count > 0 && skill.ResourcesLevels.Count > 0, skill.Key, "needs a modifier and a price");
+            Require(skill.ResourcesLevels.TrueForAll(price => price.RequiredResourceCount.Count == skill.LevelsCount), skill.Key, "needs a price for each level");
+            RequireKnown(skill.Key, skill.Key, nodes.Select(node => node.Key), "Assets/SkillTreeLayout.json");
+            RequireTexts(LocCategory.SKILLS, skill.Key);
+            RequirePicture(skill.Key);
+            foreach (var price in skill.ResourcesLevels)
+                RequireResource(skill.Key, price.ResourceKey);
+        }
+
+        foreach (var key in nodes.SelectMany(node => node.Parents.Append(node.Key)))
+            RequireKnown(key, key, skills.Select(skill => skill.Key), FileName);
+        Require(nodes.Exists(node => node.Parents.Count == 0), "SkillTreeLayout", "needs a skill that can be bought first");
     }
 }

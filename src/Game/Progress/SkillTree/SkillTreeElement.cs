@@ -4,6 +4,27 @@ using Newtonsoft.Json;
 
 namespace Game.Progress.SkillTree;
 
+/// <summary>A skill that is bought level by level with resources.</summary>
+public interface ISkillTreeElement
+{
+    /// <summary>Tells the level of the country that is shown.</summary>
+    event Action<int>? OnCurrentSkillLevelChange;
+
+    string Key { get; }
+    Picture? Icon { get; }
+    int LevelsCount { get; }
+
+    /// <summary>The first one counts, once for each level.</summary>
+    IReadOnlyList<TagsFloatModificator> ModificatorLevels { get; }
+
+    IReadOnlyList<SkillElementResourcesLevels> ResourcesLevels { get; }
+
+    /// <summary>What it costs to reach the level; the first is 1.</summary>
+    IEnumerable<(string ResourceKey, int Amount)> GetRequiredResourcesToUpgrade(int level);
+
+    void InvokeOnCurrentSkillLevelChange(int level);
+}
+
 /// <inheritdoc cref="ISkillTreeElement"/>
 public sealed class SkillTreeElement : ISkillTreeElement
 {
@@ -24,4 +45,11 @@ public sealed class SkillTreeElement : ISkillTreeElement
         ResourcesLevels.Select(price => (price.ResourceKey, price.RequiredResourceCount.ElementAtOrDefault(level - 1)));
 
     public void InvokeOnCurrentSkillLevelChange(int level) => OnCurrentSkillLevelChange?.Invoke(level);
+}
+
+/// <summary>How much of a resource each level of a skill costs.</summary>
+public sealed class SkillElementResourcesLevels
+{
+    public string ResourceKey { get; set; } = "";
+    public List<int> RequiredResourceCount { get; set; } = [];
 }

@@ -2,6 +2,27 @@ using Game.Configuration;
 
 namespace Game.Progress.SkillTree;
 
+/// <summary>The shape of the skill tree.</summary>
+public sealed class SkillTreeLayout
+{
+    public List<SkillTreeNode> Nodes { get; set; } = [];
+}
+
+/// <summary>Where a skill stands in the tree, and which ones lead to it.</summary>
+public sealed class SkillTreeNode
+{
+    public string Key { get; set; } = "";
+    public float Column { get; set; }
+    public float Row { get; set; }
+    public List<string> Parents { get; set; } = [];
+}
+
+/// <summary>Knows the shape of the skill tree.</summary>
+public interface ISkillTreeLayoutAssets
+{
+    IReadOnlyList<SkillTreeNode> Nodes { get; }
+}
+
 /// <inheritdoc cref="ISkillTreeLayoutAssets"/>
 public sealed class SkillTreeLayoutAssets : BaseShippedAssets<SkillTreeLayout>, ISkillTreeLayoutAssets
 {

@@ -11,3 +11,14 @@ public sealed class SkillTreeSaveData : ISavedRecord<SkillTreeSaveData>
 
     public SkillTreeSaveData Copy() => new() { Skills = Skills.CopyAll() };
 }
+
+/// <summary>How many levels of a skill a country has bought.</summary>
+public sealed class SkillTreeElementSaveData : ISavedRecord<SkillTreeElementSaveData>
+{
+    public string Key { get; set; } = "";
+    public int UpgradeLevel { get; set; }
+
+    public void Buy(int levels) => UpgradeLevel += levels;
+
+    public SkillTreeElementSaveData Copy() => (SkillTreeElementSaveData)MemberwiseClone();
+}

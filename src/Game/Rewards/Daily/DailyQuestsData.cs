@@ -7,3 +7,23 @@ public sealed class DailyQuestsData
     public DateTime LastQuestResetDate { get; set; }
     public bool IsMainRewardClaimedToday { get; set; }
 }
+
+/// <summary>How far the player is with a task of the day.</summary>
+public sealed class DailyQuestTaskData
+{
+    public DailyQuestTaskKey TaskKey { get; set; }
+    public int CurrentProgress { get; set; }
+    public int TargetProgress { get; set; }
+    public bool IsClaimed { get; set; }
+}
+
+/// <summary>What a daily quest can ask for.</summary>
+public enum DailyQuestTaskKey
+{
+    CaptureCountry = 0,
+    BuyChurch = 1,
+    SpendAdTicket = 2,
+    MakeBuildingUpgrade = 3,
+    MakeArmyUpgrade = 4,
+    StartTradeMission = 5,
+}

@@ -1,6 +1,43 @@
 using Game.Configuration;
+using Game.Rewards.Managers;
 
 namespace Game.Rewards.Daily;
+
+/// <summary>What one day of the calendar brings.</summary>
+public sealed record DailyRewardConfig
+{
+    public required int DayNumber { get; init; }
+    public required int IncomeReward { get; init; }
+    public required int BooksReward { get; init; }
+    public required int TicketsReward { get; init; }
+    public IReadOnlyList<ResourceReward> ResourceRewards { get; init; } = [];
+    public IncomeBoostVariant? IncomeBoost { get; init; }
+    public bool IsBonusDay { get; init; }
+    public BonusRewardData? BonusReward { get; init; }
+}
+
+/// <summary>Resources that a day brings.</summary>
+public sealed class ResourceReward
+{
+    public string ResourceKey { get; set; } = "";
+    public int Amount { get; set; }
+}
+
+/// <summary>A higher income for a while: 2 brings twice the money.</summary>
+public sealed class IncomeBoostVariant
+{
+    public float BoostPercentage { get; set; }
+    public int DurationSeconds { get; set; }
+}
+
+/// <summary>The country manager that a bonus day brings, by rarity.</summary>
+public sealed record BonusRewardData(Rarity ManagerRarity);
+
+/// <summary>What each day of the reward calendar brings.</summary>
+public interface IDailyRewardsCalendar
+{
+    IReadOnlyList<DailyRewardConfig> Days { get; }
+}
 
 /// <inheritdoc cref="IDailyRewardsCalendar"/>
 public sealed class DailyRewardsCalendar : BaseShippedAssets<DailyRewardsJsonData>, IDailyRewardsCalendar

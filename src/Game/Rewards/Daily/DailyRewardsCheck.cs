@@ -4,6 +4,49 @@ using Game.Texts;
 
 namespace Game.Rewards.Daily;
 
+/// <summary>The file of the reward calendar.</summary>
+public sealed class DailyRewardsJsonData
+{
+    public int TotalDays { get; set; }
+    public List<DailyRewardJsonData> DailyRewards { get; set; } = [];
+}
+
+/// <summary>A day in the calendar's file.</summary>
+public sealed class DailyRewardJsonData
+{
+    public int Day { get; set; }
+    public int IncomeReward { get; set; }
+    public int BooksReward { get; set; }
+    public int TicketsReward { get; set; }
+    public List<ResourceReward> ResourceRewards { get; set; } = [];
+    public bool IsBonusDay { get; set; }
+    public BonusRewardJsonData? BonusReward { get; set; }
+
+    public DailyRewardConfig ToConfig() => new()
+    {
+        DayNumber = Day,
+        IncomeReward = IncomeReward,
+        BooksReward = BooksReward,
+        TicketsReward = TicketsReward,
+        ResourceRewards = ResourceRewards,
+        IncomeBoost = BonusReward?.IncomeBoosts.FirstOrDefault(),
+        IsBonusDay = IsBonusDay,
+        BonusReward = IsBonusDay && BonusReward != null ? new BonusRewardData(BonusReward.ManagerRarity) : null,
+    };
+}
+
+/// <summary>The special gift of a day in the calendar's file.</summary>
+public sealed class BonusRewardJsonData
+{
+    public string ManagerKey { get; set; } = "";
+    public Rarity ManagerRarity { get; set; }
+
+    /// <summary>The first one counts.</summary>
+    public List<IncomeBoostVariant> IncomeBoosts { get; set; } = [];
+
+    public int BonusBooks { get; set; }
+}
+
 /// <summary>Checks the reward calendar.</summary>
 public sealed class DailyRewardsCheck : ContentCheck
 {

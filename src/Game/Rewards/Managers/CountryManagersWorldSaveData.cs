@@ -13,3 +13,40 @@ public sealed class CountryManagersWorldSaveData : ISavedRecord<CountryManagersW
 
     public CountryManagersWorldSaveData Copy() => new() { Managers = Managers.CopyAll() };
 }
+
+/// <summary>How often the player has a manager in this world, and whom he serves.</summary>
+public sealed class CountryManagerWorldSaveData : ISavedRecord<CountryManagerWorldSaveData>
+{
+    public string ManagerKey { get; set; } = "";
+
+    /// <summary>Each copy serves one country.</summary>
+    public int CurrentCount { get; set; }
+
+    public HashSet<string> TargetCountries { get; set; } = [];
+
+    public bool HasFree(int capacity) => TargetCountries.Count < capacity;
+
+    public int GetAvailableCount(int capacity) => capacity - TargetCountries.Count;
+
+    public void AddCountry(string countryKey) => TargetCountries.Add(countryKey);
+
+    public void SuspendFromCountry(string countryKey) => TargetCountries.Remove(countryKey);
+
+    public bool IsCountryManager(string countryKey) => TargetCountries.Contains(countryKey);
+
+    public void AddManager(int count) => CurrentCount += count;
+
+    public CountryManagerWorldSaveData Copy()
+    {
+        var copy = (CountryManagerWorldSaveData)MemberwiseClone();
+        copy.TargetCountries = [.. TargetCountries];
+        return copy;
+    }
+}
+
+/// <summary>How far the player has raised a manager, in all games.</summary>
+public sealed class CountryManagerGlobalSaveData
+{
+    public string ManagerKey { get; set; } = "";
+    public int CurrentUpgradeLevel { get; set; } = 1;
+}

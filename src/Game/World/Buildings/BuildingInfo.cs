@@ -1,9 +1,23 @@
+using Foundation.Identifiers;
 using Foundation.Values;
 using Game.Configuration.Keys;
 using Game.Economy.Upgrades;
+using Game.World.Effects;
 using Newtonsoft.Json;
 
 namespace Game.World.Buildings;
+
+/// <summary>A kind of building and all its levels.</summary>
+public interface IBuildingInfo : IBaseBuildingData
+{
+    IReadOnlyList<IBuildingUpgradeLevelData> UpgradeLevels { get; }
+    IReadOnlyList<string> Tags { get; }
+
+    /// <returns>None when the building has no such level.</returns>
+    IBuildingUpgradeLevelData? GetUpgradeLevelInfo(int level);
+
+    int GetMaxLevelsCount();
+}
 
 /// <inheritdoc cref="IBuildingInfo"/>
 public sealed class BuildingInfo : IBuildingInfo
@@ -33,4 +47,39 @@ public sealed class BuildingInfo : IBuildingInfo
     public IBuildingUpgradeLevelData? GetUpgradeLevelInfo(int level) => UpgradeLevels.Find(entry => entry.Level == level);
 
     public int GetMaxLevelsCount() => UpgradeLevels.Count;
+}
+
+/// <summary>A level of a building: its price and what it brings.</summary>
+public interface IBuildingUpgradeLevelData
+{
+    int Level { get; }
+    float UpgradePrice { get; }
+
+    /// <summary>Money per second.</summary>
+    float MoneyIncome { get; }
+
+    /// <summary>One is shown as a hundred thousand people reached.</summary>
+    float InfluencePower { get; }
+
+    IReadOnlyList<IEffectData> Effects { get; }
+    string Description { get; }
+}
+
+/// <inheritdoc cref="IBuildingUpgradeLevelData"/>
+public sealed class BuildingUpgradeLevelData : IBuildingUpgradeLevelData
+{
+    public int Level { get; set; }
+    public float UpgradePrice { get; set; }
+    public float MoneyIncome { get; set; }
+    public float InfluencePower { get; set; }
+    public List<IEffectData> Effects { get; set; } = [];
+    public string Description { get; set; } = "";
+
+    IReadOnlyList<IEffectData> IBuildingUpgradeLevelData.Effects => Effects;
+}
+
+/// <summary>Names the upgrades of a building in a collection of data.</summary>
+public sealed class BuildingsUpgradesAssetData(string key) : BaseAssetData
+{
+    public override string Key => key;
 }

@@ -1,7 +1,45 @@
 using Game.Configuration;
+using Game.Configuration.Checks;
+using Game.Configuration.Keys;
 using Game.World.Records;
+using Newtonsoft.Json;
 
 namespace Game.World.Buildings;
+
+/// <summary>The catalogue of buildings.</summary>
+public sealed class BuildingsSettingsData : IRemoteConfigsData
+{
+    public int Version { get; set; }
+    public List<BuildingInfo> Buildings { get; set; } = [];
+
+    [JsonIgnore]
+    public bool IsValidate =>
+        Buildings is { Count: > 0 } && Buildings.TrueForAll(building => building.UpgradeLevels.TrueForAll(level => level.UpgradePrice >= 0));
+}
+
+/// <summary>The catalogue of buildings.</summary>
+public interface IBuildingsDataManager : IRemoteDataManager
+{
+    IBuildingInfo? GetBuildingInfo(string key);
+
+    /// <returns>None when the building lacks one of the tags.</returns>
+    IBuildingInfo? GetBuildingInfo(string key, IReadOnlyCollection<string> tags);
+
+    IReadOnlyList<IBuildingInfo> GetAllBuildings();
+
+    /// <summary>The buildings that have all these tags.</summary>
+    List<IBuildingInfo> GetAllBuildings(IReadOnlyCollection<string> tags);
+
+    /// <summary>A building as it stands in a country, or none when the catalogue has lost its kind.</summary>
+    GameBuildingData? GetGameBuildingData(PlayerBuildingData building);
+
+    IBuildingUpgradeLevelData? GetBuildingUpgradeLevelInfo(string buildingKey, int targetLevel);
+
+    /// <summary>All levels that a building has behind it.</summary>
+    List<IBuildingUpgradeLevelData> GetBuildingUpgradedLevelsInfo(string buildingKey, int currentLevel);
+
+    bool IsBuildingCanUpgrade(string buildingKey, int targetLevel);
+}
 
 /// <inheritdoc cref="IBuildingsDataManager"/>
 public sealed class BuildingsDataManager : BaseRemoteDataManager<BuildingsSettingsData>, IBuildingsDataManager
@@ -44,4 +82,29 @@ public sealed class BuildingsDataManager : BaseRemoteDataManager<BuildingsSettin
     }
 
     private static bool HasAll(IBuildingInfo building, IReadOnlyCollection<string> tags) => tags.All(building.Tags.Contains);
+}
+
+/// <summary>Checks the catalogue of buildings.</summary>
+public sealed class BuildingsCheck : ContentCheck
+{
+    protected override string FileName => "JSON/Buildings.json";
+
+    protected override void Check()
+    {
+        var buildings = Content.Read<BuildingsSettingsData>(FileName).Buildings;
+        RequireUnique(buildings.Select(building => building.Key));
+
+        foreach (var building in buildings)
+        {
+            Require(building.Name.Length > 0 && building.Description.Length > 0, building.Key, "needs a name and a description");
+
+            // Level 0 is the building before any upgrade: only those that do something at once need one.
+            var levels = building.UpgradeLevels.ConvertAll(level => (level.Level, level.UpgradePrice));
+            RequireLevels(building.Key, levels, levels is [{ Level: 0 }, ..] ? 0 : 1);
+            RequirePicture(building.Key);
+        }
+
+        foreach (var key in new[] { EffectKeys.OpenBank, EffectKeys.OpenTrade })
+            Require(buildings.Exists(building => building.UpgradeLevels.Exists(level => level.Effects.Exists(effect => effect.Key == key))), key, "has to come with a building, or nobody can use what it opens");
+    }
 }

@@ -2,6 +2,24 @@ using Foundation.Values;
 
 namespace Game.World.Buildings;
 
+/// <summary>What every view of a building shows.</summary>
+public interface IBaseBuildingData
+{
+    string Key { get; }
+    string Name { get; }
+    string Description { get; }
+    Picture? Image { get; }
+    Picture? PreviewImage { get; }
+    Picture? PictogramImage { get; }
+    Colour Color { get; }
+}
+
+/// <summary>A building that stands in a country.</summary>
+public interface IGameBuildingData : IBaseBuildingData
+{
+    int CurrentLevel { get; }
+}
+
 /// <inheritdoc cref="IGameBuildingData"/>
 public sealed class GameBuildingData(IBaseBuildingData building, int currentLevel) : IGameBuildingData
 {

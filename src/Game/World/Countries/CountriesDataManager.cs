@@ -2,8 +2,30 @@ using Foundation.Logging;
 using Foundation.Randoms;
 using Game.Configuration;
 using Game.Configuration.Keys;
+using Newtonsoft.Json;
 
 namespace Game.World.Countries;
+
+/// <summary>The catalogue of all countries that can be played.</summary>
+public sealed class CountriesSettingsData : IRemoteConfigsData
+{
+    public int Version { get; set; }
+    public List<CountrySettingsData> Countries { get; set; } = [];
+
+    [JsonIgnore]
+    public bool IsValidate => Countries is { Count: > 0 };
+}
+
+/// <summary>The catalogue of countries.</summary>
+public interface ICountriesDataManager : IRemoteDataManager
+{
+    ICountrySettingsData? GetCountrySettingsDataByKey(string countryKey);
+
+    /// <param name="countryName">As the map names the country.</param>
+    ICountrySettingsData? GetCountrySettingsDataByName(string countryName);
+
+    IReadOnlyList<ICountrySettingsData> GetAllCountriesSettingsData();
+}
 
 /// <inheritdoc cref="ICountriesDataManager"/>
 public sealed class CountriesDataManager : BaseRemoteDataManager<CountriesSettingsData>, ICountriesDataManager

@@ -103,3 +103,9 @@ public sealed class CountriesIncomes : BaseDisposableEventSubscriber, IInitializ
             MarkDirty(countryKey);
     }
 }
+
+/// <summary>What a country earns per second.</summary>
+public readonly record struct CountryIncomeData(float BaseCountryIncome, float ProductionIncome)
+{
+    public float TotalIncome => BaseCountryIncome + ProductionIncome;
+}

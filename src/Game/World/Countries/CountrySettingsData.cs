@@ -1,9 +1,56 @@
 using Foundation.Values;
 using Game.ComputerPlayers;
 using Game.Configuration.Keys;
+using Game.Economy.Resources;
+using Game.Military.Armies;
 using Newtonsoft.Json;
 
 namespace Game.World.Countries;
+
+/// <summary>What is known about a country before anything is played.</summary>
+public interface ICountryInfo
+{
+    string Key { get; }
+
+    /// <summary>As the map names the country.</summary>
+    string Name { get; }
+
+    IReadOnlyList<string> Tags { get; }
+    string Description { get; }
+    Picture? Flag { get; }
+    Picture? CountryTitleFullImage { get; }
+    Picture? CountryWorldMapImage { get; }
+    int Population { get; }
+    float ActionPointsPerTurn { get; }
+    AIBehaviourTemplate AIBehaviourTemplate { get; }
+    IReadOnlyList<string> Leaders { get; }
+    IReadOnlyList<string> Labels { get; }
+    float TotalAreaKm2 { get; }
+    string WelcomeTitleText { get; }
+    IReadOnlyList<CountrySphereOfInfluenceSpriteData> SpheresOfInfluencesFullImages { get; }
+    Picture? MilitaryBaseFullImage { get; }
+    Picture? ScienceCenterFullImage { get; }
+    Picture? TradingCenterFullImage { get; }
+    Picture? BankFullImage { get; }
+    Picture? AirDefenceBaseFullImage { get; }
+    Picture? RocketSystemBaseFullImage { get; }
+    Picture? SubmarinesBaseFullImage { get; }
+}
+
+/// <summary>A country of the catalogue with what it starts with and what it shows in its own way.</summary>
+public interface ICountrySettingsData : ICountryInfo
+{
+    CountryArmyDataPreset? DefaultArmyPreset { get; }
+    CountryBuildingsDataPreset? OwnerBuildingsPreset { get; }
+    CountryBuildingsDataPreset? ColonizedBuildingsPreset { get; }
+    CountryGameStrategyResourcesDataPreset StrategicResourcesPresset { get; }
+    IReadOnlyList<CountryOverrideIndustryData> OverrideIndustries { get; }
+    CountryOverrideArmiesData? OverrideArmies { get; }
+    IReadOnlyList<CountryOverrideWorldEventData> OverrideWorldEvents { get; }
+
+    /// <summary>Just enough of the country for a list to choose from: key, name and flag.</summary>
+    ICountrySettingsData Clone();
+}
 
 /// <inheritdoc cref="ICountrySettingsData"/>
 public sealed class CountrySettingsData : ICountrySettingsData
@@ -80,4 +127,29 @@ public sealed class CountrySettingsData : ICountrySettingsData
     IReadOnlyList<string> ICountryInfo.Labels => Labels;
 
     public ICountrySettingsData Clone() => new CountrySettingsData { Key = Key, Name = Name, Flag = Flag };
+}
+
+/// <summary>The resources that a country is known for.</summary>
+public sealed class CountryGameStrategyResourcesDataPreset
+{
+    public List<GameStrategicResourcePressetData> Resources { get; set; } = [];
+}
+
+/// <summary>The armies that a country starts with.</summary>
+public sealed class CountryArmyDataPreset
+{
+    public List<ArmyDataPreset> Armies { get; set; } = [];
+}
+
+/// <summary>The buildings that a country starts with.</summary>
+public sealed class CountryBuildingsDataPreset
+{
+    public List<BuildingDataPreset> Buildings { get; set; } = [];
+}
+
+/// <summary>A building and the level it starts with.</summary>
+public sealed class BuildingDataPreset
+{
+    public string Key { get; set; } = "";
+    public int Level { get; set; }
 }

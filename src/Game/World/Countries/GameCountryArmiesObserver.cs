@@ -1,6 +1,31 @@
 using Foundation.Services;
+using Game.Military.Armies;
+using Game.World.Records;
 
 namespace Game.World.Countries;
+
+/// <summary>Which army has changed.</summary>
+/// <param name="IsWorldArmy">Whether its units stand on the map.</param>
+public sealed record GameArmyUpdateArgs(
+    PlayerCountryData PlayerCountryData,
+    PlayerArmyData PlayerArmyData,
+    IGameCountryData? GameCountryData,
+    IGameArmyData? GameArmyData,
+    bool IsWorldArmy);
+
+/// <summary>Wants to know whenever an army has changed.</summary>
+public interface IGameCountryArmiesListener
+{
+    void GameArmyUpdateHandler_OnGameCountryArmyUpdated(GameArmyUpdateArgs update);
+}
+
+/// <summary>Tells its listeners whenever an army has changed.</summary>
+public interface IGameCountryArmiesObserver
+{
+    void Subscribe(IGameCountryArmiesListener listener);
+
+    void Unsubscribe(IGameCountryArmiesListener listener);
+}
 
 /// <inheritdoc cref="IGameCountryArmiesObserver"/>
 public sealed class GameCountryArmiesObserver : BaseDisposableEventSubscriber, IGameCountryArmiesObserver, IInitializable
@@ -27,4 +52,14 @@ public sealed class GameCountryArmiesObserver : BaseDisposableEventSubscriber, I
         foreach (var listener in _gameCountryArmiesListeners.ToArray())
             listener.GameArmyUpdateHandler_OnGameCountryArmyUpdated(update);
     }
+}
+
+/// <summary>A place to hear of all changes in the countries of a player at once. Nobody reports to it yet.</summary>
+public sealed class PlayerCountryUpdateHandlersDispatcher
+{
+    public event Action<GameArmyUpdateArgs>? OnPlayerCountryUpdate { add { } remove { } }
+
+    public void Construct() { }
+
+    public void Init() { }
 }

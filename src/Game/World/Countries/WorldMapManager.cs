@@ -1,7 +1,29 @@
 using System.Numerics;
+using Foundation.Identifiers;
+using Foundation.Values;
+using Game.Configuration.Identifiers;
 using Geography;
 
 namespace Game.World.Countries;
+
+/// <summary>Answers which countries an attack or a unit on the map can reach.</summary>
+public interface IWorldMapManager
+{
+    WorldMap WorldMap { get; }
+
+    /// <summary>In the fixed order of the map. The edge of the circle counts.</summary>
+    /// <param name="ignoreCountriesKeys">Countries that are passed over, by their keys.</param>
+    List<MapCountry> GetAllCountriesInRadius(Vector2 center, float radius, IReadOnlyCollection<string>? ignoreCountriesKeys = null);
+
+    /// <summary>For each country within reach its first region that is.</summary>
+    Dictionary<MapCountry, MapRegion> GetAllCountriesCitiesInRadius(Vector2 center, float radius, IReadOnlyCollection<string>? ignoreCountriesKeys = null);
+
+    float GetDistanceBetweenMap2DPoins(Vector2 point1, Vector2 point2);
+
+    List<MapRegion> GetAllTargetCountryRegionInRadius(Vector2 center, float radius, string targetCountryKey);
+
+    List<MapRegion> GetAllTargetCountryRegions(string targetCountryKey);
+}
 
 /// <inheritdoc cref="IWorldMapManager"/>
 public sealed class WorldMapManager : IWorldMapManager
@@ -30,4 +52,12 @@ public sealed class WorldMapManager : IWorldMapManager
         [.. GetAllTargetCountryRegions(targetCountryKey).Where(region => region.Reaches(center, radius))];
 
     public List<MapRegion> GetAllTargetCountryRegions(string targetCountryKey) => [.. WorldMap.FindByKey(targetCountryKey)?.Regions ?? []];
+}
+
+/// <summary>Puts the name of a country on the map by hand, where the place that the map has found for it doesn't please.</summary>
+public sealed class MapLabel(string key = "") : GuidAsset(key)
+{
+    public required CountryKeyGuidAsset CountryKeyGuidAsset { get; init; }
+    public Vector2Simplified Position { get; init; }
+    public Vector2Simplified Scale { get; init; } = new(1, 1);
 }

@@ -7,6 +7,18 @@ using Game.World.Countries;
 
 namespace Game.World.Effects;
 
+/// <summary>Something that happens at a date, and may be undone at another.</summary>
+public sealed class ActionTimedEffectData : TimedModificatorsEffectData
+{
+    public string ActionKey { get; set; } = "";
+
+    /// <summary>The action is undone when the year of the end date begins.</summary>
+    public bool HasDuration { get; set; }
+}
+
+/// <summary>Something that an effect lets happen, and how it is undone.</summary>
+public sealed record GeneralAction(Action Action, Action UndoAction);
+
 /// <summary>Lets things happen at once, and undoes them when the year of their end date begins.</summary>
 public sealed class ActionEffectWorldEffectHandler : BaseWorldEffectHandler
 {

@@ -1,4 +1,16 @@
+using Foundation.Values;
+using Newtonsoft.Json;
+
 namespace Game.World.Effects;
+
+/// <summary>Something good that a player reaches, made of effects.</summary>
+public interface IBenefitData
+{
+    string Key { get; }
+    string Name { get; }
+    string Description { get; }
+    IReadOnlyList<IEffectData> Effects { get; }
+}
 
 /// <inheritdoc cref="IBenefitData"/>
 public class BenefitData : IBenefitData
@@ -9,4 +21,13 @@ public class BenefitData : IBenefitData
     public List<EffectData> Effects { get; set; } = [];
 
     IReadOnlyList<IEffectData> IBenefitData.Effects => Effects;
+}
+
+/// <summary>A benefit that is shown with a picture.</summary>
+public sealed class BenefitWithIconData : BenefitData
+{
+    [JsonIgnore]
+    public Picture? Icon { get; private set; }
+
+    public void SetIcon(Picture? icon) => Icon = icon;
 }

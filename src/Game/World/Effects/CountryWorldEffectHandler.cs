@@ -2,6 +2,28 @@ using Game.Influence;
 
 namespace Game.World.Effects;
 
+/// <summary>An effect on a foreign country.</summary>
+public interface ICountryEffectData : IEffectData
+{
+    string? CountryKey { get; }
+    bool IsTakeOutStrategicResources { get; }
+
+    /// <summary>The owner earns what the country earns.</summary>
+    bool IsTakeOutIncome { get; }
+
+    /// <summary>The owner may start a revolt there.</summary>
+    bool UnlockRevolt { get; }
+}
+
+/// <inheritdoc cref="ICountryEffectData"/>
+public sealed class CountryEffectData : EffectData, ICountryEffectData
+{
+    public string? CountryKey { get; set; }
+    public bool IsTakeOutStrategicResources { get; set; }
+    public bool IsTakeOutIncome { get; set; }
+    public bool UnlockRevolt { get; set; }
+}
+
 /// <summary>Effects on a foreign country: lets their owner start a revolt there.</summary>
 public sealed class CountryWorldEffectHandler : BaseWorldEffectHandler
 {

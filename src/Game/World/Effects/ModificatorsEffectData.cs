@@ -2,6 +2,18 @@ using Foundation.Numbers;
 
 namespace Game.World.Effects;
 
+/// <summary>An effect that gives its owner modifiers.</summary>
+public interface IModificatorsEffectData : IEffectData
+{
+    /// <summary>The modifiers count for the country that brings them only.</summary>
+    bool IsLocal { get; }
+
+    IReadOnlyList<TagsFloatModificator> Modificators { get; }
+
+    /// <summary>Whether the modifiers join others of their kind. Their values add up in any case, and each goes with its effect.</summary>
+    bool MergeSameModificators { get; set; }
+}
+
 /// <inheritdoc cref="IModificatorsEffectData"/>
 public class ModificatorsEffectData : EffectData, IModificatorsEffectData
 {
@@ -17,4 +29,17 @@ public class ModificatorsEffectData : EffectData, IModificatorsEffectData
         copy.Modificators = [.. Modificators.Select(modificator => new TagsFloatModificator(modificator))];
         return copy;
     }
+}
+
+/// <summary>Modifiers that last from one date of the game's calendar to another.</summary>
+public class TimedModificatorsEffectData : ModificatorsEffectData
+{
+    public DateTime StartTime { get; set; }
+    public DateTime EndTime { get; set; }
+}
+
+/// <summary>Modifiers that are given again every few months until the end date.</summary>
+public sealed class TimedModificatorsWithIntervalEffectData : TimedModificatorsEffectData
+{
+    public int IntervalTimeMonths { get; set; }
 }

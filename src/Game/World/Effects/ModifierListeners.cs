@@ -77,3 +77,16 @@ public static class ModifierListeners
         _ => null,
     };
 }
+
+/// <summary>A value that modifiers can change, and the keys that may be added to its tags.</summary>
+/// <param name="Keys">Each entry is one way to narrow it down; an empty one allows the plain tags.</param>
+public sealed record ModifierListener(IReadOnlyList<string> Tags, params ModifierKey[][] Keys);
+
+/// <summary>The kinds of keys that narrow a modifier down to one thing.</summary>
+public enum ModifierKey
+{
+    Country,
+    Army,
+    Resource,
+    Colonized,
+}

@@ -1,4 +1,20 @@
+using Game.Economy.Science;
+using Game.Military.Armies;
+using Game.World.Countries;
+
 namespace Game.World.Effects;
+
+/// <summary>Finds out whether a country fulfils what its units and factories need.</summary>
+public interface IWorldConditionsManager
+{
+    ConditionsResultsContainerData GetConditionsResults(IGameConditionsContainerData? conditions);
+
+    ConditionResultData GetConditionResult(IGameConditionData condition);
+
+    GameConditionsContainerData GenerateConditionsContainerGameData(IConditionsContainerInfo? conditions, string? playerKey, string? countryKey);
+
+    GameConditionData GenerateConditionGameData(IConditionInfo condition, string? playerKey, string? countryKey);
+}
 
 /// <inheritdoc cref="IWorldConditionsManager"/>
 public sealed class WorldConditionsManager : IWorldConditionsManager
@@ -28,4 +44,53 @@ public sealed class WorldConditionsManager : IWorldConditionsManager
 
         return game;
     }
+}
+
+/// <summary>Judges one kind of condition.</summary>
+public interface IConditionsHandler
+{
+    ConditionResultData ProcessingCondition(IGameConditionData condition);
+
+    bool IsCanProcessing(IGameConditionData condition);
+}
+
+/// <summary>Judges conditions that ask a country for a level.</summary>
+/// <typeparam name="T">The kind of condition that it takes.</typeparam>
+public abstract class BaseConditionsHandler<T> : IConditionsHandler where T : IConditionInfo
+{
+    public bool IsCanProcessing(IGameConditionData condition) => condition.Info is T;
+
+    public ConditionResultData ProcessingCondition(IGameConditionData condition) => new(
+        condition,
+        condition.Info is T info && condition.GetSourceKey(ConditionSource.Country) is { } countryKey && GetConditionResult(info, countryKey));
+
+    protected abstract bool GetConditionResult(T condition, string countryKey);
+}
+
+/// <summary>Colonies get the weapons that their owner's home knows.</summary>
+public sealed class MilitaryConditionsHandler : BaseConditionsHandler<ITargetMilitaryUpgradeLevelConditionInfo>
+{
+    private IWorldMilitaryManager _military = null!;
+    private IWorldCountriesManager _countries = null!;
+
+    public void Construct(IWorldMilitaryManager military, IWorldCountriesManager countries)
+    {
+        _military = military;
+        _countries = countries;
+    }
+
+    protected override bool GetConditionResult(ITargetMilitaryUpgradeLevelConditionInfo condition, string countryKey) =>
+        _countries.GetCountryOwner(countryKey) is { } owner
+        && _military.GetCountryMilitaryData(owner.BaseCountryKey)?.MilitaryUpgrade?.CurrentUpgradeLevel >= condition.TargetLevel;
+}
+
+/// <summary>Every country needs the science for its factories itself.</summary>
+public sealed class ScienceConditionsHandler : BaseConditionsHandler<ITargetUpgradeLevelScienceConditionInfo>
+{
+    private IWorldScienceManager _science = null!;
+
+    public void Construct(IWorldScienceManager science) => _science = science;
+
+    protected override bool GetConditionResult(ITargetUpgradeLevelScienceConditionInfo condition, string countryKey) =>
+        _science.GetCountryScienceData(countryKey)?.ScienceUpgrade?.CurrentUpgradeLevel >= condition.TargetLevel;
 }

@@ -4,6 +4,16 @@ using Game.World.Records;
 
 namespace Game.World.Players;
 
+/// <summary>Knows how hard the world is.</summary>
+public interface IWorldDifficultiesManager
+{
+    void Init();
+
+    IGameplayDifficultySettingsData? GetCurrentDifficultySettingsData();
+
+    GameWorldDifficultyData? GetCurrentWorldDifficulty();
+}
+
 /// <inheritdoc cref="IWorldDifficultiesManager"/>
 public sealed class WorldDifficultiesManager : IWorldDifficultiesManager
 {

@@ -5,6 +5,12 @@ using Game.World.Records;
 
 namespace Game.World.Players;
 
+/// <summary>Brings the bonuses of all leaders into the world.</summary>
+public interface IWorldLeadersManager
+{
+    void Init();
+}
+
 /// <inheritdoc cref="IWorldLeadersManager"/>
 public sealed class WorldLeadersManager : IWorldLeadersManager
 {

@@ -92,3 +92,46 @@ public sealed class PlayerCountryData : ISavedRecord<PlayerCountryData>
         return copy;
     }
 }
+
+/// <summary>A building that stands in a country.</summary>
+public sealed class PlayerBuildingData : ISavedRecord<PlayerBuildingData>
+{
+    public string Key { get; set; } = "";
+    public int CurrentUpgradeLevel { get; set; }
+
+    public PlayerBuildingData Copy() => (PlayerBuildingData)MemberwiseClone();
+}
+
+/// <summary>How far the science of a country has come.</summary>
+public sealed class PlayerScienceData : ISavedRecord<PlayerScienceData>
+{
+    public string Key { get; set; } = "";
+    public string CountryOwnerKey { get; set; } = "";
+    public PlayerUpgradeData? ScienceUpgrade { get; set; }
+
+    public PlayerScienceData Copy()
+    {
+        var copy = (PlayerScienceData)MemberwiseClone();
+        copy.ScienceUpgrade = ScienceUpgrade?.Copy();
+        return copy;
+    }
+}
+
+/// <summary>How far the military of a country has come.</summary>
+public sealed class PlayerMilitaryData : IUpgradedRecord, ISavedRecord<PlayerMilitaryData>
+{
+    public string Key { get; set; } = "";
+    public string CountryOwnerKey { get; set; } = "";
+    public PlayerUpgradeData? MilitaryUpgrade { get; set; }
+    public PlayerUpgradeData? LogisticUpgrade { get; set; }
+
+    public List<PlayerUpgradeData?> GetAllUpgrades() => [MilitaryUpgrade, LogisticUpgrade];
+
+    public PlayerMilitaryData Copy()
+    {
+        var copy = (PlayerMilitaryData)MemberwiseClone();
+        copy.MilitaryUpgrade = MilitaryUpgrade?.Copy();
+        copy.LogisticUpgrade = LogisticUpgrade?.Copy();
+        return copy;
+    }
+}

@@ -135,3 +135,34 @@ public sealed class PlayerData : ISavedRecord<PlayerData>
         return copy;
     }
 }
+
+/// <summary>The leader of a player.</summary>
+public sealed class PlayerLeaderData : ISavedRecord<PlayerLeaderData>
+{
+    public string Key { get; set; } = "";
+
+    public PlayerLeaderData Copy() => (PlayerLeaderData)MemberwiseClone();
+}
+
+/// <summary>The colour of a player, by its hex text.</summary>
+public sealed class PlayerColorData : ISavedRecord<PlayerColorData>
+{
+    public PlayerColorData() { }
+
+    public PlayerColorData(string hex) => Hex = hex;
+
+    public string Hex { get; set; } = "";
+
+    public PlayerColorData Copy() => (PlayerColorData)MemberwiseClone();
+}
+
+/// <summary>The policies that a player has chosen.</summary>
+public sealed class PlayerPoliciesData : ISavedRecord<PlayerPoliciesData>
+{
+    public List<string> PoliciesCards { get; set; } = [];
+
+    /// <summary>Seconds since they were chosen.</summary>
+    public float ActiveTime { get; set; }
+
+    public PlayerPoliciesData Copy() => new() { PoliciesCards = [.. PoliciesCards], ActiveTime = ActiveTime };
+}

@@ -8,3 +8,17 @@ public sealed class PlayerUpgradeData : ISavedRecord<PlayerUpgradeData>
 
     public PlayerUpgradeData Copy() => (PlayerUpgradeData)MemberwiseClone();
 }
+
+/// <summary>A saved record that has upgrade tracks of its own.</summary>
+public interface IUpgradedRecord
+{
+    /// <summary>Always in the same order; a track that nobody has needed yet is null.</summary>
+    List<PlayerUpgradeData?> GetAllUpgrades();
+}
+
+/// <summary>Finds the upgrade tracks of saved records by their keys.</summary>
+public static class UpgradedRecords
+{
+    public static PlayerUpgradeData? GetUpgrade(this IUpgradedRecord record, string upgradeKey) =>
+        record.GetAllUpgrades().Find(upgrade => upgrade?.Key == upgradeKey);
+}

@@ -1,3 +1,6 @@
+using Foundation.Values;
+using Game.Military.Units;
+
 namespace Game.World.Records;
 
 /// <summary>The units that a player has on the map.</summary>
@@ -14,4 +17,40 @@ public sealed class PlayerWorldUnitsData : ISavedRecord<PlayerWorldUnitsData>
         GetAllPlayerArmiesWorldUnits().FindAll(unit => unit.CountryKey == countryKey && unit.ArmyKey == armyKey);
 
     public PlayerWorldUnitsData Copy() => new() { AllWorldUnits = AllWorldUnits.CopyAll() };
+}
+
+/// <inheritdoc cref="IWorldUnitData"/>
+public abstract class PlayerWorldUnitData : IWorldUnitData, ISavedRecord<PlayerWorldUnitData>
+{
+    protected PlayerWorldUnitData() { }
+
+    protected PlayerWorldUnitData(IWorldUnitData source)
+    {
+        Key = source.Key;
+        PlayerOwner = source.PlayerOwner;
+        CurrentWorldMap2DPosition = source.CurrentWorldMap2DPosition;
+    }
+
+    public string Key { get; set; } = "";
+    public string PlayerOwner { get; set; } = "";
+    public Vector2Simplified CurrentWorldMap2DPosition { get; set; }
+
+    public PlayerWorldUnitData Copy() => (PlayerWorldUnitData)MemberwiseClone();
+}
+
+/// <inheritdoc cref="IWorldArmyUnitData"/>
+public sealed class PlayerWorldArmyUnitData : PlayerWorldUnitData, IWorldArmyUnitData
+{
+    public PlayerWorldArmyUnitData() { }
+
+    public PlayerWorldArmyUnitData(IWorldArmyUnitData source) : base(source)
+    {
+        CountryKey = source.CountryKey;
+        ArmyKey = source.ArmyKey;
+        Id = source.Id;
+    }
+
+    public string CountryKey { get; set; } = "";
+    public string ArmyKey { get; set; } = "";
+    public int Id { get; set; }
 }

@@ -5,6 +5,16 @@ using Game.World.Records;
 
 namespace Game.World.Statistics;
 
+/// <summary>Hears of military actions that raise no event of their own.</summary>
+public interface IWorldMilitaryStatisticHandler
+{
+    void HandleMilitaryPurchase(float price);
+
+    void HandleSubmarineAttack();
+
+    void HandleNuclearAttack();
+}
+
 /// <summary>Counts what the player's armies cost, win and lose.</summary>
 public sealed class WorldMilitaryStatisticsHandler : BaseWorldStatisticsHandler, IWorldMilitaryStatisticHandler
 {

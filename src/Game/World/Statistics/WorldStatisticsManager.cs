@@ -1,4 +1,17 @@
+using Foundation.Services;
+using Game.World.Players;
+using Game.World.Records;
+
 namespace Game.World.Statistics;
+
+/// <summary>Counts what the player does.</summary>
+public interface IWorldStatisticsManager
+{
+    void Init();
+
+    /// <returns>None when nothing of this kind is counted.</returns>
+    T? GetStatisticsHandler<T>() where T : class;
+}
 
 /// <inheritdoc cref="IWorldStatisticsManager"/>
 public sealed class WorldStatisticsManager : IWorldStatisticsManager
@@ -14,4 +27,22 @@ public sealed class WorldStatisticsManager : IWorldStatisticsManager
     }
 
     public T? GetStatisticsHandler<T>() where T : class => _statisticsHandlers.OfType<T>().FirstOrDefault();
+}
+
+/// <summary>Counts one side of the player's game.</summary>
+public abstract class BaseWorldStatisticsHandler : BaseDisposableEventSubscriber, IInitializable
+{
+    protected IWorldPlayersManager Players { get; private set; } = null!;
+
+    protected PlayerData MyPlayer => Players.GetMyPlayerData();
+
+    protected PlayerStatisticsData Statistics => MyPlayer.Statistics ??= new PlayerStatisticsData();
+
+    public void Construct(IWorldPlayersManager players) => Players = players;
+
+    public void Initialize() => EnsureSubscribed();
+
+    public virtual void Init() { }
+
+    protected bool IsMe(string? playerKey) => playerKey == MyPlayer.Key;
 }

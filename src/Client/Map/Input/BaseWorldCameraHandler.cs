@@ -1,6 +1,0 @@
-using Engine.Objects;
-
-namespace Client.Map.Input;
-
-/// <inheritdoc cref="IWorldCameraHandler"/>
-public abstract class BaseWorldCameraHandler : Component, IWorldCameraHandler;

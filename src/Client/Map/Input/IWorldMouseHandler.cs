@@ -1,4 +1,0 @@
-namespace Client.Map.Input;
-
-/// <summary>Makes sense of what the mouse does on the map.</summary>
-public interface IWorldMouseHandler;

@@ -1,3 +1,0 @@
-namespace Client.Map.Input;
-
-public delegate void OnCountryEvent(int countryIndex, int regionIndex);

@@ -1,9 +1,0 @@
-using Engine.Input.Detectors;
-
-namespace Client.Map.Units.Hits;
-
-/// <summary>Stops a unit.</summary>
-public sealed class WorldMapUnitStopMoveHitable : BaseMovementWorldMapUnitHitable
-{
-    public override void Hit(DetectedData? data = null) => MovementWorldMapUnitSystem.StopMove();
-}

@@ -1,0 +1,52 @@
+using Engine.Objects.Creation;
+using Engine.Widgets;
+
+namespace Engine.Input.Detectors;
+
+/// <summary>Notices the clicks of a button.</summary>
+public sealed class ButtonClickDetector : BaseDetector
+{
+    public required Button Button { get; set; }
+
+    public override void Detect() => Detect(null);
+
+    protected override void WhenStarted() => Button.OnClick += Detect;
+
+    protected override void WhenDestroyed() => Button.OnClick -= Detect;
+}
+
+/// <summary>Notices that an object begins its ending.</summary>
+public sealed class StartDieObjectDetector : BaseDetector
+{
+    public required BaseDieable Dieable { get; set; }
+
+    public override void Detect() => Detect(null);
+
+    protected override void WhenEnabled() => Dieable.OnStartedDie += Detect;
+
+    protected override void WhenDisabled() => Dieable.OnStartedDie -= Detect;
+}
+
+/// <summary>Notices that an object has played its ending.</summary>
+public sealed class DiedObjectDetector : BaseDetector
+{
+    public required BaseDieable Dieable { get; set; }
+
+    public override void Detect() => Detect(null);
+
+    protected override void WhenEnabled() => Dieable.OnDied += Detect;
+
+    protected override void WhenDisabled() => Dieable.OnDied -= Detect;
+}
+
+/// <summary>Notices that an object is given back or destroyed.</summary>
+public sealed class DestroyedObjectDetector : BaseDetector
+{
+    public required BaseObjectDestroyer Destroyer { get; set; }
+
+    public override void Detect() => Detect(null);
+
+    protected override void WhenEnabled() => Destroyer.OnDestroyed += Detect;
+
+    protected override void WhenDisabled() => Destroyer.OnDestroyed -= Detect;
+}

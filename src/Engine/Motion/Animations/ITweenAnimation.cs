@@ -1,4 +1,0 @@
-namespace Engine.Motion.Animations;
-
-/// <summary>An animation that consists of tweens.</summary>
-public interface ITweenAnimation;

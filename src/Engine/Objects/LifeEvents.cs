@@ -1,0 +1,47 @@
+namespace Engine.Objects;
+
+/// <summary>A component that hears the events of services exactly as long as it lives.</summary>
+public abstract class BaseManagerWithEvents : Component
+{
+    public bool IsSubscribedToEvents { get; private set; }
+
+    public void EnsureSubscribed()
+    {
+        if (IsSubscribedToEvents)
+            return;
+
+        IsSubscribedToEvents = true;
+        SubscribeToEvents();
+    }
+
+    public void EnsureUnsubscribed()
+    {
+        if (!IsSubscribedToEvents)
+            return;
+
+        IsSubscribedToEvents = false;
+        UnsubscribeFromEvents();
+    }
+
+    protected virtual void SubscribeToEvents()
+    {
+    }
+
+    protected virtual void UnsubscribeFromEvents()
+    {
+    }
+
+    protected override void WhenCreated() => EnsureSubscribed();
+
+    protected override void WhenDestroyed() => EnsureUnsubscribed();
+}
+
+/// <summary>Tells others when its object comes into the game and when it leaves.</summary>
+public sealed class ReactiveTransformState : Component
+{
+    public event Action? OnEnableEvent;
+    public event Action? OnDisableEvent;
+
+    protected override void WhenEnabled() => OnEnableEvent?.Invoke();
+    protected override void WhenDisabled() => OnDisableEvent?.Invoke();
+}

@@ -1,4 +1,0 @@
-namespace Engine.Screens;
-
-/// <inheritdoc cref="IScreenGuid"/>
-public sealed class ScreenGuidAsset(string key = "") : UIGuidAsset(key), IScreenGuid;

@@ -1,6 +1,0 @@
-using Foundation.Identifiers;
-
-namespace Engine.Screens;
-
-/// <inheritdoc cref="IUIGuid"/>
-public class UIGuidAsset(string key = "") : GuidAsset(key), IUIGuid;

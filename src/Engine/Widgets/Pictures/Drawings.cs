@@ -1,0 +1,111 @@
+using Foundation.Values;
+using SkiaSharp;
+
+namespace Engine.Widgets.Pictures;
+
+/// <summary>A picture that can be drawn at any size.</summary>
+public abstract class Drawing
+{
+    /// <summary>Its own width and height; only their relation matters for drawings that stay sharp.</summary>
+    public abstract SKSize Size { get; }
+
+    /// <summary>Whether the picture has only a shape, and takes whatever colour it is drawn in.</summary>
+    public virtual bool IsSign => false;
+
+    /// <param name="tint">White leaves a coloured picture as it is; its alpha fades any picture.</param>
+    /// <param name="radius">Rounds the corners.</param>
+    public abstract void Draw(SKCanvas canvas, SKRect place, Colour tint, float radius = 0);
+}
+
+/// <summary>An icon of one shape, in the colour of the text around it.</summary>
+internal sealed class SignDrawing : Drawing
+{
+    // A brush of its own: the copy is made while the shared one is in use.
+    private static readonly SKPaint White = new() { IsAntialias = true, Color = SKColors.White };
+
+    private readonly SKPath _shape;
+    private readonly SKSize _size;
+    private readonly SizedCopies _copies;
+
+    public SignDrawing(SKPath shape, SKSize size)
+    {
+        (_shape, _size) = (shape, size);
+        _copies = new SizedCopies(SKColorType.Alpha8, (canvas, place, _) => DrawShape(canvas, place, White));
+    }
+
+    public override SKSize Size => _size;
+
+    public override bool IsSign => true;
+
+    public override void Draw(SKCanvas canvas, SKRect place, Colour tint, float radius = 0)
+    {
+        var brush = Brushes.Fill(tint);
+        if (!_copies.TryDraw(canvas, place, 0, brush))
+            DrawShape(canvas, place, brush);
+    }
+
+    private void DrawShape(SKCanvas canvas, SKRect place, SKPaint brush)
+    {
+        canvas.Save();
+        canvas.Translate(place.Left, place.Top);
+        canvas.Scale(place.Width / _size.Width, place.Height / _size.Height);
+        canvas.DrawPath(_shape, brush);
+        canvas.Restore();
+    }
+}
+
+/// <summary>A picture with colours of its own. It is worked out once for each size in which it is shown.</summary>
+public abstract class ColouredDrawing : Drawing
+{
+    private readonly SizedCopies _copies;
+
+    protected ColouredDrawing() => _copies = new SizedCopies(SKImageInfo.PlatformColorType, DrawClipped);
+
+    public sealed override void Draw(SKCanvas canvas, SKRect place, Colour tint, float radius = 0)
+    {
+        var brush = Brushes.Tint(tint);
+        if (_copies.TryDraw(canvas, place, radius, brush))
+            return;
+
+        canvas.SaveLayer(place, brush);
+        DrawClipped(canvas, place, radius);
+        canvas.Restore();
+    }
+
+    protected abstract void Draw(SKCanvas canvas, SKRect place);
+
+    private void DrawClipped(SKCanvas canvas, SKRect place, float radius)
+    {
+        canvas.Save();
+        if (radius > 0)
+            canvas.ClipRoundRect(new SKRoundRect(place, radius), antialias: true);
+        else
+            canvas.ClipRect(place);
+        Draw(canvas, place);
+        canvas.Restore();
+    }
+}
+
+/// <summary>A picture made of pixels, such as a portrait or a screenshot.</summary>
+public sealed class ImageDrawing(SKImage image) : ColouredDrawing
+{
+    // Halved sizes in between keep a large picture calm when it is shown small.
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
+    public override SKSize Size => new(image.Width, image.Height);
+
+    protected override void Draw(SKCanvas canvas, SKRect place) => canvas.DrawImage(image, place, Smooth);
+}
+
+/// <summary>A drawing kept as its drawing steps, such as a flag.</summary>
+internal sealed class RecordedDrawing(SKPicture steps) : ColouredDrawing
+{
+    public override SKSize Size => steps.CullRect.Size;
+
+    protected override void Draw(SKCanvas canvas, SKRect place)
+    {
+        canvas.Translate(place.Left, place.Top);
+        canvas.Scale(place.Width / Size.Width, place.Height / Size.Height);
+        canvas.DrawPicture(steps);
+    }
+}

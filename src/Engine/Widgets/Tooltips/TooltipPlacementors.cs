@@ -1,0 +1,54 @@
+using System.Numerics;
+using Engine.Display;
+using Engine.Objects;
+using Foundation.Services;
+
+namespace Engine.Widgets.Tooltips;
+
+/// <summary>Brings a tooltip to its place.</summary>
+public interface ITooltipPlacementor;
+
+/// <inheritdoc cref="ITooltipPlacementor"/>
+public abstract class BaseTooltipPlacementor : Component, ITooltipPlacementor
+{
+    public abstract void PlacementTooltip(BaseTooltip? tooltip);
+}
+
+/// <summary>Puts a tooltip above its widget, or below where the screen ends, and never over its sides.</summary>
+public sealed class BesideTooltipPlacementor : BaseTooltipPlacementor
+{
+    private const float Distance = 10;
+
+    private Stage _stage = null!;
+
+    public void Construct(Stage stage) => _stage = stage;
+
+    public override void PlacementTooltip(BaseTooltip? tooltip)
+    {
+        if (!Alive.Is(tooltip) || tooltip.Owner is not Widget panel || Owner is not Widget target)
+            return;
+
+        // Hidden, it has no size yet.
+        var size = panel.Measure(new Vector2(float.PositiveInfinity));
+        var corner = target.ToScreen(-target.Pivot * target.Size);
+        var end = target.ToScreen((Vector2.One - target.Pivot) * target.Size);
+        var middle = (corner.X + end.X) / 2;
+        var left = Math.Clamp(middle - size.X / 2, Distance, MathF.Max(_stage.Size.X - size.X - Distance, Distance));
+        var bottom = end.Y + Distance + size.Y <= _stage.Size.Y ? end.Y + Distance : corner.Y - Distance - size.Y;
+
+        panel.Anchors = Anchors.BottomLeft;
+        panel.Offset = new Vector2(left, bottom);
+    }
+}
+
+/// <summary>Puts a tooltip where a certain object stands.</summary>
+public sealed class FixedPositionTooltipPlacementor : BaseTooltipPlacementor
+{
+    public required SceneObject TargetPosition { get; set; }
+
+    public override void PlacementTooltip(BaseTooltip? tooltip)
+    {
+        if (Alive.Is(tooltip))
+            tooltip.Owner.Position = TargetPosition.Position;
+    }
+}

@@ -1,0 +1,77 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Foundation.Logging;
+
+/// <summary>Shows or keeps the log; hears entries from any thread.</summary>
+public interface ILogSink
+{
+    void Write(LogEntry entry);
+}
+
+/// <summary>Writes the log as plain lines: to the console, and to a file that a player can send with a bug report.</summary>
+public sealed partial class TextLog(params TextWriter[] writers) : ILogSink
+{
+    private readonly Lock _lock = new();
+    private readonly long _start = Stopwatch.GetTimestamp();
+
+    /// <summary>Logs to the console and to a file; the file of the last run stays beside it as ".old".</summary>
+    public static TextLog ToConsoleAndFile(string path)
+    {
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+            if (File.Exists(path))
+                File.Move(path, path + ".old", overwrite: true);
+
+            var file = new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete);
+            return new TextLog(Console.Error, new StreamWriter(file) { AutoFlush = true });
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            var log = new TextLog(Console.Error);
+            log.Write(new LogEntry(LogSeverity.Warning, $"The log file '{path}' can't be written: {failure.Message}"));
+            return log;
+        }
+    }
+
+    public void Write(LogEntry entry)
+    {
+        var seconds = Stopwatch.GetElapsedTime(_start).TotalSeconds.ToString("0.000", CultureInfo.InvariantCulture);
+        var line = $"{seconds} {entry.Severity.ToString().ToUpperInvariant()} {Tags.Replace(entry.Line, "")}";
+
+        lock (_lock)
+        {
+            foreach (var writer in writers)
+                WriteLine(writer, line);
+        }
+    }
+
+    private static void WriteLine(TextWriter writer, string line)
+    {
+        try
+        {
+            writer.WriteLine(line);
+        }
+        catch (IOException)
+        {
+            // A full disk or a closed console must not stop the game, and there is no log left to tell it to.
+        }
+    }
+
+    [GeneratedRegex("</?(b|i|color)(=#[0-9A-Fa-f]+)?>")]
+    private static partial Regex Tags { get; }
+}
+
+/// <summary>Remembers what was logged, for whoever wants to know afterwards whether all went well.</summary>
+public sealed class LogRecorder : ILogSink
+{
+    private readonly ConcurrentQueue<LogEntry> _entries = [];
+
+    public IReadOnlyCollection<LogEntry> Entries => _entries;
+    public IEnumerable<LogEntry> Errors => _entries.Where(entry => entry.IsError);
+
+    public void Write(LogEntry entry) => _entries.Enqueue(entry);
+}

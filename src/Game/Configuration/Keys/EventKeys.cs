@@ -1,0 +1,35 @@
+namespace Game.Configuration.Keys;
+
+/// <summary>Named actions, sources of effects, and the effects that open a part of the game.</summary>
+public static class EffectKeys
+{
+    public const string ExploreAllCountries = "explore_all_countries_action";
+    public const string ColonizeColoniesOnWin = "colonize_colonies_on_win_action";
+
+    public const string StorylineSource = "Storyline";
+    public const string QuestsSource = "game_quests";
+    public const string ExpiredSource = "Expired";
+
+    public const string OpenBank = "open_bank_effect";
+    public const string OpenTrade = "open_trade_effect";
+}
+
+/// <summary>The policies whose period ends with a report.</summary>
+public static class PolicyKeys
+{
+    public const string EconomicMiracle = "economic_miracle_policy";
+    public const string Trading = "trading_policy";
+    public const string General = "general_policy";
+    public const string Religion = "religion_policy";
+
+    public static IReadOnlyList<string> WithReport { get; } = [EconomicMiracle, Trading, General, Religion];
+}
+
+/// <summary>How quests and their tasks are named.</summary>
+public static class QuestKeys
+{
+    public const string Suffix = "_quest";
+    public const string ColonizeTaskSuffix = "_colonize_country_quest_task";
+
+    public static string ColonizeTask(string countryName) => countryName.ToLowerInvariant() + ColonizeTaskSuffix;
+}

@@ -1,4 +1,0 @@
-namespace Game.Diplomacy;
-
-/// <summary>Researchers who do business with another country.</summary>
-public sealed class BusinessMission : ForeignEconomicMission;

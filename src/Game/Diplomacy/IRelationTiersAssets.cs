@@ -1,7 +1,0 @@
-namespace Game.Diplomacy;
-
-/// <summary>Knows what good relations bring.</summary>
-public interface IRelationTiersAssets
-{
-    IReadOnlyList<RelationTierSO> Tiers { get; }
-}

@@ -1,9 +1,0 @@
-using Game.Configuration;
-
-namespace Game.Economy.Loans;
-
-/// <summary>The settings of loans.</summary>
-public interface ILoanDataManager : IRemoteDataManager
-{
-    ILoanSettingsData GetSettingsData();
-}

@@ -1,4 +1,0 @@
-namespace Game.Economy.Resources;
-
-/// <summary>How much of a resource a whole world has.</summary>
-public sealed record GameplayWorldStrategicResourcePoolSettings(string ResourceKey, float Value);

@@ -1,9 +1,0 @@
-using Game.Configuration;
-
-namespace Game.Events.Quests;
-
-/// <summary>The catalogue of quests.</summary>
-public interface IQuestsDataManager : IRemoteDataManager
-{
-    IReadOnlyList<QuestData> GetAllQuestsPresetsData();
-}

@@ -1,9 +1,0 @@
-using Game.World.Effects;
-
-namespace Game.Influence;
-
-/// <inheritdoc cref="IBenefitSphereOfInfluenceData"/>
-public sealed class BenefitSphereOfInfluenceData : BenefitData, IBenefitSphereOfInfluenceData
-{
-    public float TargetTriggerNormalizedValue { get; set; }
-}

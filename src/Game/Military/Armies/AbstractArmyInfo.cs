@@ -1,4 +1,0 @@
-namespace Game.Military.Armies;
-
-/// <inheritdoc cref="IAbstractArmyInfo"/>
-public sealed class AbstractArmyInfo : ArmyInfo, IAbstractArmyInfo;

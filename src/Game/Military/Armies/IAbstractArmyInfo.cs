@@ -1,4 +1,0 @@
-namespace Game.Military.Armies;
-
-/// <summary>An army that fights in numbers and is never seen on the map.</summary>
-public interface IAbstractArmyInfo : IArmyInfo;

@@ -1,8 +1,0 @@
-namespace Game.NewGame;
-
-/// <summary>The buildings that countries start with.</summary>
-public sealed class GameplayBuildingsSettingsData
-{
-    public List<string> DefaultPlayerBaseCountryBuildings { get; set; } = [];
-    public List<string> DefaultPlayerColonizedCountryBuildings { get; set; } = [];
-}

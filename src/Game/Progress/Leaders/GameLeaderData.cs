@@ -1,4 +1,0 @@
-namespace Game.Progress.Leaders;
-
-/// <inheritdoc cref="IGameLeaderData"/>
-public sealed record GameLeaderData(ILeaderInfo Info) : IGameLeaderData;

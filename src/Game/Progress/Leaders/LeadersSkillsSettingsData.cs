@@ -1,4 +1,0 @@
-namespace Game.Progress.Leaders;
-
-/// <summary>The skill of each leader.</summary>
-public sealed class LeadersSkillsSettingsData : BaseSkillsSettingsData;

@@ -1,8 +1,0 @@
-namespace Game.Progress.Leaders;
-
-/// <summary>Who can have a skill.</summary>
-public enum SkillOwner
-{
-    Country,
-    Leader,
-}

@@ -1,0 +1,122 @@
+using Foundation.Services;
+using Foundation.Time;
+
+namespace Game.Session;
+
+/// <summary>Something that measures time while it is started, and can be watched.</summary>
+public abstract class BaseTimer
+{
+    public event Action? OnStarted;
+
+    public event Action? OnStopped;
+
+    /// <summary>Raised in every frame while it is started.</summary>
+    public event Action? OnUpdated;
+
+    public bool IsStarted { get; protected set; }
+
+    public abstract void StartTimer();
+
+    public void StopTimer()
+    {
+        if (!IsStarted)
+            return;
+
+        IsStarted = false;
+        OnStopped?.Invoke();
+    }
+
+    public abstract void ResetTimer();
+
+    /// <summary>Seconds of game time.</summary>
+    public abstract float GetTime();
+
+    public abstract string GetTimeText();
+
+    protected void ReportStarted() => OnStarted?.Invoke();
+
+    protected void ReportUpdated() => OnUpdated?.Invoke();
+}
+
+/// <summary>The clock of a session: the heartbeat of the whole world. In a pause it beats on, with a tick of 0.</summary>
+public sealed class TimerController : BaseTimer, ITickable
+{
+    private Clock _clock = null!;
+
+    // After some hours a single-precision sum would no longer notice a frame.
+    private double _currentTime;
+
+    public void Construct(Clock clock) => _clock = clock;
+
+    public void Tick()
+    {
+        if (!IsStarted)
+            return;
+
+        _currentTime += _clock.DeltaTime;
+        ReportUpdated();
+    }
+
+    public override void StartTimer()
+    {
+        if (IsStarted)
+            return;
+
+        IsStarted = true;
+        ReportStarted();
+    }
+
+    public override void ResetTimer() => _currentTime = 0;
+
+    public override float GetTime() => (float)_currentTime;
+
+    /// <summary>Seconds of game time that this frame lasts.</summary>
+    public float GetTickTime() => _clock.DeltaTime;
+
+    /// <summary>Whole days are left out.</summary>
+    public override string GetTimeText() => TimeSpan.FromSeconds(_currentTime).ToString(@"hh\:mm\:ss");
+}
+
+/// <summary>Counts game time down to 0.</summary>
+public sealed class CountdownTimerController(Clock clock) : BaseTimer
+{
+    private float _countdownTime;
+    private float _currentTime;
+    private int _starts;
+
+    public event Action? OnTimeOut;
+
+    public void Init(float countdownTime) => _countdownTime = countdownTime;
+
+    public override void ResetTimer() => _currentTime = _countdownTime;
+
+    public override void StartTimer()
+    {
+        StopTimer();
+        IsStarted = true;
+        CountDown(++_starts).Forget();
+        ReportStarted();
+    }
+
+    public override float GetTime() => _currentTime;
+
+    public override string GetTimeText() => _currentTime.ToString();
+
+    /// <summary>From 0 at the start to 1 at the end.</summary>
+    public float GetNormalizedTimeToEnd() => _countdownTime > 0 ? Math.Abs(_currentTime / _countdownTime - 1) : 1;
+
+    private async Task CountDown(int start)
+    {
+        while (_currentTime > 0)
+        {
+            _currentTime -= clock.DeltaTime;
+            ReportUpdated();
+            await Frames.Next();
+            if (!IsStarted || start != _starts)
+                return;
+        }
+
+        StopTimer();
+        OnTimeOut?.Invoke();
+    }
+}

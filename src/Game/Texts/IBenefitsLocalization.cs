@@ -1,9 +1,0 @@
-namespace Game.Texts;
-
-/// <summary>The texts of benefits.</summary>
-public interface IBenefitsLocalization
-{
-    string? GetBenefitName(string benefitKey);
-
-    string? GetBenefitDescription(string benefitKey);
-}

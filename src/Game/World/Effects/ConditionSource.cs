@@ -1,8 +1,0 @@
-namespace Game.World.Effects;
-
-/// <summary>Whom a condition is asked of.</summary>
-public enum ConditionSource
-{
-    Player = 0,
-    Country = 1,
-}

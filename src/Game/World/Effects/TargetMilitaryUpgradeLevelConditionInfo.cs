@@ -1,7 +1,0 @@
-namespace Game.World.Effects;
-
-/// <inheritdoc cref="ITargetMilitaryUpgradeLevelConditionInfo"/>
-public sealed class TargetMilitaryUpgradeLevelConditionInfo : BaseConditionInfo, ITargetMilitaryUpgradeLevelConditionInfo
-{
-    public int TargetLevel { get; set; }
-}

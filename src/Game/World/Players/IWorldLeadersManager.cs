@@ -1,7 +1,0 @@
-namespace Game.World.Players;
-
-/// <summary>Brings the bonuses of all leaders into the world.</summary>
-public interface IWorldLeadersManager
-{
-    void Init();
-}

@@ -1,4 +1,0 @@
-namespace Game.World.Records;
-
-/// <summary>An army that exists in numbers only.</summary>
-public sealed class PlayerAbstractArmyData : PlayerArmyData;
