@@ -1,6 +1,5 @@
 using System.Numerics;
 using Client.Map.Layers;
-using Client.Map.Outlines;
 using Foundation.Logging;
 using Foundation.Time;
 using Geography;

@@ -7,7 +7,7 @@ using Driver;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Values;
-using Game.Configuration.Identifiers;
+using Game.Configuration.Keys;
 using Game.World.Countries;
 using Game.World.Players;
 using Geography;

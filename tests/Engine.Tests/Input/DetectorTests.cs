@@ -1,6 +1,6 @@
 using System.Numerics;
 using Driver;
-using Engine.Input.Cursors;
+using Engine.Input;
 using Engine.Input.Detectors;
 using Engine.Input.Hits;
 using Engine.Objects;

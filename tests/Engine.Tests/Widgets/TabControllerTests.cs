@@ -1,6 +1,6 @@
 using Engine.Objects;
 using Engine.Widgets;
-using Engine.Widgets.Tabs;
+using Engine.Widgets.Controls;
 using Foundation.Services;
 using Foundation.Time;
 

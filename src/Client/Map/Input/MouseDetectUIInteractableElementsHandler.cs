@@ -1,5 +1,4 @@
 using Engine.Input;
-using Engine.Input.Cursors;
 using Engine.Input.Raycasts;
 using Engine.Objects;
 using Engine.Widgets;

@@ -1,5 +1,4 @@
 using Engine.Input;
-using Engine.Input.Cursors;
 using Foundation.Time;
 using Geography;
 using SkiaSharp;

@@ -1,4 +1,4 @@
-using Engine.Input.Cursors;
+using Engine.Input;
 using Engine.Input.Detectors;
 
 namespace Engine.Input.Hits;

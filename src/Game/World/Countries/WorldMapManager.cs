@@ -1,7 +1,7 @@
 using System.Numerics;
 using Foundation.Identifiers;
 using Foundation.Values;
-using Game.Configuration.Identifiers;
+using Game.Configuration.Keys;
 using Geography;
 
 namespace Game.World.Countries;

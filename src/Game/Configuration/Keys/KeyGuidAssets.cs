@@ -1,7 +1,7 @@
 using Foundation.Identifiers;
 using Foundation.Values;
 
-namespace Game.Configuration.Identifiers;
+namespace Game.Configuration.Keys;
 
 // Name tags of the records in the data sets. Each kind has a type of its own, so that none stands where another belongs.
 

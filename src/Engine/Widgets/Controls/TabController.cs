@@ -1,6 +1,6 @@
 using Engine.Objects;
 
-namespace Engine.Widgets.Tabs;
+namespace Engine.Widgets.Controls;
 
 /// <summary>Keeps one tab of a group open, for tabs that lie over each other like cards. For a plain row there is <see cref="TabBar"/>.</summary>
 public sealed class TabController : Component

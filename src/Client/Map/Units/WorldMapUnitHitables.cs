@@ -1,7 +1,7 @@
 using Engine.Input.Detectors;
 using Engine.Input.Hits;
 
-namespace Client.Map.Units.Hits;
+namespace Client.Map.Units;
 
 /// <summary>Does something to whether a unit on the map is chosen.</summary>
 public abstract class BaseSelectableWorldMapUnitHitable : BaseHitable

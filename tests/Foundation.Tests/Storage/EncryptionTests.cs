@@ -3,7 +3,7 @@ using System.Text;
 using Foundation.Storage.Encryption;
 using Foundation.Storage.Trees;
 
-namespace Foundation.Tests.Storage.Encryption;
+namespace Foundation.Tests.Storage;
 
 public sealed class EncryptionTests : IDisposable
 {

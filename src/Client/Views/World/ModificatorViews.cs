@@ -1,7 +1,7 @@
 using Engine.Widgets.Views;
 using Game.Progress.Leaders;
 
-namespace Client.Views.Progress;
+namespace Client.Views.World;
 
 /// <summary>Fills all views of a bonus.</summary>
 public sealed class ModificatorsInfoViewsAdapter : ViewsAdapter<IModificatorsInfo>;

@@ -2,7 +2,7 @@ using System.Numerics;
 using Engine.Objects;
 using SkiaSharp;
 
-namespace Engine.Input.Cursors;
+namespace Engine.Input;
 
 /// <summary>Several parts of the game may want a cursor at the same time. The most important wish is shown.</summary>
 public interface IMouseCursorManager

@@ -2,7 +2,7 @@ using Client.Map.Ground;
 using Game.Progress.Tutorial;
 using Geography;
 
-namespace Client.Map.Outlines;
+namespace Client.Map;
 
 /// <summary>Draws a line around the country under the pointer, or around the one that a lesson is about.</summary>
 public interface IWorldMapCountriesOutlineView

@@ -2,7 +2,7 @@ using Foundation.Storage;
 using Foundation.Storage.Trees;
 using Microsoft.Extensions.Time.Testing;
 
-namespace Foundation.Tests.Storage.Trees;
+namespace Foundation.Tests.Storage;
 
 public sealed class StorageTreeTests : IDisposable
 {

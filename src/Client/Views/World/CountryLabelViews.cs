@@ -2,7 +2,7 @@ using Engine.Widgets.Views;
 using Foundation.Values;
 using Game.World.Countries;
 
-namespace Client.Views.Countries;
+namespace Client.Views.World;
 
 /// <summary>Fills all views of a country's trait.</summary>
 public sealed class CountryLabelsViewsAdapter : ViewsAdapter<ICountryLabelData>;
