@@ -1,0 +1,48 @@
+using Foundation.Services;
+
+namespace Game.Diplomacy;
+
+/// <summary>How countries get on with each other.</summary>
+public static class DiplomacyServices
+{
+    public static Container AddDiplomacy(this Container services)
+    {
+        services.Add<NoRelations>().AsAll();
+        services.Add<NoBusinessMissions>().AsAll();
+        services.Add<NoStealMissions>().AsAll();
+        services.Add<NoBenefits>().AsAll();
+        return services;
+    }
+
+    private sealed class NoRelations : IDiplomaticRelationsService
+    {
+        public event Action<string, string>? OnPlayerGainedVassal { add { } remove { } }
+
+        public float GetRelationValueFromTo(string fromPlayerKey, string toPlayerKey) => 0;
+
+        public bool IsPlayerAlly(string fromPlayerKey, string toPlayerKey) => fromPlayerKey == toPlayerKey;
+
+        public void AddDiplomacyRelationsFromFriendlyWar(string fromPlayerKey, string? toPlayerKey, bool isBothWays) { }
+
+        public void Init() { }
+
+        public bool CheckPointForAlly(float value) => false;
+    }
+
+    private sealed class NoBusinessMissions : IBusinessMissionService
+    {
+        public event Action<BusinessMission>? OnMissionStarted { add { } remove { } }
+    }
+
+    private sealed class NoStealMissions : IStealMissionService
+    {
+        public event Action<StealMission>? OnMissionStarted { add { } remove { } }
+    }
+
+    private sealed class NoBenefits :
+        IForeignEconomicMissionProvider,
+        IDiplomaticRelationsBenefitsService
+    {
+        public void Init() { }
+    }
+}

@@ -1,0 +1,153 @@
+using Foundation.Numbers;
+using Foundation.Services;
+using Game.Economy.Boosts;
+using Game.Economy.Loans;
+using Game.Economy.Money;
+using Game.Economy.Prices;
+using Game.Economy.Productions;
+using Game.Economy.Resources;
+using Game.Economy.Science;
+using Game.Economy.Shops;
+using Game.Economy.Trading;
+using Game.World.Records;
+
+namespace Game.Economy;
+
+/// <summary>What countries earn and own: money, production, resources, science, trade.</summary>
+public static class EconomyServices
+{
+    public static Container AddEconomy(this Container services)
+    {
+        services.Add<NoMoney>().AsAll();
+        services.Add<NoProductions>().AsAll();
+        services.Add<NoProductionUpdates>().As<IGameProductionUpdateHandler>();
+        services.Add<NoScience>().AsAll();
+        services.Add<NoResources>().AsAll();
+        services.Add<NoStartResourceModifiers>().AsAll();
+        services.Add<NoLoans>().AsAll();
+        services.Add<NoTrade>().AsAll();
+        services.Add<NoResourceProduction>().AsAll();
+        services.Add<NoResourceTrade>().AsAll();
+        services.Add<NoShops>().AsAll();
+        services.Add<NoIncomeBoost>().AsAll();
+
+        services.Add<CountryPricesModifierProvider>().AsAll();
+        services.Add<BuildingModifierProviderInitializer>();
+        services.Add<BuildingModifierProvider>().AsAll();
+        services.Add<BuildingsPriceModificatorsProvider>().AsAll();
+        return services;
+    }
+
+    private sealed class NoMoney : IGameplayEconomyManager, IGameplayIncomeManager
+    {
+        public event Action<PlayerData>? OnUpdatedPlayerBalance { add { } remove { } }
+        public event Action<PlayerData, double>? OnAddedToPlayerBalance { add { } remove { } }
+        public event Action<PlayerData, double>? OnSpentMoney { add { } remove { } }
+
+        public void IncomeTick(float seconds) { }
+
+        public void AddStartMoneyToPlayer(PlayerData player, int money) { }
+    }
+
+    private sealed class NoProductions : IWorldProductionsManager
+    {
+        public event Action<PlayerCountryData>? OnCountryBuildingIncomeChanged { add { } remove { } }
+        public event Func<PlayerCountryData, PlayerProductionBuildingData, Task>? OnBuildedProductionBuildingInCountry { add { } remove { } }
+        public event Func<PlayerCountryData, PlayerProductionBuildingData, PlayerUpgradeData, Task>? OnUpgradedProductionBuilding { add { } remove { } }
+        public event Func<PlayerCountryData, PlayerProductionsData, Task>? OnUpdatedCountryProductions { add { } remove { } }
+
+        public int GetCountCountryProductionsBuildedBuildings(string countryKey) => 0;
+
+        public IGameProductionsData? GetCountryProductionsGameData(PlayerCountryData country) => null;
+
+        public float GetTotalCountryProductionsIncomePerSecond(PlayerCountryData country) => 0;
+
+        public void ResetCountryProduction(string countryKey) { }
+
+        public void Init() { }
+
+        public void UpdateAllProductionsBuildingsIncomeTime(float seconds) { }
+    }
+
+    private sealed class NoProductionUpdates : IGameProductionUpdateHandler
+    {
+        public void Init() { }
+
+        public void Dispose() { }
+    }
+
+    private sealed class NoScience : IWorldScienceManager
+    {
+        public PlayerScienceData? GetCountryScienceData(string countryKey) => null;
+
+        public IGameScienceData? GetCountryScienceGameData(PlayerCountryData country) => null;
+
+        public void ResetCountryScience(string countryKey) { }
+
+        public void Init() { }
+    }
+
+    private sealed class NoResources : IWorldStrategicResourcesManager
+    {
+        public event Action<string, string>? OnCountryResourceUpdated { add { } remove { } }
+        public event Action<string, int>? OnCountryResourceAdded { add { } remove { } }
+        public event Action<string, int>? OnCountryResourceSpent { add { } remove { } }
+
+        public int GetResourceIncomePerTick(string resourceKey, string countryKey) => 0;
+
+        public float GetResourceProductionCooldown(string resourceKey) => 0;
+
+        public void Init() { }
+    }
+
+    private sealed class NoStartResourceModifiers : IGameStrategicResourcesModificatorsManager
+    {
+        public TaggedAdvencedFloat GetStartStrategicResourcesCountWithModificators(string playerKey, float baseValue) =>
+            new(baseValue, addModificatorOnceOnly: true);
+    }
+
+    private sealed class NoLoans : IWorldLoanManager
+    {
+        public event Action<PlayerData, PlayerLoanData>? OnAddedLoanToPlayer { add { } remove { } }
+        public event Action<PlayerData, PlayerLoanData>? OnRemovedLoanFromPlayer { add { } remove { } }
+
+        public void Init() { }
+
+        public void UpdateLoansTime(float seconds) { }
+    }
+
+    private sealed class NoTrade : IWorldTradingsMissionsManager
+    {
+        public event Action<TradingMissionData>? OnCompletedMission { add { } remove { } }
+
+        public void Init() { }
+
+        public void UpdateMissionsProgress(float seconds) { }
+
+        public void UpdateMissionRefreshStatus(float seconds) { }
+    }
+
+    private sealed class NoResourceProduction : IWorldStrategicResourcesProductionService
+    {
+        public void Init() { }
+
+        public void Update(float seconds) { }
+    }
+
+    private sealed class NoResourceTrade : IStrategicResourcesTradingService
+    {
+        public void Init() { }
+
+        public void UpdateResourceTrading(float seconds) { }
+    }
+
+    private sealed class NoShops : IWorldCountriesShopsManager
+    {
+        public void Init() { }
+    }
+
+    private sealed class NoIncomeBoost : IIncomeBoostService
+    {
+        public Task Init() => Task.CompletedTask;
+    }
+}

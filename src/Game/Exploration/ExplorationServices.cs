@@ -1,0 +1,34 @@
+using Foundation.Services;
+
+namespace Game.Exploration;
+
+/// <summary>Expeditions, and the countries that nobody knows before.</summary>
+public static class ExplorationServices
+{
+    public static Container AddExploration(this Container services)
+    {
+        services.Add<NoExplorations>().AsAll();
+        services.Add<NoTimedMissions>().AsAll();
+        return services;
+    }
+
+    private sealed class NoExplorations : IWorldExploringCountriesManager
+    {
+        public Task ExploreAllCountries(float delay) => Task.CompletedTask;
+
+        public Task HideAllCountries(float delay) => Task.CompletedTask;
+
+        public void Init() { }
+
+        public bool IsPlayerExploringCountryInProcessing(string countryKey) => false;
+    }
+
+    private sealed class NoTimedMissions : ITimedMissionService
+    {
+        public void Init() { }
+
+        public void UpdateMissions(float seconds) { }
+
+        public void Dispose() { }
+    }
+}

@@ -1,0 +1,84 @@
+using Foundation.Services;
+using Game.Economy.Productions;
+using Game.World.Buildings;
+using Game.World.Countries;
+using Game.World.Effects;
+using Game.World.Players;
+using Game.World.Statistics;
+
+namespace Game.World;
+
+/// <summary>The world itself: how one is made, and its countries, players, buildings, effects and statistics.</summary>
+public static class WorldServices
+{
+    public static Container AddWorldMaking(this Container services)
+    {
+        services.Add<PlayersDataAssetsCollection>().AsAll();
+        services.Add<PlayersDataManager>().AsAll();
+        services.Add<CountryProductionBuildingsService>().AsAll();
+        services.Add<CountryResourcesGenerator>();
+        services.Add<CountryFactoriesGenerator>();
+        services.Add<WorldLeadersChoice>();
+        services.Add<WorldGenerator>();
+        services.Add<OldWorldsUpdate>();
+        services.Add<WorldDataManager>().AsAll();
+        return services;
+    }
+
+    public static Container AddCountriesAndPlayers(this Container services)
+    {
+        services.Add<NoPlayerEffects>().AsAll();
+
+        services.Add<WorldManager>().AsAll();
+        services.Add<WorldPlayersManager>().AsAll();
+        services.Add<WorldLeadersManager>().AsAll();
+        services.Add<WorldDifficultiesManager>().AsAll();
+        services.Add<WorldColorsManager>().AsAll();
+        services.Add<WorldPlayersRatingService>().AsAll();
+
+        services.Add<CountriesIncomes>().AsAll();
+        services.Add<WorldContinents>();
+        services.Add<GameCountriesBuilder>();
+        services.Add<WorldCountriesManager>().AsAll();
+        services.Add<WorldMapManager>().AsAll();
+        services.Add<WorldCountriesColonizeHandler>();
+        services.Add<WorldCountriesExploredHandler>();
+        services.Add<WorldBuildingsManager>().AsAll();
+
+        services.Add<GameArmyUpdateHandler>().As<IGameArmyUpdateHandler>();
+        services.Add<GameStrategicResourcesUpdateHandler>().As<IGameStrategicResourcesUpdateHandler>();
+        services.Add<GameDataUpdateHandler>().AsAll();
+        services.Add<GameCountryArmiesObserver>().AsAll();
+
+        services.Add<WorldModificatorsManager>().AsAll();
+        services.Add<ModificatorsWorldEffectHandler>().AsAll();
+        services.Add<TimedModificatorsWorldEffectHandler>().AsAll();
+        services.Add<TimedModificatorsWithIntervalsWorldEffectHandler>().AsAll();
+        services.Add<ActionEffectWorldEffectHandler>().AsAll();
+        services.Add<CountryWorldEffectHandler>().AsAll();
+
+        // It would take the effects of all others, so it isn't one of the handlers that are asked.
+        services.Add<WorldEffectHandler>();
+        services.Add<WorldEffectsManager>().AsAll();
+        services.Add<WorldBenefitsManager>().AsAll();
+
+        services.Add<MilitaryConditionsHandler>().AsAll();
+        services.Add<ScienceConditionsHandler>().AsAll();
+        services.Add<WorldConditionsManager>().AsAll();
+
+        services.Add<WorldDiplomacyStatisticsHandler>().As<BaseWorldStatisticsHandler>();
+        services.Add<WorldEconomyStatisticsHandler>().As<BaseWorldStatisticsHandler>();
+        services.Add<WorldMilitaryStatisticsHandler>().As<BaseWorldStatisticsHandler>().As<IWorldMilitaryStatisticHandler>();
+        services.Add<WorldProductionStatisticsHandler>().As<BaseWorldStatisticsHandler>();
+        services.Add<WorldSpheresOfInfluencesStatisticsHandler>().As<BaseWorldStatisticsHandler>();
+        services.Add<WorldTradingsStatisticsHandler>().As<BaseWorldStatisticsHandler>();
+        services.Add<WorldWarsStatisticsHandler>().As<BaseWorldStatisticsHandler>();
+        services.Add<WorldStatisticsManager>().AsAll();
+        return services;
+    }
+
+    private sealed class NoPlayerEffects : IPlayerEffectsObserver
+    {
+        public void Init() { }
+    }
+}
