@@ -1,7 +1,10 @@
 namespace Client;
 
-/// <summary>The names of the texts on the screens. What belongs to countries, armies and other data is found by their keys instead.</summary>
-public static class Terms
+/// <summary>
+/// The names of the texts on the screens. Each part of the game adds its own in a file beside its screens. What belongs to countries, armies
+/// and other data is found by their keys instead.
+/// </summary>
+public static partial class Terms
 {
     public const string Tagline = "MENU/tagline";
     public const string Continue = "MENU/continue";
@@ -23,6 +26,23 @@ public static class Terms
     public const string ErrorText = "ERROR/text";
     public const string ReportBug = "ERROR/report_bug";
     public const string Close = "ERROR/close";
+
+    public const string Overview = "SHEET/overview";
+    public const string Diplomacy = "SHEET/diplomacy";
+    public const string Production = "SHEET/production";
+    public const string Trade = "SHEET/trade";
+    public const string Science = "SHEET/science";
+    public const string Finances = "SHEET/finances";
+    public const string Army = "SHEET/army";
+    public const string Influence = "SHEET/influence";
+    public const string HomeCountry = "SHEET/home_country";
+    public const string OwnColony = "SHEET/own_colony";
+    public const string Independent = "SHEET/independent";
+    public const string HeldBy = "SHEET/held_by";
+    public const string MillionPeople = "SHEET/million_people";
+
+    public const string Highest = "BUY/highest";
+    public const string Finish = "BUY/finish";
 
     public const string SpeedUpTitle = "SHOP/speed_up_title";
     public const string SpeedUpOffer = "SHOP/speed_up_offer";

@@ -4,7 +4,6 @@ using Client.Map.Input;
 using Client.Shell;
 using Engine.Objects;
 using Engine.Objects.Pools;
-using Engine.Widgets;
 using Foundation.Time;
 using Game;
 using Game.Session;
@@ -29,28 +28,30 @@ public static class GameplayScene
         scene.Container.Add<MapAnimations>().AsAll();
         scene.Container.Add<MapSounds>();
         scene.Container.Add<CountryMenus>();
+        var shell = GameShell.Compose(scene.Container);
         scene.Container.Start();
 
-        var hud = new Canvas { Active = false, Children = [ClickedCountryCard.Compose(map), CountryPanel.Compose(), TimePanel.Compose(), MenuButton.Compose(), SavingSign.Compose()] };
         map.Camera.Camera.Active = false;
         map.Add(views);
         map.Add(updates);
         scene.Add(map);
-        scene.Add(hud);
-        scene.Add(new SceneObject { Components = [frames, new GameplaySceneController { Map = map, Updates = updates, Visibility = visibility, Hud = hud }] });
+        foreach (var canvas in shell)
+            scene.Add(canvas);
+
+        scene.Add(new SceneObject { Components = [frames, new GameplaySceneController { Map = map, Updates = updates, Visibility = visibility }] });
     }
 
     private sealed class GameplaySceneController : BaseSceneController
     {
         private IGameManager _game = null!;
         private IWorldCameraManager _cameras = null!;
+        private IGameplayScreensManager _screens = null!;
 
         public required GameMap Map { get; init; }
         public required WorldMapUpdates Updates { get; init; }
         public required MapVisibilityController Visibility { get; init; }
-        public required Canvas Hud { get; init; }
 
-        public void Construct(IGameManager game, IWorldCameraManager cameras) => (_game, _cameras) = (game, cameras);
+        public void Construct(IGameManager game, IWorldCameraManager cameras, IGameplayScreensManager screens) => (_game, _cameras, _screens) = (game, cameras, screens);
 
         public override async Task InitScene()
         {
@@ -63,8 +64,8 @@ public static class GameplayScene
 
         public override Task StartScene()
         {
-            Visibility.Init(Map.Camera.Camera);
-            Hud.Active = true;
+            _screens.ShowGameplayScreen();
+            Visibility.Init(Map.Camera.Camera, _screens.GetUIScreen<GameplayScreen>()?.Content);
             _cameras.GetCameraHandler<IWorldMapCameraDragHandler>()?.EnableUserInteractions(isBlockAll: false);
             _game.StartGame().Forget();
             IsStared = true;

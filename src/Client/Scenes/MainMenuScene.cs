@@ -1,6 +1,3 @@
-using Client.Map;
-using Client.Screens.MainMenu;
-using Client.Screens.NewGame;
 using Client.Shell;
 using Engine.Objects;
 using Engine.Widgets;
@@ -20,41 +17,33 @@ public static class MainMenuScene
     {
         // Some widgets follow the time of a game, and there is one in the menu as well.
         scene.Container.Add<GameTimeManager>().AsAll();
+        var backdrop = new Backdrop();
+        var screens = new MainMenuScreensManager();
+        var popUps = new BasePopUpsManager();
+        scene.Container.Add(screens).AsAll();
+        scene.Container.Add(popUps).AsAll();
+        scene.Container.Add<GameKeyboardManager>().AsAll();
+        scene.Container.Add<MenuInputHandler>();
         scene.Container.Start();
 
-        // Most players continue: the list of countries waits until somebody asks for it.
-        var backdrop = new Backdrop();
-        var canvas = new Canvas { Children = [backdrop, new MainMenuWorldMapController { Backdrop = backdrop }] };
-        var menu = MainMenuScreen.Compose(() =>
-        {
-            scene.Container.Get<NextMap>().Prepare();
-            var chooseCountry = ChooseCountryScreen.Compose();
-            canvas.Add(chooseCountry);
-            return chooseCountry;
-        });
-        menu.Active = false;
-        canvas.Add(menu);
-        canvas.Add(new MainMenuSceneController { Menu = menu.Get<MainMenuScreen>()! });
-        scene.Add(canvas);
+        scene.Add(new Canvas { Children = [backdrop, new MainMenuWorldMapController { Backdrop = backdrop }], Components = [new MainMenuSceneController()] });
+        scene.Add(new Canvas { Name = "Screens", Components = [screens] });
+        scene.Add(new Canvas { Name = "Pop-ups", Order = 10, Components = [popUps] });
     }
 
     private sealed class MainMenuSceneController : BaseSceneController
     {
         private IWorldDataManager _worldData = null!;
-        private NextMap _map = null!;
+        private IMainMenuScreensManager _screens = null!;
 
-        public required MainMenuScreen Menu { get; init; }
-
-        public void Construct(IWorldDataManager worldData, NextMap map) => (_worldData, _map) = (worldData, map);
+        public void Construct(IWorldDataManager worldData, IMainMenuScreensManager screens) => (_worldData, _screens) = (worldData, screens);
 
         public override Task InitScene()
         {
             // Else the next new game would go on with the world that was just left.
             _worldData.ResetWorldData();
 
-            // The ground of the map is large, so it waits until the player wants to see it.
-            Menu.ContinueButton.OnClick += _map.Prepare;
-            Menu.Open();
+            _screens.ShowMainMenuScreen();
             IsStared = true;
             return Task.CompletedTask;
         }

@@ -1,4 +1,5 @@
 using Engine.Display;
+using Engine.Objects;
 using Foundation.Services;
 
 namespace Client.Shell;
@@ -15,11 +16,15 @@ public sealed class MapVisibilityController : IMapVisibilityController, ITickabl
 {
     private readonly HashSet<object> _activeSenders = [];
     private Camera? _camera;
+    private SceneObject? _frame;
+
+    private bool IsVisible => _activeSenders.Count == 0;
 
     /// <summary>From now on the map is shown whenever nobody hides it.</summary>
-    public void Init(Camera camera)
+    /// <param name="frame">What stands around the map, and comes and goes with it.</param>
+    public void Init(Camera camera, SceneObject? frame = null)
     {
-        _camera = camera;
+        (_camera, _frame) = (camera, frame);
         Apply();
     }
 
@@ -46,6 +51,9 @@ public sealed class MapVisibilityController : IMapVisibilityController, ITickabl
     private void Apply()
     {
         if (Alive.Is(_camera))
-            _camera.Active = _activeSenders.Count == 0;
+            _camera.Active = IsVisible;
+
+        if (Alive.Is(_frame))
+            _frame.Active = IsVisible;
     }
 }

@@ -105,6 +105,8 @@ internal sealed unsafe class GraphicsCardSurface : Surface
         return onCard.ToRasterImage(true);
     }
 
+    public override SKImage Keep() => _pixels!.Snapshot();
+
     public override void Dispose()
     {
         Release();

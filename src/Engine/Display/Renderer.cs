@@ -14,6 +14,7 @@ internal sealed class Renderer
     private readonly TreePainter _painter;
     private readonly List<Scene> _shown = [];
     private SKSizeI _window;
+    private bool _showsWorld;
 
     public Renderer(Surface surface)
     {
@@ -47,6 +48,10 @@ internal sealed class Renderer
             Area = new ScreenArea(_window);
         }
 
+        _showsWorld = false;
+        for (var i = 0; i < scenes.Count; i++)
+            _showsWorld |= scenes[i].View.Camera is { ActiveInHierarchy: true };
+
         LayOut(scenes);
         FindOrder(scenes);
         for (var i = 0; i < scenes.Count; i++)
@@ -68,6 +73,17 @@ internal sealed class Renderer
         _surface.Show(_damage.Parts);
         _damage.Clear();
         return true;
+    }
+
+    /// <returns>The world without the screens in front of it, or null when the last picture didn't show it.</returns>
+    public SKImage? TakePictureOfWorld()
+    {
+        using var picture = !_showsWorld ? null : _surface.CreateCopy(_window);
+        if (picture is null)
+            return null;
+
+        _painter.PaintWorld(_surface, picture.Canvas, Area.Pixels);
+        return picture.Snapshot();
     }
 
     private void LayOut(IReadOnlyList<Scene> scenes)

@@ -50,6 +50,9 @@ public sealed class Stage
         return screenshot.Task;
     }
 
+    /// <inheritdoc cref="Renderer.TakePictureOfWorld"/>
+    public SKImage? TakePictureOfWorld() => _renderer.TakePictureOfWorld();
+
     /// <summary>Whether a press at this point of the screen would reach the widget, and nothing that covers it.</summary>
     internal bool CanTouch(Widget widget, Vector2 point)
     {

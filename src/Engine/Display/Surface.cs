@@ -38,6 +38,9 @@ public abstract class Surface : IDisposable
     /// <summary>A copy of what the player sees.</summary>
     public abstract SKImage Snapshot();
 
+    /// <summary>What the player sees, to be drawn again on this surface. It stays where the surface draws, so it costs little.</summary>
+    public virtual SKImage Keep() => Snapshot();
+
     public abstract void Dispose();
 }
 

@@ -45,6 +45,18 @@ internal sealed class TreePainter(DrawingOrder order)
         canvas.Restore();
     }
 
+    /// <summary>Paints what stands in the world alone into a picture of the window's size.</summary>
+    public void PaintWorld(Surface surface, SKCanvas picture, SKRectI area)
+    {
+        var end = 0;
+        while (end < order.Steps.Length && !order.Steps[end].IsOnScreen)
+            end = order.Steps[end].End;
+
+        (_surface, _isWhole) = (surface, true);
+        _painter.Canvas = picture;
+        Paint(0, end, area, first: 0);
+    }
+
     private void Paint(int from, int to, SKRectI part, int first)
     {
         var canvas = _painter.Canvas;

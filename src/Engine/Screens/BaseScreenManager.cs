@@ -91,14 +91,17 @@ public class BaseScreenManager<TScreen> : Component, IScreensManager
     public virtual bool IsScreenOpened<T>()
         where T : IScreen => _byClass.GetValueOrDefault(typeof(T))?.IsOpen == true;
 
+    /// <summary>Takes over a screen that was built after the scene.</summary>
+    protected void AddScreen(TScreen screen)
+    {
+        AllScreens.Add(screen);
+        Follow(screen);
+    }
+
     protected override void WhenCreated()
     {
         foreach (var screen in AllScreens)
-        {
-            screen.OnOpened += Screen_OnOpened;
-            screen.OnClosed += Screen_OnClosed;
-            _byClass.TryAdd(screen.GetType(), screen);
-        }
+            Follow(screen);
 
         AllOpenedScreens.Clear();
         AllOpenedScreens.AddRange(AllScreens.Where(screen => screen.IsOpen));
@@ -110,6 +113,17 @@ public class BaseScreenManager<TScreen> : Component, IScreensManager
         {
             screen.OnOpened -= Screen_OnOpened;
             screen.OnClosed -= Screen_OnClosed;
+        }
+    }
+
+    private void Follow(TScreen screen)
+    {
+        // Who was added before the manager's own start is met there again.
+        if (!_byClass.ContainsValue(screen))
+        {
+            screen.OnOpened += Screen_OnOpened;
+            screen.OnClosed += Screen_OnClosed;
+            _byClass.TryAdd(screen.GetType(), screen);
         }
     }
 

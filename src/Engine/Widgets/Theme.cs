@@ -71,6 +71,21 @@ public static class Text
     /// <summary>A number that counts: balance, power, rank.</summary>
     public static readonly TextStyle Figure = new() { Size = 26, Weight = FontWeight.Bold, Spacing = -0.02f, EvenFigures = false };
 
+    /// <summary>The one number that a card is about.</summary>
+    public static readonly TextStyle BigFigure = Figure with { Size = 40 };
+
+    /// <summary>The title of a pop-up card.</summary>
+    public static readonly TextStyle CardTitle = new() { Size = 40, Weight = FontWeight.Display, Spacing = -0.015f, LineHeight = 1.1f, EvenFigures = false };
+
+    /// <summary>The sentences of a pop-up card.</summary>
+    public static readonly TextStyle Sentence = new() { Size = 21, Weight = FontWeight.Medium, Colour = Theme.Pale, LineHeight = 1.5f };
+
+    /// <summary>The name of a part of a screen.</summary>
+    public static readonly TextStyle Section = new() { Size = 21, Weight = FontWeight.Bold };
+
+    /// <summary>The name of something that can be bought or chosen.</summary>
+    public static readonly TextStyle Thing = new() { Size = 24, Weight = FontWeight.Bold, Spacing = -0.01f };
+
     /// <summary>Choices in a menu.</summary>
     public static readonly TextStyle Menu = new() { Size = 24, Weight = FontWeight.SemiBold, Spacing = -0.005f };
 
@@ -82,12 +97,13 @@ public static class Text
     /// <summary>Words that explain others.</summary>
     public static readonly TextStyle Muted = new() { Size = 18, Weight = FontWeight.Medium, Colour = Theme.Muted };
 
-    public static readonly TextStyle Small = new() { Size = 15, Weight = FontWeight.Medium, Colour = Theme.Muted };
+    /// <summary>The smallest there is, so that it can still be read in a window of 1280 × 720.</summary>
+    public static readonly TextStyle Small = new() { Size = 17, Weight = FontWeight.Medium, Colour = Theme.Muted };
 
     /// <summary>The small capitals above a column or a group.</summary>
     public static readonly TextStyle Caption = new()
     {
-        Size = 14,
+        Size = 16,
         Weight = FontWeight.Bold,
         Spacing = 0.08f,
         Colour = Theme.Muted,
@@ -97,7 +113,7 @@ public static class Text
     /// <summary>What a button says.</summary>
     public static readonly TextStyle Button = new() { Size = 18, Weight = FontWeight.SemiBold };
 
-    public static readonly TextStyle Badge = new() { Size = 13, Weight = FontWeight.Bold, Spacing = 0.01f };
+    public static readonly TextStyle Badge = new() { Size = 16, Weight = FontWeight.Bold, Spacing = 0.01f };
 }
 
 /// <summary>The signs that many screens share. Those of the game's things stand in the data.</summary>

@@ -1,6 +1,8 @@
 using Driver;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Storage;
+using Foundation.Texts;
 using Samples.Widgets;
 
 namespace Engine.Tests.Widgets;
@@ -17,11 +19,15 @@ public class GalleryTests
         Save("numbers", gallery => gallery.Numbers());
         Save("words", gallery => gallery.Words());
         Save("surfaces", gallery => gallery.Surfaces(), player => player.Find<DropDown>()!.Open());
+        Save("sheet", _ => ShellPages.Sheet());
+        Save("pop-up-card", _ => ShellPages.PopUp());
+        Save("cards", _ => ShellPages.Cards());
         Save("pop-up", gallery => new Canvas { Children = [gallery.Surfaces(), gallery.PopUp()] });
 
         void Save(string name, Func<Gallery, SceneObject> page, Action<Player>? prepare = null)
         {
             using var player = new Player(1920 * size, 1080 * size);
+            player.Program.Services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();
             player.Show(page(new Gallery(player.Stage.Pointer)));
             prepare?.Invoke(player);
             player.Wait(0.2);

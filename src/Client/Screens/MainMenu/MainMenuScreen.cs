@@ -1,7 +1,7 @@
 using System.Numerics;
-using Client.Screens.NewGame;
+using Client.Map;
+using Client.Shell;
 using Client.Views;
-using Engine.Screens;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Foundation.Services;
@@ -17,7 +17,7 @@ using Game.World.Countries;
 namespace Client.Screens.MainMenu;
 
 /// <summary>The first thing anyone sees: go on, begin anew, or leave.</summary>
-public sealed class MainMenuScreen : BaseScreen
+public sealed class MainMenuScreen : GameScreen
 {
     private IGameLoader _loader = null!;
     private ICountriesDataManager _countries = null!;
@@ -27,16 +27,16 @@ public sealed class MainMenuScreen : BaseScreen
     private IApplication _application = null!;
     private SessionsHandler _sessions = null!;
     private TimeProvider _time = null!;
+    private NextMap _map = null!;
+    private IMainMenuScreensManager _screens = null!;
     private SaveData? _save;
-    private ChooseCountryScreen? _chooseCountry;
 
-    public required Button ContinueButton { get; init; }
-    public required Flag ContinueFlag { get; init; }
-    public required Label ContinueCountryText { get; init; }
-    public required Label ContinueTimeText { get; init; }
-    public required Button NewGameButton { get; init; }
-    public required Button QuitButton { get; init; }
-    public required Func<Widget> MakeChooseCountry { get; init; }
+    public Flag ContinueFlag { get; } = new() { Width = 68, Height = 51 };
+    public Label ContinueCountryText { get; } = new() { Style = Text.Heading };
+    public Label ContinueTimeText { get; } = new() { Style = Text.Small };
+    public Button ContinueButton { get; } = new() { Look = ButtonLook.Offer, Padding = new Edges(22, 20), Margin = new Edges(0, 0, 0, 20) };
+    public Button NewGameButton { get; } = Choice(Terms.NewGame, "icons/world");
+    public Button QuitButton { get; } = Choice(Terms.Quit, "icons/exit-door");
 
     public void Construct(
         IGameLoader loader,
@@ -46,7 +46,9 @@ public sealed class MainMenuScreen : BaseScreen
         IPreferences preferences,
         IApplication application,
         SessionsHandler sessions,
-        TimeProvider time)
+        TimeProvider time,
+        NextMap map,
+        IMainMenuScreensManager screens)
     {
         _loader = loader;
         _countries = countries;
@@ -56,73 +58,8 @@ public sealed class MainMenuScreen : BaseScreen
         _application = application;
         _sessions = sessions;
         _time = time;
-    }
-
-    /// <param name="makeChooseCountry">Puts the screen that begins a new game beside this one.</param>
-    public static Widget Compose(Func<Widget> makeChooseCountry)
-    {
-        var flag = new Flag { Width = 68, Height = 51 };
-        var country = new Label { Style = Text.Heading };
-        var time = new Label { Style = Text.Small };
-        var goOn = new Button
-        {
-            Look = ButtonLook.Offer,
-            Padding = new Edges(22, 20),
-            Margin = new Edges(0, 0, 0, 20),
-            Children =
-            [
-                new Row
-                {
-                    Gap = 20,
-                    Children =
-                    [
-                        flag,
-                        new Column { Grow = 1, Children = [new Label { Term = Terms.Continue, Style = Text.Caption, Colour = Theme.Gold }, country, time] },
-                        new Image { Picture = Icons.Play, Width = 30, Height = 30, Tint = Theme.Gold },
-                    ],
-                },
-            ],
-        };
-        var newGame = Choice(Terms.NewGame, "icons/world");
-        var quit = Choice(Terms.Quit, "icons/exit-door");
-
-        return new Widget
-        {
-            Children =
-            [
-                new Column
-                {
-                    Anchors = Anchors.TopLeft,
-                    Offset = new Vector2(130, -150),
-                    Width = 520,
-                    Children =
-                    [
-                        new Label { Text = "MERIDIAN", Style = Text.Logo },
-                        new Label { Term = Terms.Tagline, Style = Text.Muted with { Size = 22 }, Margin = new Edges(0, 14, 0, 40) },
-                        goOn,
-                        newGame,
-                        new Divider(),
-                        quit,
-                        new Divider(),
-                    ],
-                },
-                TextApplicationVersionView.Compose(),
-                CreditsView.ComposeButton(),
-            ],
-            Components =
-            [
-                new MainMenuScreen
-                {
-                    ContinueButton = goOn,
-                    ContinueFlag = flag,
-                    ContinueCountryText = country,
-                    ContinueTimeText = time,
-                    NewGameButton = newGame,
-                    QuitButton = quit,
-                    MakeChooseCountry = makeChooseCountry,
-                },
-            ],
-        };
+        _map = map;
+        _screens = screens;
     }
 
     public override void Open()
@@ -137,8 +74,49 @@ public sealed class MainMenuScreen : BaseScreen
         OpenNewGame();
     }
 
+    protected override Widget Compose()
+    {
+        ContinueButton.Add(new Row
+        {
+            Gap = 20,
+            Children =
+            [
+                ContinueFlag,
+                new Column { Grow = 1, Children = [new Label { Term = Terms.Continue, Style = Text.Caption, Colour = Theme.Gold }, ContinueCountryText, ContinueTimeText] },
+                new Image { Picture = Icons.Play, Width = 30, Height = 30, Tint = Theme.Gold },
+            ],
+        });
+
+        return new Widget
+        {
+            Children =
+            [
+                new Column
+                {
+                    Anchors = Anchors.TopLeft,
+                    Offset = new Vector2(130, -150),
+                    Width = 520,
+                    Children =
+                    [
+                        new Label { Text = "MERIDIAN", Style = Text.Logo },
+                        new Label { Term = Terms.Tagline, Style = Text.Muted with { Size = 22 }, Margin = new Edges(0, 14, 0, 40) },
+                        ContinueButton,
+                        NewGameButton,
+                        new Divider(),
+                        QuitButton,
+                        new Divider(),
+                    ],
+                },
+                TextApplicationVersionView.Compose(),
+                CreditsView.ComposeButton(),
+            ],
+        };
+    }
+
     protected override void WhenCreated()
     {
+        // The ground of the map is large, so it waits until the player wants to see it.
+        ContinueButton.OnClick += _map.Prepare;
         ContinueButton.OnClick += () => Continue().Forget();
         NewGameButton.OnClick += OpenNewGame;
         QuitButton.OnClick += _application.Quit;
@@ -146,14 +124,9 @@ public sealed class MainMenuScreen : BaseScreen
 
     private void OpenNewGame()
     {
-        if (_chooseCountry == null)
-        {
-            _chooseCountry = MakeChooseCountry().Get<ChooseCountryScreen>()!;
-            _chooseCountry.OnClosed += (_, _) => Open();
-        }
-
+        _map.Prepare();
         Close();
-        _chooseCountry.Open();
+        _screens.ShowChooseCountryScreen();
     }
 
     private async Task Continue()

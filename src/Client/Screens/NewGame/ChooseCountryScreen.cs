@@ -1,5 +1,5 @@
 using System.Numerics;
-using Engine.Screens;
+using Client.Shell;
 using Engine.Widgets;
 using Foundation.Time;
 using Game.Saving;
@@ -9,100 +9,29 @@ using Game.World.Countries;
 namespace Client.Screens.NewGame;
 
 /// <summary>Shows all countries. The player takes one and begins.</summary>
-public sealed class ChooseCountryScreen : BaseScreen
+public sealed class ChooseCountryScreen : GameScreen, IInputCanClosedUI
 {
     private IGameLoader _loader = null!;
     private ICountriesDataManager _countries = null!;
     private ICountriesLocalization _texts = null!;
+    private IMainMenuScreensManager _screens = null!;
     private List<Choice> _all = [];
     private List<Choice> _shown = [];
     private Choice? _chosen;
 
-    public required TextField Search { get; init; }
-    public required VirtualList List { get; init; }
-    public required Image Picture { get; init; }
-    public required Flag Flag { get; init; }
-    public required Label NameText { get; init; }
-    public required Label DescriptionText { get; init; }
-    public required Button BeginButton { get; init; }
-    public required Button BackButton { get; init; }
+    public ChooseCountryScreen() => List = new VirtualList(() => new CountryRow(Choose), (row, index) => ShowRow((CountryRow)row, index)) { Grow = 1, RowHeight = 58 };
 
-    public void Construct(IGameLoader loader, ICountriesDataManager countries, ICountriesLocalization texts) =>
-        (_loader, _countries, _texts) = (loader, countries, texts);
+    public TextField Search { get; } = new() { HintTerm = Terms.FindCountry };
+    public VirtualList List { get; }
+    public Image Picture { get; } = new() { Width = 1088, Height = 612, Radius = Theme.Radius };
+    public Flag Flag { get; } = new() { Width = 56, Height = 42 };
+    public Label NameText { get; } = new() { Style = Text.Title };
+    public Label DescriptionText { get; } = new() { Style = Text.Muted, Lines = 6 };
+    public Button BeginButton { get; } = new() { Term = Terms.Begin, Look = ButtonLook.Primary with { Height = 56 }, MinSize = new Vector2(220, 0) };
+    public Button BackButton { get; } = new() { Term = Terms.Back, Icon = Icons.Left, Look = ButtonLook.Plain, Margin = new Edges(-8, 0, 0, 10) };
 
-    public static Widget Compose()
-    {
-        ChooseCountryScreen screen = null!;
-        var back = new Button { Term = Terms.Back, Icon = Icons.Left, Look = ButtonLook.Plain, Margin = new Edges(-8, 0, 0, 10) };
-        var search = new TextField { HintTerm = Terms.FindCountry };
-        var list = new VirtualList(() => new CountryRow(country => screen.Choose(country)), (row, index) => screen.ShowRow((CountryRow)row, index))
-        {
-            Grow = 1,
-            RowHeight = 58,
-        };
-
-        var picture = new Image { Width = 1088, Height = 612, Radius = Theme.Radius };
-        var flag = new Flag { Width = 56, Height = 42 };
-        var name = new Label { Style = Text.Title };
-        var description = new Label { Style = Text.Muted, Lines = 6 };
-        var begin = new Button { Term = Terms.Begin, Look = ButtonLook.Primary with { Height = 56 }, MinSize = new Vector2(220, 0) };
-
-        screen = new ChooseCountryScreen
-        {
-            Search = search,
-            List = list,
-            Picture = picture,
-            Flag = flag,
-            NameText = name,
-            DescriptionText = description,
-            BeginButton = begin,
-            BackButton = back,
-        };
-        return new Widget
-        {
-            Active = false,
-            Children =
-            [
-                new Column
-                {
-                    Anchors = Anchors.LeftEdge,
-                    Margin = new Edges(130, 110, 0, 90),
-                    Width = 430,
-                    Children =
-                    [
-                        new Row { Children = [back] },
-                        new Label { Term = Terms.ChooseCountry, Style = Text.Title, Margin = new Edges(0, 0, 0, 20) },
-                        search,
-                        new Panel { Grow = 1, Margin = new Edges(0, 14, 0, 0), Padding = 8, Children = [list] },
-                    ],
-                },
-                new Panel
-                {
-                    Anchors = Anchors.TopRight,
-                    Offset = new Vector2(-130, -110),
-                    Width = 1128,
-                    Padding = 20,
-                    Children =
-                    [
-                        new Column
-                        {
-                            Gap = 20,
-                            Children =
-                            [
-                                picture,
-                                new Row
-                                {
-                                    Gap = 20,
-                                    Children = [flag, new Column { Grow = 1, Gap = 4, Children = [name, description] }, begin],
-                                },
-                            ],
-                        },
-                    ],
-                },
-            ],
-            Components = [screen, new Appearing()],
-        };
-    }
+    public void Construct(IGameLoader loader, ICountriesDataManager countries, ICountriesLocalization texts, IMainMenuScreensManager screens) =>
+        (_loader, _countries, _texts, _screens) = (loader, countries, texts, screens);
 
     public override void Open()
     {
@@ -120,10 +49,46 @@ public sealed class ChooseCountryScreen : BaseScreen
         List.ShowRow(Math.Max(_shown.FindIndex(choice => choice == _chosen) + 3, 0));
     }
 
+    protected override Widget Compose() => new()
+    {
+        Children =
+        [
+            new Column
+            {
+                Anchors = Anchors.LeftEdge,
+                Margin = new Edges(130, 110, 0, 90),
+                Width = 430,
+                Children =
+                [
+                    new Row { Children = [BackButton] },
+                    new Label { Term = Terms.ChooseCountry, Style = Text.Title, Margin = new Edges(0, 0, 0, 20) },
+                    Search,
+                    new Panel { Grow = 1, Margin = new Edges(0, 14, 0, 0), Padding = 8, Children = [List] },
+                ],
+            },
+            new Panel
+            {
+                Anchors = Anchors.TopRight,
+                Offset = new Vector2(-130, -110),
+                Width = 1128,
+                Padding = 20,
+                Children =
+                [
+                    new Column
+                    {
+                        Gap = 20,
+                        Children = [Picture, new Row { Gap = 20, Children = [Flag, new Column { Grow = 1, Gap = 4, Children = [NameText, DescriptionText] }, BeginButton] }],
+                    },
+                ],
+            },
+        ],
+    };
+
     protected override void WhenCreated()
     {
         Search.OnValueChanged += Filter;
         BackButton.OnClick += Close;
+        OnClosed += (_, _) => _screens.ShowMainMenuScreen();
         BeginButton.OnClick += () => Begin().Forget();
     }
 

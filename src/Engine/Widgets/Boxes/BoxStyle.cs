@@ -21,6 +21,9 @@ public sealed record BoxStyle
     /// <summary>Of the lower corners, where they differ: a tab stands flat on its panel.</summary>
     public float? RadiusBelow { get; init; }
 
+    /// <summary>Of the top left corner, where it differs: the first tab of a sheet stands on it.</summary>
+    public float? RadiusTopLeft { get; init; }
+
     public Shadow Shadow { get; init; }
 
     /// <summary>How far it paints beyond its rectangle.</summary>
@@ -47,6 +50,7 @@ public sealed record BoxStyle
             RadiusBelow = RadiusBelow == null && other.RadiusBelow == null
                 ? null
                 : float.Lerp(RadiusBelow ?? Radius, other.RadiusBelow ?? other.Radius, share),
+            RadiusTopLeft = other.RadiusTopLeft,
             Shadow = Shadow.Towards(other.Shadow, share),
         };
 

@@ -102,11 +102,12 @@ internal static class Boxes
     {
         box.Inflate(-inset, -inset);
         var radius = MathF.Max(MathF.Min(style.Radius, MathF.Min(box.Width, box.Height) / 2) - inset, 0);
-        if (style.RadiusBelow is { } below && below != style.Radius)
+        if ((style.RadiusBelow ?? style.RadiusTopLeft) is not null)
         {
             _round ??= new SKRoundRect();
-            var lower = MathF.Max(below - inset, 0);
-            _round.SetRectRadii(box, [new(radius, radius), new(radius, radius), new(lower, lower), new(lower, lower)]);
+            var lower = MathF.Max((style.RadiusBelow ?? radius) - inset, 0);
+            var first = MathF.Max((style.RadiusTopLeft ?? radius) - inset, 0);
+            _round.SetRectRadii(box, [new(first, first), new(radius, radius), new(lower, lower), new(lower, lower)]);
             canvas.DrawRoundRect(_round, brush);
         }
         else if (radius > 0)

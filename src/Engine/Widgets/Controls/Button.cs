@@ -13,6 +13,7 @@ namespace Engine.Widgets;
 public class Button : Control, ITranslated
 {
     private readonly TextPart _caption = new() { Style = Text.Button, Align = TextAlign.Middle };
+    private readonly TextPart _note = new() { Style = Text.Body, Align = TextAlign.Middle };
 
     public event Action? OnClick;
 
@@ -43,6 +44,20 @@ public class Button : Control, ITranslated
     /// <summary>The name of a caption that follows the player's language.</summary>
     public string? Term { get; set { field = value; ShowInLanguage(); } }
 
+    /// <summary>A second line, which says what a click brings.</summary>
+    public string Note
+    {
+        get => _note.Text;
+        set
+        {
+            if (_note.Text == (value ?? ""))
+                return;
+
+            _note.Text = value ?? "";
+            ContentChanged();
+        }
+    }
+
     public Picture? Icon { get; set { if (field != value) { field = value; ContentChanged(); } } }
 
     /// <summary>A colour of its own for the sign.</summary>
@@ -51,7 +66,7 @@ public class Button : Control, ITranslated
     /// <summary>Where caption and sign stand in a wider button.</summary>
     public TextAlign Align { get; set { if (field != value) { field = value; Redraw(); } } } = TextAlign.Middle;
 
-    public override string? VisibleText => Caption.Length > 0 ? TextTags.Strip(Caption) : null;
+    public override string? VisibleText => Caption.Length > 0 ? TextTags.Strip(Note.Length > 0 ? $"{Caption}\n{Note}" : Caption) : null;
 
     public override SKRect PaintBounds
     {
@@ -136,9 +151,17 @@ public class Button : Control, ITranslated
             content.X -= width + Look.IconGap;
         }
 
-        if (Caption.Length > 0)
-            _caption.Draw(painter, SKRect.Create(left, 0, content.X, box.Height), new TextInk(Look.InkOf(Fade)));
+        if (Caption.Length == 0)
+            return;
+
+        var ink = Look.InkOf(Fade);
+        var note = NoteHeight;
+        _caption.Draw(painter, SKRect.Create(left, 0, content.X, box.Height - note), new TextInk(ink));
+        if (note > 0)
+            _note.Draw(painter, SKRect.Create(left, (box.Height + _caption.Measure(content.X).Y - note) / 2, content.X, note), new TextInk(ink.WithOpacity(ink.Alpha / 255f * 0.85f)));
     }
+
+    private float NoteHeight => Note.Length > 0 ? _note.Measure(float.PositiveInfinity).Y : 0;
 
     private Colour IconTint(Drawing icon)
     {
@@ -156,7 +179,8 @@ public class Button : Control, ITranslated
 
         var before = icon.X > 0 ? icon.X + Look.IconGap : 0;
         var caption = _caption.Measure(MathF.Max(room - before, 0));
-        return new Vector2(before + caption.X, MathF.Max(icon.Y, caption.Y));
+        var note = Note.Length > 0 ? _note.Measure(MathF.Max(room - before, 0)) : Vector2.Zero;
+        return new Vector2(before + MathF.Max(caption.X, note.X), MathF.Max(icon.Y, caption.Y + note.Y));
     }
 
     /// <summary>Signs may be wider than high; flags and portraits are fitted into a square.</summary>

@@ -49,6 +49,12 @@ public static class ButtonLook
         InkHovered = Colour.Parse("#FBD0CB"),
     };
 
+    /// <summary>An answer on a pop-up card, with a note that says what it brings.</summary>
+    public static readonly ControlLook Answer = Secondary with { Height = 84, Text = Text.Strong with { Size = 23, Weight = Texts.FontWeight.Bold } };
+
+    /// <summary>The answer that the game recommends.</summary>
+    public static readonly ControlLook BestAnswer = Primary with { Height = 84, Text = Answer.Text };
+
     /// <summary>A line of a menu: no box until the pointer is on it.</summary>
     public static readonly ControlLook Menu = new()
     {

@@ -1,0 +1,137 @@
+using Client.Hud;
+using Engine.Input;
+using Engine.Screens;
+using Foundation.Services;
+using Foundation.Time;
+using Game.Progress.Tutorial;
+
+namespace Client.Shell;
+
+/// <summary>Hears Escape. What was selected on the map comes first, then whatever lies on top.</summary>
+public interface IGameKeyboardManager
+{
+    /// <summary>Escape was pressed, and nothing on the map wanted it.</summary>
+    event Action? OnPausePressed;
+
+    /// <summary>Lets the next Escape do this, before anything else that was added earlier.</summary>
+    /// <param name="action">A method of the object it is about: once that is gone, the action is forgotten.</param>
+    /// <param name="removeAutomatically">Whether it serves only once. Else it stays until it is removed.</param>
+    void AddEscAction(Action action, bool removeAutomatically);
+
+    void RemoveEscAction(Action action);
+}
+
+/// <inheritdoc cref="IGameKeyboardManager"/>
+public sealed class GameKeyboardManager : IGameKeyboardManager, ITickable
+{
+    private readonly List<(Action Run, bool IsRemovedAfter)> _escapeActions = [];
+    private Keyboard _keyboard = null!;
+
+    public event Action? OnPausePressed;
+
+    public void Construct(Keyboard keyboard) => _keyboard = keyboard;
+
+    public void AddEscAction(Action action, bool removeAutomatically) => _escapeActions.Add((action, removeAutomatically));
+
+    public void RemoveEscAction(Action action)
+    {
+        var index = _escapeActions.FindLastIndex(entry => entry.Run == action);
+        if (index >= 0)
+            _escapeActions.RemoveAt(index);
+    }
+
+    public void Tick()
+    {
+        if (!_keyboard.WentDown(Key.Escape))
+            return;
+
+        _escapeActions.RemoveAll(static entry => entry.Run.Target is IMortal { IsAlive: false });
+        if (_escapeActions.Count == 0)
+        {
+            OnPausePressed?.Invoke();
+            return;
+        }
+
+        var (run, isRemovedAfter) = _escapeActions[^1];
+        run();
+        if (isRemovedAfter)
+            RemoveEscAction(run);
+    }
+}
+
+/// <summary>Closes what lies on top when the player presses Escape, and opens the game's menu when nothing does.</summary>
+public sealed class GameInputHandler : IInitializable, IDisposable
+{
+    private IGameKeyboardManager _keyboard = null!;
+    private IGameplayScreensManager _screens = null!;
+    private IGameplayPopUpsManager _popUps = null!;
+    private ITutorialService _tutorial = null!;
+
+    public void Construct(IGameKeyboardManager keyboard, IGameplayScreensManager screens, IGameplayPopUpsManager popUps, ITutorialService tutorial) =>
+        (_keyboard, _screens, _popUps, _tutorial) = (keyboard, screens, popUps, tutorial);
+
+    public void Initialize() => _keyboard.OnPausePressed += GoBack;
+
+    public void Dispose() => _keyboard.OnPausePressed -= GoBack;
+
+    private void GoBack()
+    {
+        if (_tutorial.IsAnyTutorialActive)
+            return;
+
+        if (_screens.IsOpenedCanClosedInputScreens())
+            _screens.CloseLastScreen();
+        else if (_popUps.IsOpenedCanClosedInputPopUps())
+            _popUps.CloseLastPopUp();
+        else
+            _screens.ShowMenuScreen().Forget();
+    }
+}
+
+/// <summary>Escape in the main menu: it closes pop-ups first, since they always lie on top there.</summary>
+public sealed class MenuInputHandler : IInitializable, IDisposable
+{
+    private IGameKeyboardManager _keyboard = null!;
+    private IMainMenuScreensManager _screens = null!;
+    private IPopUpsManager _popUps = null!;
+
+    public void Construct(IGameKeyboardManager keyboard, IMainMenuScreensManager screens, IPopUpsManager popUps) => (_keyboard, _screens, _popUps) = (keyboard, screens, popUps);
+
+    public void Initialize() => _keyboard.OnPausePressed += GoBack;
+
+    public void Dispose() => _keyboard.OnPausePressed -= GoBack;
+
+    private void GoBack()
+    {
+        if (_popUps.AllOpenedPopUps.Any(popUp => popUp is IInputCanClosedUI))
+            _popUps.CloseLastPopUp<IInputCanClosedUI>();
+        else if (_screens.AllOpenedScreens.LastOrDefault(screen => screen is IInputCanClosedUI) is { } screen)
+            screen.CloseAsync().Forget();
+    }
+}
+
+/// <summary>Tells whether the view of the map is free, for all that waits for it.</summary>
+public interface IUIElementsProvider
+{
+    IReadOnlyList<IScreen> GetAllOpenedScreens();
+
+    IReadOnlyList<BasePopUp> GetAllActivePopups();
+
+    /// <summary>Whether nothing but the frame around the map is open.</summary>
+    bool IsAllScreensExceptMainAndPopupsClosed { get; }
+}
+
+/// <inheritdoc cref="IUIElementsProvider"/>
+public sealed class UIElementsProvider : IUIElementsProvider
+{
+    private IGameplayScreensManager _screens = null!;
+    private IGameplayPopUpsManager _popUps = null!;
+
+    public bool IsAllScreensExceptMainAndPopupsClosed => _popUps.AllOpenedPopUps.Count == 0 && _screens.AllOpenedScreens.All(static screen => screen is GameplayScreen);
+
+    public void Construct(IGameplayScreensManager screens, IGameplayPopUpsManager popUps) => (_screens, _popUps) = (screens, popUps);
+
+    public IReadOnlyList<IScreen> GetAllOpenedScreens() => _screens.AllOpenedScreens;
+
+    public IReadOnlyList<BasePopUp> GetAllActivePopups() => _popUps.AllOpenedPopUps;
+}

@@ -1,0 +1,100 @@
+using Client.Screens.Buildings;
+using Engine.Widgets;
+using Engine.Widgets.Views;
+using Foundation.Services;
+using Game.Influence;
+using Game.Texts;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Client.Shell;
+
+/// <summary>The tabs of a country's sheet, from left to right.</summary>
+public enum CountryTab
+{
+    Overview,
+    Diplomacy,
+    Production,
+    Trade,
+    Science,
+    Finances,
+    Army,
+    Influence,
+}
+
+/// <summary>Tells which tabs of a country's sheet a screen fills. A tab that no screen fills has no button.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class FillsTabAttribute(params CountryTab[] tabs) : Attribute
+{
+    public IReadOnlyList<CountryTab> Tabs => tabs;
+}
+
+/// <summary>
+/// One or more tabs of a country's sheet. Say which by <see cref="FillsTabAttribute"/>, and compose only what stands on the panel: the head
+/// and the way to the other tabs are there. It closes when the country changes hands.
+/// </summary>
+public abstract class BaseCountryScreen : GameScreen
+{
+    private readonly CountryHead _head = new();
+
+    public IGameCountryData? CountryData { get; set; }
+
+    /// <summary>The open one of the tabs that it fills.</summary>
+    public CountryTab Tab { get; private set; }
+
+    protected IWorldCountriesManager WorldCountriesManager { get; private set; } = null!;
+
+    /// <summary>Head, tabs and panel.</summary>
+    protected Sheet Sheet { get; private set; } = null!;
+
+    public void Construct(IWorldCountriesManager countries) => WorldCountriesManager = countries;
+
+    public virtual void Init(IGameCountryData country) => Init(country, CountryHead.TabsOf(GetType())[0]);
+
+    public void Init(IGameCountryData country, CountryTab tab)
+    {
+        (CountryData, Tab) = (country, tab);
+        _head.Show(this, country, tab);
+    }
+
+    public virtual Task InitAsync(IGameCountryData country, CancellationToken token = default)
+    {
+        Init(country);
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Takes the country as it is now. Call it before handing the country to another screen.</summary>
+    public virtual void UpdateCountryData()
+    {
+        if (CountryData is { } country)
+            CountryData = WorldCountriesManager.GetCountryGameData(country.Key);
+    }
+
+    public override void Open()
+    {
+        if (!IsOpen)
+            WorldCountriesManager.OnCountryOwnerChanged += HandleChangeCountryOwner;
+
+        base.Open();
+    }
+
+    public override void Close()
+    {
+        WorldCountriesManager.OnCountryOwnerChanged -= HandleChangeCountryOwner;
+        base.Close();
+    }
+
+    protected override void WhenDestroyed() => WorldCountriesManager.OnCountryOwnerChanged -= HandleChangeCountryOwner;
+
+    protected sealed override Widget Compose() => Sheet = new Sheet { Body = ComposeTab(), Components = [_head] };
+
+    /// <inheritdoc cref="GameScreen.Compose"/>
+    protected abstract Widget ComposeTab();
+
+    private void HandleChangeCountryOwner(PlayerCountryData? country, PlayerData? before, PlayerData? now)
+    {
+        if (IsAlive && country is not null && country.Key == CountryData?.Key)
+            Close();
+    }
+}

@@ -1,0 +1,94 @@
+using Engine.Objects;
+using Engine.Screens;
+using Engine.Widgets;
+using Foundation.Time;
+using Game.Session;
+
+namespace Client.Shell;
+
+/// <summary>Escape closes the screens and pop-ups that bear this mark.</summary>
+public interface IInputCanClosedUI;
+
+/// <summary>
+/// A screen of the game. Its parts are its own properties, and <see cref="Compose"/> says how they stand. It is built when somebody opens it
+/// for the first time, so the start of the game pays for none.
+/// </summary>
+public abstract class GameScreen : BaseScreen
+{
+    /// <summary>Whether the game stands still while it is open.</summary>
+    protected virtual bool HoldsTime => false;
+
+    /// <summary>Whether it gets the keys and covers what lies behind. The frame around the map doesn't.</summary>
+    protected virtual bool IsInFront => true;
+
+    /// <summary>What <see cref="Compose"/> has made.</summary>
+    public Widget Content { get; private set; } = null!;
+
+    /// <summary>Puts the screen together, closed, as the front-most of its room.</summary>
+    public void StandIn(Widget room)
+    {
+        // Whoever composes may ask the services, and they come with the scene.
+        var place = new Widget { Name = GetType().Name, Active = false, Components = [this] };
+        room.Add(place);
+        place.Add(Content = Compose());
+        if (IsInFront)
+            place.Add(new InFront());
+
+        if (HoldsTime)
+            place.Add(new TimeHold());
+    }
+
+    /// <summary>Called once. The services are there, the data that the screen will show is not.</summary>
+    protected abstract Widget Compose();
+}
+
+/// <summary>The game stands still as long as its object is shown.</summary>
+public sealed class TimeHold : Component
+{
+    private IGameTimeManager? _time;
+
+    public void Construct(IGameTimeManager? time) => _time = time;
+
+    protected override void WhenEnabled() => _time?.PauseGameTime(this);
+
+    protected override void WhenDisabled() => _time?.ResumeGameTime(this, isHardResume: false);
+}
+
+/// <summary>Closes the screen that its button stands on.</summary>
+public sealed class CloseScreenButton : Component
+{
+    /// <summary>Where it isn't the nearest one above the button.</summary>
+    public BaseScreen? Screen { get; init; }
+
+    protected override void WhenCreated() =>
+        ((Button)Owner).OnClick += () => (Screen ?? Owner.GetInParents<BaseScreen>())?.CloseAsync().Forget();
+}
+
+/// <summary>The screens of a scene, each built when it is first asked for. They stand on the object that the manager belongs to.</summary>
+public abstract class GameScreenManager : BaseScreenManager
+{
+    /// <summary>Prepares a screen and opens it.</summary>
+    protected void Show<T>(Action<T>? prepare = null)
+        where T : GameScreen, new() => ShowAsync(prepare).Forget();
+
+    /// <inheritdoc cref="Show"/>
+    protected Task ShowAsync<T>(Action<T>? prepare = null)
+        where T : GameScreen, new()
+    {
+        var screen = GetScreen<T>();
+        if (screen is null)
+        {
+            screen = new T();
+            screen.StandIn((Widget)Owner);
+            AddScreen(screen);
+        }
+
+        prepare?.Invoke(screen);
+
+        // What is opened last covers the others.
+        if (!screen.IsOpen)
+            screen.Owner.ChildIndex = int.MaxValue;
+
+        return ShowScreen(screen);
+    }
+}

@@ -1,0 +1,23 @@
+using Engine.Widgets;
+using Foundation.Services;
+
+namespace Client.Shell;
+
+/// <summary>Puts together what the screens of a game stand on.</summary>
+public static class GameShell
+{
+    /// <returns>The places for screens and, above them, for pop-ups. Add them to the scene once the container has started.</returns>
+    public static Canvas[] Compose(Container services)
+    {
+        var screens = new GameplayScreensManager();
+        var popUps = new GameplayPopUpsManager();
+        services.Add(screens).AsAll();
+        services.Add(popUps).AsAll();
+        services.Add<MapPhotographer>();
+        services.Add<ScreensSequencesHandler>().AsAll();
+        services.Add<GameKeyboardManager>().AsAll();
+        services.Add<GameInputHandler>();
+        services.Add<UIElementsProvider>().AsAll();
+        return [new Canvas { Name = "Screens", Components = [screens] }, new Canvas { Name = "Pop-ups", Order = 10, Components = [popUps] }];
+    }
+}

@@ -1,0 +1,33 @@
+using Game.Progress.Tutorial;
+
+namespace Client.Shell;
+
+/// <summary>
+/// Shows the pop-ups of a running game. Each pop-up adds its own operation to this interface and to <see cref="GameplayPopUpsManager"/>, in a
+/// file beside the pop-up.
+/// </summary>
+public partial interface IGameplayPopUpsManager : IPopUpsManager
+{
+    /// <summary>Whether one is open that Escape may close.</summary>
+    bool IsOpenedCanClosedInputPopUps();
+}
+
+/// <inheritdoc cref="IGameplayPopUpsManager"/>
+public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplayPopUpsManager
+{
+    private ITutorialService _tutorial = null!;
+
+    public void Construct(ITutorialService tutorial) => _tutorial = tutorial;
+
+    /// <summary>During a lesson only those open that belong to it. Questions answer the player himself, so they always do.</summary>
+    public override void ShowPopUp(BasePopUp? popUp)
+    {
+        if (popUp is null or QuestionPopUp || !_tutorial.IsAnyTutorialActive || _tutorial.PopupRules.IsPopupAllowed(popUp.GetType()))
+            base.ShowPopUp(popUp);
+    }
+
+    /// <summary>Closes the last one that Escape may close.</summary>
+    public override void CloseLastPopUp() => CloseLastPopUp<IInputCanClosedUI>();
+
+    public bool IsOpenedCanClosedInputPopUps() => GetOpenedPopup<IInputCanClosedUI>() is not null;
+}

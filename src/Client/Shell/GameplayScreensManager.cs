@@ -1,0 +1,108 @@
+using Engine.Screens;
+using Foundation.Services;
+using Foundation.Time;
+using Game.Progress.Tutorial;
+
+namespace Client.Shell;
+
+/// <summary>
+/// Opens and closes the screens of a running game. Each screen adds its own operation to this interface and to
+/// <see cref="GameplayScreensManager"/>, in a file beside the screen.
+/// </summary>
+public partial interface IGameplayScreensManager : IScreensManager
+{
+    /// <summary>Closes the one opened last among those that Escape may close.</summary>
+    void CloseLastScreen();
+
+    /// <summary>Closes everything that shows one country, and its army.</summary>
+    Task CloseAllCountryScreens();
+
+    /// <summary>Whether a screen is open that Escape may close.</summary>
+    /// <param name="ignoreScreensTypes">Screens of exactly these types don't count.</param>
+    bool IsOpenedCanClosedInputScreens(params IReadOnlyCollection<Type> ignoreScreensTypes);
+
+    /// <returns>None as long as nobody has opened it.</returns>
+    T? GetUIScreen<T>()
+        where T : class, IScreen;
+
+    void CloseScreen<T>()
+        where T : class, IScreen;
+}
+
+/// <inheritdoc cref="IGameplayScreensManager"/>
+public sealed partial class GameplayScreensManager : GameScreenManager, IGameplayScreensManager
+{
+    private ITutorialService _tutorial = null!;
+
+    public void Construct(ITutorialService tutorial) => _tutorial = tutorial;
+
+    /// <summary>During a lesson only those screens open that belong to it. The others stay closed, and that is no error.</summary>
+    public override Task ShowScreen(IScreen? screen) =>
+        screen is null || !_tutorial.IsAnyTutorialActive || _tutorial.ScreenRules.IsScreenAllowed(screen.GetType()) ? base.ShowScreen(screen) : Task.CompletedTask;
+
+    public void CloseLastScreen() => CloseScreen(AllOpenedScreens.FindLast(IsClosedByEscape));
+
+    public Task CloseAllCountryScreens() =>
+        Task.WhenAll(AllOpenedScreens.Where(screen => screen is BaseCountryScreen).ToList().ConvertAll(screen => screen.CloseAsync()));
+
+    public bool IsOpenedCanClosedInputScreens(params IReadOnlyCollection<Type> ignoreScreensTypes) =>
+        AllOpenedScreens.Exists(screen => IsClosedByEscape(screen) && !ignoreScreensTypes.Contains(screen.GetType()));
+
+    public T? GetUIScreen<T>()
+        where T : class, IScreen => GetScreen<T>();
+
+    private static bool IsClosedByEscape(BaseScreen screen) => screen.Owner.Get<IInputCanClosedUI>() is not null;
+}
+
+/// <summary>Follows in which order screens come and go, for those that come back when another closes.</summary>
+public interface IScreensSequencesHandler
+{
+    /// <summary>Tells the screen that closed last and the one that stands open since.</summary>
+    event Action<IScreen?, IScreen?>? OnScreensChanged;
+
+    /// <summary>The player has left his army, and nothing else was opened since.</summary>
+    event Action? OnOpenPreWarScreen;
+}
+
+/// <inheritdoc cref="IScreensSequencesHandler"/>
+public sealed class ScreensSequencesHandler : BaseDisposableEventSubscriber, IScreensSequencesHandler, IInitializable
+{
+    private IGameplayScreensManager _screens = null!;
+    private IScreen? _previous;
+    private IScreen? _current;
+
+    public event Action<IScreen?, IScreen?>? OnScreensChanged;
+    public event Action? OnOpenPreWarScreen;
+
+    public void Construct(IGameplayScreensManager screens) => _screens = screens;
+
+    public void Initialize() => EnsureSubscribed();
+
+    protected override void SubscribeToEvents()
+    {
+        _screens.OnOpenedScreen += FollowOpened;
+        _screens.OnClosedScreen += FollowClosed;
+    }
+
+    protected override void UnsubscribeFromEvents()
+    {
+        _screens.OnOpenedScreen -= FollowOpened;
+        _screens.OnClosedScreen -= FollowClosed;
+    }
+
+    private void FollowOpened(object? sender, IScreen screen)
+    {
+        _current = screen;
+        OnScreensChanged?.Invoke(_previous, _current);
+    }
+
+    private void FollowClosed(object? sender, IScreen screen)
+    {
+        _previous = screen;
+        if (_current == screen)
+            _current = null;
+
+        if (_current is null && screen is BaseCountryScreen { Tab: CountryTab.Army })
+            OnOpenPreWarScreen?.Invoke();
+    }
+}

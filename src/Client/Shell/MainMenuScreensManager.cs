@@ -1,0 +1,21 @@
+using Client.Screens.MainMenu;
+using Client.Screens.NewGame;
+using Engine.Screens;
+
+namespace Client.Shell;
+
+/// <summary>Opens the screens of the main menu. Each screen adds its own operation, in a file beside the screen.</summary>
+public partial interface IMainMenuScreensManager : IScreensManager
+{
+    void ShowMainMenuScreen();
+
+    void ShowChooseCountryScreen();
+}
+
+/// <inheritdoc cref="IMainMenuScreensManager"/>
+public sealed partial class MainMenuScreensManager : GameScreenManager, IMainMenuScreensManager
+{
+    public void ShowMainMenuScreen() => Show<MainMenuScreen>();
+
+    public void ShowChooseCountryScreen() => Show<ChooseCountryScreen>();
+}

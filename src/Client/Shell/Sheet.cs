@@ -1,0 +1,141 @@
+using System.Numerics;
+using Client.Views.Economy;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Foundation.Values;
+
+namespace Client.Shell;
+
+/// <summary>
+/// A screen that needs room: a head where the frame of the map was, tabs, and a panel below them. Behind it the map rests. Whatever it is
+/// about goes into <see cref="Body"/>.
+/// </summary>
+public class Sheet : Widget
+{
+    /// <summary>How wide head and panel are, whatever the shape of the window.</summary>
+    public const float ContentWidth = 1680;
+
+    private const float HeadTop = 70;
+    private const float TabsTop = 159;
+    private const float TabHeight = 51;
+
+    private static readonly BoxStyle Plain = BoxStyles.Panel with { Fill = Colour.Parse("#111925F2"), Shadow = new Shadow(30, 16, Colour.Black.WithOpacity(0.5f)) };
+    private static readonly BoxStyle BelowTabs = Plain with { RadiusTopLeft = 0 };
+
+    private readonly Row _tabs = new() { Anchors = Anchors.TopLeft, Margin = new Edges(0, TabsTop, 0, 0), Height = TabHeight, Gap = 6, Clips = true, Across = Alignment.Start };
+    private readonly Panel _panel = new() { Style = Plain, Margin = new Edges(0, TabsTop + 1, 0, 132) };
+    private readonly Widget _frame;
+
+    public Sheet()
+    {
+        CloseButton.Add(new CloseScreenButton());
+        _frame = new Widget
+        {
+            Anchors = new Anchors(new Vector2(0.5f, 0), new Vector2(0.5f, 1)),
+            Width = ContentWidth,
+            Children =
+            [
+                new Row
+                {
+                    Anchors = Anchors.TopEdge,
+                    Margin = new Edges(0, HeadTop, 0, 0),
+                    Height = 68,
+                    Gap = 18,
+                    Children =
+                    [
+                        IconImage,
+                        Flag,
+                        new Column { Grow = 1, Children = [TitleText, AboutText] },
+                        Resources,
+                        new Row { Gap = 12, Children = [MoneyPanel, CloseButton] },
+                    ],
+                },
+                _panel,
+                _tabs,
+            ],
+        };
+        Add(new StillMap());
+        Add(_frame);
+    }
+
+    /// <summary>A gold sign at the head, where there is no flag.</summary>
+    public Image IconImage { get; } = new() { Width = 42, Height = 42, Tint = Theme.Gold, Active = false };
+
+    public Flag Flag { get; } = new() { Width = 64, Height = 48, Radius = 5, Active = false };
+
+    public Label TitleText { get; } = new() { Style = Text.Title with { LineHeight = 1.17f } };
+
+    public Label AboutText { get; } = new() { Style = Text.Muted with { Size = 19 } };
+
+    /// <summary>What may be spent here besides money. Empty, it takes no room.</summary>
+    public Row Resources { get; } = new() { Gap = 24 };
+
+    public MoneyPanel MoneyPanel { get; } = new();
+
+    public Button CloseButton { get; } = new() { Name = "Close", Icon = Icons.Close, Look = ButtonLook.Tile with { IconSize = 18, Padding = 20 } };
+
+    public string? Title { get => TitleText.Term; init => TitleText.Term = value; }
+
+    public string? About { get => AboutText.Term; init => AboutText.Term = value; }
+
+    public Picture? Icon
+    {
+        get => IconImage.Picture;
+        set
+        {
+            IconImage.Picture = value;
+            IconImage.Active = value != null;
+        }
+    }
+
+    /// <summary>What the sheet is about. It fills the panel, whose padding is 24.</summary>
+    public Widget Body { init => _panel.Add(value); }
+
+    public Panel Panel => _panel;
+
+    public IReadOnlyList<Button> Tabs => [.. _tabs.Children.OfType<Button>()];
+
+    /// <summary>Adds a tab. The first one is open; which one is open later, <see cref="OpenTab"/> says.</summary>
+    /// <param name="term">The name of its text.</param>
+    public Button AddTab(string term, Action choose)
+    {
+        // One unit higher than its place: the lower edge is cut off, and the open tab becomes one with the panel.
+        var tab = new Button { Caption = term, Term = term, Look = ButtonLook.Tab with { Height = TabHeight + 2 }, IsSelected = _tabs.Children.Count == 0 };
+        tab.OnClick += choose;
+        _tabs.Add(tab);
+        _panel.Margin = new Edges(0, TabsTop + TabHeight - 1, 0, 132);
+        _panel.Style = BelowTabs;
+        return tab;
+    }
+
+    /// <summary>For a sheet that shows something else now.</summary>
+    public void ClearTabs()
+    {
+        foreach (var tab in _tabs.Children)
+            tab.Destroy();
+
+        _panel.Margin = new Edges(0, TabsTop + 1, 0, 132);
+        _panel.Style = Plain;
+    }
+
+    /// <summary>Shows a tab as the open one.</summary>
+    public void OpenTab(Button open)
+    {
+        foreach (var tab in Tabs)
+            tab.IsSelected = tab == open;
+    }
+}
+
+/// <summary>How much money the player has. It counts as it changes.</summary>
+public sealed class MoneyPanel : Box
+{
+    public MoneyPanel()
+    {
+        Style = BoxStyles.Panel with { Shadow = Shadow.Card };
+        (Height, Padding) = (57, new Edges(22, 0));
+        Add(ValueText);
+        Add(new BalanceView { Text = ValueText });
+    }
+
+    public Label ValueText { get; } = new() { Style = Text.Figure with { EvenFigures = true }, Colour = Theme.Gold };
+}

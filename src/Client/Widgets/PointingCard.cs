@@ -1,0 +1,75 @@
+using System.Numerics;
+using Engine.Display;
+using Engine.Widgets;
+using Foundation.Values;
+using SkiaSharp;
+
+namespace Client.Widgets;
+
+/// <summary>
+/// A small card beside something on the map, with a pointer towards it. It takes the side with the most room and stays clear of the frame
+/// around the map.
+/// </summary>
+public sealed class PointingCard : Panel
+{
+    private const float PointerSize = 11;
+    private const float Distance = 24;
+
+    /// <summary>What the frame of the map takes: left, above, right, below.</summary>
+    private static readonly Edges Frame = new(112, 124, 112, 96);
+
+    private static readonly Colour Line = Colour.Parse("#C89F4C");
+    private static readonly BoxStyle Look = BoxStyles.Panel with { Fill = Colour.Parse("#121A26"), Edge = Line, EdgeWidth = 1.5f };
+
+    private bool _isRight;
+    private float _pointerDown;
+
+    public PointingCard() => (Style, Width, Padding, Anchors, Pivot) = (Look, 420, 20, Anchors.BottomLeft, Vector2.Zero);
+
+    public override SKRect PaintBounds
+    {
+        get
+        {
+            var bounds = base.PaintBounds;
+            bounds.Inflate(PointerSize * 2, 0);
+            return bounds;
+        }
+    }
+
+    /// <summary>Moves the card beside a part of the screen.</summary>
+    /// <param name="min">The lower left corner of what it points to, in units of the screen.</param>
+    /// <param name="max">The upper right one.</param>
+    public void PointAt(Vector2 min, Vector2 max)
+    {
+        LayoutNow();
+        if (Parent is not Widget { Size: var screen })
+            return;
+
+        _isRight = screen.X - Frame.Right - max.X >= min.X - Frame.Left;
+        var (lowest, highest) = (new Vector2(Frame.Left, Frame.Bottom), Vector2.Max(screen - Size - new Vector2(Frame.Right, Frame.Top), new Vector2(Frame.Left, Frame.Bottom)));
+        var middle = (min.Y + max.Y) / 2;
+        var place = Vector2.Clamp(new Vector2(_isRight ? max.X + Distance : min.X - Distance - Size.X, middle - Size.Y / 2), lowest, highest);
+        Offset = place;
+        _pointerDown = Math.Clamp(place.Y + Size.Y - middle, Theme.PanelRadius + PointerSize, Size.Y - Theme.PanelRadius - PointerSize);
+        Redraw();
+    }
+
+    protected override void Paint(Painter painter)
+    {
+        base.Paint(painter);
+        var edge = _isRight ? 0 : Size.X;
+        var tip = _isRight ? -PointerSize : Size.X + PointerSize;
+        using var path = new SKPath();
+        path.MoveTo(edge, _pointerDown - PointerSize);
+        path.LineTo(tip, _pointerDown);
+        path.LineTo(edge, _pointerDown + PointerSize);
+        using var paint = new SKPaint { IsAntialias = true, Color = new SKColor(Look.Fill.Red, Look.Fill.Green, Look.Fill.Blue) };
+
+        // The fill also hides the part of the edge that the pointer grows from.
+        painter.Canvas.DrawPath(path, paint);
+        painter.Canvas.DrawRect(SKRect.Create(edge - 1, _pointerDown - PointerSize + 1, 2, PointerSize * 2 - 2), paint);
+        paint.Color = new SKColor(Line.Red, Line.Green, Line.Blue);
+        (paint.IsStroke, paint.StrokeWidth) = (true, Look.EdgeWidth);
+        painter.Canvas.DrawPath(path, paint);
+    }
+}

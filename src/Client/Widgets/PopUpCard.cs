@@ -1,0 +1,104 @@
+using Engine.Display;
+using Engine.Widgets;
+using Foundation.Values;
+using SkiaSharp;
+
+namespace Client.Widgets;
+
+/// <summary>The card of a pop-up: a picture or a sign, a title, two or three sentences, and the answers below.</summary>
+public sealed class PopUpCard : Panel
+{
+    private const float PictureHeight = 300;
+
+    private static readonly BoxStyle Look = BoxStyles.Panel with { Radius = 18, Fill = Colour.Parse("#121A26"), Shadow = new Shadow(45, 30, Colour.Black.WithOpacity(0.6f)) };
+
+    private readonly Column _lower = new() { Padding = new Edges(36, 34, 36, 34) };
+    private readonly Row _answers = new() { Gap = 16, Margin = new Edges(0, 30, 0, 0), Active = false };
+
+    public PopUpCard()
+    {
+        (Style, Anchors, Width, Padding) = (Look, Anchors.Centre, 760, 1);
+        _lower.Add(IconImage);
+        _lower.Add(TitleText);
+        _lower.Add(SentenceText);
+        _lower.Add(More);
+        _lower.Add(_answers);
+        Add(new Column { Children = [View, _lower] });
+    }
+
+    /// <summary>Fills the upper part and fades into the card. Widgets on it stand on <see cref="CardPicture"/> itself.</summary>
+    public CardPicture View { get; } = new() { Height = PictureHeight, Active = false };
+
+    public Image IconImage { get; } = new() { Width = 64, Height = 64, Tint = Theme.Gold, Margin = new Edges(0, 0, 0, 18), Active = false };
+
+    public Label TitleText { get; } = new() { Style = Text.CardTitle, Lines = 0 };
+
+    public Label SentenceText { get; } = new() { Style = Text.Sentence, Lines = 0, Margin = new Edges(0, 14, 0, 0) };
+
+    /// <summary>Whatever else stands between the sentences and the answers.</summary>
+    public Column More { get; } = new() { Gap = Theme.Gap };
+
+    public Picture? Picture
+    {
+        get => View.Picture;
+        set
+        {
+            View.Picture = value;
+            View.Active = value != null;
+        }
+    }
+
+    public Picture? Icon
+    {
+        get => IconImage.Picture;
+        set
+        {
+            IconImage.Picture = value;
+            IconImage.Active = value != null;
+        }
+    }
+
+    public string? Title { get => TitleText.Term; init => TitleText.Term = value; }
+
+    public string? Sentence { get => SentenceText.Term; init => SentenceText.Term = value; }
+
+    /// <summary>From left to right; the one that the game recommends is the last, and the widest. They look like <see cref="ButtonLook.Answer"/>.</summary>
+    public IReadOnlyList<Button> Answers
+    {
+        set
+        {
+            foreach (var answer in value)
+            {
+                answer.Grow = answer == value[^1] && value.Count > 1 ? 1.35f : 1;
+                _answers.Add(answer);
+            }
+
+            _answers.Active = value.Count > 0;
+        }
+    }
+}
+
+/// <summary>A picture that fills its whole width and fades into the card below it.</summary>
+public sealed class CardPicture : Image
+{
+    private static readonly Colour Below = Colour.Parse("#121A26");
+
+    protected override void Paint(Painter painter)
+    {
+        if (Drawing is not { } drawing)
+            return;
+
+        var room = new SKRect(0, 0, Size.X, Size.Y);
+        painter.Canvas.Save();
+        using var corners = new SKRoundRect();
+        corners.SetRectRadii(room, [new(17, 17), new(17, 17), default, default]);
+        painter.Canvas.ClipRoundRect(corners, antialias: true);
+        drawing.Draw(painter.Canvas, room.AspectFill(drawing.Size), Tint, 0);
+        using var fade = new SKPaint();
+        fade.Shader = SKShader.CreateLinearGradient(
+            new SKPoint(0, Size.Y * 0.45f), new SKPoint(0, Size.Y - 3),
+            [new SKColor(Below.Red, Below.Green, Below.Blue, 0), new SKColor(Below.Red, Below.Green, Below.Blue)], SKShaderTileMode.Clamp);
+        painter.Canvas.DrawRect(room, fade);
+        painter.Canvas.Restore();
+    }
+}

@@ -1,0 +1,307 @@
+using System.Numerics;
+using Client.Views.Economy;
+using Engine.Display;
+using Engine.Objects;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Foundation.Time;
+using Foundation.Values;
+using SkiaSharp;
+
+namespace Client.Widgets;
+
+/// <summary>Something that can be bought. What it answers is what the player reads, and what he then pays.</summary>
+public interface IPurchase
+{
+    /// <summary>What can be done about it now. Asked often, so it should be quick.</summary>
+    /// <param name="count">How many of it; 1 where there is no choice.</param>
+    PurchaseState Look(int count);
+
+    /// <summary>The player has clicked.</summary>
+    void Buy(int count);
+}
+
+/// <summary>What can be done about a purchase.</summary>
+public readonly record struct PurchaseState
+{
+    public PurchaseKind Kind { get; private init; }
+
+    public double Price { get; private init; }
+
+    /// <summary>How much of the price is there, or how far it has come, from 0 to 1.</summary>
+    public float Share { get; private init; }
+
+    /// <summary>Why it can't be had, or how long it still takes.</summary>
+    public string? Reason { get; private init; }
+
+    /// <summary>It can be had, if there is enough money.</summary>
+    public static PurchaseState For(double price, double money) =>
+        new() { Kind = money >= price ? PurchaseKind.Open : PurchaseKind.TooDear, Price = price, Share = price > 0 ? (float)Math.Clamp(money / price, 0, 1) : 1 };
+
+    /// <param name="reason">A whole text: "Needs military level 4".</param>
+    public static PurchaseState Locked(string reason) => new() { Kind = PurchaseKind.Locked, Reason = reason };
+
+    /// <summary>The highest level is reached, or there is no room for more.</summary>
+    public static PurchaseState Highest => new() { Kind = PurchaseKind.Highest };
+
+    /// <param name="share">How much of it is done.</param>
+    /// <param name="timeLeft">As the player reads it.</param>
+    public static PurchaseState Running(float share, string timeLeft) => new() { Kind = PurchaseKind.Running, Share = share, Reason = timeLeft };
+}
+
+/// <summary>How a purchase stands.</summary>
+public enum PurchaseKind
+{
+    Open,
+    TooDear,
+    Locked,
+    Highest,
+    Running,
+}
+
+/// <summary>
+/// Buys something, and says what it costs: "Build · 1.6k$". While the money is short, a thin line at its foot grows with it. It keeps itself
+/// up to date.
+/// </summary>
+public sealed class PurchaseButton : Button
+{
+    /// <summary>Often enough for a growing line, seldom enough for a hundred buttons.</summary>
+    private const double SecondsBetweenLooks = 0.2;
+
+    private static readonly ControlLook Gold = ButtonLook.Primary with { Disabled = ButtonLook.Primary.Disabled! with { Fill = Colour.Parse("#0F1824"), Edge = Theme.Divider }, InkDisabled = Colour.Parse("#7C8798") };
+    private static readonly ControlLook Dark = ButtonLook.Secondary with { Disabled = Gold.Disabled, InkDisabled = Gold.InkDisabled, Ink = Theme.Gold };
+    private static readonly ControlLook Quiet = ButtonLook.Plain with { Height = Theme.ControlHeight, InkDisabled = Theme.Muted };
+    private static readonly Colour Saved = Colour.Parse("#8F713A");
+
+    private string? _verb;
+    private bool _isSecond;
+
+    public PurchaseButton()
+    {
+        Look = Gold;
+        Interactable = false;
+        Add(new Watcher(this));
+    }
+
+    /// <summary>What is bought. Null, and nothing can be.</summary>
+    public IPurchase? Purchase
+    {
+        get;
+        set
+        {
+            field = value;
+            Refresh(isNew: true);
+        }
+    }
+
+    public int Count
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            Refresh(isNew: true);
+        }
+    } = 1;
+
+    /// <summary>The name of the text before the price, such as "Build". Without it, the price stands alone.</summary>
+    public string? Verb
+    {
+        get => _verb;
+        set
+        {
+            _verb = value;
+            Refresh(isNew: true);
+        }
+    }
+
+    /// <summary>For the second thing that a row sells: dark, with a gold price.</summary>
+    public bool IsSecond
+    {
+        get => _isSecond;
+        set
+        {
+            _isSecond = value;
+            Refresh(isNew: true);
+        }
+    }
+
+    /// <summary>How the price is written, where it isn't money.</summary>
+    public Func<double, string> WritePrice { get; init; } = Money.Write;
+
+    public PurchaseState Shown { get; private set; }
+
+    /// <summary>It looks different from now on.</summary>
+    public event Action? OnStateShown;
+
+    /// <summary>Shows at once what has changed.</summary>
+    public void Refresh() => Refresh(isNew: false);
+
+    private void Refresh(bool isNew)
+    {
+        var state = Purchase?.Look(Count) ?? default;
+        isNew |= state.Kind != Shown.Kind || state.Price != Shown.Price || state.Reason != Shown.Reason;
+        if (!isNew && state.Share == Shown.Share)
+            return;
+
+        Shown = state;
+        Redraw();
+        if (!isNew)
+            return;
+
+        Look = state.Kind is PurchaseKind.Highest or PurchaseKind.Locked or PurchaseKind.Running ? Quiet : IsSecond ? Dark : Gold;
+        Interactable = Purchase is not null && Count > 0 && state.Kind == PurchaseKind.Open;
+        Caption = state.Kind switch
+        {
+            PurchaseKind.Highest => Translate(Terms.Highest),
+            PurchaseKind.Locked or PurchaseKind.Running => state.Reason ?? "",
+            _ when Verb is { } verb => $"{Translate(verb)} · {WritePrice(state.Price)}",
+            _ => WritePrice(state.Price),
+        };
+        Icon = state.Kind == PurchaseKind.Locked ? Icons.Lock : null;
+        OnStateShown?.Invoke();
+    }
+
+    public override void Click()
+    {
+        // The price may have risen since it was shown: then the player decides anew.
+        var shown = Shown;
+        Refresh();
+        if (Purchase is null || Shown.Kind != PurchaseKind.Open || Shown.Price > shown.Price)
+            return;
+
+        Purchase.Buy(Count);
+        base.Click();
+        Refresh();
+    }
+
+    protected override void Paint(Painter painter)
+    {
+        base.Paint(painter);
+        if (Shown.Kind is not (PurchaseKind.TooDear or PurchaseKind.Running) || Shown.Share <= 0)
+            return;
+
+        if (Shown.Kind == PurchaseKind.Running)
+            PaintLine(painter, Theme.Well, 1);
+
+        PaintLine(painter, Shown.Kind == PurchaseKind.Running ? Theme.Good : Saved, Shown.Share);
+    }
+
+    private void PaintLine(Painter painter, Colour colour, float share)
+    {
+        using var corners = new SKRoundRect(new SKRect(1, 1, Size.X - 1, Size.Y - 1), 7);
+        using var paint = new SKPaint { Color = new SKColor(colour.Red, colour.Green, colour.Blue) };
+        painter.Canvas.Save();
+        painter.Canvas.ClipRoundRect(corners, antialias: true);
+        painter.Canvas.DrawRect(0, Size.Y - 5, Size.X * share, 4, paint);
+        painter.Canvas.Restore();
+    }
+
+    private string Translate(string term) => Scene?.Container.Find<Foundation.Texts.ITermTables>()?.GetTranslation(term) ?? term;
+
+    private sealed class Watcher(PurchaseButton button) : Component
+    {
+        private Clock _clock = null!;
+        private double _next;
+
+        public void Construct(Clock clock) => _clock = clock;
+
+        // In the scene it finds its words.
+        protected override void WhenEnabled() => button.Refresh(isNew: true);
+
+        protected override void EachFrame()
+        {
+            if (_clock.RealTime < _next)
+                return;
+
+            _next = _clock.RealTime + SecondsBetweenLooks;
+            button.Refresh();
+        }
+    }
+}
+
+/// <summary>A level that can be raised: its name, its steps, what the next one brings, and its price.</summary>
+public sealed class UpgradeTrack : Row
+{
+    public UpgradeTrack()
+    {
+        Gap = 18;
+        Children = [new Column { Grow = 1, Gap = 5, Children = [new Row { Gap = 12, Children = [NameText, Steps] }, GainText] }, Button];
+    }
+
+    public Label NameText { get; } = new() { Style = Text.Body, MinSize = new Vector2(84, 0) };
+    public LevelSteps Steps { get; } = new();
+    public Label GainText { get; } = new() { Style = Text.Body, Colour = Theme.Good };
+    public PurchaseButton Button { get; } = new() { Width = 112 };
+}
+
+/// <summary>
+/// A row to buy: sign, name and what it brings, level, gain, and the price at its right end. What is locked turns grey and says why.
+/// </summary>
+public sealed class PurchaseRow : Box
+{
+    private static readonly BoxStyle Tile = BoxStyles.Card with { Fill = Colour.Parse("#223146"), FillBelow = Colour.Parse("#192435"), Edge = Theme.Divider, Radius = 12 };
+    private static readonly BoxStyle Look = BoxStyles.Card with { Fill = Colour.Parse("#16202E"), Edge = Theme.Divider, Radius = Theme.PanelRadius };
+
+    private readonly Column _names;
+    private readonly Row _offer;
+    private readonly Box _tile;
+
+    public PurchaseRow()
+    {
+        (Style, MinSize, Padding) = (Look, new Vector2(0, 80), new Edges(16, 10));
+        _names = new Column { Grow = 1, Children = [NameText, AboutText] };
+        _tile = new Box { Style = Tile, Width = 56, Height = 56, Children = [IconImage] };
+        _offer = new Row { Gap = 24, Children = [Middle, Steps, CountSlider, CountText, GainText] };
+        Add(new Row { Gap = 24, Children = [new Row { Grow = 1, Gap = 18, Children = [_tile, _names] }, _offer, Button] });
+        CountSlider.OnValueChanged += count =>
+        {
+            Button.Count = (int)count;
+            ShowCount();
+        };
+        Button.OnStateShown += ShowState;
+    }
+
+    public Image IconImage { get; } = new() { Width = 36, Height = 36, Tint = Theme.Bright, Anchors = Anchors.Centre };
+    public Label NameText { get; } = new() { Style = Text.Strong with { Size = 20 } };
+    public Label AboutText { get; } = new() { Style = Text.Muted };
+
+    /// <summary>Columns of one's own, between the name and the level. Give them widths, and they line up from row to row.</summary>
+    public Row Middle { get; } = new() { Gap = 24 };
+
+    public LevelSteps Steps { get; } = new() { Active = false };
+    public Label GainText { get; } = new() { Style = Text.Strong, Colour = Theme.Good, Align = TextAlign.End };
+    public PurchaseButton Button { get; } = new() { MinSize = new Vector2(112, 0) };
+
+    /// <summary>How many to buy, where that is a choice. It is seen once it has a highest value.</summary>
+    public Slider CountSlider { get; } = new() { Width = 260, WholeNumbers = true, MaxValue = 0, Active = false, Colour = Theme.Pale };
+
+    public Label CountText { get; } = new() { Style = Text.Strong, Width = 70, Align = TextAlign.End, Active = false };
+
+    /// <summary>Lets the player choose how many, from none to what money and room allow. Gain and price follow.</summary>
+    public void LetChoose(int most)
+    {
+        CountSlider.Active = CountText.Active = true;
+        CountSlider.MaxValue = most;
+        CountSlider.Interactable = most > 0;
+        Button.Count = (int)CountSlider.Value;
+        ShowCount();
+    }
+
+    public void ShowLevel(int level, int most)
+    {
+        (Steps.Level, Steps.Most, Steps.Active) = (level, most, most > 0);
+    }
+
+    private void ShowCount() => CountText.Text = $"+ {Button.Count}";
+
+    private void ShowState()
+    {
+        var isLocked = Button.Shown.Kind == PurchaseKind.Locked;
+        _offer.Active = !isLocked;
+        _names.Alpha = _tile.Alpha = isLocked ? 0.5f : 1;
+    }
+}

@@ -1,0 +1,99 @@
+using System.Numerics;
+using Engine.Display;
+using Engine.Widgets;
+using Foundation.Values;
+using Game.Rewards.Managers;
+using SkiaSharp;
+
+namespace Client.Widgets;
+
+/// <summary>Cards that come one after the other and lie in a fan: each farther left and higher than the one before.</summary>
+public sealed class CardFan : Widget
+{
+    /// <summary>The next one lies on the first again.</summary>
+    private const int Places = 5;
+
+    private static readonly Vector2 Step = new(-75, -60);
+
+    protected override void ArrangeContent()
+    {
+        var index = 0;
+        foreach (var child in Children)
+        {
+            if (child is not Widget { Active: true } card)
+                continue;
+
+            var size = card.Measure(Size);
+            var corner = (Size - size) / 2 + Step * (index++ % Places);
+            Arrange(card, corner.X, corner.Y, size);
+        }
+    }
+}
+
+/// <summary>A small card at the right edge of the map: a warning, a mission under way. A click on it leads to what it tells of.</summary>
+public sealed class NoticeCard : Button
+{
+    private static readonly ControlLook Calm = ButtonLook.Card with { Normal = BoxStyles.Panel, Hovered = BoxStyles.Panel with { Fill = Theme.Hover } };
+    private static readonly ControlLook Alarming = Calm with { Normal = BoxStyles.Alarm, Hovered = BoxStyles.Alarm with { Fill = Theme.Hover } };
+
+    public NoticeCard()
+    {
+        (Look, Width, Padding) = (Calm, 370, new Edges(20, 14));
+        Add(new Row { Gap = 16, Children = [IconImage, new Column { Grow = 1, Gap = 2, Children = [TitleText, AboutText, Bar] }] });
+    }
+
+    public Image IconImage { get; } = new() { Width = 32, Height = 32, Tint = Theme.Pale };
+    public Label TitleText { get; } = new() { Style = Text.Strong, Lines = 2 };
+    public Label AboutText { get; } = new() { Style = Text.Small };
+
+    /// <summary>How far it has come, where it is on its way.</summary>
+    public ProgressBar Bar { get; } = new() { Active = false, Margin = new Edges(0, 5, 0, 0) };
+
+    /// <summary>Tells of danger.</summary>
+    public bool IsAlarm
+    {
+        get => Look == Alarming;
+        set
+        {
+            Look = value ? Alarming : Calm;
+            IconImage.Tint = value ? Theme.Bad : Theme.Pale;
+        }
+    }
+}
+
+/// <summary>How rare something is: a colour and one to five small diamonds.</summary>
+public sealed class RarityGems : Widget
+{
+    private const float Gem = 8;
+    private const float Gap = 5;
+
+    public Rarity Rarity { get; set { if (field != value) { field = value; Redraw(); LayoutChanged(); } } }
+
+    private int Count => (int)Rarity;
+
+    /// <summary>For frames and names of what is as rare.</summary>
+    public static Colour ColourOf(Rarity rarity) => rarity switch
+    {
+        Rarity.Common => Colour.Parse("#93A4BC"),
+        Rarity.Rare => Colour.Parse("#D774A8"),
+        Rarity.Epic => Colour.Parse("#9E80E6"),
+        Rarity.Legendary => Colour.Parse("#E0894E"),
+        _ => Colour.Parse("#E0605A"),
+    };
+
+    protected override Vector2 MeasureContent(Vector2 room) => new(MathF.Max(Count * (Gem + Gap) - Gap + 4, 0), Gem + 4);
+
+    protected override void Paint(Painter painter)
+    {
+        var colour = ColourOf(Rarity);
+        using var paint = new SKPaint { IsAntialias = true, Color = new SKColor(colour.Red, colour.Green, colour.Blue) };
+        for (var i = 0; i < Count; i++)
+        {
+            painter.Canvas.Save();
+            painter.Canvas.Translate(2 + Gem / 2 + i * (Gem + Gap), Size.Y / 2);
+            painter.Canvas.RotateDegrees(45);
+            painter.Canvas.DrawRoundRect(-Gem / 2, -Gem / 2, Gem, Gem, 1, 1, paint);
+            painter.Canvas.Restore();
+        }
+    }
+}

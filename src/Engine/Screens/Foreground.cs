@@ -1,0 +1,153 @@
+using System.Numerics;
+using Engine.Display;
+using Engine.Input;
+using Engine.Motion;
+using Engine.Objects;
+using Engine.Widgets;
+using SkiaSharp;
+
+namespace Engine.Screens;
+
+/// <summary>
+/// Puts its object in front of everything else as long as it is there: the keys go to it, nothing behind it is pressed by them, and what
+/// was seen before fades away. Screens and pop-ups of the game have one already.
+/// </summary>
+public sealed class InFront : Component, IKeyTarget
+{
+    private const float Rise = 14;
+
+    private Foreground _foreground = null!;
+    private Tweens _tweens = null!;
+    private Tween _tween;
+    private float _below;
+
+    /// <summary>What comes up a little from below when it opens; null stands still.</summary>
+    public Widget? Moved { get; set; }
+
+    public void Construct(Foreground foreground, Tweens tweens) => (_foreground, _tweens) = (foreground, tweens);
+
+    /// <summary>Leaves the key to the game: what is in front has controls for what it wants.</summary>
+    public bool KeyPressed(Key key, Keyboard keyboard) => false;
+
+    public void TextTyped(string text)
+    {
+    }
+
+    public void FocusChanged(bool hasFocus)
+    {
+    }
+
+    protected override void WhenEnabled()
+    {
+        _foreground.Come(this);
+        if (Moved is null)
+            return;
+
+        Sink(Rise);
+        _tween = _tweens.To(this, static front => front._below, static (front, below) => front.Sink(below), 0f, Theme.Slide).InRealTime();
+    }
+
+    protected override void WhenDisabled()
+    {
+        _tween.Kill();
+        Sink(0);
+        _foreground.Go(this);
+    }
+
+    private void Sink(float below)
+    {
+        if (Moved is { IsAlive: true } moved && below != _below)
+            moved.Offset += new Vector2(0, _below - below);
+
+        _below = below;
+    }
+}
+
+/// <summary>Knows what stands in front, the last on top, and who had the keys before it.</summary>
+public sealed class Foreground
+{
+    private readonly List<Place> _places = [];
+    private Keyboard _keyboard = null!;
+    private Stage _stage = null!;
+
+    public void Construct(Keyboard keyboard, Stage stage) => (_keyboard, _stage) = (keyboard, stage);
+
+    /// <summary>The object that everything else stands behind, or null when only the world and its frame are there.</summary>
+    public SceneObject? Top => _places.Count > 0 ? _places[^1].Shown.Owner : null;
+
+    internal void Come(InFront shown)
+    {
+        Crossfade.Begin(shown.Owner.Scene!, _stage);
+        _places.Add(new Place(shown, _keyboard.Focus));
+        _keyboard.Focus = shown.Owner;
+    }
+
+    internal void Go(InFront shown)
+    {
+        var index = _places.FindIndex(place => place.Shown == shown);
+        if (index < 0)
+            return;
+
+        Crossfade.Begin(shown.Owner.Scene!, _stage);
+        var before = _places[index].KeysBefore;
+        _places.RemoveAt(index);
+        if (index < _places.Count)
+            _places[index] = _places[index] with { KeysBefore = before };
+        else
+            _keyboard.Focus = before is { ActiveInHierarchy: true } ? before : Top;
+    }
+
+    private readonly record struct Place(InFront Shown, SceneObject? KeysBefore);
+}
+
+/// <summary>Lets what the player saw a moment ago fade away over what stands now.</summary>
+internal sealed class Crossfade : Widget
+{
+    /// <summary>Above every canvas of the game.</summary>
+    private const int AboveAll = 10_000;
+
+    private readonly Stage _stage;
+    private readonly SKImage _before;
+    private readonly SKPaint _paint = new();
+    private float _left = 1;
+
+    private Crossfade(Stage stage) => (_stage, _before) = (stage, stage.Surface.Keep());
+
+    public static void Begin(Scene scene, Stage stage)
+    {
+        // Before its first picture there is nothing to fade, and one picture serves all that comes and goes in a frame.
+        if (scene.View.Area is null || !scene.IsLoaded || scene.Roots.Any(static root => root is Canvas { Order: AboveAll, HasSize: false }))
+            return;
+
+        var fade = new Crossfade(stage);
+        var canvas = scene.Add(new Canvas { Order = AboveAll, Children = [fade] });
+        canvas.AtEnd(fade.Release);
+        scene.Container.Find<Tweens>()?
+            .To(fade, static fade => fade._left, static (fade, left) => fade.Show(left), 0f, Theme.Slide).InRealTime().OnKill(canvas.Destroy);
+    }
+
+    protected internal override void Paint(Painter painter)
+    {
+        // In another window the old picture has no place.
+        var screen = _stage.Surface.Size;
+        if (_before.Width != screen.Width || _before.Height != screen.Height)
+            return;
+
+        var pixels = new SKSize(Size.X * painter.PixelsPerUnit, Size.Y * painter.PixelsPerUnit);
+        var seen = SKRect.Create((screen.Width - pixels.Width) / 2, (screen.Height - pixels.Height) / 2, pixels.Width, pixels.Height);
+        _paint.Color = SKColors.White.WithAlpha((byte)(_left * byte.MaxValue));
+        painter.Canvas.DrawImage(_before, seen, PaintBounds, _paint);
+    }
+
+    private void Show(float left)
+    {
+        _left = left;
+        Redraw();
+    }
+
+    private void Release()
+    {
+        _before.Dispose();
+        _paint.Dispose();
+    }
+}
