@@ -1,6 +1,8 @@
 using System.Diagnostics;
 using System.Numerics;
 using Client;
+using Client.Hud;
+using Client.Scenes;
 using Engine;
 using Engine.Display;
 using Engine.Input;
@@ -43,6 +45,23 @@ public sealed class Player : IDisposable
     {
         GameClient.Open(Program);
         Until(() => Program.Scenes.Active is not null);
+    }
+
+    /// <summary>Starts the real game right in a new world.</summary>
+    public void StartWorld(string country = "france")
+    {
+        GameClient.Open(Program, new StartWish(country));
+        Until(() => Find<GameplayScreen>() is { IsOpen: true });
+
+        // The map is seen first, then the game begins.
+        Wait(1);
+    }
+
+    /// <summary>Gives the window another size.</summary>
+    public void Resize(int width, int height)
+    {
+        Surface.Resize(width, height);
+        Frame(0);
     }
 
     /// <summary>Opens a scene that holds nothing but these roots.</summary>

@@ -1,4 +1,3 @@
-using System.Collections.Frozen;
 using System.Globalization;
 using System.Reflection;
 using Client.Screens.Buildings;
@@ -17,9 +16,8 @@ namespace Client.Shell;
 /// <summary>The head of a country's sheet: who it is, what the player has to spend, and the way from tab to tab.</summary>
 public sealed class CountryHead : Component
 {
-    private static readonly FrozenDictionary<Type, IReadOnlyList<CountryTab>> Screens = typeof(CountryHead).Assembly.GetTypes()
-        .Where(type => type.IsSubclassOf(typeof(BaseCountryScreen)) && type.IsDefined(typeof(FillsTabAttribute)))
-        .ToFrozenDictionary(type => type, type => type.GetCustomAttribute<FillsTabAttribute>()!.Tabs);
+    private static readonly HashSet<CountryTab> Built =
+        [.. typeof(CountryHead).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(BaseCountryScreen)) && !type.IsAbstract).SelectMany(TabsOf)];
 
     private IGameplayScreensManager _screens = null!;
     private IWorldPlayersManager _players = null!;
@@ -34,7 +32,7 @@ public sealed class CountryHead : Component
 
     /// <returns>The tabs that a kind of screen fills.</returns>
     internal static IReadOnlyList<CountryTab> TabsOf(Type screen) =>
-        Screens.GetValueOrDefault(screen) ?? throw new InvalidOperationException($"{screen.Name} needs [FillsTab(…)], which says where its place in the country's sheet is.");
+        screen.GetCustomAttribute<FillsTabAttribute>()?.Tabs ?? throw new InvalidOperationException($"{screen.Name} needs [FillsTab(…)], which says where its place in the country's sheet is.");
 
     internal void Show(BaseCountryScreen screen, IGameCountryData country, CountryTab open)
     {
@@ -54,7 +52,7 @@ public sealed class CountryHead : Component
                 Sheet.Resources.Add(new ResourceCount(resource));
         }
 
-        var tabs = TabsFor(country, me.Key, me.BaseCountryKey, me.IsCountryExplored(country.Key)).Where(IsBuilt).ToList();
+        var tabs = TabsFor(country, me.Key, me.BaseCountryKey, me.IsCountryExplored(country.Key)).Where(Built.Contains).ToList();
         Sheet.ClearTabs();
         if (tabs.Count < 2)
             return;
@@ -65,8 +63,6 @@ public sealed class CountryHead : Component
             button.IsSelected = tab == open;
         }
     }
-
-    private static bool IsBuilt(CountryTab tab) => Screens.Values.Any(tabs => tabs.Contains(tab));
 
     private static CountryTab[] TabsFor(IGameCountryData country, string myKey, string homeKey, bool isExplored) =>
         country.CurrentOwnerKey != myKey

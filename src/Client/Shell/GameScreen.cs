@@ -68,11 +68,11 @@ public sealed class CloseScreenButton : Component
 public abstract class GameScreenManager : BaseScreenManager
 {
     /// <summary>Prepares a screen and opens it.</summary>
-    protected void Show<T>(Action<T>? prepare = null)
+    public void Show<T>(Action<T>? prepare = null)
         where T : GameScreen, new() => ShowAsync(prepare).Forget();
 
     /// <inheritdoc cref="Show"/>
-    protected Task ShowAsync<T>(Action<T>? prepare = null)
+    public Task ShowAsync<T>(Action<T>? prepare = null)
         where T : GameScreen, new()
     {
         var screen = GetScreen<T>();

@@ -242,7 +242,7 @@ public class BasePopUpsManager : Component, IPopUpsManager
     }
 
     /// <summary>Makes a pop-up, tells it what it is about, and shows it.</summary>
-    protected T Show<T>(Action<T>? prepare = null, bool isSingle = true, Widget? container = null)
+    public T Show<T>(Action<T>? prepare = null, bool isSingle = true, Widget? container = null)
         where T : BasePopUp, new()
     {
         var popUp = CreatePopUp<T>(isSingle, container);

@@ -11,8 +11,6 @@ namespace Client.Shell;
 /// </summary>
 public sealed class StillMap : Widget
 {
-    private static readonly SKSamplingOptions Smooth = new(SKCubicResampler.Mitchell);
-
     private readonly Taker _taker;
 
     public StillMap()
@@ -26,7 +24,7 @@ public sealed class StillMap : Widget
     protected override void Paint(Painter painter)
     {
         if (_taker.Picture is { } picture)
-            painter.Canvas.DrawImage(picture, PaintBounds, Smooth);
+            painter.Canvas.DrawImage(picture, PaintBounds);
         else
             BackdropPainter.PaintSea(painter.Canvas, PaintBounds);
     }
@@ -55,11 +53,14 @@ public sealed class StillMap : Widget
 public sealed class MapPhotographer : IDisposable
 {
     /// <summary>Out of focus, nobody misses the other pixels.</summary>
-    private const int Shrink = 5;
+    private const int Shrink = 4;
 
-    private const float Blur = 1.7f;
+    private const float Blur = 2.1f;
 
-    private static readonly SKColorFilter Dark = SKColorFilter.CreateColorMatrix(Dim(0.42f, 0.8f));
+    private static readonly SKColorFilter Dark = SKColorFilter.CreateColorMatrix(Dim(0.45f, 0.8f));
+
+    private static readonly SKSamplingOptions Linear = new(SKFilterMode.Linear);
+    private static readonly SKColor[] Shades = [new(0x07, 0x0C, 0x13, 0xA0), new(0x07, 0x0C, 0x13, 0x66), new(0x07, 0x0C, 0x13, 0x26)];
 
     private Stage _stage = null!;
     private SKImage? _picture;
@@ -70,23 +71,26 @@ public sealed class MapPhotographer : IDisposable
     public SKImage? Take()
     {
         using var world = _stage.TakePictureOfWorld();
-        using var small = world is null ? null : _stage.Surface.CreateCopy(new SKSizeI(world.Width / Shrink + 1, world.Height / Shrink + 1));
-        if (small is null)
+        using var small = world is null ? null : _stage.Surface.CreateCopy(new SKSizeI(world.Width / Shrink, world.Height / Shrink));
+        using var whole = world is null ? null : _stage.Surface.CreateCopy(new SKSizeI(world.Width, world.Height));
+        if (small is null || whole is null)
             return _picture;
 
-        var place = SKRect.Create(world!.Width / (float)Shrink, world.Height / (float)Shrink);
         using var blur = SKImageFilter.CreateBlur(Blur, Blur, SKShaderTileMode.Clamp);
         using var paint = new SKPaint { ImageFilter = blur, ColorFilter = Dark };
-        small.Canvas.DrawImage(world, place, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest), paint);
+        var smallPlace = SKRect.Create(world!.Width / Shrink, world.Height / Shrink);
+        small.Canvas.DrawImage(world, smallPlace, Linear, paint);
 
         // The head of a sheet stands on the upper part.
         using var shade = new SKPaint { IsDither = true };
-        shade.Shader = SKShader.CreateLinearGradient(
-            default, new SKPoint(0, place.Height * 0.4f), [new SKColor(0x07, 0x0C, 0x13, 0xA0), new SKColor(0x07, 0x0C, 0x13, 0x66), new SKColor(0x07, 0x0C, 0x13, 0x26)],
-            [0, 0.5f, 1], SKShaderTileMode.Clamp);
-        small.Canvas.DrawRect(place, shade);
+        shade.Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, smallPlace.Height * 0.4f), Shades, [0, 0.5f, 1], SKShaderTileMode.Clamp);
+        small.Canvas.DrawRect(smallPlace, shade);
+
+        // Stretched once, or each frame of a screen that comes or goes would pay for it.
+        using var dark = small.Snapshot();
+        whole.Canvas.DrawImage(dark, SKRect.Create(world.Width, world.Height), Linear);
         _picture?.Dispose();
-        return _picture = small.Snapshot(SKRectI.Floor(place));
+        return _picture = whole.Snapshot();
     }
 
     public void Dispose() => _picture?.Dispose();

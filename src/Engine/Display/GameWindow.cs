@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Engine.Input;
+using Engine.Widgets;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -70,7 +71,7 @@ public sealed unsafe class GameWindow : IDisposable
         }
 
         // Only while something is edited, or the desktop shows its aids for typing all the time.
-        var isTyping = program.Stage.Keyboard.Focus is not null;
+        var isTyping = program.Stage.Keyboard.Focus is TextField;
         if (_isTyping != isTyping)
         {
             _isTyping = isTyping;
@@ -194,10 +195,16 @@ public sealed unsafe class GameWindow : IDisposable
 
     private static SDL_Window* Create(string title, SDL_WindowFlags flags)
     {
-        var window = SDL_CreateWindow(title, 1280, 720, flags | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
-        if (window != null)
-            SDL_SetWindowMinimumSize(window, 640, 360);
+        // Below this size small texts can't be read any more. A smaller screen gets what fits.
+        const int width = 1280;
+        const int height = 720;
+        var window = SDL_CreateWindow(title, width, height, flags | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        if (window == null)
+            return null;
 
+        SDL_Rect room;
+        var fits = SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(window), &room);
+        SDL_SetWindowMinimumSize(window, fits ? Math.Min(width, room.w) : width, fits ? Math.Min(height, room.h) : height);
         return window;
     }
 

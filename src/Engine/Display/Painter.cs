@@ -1,3 +1,4 @@
+using Engine.Widgets;
 using SkiaSharp;
 
 namespace Engine.Display;
@@ -12,4 +13,17 @@ public sealed class Painter
 
     /// <summary>The part that is drawn now. What lies outside may be left out.</summary>
     public SKRect Visible => Canvas.LocalClipBounds;
+
+    /// <summary>Whose turn it is.</summary>
+    internal Widget? Widget { get; set; }
+
+    /// <summary>Collects all that is written, if somebody wants to read it.</summary>
+    internal List<WrittenText>? Written { get; set; }
 }
+
+/// <summary>A text as it stands on the screen, whichever widget wrote it.</summary>
+/// <param name="Place">What the letters cover, in units of the screen counted from its top left corner.</param>
+/// <param name="Room">The part of the screen where the widget can be seen at all.</param>
+/// <param name="Size">Height of the smallest letters.</param>
+/// <param name="IsCut">Whether it ends in dots for want of room.</param>
+public readonly record struct WrittenText(Widget Widget, string Text, SKRect Place, SKRect Room, float Size, bool IsCut);

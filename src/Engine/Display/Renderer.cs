@@ -86,6 +86,15 @@ internal sealed class Renderer
         return picture.Snapshot();
     }
 
+    /// <returns>Every text on the screen, back to front.</returns>
+    public IReadOnlyList<WrittenText> ReadScreen()
+    {
+        using var picture = _surface.CreateCopy(_window) ?? throw new InvalidOperationException("There is no memory for a picture of the window.");
+        var toUnits = SKMatrix.CreateTranslation(-Area.Pixels.Left, -Area.Pixels.Top).PostConcat(SKMatrix.CreateScale(1 / Area.PixelsPerUnit, 1 / Area.PixelsPerUnit));
+        return _painter.Read(_surface, picture.Canvas, Area.Pixels)
+            .ConvertAll(text => text with { Place = toUnits.MapRect(text.Place), Room = toUnits.MapRect(text.Room), Size = text.Size / Area.PixelsPerUnit });
+    }
+
     private void LayOut(IReadOnlyList<Scene> scenes)
     {
         for (var i = 0; i < scenes.Count; i++)

@@ -50,11 +50,14 @@ public sealed class Stage
         return screenshot.Task;
     }
 
+    /// <inheritdoc cref="Renderer.ReadScreen"/>
+    public IReadOnlyList<WrittenText> ReadScreen() => _renderer.ReadScreen();
+
     /// <inheritdoc cref="Renderer.TakePictureOfWorld"/>
     public SKImage? TakePictureOfWorld() => _renderer.TakePictureOfWorld();
 
     /// <summary>Whether a press at this point of the screen would reach the widget, and nothing that covers it.</summary>
-    internal bool CanTouch(Widget widget, Vector2 point)
+    public bool CanTouch(Widget widget, Vector2 point)
     {
         var finder = new Finder(_renderer);
         finder.Find(ToPixels(point));

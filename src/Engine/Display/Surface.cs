@@ -101,16 +101,17 @@ internal sealed unsafe class ProcessorSurface : Surface
 /// <summary>Frames that nobody watches: tests and pictures of screens need no window.</summary>
 public sealed class MemorySurface : Surface
 {
-    private readonly SKSurface _pixels;
+    private SKSurface _pixels;
+    private SKSizeI _size;
     private bool _isLost = true;
 
     public MemorySurface(int width, int height)
     {
-        Size = new SKSizeI(width, height);
-        _pixels = Create(Size);
+        _size = new SKSizeI(width, height);
+        _pixels = Create(_size);
     }
 
-    public override SKSizeI Size { get; }
+    public override SKSizeI Size => _size;
 
     public override SKCanvas Canvas => _pixels.Canvas;
 
@@ -126,6 +127,14 @@ public sealed class MemorySurface : Surface
     }
 
     public override SKImage Snapshot() => _pixels.Snapshot();
+
+    /// <summary>As when a player pulls at the edge of a window.</summary>
+    public void Resize(int width, int height)
+    {
+        _pixels.Dispose();
+        (_size, _isLost) = (new SKSizeI(width, height), true);
+        _pixels = Create(_size);
+    }
 
     public override void Dispose() => _pixels.Dispose();
 

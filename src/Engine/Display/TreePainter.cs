@@ -57,6 +57,18 @@ internal sealed class TreePainter(DrawingOrder order)
         Paint(0, end, area, first: 0);
     }
 
+    /// <returns>All texts that are drawn, in pixels.</returns>
+    public List<WrittenText> Read(Surface surface, SKCanvas picture, SKRectI area)
+    {
+        // Kept pictures would say nothing.
+        (_surface, _copied) = (surface, int.MaxValue);
+        _painter.Canvas = picture;
+        var written = _painter.Written = [];
+        Paint(0, order.Steps.Length, area, FindCover(area));
+        (_painter.Written, _copied) = (null, -1);
+        return written;
+    }
+
     private void Paint(int from, int to, SKRectI part, int first)
     {
         var canvas = _painter.Canvas;
@@ -114,6 +126,7 @@ internal sealed class TreePainter(DrawingOrder order)
         matrix.TransX -= _origin.X;
         matrix.TransY -= _origin.Y;
         canvas.SetMatrix(matrix);
+        _painter.Widget = widget;
         try
         {
             widget.Paint(_painter);

@@ -132,7 +132,8 @@ public sealed class Container(Container? parent = null) : IDisposable
             registrations.Add(registration);
     }
 
-    internal object? Find(Type role)
+    /// <inheritdoc cref="Find{T}"/>
+    public object? Find(Type role)
     {
         if (_answers.TryGetValue(role, out var registrations))
             return registrations[^1].Find();

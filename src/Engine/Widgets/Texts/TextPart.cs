@@ -37,6 +37,19 @@ internal sealed class TextPart
         var layout = LayOut(box.Width);
         var corner = CornerIn(box, down, layout);
         layout.Draw(painter.Canvas, corner.X, corner.Y, ink);
+        painter.Written?.Add(AsWritten(painter, SKRect.Create(corner.X, corner.Y, layout.Width, layout.Height)));
+    }
+
+    private WrittenText AsWritten(Painter painter, SKRect place)
+    {
+        var runs = new Store<TextRun>();
+        TextTags.Read(Text, Style, runs);
+        var smallest = Style.Size;
+        for (var i = 0; i < runs.Count; i++)
+            smallest = Math.Min(smallest, runs[i].Size);
+
+        return new WrittenText(
+            painter.Widget!, TextTags.Strip(Text), painter.Canvas.TotalMatrix.MapRect(place), painter.Canvas.DeviceClipBounds, smallest * painter.PixelsPerUnit, IsCut);
     }
 
     /// <summary>What the text covers in the box.</summary>

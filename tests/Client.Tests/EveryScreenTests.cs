@@ -1,0 +1,128 @@
+using System.Numerics;
+using Client.Shell;
+using Driver;
+using Engine.Display;
+using Engine.Objects;
+using Engine.Widgets;
+using SkiaSharp;
+
+namespace Client.Tests;
+
+/// <summary>Walks over all screens and pop-ups that there are, so that no new one needs a test for what holds for all.</summary>
+public sealed class EveryScreenTests
+{
+    /// <summary>Smaller, and the letters have less than ten pixels in the smallest window.</summary>
+    private const float SmallestLetters = 16;
+
+    private static readonly (int Width, int Height)[] Shapes = [(1280, 720), (1280, 800), (1024, 768), (1720, 720)];
+
+    private readonly HashSet<Type> _seen = [];
+    private readonly List<string> _faults = [];
+
+    [Fact]
+    public void Every_screen_can_be_read_and_used_in_every_shape_of_window()
+    {
+        using (var player = new Player())
+        {
+            player.StartGame();
+            player.Until(() => player.Texts().Contains("New game"));
+            LookAt(player, Opening.OfMenu);
+        }
+
+        using (var player = new Player())
+        {
+            player.StartWorld();
+            LookAt(player, Opening.OfGame);
+        }
+
+        var all = typeof(GameScreen).Assembly.GetTypes().Where(type => !type.IsAbstract && (type.IsSubclassOf(typeof(GameScreen)) || type.IsSubclassOf(typeof(BasePopUp))));
+        _faults.AddRange(all.Except(_seen).Select(screen => $"{screen.Name}: no operation of a manager opens it"));
+        Assert.True(_faults.Count == 0, string.Join('\n', _faults.Distinct()));
+    }
+
+    private void LookAt(Player player, IReadOnlyList<Opening> openings)
+    {
+        foreach (var opening in openings)
+        {
+            if (opening.Open(player) is not { } shown)
+                continue;
+
+            _seen.Add((shown.Get<GameScreen>() as Component ?? shown.Get<BasePopUp>()!).GetType());
+            foreach (var (width, height) in Shapes)
+            {
+                player.Resize(width, height);
+                player.Wait(0.3);
+                _faults.AddRange(FaultsOn(shown, player.Stage).Select(fault => $"{shown.Name}, {width} × {height}: {fault}"));
+            }
+
+            Opening.CloseAll(player);
+        }
+    }
+
+    private static IEnumerable<string> FaultsOn(SceneObject shown, Stage stage)
+    {
+        var screen = SKRect.Create(stage.Size.X, stage.Size.Y);
+        var texts = stage.ReadScreen().Where(text => text.Text.Trim().Length > 0 && IsBelow(text.Widget, shown)).ToList();
+        foreach (var text in texts)
+        {
+            // Lists bring what they hide into sight.
+            var isInList = text.Widget.GetInParents<ScrollArea>() is not null || text.Widget.GetInParents<VirtualList>() is not null;
+            if (text.Size < SmallestLetters - 0.01f)
+                yield return $"'{text.Text}' is too small ({text.Size})";
+
+            if (text.IsCut)
+                yield return $"'{text.Text}' has no room";
+
+            if (!isInList && !Holds(text.Room, text.Place))
+                yield return $"'{text.Text}' is cut off";
+
+            if (!isInList && !Holds(screen, text.Place))
+                yield return $"'{text.Text}' is outside";
+
+            if (!isInList && text.Widget.GetInParents<Box>() is { } box && !Holds(PlaceOf(box, stage), text.Place))
+                yield return $"'{text.Text}' leaves its {box.Name}";
+
+            var middle = new Vector2(text.Place.MidX, stage.Size.Y - text.Place.MidY);
+            if (!isInList && CatchingAbove(text.Widget) is { } catching && !stage.CanTouch(catching, middle))
+                yield return $"'{text.Text}' is covered";
+        }
+
+        for (var i = 0; i < texts.Count; i++)
+        {
+            for (var j = i + 1; j < texts.Count; j++)
+            {
+                var common = SKRect.Intersect(texts[i].Place, texts[j].Place);
+                if (texts[i].Widget != texts[j].Widget && common.Width > 2 && common.Height > texts[i].Size / 2)
+                    yield return $"'{texts[i].Text}' and '{texts[j].Text}' lie over each other";
+            }
+        }
+    }
+
+    private static bool Holds(SKRect room, SKRect place)
+    {
+        room.Inflate(2, 2);
+        return room.Left <= place.Left && room.Right >= place.Right && room.Top <= place.Top && room.Bottom >= place.Bottom;
+    }
+
+    private static SKRect PlaceOf(Widget widget, Stage stage)
+    {
+        var corner = widget.ToScreen((Vector2.Zero - widget.Pivot) * widget.Size);
+        return SKRect.Create(corner.X, stage.Size.Y - corner.Y - widget.Size.Y, widget.Size.X, widget.Size.Y);
+    }
+
+    private static Widget? CatchingAbove(SceneObject? widget)
+    {
+        while (widget is not null and not Widget { CatchesPointer: true })
+            widget = widget.Parent;
+
+        return widget as Widget;
+    }
+
+    private static bool IsBelow(SceneObject? below, SceneObject above)
+    {
+        while (below is not null && below != above)
+            below = below.Parent;
+
+        return below is not null;
+    }
+}

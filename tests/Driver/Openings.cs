@@ -1,0 +1,99 @@
+using System.Reflection;
+using Client.Hud;
+using Client.Screens.MainMenu;
+using Client.Shell;
+using Engine.Objects;
+using Engine.Screens;
+using Engine.Widgets;
+using Foundation.Services;
+using Foundation.Time;
+using Game.World.Countries;
+
+namespace Driver;
+
+/// <summary>One way in which the game opens a screen or pop-up: a Show operation of its managers. New ones are found by themselves.</summary>
+public sealed class Opening
+{
+    private readonly MethodInfo _operation;
+
+    private Opening(MethodInfo operation) => _operation = operation;
+
+    /// <summary>Those of the main menu.</summary>
+    public static IReadOnlyList<Opening> OfMenu { get; } = In(typeof(IMainMenuScreensManager));
+
+    /// <summary>Those of a running game.</summary>
+    public static IReadOnlyList<Opening> OfGame { get; } = [.. In(typeof(IGameplayScreensManager)), .. In(typeof(IGameplayPopUpsManager)), .. In(typeof(IPopUpsManager))];
+
+    /// <summary>"ShowNewsScreen".</summary>
+    public string Name => _operation.Name;
+
+    /// <summary>Opens it with the data of the world that is open now.</summary>
+    /// <param name="whenSeen">Called as soon as the first picture shows it.</param>
+    /// <returns>The screen or pop-up, or null when nothing opened.</returns>
+    public SceneObject? Open(Player player, Action? whenSeen = null)
+    {
+        var services = player.Program.Scenes.Active!.Container;
+        var (screens, popUps) = (services.Get<IScreensManager>(), services.Get<IPopUpsManager>());
+        object?[] arguments = [.. _operation.GetParameters().Select((parameter, index) => Examples.For(parameter, index, services))];
+        SceneObject? opened = null;
+        screens.OnOpenedScreen += NoteScreen;
+        popUps.OnShowedPopUp += NotePopUp;
+        _operation.Invoke(services.Find(_operation.DeclaringType!), arguments);
+        player.Frame();
+        whenSeen?.Invoke();
+        player.Wait(0.1);
+        screens.OnOpenedScreen -= NoteScreen;
+        popUps.OnShowedPopUp -= NotePopUp;
+        return opened;
+
+        void NoteScreen(object? sender, IScreen screen) => opened = ((Component)screen).Owner;
+
+        void NotePopUp(BasePopUp popUp) => opened = popUp.Owner;
+    }
+
+    /// <summary>Closes everything but the main menu and the frame around the map.</summary>
+    public static void CloseAll(Player player)
+    {
+        var services = player.Program.Scenes.Active!.Container;
+        services.Get<IPopUpsManager>().CloseAllPopUps();
+        foreach (var screen in services.Get<IScreensManager>().AllOpenedScreens.Where(screen => screen is not GameplayScreen and not MainMenuScreen))
+            screen.CloseAsync().Forget();
+
+        player.Wait(0.3);
+    }
+
+    private static List<Opening> In(Type manager) =>
+        [.. manager.GetMethods().Where(operation => operation.Name is nameof(IPopUpsManager.Ask) || operation.Name.StartsWith("Show", StringComparison.Ordinal)).Select(operation => new Opening(operation))];
+}
+
+/// <summary>
+/// What screens are opened with in tests. Countries, keys, numbers and switches are found by their type and name. A record of your own needs
+/// a method here that returns one; put it into a file of your own.
+/// </summary>
+public static partial class Examples
+{
+    private const string Foreign = "italy_country";
+
+    public static Question Question(Container services) => new(Client.Terms.ErrorTitle, Client.Terms.ErrorText, Client.Terms.Back, Client.Terms.Continue);
+
+    internal static object? For(ParameterInfo parameter, int index, Container services)
+    {
+        var type = parameter.ParameterType;
+        if (typeof(Examples).GetMethods(BindingFlags.Static | BindingFlags.Public).FirstOrDefault(example => example.ReturnType == type) is { } example)
+            return example.Invoke(null, [services]);
+
+        var home = services.Get<IWorldCountriesManager>().GetMyCountryGameData()!;
+        var foreign = services.Get<IWorldCountriesManager>().GetCountryGameData(Foreign)!;
+        return type switch
+        {
+            _ when type == typeof(IGameCountryData) => index == 0 ? home : foreign,
+            _ when type == typeof(string) && parameter.Name!.Contains("player", StringComparison.OrdinalIgnoreCase) => (index == 0 ? home : foreign).CurrentOwnerKey,
+            _ when type == typeof(string) && parameter.Name!.Contains("owner", StringComparison.OrdinalIgnoreCase) => foreign.CurrentOwnerKey,
+            _ when type == typeof(string) => parameter.Name!.Contains("target", StringComparison.OrdinalIgnoreCase) ? foreign.Key : home.Key,
+            { IsEnum: true } => Enum.GetValues(type).Cast<object>().Last(),
+            { IsPrimitive: true } => Activator.CreateInstance(type),
+            _ when typeof(Widget).IsAssignableFrom(type) || parameter.HasDefaultValue => null,
+            _ => throw new NotSupportedException($"Tests don't know what a {type.Name} looks like. Add a method to {nameof(Examples)} that returns one."),
+        };
+    }
+}
