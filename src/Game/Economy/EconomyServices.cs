@@ -18,7 +18,6 @@ public static class EconomyServices
 {
     public static Container AddEconomy(this Container services)
     {
-        services.Add<NoMoney>().AsAll();
         services.Add<NoProductions>().AsAll();
         services.Add<NoProductionUpdates>().As<IGameProductionUpdateHandler>();
         services.Add<NoScience>().AsAll();
@@ -31,22 +30,15 @@ public static class EconomyServices
         services.Add<NoShops>().AsAll();
         services.Add<NoIncomeBoost>().AsAll();
 
+        services.Add<GameplayEconomyManager>().AsAll();
+        services.Add<GameplayIncomeManager>().AsAll();
+        services.Add<WorldMyPlayerIncomeModificatorManager>().AsAll();
+
         services.Add<CountryPricesModifierProvider>().AsAll();
         services.Add<BuildingModifierProviderInitializer>();
         services.Add<BuildingModifierProvider>().AsAll();
         services.Add<BuildingsPriceModificatorsProvider>().AsAll();
         return services;
-    }
-
-    private sealed class NoMoney : IGameplayEconomyManager, IGameplayIncomeManager
-    {
-        public event Action<PlayerData>? OnUpdatedPlayerBalance { add { } remove { } }
-        public event Action<PlayerData, double>? OnAddedToPlayerBalance { add { } remove { } }
-        public event Action<PlayerData, double>? OnSpentMoney { add { } remove { } }
-
-        public void IncomeTick(float seconds) { }
-
-        public void AddStartMoneyToPlayer(PlayerData player, int money) { }
     }
 
     private sealed class NoProductions : IWorldProductionsManager

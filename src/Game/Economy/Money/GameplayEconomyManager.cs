@@ -1,0 +1,256 @@
+using Foundation.Logging;
+using Foundation.Services;
+using Game.Economy.Loans;
+using Game.NewGame;
+using Game.Progress.Tutorial;
+using Game.Session;
+using Game.World.Countries;
+using Game.World.Effects;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.Economy.Money;
+
+/// <summary>The money of all players. Every change of a balance goes through here.</summary>
+public interface IGameplayEconomyManager
+{
+    /// <summary>Comes with every tick, also in a pause, so whatever depends on the balance can look at it again.</summary>
+    event Action<PlayerData>? OnUpdatedPlayerBalance;
+
+    event Action<PlayerData>? OnUpdatedMainPlayerBalance;
+
+    /// <summary>Every change of a balance; what is taken is negative.</summary>
+    event Action<PlayerData, double>? OnAddedToPlayerBalance;
+
+    event Action<PlayerData, double>? OnSpentMoney;
+
+    /// <summary>The player at this computer has run into dangerous debt. Raised once in a session.</summary>
+    event Action? OnLastChance;
+
+    /// <param name="seconds">Game time since the last call.</param>
+    void UpdateMainPlayerIncome(float seconds);
+
+    void AddMoneyToMainPlayer(double amount);
+
+    void AddMoneyToPlayer(PlayerData player, double amount);
+
+    void AddMoneyToPlayer(string playerKey, double amount);
+
+    /// <summary>Takes what isn't paid for anything.</summary>
+    void RemoveMoneyFromPlayer(string playerKey, double amount);
+
+    /// <returns>Money per second, after what loans take of it.</returns>
+    double GetPlayerIncome(PlayerData? player);
+
+    /// <inheritdoc cref="GetPlayerIncome(PlayerData?)"/>
+    double GetPlayerIncome(string playerKey);
+
+    /// <summary>A rough figure for gifts and requests: colonies count like the home, and loans don't count.</summary>
+    double GetPlayerIncomeNoLoan(string playerKey);
+
+    bool CanBuy(string playerKey, double price);
+
+    /// <summary>Takes the price and lets the buyer have the thing. While a tutorial runs everything is free.</summary>
+    void Buy(string playerKey, double price, Action? onSuccessful, Action? onFaild = null);
+}
+
+/// <inheritdoc cref="IGameplayEconomyManager"/>
+public sealed class GameplayEconomyManager : BaseDisposableEventSubscriber, IGameplayEconomyManager, IInitializable
+{
+    /// <summary>2³⁰: nobody gets richer than that.</summary>
+    private const double MaxBalance = 1073741824;
+
+    // Asked every frame, but it changes only with the countries, their modifiers and effects.
+    private readonly Dictionary<string, double> _incomesBeforeLoans = [];
+
+    private ILoanDataManager _loans = null!;
+    private IGameplaySettingsDataManager _settings = null!;
+    private IWorldPlayersManager _players = null!;
+    private IWorldCountriesManager _countries = null!;
+    private CountriesIncomes _countriesIncomes = null!;
+    private IWorldEffectsManager _effects = null!;
+    private IWorldMyPlayerIncomeModificatorManager _modificators = null!;
+    private ITutorialService _tutorial = null!;
+    private IGameManager _game = null!;
+    private bool _hadLastChance;
+
+    public event Action<PlayerData>? OnUpdatedPlayerBalance;
+    public event Action<PlayerData>? OnUpdatedMainPlayerBalance;
+    public event Action<PlayerData, double>? OnAddedToPlayerBalance;
+    public event Action<PlayerData, double>? OnSpentMoney;
+    public event Action? OnLastChance;
+
+    public void Construct(
+        ILoanDataManager loans,
+        IGameplaySettingsDataManager settings,
+        IWorldPlayersManager players,
+        IWorldCountriesManager countries,
+        CountriesIncomes countriesIncomes,
+        IWorldEffectsManager effects,
+        IWorldMyPlayerIncomeModificatorManager modificators,
+        ITutorialService tutorial,
+        IGameManager game)
+    {
+        _loans = loans;
+        _settings = settings;
+        _players = players;
+        _countries = countries;
+        _countriesIncomes = countriesIncomes;
+        _effects = effects;
+        _modificators = modificators;
+        _tutorial = tutorial;
+        _game = game;
+    }
+
+    public void Initialize() => EnsureSubscribed();
+
+    public void UpdateMainPlayerIncome(float seconds)
+    {
+        var player = _players.GetMyPlayerData();
+        player.Income = GetPlayerIncome(player);
+        AddMoneyToPlayer(player, player.Income * seconds);
+        OnUpdatedPlayerBalance?.Invoke(player);
+        OnUpdatedMainPlayerBalance?.Invoke(player);
+    }
+
+    public void AddMoneyToMainPlayer(double amount) => AddMoneyToPlayer(_players.GetMyPlayerData(), amount);
+
+    public void AddMoneyToPlayer(string playerKey, double amount)
+    {
+        if (_players.GetPlayerData(playerKey) is { } player)
+            AddMoneyToPlayer(player, amount);
+    }
+
+    public void AddMoneyToPlayer(PlayerData player, double amount)
+    {
+        if (!double.IsFinite(amount))
+        {
+            LoggingSystem.LogError($"[GameplayEconomyManager] {player.Key} can't be given {amount} $.", LogChannel.GameService);
+            return;
+        }
+
+        player.Balance = Math.Min(player.Balance + amount, MaxBalance);
+        OnAddedToPlayerBalance?.Invoke(player, amount);
+        if (amount < 0 && player == _players.GetMyPlayerData())
+            WatchDebt(player);
+    }
+
+    public void RemoveMoneyFromPlayer(string playerKey, double amount) => AddMoneyToPlayer(playerKey, -amount);
+
+    public double GetPlayerIncome(string playerKey) => GetPlayerIncome(_players.GetPlayerData(playerKey));
+
+    public double GetPlayerIncome(PlayerData? player)
+    {
+        if (player == null)
+            return 0;
+
+        if (!_incomesBeforeLoans.TryGetValue(player.Key, out var income))
+            _incomesBeforeLoans[player.Key] = income = CalculateIncomeBeforeLoans(player);
+
+        return income - (player.Loans?.GetCurrentLoansReturnIncomeValue() ?? 0);
+    }
+
+    public double GetPlayerIncomeNoLoan(string playerKey)
+    {
+        if (_players.GetPlayerData(playerKey) is not { } player)
+            return 0;
+
+        var sum = IncomeTakenOut(player);
+        foreach (var countryKey in player.GetAllCountriesKeys())
+            sum += _countries.GetCountryIncome(countryKey).TotalIncome;
+
+        return _modificators.GetModifiedIncomePerSecondWithSkillModificators(playerKey, player.BaseCountryKey, sum, isColony: false);
+    }
+
+    public bool CanBuy(string playerKey, double price) =>
+        _players.GetPlayerData(playerKey) is { } player && (player.Balance >= price || _tutorial.IsAnyTutorialActive);
+
+    public void Buy(string playerKey, double price, Action? onSuccessful, Action? onFaild = null)
+    {
+        if (!CanBuy(playerKey, price))
+        {
+            onFaild?.Invoke();
+            return;
+        }
+
+        var player = _players.GetPlayerData(playerKey)!;
+        var paid = _tutorial.IsAnyTutorialActive ? 0 : price;
+        if (paid != 0)
+        {
+            AddMoneyToPlayer(player, -paid);
+            OnSpentMoney?.Invoke(player, paid);
+        }
+
+        try
+        {
+            onSuccessful?.Invoke();
+        }
+        catch
+        {
+            // Whoever doesn't get the thing keeps the money.
+            AddMoneyToPlayer(player, paid);
+            throw;
+        }
+    }
+
+    protected override void SubscribeToEvents()
+    {
+        _countriesIncomes.OnChanged += _incomesBeforeLoans.Clear;
+        _effects.OnActivatedEffect += ForgetIncomes;
+        _effects.OnDeactivatedEffect += ForgetIncomes;
+    }
+
+    protected override void UnsubscribeFromEvents()
+    {
+        _countriesIncomes.OnChanged -= _incomesBeforeLoans.Clear;
+        _effects.OnActivatedEffect -= ForgetIncomes;
+        _effects.OnDeactivatedEffect -= ForgetIncomes;
+    }
+
+    private void ForgetIncomes(IEffectSendData effect) => _incomesBeforeLoans.Clear();
+
+    private void WatchDebt(PlayerData me)
+    {
+        var terms = _loans.GetSettingsData();
+        if (!_hadLastChance && me.Balance < terms.LastChanceValue / 2)
+        {
+            _hadLastChance = true;
+            OnLastChance?.Invoke();
+        }
+
+        if (me.Balance < terms.LooseEdge)
+            _game.LoseGame();
+    }
+
+    private double CalculateIncomeBeforeLoans(PlayerData player)
+    {
+        var sum = IncomeTakenOut(player);
+        foreach (var countryKey in player.GetAllCountriesKeys())
+        {
+            var isColony = countryKey != player.BaseCountryKey;
+            var income = isColony ? _countries.GetColonizedCountryIncome(countryKey) : _countries.GetCountryIncome(countryKey);
+            sum += _modificators.GetModifiedIncomePerSecondWithSkillModificators(player.Key, countryKey, income.BaseCountryIncome, isColony)
+                + income.ProductionIncome;
+        }
+
+        return _modificators.GetModifiedTotalIncome(player.Key, sum);
+    }
+
+    /// <summary>What effects let the player take out of countries of others.</summary>
+    private float IncomeTakenOut(PlayerData player)
+    {
+        var sum = 0f;
+        foreach (var effect in _effects.GetOwnerAllEffectsT<CountryEffectData>(player.Key))
+        {
+            if (!effect.IsTakeOutIncome)
+                continue;
+
+            if (string.IsNullOrEmpty(effect.CountryKey))
+                LoggingSystem.LogError($"[GameplayEconomyManager] Effect {effect.Key} takes income out of no country.", LogChannel.GameService);
+            else
+                sum += _settings.GetBaseIncomePerCountry(effect.CountryKey);
+        }
+
+        return sum;
+    }
+}

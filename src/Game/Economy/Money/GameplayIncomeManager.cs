@@ -1,0 +1,38 @@
+using Game.World.Records;
+
+namespace Game.Economy.Money;
+
+/// <summary>Lets the player earn money.</summary>
+public interface IGameplayIncomeManager
+{
+    /// <summary>Game time in seconds for which money was earned.</summary>
+    event Action<float>? OnUpdatedIncome;
+
+    /// <param name="seconds">Game time since the last call.</param>
+    void IncomeTick(float seconds);
+
+    /// <summary>Only who has nothing at all gets it: a game that goes on keeps its money.</summary>
+    void AddStartMoneyToPlayer(PlayerData player, int money);
+}
+
+/// <inheritdoc cref="IGameplayIncomeManager"/>
+public sealed class GameplayIncomeManager : IGameplayIncomeManager
+{
+    private IGameplayEconomyManager _economy = null!;
+
+    public event Action<float>? OnUpdatedIncome;
+
+    public void Construct(IGameplayEconomyManager economy) => _economy = economy;
+
+    public void IncomeTick(float seconds)
+    {
+        _economy.UpdateMainPlayerIncome(seconds);
+        OnUpdatedIncome?.Invoke(seconds);
+    }
+
+    public void AddStartMoneyToPlayer(PlayerData player, int money)
+    {
+        if (player.Balance == 0)
+            _economy.AddMoneyToPlayer(player, money);
+    }
+}

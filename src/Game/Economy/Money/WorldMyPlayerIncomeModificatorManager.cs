@@ -1,0 +1,46 @@
+using Foundation.Numbers;
+using Game.Configuration.Keys;
+using Game.World.Effects;
+
+namespace Game.Economy.Money;
+
+/// <summary>Applies to incomes what skills, policies and benefits add to them.</summary>
+public interface IWorldMyPlayerIncomeModificatorManager
+{
+    /// <summary>The income of one country.</summary>
+    float GetModifiedIncomePerSecondWithSkillModificators(string ownerKey, string countryKey, float income, bool isColony);
+
+    /// <summary>An income that belongs to no single country.</summary>
+    float GetModifiedIncomePerSecondWithSkillModificators(string ownerKey, float income);
+
+    /// <summary>Adds to the income of each country. A negative value takes back what was added.</summary>
+    void AddModifiedIncomePerSecondModificators(string ownerKey, float value);
+
+    float GetModifiedTotalIncome(string playerKey, float income);
+}
+
+/// <inheritdoc cref="IWorldMyPlayerIncomeModificatorManager"/>
+public sealed class WorldMyPlayerIncomeModificatorManager : IWorldMyPlayerIncomeModificatorManager
+{
+    private IWorldModificatorsManager _store = null!;
+
+    public void Construct(IWorldModificatorsManager store) => _store = store;
+
+    public float GetModifiedIncomePerSecondWithSkillModificators(string ownerKey, string countryKey, float income, bool isColony)
+    {
+        var modificators = _store.GetModificators(ownerKey, TagSets.Income, countryKey);
+        if (isColony)
+            modificators.AddRange(_store.GetModificators(ownerKey, TagSets.Income.Concat(TagSets.Colonized)));
+
+        return AdvancedFloatTool.CalculateWithModificators(income, modificators);
+    }
+
+    public float GetModifiedIncomePerSecondWithSkillModificators(string ownerKey, float income) =>
+        AdvancedFloatTool.CalculateWithModificators(income, _store.GetModificators(ownerKey, TagSets.Income));
+
+    public void AddModifiedIncomePerSecondModificators(string ownerKey, float value) =>
+        _store.AddOrUpdateModifier(ownerKey, new TagsFloatModificator(FloatModificatorOperation.Add, value, 0, TagSets.Income), mergeModificatorValues: true);
+
+    public float GetModifiedTotalIncome(string playerKey, float income) =>
+        AdvancedFloatTool.CalculateWithModificators(income, _store.GetModificators(playerKey, TagSets.TotalIncome));
+}

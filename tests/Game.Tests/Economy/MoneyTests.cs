@@ -1,0 +1,123 @@
+using Foundation.Numbers;
+using Game.Configuration.Keys;
+using Game.Economy.Money;
+using Game.NewGame;
+using Game.Progress.Tutorial;
+using Game.Session;
+using Game.World.Countries;
+using Game.World.Effects;
+using Game.World.Records;
+using Worlds;
+
+namespace Game.Tests.Economy;
+
+public sealed class MoneyTests : IClassFixture<PaperGame>, IDisposable
+{
+    private const string Colony = "cuba_country";
+
+    private readonly PlayedWorld _world;
+    private readonly PlayerData _me;
+    private readonly IGameplayEconomyManager _money;
+
+    public MoneyTests(PaperGame game)
+    {
+        game.MakeWorld();
+        _world = new PlayedWorld(game);
+        _me = game.World.Player!;
+        _money = _world.Get<IGameplayEconomyManager>();
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void Every_second_brings_what_the_countries_earn_less_what_loans_take()
+    {
+        var alone = _money.GetPlayerIncome(_me);
+        Assert.True(alone > 0);
+        Assert.Equal(10 * alone, EarnedIn(10), 0.01);
+
+        _world.Get<IWorldCountriesManager>().ColonizeCountry(_me, Colony);
+        var together = _money.GetPlayerIncome(_me);
+        Assert.True(together > alone);
+
+        _world.Get<IWorldModificatorsManager>().AddModificator(
+            _me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, 3, 0, TagSets.TotalIncome), isCanDublicate: false);
+        Assert.Equal(together + 3, _money.GetPlayerIncome(_me), 0.001);
+
+        _me.Loans = new PlayerLoansData { Loans = [new PlayerLoanData { Loan = 1000, LoanTime = new TimerTimeData(0, 100) }] };
+        Assert.Equal(together + 3 - 10, _money.GetPlayerIncome(_me), 0.001);
+    }
+
+    [Fact]
+    public void What_is_taken_out_of_a_foreign_country_ends_with_its_effect()
+    {
+        var before = _money.GetPlayerIncome(_me);
+        var effects = _world.Get<IWorldEffectsManager>();
+        var tribute = new EffectSendData(_me.Key, "test", new CountryEffectData { Key = "tribute", CountryKey = Colony, IsTakeOutIncome = true });
+
+        effects.ActivateEffect(tribute);
+        Assert.Equal(before + _world.Get<IGameplaySettingsDataManager>().GetBaseIncomePerCountry(Colony), _money.GetPlayerIncome(_me), 0.001);
+
+        effects.DeactivateEffect(tribute);
+        Assert.Equal(before, _money.GetPlayerIncome(_me), 0.001);
+    }
+
+    [Fact]
+    public void Whoever_can_pay_gets_the_thing_and_nobody_else()
+    {
+        _me.Balance = 100;
+        var bought = 0;
+        var refused = 0;
+        for (var i = 0; i < 3; i++)
+            _money.Buy(_me.Key, 50, () => bought++, () => refused++);
+
+        Assert.Equal((2, 1, 0d), (bought, refused, _me.Balance));
+
+        _me.Balance = 100;
+        Assert.Throws<InvalidOperationException>(() => _money.Buy(_me.Key, 50, () => throw new InvalidOperationException("Nobody delivers it")));
+        Assert.Equal(100, _me.Balance);
+
+        _world.Get<ITutorialService>().InvokeTutorial(TutorialType.Basic);
+        _money.Buy(_me.Key, 1e6f, () => bought++);
+        Assert.Equal((3, 100d), (bought, _me.Balance));
+    }
+
+    [Fact]
+    public void A_balance_stays_a_number_and_below_its_limit()
+    {
+        _me.Balance = 1073741000;
+        _money.AddMoneyToPlayer(_me, 5000);
+        Assert.Equal(1073741824, _me.Balance);
+
+        _money.AddMoneyToPlayer(_me, double.PositiveInfinity);
+        _money.AddMoneyToPlayer(_me, double.NaN);
+        Assert.Equal(1073741824, _me.Balance);
+    }
+
+    [Fact]
+    public void Debt_brings_one_last_chance_and_then_the_end_but_only_to_the_player_at_this_computer()
+    {
+        var chances = 0;
+        var losses = 0;
+        _money.OnLastChance += () => chances++;
+        _world.Get<IGameManager>().OnLostGame += () => losses++;
+
+        _money.AddMoneyToPlayer(_world.Get<IWorldCountriesManager>().GetCountryOwner(Colony)!, -200000);
+        Assert.Equal((0, 0), (chances, losses));
+
+        _me.Balance = -40000;
+        _money.RemoveMoneyFromPlayer(_me.Key, 10000);
+        _money.RemoveMoneyFromPlayer(_me.Key, 10000);
+        Assert.Equal((1, 0), (chances, losses));
+
+        _money.RemoveMoneyFromPlayer(_me.Key, 50000);
+        Assert.Equal((1, 1), (chances, losses));
+    }
+
+    private double EarnedIn(int seconds)
+    {
+        var before = _me.Balance;
+        _world.Play(seconds);
+        return _me.Balance - before;
+    }
+}
