@@ -1,5 +1,6 @@
 using ContentBuilder;
 using ContentBuilder.Painting;
+using ContentBuilder.Portraits;
 using ContentBuilder.Sets;
 using ContentBuilder.Sources;
 using Tools;
@@ -15,6 +16,12 @@ if (args is ["balance", var country])
 if (args is ["paint"])
 {
     Gallery.Paint(World.Read(Path.Combine(content, "sources")), Path.Combine(content, "pictures"));
+    return;
+}
+
+if (args is ["portraits"])
+{
+    PortraitGallery.Paint(World.Read(Path.Combine(content, "sources")), Path.Combine(content, "pictures"));
     return;
 }
 

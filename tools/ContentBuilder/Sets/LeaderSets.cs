@@ -1,4 +1,4 @@
-using ContentBuilder.Painting;
+using ContentBuilder.Portraits;
 using ContentBuilder.Records;
 using ContentBuilder.Sources;
 using Game.Configuration.Keys;
@@ -93,7 +93,7 @@ public static class LeaderSets
             Names,
             Nicknames,
             Slogans,
-            Portraits = Enumerable.Range(0, Gallery.Strangers).Select(number => $"portraits/{number}"),
+            Portraits = Enumerable.Range(0, PortraitGallery.Strangers).Select(number => $"portraits/{number}"),
         });
 
         foreach (var skill in Skills.OfCountries.Select(entry => entry.Skill).Concat(Skills.OfLeaders))

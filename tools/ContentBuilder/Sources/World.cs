@@ -121,7 +121,7 @@ public static partial class World
             throw new InvalidDataException($"The {kind} leader of '{sheet.Name}' in {sheet.File} needs 'Name, nickname | slogan | characteristic | story'.");
 
         return new Leader(
-            $"{stem}_leader_{number}_leader", number, IsWoman(sheet, parts[3], number), parts[0][..comma], parts[0][(comma + 2)..], parts[1], parts[2], parts[3]);
+            $"{stem}_leader_{number}_leader", number, IsWoman(sheet, parts[3], number), parts[0][..comma], parts[0][(comma + 2)..], parts[1], parts[2], parts[3], sheet.Words("things")[number]);
     }
 
     /// <summary>The story tells by its first "she" or "he"; where it has neither, the sheet says it, or else the general is a man.</summary>
