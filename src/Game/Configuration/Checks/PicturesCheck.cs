@@ -1,8 +1,9 @@
+using System.Security.Cryptography;
 using System.Text.RegularExpressions;
 
 namespace Game.Configuration.Checks;
 
-/// <summary>Checks that every picture that content names has been drawn.</summary>
+/// <summary>Checks that every picture that content names has been drawn, and that nobody wears the face of somebody else.</summary>
 public sealed partial class PicturesCheck : ContentCheck
 {
     protected override string FileName => "Assets/Pictures.json";
@@ -19,6 +20,9 @@ public sealed partial class PicturesCheck : ContentCheck
             foreach (var name in PictureName().Matches(Content.ReadText($"Assets/{file}")).Select(match => match.Groups[1].Value).Distinct())
                 Require(drawn.Contains(name), name, $"is named in Assets/{file}, but there is no such file in pictures/");
         }
+
+        foreach (var twins in Directory.GetFiles(Path.Combine(pictures, "portraits")).GroupBy(path => Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(path)))))
+            Require(twins.Count() == 1, Path.GetFileName(twins.First()), $"looks like {twins.Count() - 1} others in pictures/portraits: each needs a portrait of his own");
     }
 
     [GeneratedRegex("\"((?:icons|flags|countries|titles|portraits)/[^\"]+)\"")]

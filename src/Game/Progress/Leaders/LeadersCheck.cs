@@ -30,6 +30,7 @@ public sealed class LeadersCheck : ContentCheck
         foreach (var leader in leaders)
         {
             Require(leader.Key.Count(char.IsAsciiDigit) == 1 && LeadersSettings.SkillTypeOf(leader.Key) != SkillType.None, leader.Key, "needs a key with one digit, 0, 1 or 2, that tells the kind");
+            Require(Content.Pictures.GetValueOrDefault(leader.Key) == $"portraits/{leader.Key}", leader.Key, "needs a portrait of his own in Assets/Pictures.json");
             foreach (var suffix in new[] { "_name", "_nickname", "_slogan", "_description", "_characteristic" })
                 RequireText(leader.Key, $"{LocCategory.LEADERS_CATEGORY}/{leader.Key}{suffix}");
         }
