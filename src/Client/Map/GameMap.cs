@@ -13,12 +13,16 @@ public sealed class GameMap : SceneObject
     {
         World = plan.World;
         Ground = new MapGround(plan);
+
+        // Higher than any window shows the world: the camera comes down to where it fits.
         var frame = MapProjection.Frame;
-        var camera = new Engine.Display.Camera { VisibleHeight = frame.Height, LocalPosition = new Vector3(frame.Center, 0) };
+        var camera = new Engine.Display.Camera { VisibleHeight = frame.Width, LocalPosition = new Vector3(frame.Center, 0) };
         Camera = new MapCamera { Camera = camera };
+        Hand = new MapHand { Camera = Camera };
         Pointer = new MapPointer { Map = this };
         Add(camera);
         Add(Ground);
+        Add(Hand);
         Add(Camera);
         Add(Pointer);
     }
@@ -29,6 +33,8 @@ public sealed class GameMap : SceneObject
     public MapGround Ground { get; }
 
     public MapCamera Camera { get; }
+
+    public MapHand Hand { get; }
 
     public MapPointer Pointer { get; }
 }

@@ -5,10 +5,6 @@ namespace Client.Map;
 /// <summary>Shows on the map what the rules let the player watch.</summary>
 public sealed class MapAnimations : IMapAnimations
 {
-    private const float FlightSeconds = 2.2f;
-    private const float NearestZoom = 0.12f;
-    private const float FarthestZoom = 0.42f;
-
     private GameMap _map = null!;
 
     public void Construct(GameMap map) => _map = map;
@@ -16,6 +12,6 @@ public sealed class MapAnimations : IMapAnimations
     public async Task FlyIn(string countryKey)
     {
         if (_map.World.FindByKey(countryKey) is { } country)
-            await _map.Camera.FlyTo(country, FlightSeconds, Math.Clamp(_map.Camera.ZoomExtentsOf(country) * 1.6f, NearestZoom, FarthestZoom));
+            await _map.Camera.FlyTo(country);
     }
 }

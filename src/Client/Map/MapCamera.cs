@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine.Display;
-using Engine.Input;
 using Engine.Objects;
 using Foundation.Time;
 using Geography;
@@ -8,30 +7,26 @@ using Geography;
 namespace Client.Map;
 
 /// <summary>
-/// Moves the camera over the map: the player drags, turns the wheel and uses the keys, the game flies it to where something happens. Others
-/// may push the camera itself as well; its limits hold for all.
+/// The camera over the map. The player's hand moves it, and the game flies it to where something happens. Others may push the camera
+/// itself as well; its limits hold for all.
 /// </summary>
-public sealed class MapCamera : Component, IDragTarget, IWheelTarget
+public sealed class MapCamera : Component
 {
     public const float NearestZoom = 0.046f;
 
+    /// <summary>Seconds of a flight to a country.</summary>
+    public const float CountryFlight = 2;
+
     private const float DepthOfHeight = 1.3f;
-    private const float NotchZoom = 0.82f;
     private const float FramingRoom = 1.35f;
 
-    /// <summary>Screens a second, so that a sudden jerk doesn't throw the map away.</summary>
-    private const float FastestGlide = 2.5f;
+    /// <summary>No flight to a country ends at the very nearest zoom.</summary>
+    private const float NearestToCountry = NearestZoom * 1.2f;
 
     private Clock _clock = null!;
     private Stage _stage = null!;
-    private Keyboard _keyboard = null!;
-    private Vector2? _grabbed;
-    private Vector2 _speed;
-    private Vector2 _before;
     private Vector2 _rest;
-    private Vector2 _pivot;
-    private Vector2 _pivotPlace;
-    private float? _wantedHeight;
+    private (Vector2 Centre, float Height, Vector2 Screen) _told;
     private float _snappedHeight;
     private Vector2 _phase;
     private float _depth;
@@ -40,37 +35,33 @@ public sealed class MapCamera : Component, IDragTarget, IWheelTarget
     /// <summary>The number of the flight that is going on, or 0.</summary>
     private int _flight;
 
+    /// <summary>Whatever stands on the screen for a place of the map has to follow it.</summary>
+    public event Action? OnMoved;
+
     /// <summary>The zoom is new; icons, names and lines follow it.</summary>
     public event Action<float>? OnZoomChanged;
+
+    public event Action? OnFlyStart;
 
     /// <summary>Follows every flight, also one that took no time or that another flight or the player's hand cut short.</summary>
     public event Action? OnFlyEnd;
 
     public required Camera Camera { get; init; }
 
-    /// <summary>The visible height as a share of the map's height: 1 shows the whole world.</summary>
-    public float Zoom => Camera.VisibleHeight / MapProjection.Frame.Height;
+    /// <summary>The visible height as a share of the map's height.</summary>
+    public float Zoom => Height / MapProjection.Frame.Height;
 
-    /// <summary>Whether the player's mouse and keys move the camera. Clicks are reported all the same.</summary>
-    public bool AllowsUser
-    {
-        get;
-        set
-        {
-            field = value;
-            if (!value)
-                Halt();
-        }
-    } = true;
+    /// <summary>Shows the whole world, with more sea around it the less the window has the map's proportions.</summary>
+    public float FarthestZoom => _stage.Size is { X: > 0 } screen ? Math.Max(1, MapProjection.Frame.Width / MapProjection.Frame.Height * screen.Y / screen.X) : 1;
 
-    /// <summary>Whether the keys move the camera, as long as the player may do so at all.</summary>
-    public bool AllowsKeys { get; set; } = true;
+    /// <summary>How many units of the map fit between the lower and the upper edge of the screen.</summary>
+    public float Height => Camera.VisibleHeight;
+
+    public Vector2 Centre => new Vector2(Camera.LocalPosition.X, Camera.LocalPosition.Y) + _rest;
 
     public bool IsFlying => _flight != 0;
 
-    private Vector2 Centre => new Vector2(Camera.LocalPosition.X, Camera.LocalPosition.Y) + _rest;
-
-    public void Construct(Clock clock, Stage stage, Keyboard keyboard) => (_clock, _stage, _keyboard) = (clock, stage, keyboard);
+    public void Construct(Clock clock, Stage stage) => (_clock, _stage) = (clock, stage);
 
     /// <summary>The zoom that frames the main part of a country.</summary>
     public float ZoomExtentsOf(MapCountry country)
@@ -79,55 +70,42 @@ public sealed class MapCamera : Component, IDragTarget, IWheelTarget
         return FramingRoom * Math.Max(bounds.Height, bounds.Width * screen.Y / screen.X) / MapProjection.Frame.Height;
     }
 
+    /// <summary>Shows another part of the map at once. A flight ends by it.</summary>
+    public void Show(Vector2 centre, float height)
+    {
+        _flight = 0;
+        Place(centre, height);
+    }
+
     /// <summary>Flies to a point in real time, so that a paused game may begin with a flight.</summary>
     /// <param name="seconds">0 jumps within the call.</param>
     public Task FlyTo(Vector2 point, float seconds, float zoom)
     {
-        Halt();
-        var height = Math.Clamp(zoom, NearestZoom, 1) * MapProjection.Frame.Height;
+        OnFlyStart?.Invoke();
+        var height = Limited(zoom * MapProjection.Frame.Height);
         var end = Limited(point, height);
         var id = _flight = ++_flights;
         if (seconds > 0)
-            return Fly(new Flight(Centre, Camera.VisibleHeight, end, height), seconds, id);
+            return Fly(new Flight(Centre, Limited(Height), end, height), seconds, id);
 
-        Show(end, height);
+        Place(end, height);
         return End(id);
     }
 
     /// <inheritdoc cref="FlyTo(Vector2, float, float)"/>
     public Task FlyTo(MapCountry country, float seconds, float zoom) => FlyTo(country.MainRegion.Bounds.Center, seconds, zoom);
 
+    /// <summary>Flies to a country as close as its size allows.</summary>
+    public Task FlyTo(MapCountry country) => FlyTo(country, CountryFlight, Math.Max(ZoomExtentsOf(country), NearestToCountry));
+
     /// <summary>The point of the map at a point of the screen.</summary>
-    public Vector2 ToMap(Vector2 screen) => ToMap(screen, Centre, Camera.VisibleHeight);
+    public Vector2 ToMap(Vector2 screen) => Centre + (screen - _stage.Size / 2) / _stage.Size.Y * Height;
 
-    void IDragTarget.DragStarted(Pointer pointer)
-    {
-        if (!AllowsUser)
-            return;
+    /// <summary>Where on the screen a point of the map is drawn.</summary>
+    public Vector2 ToScreen(Vector2 point) => (point - Centre + _rest) / Height * _stage.Size.Y + _stage.Size / 2;
 
-        Halt();
-        _flight = 0;
-        _grabbed = ToMap(pointer.Position - pointer.Delta);
-    }
-
-    void IDragTarget.Dragged(Pointer pointer)
-    {
-        // The point that was grabbed stays below the pointer, however the two round.
-        if (_grabbed is { } grabbed)
-            Show(Centre + grabbed - ToMap(pointer.Position), Camera.VisibleHeight);
-    }
-
-    void IDragTarget.DragEnded(Pointer pointer) => _grabbed = null;
-
-    bool IWheelTarget.WheelTurned(Pointer pointer)
-    {
-        if (AllowsUser)
-            ZoomBy(MathF.Pow(NotchZoom, pointer.Wheel), pointer.Position);
-
-        return true;
-    }
-
-    protected override void WhenStarted() => _before = Centre;
+    /// <summary>The nearest height to this one that the camera can show.</summary>
+    public float Limited(float height) => Math.Clamp(height, NearestZoom * MapProjection.Frame.Height, FarthestZoom * MapProjection.Frame.Height);
 
     // Late, when everybody has pushed.
     protected override void EachFrameLate()
@@ -136,87 +114,10 @@ public sealed class MapCamera : Component, IDragTarget, IWheelTarget
         if (_stage.PixelsPerUnit == 0)
             return;
 
-        var seconds = _clock.UnscaledDeltaTime;
         if (Camera.LocalPosition.Z != _depth && _depth != 0)
             Camera.VisibleHeight = Math.Max((Ground.MapGround.LandDepth - Camera.LocalPosition.Z) / DepthOfHeight, 1);
 
-        // Behind a screen that hides the map, its keys mean something else.
-        if (AllowsUser && AllowsKeys && Camera.ActiveInHierarchy && _keyboard.Focus is null && !_keyboard.IsControlDown)
-            FollowKeys(seconds);
-
-        FollowWheel(seconds);
-        Glide(seconds);
         Settle();
-    }
-
-    private void FollowKeys(float seconds)
-    {
-        var way = new Vector2(
-            Pressed(Key.Right, Key.D) - Pressed(Key.Left, Key.A),
-            Pressed(Key.Up, Key.W) - Pressed(Key.Down, Key.S));
-        if (way != Vector2.Zero)
-        {
-            _flight = 0;
-            _speed = Vector2.Lerp(_speed, Vector2.Normalize(way) * Camera.VisibleHeight * 1.1f, Math.Min(seconds * 12, 1));
-        }
-
-        var closer = Pressed(Key.Equals, Key.PageUp) - Pressed(Key.Minus, Key.PageDown);
-        if (closer != 0)
-            ZoomBy(MathF.Exp(-closer * seconds * 2.5f), _stage.Size / 2);
-    }
-
-    private int Pressed(Key key, Key other) => _keyboard.IsDown(key) || _keyboard.IsDown(other) ? 1 : 0;
-
-    private void ZoomBy(float factor, Vector2 pivot)
-    {
-        _flight = 0;
-        _speed = Vector2.Zero;
-        var wanted = (_wantedHeight ?? Camera.VisibleHeight) * factor;
-        _wantedHeight = Math.Clamp(wanted, NearestZoom * MapProjection.Frame.Height, MapProjection.Frame.Height);
-        (_pivot, _pivotPlace) = (pivot, ToMap(pivot));
-    }
-
-    private void FollowWheel(float seconds)
-    {
-        if (_wantedHeight is not { } wanted)
-            return;
-
-        var height = Camera.VisibleHeight * MathF.Pow(wanted / Camera.VisibleHeight, 1 - MathF.Exp(-seconds * 16));
-        if (MathF.Abs(height / wanted - 1) < 0.002f)
-        {
-            height = wanted;
-            _wantedHeight = null;
-        }
-
-        // What lay below the pointer stays there.
-        Show(Centre + _pivotPlace - ToMap(_pivot, Centre, height), height);
-    }
-
-    private void Glide(float seconds)
-    {
-        if (seconds == 0)
-            return;
-
-        if (_grabbed is not null)
-        {
-            var speed = (Centre - _before) / seconds;
-            var fastest = Camera.VisibleHeight * FastestGlide;
-            _speed = Vector2.Lerp(_speed, speed.Length() > fastest ? Vector2.Normalize(speed) * fastest : speed, Math.Min(seconds * 20, 1));
-            return;
-        }
-
-        if (_speed == Vector2.Zero)
-            return;
-
-        Show(Centre + _speed * seconds, Camera.VisibleHeight);
-        _speed *= MathF.Exp(-seconds * 5);
-        if (_speed.Length() < Camera.VisibleHeight * 0.004f)
-            _speed = Vector2.Zero;
-    }
-
-    private void Halt()
-    {
-        (_speed, _wantedHeight, _grabbed) = (Vector2.Zero, null, null);
     }
 
     private async Task Fly(Flight flight, float seconds, int id)
@@ -226,7 +127,7 @@ public sealed class MapCamera : Component, IDragTarget, IWheelTarget
         {
             var share = Math.Min((_clock.RealTime - start) / seconds, 1);
             var (centre, height) = flight.At(share * share * (3 - 2 * share));
-            Show(centre, height);
+            Place(centre, height);
             if (share == 1)
                 break;
 
@@ -246,7 +147,7 @@ public sealed class MapCamera : Component, IDragTarget, IWheelTarget
         OnFlyEnd?.Invoke();
     }
 
-    private void Show(Vector2 centre, float height)
+    private void Place(Vector2 centre, float height)
     {
         Camera.VisibleHeight = height;
         _rest = Vector2.Zero;
@@ -256,9 +157,8 @@ public sealed class MapCamera : Component, IDragTarget, IWheelTarget
     /// <summary>Keeps the view on the map and in step with the pixels of the screen.</summary>
     private void Settle()
     {
-        var height = Math.Clamp(Camera.VisibleHeight, NearestZoom * MapProjection.Frame.Height, MapProjection.Frame.Height);
+        var height = Limited(Height);
         var centre = Limited(Centre, height);
-        _before = centre;
 
         // While it only moves, it goes by whole pixels: then land, names and marks keep their shape and stay together.
         var pixels = _stage.Size.Y * _stage.PixelsPerUnit / height;
@@ -277,6 +177,12 @@ public sealed class MapCamera : Component, IDragTarget, IWheelTarget
         Camera.LocalPosition = new Vector3(snapped, _depth);
         if (isNewHeight)
             OnZoomChanged?.Invoke(Zoom);
+
+        if (_told == (snapped, height, _stage.Size))
+            return;
+
+        _told = (snapped, height, _stage.Size);
+        OnMoved?.Invoke();
     }
 
     private static Vector2 Round(Vector2 place) => new(MathF.Round(place.X), MathF.Round(place.Y));
@@ -289,6 +195,4 @@ public sealed class MapCamera : Component, IDragTarget, IWheelTarget
             half.X * 2 >= frame.Width ? frame.Center.X : Math.Clamp(centre.X, frame.Left + half.X, frame.Right - half.X),
             half.Y * 2 >= frame.Height ? frame.Center.Y : Math.Clamp(centre.Y, frame.Bottom + half.Y, frame.Top - half.Y));
     }
-
-    private Vector2 ToMap(Vector2 screen, Vector2 centre, float height) => centre + (screen - _stage.Size / 2) / _stage.Size.Y * height;
 }

@@ -1,4 +1,5 @@
 using Client.Map.Input;
+using Engine.Input;
 using Engine.Sound;
 using Foundation.Services;
 using Game.Session;
@@ -37,7 +38,11 @@ public sealed class MapSounds : BaseDisposableEventSubscriber, IInitializable
 
     private void PlayFlight() => Play("UI_MAP_ZOOM_INTRO");
 
-    private void PlayClick(int countryIndex, int regionIndex, int buttonIndex) => Play("UI_PRIMARY_BUTTON_CLICK_SFX");
+    private void PlayClick(int countryIndex, int regionIndex, int buttonIndex)
+    {
+        if (buttonIndex == (int)PointerButton.Left)
+            Play("UI_PRIMARY_BUTTON_CLICK_SFX");
+    }
 
     private void Play(string sound)
     {

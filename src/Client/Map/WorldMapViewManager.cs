@@ -38,11 +38,7 @@ public interface IWorldMapViewsManager : IWorldMapView
 /// <inheritdoc cref="IWorldMapViewsManager"/>
 public sealed class WorldMapViewManager : BaseWorldMapView, IWorldMapViewsManager
 {
-    private const float CountryFlight = 2;
     private const float BattleFlight = 1;
-
-    /// <summary>No flight to a country ends at the very nearest zoom.</summary>
-    private const float Distance = 1.2f;
 
     /// <summary>In the order in which they are prepared and searched.</summary>
     public required IReadOnlyList<BaseWorldMapView> WorldMapViews { get; init; }
@@ -74,18 +70,18 @@ public sealed class WorldMapViewManager : BaseWorldMapView, IWorldMapViewsManage
         ShowDefaultLayer().Forget();
     }
 
-    public void FlyToCountry(int countryIndex) => FlyToCountry(WorldMap.World.Countries[countryIndex]);
+    public void FlyToCountry(int countryIndex) => WorldMap.Camera.FlyTo(WorldMap.World.Countries[countryIndex]).Forget();
 
     public void FlyToCountry(string countryName)
     {
         if (Find(countryName) is { } country)
-            FlyToCountry(country);
+            WorldMap.Camera.FlyTo(country).Forget();
     }
 
     public void FlyToCountry(string countryName, float zoomLevel)
     {
         if (Find(countryName) is { } country)
-            WorldMap.Camera.FlyTo(country, CountryFlight, zoomLevel).Forget();
+            WorldMap.Camera.FlyTo(country, MapCamera.CountryFlight, zoomLevel).Forget();
     }
 
     public async Task FlyToBetweenCountries(string? countryName1, string countryName2)
@@ -118,9 +114,6 @@ public sealed class WorldMapViewManager : BaseWorldMapView, IWorldMapViewsManage
         await Frames.Next();
         WorldMapLayersManager?.ShowWorldMapLayer(WorldMapLayer.Default);
     }
-
-    private void FlyToCountry(MapCountry country) => WorldMap.Camera.FlyTo(
-        country, CountryFlight, Math.Max(WorldMap.Camera.ZoomExtentsOf(country), MapCamera.NearestZoom * Distance)).Forget();
 
     private MapCountry? Find(string name)
     {

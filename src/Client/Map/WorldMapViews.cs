@@ -45,7 +45,7 @@ public static class WorldMapViews
 
         var cursors = new MouseCursorManager();
         var countries = new WorldMapCountryMouseInputHandler { OnCursorOnCountryTexture = CursorPictures.Country };
-        var edges = new WorldMapCameraDragHandler { CameraDragSpeed = 10 };
+        var edges = new WorldMapCameraDragHandler();
         var camera = new GameWorldCamera();
         var controls = new MouseDetectUIInteractableElementsHandler { MouseTexture = CursorPictures.Control };
         map.Camera.Camera.Add(camera);

@@ -2,6 +2,7 @@ using Client.Map.Input;
 using Client.Map.Marks;
 using Client.Map.Units;
 using Client.Shell;
+using Engine.Input;
 using Game.Exploration;
 using Game.Military.War;
 using Game.World.Countries;
@@ -89,6 +90,8 @@ public sealed class CountryMenusTests : IClassFixture<PaperGame>, IDisposable
         Click(Home, isDouble: true);
 
         StandIn.Answer(_units, "get_" + nameof(_units.IsWorldUnitStartAttack), _ => false);
+        Click(Home, button: PointerButton.Right);
+        Click(Home, isDouble: true, PointerButton.Middle);
         StandIn.Answer(_wars, nameof(_wars.IsCountryInvolvedInBattle), country => country[0] is "italy_country");
         StandIn.Answer(_explorations, nameof(_explorations.IsPlayerExploringCountryInProcessing), country => country[0] is "france_country");
         Click("italy_country");
@@ -117,6 +120,6 @@ public sealed class CountryMenusTests : IClassFixture<PaperGame>, IDisposable
         Assert.Equal(opened, _opened.SingleOrDefault());
     }
 
-    private void Click(string country, bool isDouble = false) =>
-        StandIn.Raise(_clicks, isDouble ? nameof(_clicks.OnCountryDoubleClick) : nameof(_clicks.OnCountryClick), World.Map.FindByKey(country)!.Index, 0, 0);
+    private void Click(string country, bool isDouble = false, PointerButton button = PointerButton.Left) =>
+        StandIn.Raise(_clicks, isDouble ? nameof(_clicks.OnCountryDoubleClick) : nameof(_clicks.OnCountryClick), World.Map.FindByKey(country)!.Index, 0, (int)button);
 }

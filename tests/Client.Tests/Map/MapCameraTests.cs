@@ -106,8 +106,9 @@ public sealed class MapCameraTests : IDisposable
 
         _player.Turn(-100);
         _player.Wait(1);
-        Assert.Equal(1, _map.Camera.Zoom, 0.0001f);
-        Assert.True(_map.Camera.ToMap(Vector2.Zero).Y >= MapProjection.Frame.Bottom - 0.01f);
+        var (corner, farCorner) = (_map.Camera.ToMap(Vector2.Zero), _map.Camera.ToMap(_player.Stage.Size));
+        Assert.Equal((MapProjection.Left, MapProjection.Right), (MathF.Round(corner.X, 2), MathF.Round(farCorner.X, 2)));
+        Assert.True(corner.Y < MapProjection.Bottom && farCorner.Y > MapProjection.Top);
     }
 
     [Fact]
@@ -115,7 +116,7 @@ public sealed class MapCameraTests : IDisposable
     {
         var clicked = new List<string>();
         _map.Pointer.OnCountryClick += (region, _) => clicked.Add(region.Country.Name);
-        _map.Camera.AllowsUser = false;
+        _map.Hand.IsAllowed = false;
         var before = _map.Camera.Camera.Position;
 
         _player.MoveTo(Middle);
@@ -149,13 +150,52 @@ public sealed class MapCameraTests : IDisposable
         Assert.Equal(start, _map.Camera.ToMap(Middle));
 
         edges.EnableUserInteractions(isBlockAll: false);
-        _player.Wait(1);
-        Assert.Equal(start.X + 5, _map.Camera.ToMap(Middle).X, 0.2f);
+        _player.Wait(0.2);
+        Assert.Equal(start, _map.Camera.ToMap(Middle));
+        _player.Wait(1.05);
+        Assert.Equal(start.X + _map.Camera.Height * edges.CameraDragSpeed, _map.Camera.ToMap(Middle).X, 1f);
 
         _player.Stage.Pointer.MoveTo(new Vector2(1249, 300));
         var rested = _map.Camera.ToMap(Middle);
         _player.Wait(0.5);
         Assert.Equal(rested, _map.Camera.ToMap(Middle));
+    }
+
+    [Fact]
+    public void What_follows_a_place_hears_of_every_movement_and_stays_on_it()
+    {
+        var (paris, marks) = (MapProjection.ToMap(2.3, 48.9), new List<Vector2>());
+        _map.Camera.OnMoved += () => marks.Add(_map.Camera.ToScreen(paris));
+        _player.Wait(0.2);
+        Assert.Empty(marks);
+
+        _player.MoveTo(Middle);
+        _player.Turn(2);
+        _player.Wait(0.5);
+        _player.Drag(_map.Ground, new Vector2(80, 30));
+        _player.Press(Key.Left);
+        _map.Camera.FlyTo(World.Country("Spain"), 0.5f, 0.2f);
+        _player.Wait(1);
+
+        Assert.True(marks.Count > 20);
+        Assert.True(Vector2.Distance(paris, _map.Camera.ToMap(marks[^1])) < 0.05f);
+    }
+
+    [Theory]
+    [InlineData("Russia", false)]
+    [InlineData("Vatican", true)]
+    public void A_flight_to_a_country_shows_all_of_it_but_never_from_the_very_nearest(string name, bool isSmall)
+    {
+        var country = World.Country(name);
+        _map.Camera.FlyTo(country);
+        _player.Wait(1.9);
+        Assert.True(_map.Camera.IsFlying);
+        _player.Wait(0.2);
+
+        var (corner, farCorner) = (_map.Camera.ToMap(Vector2.Zero), _map.Camera.ToMap(_player.Stage.Size));
+        var bounds = country.MainRegion.Bounds;
+        Assert.True(corner.X <= bounds.Left && corner.Y <= bounds.Bottom && farCorner.X >= bounds.Right && farCorner.Y >= bounds.Top);
+        Assert.Equal(isSmall, _map.Camera.Zoom < MapCamera.NearestZoom * 1.201f);
     }
 
     [Fact]

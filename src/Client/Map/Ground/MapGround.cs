@@ -21,6 +21,9 @@ public sealed class MapGround : Widget
     // So many changes are more than single parts of the picture are worth.
     private const int FewChanges = 16;
 
+    /// <summary>So far the sea reaches beyond the map, for windows that are wider or higher than the world.</summary>
+    private const float OuterSea = 200;
+
     public static readonly Colour BareLand = Colour.Parse("#27364A");
 
     private readonly GroundPlan _plan;
@@ -54,7 +57,7 @@ public sealed class MapGround : Widget
             _colours.Set(land, BareLand);
 
         var frame = MapProjection.Frame;
-        (Width, Height) = (frame.Width, frame.Height);
+        (Width, Height) = (frame.Width + 2 * OuterSea, frame.Height + 2 * OuterSea);
         LocalPosition = new Vector3(frame.Center, LandDepth);
         CatchesPointer = true;
         InputLayer = InputLayer.Ground;
@@ -175,7 +178,7 @@ public sealed class MapGround : Widget
     protected override void Paint(Painter painter)
     {
         var canvas = painter.Canvas;
-        var view = canvas.TotalMatrix;
+        var view = canvas.TotalMatrix.PreConcat(SKMatrix.CreateTranslation(OuterSea, OuterSea));
         var seen = canvas.DeviceClipBounds;
         TurnTo(view);
         _frame++;
@@ -254,9 +257,13 @@ public sealed class MapGround : Widget
     private void Changed(in MapRect part)
     {
         if (++_changes > FewChanges)
+        {
             Redraw();
-        else
-            Redraw(new SKRect(part.Left - Sheet.Corner.X, Sheet.Corner.Y - part.Top, part.Right - Sheet.Corner.X, Sheet.Corner.Y - part.Bottom));
+            return;
+        }
+
+        var (left, top) = (Sheet.Corner.X - OuterSea, Sheet.Corner.Y + OuterSea);
+        Redraw(new SKRect(part.Left - left, top - part.Top, part.Right - left, top - part.Bottom));
     }
 
     /// <summary>Lays the map out anew when the zoom has changed.</summary>

@@ -9,7 +9,7 @@ using Geography;
 
 namespace Client.Map.Input;
 
-/// <summary>Names the country that was clicked, for a moment and right where it was clicked.</summary>
+/// <summary>Names the country that was clicked, for a moment and right where it was clicked, also while the map moves on.</summary>
 public sealed class ClickedCountryCard : Component
 {
     private const float Seconds = 2.5f;
@@ -19,6 +19,7 @@ public sealed class ClickedCountryCard : Component
     private ICountriesLocalization _texts = null!;
     private Pointer _pointer = null!;
     private Clock _clock = null!;
+    private Vector2 _place;
     private double _end;
 
     public required GameMap Map { get; init; }
@@ -49,12 +50,12 @@ public sealed class ClickedCountryCard : Component
     {
         Map.Pointer.OnMapClick += Close;
         Map.Pointer.OnCountryClick += Open;
+        Map.Camera.OnMoved += Follow;
     }
 
     protected override void EachFrame()
     {
-        // The card stands on the screen: once the map has moved on, it would name the wrong land.
-        if (Card.Active && (_clock.RealTime > _end || _pointer.IsDragging || _pointer.Wheel != 0))
+        if (Card.Active && _clock.RealTime > _end)
             Card.Active = false;
     }
 
@@ -62,16 +63,23 @@ public sealed class ClickedCountryCard : Component
     {
         Map.Pointer.OnMapClick -= Close;
         Map.Pointer.OnCountryClick -= Open;
+        Map.Camera.OnMoved -= Follow;
     }
 
     private void Close(Vector2 place, PointerButton button) => Card.Active = false;
 
+    private void Follow() => Card.Offset = Map.Camera.ToScreen(_place) + new Vector2(0, Distance);
+
     private void Open(MapRegion region, PointerButton button)
     {
+        if (button != PointerButton.Left)
+            return;
+
         var key = region.Country.Key;
         Flag.Picture = _countries.GetCountrySettingsDataByKey(key)?.Flag;
         NameText.Text = _texts.GetCountryNameLocalization(key) ?? region.Country.Name;
-        Card.Offset = _pointer.Position + new Vector2(0, Distance);
+        _place = Map.Camera.ToMap(_pointer.Position);
+        Follow();
         Card.Active = true;
         _end = _clock.RealTime + Seconds;
     }

@@ -3,6 +3,7 @@ using Client.Map.Units;
 using Client.Screens.Buildings;
 using Client.Screens.Country;
 using Client.Shell;
+using Engine.Input;
 using Foundation.Services;
 using Game.Exploration;
 using Game.Influence;
@@ -80,15 +81,18 @@ public sealed class CountryMenus : BaseDisposableEventSubscriber, IInitializable
 
     private void Visit(int countryIndex, int regionIndex, int buttonIndex)
     {
-        if (!_units.IsWorldUnitStartAttack && Find(countryIndex) is { } country && _warZone.CanInteractWith(country))
+        if (IsFree(buttonIndex) && Find(countryIndex) is { } country && _warZone.CanInteractWith(country))
             ShowCountryMenu(country, skipVisitPanel: false);
     }
 
     private void Enter(int countryIndex, int regionIndex, int buttonIndex)
     {
-        if (!_units.IsWorldUnitStartAttack && Find(countryIndex) is { } country)
+        if (IsFree(buttonIndex) && Find(countryIndex) is { } country)
             ShowCountryMenu(country, skipVisitPanel: true);
     }
+
+    /// <summary>Whether a click opens menus: while a unit aims, it chooses the target, and only the left button opens anything.</summary>
+    private bool IsFree(int buttonIndex) => buttonIndex == (int)PointerButton.Left && !_units.IsWorldUnitStartAttack;
 
     private void ShowCountryMenu(IGameCountryData country, bool skipVisitPanel)
     {

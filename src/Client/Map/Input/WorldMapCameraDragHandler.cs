@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Display;
 using Engine.Input;
+using Foundation.Time;
 
 namespace Client.Map.Input;
 
@@ -25,51 +26,62 @@ public sealed class WorldMapCameraDragHandler : BaseWorldCameraHandler, IWorldMa
     private const float LeftEdge = 25;
     private const float RightEdge = 30;
 
+    /// <summary>Seconds at an edge before anything moves, so that the way to a button there doesn't shift the map.</summary>
+    private const float Rest = 0.25f;
+
     private GameMap _worldMap = null!;
     private IGameWorldCamera _camera = null!;
     private Stage _stage = null!;
     private Pointer _pointer = null!;
+    private Clock _clock = null!;
     private bool _isActive;
+    private float _rested;
 
-    /// <summary>In units of the map in a second.</summary>
-    public float CameraDragSpeed { get; init; } = 5;
+    /// <summary>In heights of the screen in a second, so that it feels the same at every zoom.</summary>
+    public float CameraDragSpeed { get; init; } = 0.8f;
 
     /// <summary>Whether the player wants it at all.</summary>
     public bool IsWanted { get; set; } = true;
 
     public bool IsEnabled => IsWanted && _isActive;
 
-    public void Construct(GameMap worldMap, IGameWorldCamera camera, Stage stage, Pointer pointer) =>
-        (_worldMap, _camera, _stage, _pointer) = (worldMap, camera, stage, pointer);
+    public void Construct(GameMap worldMap, IGameWorldCamera camera, Stage stage, Pointer pointer, Clock clock) =>
+        (_worldMap, _camera, _stage, _pointer, _clock) = (worldMap, camera, stage, pointer, clock);
 
     public void BlockUserInteractions(bool isBlockAll)
     {
         _isActive = false;
         if (isBlockAll)
-            _worldMap.Camera.AllowsUser = false;
+            _worldMap.Hand.IsAllowed = false;
     }
 
     public void EnableUserInteractions(bool isBlockAll)
     {
         _isActive = true;
         if (isBlockAll)
-            _worldMap.Camera.AllowsUser = true;
+            _worldMap.Hand.IsAllowed = true;
     }
 
     protected override void EachFrame()
     {
-        // Over a menu or a mark the mouse has something else to do.
-        if (!IsEnabled || _pointer.Under.Count > 0)
-            return;
+        var direction = FindDirection();
+        _rested = direction == Vector2.Zero ? 0 : _rested + _clock.UnscaledDeltaTime;
+        if (_rested > Rest)
+            _camera.DragCamera(direction, CameraDragSpeed * _worldMap.Camera.Height);
+    }
+
+    private Vector2 FindDirection()
+    {
+        // Over a menu or a mark the mouse has something else to do, and so it has while it drags the map.
+        if (!IsEnabled || _pointer.Under.Count > 0 || _pointer.IsDragging)
+            return Vector2.Zero;
 
         var (place, size) = (_pointer.Pixels, _stage.Surface.Size);
         if (place.X < 0 || place.Y < 0 || place.X > size.Width || place.Y > size.Height)
-            return;
+            return Vector2.Zero;
 
-        var direction = new Vector2(
+        return new Vector2(
             place.X >= size.Width - RightEdge ? 1 : place.X <= LeftEdge ? -1 : 0,
             place.Y >= size.Height - TopEdge ? 1 : place.Y <= BottomEdge ? -1 : 0);
-        if (direction != Vector2.Zero)
-            _camera.DragCamera(direction, CameraDragSpeed);
     }
 }

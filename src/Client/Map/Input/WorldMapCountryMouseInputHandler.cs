@@ -31,7 +31,7 @@ public sealed class WorldMapCountryMouseInputHandler : BaseWorldMouseHandler, IW
     private GameMap _worldMap = null!;
     private Clock _clock = null!;
     private IMouseCursorManager? _cursors;
-    private int _lastCountryClickIndex;
+    private (int Country, PointerButton Button) _lastClick;
     private double _lastCountryClickTime = double.NegativeInfinity;
 
     public event OnCountryClickEvent? OnCountryClick;
@@ -43,7 +43,7 @@ public sealed class WorldMapCountryMouseInputHandler : BaseWorldMouseHandler, IW
     public event OnCountryEvent? OnCountryExit;
 
     /// <summary>In seconds of real time.</summary>
-    public float MaxDoubleClickTime { get; init; } = 0.1f;
+    public float MaxDoubleClickTime { get; init; } = 0.3f;
 
     /// <summary>The cursor over a country, if it is another than elsewhere.</summary>
     public SKImage? OnCursorOnCountryTexture { get; init; }
@@ -67,8 +67,8 @@ public sealed class WorldMapCountryMouseInputHandler : BaseWorldMouseHandler, IW
     private void Click(MapRegion region, PointerButton button)
     {
         var (country, now) = (region.Country.Index, _clock.RealTime);
-        var isSecond = country == _lastCountryClickIndex && now - _lastCountryClickTime <= MaxDoubleClickTime;
-        (_lastCountryClickIndex, _lastCountryClickTime) = (country, now);
+        var isSecond = (country, button) == _lastClick && now - _lastCountryClickTime <= MaxDoubleClickTime;
+        (_lastClick, _lastCountryClickTime) = ((country, button), now);
         OnCountryClick?.Invoke(country, region.Index, (int)button);
         if (isSecond)
             OnCountryDoubleClick?.Invoke(country, region.Index, (int)button);

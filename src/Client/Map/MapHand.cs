@@ -1,0 +1,151 @@
+using System.Numerics;
+using Engine.Display;
+using Engine.Input;
+using Engine.Objects;
+using Foundation.Time;
+
+namespace Client.Map;
+
+/// <summary>The player's hand on the map: it drags and throws it, turns the wheel and uses the keys. The camera follows.</summary>
+public sealed class MapHand : Component, IDragTarget, IWheelTarget
+{
+    private const float NotchZoom = 0.82f;
+
+    /// <summary>Screens a second, so that a sudden jerk doesn't throw the map away.</summary>
+    private const float FastestGlide = 2.5f;
+
+    private Clock _clock = null!;
+    private Stage _stage = null!;
+    private Keyboard _keyboard = null!;
+    private Vector2? _grabbed;
+    private Vector2 _speed;
+    private Vector2 _before;
+    private Vector2 _pivot;
+    private Vector2 _pivotPlace;
+    private float? _wantedHeight;
+
+    public required MapCamera Camera { get; init; }
+
+    /// <summary>Whether the player's mouse and keys move the camera. Clicks are reported all the same.</summary>
+    public bool IsAllowed
+    {
+        get;
+        set
+        {
+            field = value;
+            if (!value)
+                LetGo();
+        }
+    } = true;
+
+    /// <summary>Whether the keys move the camera, as long as the player may do so at all.</summary>
+    public bool AllowsKeys { get; set; } = true;
+
+    public void Construct(Clock clock, Stage stage, Keyboard keyboard) => (_clock, _stage, _keyboard) = (clock, stage, keyboard);
+
+    void IDragTarget.DragStarted(Pointer pointer)
+    {
+        if (!IsAllowed)
+            return;
+
+        LetGo();
+        _grabbed = Camera.ToMap(pointer.Position - pointer.Delta);
+    }
+
+    void IDragTarget.Dragged(Pointer pointer)
+    {
+        // The point that was grabbed stays below the pointer, however the two round.
+        if (_grabbed is { } grabbed)
+            Camera.Show(Camera.Centre + grabbed - Camera.ToMap(pointer.Position), Camera.Height);
+    }
+
+    void IDragTarget.DragEnded(Pointer pointer) => _grabbed = null;
+
+    bool IWheelTarget.WheelTurned(Pointer pointer)
+    {
+        if (IsAllowed)
+            ZoomBy(MathF.Pow(NotchZoom, pointer.Wheel), pointer.Position);
+
+        return true;
+    }
+
+    protected override void WhenCreated() => Camera.OnFlyStart += LetGo;
+
+    protected override void EachFrame()
+    {
+        var seconds = _clock.UnscaledDeltaTime;
+
+        // Behind a screen that hides the map, its keys mean something else.
+        if (IsAllowed && AllowsKeys && Camera.Camera.ActiveInHierarchy && _keyboard.Focus is null && !_keyboard.IsControlDown)
+            FollowKeys(seconds);
+
+        FollowWheel(seconds);
+        if (seconds > 0)
+            Glide(seconds);
+
+        _before = Camera.Centre;
+    }
+
+    protected override void WhenDestroyed() => Camera.OnFlyStart -= LetGo;
+
+    private void LetGo() => (_speed, _wantedHeight, _grabbed) = (Vector2.Zero, null, null);
+
+    private void FollowKeys(float seconds)
+    {
+        var way = new Vector2(
+            Pressed(Key.Right, Key.D) - Pressed(Key.Left, Key.A),
+            Pressed(Key.Up, Key.W) - Pressed(Key.Down, Key.S));
+        if (way != Vector2.Zero)
+        {
+            _speed = Vector2.Lerp(_speed, Vector2.Normalize(way) * Camera.Height * 1.1f, Math.Min(seconds * 12, 1));
+        }
+
+        var closer = Pressed(Key.Equals, Key.PageUp) - Pressed(Key.Minus, Key.PageDown);
+        if (closer != 0)
+            ZoomBy(MathF.Exp(-closer * seconds * 2.5f), _stage.Size / 2);
+    }
+
+    private int Pressed(Key key, Key other) => _keyboard.IsDown(key) || _keyboard.IsDown(other) ? 1 : 0;
+
+    private void ZoomBy(float factor, Vector2 pivot)
+    {
+        _speed = Vector2.Zero;
+        _wantedHeight = Camera.Limited((_wantedHeight ?? Camera.Height) * factor);
+        (_pivot, _pivotPlace) = (pivot, Camera.ToMap(pivot));
+    }
+
+    private void FollowWheel(float seconds)
+    {
+        if (_wantedHeight is not { } wanted)
+            return;
+
+        var height = Camera.Height * MathF.Pow(wanted / Camera.Height, 1 - MathF.Exp(-seconds * 16));
+        if (MathF.Abs(height / wanted - 1) < 0.002f)
+        {
+            height = wanted;
+            _wantedHeight = null;
+        }
+
+        // What lay below the pointer stays there.
+        Camera.Show(_pivotPlace - (_pivot - _stage.Size / 2) / _stage.Size.Y * height, height);
+    }
+
+    private void Glide(float seconds)
+    {
+        if (_grabbed is not null)
+        {
+            var speed = (Camera.Centre - _before) / seconds;
+            var fastest = Camera.Height * FastestGlide;
+            _speed = Vector2.Lerp(_speed, speed.Length() > fastest ? Vector2.Normalize(speed) * fastest : speed, Math.Min(seconds * 20, 1));
+            return;
+        }
+
+        if (_speed == Vector2.Zero)
+            return;
+
+        Camera.Show(Camera.Centre + _speed * seconds, Camera.Height);
+        _speed *= MathF.Exp(-seconds * 5);
+        if (_speed.Length() < Camera.Height * 0.004f)
+            _speed = Vector2.Zero;
+    }
+}
