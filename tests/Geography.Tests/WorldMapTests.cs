@@ -13,7 +13,7 @@ public sealed class WorldMapTests
     {
         var table = CountryTable.Load(ContentFolder.File(CountryTable.File));
 
-        Assert.Equal(170, Map.Countries.Count);
+        Assert.Equal(171, Map.Countries.Count);
         Assert.Equal(table.Countries.Select(row => (row.Key, row.Name)), Map.Countries.Select(country => (country.Key, country.Name)));
         Assert.All(Map.Countries, country => Assert.Equal(country.Index, Map.IndexOf(country.Name)));
         Assert.True(Map.IndexOf("Atlantis") < 0);

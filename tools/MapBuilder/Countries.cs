@@ -4,6 +4,7 @@ using Geography.Files;
 using Geography.Queries;
 using NetTopologySuite.Geometries;
 using NetTopologySuite.Operation.Distance;
+using NetTopologySuite.Operation.Union;
 
 namespace MapBuilder;
 
@@ -28,7 +29,7 @@ internal static class Countries
                 [.. regions.Select(Centers.Of)],
                 main,
                 Harbour(regions[main], world.Cities[i].FirstOrDefault()?.Place ?? regions[main].InteriorPoint.Coordinate, sea, land),
-                LabelPlaces.Find(country.Name, regions[main]),
+                LabelPlaces.Find(country.Name, DryLand(regions[main], world.Land.Lakes)),
                 outlines[i].Frame,
                 outlines[i].Places());
         });
@@ -38,6 +39,16 @@ internal static class Countries
     /// <summary>The largest region of the country proper: Greenland is larger than all of Denmark.</summary>
     public static int MainRegion(World world, int country, Polygon[] regions) =>
         Array.FindIndex(regions, region => region.Intersects(world.Hearts[country]));
+
+    /// <summary>Where a name can be read: letters are made for the colour of land, not for that of water.</summary>
+    private static Polygon DryLand(Polygon region, Geometry[] lakes)
+    {
+        const int lakesThatHideNoLetter = 800;
+        var near = lakes
+            .Where(lake => lake.Area * lakesThatHideNoLetter > region.Area && lake.EnvelopeInternal.Intersects(region.EnvelopeInternal))
+            .ToArray();
+        return near.Length == 0 ? region : Borders.Polygons(region.Difference(UnaryUnionOp.Union(near))).MaxBy(land => land.Area)!;
+    }
 
     /// <summary>Some ports lie in the water once the coast is drawn more simply.</summary>
     private static Coordinate OnLand(Coordinate city, Geometry land)

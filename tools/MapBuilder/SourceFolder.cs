@@ -69,8 +69,8 @@ internal sealed partial class SourceFolder(string path)
             cells[1],
             Projecting.ToGrid(double.Parse(cells[5]), double.Parse(cells[6])),
             int.Parse(cells[7]),
-            // Juba is marked by its class alone.
-            cells[4] == "1" || cells[3] == "Admin-0 capital")),
+            // Juba is marked by its class alone, and Ramallah, the seat of its government, like any other large town.
+            cells[4] == "1" || cells[3] == "Admin-0 capital" || (cells[1], cells[2]) == ("Ramallah", "PSX"))),
     ];
 
     /// <summary>Waterways that are too narrow for the map's shapes.</summary>
