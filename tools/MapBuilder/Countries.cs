@@ -43,7 +43,7 @@ internal static class Countries
     /// <summary>Where a name can be read: letters are made for the colour of land, not for that of water.</summary>
     private static Polygon DryLand(Polygon region, Geometry[] lakes)
     {
-        const int lakesThatHideNoLetter = 800;
+        const int lakesThatHideNoLetter = 20_000;
         var near = lakes
             .Where(lake => lake.Area * lakesThatHideNoLetter > region.Area && lake.EnvelopeInternal.Intersects(region.EnvelopeInternal))
             .ToArray();

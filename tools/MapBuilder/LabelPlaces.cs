@@ -50,8 +50,10 @@ internal static class LabelPlaces
             Open(new Cell(cell.X + half, cell.Y + half, half));
         }
 
-        // The largest box may stand far to one side; a slightly smaller one nearer to the middle looks better.
-        const double largeEnough = 0.85;
+        // The largest box may stand far to one side; a slightly smaller one nearer to the middle looks better. Letters higher than this are
+        // never written, so the largest countries have a wide choice.
+        const double highestLetters = 4;
+        var enough = Math.Min(best.Distance * 0.85, highestLetters / 2 * MapGrid.StepsPerUnit);
         const int steps = 20;
         var middle = land.Centroid;
         for (var step = 0; step < steps; step++)
@@ -59,7 +61,7 @@ internal static class LabelPlaces
             var share = step / (double)steps;
             var (x, y) = (middle.X / width * (1 - share) + best.X * share, middle.Y / height * (1 - share) + best.Y * share);
             var distance = Distance(edges, x, y);
-            if (distance < best.Distance * largeEnough)
+            if (distance < enough)
                 continue;
             best = (distance, x, y);
             break;

@@ -13,6 +13,10 @@ internal static class Projecting
 {
     public static readonly GeometryFactory Factory = new();
 
+    /// <summary>What the map shows.</summary>
+    public static readonly Envelope Frame = new(
+        MapGrid.ToGrid(MapProjection.Left), MapGrid.ToGrid(MapProjection.Right), MapGrid.ToGrid(MapProjection.Bottom), MapGrid.ToGrid(MapProjection.Top));
+
     public static Geometry ToGrid(Geometry world)
     {
         var land = Move(world, place => ToGrid(place.X, place.Y));

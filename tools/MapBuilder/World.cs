@@ -29,7 +29,9 @@ internal sealed record World(
     {
         var rows = table.Rows.ToDictionary(row => row.Code);
         var indices = table.Countries.Select((country, i) => (country.Key, i)).ToDictionary();
-        var provinces = sources.Provinces().FindAll(province => !province.Land.IsEmpty);
+
+        // Antarctica lies beyond the lower edge of the map.
+        var provinces = sources.Provinces().FindAll(province => province.Land.EnvelopeInternal.Intersects(Projecting.Frame));
         var lost = provinces.Select(province => province.Code).Distinct().Where(code => !rows.ContainsKey(code)).ToArray();
         if (lost.Length > 0)
             throw new InvalidDataException($"{CountryTable.File} doesn't say whose land {string.Join(", ", lost)} is");

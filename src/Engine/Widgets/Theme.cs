@@ -33,6 +33,17 @@ public static class Theme
     public static readonly Colour EdgeBright = Colour.Parse("#4A5D78");
     public static readonly Colour Divider = Colour.Parse("#26344A");
 
+    // The map. Players' colours, which stand in the data, lie between known and unknown land
+    public static readonly Colour KnownLand = Colour.Parse("#D6DDE7");
+    public static readonly Colour UnknownLand = Colour.Parse("#3C4758");
+    public static readonly Colour BareLand = Colour.Parse("#27364A");
+    public static readonly Colour Border = Colour.Parse("#0B1622");
+    public static readonly Colour CountryLight = Colour.Parse("#FFF4DC");
+    public static readonly Colour LessonLight = Colour.Parse("#F2C14E");
+
+    /// <summary>From the shelves along the coasts to the deep.</summary>
+    public static readonly Colour[] Waters = [Colour.Parse("#1D4763"), Colour.Parse("#173A54"), Colour.Parse("#122D44"), Colour.Parse("#0D2135")];
+
     // Room between things
     public const float TinyGap = 4;
     public const float SmallGap = 8;

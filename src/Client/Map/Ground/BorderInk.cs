@@ -8,6 +8,9 @@ internal sealed class BorderInk
     /// <summary>Pixels of a unit from which on a map of countries shows provinces as well, on a screen of full size.</summary>
     private const float NearEnough = 55;
 
+    /// <summary>Square units of the screen. Anything smaller would be mostly shore, and look like dirt.</summary>
+    private const float SmallestLakeOnScreen = 80;
+
     private readonly float _width;
     private readonly float _strength;
     private readonly float _innerWidth;
@@ -24,12 +27,16 @@ internal sealed class BorderInk
         _innerStrength = isAboutProvinces ? 0.4f : 0.3f * Math.Clamp((pixelsPerUnit / screenScale - NearEnough) / 20, 0, 1);
         _innerWidth = Math.Max(0.8f, 0.9f * screenScale);
         Reach = _width / 2 + 0.5f;
+        SmallestLake = SmallestLakeOnScreen * MathF.Pow(screenScale / pixelsPerUnit, 2);
     }
 
     public static bool ShowsProvinces(float pixelsPerUnit, float screenScale) => pixelsPerUnit / screenScale > NearEnough;
 
     /// <summary>How far from a border pixels are touched by it.</summary>
     public float Reach { get; }
+
+    /// <summary>How large the box around a lake is at least, in square units of the map, for the lake to be drawn.</summary>
+    public float SmallestLake { get; }
 
     /// <returns>From 0 to 255.</returns>
     public byte Of(BorderKind kind, float distance) => kind == BorderKind.Province

@@ -1,7 +1,7 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
-using Foundation.Values;
+using Engine.Widgets;
 using Geography;
 
 namespace Client.Map.Ground;
@@ -12,13 +12,14 @@ internal sealed class Sea
     private const int CellsPerUnit = 2;
     private const int Levels = 1024;
 
+    /// <summary>Cells from the edge of the map to the deep around it.</summary>
+    private const float OuterSlope = 20;
+
     /// <summary>Pixels from one sounding to the next.</summary>
     private const int Gap = 4;
 
     /// <summary>How many soundings a row of a tile needs.</summary>
     private const int Soundings = GroundTile.Side / Gap + 1;
-
-    private static readonly Colour[] Tones = [Colour.Parse("#1D4763"), Colour.Parse("#173A54"), Colour.Parse("#122D44"), Colour.Parse("#0D2135")];
 
     // Neighbouring pixels round differently, else the eye would see steps where one dark blue follows the next.
     private static readonly int[] Grain = [0, 8, 2, 10, 12, 4, 14, 6, 3, 11, 1, 9, 15, 7, 13, 5];
@@ -46,8 +47,8 @@ internal sealed class Sea
         _depths = slope;
         for (var i = 0; i < _tones.Length; i++)
         {
-            var tone = Math.Min(i / (float)Levels, 0.999f) * (Tones.Length - 1);
-            _tones[i] = Pixels.Of(Tones[(int)tone].Towards(Tones[(int)tone + 1], tone % 1));
+            var tone = Math.Min(i / (float)Levels, 0.999f) * (Theme.Waters.Length - 1);
+            _tones[i] = Pixels.Of(Theme.Waters[(int)tone].Towards(Theme.Waters[(int)tone + 1], tone % 1));
         }
     }
 
@@ -95,16 +96,22 @@ internal sealed class Sea
         var step = CellsPerUnit / sheet.Scale;
         for (var row = 0; row < Soundings; row++)
         {
-            var y = Math.Clamp((top + row * Gap + 0.5f - sheet.Phase.Y) * step - 0.5f, 0, _height - 1.001f);
+            var place = (top + row * Gap + 0.5f - sheet.Phase.Y) * step - 0.5f;
+            var y = Math.Clamp(place, 0, _height - 1.001f);
+            var aside = Math.Abs(place - y);
             var upper = _depths.AsSpan((int)y * _width, _width);
             var lower = _depths.AsSpan(((int)y + 1) * _width, _width);
             var down = y - (int)y;
             for (var column = 0; column < Soundings; column++)
             {
-                var x = Math.Clamp((left + column * Gap + 0.5f - sheet.Phase.X) * step - 0.5f, 0, _width - 1.001f);
+                place = (left + column * Gap + 0.5f - sheet.Phase.X) * step - 0.5f;
+                var x = Math.Clamp(place, 0, _width - 1.001f);
                 var cell = (int)x;
                 var (before, after) = (upper[cell] + (lower[cell] - upper[cell]) * down, upper[cell + 1] + (lower[cell + 1] - upper[cell + 1]) * down);
-                depths[row * Soundings + column] = before + (after - before) * (x - cell);
+                var depth = before + (after - before) * (x - cell);
+
+                // Beyond the edge of the map the sea grows deep.
+                depths[row * Soundings + column] = depth + (Levels - 1 - depth) * Math.Min((aside + Math.Abs(place - x)) / OuterSlope, 1);
             }
         }
     }

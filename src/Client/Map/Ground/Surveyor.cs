@@ -41,7 +41,7 @@ internal sealed class Surveyor
 
         tile.Runs.Clear();
         tile.Rims.Clear();
-        if (_stretches.Count == 0 && !HasLake(shapes.Detail, part))
+        if (_stretches.Count == 0 && !HasLake(shapes.Detail, part, ink))
         {
             tile.Runs.Add(new Run(0, Side * Side, new Probe(shapes, corner, sheet).Ask(Side / 2, 0, Side)));
             return;
@@ -61,16 +61,19 @@ internal sealed class Surveyor
         FindRims(tile.Rims, ink);
     }
 
-    private static bool HasLake(MapDetail detail, in MapRect part)
+    private static bool HasLake(MapDetail detail, in MapRect part, BorderInk ink)
     {
         foreach (ref readonly var lake in detail.Lakes)
         {
-            if (lake.Bounds.Overlaps(part))
+            if (IsShown(lake, part, ink))
                 return true;
         }
 
         return false;
     }
+
+    private static bool IsShown(in MapRing lake, in MapRect part, BorderInk ink) =>
+        lake.Bounds.Width * lake.Bounds.Height >= ink.SmallestLake && lake.Bounds.Overlaps(part);
 
     private void Walk(ReadOnlySpan<Vector2> points, in Stretch stretch, BorderInk ink, Vector2 corner, float scale)
     {
@@ -232,13 +235,13 @@ internal sealed class Surveyor
     /// <summary>Lakes lie on top of the land.</summary>
     private void DrownLakes(MapDetail detail, in MapRect part, BorderInk ink, Vector2 corner, float scale)
     {
-        if (!HasLake(detail, part))
+        if (!HasLake(detail, part, ink))
             return;
 
         _crossings.Clear();
         foreach (ref readonly var lake in detail.Lakes)
         {
-            if (lake.Bounds.Overlaps(part))
+            if (IsShown(lake, part, ink))
                 WalkShore(detail.PointsOf(lake), ink, corner, scale);
         }
 
