@@ -4,8 +4,8 @@ using Client.Map.Layers;
 using Engine.Input;
 using Engine.Input.Raycasts;
 using Engine.Objects;
+using Engine.Widgets;
 using Foundation.Services;
-using Foundation.Values;
 
 namespace Client.Map;
 
@@ -14,13 +14,13 @@ public static class WorldMapViews
 {
     private static readonly WorldMapCountryOutlineSettingsData Hovered = new("MouseEntered", new OutlineStyle
     {
-        Colour = Colour.Parse("#FFF4DC"),
+        Colour = Theme.CountryLight,
         Glow = 14,
     });
 
     private static readonly WorldMapCountryOutlineSettingsData Taught = new("Tutorial", new OutlineStyle
     {
-        Colour = Colour.Parse("#F2C14E"),
+        Colour = Theme.LessonLight,
         Width = 0.2f,
         Glow = 22,
         Dash = 26,
@@ -33,8 +33,8 @@ public static class WorldMapViews
         var political = new WorldMapDefaultLayerView
         {
             TargetAlpha = 0.94f,
-            DefaultFillCountryColor = Colour.Parse("#D6DDE7"),
-            NoExploredFillCountryColor = Colour.Parse("#3C4758"),
+            DefaultFillCountryColor = Theme.KnownLand,
+            NoExploredFillCountryColor = Theme.UnknownLand,
         };
         var layers = new WorldMapLayersManager { WorldMapLayersViews = [political] };
         var surfaces = new WorldMapCountriesSurfacesView();

@@ -2,6 +2,7 @@ using System.Numerics;
 using Client.Map;
 using Client.Map.Ground;
 using Driver;
+using Engine.Widgets;
 using Foundation.Values;
 using Geography;
 
@@ -45,7 +46,7 @@ public sealed class MapGroundTests
                 var pixel = pixels[row * picture.Width + column];
                 var colour = new Colour(pixel.Red, pixel.Green, pixel.Blue);
                 var isWrong = owners.TryGetValue(colour, out var shown) ? shown != map.World.CountryAt(place)
-                    : colour == MapGround.BareLand && map.World.IsWater(place);
+                    : colour == Theme.BareLand && map.World.IsWater(place);
                 wrong = isWrong ? wrong + 1 : 0;
                 Assert.True(wrong < longest, $"{map.World.CountryAt(place)?.Name ?? "The sea"} looks like {shown?.Name} left of {column}, {row}");
             }

@@ -17,8 +17,6 @@ namespace Client.Tests.Map;
 /// <summary>The map as a player of France sees it.</summary>
 public sealed class MapOfGameTests : IDisposable
 {
-    private static readonly Colour Unknown = Colour.Parse("#3C4758");
-
     private readonly Player _player = new();
     private readonly GameMap _map;
 
@@ -57,7 +55,7 @@ public sealed class MapOfGameTests : IDisposable
     {
         var me = Get<IWorldPlayersManager>().GetMyPlayerData();
         var mine = Get<IGameColorsDataManager>().GetPlayerColor(me.Color!.Hex);
-        Assert.Equal((mine, Unknown), (ColourOf("France"), ColourOf("Spain")));
+        Assert.Equal((mine, Theme.UnknownLand), (ColourOf("France"), ColourOf("Spain")));
 
         // Names are for the middle distance.
         Assert.Equal(["France"], NamesAt(0.156f));
@@ -67,7 +65,7 @@ public sealed class MapOfGameTests : IDisposable
 
         Get<IWorldCountriesManager>().ColonizeCountry(me.Key, World.Country("Spain").Key);
         _player.Wait(0.2);
-        Assert.Equal((mine, mine, Unknown), (ColourOf("France"), ColourOf("Spain"), ColourOf("Portugal")));
+        Assert.Equal((mine, mine, Theme.UnknownLand), (ColourOf("France"), ColourOf("Spain"), ColourOf("Portugal")));
 
         Get<IWorldMapLayersManager>().ShowWorldMapLayer(WorldMapLayer.None);
         Assert.False(_map.Ground.ShowsCountries);

@@ -1,18 +1,30 @@
+using System.Numerics;
+using Foundation.Values;
+
 namespace ContentBuilder.Sets;
 
-/// <summary>The colours in which players are painted on the map.</summary>
+/// <summary>
+/// The colours in which players are painted on the map. They are lighter than land that nobody knows, darker than land that is known, and
+/// stay clear of the gold that marks what the player can do.
+/// </summary>
 public static class ColourSets
 {
-    // The first is chosen when a new game opens. They stay clear of the sea's blue and of each other.
+    // The first is chosen when a new game opens. Whoever sees red and green alike still tells them apart, by how light they are.
     private static readonly string[] ToChoose =
     [
-        "#D9A441", "#C8443C", "#3F8F5B", "#7A5BB5", "#D96C2C", "#2F9C95", "#B5477F", "#8AA83A", "#5D74C9", "#A0643C", "#E0C35A", "#8C3B4A",
+        "#5D74C9", "#C24E2C", "#3F9A80", "#6547A6", "#E8946C", "#1F6B57", "#C77BB0", "#9C8F2B", "#A3467F", "#754D18", "#8DA3EA", "#78BFB4",
     ];
+
+    /// <summary>With those to choose from, enough for every country's ruler to have his own.</summary>
+    private const int Muted = 160;
+
+    /// <summary>How far apart two colours are at least: the eye still tells such neighbours from each other.</summary>
+    private const float Step = 0.03f;
 
     public static void Build(Catalogue catalogue)
     {
         catalogue.Output.DataSet("PlayerSelectColorsSettings.json", new { PlayerColors = ToChoose.Select(Entry) });
-        catalogue.Output.DataSet("GameColorsSettings.json", new { PlayerColors = ToChoose.Concat(Others()).Distinct().Select(Entry) });
+        catalogue.Output.DataSet("GameColorsSettings.json", new { PlayerColors = ToChoose.Concat(Others()).Select(Entry) });
     }
 
     private static object Entry(string hex) => new { Hex = hex };
@@ -20,20 +32,56 @@ public static class ColourSets
     /// <summary>Muted colours for all the computer players, so that the human player's own colour stands out.</summary>
     private static IEnumerable<string> Others()
     {
-        // Steps of the golden angle keep colours that follow each other far apart.
-        for (var i = 0; i < 180; i++)
-            yield return Hex(i * 137.508 % 360, 0.24 + 0.08 * (i % 4), 0.42 + 0.06 * (i / 4 % 5));
+        float[] lightness = [0.59f, 0.68f, 0.52f, 0.64f, 0.56f, 0.72f, 0.48f];
+        float[] strength = [0.085f, 0.055f, 0.105f, 0.07f];
+        var taken = ToChoose.Select(hex => ToEye(Colour.Parse(hex))).ToList();
+        for (var i = 0; taken.Count < ToChoose.Length + Muted; i++)
+        {
+            // Steps of the golden angle keep colours that follow each other far apart.
+            var (sin, cos) = MathF.SinCos(i * 2.39996f);
+            var seen = new Vector3(lightness[i % lightness.Length], strength[i % strength.Length] * cos, strength[i % strength.Length] * sin);
+            if (LooksLikeWater(seen) || taken.Exists(other => Vector3.Distance(other, seen) < Step) || FromEye(seen) is not { } colour)
+                continue;
+
+            taken.Add(seen);
+            yield return colour.ToString();
+        }
     }
 
-    private static string Hex(double hue, double saturation, double lightness)
-    {
-        var chroma = (1 - Math.Abs(2 * lightness - 1)) * saturation;
-        return $"#{Channel(0):X2}{Channel(8):X2}{Channel(4):X2}";
+    private static bool LooksLikeWater(Vector3 seen) => seen is { Y: < -0.02f, Z: < -0.02f } && seen.Y * seen.Y + seen.Z * seen.Z > 0.06f * 0.06f;
 
-        int Channel(double offset)
-        {
-            var position = (offset + hue / 30) % 12;
-            return (int)Math.Round(255 * (lightness - chroma / 2 * Math.Clamp(Math.Min(position - 3, 9 - position), -1, 1)));
-        }
+    /// <summary>
+    /// Where a colour lies for the eye, to which equal distances look equally large (after Ottosson, "A perceptual color space for image
+    /// processing"): how light it is, then from green to red and from blue to yellow.
+    /// </summary>
+    private static Vector3 ToEye(Colour colour)
+    {
+        var (red, green, blue) = (Light(colour.Red), Light(colour.Green), Light(colour.Blue));
+        var l = MathF.Cbrt(0.41222147f * red + 0.53633254f * green + 0.05144599f * blue);
+        var m = MathF.Cbrt(0.2119035f * red + 0.6806995f * green + 0.10739696f * blue);
+        var s = MathF.Cbrt(0.08830246f * red + 0.28171884f * green + 0.6299787f * blue);
+        return new Vector3(
+            0.21045426f * l + 0.7936178f * m - 0.00407205f * s,
+            1.9779985f * l - 2.4285922f * m + 0.4505937f * s,
+            0.02590404f * l + 0.78277177f * m - 0.80867577f * s);
+
+        static float Light(byte channel) => MathF.Pow((channel / 255f + 0.055f) / 1.055f, 2.4f);
+    }
+
+    /// <returns>None where no screen can show it.</returns>
+    private static Colour? FromEye(Vector3 seen)
+    {
+        var l = MathF.Pow(seen.X + 0.39633778f * seen.Y + 0.21580376f * seen.Z, 3);
+        var m = MathF.Pow(seen.X - 0.10556135f * seen.Y - 0.06385417f * seen.Z, 3);
+        var s = MathF.Pow(seen.X - 0.08948418f * seen.Y - 1.2914855f * seen.Z, 3);
+        var (red, green, blue) = (
+            4.0767417f * l - 3.3077116f * m + 0.23096993f * s,
+            -1.268438f * l + 2.6097574f * m - 0.34131938f * s,
+            -0.0041960863f * l - 0.7034186f * m + 1.7076147f * s);
+        return Math.Min(red, Math.Min(green, blue)) < 0 || Math.Max(red, Math.Max(green, blue)) > 1
+            ? null
+            : new Colour(Channel(red), Channel(green), Channel(blue));
+
+        static byte Channel(float light) => (byte)MathF.Round(255 * Math.Max(1.055f * MathF.Pow(light, 1 / 2.4f) - 0.055f, 0));
     }
 }

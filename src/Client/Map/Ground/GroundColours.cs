@@ -1,3 +1,4 @@
+using Engine.Widgets;
 using Foundation.Values;
 using Geography;
 
@@ -24,7 +25,7 @@ internal sealed class GroundColours
     public int Version { get; private set; } = 1;
 
     /// <summary>Of all borders.</summary>
-    public uint Line { get; } = Pixels.Of(Colour.Parse("#0B1622"));
+    public uint Line { get; } = Pixels.Of(Theme.Border);
 
     public uint Of(short land) => _pixels[land + BeforeProvinces];
 

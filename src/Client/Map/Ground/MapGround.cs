@@ -24,8 +24,6 @@ public sealed class MapGround : Widget
     /// <summary>So far the sea reaches beyond the map, for windows that are wider or higher than the world.</summary>
     private const float OuterSea = 200;
 
-    public static readonly Colour BareLand = Colour.Parse("#27364A");
-
     private readonly GroundPlan _plan;
     private readonly GroundColours _colours;
     private readonly Colour[] _countries;
@@ -54,7 +52,7 @@ public sealed class MapGround : Widget
         _provinces = new Colour[provinces];
         _colours = new GroundColours(provinces);
         for (var land = MapBorder.PlainLand; land < provinces; land++)
-            _colours.Set(land, BareLand);
+            _colours.Set(land, Theme.BareLand);
 
         var frame = MapProjection.Frame;
         (Width, Height) = (frame.Width + 2 * OuterSea, frame.Height + 2 * OuterSea);
@@ -220,7 +218,7 @@ public sealed class MapGround : Widget
 
     private bool Refresh(MapProvince province)
     {
-        var colour = BareLand;
+        var colour = Theme.BareLand;
         if (ShowsCountries)
             colour = Over(colour, _countries[province.Country.Index]);
 
