@@ -67,6 +67,15 @@ public sealed class WorldMapTests
             [country.Center, country.CapitalPosition, country.Harbour, country.LabelPlace.Position],
             place => Assert.True(place.Length() > 1)));
 
+    [Fact]
+    public void No_name_is_written_over_more_water_than_a_pond() => Assert.All(Map.Countries, country =>
+    {
+        const int steps = 24;
+        var (middle, size) = (country.LabelPlace.Position, new Vector2(country.LabelPlace.Width, country.LabelPlace.Height));
+        var places = Enumerable.Range(0, steps * steps).Select(i => middle + size * new Vector2(i % steps + 0.5f - steps / 2, i / steps + 0.5f - steps / 2) / steps);
+        Assert.True(places.Count(Map.IsWater) < steps * steps / 100, country.Name);
+    });
+
     [Theory]
     [InlineData("Denmark", 56, 9)]
     [InlineData("France", 47, 2)]

@@ -12,7 +12,7 @@ public sealed class MapGroundTests
 {
     /// <summary>A single wrong row would run over half the screen, so places all over the world are looked at, at many zooms.</summary>
     [Theory]
-    [InlineData(0, 27, 200)]
+    [InlineData(0, 27, 400)]
     [InlineData(20, 50, 90)]
     [InlineData(15, 55, 41.3f)]
     [InlineData(25, 45, 17)]
