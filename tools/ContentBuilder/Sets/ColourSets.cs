@@ -12,7 +12,7 @@ public static class ColourSets
     // The first is chosen when a new game opens. Whoever sees red and green alike still tells them apart, by how light they are.
     private static readonly string[] ToChoose =
     [
-        "#5D74C9", "#C24E2C", "#3F9A80", "#6547A6", "#E8946C", "#1F6B57", "#C77BB0", "#9C8F2B", "#A3467F", "#754D18", "#8DA3EA", "#78BFB4",
+        "#5D74C9", "#C24E2C", "#3F9A80", "#6547A6", "#E8946C", "#1F6B57", "#C77BB0", "#8E9F45", "#A3467F", "#754D18", "#8DA3EA", "#78BFB4",
     ];
 
     /// <summary>With those to choose from, enough for every country's ruler to have his own.</summary>
