@@ -1,9 +1,11 @@
+using System.Numerics;
 using Client.Hud;
 using Client.Map;
 using Client.Map.Input;
 using Client.Map.Layers;
 using Client.Scenes;
 using Driver;
+using Engine.Input;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Values;
@@ -82,6 +84,24 @@ public sealed class MapOfGameTests : IDisposable
 
         var name = labels.GetCountryLabel(france.Key)!;
         Assert.Equal((7, 8, 0.7f * 12), (name.LocalPosition.X, name.LocalPosition.Y, name.Height));
+    }
+
+    [Fact]
+    public void The_name_of_a_clicked_country_stays_on_its_land()
+    {
+        PointAt("France");
+        var (card, place) = (_player.Find<ClickedCountryCard>()!.Card, _map.Camera.ToMap(_player.Stage.Size / 2));
+        _player.Click(PointerButton.Right);
+        Assert.False(card.Active);
+
+        _player.Click();
+        Assert.True(card.Active);
+        _player.Turn(-2);
+        _player.Drag(_map.Ground, new Vector2(150, 90));
+        _player.Wait(1);
+
+        Assert.True(card.Active);
+        Assert.True(Vector2.Distance(_map.Camera.ToScreen(place), card.Offset) < 30);
     }
 
     [Fact]

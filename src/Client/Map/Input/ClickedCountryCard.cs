@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Display;
 using Engine.Input;
 using Engine.Objects;
 using Engine.Widgets;
@@ -15,10 +16,14 @@ public sealed class ClickedCountryCard : Component
     private const float Seconds = 2.5f;
     private const float Distance = 22;
 
+    /// <summary>What the card needs beside and above the place, the upper row of the interface included.</summary>
+    private static readonly Vector2 Room = new(170, 170);
+
     private ICountriesDataManager _countries = null!;
     private ICountriesLocalization _texts = null!;
     private Pointer _pointer = null!;
     private Clock _clock = null!;
+    private Stage _stage = null!;
     private Vector2 _place;
     private double _end;
 
@@ -27,8 +32,8 @@ public sealed class ClickedCountryCard : Component
     public required Flag Flag { get; init; }
     public required Label NameText { get; init; }
 
-    public void Construct(ICountriesDataManager countries, ICountriesLocalization texts, Pointer pointer, Clock clock) =>
-        (_countries, _texts, _pointer, _clock) = (countries, texts, pointer, clock);
+    public void Construct(ICountriesDataManager countries, ICountriesLocalization texts, Pointer pointer, Clock clock, Stage stage) =>
+        (_countries, _texts, _pointer, _clock, _stage) = (countries, texts, pointer, clock, stage);
 
     public static SceneObject Compose(GameMap map)
     {
@@ -68,7 +73,15 @@ public sealed class ClickedCountryCard : Component
 
     private void Close(Vector2 place, PointerButton button) => Card.Active = false;
 
-    private void Follow() => Card.Offset = Map.Camera.ToScreen(_place) + new Vector2(0, Distance);
+    private void Follow()
+    {
+        var (place, screen) = (Map.Camera.ToScreen(_place), _stage.Size);
+
+        // Near an edge it stands on the side that has room.
+        var isHigh = place.Y > screen.Y - Room.Y;
+        Card.Pivot = new Vector2(place.X < Room.X ? 0 : place.X > screen.X - Room.X ? 1 : 0.5f, isHigh ? 1 : 0);
+        Card.Offset = place + new Vector2(0, isHigh ? -Distance : Distance);
+    }
 
     private void Open(MapRegion region, PointerButton button)
     {
