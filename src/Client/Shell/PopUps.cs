@@ -105,7 +105,7 @@ public abstract class AsyncPopUp<T> : BasePopUp
     }
 
     /// <summary>Show it first. A pop-up that wasn't allowed to open answers at once, with no.</summary>
-    public virtual Task<T> GetResult(CancellationToken token = default) => IsOpen ? Ask().Task : Task.FromResult(default(T));
+    public virtual Task<T> GetResult() => IsOpen ? Ask().Task : Task.FromResult(default(T));
 
     protected void Answer(T answer)
     {

@@ -78,7 +78,7 @@ public sealed class Foreground
     internal void Come(InFront shown)
     {
         Crossfade.Begin(shown.Owner.Scene!, _stage);
-        _places.Add(new Place(shown, _keyboard.Focus));
+        _places.Add(new Place(shown, _keyboard.Focus, _keyboard.Focus is Control { HasKeys: true }));
         _keyboard.Focus = shown.Owner;
     }
 
@@ -89,15 +89,21 @@ public sealed class Foreground
             return;
 
         Crossfade.Begin(shown.Owner.Scene!, _stage);
-        var before = _places[index].KeysBefore;
+        var (_, before, wasWalkedTo) = _places[index];
         _places.RemoveAt(index);
         if (index < _places.Count)
-            _places[index] = _places[index] with { KeysBefore = before };
-        else
-            _keyboard.Focus = before is { ActiveInHierarchy: true } ? before : Top;
+        {
+            _places[index] = _places[index] with { KeysBefore = before, WasWalkedTo = wasWalkedTo };
+            return;
+        }
+
+        _keyboard.Focus = before is { ActiveInHierarchy: true } ? before : Top;
+        if (wasWalkedTo && _keyboard.Focus is Control control)
+            control.HasKeys = true;
     }
 
-    private readonly record struct Place(InFront Shown, SceneObject? KeysBefore);
+    /// <param name="WasWalkedTo">Whether the player had come there by keys, so that Enter pressed it.</param>
+    private readonly record struct Place(InFront Shown, SceneObject? KeysBefore, bool WasWalkedTo);
 }
 
 /// <summary>Lets what the player saw a moment ago fade away over what stands now.</summary>

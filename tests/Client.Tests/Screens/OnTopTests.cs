@@ -1,0 +1,177 @@
+using Client.Shell;
+using Client.Widgets;
+using Driver;
+using Engine.Display;
+using Engine.Input;
+using Engine.Screens;
+using Engine.Widgets;
+using Foundation.Storage;
+using Foundation.Texts;
+using Foundation.Time;
+using Game.Progress.Tutorial;
+using Game.Session;
+using Worlds;
+
+namespace Client.Tests.Screens;
+
+/// <summary>Who lies on top: screens, pop-ups and the map, by one rule.</summary>
+public sealed class OnTopTests : IDisposable
+{
+    private static readonly Question Leave = new(Terms.ErrorTitle, Terms.ErrorText, Terms.Back, Terms.Continue);
+
+    private readonly Player _player = new();
+    private readonly ITutorialService _tutorial = StandIn.For<ITutorialService>();
+    private readonly GameTimeManager _time = new();
+    private readonly MapVisibilityController _map = new();
+    private readonly Button _behind = new() { Caption = "Behind", Anchors = Anchors.BottomLeft };
+    private readonly GameplayScreensManager _screens;
+    private readonly GameplayPopUpsManager _popUps;
+    private readonly GameKeyboardManager _keyboard;
+
+    public OnTopTests()
+    {
+        var services = _player.Program.Services;
+        services.Add(_tutorial).As<ITutorialService>();
+        services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();
+        services.Add(_time).AsAll();
+        services.Add(_map).AsAll();
+        StandIn.Answer(_tutorial, "get_" + nameof(_tutorial.ScreenRules), _ => new TutorialScreenRules());
+        StandIn.Answer(_tutorial, "get_" + nameof(_tutorial.PopupRules), _ => new TutorialPopupRules());
+        var canvases = GameShell.Compose(services);
+        _player.Show([new Canvas { Children = [_behind] }, .. canvases]);
+        _screens = services.Get<GameplayScreensManager>();
+        _popUps = services.Get<GameplayPopUpsManager>();
+        _keyboard = services.Get<GameKeyboardManager>();
+    }
+
+    [Fact]
+    public void Escape_goes_to_the_selected_unit_then_to_the_last_sheet_then_to_the_last_pop_up()
+    {
+        var unit = new Unit();
+        _player.Program.Scenes.Active!.Add(new Widget { Components = [unit] });
+        _screens.Show<First>();
+        _screens.Show<Second>();
+        _popUps.Ask(Leave);
+        _keyboard.AddEscAction(unit.Deselect, removeAutomatically: true);
+
+        var left = new List<string>();
+        for (var press = 0; press < 5; press++)
+        {
+            _player.Press(Key.Escape);
+            left.Add($"{unit.Deselected} {_screens.AllOpenedScreens.Count} {_popUps.AllOpenedPopUps.Count}");
+        }
+
+        Assert.Equal(["1 2 1", "1 1 1", "1 0 1", "1 0 0", "1 0 0"], left);
+    }
+
+    [Fact]
+    public void A_unit_that_is_gone_takes_no_more_presses_of_escape()
+    {
+        var unit = new Unit();
+        var owner = _player.Program.Scenes.Active!.Add(new Widget { Components = [unit] });
+        _keyboard.AddEscAction(unit.Deselect, removeAutomatically: false);
+        _screens.Show<First>();
+        owner.Destroy();
+
+        _player.Press(Key.Escape);
+
+        Assert.Equal((0, 0), (unit.Deselected, _screens.AllOpenedScreens.Count));
+    }
+
+    [Fact]
+    public void What_lies_on_top_takes_the_keys_and_gives_them_back()
+    {
+        var clicks = 0;
+        _behind.OnClick += () => clicks++;
+        _player.Press(Key.Tab);
+        _player.Press(Key.Enter);
+        Assert.Equal(1, clicks);
+
+        _screens.Show<First>();
+        _popUps.Ask(Leave);
+        _player.Press(Key.Enter);
+        _screens.CloseAllScreens();
+        _player.Press(Key.Enter);
+        Assert.Equal(1, clicks);
+
+        _popUps.CloseAllPopUps();
+        _player.Press(Key.Enter);
+        Assert.Equal(2, clicks);
+    }
+
+    [Fact]
+    public void A_sheet_hides_the_map_and_lets_it_come_back()
+    {
+        var camera = new Camera();
+        _map.Init(camera);
+        _screens.Show<First>();
+        _screens.Show<Second>();
+        _player.Press(Key.Escape);
+        Assert.False(camera.Active);
+
+        _player.Click(_player.Find<Sheet>()!.CloseButton);
+        Assert.True(camera.Active);
+    }
+
+    [Fact]
+    public void Whoever_asks_gets_an_answer_however_the_question_ends()
+    {
+        var answers = new List<bool>();
+        Note(_popUps.Ask(Leave)).Forget();
+        _player.Wait(0.3);
+        Assert.True(_time.IsPaused());
+        _player.Press(Key.Escape);
+
+        Note(_popUps.Ask(Leave)).Forget();
+        _player.Wait(0.3);
+        _player.Click("Continue");
+
+        StandIn.Answer(_tutorial, "get_" + nameof(_tutorial.IsAnyTutorialActive), _ => true);
+        Note(_popUps.Show<News>().GetResult()).Forget();
+        _player.Frame();
+
+        Assert.Equal([false, true, false], answers);
+        Assert.False(_time.IsPaused());
+        Assert.Empty(_popUps.AllOpenedPopUps);
+
+        async Task Note(Task<bool> answer) => answers.Add(await answer);
+    }
+
+    [Fact]
+    public void During_a_lesson_only_its_own_screens_open()
+    {
+        var rules = new TutorialScreenRules();
+        rules.AllowScreen<Second>();
+        StandIn.Answer(_tutorial, "get_" + nameof(_tutorial.ScreenRules), _ => rules);
+        StandIn.Answer(_tutorial, "get_" + nameof(_tutorial.IsAnyTutorialActive), _ => true);
+
+        _screens.Show<First>();
+        _screens.Show<Second>();
+        _player.Press(Key.Escape);
+
+        Assert.IsType<Second>(Assert.Single(_screens.AllOpenedScreens));
+    }
+
+    public void Dispose() => _player.Dispose();
+
+    private sealed class Unit : Engine.Objects.Component
+    {
+        public int Deselected { get; private set; }
+
+        public void Deselect() => Deselected++;
+    }
+
+    private class First : GameScreen, IInputCanClosedUI
+    {
+        protected override Widget Compose() => new Sheet { Title = Terms.Production };
+    }
+
+    private sealed class Second : First;
+
+    private sealed class News : AsyncSingleButtonPopUp
+    {
+        protected override bool HoldsTime => true;
+
+        protected override Widget Compose() => new PopUpCard { Answers = [AnswerButton] };
+    }
+}

@@ -1,0 +1,85 @@
+using Client.Widgets;
+using Driver;
+using Engine.Widgets;
+using Foundation.Storage;
+using Foundation.Texts;
+
+namespace Client.Tests.Screens;
+
+public sealed class PurchaseTests : IDisposable
+{
+    private readonly Player _player = new();
+    private readonly Shop _shop = new();
+    private readonly PurchaseRow _row = new();
+
+    public PurchaseTests()
+    {
+        _player.Program.Services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();
+        _row.Button.Purchase = _shop;
+        _player.Show(new Canvas { Children = [new Column { Width = 1200, Children = [_row] }] });
+    }
+
+    [Fact]
+    public void A_row_follows_money_levels_and_conditions_by_itself()
+    {
+        Assert.Equal("100$", Shown());
+        Assert.False(_row.Button.IsInteractable);
+
+        _shop.Money = 250;
+        Assert.Equal("100$", Shown());
+        _player.Click("100$");
+        Assert.Equal(150, _shop.Money);
+
+        _shop.Other = PurchaseState.Locked("Needs military level 4");
+        Assert.Equal("Needs military level 4", Shown());
+        _shop.Other = PurchaseState.Highest;
+        Assert.Equal("Max", Shown());
+        _shop.Other = null;
+        Assert.Equal("100$", Shown());
+    }
+
+    [Fact]
+    public void A_price_that_rose_since_it_was_read_is_not_paid()
+    {
+        _shop.Money = 250;
+        Shown();
+        _shop.Price = 200;
+        _row.Button.Click();
+        Assert.Equal((250, "200$"), (_shop.Money, _row.Button.Caption));
+
+        _row.Button.Click();
+        Assert.Equal(50, _shop.Money);
+    }
+
+    [Fact]
+    public void Price_follows_the_count_that_is_chosen()
+    {
+        _shop.Money = 1000;
+        _row.LetChoose(10);
+        Assert.False(_row.Button.IsInteractable);
+
+        _row.CountSlider.Value = 3;
+        Assert.Equal("300$", Shown());
+        _player.Click("300$");
+        Assert.Equal(700, _shop.Money);
+    }
+
+    public void Dispose() => _player.Dispose();
+
+    private string Shown()
+    {
+        _player.Wait(0.3);
+        return _row.Button.Caption;
+    }
+
+    private sealed class Shop : IPurchase
+    {
+        public double Price { get; set; } = 100;
+        public double Money { get; set; } = 50;
+        public PurchaseState? Other { get; set; }
+
+        public PurchaseState Look(int count) => Other ?? PurchaseState.For(Price * count, Money);
+
+        public void Buy(int count) => Money -= Price * count;
+    }
+}
