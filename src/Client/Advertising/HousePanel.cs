@@ -17,12 +17,12 @@ public sealed class HousePanel : Component
     private Tweens _tweens = null!;
     private IGameTimeManager? _time;
 
-    public required ProgressBar Way { get; init; }
+    public ProgressBar Way { get; } = new();
 
     /// <returns>Whether the player stayed to the end.</returns>
     public static async Task<bool> Watch(Scene scene)
     {
-        var panel = new HousePanel { Way = new ProgressBar() };
+        var panel = new HousePanel();
         var frame = new PopUpFrame
         {
             TitleTerm = Terms.RewardTitle,

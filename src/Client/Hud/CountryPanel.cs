@@ -15,9 +15,9 @@ public sealed class CountryPanel : Component
     private ICountriesLocalization _countryTexts = null!;
     private ILeadersLocalization _leaderTexts = null!;
 
-    public required Flag Flag { get; init; }
-    public required Label NameText { get; init; }
-    public required Label LeaderText { get; init; }
+    public Flag Flag { get; } = new() { Width = 56, Height = 42 };
+    public Label NameText { get; } = new() { Style = Text.Heading };
+    public Label LeaderText { get; } = new() { Style = Text.Small };
 
     public void Construct(
         IWorldPlayersManager players, ICountriesDataManager countries, ICountriesLocalization countryTexts, ILeadersLocalization leaderTexts)
@@ -30,16 +30,14 @@ public sealed class CountryPanel : Component
 
     public static Widget Compose()
     {
-        var flag = new Flag { Width = 56, Height = 42 };
-        var name = new Label { Style = Text.Heading };
-        var leader = new Label { Style = Text.Small };
+        var panel = new CountryPanel();
         return new Panel
         {
             Anchors = Anchors.TopLeft,
             Offset = new Vector2(24, -20),
             Padding = new Edges(22, 16),
-            Children = [new Row { Gap = 16, Children = [flag, new Column { Children = [name, leader] }] }],
-            Components = [new CountryPanel { Flag = flag, NameText = name, LeaderText = leader }],
+            Children = [new Row { Gap = 16, Children = [panel.Flag, new Column { Children = [panel.NameText, panel.LeaderText] }] }],
+            Components = [panel],
         };
     }
 

@@ -16,22 +16,16 @@ public sealed class MenuButton : Component
     private IGameScenesManager _scenes = null!;
     private IGameErrorService _errors = null!;
 
-    public required Button Button { get; init; }
+    public Button Button { get; } = new() { Icon = Icons.Settings, Look = ButtonLook.Tile, Anchors = Anchors.TopRight, Offset = new Vector2(-24, -20) };
 
     public void Construct(IAutoSaveService saves, IGameScenesManager scenes, IGameErrorService errors) => (_saves, _scenes, _errors) = (saves, scenes, errors);
 
     public static Widget Compose()
     {
-        var button = new Button
-        {
-            Icon = Icons.Settings,
-            Look = ButtonLook.Tile,
-            Anchors = Anchors.TopRight,
-            Offset = new Vector2(-24, -20),
-        };
-        button.Add(new TextTooltip { Term = Terms.MainMenu });
-        button.Add(new MenuButton { Button = button });
-        return button;
+        var menu = new MenuButton();
+        menu.Button.Add(new TextTooltip { Term = Terms.MainMenu });
+        menu.Button.Add(menu);
+        return menu.Button;
     }
 
     protected override void WhenCreated() => Button.OnClick += () => Leave().Forget();

@@ -16,19 +16,19 @@ public sealed class SavingSign : Component
     private double _shownAt;
     private Clock _clock = null!;
 
-    public required Widget Sign { get; init; }
+    public Label Sign { get; } = new() { Term = Terms.Saving, Style = Text.Small, Active = false };
 
     public void Construct(IAutoSaveService saves, Clock clock) => (_saves, _clock) = (saves, clock);
 
     public static Widget Compose()
     {
-        var sign = new Label { Term = Terms.Saving, Style = Text.Small, Active = false };
+        var saving = new SavingSign();
         return new Widget
         {
             Anchors = Anchors.BottomRight,
             Offset = new Vector2(-30, 24),
-            Children = [sign],
-            Components = [new SavingSign { Sign = sign }],
+            Children = [saving.Sign],
+            Components = [saving],
         };
     }
 

@@ -18,21 +18,22 @@ public sealed class TimePanel : Component
     private bool _isWaiting;
 
     /// <summary>From the pause to the fastest.</summary>
-    public required IReadOnlyList<Button> Speeds { get; init; }
+    public IReadOnlyList<Button> Speeds { get; } = [Speed(Icons.Pause), Speed(Icons.Play), Speed(Icons.Fast), Speed(Icons.Fastest)];
+
+    public Label DateText { get; } = new() { Style = Text.Strong, MinSize = new Vector2(112, 0) };
 
     public void Construct(IGameTimeManager time) => _time = time;
 
     public static Widget Compose()
     {
-        var date = new Label { Style = Text.Strong, MinSize = new Vector2(112, 0) };
-        Button[] speeds = [Speed(Icons.Pause), Speed(Icons.Play), Speed(Icons.Fast), Speed(Icons.Fastest)];
+        var panel = new TimePanel();
         return new Panel
         {
             Anchors = Anchors.Top,
             Offset = new Vector2(0, -20),
             Padding = new Edges(22, 8),
-            Children = [new Row { Gap = 14, Children = [date, .. speeds] }],
-            Components = [new GameDateView { Text = date }, new TimePanel { Speeds = speeds }],
+            Children = [new Row { Gap = 14, Children = [panel.DateText, .. panel.Speeds] }],
+            Components = [new GameDateView { Text = panel.DateText }, panel],
         };
     }
 

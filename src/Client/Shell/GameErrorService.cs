@@ -37,13 +37,12 @@ public sealed class SaveErrorView : Component
 {
     private Action? _onReportBug;
 
-    public required Button CloseButton { get; init; }
-    public required Button ReportBugButton { get; init; }
+    public Button CloseButton { get; } = new() { Term = Terms.Close, Look = ButtonLook.Primary };
+    public Button ReportBugButton { get; } = new() { Term = Terms.ReportBug };
 
     public static Widget Compose()
     {
-        var close = new Button { Term = Terms.Close, Look = ButtonLook.Primary };
-        var report = new Button { Term = Terms.ReportBug };
+        var view = new SaveErrorView();
         var frame = new PopUpFrame
         {
             Active = false,
@@ -51,11 +50,11 @@ public sealed class SaveErrorView : Component
             Content =
             [
                 new Label { Term = Terms.ErrorText, Style = Text.Muted, Lines = 0, Width = 460 },
-                new Row { Gap = Theme.Gap, Along = Alignment.End, Children = [report, close] },
+                new Row { Gap = Theme.Gap, Along = Alignment.End, Children = [view.ReportBugButton, view.CloseButton] },
             ],
         };
         frame.OnClose += () => frame.Active = false;
-        frame.Add(new SaveErrorView { CloseButton = close, ReportBugButton = report });
+        frame.Add(view);
         return frame;
     }
 

@@ -1,5 +1,6 @@
 using Client.Advertising;
 using Client.Screens.Shop;
+using Client.Shell;
 using Driver;
 using Engine.Widgets;
 using Foundation.Storage;
@@ -21,7 +22,7 @@ public sealed class UnlockTimeScaleTests : IDisposable
     private readonly ITutorialService _tutorial = StandIn.For<ITutorialService>();
     private readonly ITicketsService _tickets = StandIn.For<ITicketsService>();
     private readonly GameTimeManager _time = new();
-    private readonly UnlockTimeScaleScreen _screen;
+    private readonly IGameplayScreensManager _screens;
 
     public UnlockTimeScaleTests()
     {
@@ -32,23 +33,25 @@ public sealed class UnlockTimeScaleTests : IDisposable
         services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();
         services.Add<AdsProvider>().AsAll();
         services.Add(_time).AsAll();
-        _player.Show(new Canvas { Children = [GameTimeContinueLockedTimeBonusHandler.Compose()] });
-        _screen = _player.Program.Scenes.Active!.Find<UnlockTimeScaleScreen>()!;
+        _player.Show([new Canvas { Components = [new GameTimeContinueLockedTimeBonusHandler()] }, .. GameShell.Compose(services)]);
+        _screens = services.Get<IGameplayScreensManager>();
         StandIn.Raise(_game, nameof(_game.OnStartedGame));
     }
+
+    private bool IsOffered => _screens.IsScreenOpened<UnlockTimeScaleScreen>();
 
     [Fact]
     public void The_fastest_speed_is_offered_every_five_minutes_and_again_when_it_ends()
     {
         PlayFor(FiveMinutes - 1);
-        Assert.False(_screen.IsOpen);
+        Assert.False(IsOffered);
         PlayFor(2);
         _player.Wait(0.5);
         Assert.Contains("Let the world run three times as fast for the next five minutes.", _player.Texts());
 
         _player.Click("Speed up");
         _player.Wait(6);
-        Assert.Equal((false, true, 3f), (_screen.IsOpen, _time.IsLockedTimeScalesUnlocked, _time.GetCurrentGameTimeScale()));
+        Assert.Equal((false, true, 3f), (IsOffered, _time.IsLockedTimeScalesUnlocked, _time.GetCurrentGameTimeScale()));
 
         _player.Wait(FiveMinutes + 1);
         Assert.Equal((false, 1f), (_time.IsLockedTimeScalesUnlocked, _time.GetCurrentGameTimeScale()));
@@ -60,11 +63,11 @@ public sealed class UnlockTimeScaleTests : IDisposable
     {
         StandIn.Answer(_tutorial, "get_" + nameof(_tutorial.IsAnyTutorialActive), _ => true);
         PlayFor(FiveMinutes + 1);
-        Assert.False(_screen.IsOpen);
+        Assert.False(IsOffered);
 
         StandIn.Answer(_tutorial, "get_" + nameof(_tutorial.IsAnyTutorialActive), _ => false);
         PlayFor(FiveMinutes);
-        Assert.True(_screen.IsOpen);
+        Assert.True(IsOffered);
     }
 
     [Fact]
@@ -73,10 +76,9 @@ public sealed class UnlockTimeScaleTests : IDisposable
         var tickets = 1;
         StandIn.Answer(_tickets, nameof(_tickets.HasTickets), count => tickets >= (int)count[0]!);
         StandIn.Answer(_tickets, nameof(_tickets.SpendTicket), count => (tickets -= (int)count[0]!) >= 0);
-        _screen.Init(isContinueUnlock: false);
-        _screen.Open();
+        _screens.ShowContinueUnlockTimeScreen(isContinue: false);
         _player.Frame();
-        var reward = _screen.ContinueUnlockButton;
+        var reward = _screens.GetUIScreen<UnlockTimeScaleScreen>()!.ContinueUnlockButton;
         Assert.Equal((true, false), (reward.TicketState!.Active, reward.DefaultState!.Active));
 
         _player.Click("Speed up");

@@ -17,16 +17,16 @@ public sealed class SaveView : Component
     public event Action<SaveView>? OnClickedDelete;
     public event Action<SaveView>? OnSelected;
 
-    public required Flag CountryImage { get; init; }
-    public required Label CountryNameText { get; init; }
-    public required Label DateText { get; init; }
-    public required Label GameTypeText { get; init; }
-    public required Label GameNameText { get; init; }
-    public required Button SaveButton { get; init; }
-    public required Button DeleteButton { get; init; }
+    public Flag CountryImage { get; } = new() { Width = 56, Height = 42 };
+    public Label CountryNameText { get; } = new() { Style = Text.Strong };
+    public Label DateText { get; } = new() { Style = Text.Muted };
+    public Label GameTypeText { get; } = new() { Style = Text.Caption };
+    public Label GameNameText { get; } = new() { Style = Text.Small };
+    public Button SaveButton { get; } = new() { Look = RowLook, Padding = new Edges(18, 12), Grow = 1 };
+    public Button DeleteButton { get; } = new() { Icon = Icons.Close, Look = ButtonLook.Plain };
 
     /// <summary>Its colour tells the kind of game.</summary>
-    public required Box Background { get; init; }
+    public Box Background { get; } = new() { Width = 6, Height = 48, Style = new BoxStyle { Radius = 3, EdgeWidth = 0 } };
 
     public Colour StandardColor { get; init; } = Theme.Info;
     public Colour ChallengeColor { get; init; } = Theme.Bad;
@@ -41,52 +41,19 @@ public sealed class SaveView : Component
 
     public static Widget Compose()
     {
-        var flag = new Flag { Width = 56, Height = 42 };
-        var country = new Label { Style = Text.Strong };
-        var name = new Label { Style = Text.Small };
-        var date = new Label { Style = Text.Muted };
-        var type = new Label { Style = Text.Caption };
-        var kind = new Box { Width = 6, Height = 48, Style = new BoxStyle { Radius = 3, EdgeWidth = 0 } };
-        var delete = new Button { Icon = Icons.Close, Look = ButtonLook.Plain };
-        var save = new Button
+        var view = new SaveView();
+        view.SaveButton.Add(new Row
         {
-            Look = RowLook,
-            Padding = new Edges(18, 12),
-            Grow = 1,
+            Gap = 18,
             Children =
             [
-                new Row
-                {
-                    Gap = 18,
-                    Children =
-                    [
-                        kind,
-                        flag,
-                        new Column { Grow = 1, Children = [country, name] },
-                        new Column { Along = Alignment.Centre, Across = Alignment.End, Children = [date, type] },
-                    ],
-                },
+                view.Background,
+                view.CountryImage,
+                new Column { Grow = 1, Children = [view.CountryNameText, view.GameNameText] },
+                new Column { Along = Alignment.Centre, Across = Alignment.End, Children = [view.DateText, view.GameTypeText] },
             ],
-        };
-        return new Row
-        {
-            Gap = Theme.SmallGap,
-            Children = [save, delete],
-            Components =
-            [
-                new SaveView
-                {
-                    CountryImage = flag,
-                    CountryNameText = country,
-                    DateText = date,
-                    GameTypeText = type,
-                    GameNameText = name,
-                    SaveButton = save,
-                    DeleteButton = delete,
-                    Background = kind,
-                },
-            ],
-        };
+        });
+        return new Row { Gap = Theme.SmallGap, Children = [view.SaveButton, view.DeleteButton], Components = [view] };
     }
 
     public void Initialize(SaveData save)

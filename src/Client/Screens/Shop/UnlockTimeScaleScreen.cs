@@ -1,6 +1,6 @@
 using Client.Advertising;
+using Client.Shell;
 using Engine.Objects;
-using Engine.Screens;
 using Engine.Widgets;
 using Foundation.Time;
 using Foundation.Values;
@@ -10,57 +10,47 @@ using Game.Session;
 namespace Client.Screens.Shop;
 
 /// <summary>Offers the fastest speed for a while, or for a while longer.</summary>
-public sealed class UnlockTimeScaleScreen : BaseScreen
+public sealed class UnlockTimeScaleScreen : GameScreen, IInputCanClosedUI
 {
     private const string Placement = "unlock_time_scale";
 
+    private readonly Image _ticket = new() { Picture = new Picture("icons/ticket"), Width = 26, Height = 26, Tint = Theme.Ink };
+    private readonly Image _fast = new() { Picture = Icons.Fastest, Width = 26, Height = 26, Tint = Theme.Ink };
     private IGameTimeManager _time = null!;
 
-    public required RewardButton ContinueUnlockButton { get; init; }
+    public UnlockTimeScaleScreen() =>
+        ContinueUnlockButton = new RewardButton { Button = UnlockButton, Placement = Placement, TicketState = _ticket, DefaultState = _fast };
+
+    public Button UnlockButton { get; } = new() { Look = ButtonLook.Primary, Padding = new Edges(24, 12) };
+
+    public RewardButton ContinueUnlockButton { get; }
 
     /// <summary>Is seen when the speed has just ended.</summary>
-    public required Widget ContinueUnlockState { get; init; }
+    public Label ContinueUnlockState { get; } = new() { Term = Terms.SpeedUpMore, Style = Text.Body, Lines = 0 };
 
     /// <summary>Is seen when the player could try it.</summary>
-    public required Widget StartUnlockState { get; init; }
+    public Label StartUnlockState { get; } = new() { Term = Terms.SpeedUpOffer, Style = Text.Body, Lines = 0 };
 
     public void Construct(IGameTimeManager time) => _time = time;
-
-    /// <summary>The screen, still closed.</summary>
-    public static Widget Compose()
-    {
-        var ticket = new Image { Picture = new Picture("icons/ticket"), Width = 26, Height = 26, Tint = Theme.Ink };
-        var fast = new Image { Picture = Icons.Fastest, Width = 26, Height = 26, Tint = Theme.Ink };
-        var unlock = new Button
-        {
-            Look = ButtonLook.Primary,
-            Padding = new Edges(24, 12),
-            Children =
-            [
-                new Row
-                {
-                    Anchors = Anchors.Centre,
-                    Gap = Theme.SmallGap,
-                    Children = [ticket, fast, new Label { Term = Terms.SpeedUp, Style = Text.Button, Colour = Theme.Ink }],
-                },
-            ],
-        };
-        var reward = new RewardButton { Button = unlock, Placement = Placement, TicketState = ticket, DefaultState = fast };
-        unlock.Add(reward);
-
-        var goOn = new Label { Term = Terms.SpeedUpMore, Style = Text.Body, Lines = 0 };
-        var begin = new Label { Term = Terms.SpeedUpOffer, Style = Text.Body, Lines = 0 };
-        var frame = new PopUpFrame { TitleTerm = Terms.SpeedUpTitle, Content = [goOn, begin, unlock], Active = false };
-        var screen = new UnlockTimeScaleScreen { ContinueUnlockButton = reward, ContinueUnlockState = goOn, StartUnlockState = begin };
-        frame.OnClose += screen.Close;
-        frame.Add(screen);
-        return frame;
-    }
 
     public void Init(bool isContinueUnlock)
     {
         ContinueUnlockState.Active = isContinueUnlock;
         StartUnlockState.Active = !isContinueUnlock;
+    }
+
+    protected override Widget Compose()
+    {
+        UnlockButton.Add(new Row
+        {
+            Anchors = Anchors.Centre,
+            Gap = Theme.SmallGap,
+            Children = [_ticket, _fast, new Label { Term = Terms.SpeedUp, Style = Text.Button, Colour = Theme.Ink }],
+        });
+        UnlockButton.Add(ContinueUnlockButton);
+        var frame = new PopUpFrame { TitleTerm = Terms.SpeedUpTitle, Content = [ContinueUnlockState, StartUnlockState, UnlockButton] };
+        frame.OnClose += Close;
+        return frame;
     }
 
     protected override void WhenCreated() => ContinueUnlockButton.OnRewardWatched += Unlock;
@@ -84,22 +74,11 @@ public sealed class GameTimeContinueLockedTimeBonusHandler : Component
     private IGameTimeManager _time = null!;
     private ITutorialService _tutorial = null!;
     private IGameManager _game = null!;
+    private IGameplayScreensManager _screens = null!;
     private int _waits;
 
-    public required UnlockTimeScaleScreen Screen { get; init; }
-
-    public void Construct(IGameTimeManager time, ITutorialService tutorial, IGameManager game) => (_time, _tutorial, _game) = (time, tutorial, game);
-
-    /// <summary>The offer and whoever makes it. It has to stand before the game starts.</summary>
-    public static Widget Compose()
-    {
-        var screen = UnlockTimeScaleScreen.Compose();
-        return new Widget
-        {
-            Children = [screen],
-            Components = [new GameTimeContinueLockedTimeBonusHandler { Screen = screen.Get<UnlockTimeScaleScreen>()! }],
-        };
-    }
+    public void Construct(IGameTimeManager time, ITutorialService tutorial, IGameManager game, IGameplayScreensManager screens) =>
+        (_time, _tutorial, _game, _screens) = (time, tutorial, game, screens);
 
     protected override void WhenCreated()
     {
@@ -133,10 +112,7 @@ public sealed class GameTimeContinueLockedTimeBonusHandler : Component
     private void Offer(bool isContinueUnlock)
     {
         if (!_time.IsLockedTimeScalesUnlocked && !_tutorial.IsAnyTutorialActive)
-        {
-            Screen.Init(isContinueUnlock);
-            Screen.Open();
-        }
+            _screens.ShowContinueUnlockTimeScreen(isContinueUnlock);
 
         OfferLater();
     }
