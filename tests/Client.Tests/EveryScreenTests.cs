@@ -35,7 +35,8 @@ public sealed class EveryScreenTests
             LookAt(player, Opening.OfGame);
         }
 
-        var all = typeof(GameScreen).Assembly.GetTypes().Where(type => !type.IsAbstract && (type.IsSubclassOf(typeof(GameScreen)) || type.IsSubclassOf(typeof(BasePopUp))));
+        var all = typeof(GameScreen).Assembly.GetTypes()
+            .Where(type => !type.IsAbstract && (type.IsSubclassOf(typeof(GameScreen)) || type.IsSubclassOf(typeof(BasePopUp))));
         _faults.AddRange(all.Except(_seen).Select(screen => $"{screen.Name}: no operation of a manager opens it"));
         Assert.True(_faults.Count == 0, string.Join('\n', _faults.Distinct()));
     }

@@ -19,10 +19,11 @@ public sealed class Opening
     private Opening(MethodInfo operation) => _operation = operation;
 
     /// <summary>Those of the main menu.</summary>
-    public static IReadOnlyList<Opening> OfMenu { get; } = In(typeof(IMainMenuScreensManager));
+    public static IReadOnlyList<Opening> OfMenu { get; } = [.. In(typeof(IMainMenuScreensManager))];
 
     /// <summary>Those of a running game.</summary>
-    public static IReadOnlyList<Opening> OfGame { get; } = [.. In(typeof(IGameplayScreensManager)), .. In(typeof(IGameplayPopUpsManager)), .. In(typeof(IPopUpsManager))];
+    public static IReadOnlyList<Opening> OfGame { get; } =
+        [.. In(typeof(IGameplayScreensManager)), .. In(typeof(IGameplayPopUpsManager)), .. In(typeof(IPopUpsManager))];
 
     /// <summary>"ShowNewsScreen".</summary>
     public string Name => _operation.Name;
@@ -62,8 +63,9 @@ public sealed class Opening
         player.Wait(0.3);
     }
 
-    private static List<Opening> In(Type manager) =>
-        [.. manager.GetMethods().Where(operation => operation.Name is nameof(IPopUpsManager.Ask) || operation.Name.StartsWith("Show", StringComparison.Ordinal)).Select(operation => new Opening(operation))];
+    private static IEnumerable<Opening> In(Type manager) => manager.GetMethods()
+        .Where(operation => operation.Name is nameof(IPopUpsManager.Ask) || operation.Name.StartsWith("Show", StringComparison.Ordinal))
+        .Select(operation => new Opening(operation));
 }
 
 /// <summary>
@@ -82,18 +84,21 @@ public static partial class Examples
         if (typeof(Examples).GetMethods(BindingFlags.Static | BindingFlags.Public).FirstOrDefault(example => example.ReturnType == type) is { } example)
             return example.Invoke(null, [services]);
 
+        var (name, isFirst) = (parameter.Name!, index == 0);
         var home = services.Get<IWorldCountriesManager>().GetMyCountryGameData()!;
         var foreign = services.Get<IWorldCountriesManager>().GetCountryGameData(Foreign)!;
         return type switch
         {
-            _ when type == typeof(IGameCountryData) => index == 0 ? home : foreign,
-            _ when type == typeof(string) && parameter.Name!.Contains("player", StringComparison.OrdinalIgnoreCase) => (index == 0 ? home : foreign).CurrentOwnerKey,
-            _ when type == typeof(string) && parameter.Name!.Contains("owner", StringComparison.OrdinalIgnoreCase) => foreign.CurrentOwnerKey,
-            _ when type == typeof(string) => parameter.Name!.Contains("target", StringComparison.OrdinalIgnoreCase) ? foreign.Key : home.Key,
+            _ when type == typeof(IGameCountryData) => isFirst ? home : foreign,
+            _ when type == typeof(string) && Speaks("player") => (isFirst ? home : foreign).CurrentOwnerKey,
+            _ when type == typeof(string) && Speaks("owner") => foreign.CurrentOwnerKey,
+            _ when type == typeof(string) => Speaks("target") ? foreign.Key : home.Key,
             { IsEnum: true } => Enum.GetValues(type).Cast<object>().Last(),
             { IsPrimitive: true } => Activator.CreateInstance(type),
             _ when typeof(Widget).IsAssignableFrom(type) || parameter.HasDefaultValue => null,
             _ => throw new NotSupportedException($"Tests don't know what a {type.Name} looks like. Add a method to {nameof(Examples)} that returns one."),
         };
+
+        bool Speaks(string word) => name.Contains(word, StringComparison.OrdinalIgnoreCase);
     }
 }

@@ -16,7 +16,13 @@ public sealed class MenuButton : Component
     private IGameScenesManager _scenes = null!;
     private IGameErrorService _errors = null!;
 
-    public Button Button { get; } = new() { Icon = Icons.Settings, Look = ButtonLook.Tile, Anchors = Anchors.TopRight, Offset = new Vector2(-24, -20) };
+    public Button Button { get; } = new()
+    {
+        Icon = Icons.Settings,
+        Look = ButtonLook.Tile,
+        Anchors = Anchors.TopRight,
+        Offset = new Vector2(-24, -20),
+    };
 
     public void Construct(IAutoSaveService saves, IGameScenesManager scenes, IGameErrorService errors) => (_saves, _scenes, _errors) = (saves, scenes, errors);
 

@@ -51,7 +51,8 @@ public static class GameplayScene
         public required WorldMapUpdates Updates { get; init; }
         public required MapVisibilityController Visibility { get; init; }
 
-        public void Construct(IGameManager game, IWorldCameraManager cameras, IGameplayScreensManager screens) => (_game, _cameras, _screens) = (game, cameras, screens);
+        public void Construct(IGameManager game, IWorldCameraManager cameras, IGameplayScreensManager screens) =>
+            (_game, _cameras, _screens) = (game, cameras, screens);
 
         public override async Task InitScene()
         {

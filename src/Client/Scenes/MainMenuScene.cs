@@ -26,7 +26,11 @@ public static class MainMenuScene
         scene.Container.Add<MenuInputHandler>();
         scene.Container.Start();
 
-        scene.Add(new Canvas { Children = [backdrop, new MainMenuWorldMapController { Backdrop = backdrop }], Components = [new MainMenuSceneController()] });
+        scene.Add(new Canvas
+        {
+            Children = [backdrop, new MainMenuWorldMapController { Backdrop = backdrop }],
+            Components = [new MainMenuSceneController()],
+        });
         scene.Add(new Canvas { Name = "Screens", Components = [screens] });
         scene.Add(new Canvas { Name = "Pop-ups", Order = 10, Components = [popUps] });
     }

@@ -95,7 +95,8 @@ public sealed class MenuInputHandler : IInitializable, IDisposable
     private IMainMenuScreensManager _screens = null!;
     private IPopUpsManager _popUps = null!;
 
-    public void Construct(IGameKeyboardManager keyboard, IMainMenuScreensManager screens, IPopUpsManager popUps) => (_keyboard, _screens, _popUps) = (keyboard, screens, popUps);
+    public void Construct(IGameKeyboardManager keyboard, IMainMenuScreensManager screens, IPopUpsManager popUps) =>
+        (_keyboard, _screens, _popUps) = (keyboard, screens, popUps);
 
     public void Initialize() => _keyboard.OnPausePressed += GoBack;
 
@@ -127,7 +128,8 @@ public sealed class UIElementsProvider : IUIElementsProvider
     private IGameplayScreensManager _screens = null!;
     private IGameplayPopUpsManager _popUps = null!;
 
-    public bool IsAllScreensExceptMainAndPopupsClosed => _popUps.AllOpenedPopUps.Count == 0 && _screens.AllOpenedScreens.All(static screen => screen is GameplayScreen);
+    public bool IsAllScreensExceptMainAndPopupsClosed =>
+        _popUps.AllOpenedPopUps.Count == 0 && _screens.AllOpenedScreens.All(static screen => screen is GameplayScreen);
 
     public void Construct(IGameplayScreensManager screens, IGameplayPopUpsManager popUps) => (_screens, _popUps) = (screens, popUps);
 

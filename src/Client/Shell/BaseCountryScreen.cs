@@ -52,7 +52,8 @@ public abstract class BaseCountryScreen : GameScreen
 
     public virtual void Init(IGameCountryData country) => Init(country, CountryHead.TabsOf(GetType())[0]);
 
-    public void Init(IGameCountryData country, CountryTab tab)
+    /// <summary>For a screen that fills several tabs.</summary>
+    public virtual void Init(IGameCountryData country, CountryTab tab)
     {
         (CountryData, Tab) = (country, tab);
         _head.Show(this, country, tab);

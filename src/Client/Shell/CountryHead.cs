@@ -10,14 +10,27 @@ using Game.Influence;
 using Game.Texts;
 using Game.World.Countries;
 using Game.World.Players;
+using Game.World.Records;
 
 namespace Client.Shell;
 
 /// <summary>The head of a country's sheet: who it is, what the player has to spend, and the way from tab to tab.</summary>
 public sealed class CountryHead : Component
 {
+    /// <summary>Looked up once, so that nobody has to keep a list.</summary>
     private static readonly HashSet<CountryTab> Built =
-        [.. typeof(CountryHead).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(BaseCountryScreen)) && !type.IsAbstract).SelectMany(TabsOf)];
+    [
+        .. typeof(CountryHead).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(BaseCountryScreen)) && !type.IsAbstract).SelectMany(TabsOf),
+    ];
+
+    private static readonly CountryTab[] HomeTabs =
+    [
+        CountryTab.Overview, CountryTab.Production, CountryTab.Trade, CountryTab.Science, CountryTab.Finances, CountryTab.Army, CountryTab.Influence,
+    ];
+
+    private static readonly CountryTab[] ColonyTabs = [CountryTab.Overview, CountryTab.Production, CountryTab.Army, CountryTab.Influence];
+    private static readonly CountryTab[] ForeignTabs = [CountryTab.Overview, CountryTab.Diplomacy, CountryTab.Influence];
+    private static readonly CountryTab[] UnexploredTabs = [CountryTab.Overview];
 
     private IGameplayScreensManager _screens = null!;
     private IWorldPlayersManager _players = null!;
@@ -32,7 +45,8 @@ public sealed class CountryHead : Component
 
     /// <returns>The tabs that a kind of screen fills.</returns>
     internal static IReadOnlyList<CountryTab> TabsOf(Type screen) =>
-        screen.GetCustomAttribute<FillsTabAttribute>()?.Tabs ?? throw new InvalidOperationException($"{screen.Name} needs [FillsTab(…)], which says where its place in the country's sheet is.");
+        screen.GetCustomAttribute<FillsTabAttribute>()?.Tabs
+        ?? throw new InvalidOperationException($"{screen.Name} needs [FillsTab(…)]: it says where in the country's sheet its place is.");
 
     internal void Show(BaseCountryScreen screen, IGameCountryData country, CountryTab open)
     {
@@ -52,7 +66,7 @@ public sealed class CountryHead : Component
                 Sheet.Resources.Add(new ResourceCount(resource));
         }
 
-        var tabs = TabsFor(country, me.Key, me.BaseCountryKey, me.IsCountryExplored(country.Key)).Where(Built.Contains).ToList();
+        var tabs = TabsFor(country, me).Where(Built.Contains).ToList();
         Sheet.ClearTabs();
         if (tabs.Count < 2)
             return;
@@ -64,12 +78,13 @@ public sealed class CountryHead : Component
         }
     }
 
-    private static CountryTab[] TabsFor(IGameCountryData country, string myKey, string homeKey, bool isExplored) =>
-        country.CurrentOwnerKey != myKey
-            ? isExplored ? [CountryTab.Overview, CountryTab.Diplomacy, CountryTab.Influence] : [CountryTab.Overview]
-        : country.Key == homeKey
-            ? [CountryTab.Overview, CountryTab.Production, CountryTab.Trade, CountryTab.Science, CountryTab.Finances, CountryTab.Army, CountryTab.Influence]
-        : [CountryTab.Overview, CountryTab.Production, CountryTab.Army, CountryTab.Influence];
+    private static CountryTab[] TabsFor(IGameCountryData country, PlayerData me)
+    {
+        if (country.CurrentOwnerKey == me.Key)
+            return country.Key == me.BaseCountryKey ? HomeTabs : ColonyTabs;
+
+        return me.IsCountryExplored(country.Key) ? ForeignTabs : UnexploredTabs;
+    }
 
     private static string TermOf(CountryTab tab) => tab switch
     {
@@ -105,8 +120,8 @@ public sealed class CountryHead : Component
             before.CloseAsync().Forget();
     }
 
-    private bool IsOverviewBelow(IGameCountryData country) =>
-        _screens.AllOpenedScreens.Any(screen => screen != _screen && screen is BaseCountryScreen { Tab: CountryTab.Overview } below && below.CountryData?.Key == country.Key);
+    private bool IsOverviewBelow(IGameCountryData country) => _screens.AllOpenedScreens.Any(screen =>
+        screen != _screen && screen is BaseCountryScreen { Tab: CountryTab.Overview } below && below.CountryData?.Key == country.Key);
 
     private void Open(IGameCountryData country, CountryTab tab)
     {

@@ -37,8 +37,11 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
     public void Construct(ITutorialService tutorial) => _tutorial = tutorial;
 
     /// <summary>During a lesson only those screens open that belong to it. The others stay closed, and that is no error.</summary>
-    public override Task ShowScreen(IScreen? screen) =>
-        screen is null || !_tutorial.IsAnyTutorialActive || _tutorial.ScreenRules.IsScreenAllowed(screen.GetType()) ? base.ShowScreen(screen) : Task.CompletedTask;
+    public override Task ShowScreen(IScreen? screen)
+    {
+        var isAllowed = screen is null || !_tutorial.IsAnyTutorialActive || _tutorial.ScreenRules.IsScreenAllowed(screen.GetType());
+        return isAllowed ? base.ShowScreen(screen) : Task.CompletedTask;
+    }
 
     public void CloseLastScreen() => CloseScreen(AllOpenedScreens.FindLast(IsClosedByEscape));
 

@@ -19,10 +19,24 @@ public class Sheet : Widget
     private const float TabsTop = 159;
     private const float TabHeight = 51;
 
-    private static readonly BoxStyle Plain = BoxStyles.Panel with { Fill = Colour.Parse("#111925F2"), Shadow = new Shadow(30, 16, Colour.Black.WithOpacity(0.5f)) };
+    private static readonly BoxStyle Plain = BoxStyles.Panel with
+    {
+        Fill = Colour.Parse("#111925F2"),
+        Shadow = new Shadow(30, 16, Colour.Black.WithOpacity(0.5f)),
+    };
+
     private static readonly BoxStyle BelowTabs = Plain with { RadiusTopLeft = 0 };
 
-    private readonly Row _tabs = new() { Anchors = Anchors.TopLeft, Margin = new Edges(0, TabsTop, 0, 0), Height = TabHeight, Gap = 6, Clips = true, Across = Alignment.Start };
+    private readonly Row _tabs = new()
+    {
+        Anchors = Anchors.TopLeft,
+        Margin = new Edges(0, TabsTop, 0, 0),
+        Height = TabHeight,
+        Gap = 6,
+        Across = Alignment.Start,
+        Clips = true,
+    };
+
     private readonly Panel _panel = new() { Style = Plain, Margin = new Edges(0, TabsTop + 1, 0, 132) };
     private readonly Widget _frame;
 

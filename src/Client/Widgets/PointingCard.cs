@@ -46,7 +46,8 @@ public sealed class PointingCard : Panel
             return;
 
         _isRight = screen.X - Frame.Right - max.X >= min.X - Frame.Left;
-        var (lowest, highest) = (new Vector2(Frame.Left, Frame.Bottom), Vector2.Max(screen - Size - new Vector2(Frame.Right, Frame.Top), new Vector2(Frame.Left, Frame.Bottom)));
+        var lowest = new Vector2(Frame.Left, Frame.Bottom);
+        var highest = Vector2.Max(screen - Size - new Vector2(Frame.Right, Frame.Top), lowest);
         var middle = (min.Y + max.Y) / 2;
         var place = Vector2.Clamp(new Vector2(_isRight ? max.X + Distance : min.X - Distance - Size.X, middle - Size.Y / 2), lowest, highest);
         Offset = place;

@@ -10,7 +10,12 @@ public sealed class PopUpCard : Panel
 {
     private const float PictureHeight = 300;
 
-    private static readonly BoxStyle Look = BoxStyles.Panel with { Radius = 18, Fill = Colour.Parse("#121A26"), Shadow = new Shadow(45, 30, Colour.Black.WithOpacity(0.6f)) };
+    private static readonly BoxStyle Look = BoxStyles.Panel with
+    {
+        Radius = 18,
+        Fill = Colour.Parse("#121A26"),
+        Shadow = new Shadow(45, 30, Colour.Black.WithOpacity(0.6f)),
+    };
 
     private readonly Column _lower = new() { Padding = new Edges(36, 34, 36, 34) };
     private readonly Row _answers = new() { Gap = 16, Margin = new Edges(0, 30, 0, 0), Active = false };
@@ -62,7 +67,9 @@ public sealed class PopUpCard : Panel
 
     public string? Sentence { get => SentenceText.Term; init => SentenceText.Term = value; }
 
-    /// <summary>From left to right; the one that the game recommends is the last, and the widest. They look like <see cref="ButtonLook.Answer"/>.</summary>
+    /// <summary>
+    /// From left to right, in the looks of <see cref="ButtonLook.Answer"/>. The one that the game recommends is the last, and the widest.
+    /// </summary>
     public IReadOnlyList<Button> Answers
     {
         set

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Advertising;
 using Client.Views.Economy;
 using Engine.Display;
 using Engine.Objects;
@@ -35,8 +36,12 @@ public readonly record struct PurchaseState
     public string? Reason { get; private init; }
 
     /// <summary>It can be had, if there is enough money.</summary>
-    public static PurchaseState For(double price, double money) =>
-        new() { Kind = money >= price ? PurchaseKind.Open : PurchaseKind.TooDear, Price = price, Share = price > 0 ? (float)Math.Clamp(money / price, 0, 1) : 1 };
+    public static PurchaseState For(double price, double money) => new()
+    {
+        Kind = money >= price ? PurchaseKind.Open : PurchaseKind.TooDear,
+        Price = price,
+        Share = price > 0 ? (float)Math.Clamp(money / price, 0, 1) : 1,
+    };
 
     /// <param name="reason">A whole text: "Needs military level 4".</param>
     public static PurchaseState Locked(string reason) => new() { Kind = PurchaseKind.Locked, Reason = reason };
@@ -68,7 +73,12 @@ public sealed class PurchaseButton : Button
     /// <summary>Often enough for a growing line, seldom enough for a hundred buttons.</summary>
     private const double SecondsBetweenLooks = 0.2;
 
-    private static readonly ControlLook Gold = ButtonLook.Primary with { Disabled = ButtonLook.Primary.Disabled! with { Fill = Colour.Parse("#0F1824"), Edge = Theme.Divider }, InkDisabled = Colour.Parse("#7C8798") };
+    private static readonly ControlLook Gold = ButtonLook.Primary with
+    {
+        Disabled = ButtonLook.Primary.Disabled! with { Fill = Colour.Parse("#0F1824"), Edge = Theme.Divider },
+        InkDisabled = Colour.Parse("#7C8798"),
+    };
+
     private static readonly ControlLook Dark = ButtonLook.Secondary with { Disabled = Gold.Disabled, InkDisabled = Gold.InkDisabled, Ink = Theme.Gold };
     private static readonly ControlLook Quiet = ButtonLook.Plain with { Height = Theme.ControlHeight, InkDisabled = Theme.Muted };
     private static readonly Colour Saved = Colour.Parse("#8F713A");
@@ -243,20 +253,18 @@ public sealed class UpgradeTrack : Row
 /// </summary>
 public sealed class PurchaseRow : Box
 {
-    private static readonly BoxStyle Tile = BoxStyles.Card with { Fill = Colour.Parse("#223146"), FillBelow = Colour.Parse("#192435"), Edge = Theme.Divider, Radius = 12 };
-    private static readonly BoxStyle Look = BoxStyles.Card with { Fill = Colour.Parse("#16202E"), Edge = Theme.Divider, Radius = Theme.PanelRadius };
-
     private readonly Column _names;
     private readonly Row _offer;
+    private bool _canFinish;
     private readonly Box _tile;
 
     public PurchaseRow()
     {
-        (Style, MinSize, Padding) = (Look, new Vector2(0, 80), new Edges(16, 10));
+        (Style, MinSize, Padding) = (BoxStyles.Row, new Vector2(0, 80), new Edges(16, 10));
         _names = new Column { Grow = 1, Children = [NameText, AboutText] };
-        _tile = new Box { Style = Tile, Width = 56, Height = 56, Children = [IconImage] };
+        _tile = new Box { Style = BoxStyles.Tile, Width = 56, Height = 56, Children = [IconImage] };
         _offer = new Row { Gap = 24, Children = [Middle, Steps, CountSlider, CountText, GainText] };
-        Add(new Row { Gap = 24, Children = [new Row { Grow = 1, Gap = 18, Children = [_tile, _names] }, _offer, Button] });
+        Add(new Row { Gap = 24, Children = [new Row { Grow = 1, Gap = 18, Children = [_tile, _names] }, _offer, Button, FinishButton] });
         CountSlider.OnValueChanged += count =>
         {
             Button.Count = (int)count;
@@ -276,6 +284,9 @@ public sealed class PurchaseRow : Box
     public Label GainText { get; } = new() { Style = Text.Strong, Colour = Theme.Good, Align = TextAlign.End };
     public PurchaseButton Button { get; } = new() { MinSize = new Vector2(112, 0) };
 
+    /// <summary>Ends at once what is running. It is there after <see cref="LetFinish"/>.</summary>
+    public Button FinishButton { get; } = new() { Term = Terms.Finish, Icon = new Picture("icons/ticket"), Active = false };
+
     /// <summary>How many to buy, where that is a choice. It is seen once it has a highest value.</summary>
     public Slider CountSlider { get; } = new() { Width = 260, WholeNumbers = true, MaxValue = 0, Active = false, Colour = Theme.Pale };
 
@@ -291,10 +302,20 @@ public sealed class PurchaseRow : Box
         ShowCount();
     }
 
-    public void ShowLevel(int level, int most)
+    /// <summary>Lets the player end for a ticket what is running, or for a moment of patience.</summary>
+    public void LetFinish(string placement, Action finish)
     {
-        (Steps.Level, Steps.Most, Steps.Active) = (level, most, most > 0);
+        var reward = new RewardButton { Button = FinishButton, Placement = placement };
+        reward.OnRewardWatched += isEarned =>
+        {
+            if (isEarned)
+                finish();
+        };
+        FinishButton.Add(reward);
+        _canFinish = true;
     }
+
+    public void ShowLevel(int level, int most) => (Steps.Level, Steps.Most, Steps.Active) = (level, most, most > 0);
 
     private void ShowCount() => CountText.Text = $"+ {Button.Count}";
 
@@ -302,6 +323,7 @@ public sealed class PurchaseRow : Box
     {
         var isLocked = Button.Shown.Kind == PurchaseKind.Locked;
         _offer.Active = !isLocked;
+        FinishButton.Active = _canFinish && Button.Shown.Kind == PurchaseKind.Running;
         _names.Alpha = _tile.Alpha = isLocked ? 0.5f : 1;
     }
 }

@@ -90,9 +90,10 @@ internal sealed class Renderer
     public IReadOnlyList<WrittenText> ReadScreen()
     {
         using var picture = _surface.CreateCopy(_window) ?? throw new InvalidOperationException("There is no memory for a picture of the window.");
-        var toUnits = SKMatrix.CreateTranslation(-Area.Pixels.Left, -Area.Pixels.Top).PostConcat(SKMatrix.CreateScale(1 / Area.PixelsPerUnit, 1 / Area.PixelsPerUnit));
+        var scale = 1 / Area.PixelsPerUnit;
+        var toUnits = SKMatrix.CreateTranslation(-Area.Pixels.Left, -Area.Pixels.Top).PostConcat(SKMatrix.CreateScale(scale, scale));
         return _painter.Read(_surface, picture.Canvas, Area.Pixels)
-            .ConvertAll(text => text with { Place = toUnits.MapRect(text.Place), Room = toUnits.MapRect(text.Room), Size = text.Size / Area.PixelsPerUnit });
+            .ConvertAll(text => text with { Place = toUnits.MapRect(text.Place), Room = toUnits.MapRect(text.Room), Size = text.Size * scale });
     }
 
     private void LayOut(IReadOnlyList<Scene> scenes)

@@ -88,7 +88,10 @@ public sealed class Foreground
         if (index < 0)
             return;
 
-        Crossfade.Begin(shown.Owner.Scene!, _stage);
+        // Where all of the scene goes, nothing is left to fade over.
+        if (!shown.Owner.Active)
+            Crossfade.Begin(shown.Owner.Scene!, _stage);
+
         var (_, before, wasWalkedTo) = _places[index];
         _places.RemoveAt(index);
         if (index < _places.Count)

@@ -142,8 +142,9 @@ public sealed class LevelSteps : Widget
 
     public override string? VisibleText => _text.Text.Length > 0 ? _text.Text : null;
 
-    protected override Vector2 MeasureContent(Vector2 room) =>
-        _text.Text.Length > 0 ? _text.Measure(float.PositiveInfinity) : new Vector2(Math.Max(Most * (StepWidth + StepGap) - StepGap, 0), StepHeight);
+    protected override Vector2 MeasureContent(Vector2 room) => _text.Text.Length > 0
+        ? _text.Measure(float.PositiveInfinity)
+        : new Vector2(Math.Max(Most * (StepWidth + StepGap) - StepGap, 0), StepHeight);
 
     protected internal override void Paint(Painter painter)
     {

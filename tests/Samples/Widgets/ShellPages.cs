@@ -32,7 +32,7 @@ public static class ShellPages
                     Row("Aircraft Works", "Titanium", "icons/commercial-airplane", PurchaseState.Running(0.4f, "00:41"), ""),
                     Row("Rangers", "17 power each", "icons/binoculars", PurchaseState.Locked("Needs military level 4"), ""),
                     Hire(),
-                    new Row { Gap = 40, Children = [Track("Capacity", 3, PurchaseState.For(528, 2940), isSecond: false), Track("Speed", 2, PurchaseState.For(330, 2940), isSecond: true)] },
+                    new Row { Gap = 40, Children = [Track("Capacity", 3, 528, isSecond: false), Track("Speed", 2, 330, isSecond: true)] },
                 ],
             },
         };
@@ -76,7 +76,7 @@ public static class ShellPages
                     Gap = 18,
                     Children =
                     [
-                        new Row { Gap = 14, Children = [new Flag { Picture = new Picture("flags/it"), Width = 60, Height = 45 }, new Column { Children = [new Label { Text = "Italy", Style = Text.Heading }, new Label { Text = "Independent · 62.1 M people", Style = Text.Small }] }] },
+                        new Row { Gap = 14, Children = [new Flag { Picture = new Picture("flags/it"), Width = 60, Height = 45 }, Names("Italy", "Independent · 62.1 M people")] },
                         new Grid
                         {
                             Columns = 3,
@@ -88,7 +88,15 @@ public static class ShellPages
                             ],
                         },
                         new StatBar { Caption = "Follow your faith", Value = "18 %", Share = 0.18f, Colour = Colour.Parse("#7F95EA") },
-                        new Row { Gap = 12, Children = [new Button { Caption = "Visit", Look = ButtonLook.Primary, Grow = 1.45f }, new Button { Caption = "Attack", Icon = new Picture("icons/crossed-swords"), Grow = 1 }] },
+                        new Row
+                        {
+                            Gap = 12,
+                            Children =
+                            [
+                                new Button { Caption = "Visit", Look = ButtonLook.Primary, Grow = 1.45f },
+                                new Button { Caption = "Attack", Icon = new Picture("icons/crossed-swords"), Grow = 1 },
+                            ],
+                        },
                     ],
                 },
             ],
@@ -97,7 +105,7 @@ public static class ShellPages
 
         var fan = new CardFan();
         for (var i = 1; i <= 3; i++)
-            fan.Add(new Panel { Width = 380, Children = [new Column { Children = [new Label { Text = $"Mission {i} is done", Style = Text.Heading }, new Label { Text = "Japan · 420$ · 12 steel", Style = Text.Muted }] }] });
+            fan.Add(new Panel { Width = 380, Children = [Names($"Mission {i} is done", "Japan · 420$ · 12 steel")] });
 
         var warning = new NoticeCard { IsAlarm = true };
         warning.IconImage.Picture = new Picture("icons/crossed-swords");
@@ -117,10 +125,19 @@ public static class ShellPages
                 fan,
                 card,
                 new Column { Anchors = Anchors.TopRight, Offset = new Vector2(-24, -100), Gap = 14, Children = [mission, warning] },
-                new Row { Anchors = Anchors.Bottom, Offset = new Vector2(0, 40), Gap = 30, Children = [.. Enum.GetValues<Rarity>().Select(rarity => new RarityGems { Rarity = rarity })] },
+                new Row
+                {
+                    Anchors = Anchors.Bottom,
+                    Offset = new Vector2(0, 40),
+                    Gap = 30,
+                    Children = [.. Enum.GetValues<Rarity>().Select(rarity => new RarityGems { Rarity = rarity })],
+                },
             ],
         };
     }
+
+    private static Column Names(string name, string about) =>
+        new() { Children = [new Label { Text = name, Style = Text.Heading }, new Label { Text = about, Style = Text.Small }] };
 
     private static PurchaseRow Row(string name, string about, string icon, PurchaseState state, string gain, int level = 0, int most = 0)
     {
@@ -142,12 +159,12 @@ public static class ShellPages
         return row;
     }
 
-    private static UpgradeTrack Track(string name, int level, PurchaseState state, bool isSecond)
+    private static UpgradeTrack Track(string name, int level, double price, bool isSecond)
     {
         var track = new UpgradeTrack { Grow = 1 };
         track.NameText.Text = name;
         (track.Steps.Level, track.Steps.Most, track.GainText.Text) = (level, 5, "+ 0.2 / s");
-        (track.Button.IsSecond, track.Button.Purchase) = (isSecond, new Sample(_ => state));
+        (track.Button.IsSecond, track.Button.Purchase) = (isSecond, new Sample(_ => PurchaseState.For(price, 2940)));
         return track;
     }
 

@@ -82,7 +82,11 @@ public sealed class MainMenuScreen : GameScreen
             Children =
             [
                 ContinueFlag,
-                new Column { Grow = 1, Children = [new Label { Term = Terms.Continue, Style = Text.Caption, Colour = Theme.Gold }, ContinueCountryText, ContinueTimeText] },
+                new Column
+                {
+                    Grow = 1,
+                    Children = [new Label { Term = Terms.Continue, Style = Text.Caption, Colour = Theme.Gold }, ContinueCountryText, ContinueTimeText],
+                },
                 new Image { Picture = Icons.Play, Width = 30, Height = 30, Tint = Theme.Gold },
             ],
         });

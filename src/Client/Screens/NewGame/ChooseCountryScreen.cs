@@ -19,7 +19,8 @@ public sealed class ChooseCountryScreen : GameScreen, IInputCanClosedUI
     private List<Choice> _shown = [];
     private Choice? _chosen;
 
-    public ChooseCountryScreen() => List = new VirtualList(() => new CountryRow(Choose), (row, index) => ShowRow((CountryRow)row, index)) { Grow = 1, RowHeight = 58 };
+    public ChooseCountryScreen() =>
+        List = new VirtualList(() => new CountryRow(Choose), (row, index) => ShowRow((CountryRow)row, index)) { Grow = 1, RowHeight = 58 };
 
     public TextField Search { get; } = new() { HintTerm = Terms.FindCountry };
     public VirtualList List { get; }
@@ -77,7 +78,11 @@ public sealed class ChooseCountryScreen : GameScreen, IInputCanClosedUI
                     new Column
                     {
                         Gap = 20,
-                        Children = [Picture, new Row { Gap = 20, Children = [Flag, new Column { Grow = 1, Gap = 4, Children = [NameText, DescriptionText] }, BeginButton] }],
+                        Children =
+                        [
+                            Picture,
+                            new Row { Gap = 20, Children = [Flag, new Column { Grow = 1, Gap = 4, Children = [NameText, DescriptionText] }, BeginButton] },
+                        ],
                     },
                 ],
             },

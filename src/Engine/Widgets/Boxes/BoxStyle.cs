@@ -101,6 +101,18 @@ public static class BoxStyles
 
     public static readonly BoxStyle Card = new() { Fill = Theme.Raised, Edge = Theme.Edge };
 
+    /// <summary>One thing of several that stand below each other on a sheet.</summary>
+    public static readonly BoxStyle Row = new() { Fill = Colour.Parse("#16202E"), Edge = Theme.Divider, Radius = Theme.PanelRadius };
+
+    /// <summary>The small square behind a sign.</summary>
+    public static readonly BoxStyle Tile = new()
+    {
+        Fill = Colour.Parse("#223146"),
+        FillBelow = Colour.Parse("#192435"),
+        Edge = Theme.Divider,
+        Radius = 12,
+    };
+
     /// <summary>A hole that something lies in: a text field, the way of a slider.</summary>
     public static readonly BoxStyle Well = new() { Fill = Theme.Well, Edge = Theme.Divider, Radius = Theme.SmallRadius };
 

@@ -157,8 +157,11 @@ public class Button : Control, ITranslated
         var ink = Look.InkOf(Fade);
         var note = NoteHeight;
         _caption.Draw(painter, SKRect.Create(left, 0, content.X, box.Height - note), new TextInk(ink));
-        if (note > 0)
-            _note.Draw(painter, SKRect.Create(left, (box.Height + _caption.Measure(content.X).Y - note) / 2, content.X, note), new TextInk(ink.WithOpacity(ink.Alpha / 255f * 0.85f)));
+        if (note == 0)
+            return;
+
+        var below = (box.Height + _caption.Measure(content.X).Y - note) / 2;
+        _note.Draw(painter, SKRect.Create(left, below, content.X, note), new TextInk(ink.WithOpacity(ink.Alpha / 255f * 0.85f)));
     }
 
     private float NoteHeight => Note.Length > 0 ? _note.Measure(float.PositiveInfinity).Y : 0;

@@ -48,8 +48,9 @@ internal sealed class TextPart
         for (var i = 0; i < runs.Count; i++)
             smallest = Math.Min(smallest, runs[i].Size);
 
+        var canvas = painter.Canvas;
         return new WrittenText(
-            painter.Widget!, TextTags.Strip(Text), painter.Canvas.TotalMatrix.MapRect(place), painter.Canvas.DeviceClipBounds, smallest * painter.PixelsPerUnit, IsCut);
+            painter.Widget!, TextTags.Strip(Text), canvas.TotalMatrix.MapRect(place), canvas.DeviceClipBounds, smallest * painter.PixelsPerUnit, IsCut);
     }
 
     /// <summary>What the text covers in the box.</summary>
