@@ -105,6 +105,7 @@ public sealed class CardPicture : Image
         fade.Shader = SKShader.CreateLinearGradient(
             new SKPoint(0, Size.Y * 0.45f), new SKPoint(0, Size.Y - 3),
             [new SKColor(Below.Red, Below.Green, Below.Blue, 0), new SKColor(Below.Red, Below.Green, Below.Blue)], SKShaderTileMode.Clamp);
+        room.Inflate(1, 1);
         painter.Canvas.DrawRect(room, fade);
         painter.Canvas.Restore();
     }
