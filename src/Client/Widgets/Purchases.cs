@@ -7,6 +7,8 @@ using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Foundation.Time;
 using Foundation.Values;
+using Game.Economy.Money;
+using Game.World.Records;
 using SkiaSharp;
 
 namespace Client.Widgets;
@@ -42,6 +44,10 @@ public readonly record struct PurchaseState
         Price = price,
         Share = price > 0 ? (float)Math.Clamp(money / price, 0, 1) : 1,
     };
+
+    /// <summary>The same for what is paid from a player's balance, as the economy will see it: in a lesson all is free.</summary>
+    public static PurchaseState For(double price, PlayerData buyer, IGameplayEconomyManager economy) =>
+        For(price, economy.CanBuy(buyer.Key, price) ? Math.Max(price, buyer.Balance) : Math.Min(buyer.Balance, price - 1));
 
     /// <param name="reason">A whole text: "Needs military level 4".</param>
     public static PurchaseState Locked(string reason) => new() { Kind = PurchaseKind.Locked, Reason = reason };

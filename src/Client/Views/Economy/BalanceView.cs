@@ -28,7 +28,7 @@ public sealed class BalanceView : BaseUIView
 
     protected override void WhenEnabled()
     {
-        _economy?.OnUpdatedPlayerBalance += Notice;
+        _economy?.OnUpdatedMainPlayerBalance += Notice;
         UpdateView();
     }
 
@@ -41,7 +41,7 @@ public sealed class BalanceView : BaseUIView
         UpdateView();
     }
 
-    protected override void WhenDisabled() => _economy?.OnUpdatedPlayerBalance -= Notice;
+    protected override void WhenDisabled() => _economy?.OnUpdatedMainPlayerBalance -= Notice;
 
     private void Notice(PlayerData player) => _isOld = true;
 }
