@@ -18,6 +18,10 @@ public static class GameShell
         services.Add<GameKeyboardManager>().AsAll();
         services.Add<GameInputHandler>();
         services.Add<UIElementsProvider>().AsAll();
-        return [new Canvas { Name = "Screens", Components = [screens] }, new Canvas { Name = "Pop-ups", Order = 10, Components = [popUps] }];
+        return
+        [
+            new Canvas { Name = "Screens", Components = [screens] },
+            new Canvas { Name = "Pop-ups", Order = 10, Children = [popUps.Fan], Components = [popUps] },
+        ];
     }
 }

@@ -1,3 +1,4 @@
+using Client.Widgets;
 using Game.Progress.Tutorial;
 
 namespace Client.Shell;
@@ -16,6 +17,9 @@ public partial interface IGameplayPopUpsManager : IPopUpsManager
 public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplayPopUpsManager
 {
     private ITutorialService _tutorial = null!;
+
+    /// <summary>Where small cards lie that come one after the other while the game goes on.</summary>
+    public CardFan Fan { get; } = new();
 
     public void Construct(ITutorialService tutorial) => _tutorial = tutorial;
 

@@ -66,6 +66,7 @@ public class Sheet : Widget
                 },
                 _panel,
                 _tabs,
+                BesideTabs,
             ],
         };
         Add(new StillMap());
@@ -83,6 +84,9 @@ public class Sheet : Widget
 
     /// <summary>What may be spent here besides money. Empty, it takes no room.</summary>
     public Row Resources { get; } = new() { Gap = 24 };
+
+    /// <summary>At the right end of the tabs: what can be done with the whole, such as "Attack".</summary>
+    public Row BesideTabs { get; } = new() { Anchors = Anchors.TopRight, Margin = new Edges(0, TabsTop - 7, 0, 0), Gap = 12 };
 
     public MoneyPanel MoneyPanel { get; } = new();
 

@@ -82,7 +82,7 @@ public sealed class MapPhotographer : IDisposable
         small.Canvas.DrawImage(world, smallPlace, Linear, paint);
 
         // The head of a sheet stands on the upper part.
-        using var shade = new SKPaint { IsDither = true };
+        using var shade = new SKPaint();
         shade.Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, smallPlace.Height * 0.4f), Shades, [0, 0.5f, 1], SKShaderTileMode.Clamp);
         small.Canvas.DrawRect(smallPlace, shade);
 

@@ -24,7 +24,11 @@ public sealed class PointingCard : Panel
     private bool _isRight;
     private float _pointerDown;
 
-    public PointingCard() => (Style, Width, Padding, Anchors, Pivot) = (Look, 420, 20, Anchors.BottomLeft, Vector2.Zero);
+    public PointingCard()
+    {
+        (Style, Width, Padding, Anchors, Pivot) = (Look, 420, 20, Anchors.BottomLeft, Vector2.Zero);
+        Add(new Appearing());
+    }
 
     public override SKRect PaintBounds
     {

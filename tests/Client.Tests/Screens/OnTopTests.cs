@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Shell;
 using Client.Widgets;
 using Driver;
@@ -138,6 +139,20 @@ public sealed class OnTopTests : IDisposable
     }
 
     [Fact]
+    public void Small_cards_lie_in_a_fan_and_let_the_game_go_on()
+    {
+        for (var i = 0; i < 6; i++)
+            _popUps.Show<Done>(isSingle: false, container: _popUps.Fan);
+
+        _player.Wait(0.3);
+        var places = _popUps.AllOpenedPopUps.Select(popUp => ((Widget)popUp.Owner).ToScreen(Vector2.Zero)).ToList();
+
+        Assert.False(_time.IsPaused());
+        Assert.Equal(new Vector2(-75, 60), places[1] - places[0]);
+        Assert.Equal(places[0], places[5]);
+    }
+
+    [Fact]
     public void During_a_lesson_only_its_own_screens_open()
     {
         var rules = new TutorialScreenRules();
@@ -167,6 +182,13 @@ public sealed class OnTopTests : IDisposable
     }
 
     private sealed class Second : First;
+
+    private sealed class Done : BasePopUp
+    {
+        protected override bool IsInFront => false;
+
+        protected override Widget Compose() => new Panel { Width = 380, Height = 120 };
+    }
 
     private sealed class News : AsyncSingleButtonPopUp
     {
