@@ -1,0 +1,41 @@
+using Client.Shell;
+using Driver;
+using Engine.Widgets;
+using Game.World.Countries;
+using Game.World.Players;
+
+namespace Client.Tests.Screens;
+
+public sealed class CountrySheetTests
+{
+    [Fact]
+    public void The_sheet_of_a_country_names_it_and_closes_when_it_changes_hands()
+    {
+        using var player = new Player();
+        player.StartWorld("france");
+        var services = player.Program.Scenes.Active!.Container;
+        var countries = services.Get<IWorldCountriesManager>();
+        var screens = services.Get<GameplayScreensManager>();
+        screens.Show<Barracks>(screen => screen.Init(countries.GetMyCountryGameData()!));
+        player.Wait(0.3);
+        Assert.Contains("Your home country · 67.1 M people", player.Texts());
+
+        screens.Show<Barracks>(screen => screen.Init(countries.GetCountryGameData("spain_country")!));
+        player.Wait(0.3);
+        Assert.Contains("Independent · 49 M people", player.Texts());
+
+        countries.ColonizeCountry(services.Get<IWorldPlayersManager>().GetMyPlayerData(), "italy_country");
+        player.Wait(0.3);
+        Assert.True(screens.IsScreenOpened<Barracks>());
+
+        countries.ColonizeCountry(services.Get<IWorldPlayersManager>().GetMyPlayerData(), "spain_country");
+        player.Wait(0.3);
+        Assert.False(screens.IsScreenOpened<Barracks>());
+    }
+
+    [FillsTab(CountryTab.Army)]
+    private sealed class Barracks : BaseCountryScreen, IInputCanClosedUI
+    {
+        protected override Widget ComposeTab() => new Label { Text = "Soldiers" };
+    }
+}
