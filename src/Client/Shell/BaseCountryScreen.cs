@@ -46,7 +46,7 @@ public abstract class BaseCountryScreen : GameScreen
     protected IWorldCountriesManager WorldCountriesManager { get; private set; } = null!;
 
     /// <summary>Head, tabs and panel.</summary>
-    protected Sheet Sheet { get; private set; } = null!;
+    protected Sheet Sheet { get; } = new();
 
     public void Construct(IWorldCountriesManager countries) => WorldCountriesManager = countries;
 
@@ -88,7 +88,12 @@ public abstract class BaseCountryScreen : GameScreen
 
     protected override void WhenDestroyed() => WorldCountriesManager.OnCountryOwnerChanged -= HandleChangeCountryOwner;
 
-    protected sealed override Widget Compose() => Sheet = new Sheet { Body = ComposeTab(), Components = [_head] };
+    protected sealed override Widget Compose()
+    {
+        Sheet.Panel.Add(ComposeTab());
+        Sheet.Add(_head);
+        return Sheet;
+    }
 
     /// <inheritdoc cref="GameScreen.Compose"/>
     protected abstract Widget ComposeTab();

@@ -22,7 +22,7 @@ public abstract class GameScreen : BaseScreen
     protected virtual bool IsInFront => true;
 
     /// <summary>What <see cref="Compose"/> has made.</summary>
-    public Widget Content { get; private set; } = null!;
+    public Widget Content => (Widget)Owner.Children[0];
 
     /// <summary>Puts the screen together, closed, as the front-most of its room.</summary>
     public void StandIn(Widget room)
@@ -30,7 +30,7 @@ public abstract class GameScreen : BaseScreen
         // Whoever composes may ask the services, and they come with the scene.
         var place = new Widget { Name = GetType().Name, Active = false, Components = [this] };
         room.Add(place);
-        place.Add(Content = Compose());
+        place.Add(Compose());
         if (IsInFront)
             place.Add(new InFront());
 
