@@ -1,6 +1,4 @@
-using Client.Hud;
 using Engine.Input;
-using Engine.Screens;
 using Foundation.Services;
 using Foundation.Time;
 using Game.Progress.Tutorial;
@@ -109,31 +107,4 @@ public sealed class MenuInputHandler : IInitializable, IDisposable
         else if (_screens.AllOpenedScreens.LastOrDefault(screen => screen is IInputCanClosedUI) is { } screen)
             screen.CloseAsync().Forget();
     }
-}
-
-/// <summary>Tells whether the view of the map is free, for all that waits for it.</summary>
-public interface IUIElementsProvider
-{
-    IReadOnlyList<IScreen> GetAllOpenedScreens();
-
-    IReadOnlyList<BasePopUp> GetAllActivePopups();
-
-    /// <summary>Whether nothing but the frame around the map is open.</summary>
-    bool IsAllScreensExceptMainAndPopupsClosed { get; }
-}
-
-/// <inheritdoc cref="IUIElementsProvider"/>
-public sealed class UIElementsProvider : IUIElementsProvider
-{
-    private IGameplayScreensManager _screens = null!;
-    private IGameplayPopUpsManager _popUps = null!;
-
-    public bool IsAllScreensExceptMainAndPopupsClosed =>
-        _popUps.AllOpenedPopUps.Count == 0 && _screens.AllOpenedScreens.All(static screen => screen is GameplayScreen);
-
-    public void Construct(IGameplayScreensManager screens, IGameplayPopUpsManager popUps) => (_screens, _popUps) = (screens, popUps);
-
-    public IReadOnlyList<IScreen> GetAllOpenedScreens() => _screens.AllOpenedScreens;
-
-    public IReadOnlyList<BasePopUp> GetAllActivePopups() => _popUps.AllOpenedPopUps;
 }

@@ -153,6 +153,29 @@ public sealed class OnTopTests : IDisposable
     }
 
     [Fact]
+    public void News_that_come_together_are_read_one_after_the_other()
+    {
+        var view = _player.Program.Services.Get<IUIElementsProvider>();
+        _screens.Show<First>();
+        Tell().Forget();
+        Tell().Forget();
+        _player.Wait(0.3);
+        Assert.Empty(_popUps.AllOpenedPopUps);
+
+        _screens.CloseAllScreens();
+        _player.Wait(0.3);
+        Assert.Single(_popUps.AllOpenedPopUps).Hide();
+        _player.Wait(0.3);
+        Assert.Single(_popUps.AllOpenedPopUps);
+
+        async Task Tell()
+        {
+            await view.WaitUntilFree();
+            _popUps.Show<News>(isSingle: false);
+        }
+    }
+
+    [Fact]
     public void During_a_lesson_only_its_own_screens_open()
     {
         var rules = new TutorialScreenRules();
