@@ -34,6 +34,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("JSON/Armies.json", "Game.Army.Data.AbstractArmyInfo, Game", "System.Diagnostics.Process, System", "Process")]
     [InlineData("texts/en.json", "\"RESOURCES/oil_name\"", "\"RESOURCES/oill_name\"", "oil")]
     [InlineData("Assets/Pictures.json", "\"tanks_army\"", "\"tanks\"", "tanks_army")]
+    [InlineData("Assets/Pictures.json", "\"icons/panda\"", "\"icons/penguin\"", "The Panda Who Stays Awake")]
     [InlineData("Assets/Pictures.json", "portraits/spain_leader_1_leader", "portraits/spain_leader_0_leader", "spain_leader_1_leader")]
     public void A_mistake_is_found_and_named(string file, string right, string wrong, string named)
     {

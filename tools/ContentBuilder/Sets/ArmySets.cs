@@ -10,7 +10,7 @@ public static class ArmySets
     // Price and power grow together, power a little slower: strong units save room, weak ones save money.
     private static readonly (string Key, string Name, string Icon, double Price, double Power, int Unlock, string Description)[] Soldiers =
     [
-        ("militia_unit", "Militia", "farmer", 2, 2, 0, "They bring their own boots."),
+        ("militia_unit", "Militia", "pitchfork", 2, 2, 0, "They bring their own boots."),
         ("infantry_unit", "Infantry", "rifle", 5, 4, 0, "Walks far, complains little."),
         ("marines_unit", "Marines", "anchor", 10, 7, 1, "First off the boat."),
         ("paratroopers_unit", "Paratroopers", "parachute", 18, 11, 2, "They left a working aeroplane on purpose."),
@@ -21,7 +21,7 @@ public static class ArmySets
     private static readonly (string Key, string Name, string Icon, double Price, double Power, int Unlock, string Description)[] Drones =
     [
         ("scout_drone_unit", "Scout Drone", "eye-target", 4, 3, 0, "Small, curious and always in the wrong garden."),
-        ("hunter_drone_unit", "Hunter Drone", "delivery-drone", 9, 6, 0, "Follows you home."),
+        ("hunter_drone_unit", "Hunter Drone", "hound", 9, 6, 0, "Follows you home."),
         ("dive_drone_unit", "Dive Drone", "supersonic-arrow", 17, 10, 1, "Flies one way only."),
         ("strike_wing_unit", "Strike Wing", "jet-fighter", 30, 16, 3, "Needs no pilot, and no applause."),
         ("swarm_carrier_unit", "Swarm Carrier", "air-zigzag", 58, 28, 5, "Opens its doors, and the sky is full."),
@@ -35,6 +35,10 @@ public static class ArmySets
         ("heavy_tank_unit", "Heavy Tank", "tank-tread", 70, 40, 4, "Arrives late, stays long."),
         ("siege_tank_unit", "Siege Tank", "mounted-knight", 120, 65, 6, "Walls have stopped arguing with it."),
     ];
+
+    // Soldiers, drones, tanks: where more of them find room, and how they are trained.
+    private static readonly (string Room, string Training)[] Icons =
+        [("barracks-tent", "target-dummy"), ("control-tower", "retro-controller"), ("mechanic-garage", "artillery-shell")];
 
     public static void Build(Catalogue catalogue)
     {
@@ -79,11 +83,11 @@ public static class ArmySets
                 };
             })],
             [
-                catalogue.Track("barracks-tent", Track.Of($"{stem}_capacity_upgrade", $"Room for {name}", "The army can hold more units.", 1,
+                catalogue.Track(Icons[type].Room, Track.Of($"{stem}_capacity_upgrade", $"Room for {name}", "The army can hold more units.", 1,
                     [.. Enumerable.Range(1, 8).Select(level => new Step(
                         Grow(130, 1.55, level), room * level / 5, $"Room for {room / 5} more.",
                         Effect($"{stem}_capacity_{level}_effect", Modifier.Add(room / 5, TagSets.ArmyCapacity, key))))])),
-                catalogue.Track("armor-upgrade", Track.Of($"{stem}_attack_upgrade", $"Training for {name}", "Every unit of the army is stronger.", 1,
+                catalogue.Track(Icons[type].Training, Track.Of($"{stem}_attack_upgrade", $"Training for {name}", "Every unit of the army is stronger.", 1,
                     [.. Enumerable.Range(1, 6).Select(level => new Step(
                         Grow(180, 1.7, level), 5 * level, "5% stronger.",
                         Effect($"{stem}_attack_{level}_effect", Modifier.Multiply(0.05, TagSets.ArmyAttack, key))))])),
@@ -99,6 +103,13 @@ public static class ArmySets
         catalogue.Picture(missile.Key, missile.Icon);
         catalogue.Terms.NameAndDescription("ARMY", missile.Key, missile.Name, missile.Description);
 
+        var reach = key switch
+        {
+            ArmyKeys.AirDefence => "reticule",
+            ArmyKeys.Submarine => "torpedo",
+            _ => "path-distance",
+        };
+
         // Interceptors live by how often they hit, the other two by how far they reach.
         var upgrade = key == ArmyKeys.AirDefence
             ? Track.Of("air_defence_aim_upgrade", "Better Radar", "Interceptors hit more often.", 1,
@@ -110,7 +121,7 @@ public static class ArmySets
 
         return new MapArmyRecord(key, type, name, description, missile.Stock,
             [new MissileRecord(missile.Key, missile.Name, missile.Description, missile.Price, missile.Power, UnitLevels(missile.Price, missile.Power), missile.Stock)],
-            [catalogue.Track("crosshair", upgrade)],
+            [catalogue.Track(reach, upgrade)],
             room, price,
             [
                 new { Tags = TagSets.AttackRadiusParameter, Value = radius },

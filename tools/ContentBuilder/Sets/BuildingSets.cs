@@ -13,9 +13,9 @@ public static class BuildingSets
     [
         ("Workshop", "anvil", 30, 0.4, "Small, loud and paid for in no time."),
         ("Mill", "water-mill", 65, 0.7, "Turns slowly and never stops."),
-        ("Plant", "factory", 150, 1.2, "The first one with a canteen."),
-        ("Works", "steam", 320, 2.1, "A whole quarter lives by its whistle."),
-        ("Combine", "gears", 750, 3.6, "Raw material in front, freight trains behind."),
+        ("Plant", "refinery", 150, 1.2, "The first one with a canteen."),
+        ("Works", "furnace", 320, 2.1, "A whole quarter lives by its whistle."),
+        ("Combine", "mechanical-arm", 750, 3.6, "Raw material in front, freight trains behind."),
         ("Industrial Park", "power-generator", 1600, 6.2, "Seen from the air, it has the shape of money."),
     ];
 
@@ -117,7 +117,7 @@ public static class BuildingSets
                 industry.Description,
                 IncomePerSecondUpgrade = catalogue.Track("profit", Track.Of(UpgradeKeys.ProductionIncome, "Income", "Money per second.", 0,
                     Steps(industry.Price, 0.5, level => Math.Round(industry.Income * (1 + 0.3 * level), 2)))),
-                CapacityIncomeUpgrade = catalogue.Track("cargo-crate", Track.Of(UpgradeKeys.ProductionCapacity, "Capacity", "More money each time the factory has finished a batch.", 0,
+                CapacityIncomeUpgrade = catalogue.Track("stockpiles", Track.Of(UpgradeKeys.ProductionCapacity, "Capacity", "More money each time the factory has finished a batch.", 0,
                     Steps(industry.Price, 0.55, level => Math.Round(Cycle * industry.Income * (1 + 0.3 * level), 1)))),
                 SpeedIncomeUpgrade = catalogue.Track("speedometer", Track.Of(UpgradeKeys.ProductionSpeed, "Speed", "Batches are finished sooner, and so the money comes sooner.", 0,
                     Steps(industry.Price, 0.5, level => Math.Round(1 + 0.15 * level, 2)))),

@@ -28,7 +28,10 @@ public static class CountrySets
             catalogue.Terms.Add("COUNTRY", country.Key + "_welcomeTitle", country.Welcome);
 
             if (country.Event is { } call)
+            {
                 catalogue.Terms.NameAndDescription("EVENTS", $"{country.Key}_{call.Name}", call.Name, call.Description);
+                catalogue.Picture($"{country.Key}_{call.Name}", call.Icon);
+            }
         }
     }
 

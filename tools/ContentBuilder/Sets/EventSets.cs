@@ -15,19 +15,19 @@ public static class EventSets
         ("late_trains_event", "steam-locomotive", 9, "Late Trains", "The night train has been late since spring. They would like a new locomotive, or at least a newer one.", [CountryTags.Europe]),
         ("dry_wells_event", "well", 14, "Dry Wells", "Three villages share one well, and the well has run out of patience.", [CountryTags.Africa]),
         ("elephant_road_event", "elephant", 10, "A Road for Elephants", "The new motorway crosses a very old path. The elephants will not take the bridge unless somebody builds it.", [CountryTags.Africa]),
-        ("locust_cloud_event", "ant", 14, "The Hungry Cloud", "The locusts arrived on Monday. By Thursday there was nothing left to guard.", [CountryTags.Africa, CountryTags.Poor]),
+        ("locust_cloud_event", "cricket", 14, "The Hungry Cloud", "The locusts arrived on Monday. By Thursday there was nothing left to guard.", [CountryTags.Africa, CountryTags.Poor]),
         ("high_pass_event", "mountain-road", 10, "The High Pass", "Snow has closed the road over the mountains, and the next lorry with medicine stands on the wrong side.", [CountryTags.Asia]),
         ("lantern_night_event", "asian-lantern", 8, "A Thousand Lanterns", "The festival is in nine days. They have the people, the music and four lanterns.", [CountryTags.Asia]),
         ("old_library_event", "bookshelf", 9, "The Leaking Library", "It rains on the only copies. The scholars hold umbrellas, but they can't turn the pages.", [CountryTags.Asia]),
         ("hurricane_season_event", "tornado", 14, "After the Storm", "The storm had a friendly name and no manners. The roofs are in the next town.", [CountryTags.NorthAmerica]),
-        ("lost_harvest_event", "corn", 11, "The Lost Harvest", "Hail in July. What is left of the corn would fit into a hat.", [CountryTags.NorthAmerica]),
+        ("lost_harvest_event", "scarecrow", 11, "The Lost Harvest", "Hail in July. What is left of the corn would fit into a hat.", [CountryTags.NorthAmerica]),
         ("river_boats_event", "boat-propeller", 10, "Boats for the River", "Along the great river the school bus is a boat, and the boat has a hole.", [CountryTags.SouthAmerica]),
         ("condor_peak_event", "condor-emblem", 9, "The Cable to the Clouds", "A cable car stands still with a view of the whole valley. The people inside have seen enough of it.", [CountryTags.SouthAmerica]),
         ("coral_nursery_event", "coral", 10, "The Coral Nursery", "They plant corals by hand, one by one. They would like more hands, and a boat that floats.", [CountryTags.Oceania]),
         ("first_clinic_event", "hospital", 15, "The First Clinic", "There is a doctor, there is a nurse and there is a queue. What is missing is the house.", [CountryTags.Poor]),
         ("school_books_event", "white-book", 12, "Forty Pupils, Two Books", "They know both books by heart. It is time for a third.", [CountryTags.Poor]),
         ("golden_opera_event", "theater-curtains", 7, "The Golden Opera", "The new opera has cost three times what was planned, and that was only the staircase.", [CountryTags.Rich]),
-        ("robot_parade_event", "vintage-robot", 7, "Runaway Robots", "The parade of robots did not stop at the end of the street. Somebody has to pay for the fountain.", [CountryTags.Rich]),
+        ("robot_parade_event", "tracked-robot", 7, "Runaway Robots", "The parade of robots did not stop at the end of the street. Somebody has to pay for the fountain.", [CountryTags.Rich]),
     ];
 
     public static void Build(Catalogue catalogue)

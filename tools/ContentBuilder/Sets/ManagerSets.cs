@@ -22,7 +22,7 @@ public static class ManagerSets
         ("sergeant_bram", "Sergeant Bram", "sergeant", Common, 400, 0.05, TagSets.ArmyAttack, "+{0}% power of the armies in this country"),
         ("mina_market", "Mina Market", "shopping-bag", Common, 450, 0.05, TagSets.TradeReward, "+{0}% money from trade with this country"),
         ("doctor_hale", "Doctor Hale", "stethoscope", Rare, 900, 0.08, TagSets.ArmyCapacity, "+{0}% room for the armies of this country"),
-        ("ines_clockwork", "Ines Clockwork", "pocket-watch", Rare, 1000, 0.06, TagSets.ProductionSpeed, "+{0}% speed of the factories in this country"),
+        ("ines_clockwork", "Ines Clockwork", "cuckoo-clock", Rare, 1000, 0.06, TagSets.ProductionSpeed, "+{0}% speed of the factories in this country"),
         ("brother_anselm", "Brother Anselm", "monk-face", Rare, 950, 0.1, TagSets.ReligionSpeed, "+{0}% new followers in this country"),
         ("baron_copper", "Baron Copper", "top-hat", Epic, 2200, 0.12, TagSets.Income, "+{0}% income of this country"),
         ("captain_noor", "Captain Noor", "captain-hat-profile", Epic, 2300, 0.1, TagSets.ArmyDefence, "+{0}% power of the armies in this country"),

@@ -11,18 +11,18 @@ public static class PolicySets
     [
         (PolicyKeys.EconomicMiracle, "gold-stack", "Economic Miracle", "+12% to your whole income.",
             "The miracle brought {0} $ more than usual. The economists are looking for the reason.", [Modifier.Multiply(0.12, TagSets.TotalIncome)]),
-        (PolicyKeys.Trading, "trade", "Open Markets", "Trade missions pay 25% more.",
+        (PolicyKeys.Trading, "shop", "Open Markets", "Trade missions pay 25% more.",
             "Open markets earned {0} $ in trade. The harbour master asks for a bigger harbour.", [Modifier.Multiply(0.25, TagSets.TradeReward)]),
         (PolicyKeys.General, "crossed-swords", "General's Hour", "All units are 12% stronger.",
             "The general reports {0} more enemy units beaten and {1} of our own brought home. He has shaken every hand.", [Modifier.Multiply(0.12, TagSets.ArmyAttack)]),
         (PolicyKeys.Religion, "prayer", "Season of Faith", "Your faith wins followers 25% faster.",
             "The Season of Faith brought {0} new followers. The choirs no longer fit on the stairs.", [Modifier.Multiply(0.25, TagSets.ReligionSpeed)]),
         ("full_steam_policy", "steam", "Full Steam", "Factories bring 15% more money with every batch.", null, [Modifier.Multiply(0.15, TagSets.ProductionCapacity)]),
-        ("sale_policy", "price-tag", "Everything Must Go", "Everything costs 8% less.", null, [Modifier.Multiply(-0.08, TagSets.BuyPrice)]),
+        ("sale_policy", "shopping-cart", "Everything Must Go", "Everything costs 8% less.", null, [Modifier.Multiply(-0.08, TagSets.BuyPrice)]),
         ("open_borders_policy", "open-gate", "Open Borders", "Researchers travel 30% faster.", null, [Modifier.Multiply(0.3, TagSets.ExplorationSpeed)]),
         ("hand_of_friendship_policy", "shaking-hands", "Hand of Friendship", "Other countries warm to you 30% faster.", null, [Modifier.Multiply(0.3, TagSets.RelationPoints)]),
         ("call_up_policy", "bugle-call", "Call-up", "Armies have room for 15% more units.", null, [Modifier.Multiply(0.15, TagSets.ArmyCapacity)]),
-        ("unrest_policy", "uprising", "Pamphlets Abroad", "Revolts that you start succeed 15% more often.", null, [Modifier.Multiply(0.15, TagSets.RevoltChance)]),
+        ("unrest_policy", "papers", "Pamphlets Abroad", "Revolts that you start succeed 15% more often.", null, [Modifier.Multiply(0.15, TagSets.RevoltChance)]),
     ];
 
     public static void Build(Catalogue catalogue)

@@ -28,9 +28,9 @@ public static class RewardSets
             ("CaptureCountry", "flag-objective", "Take a country"),
             ("BuyChurch", "byzantin-temple", "Build a temple"),
             ("SpendAdTicket", "ticket", "Spend a ticket"),
-            ("MakeBuildingUpgrade", "factory", "Upgrade a factory"),
+            ("MakeBuildingUpgrade", "bulldozer", "Upgrade a factory"),
             ("MakeArmyUpgrade", "armor-upgrade", "Upgrade an army"),
-            ("StartTradeMission", "trade", "Start a trade mission"),
+            ("StartTradeMission", "caravel", "Start a trade mission"),
         })
         {
             catalogue.Picture(task, icon);

@@ -15,7 +15,7 @@ public static class SkillTreeSets
             Modifier.Add(15, TagSets.ResourceStorage), (ResourceKeys.Steel, 15), (ResourceKeys.Plastic, 12)),
         new("robot_arms_element", "robot-grab", "Robot Arms", "Factories run 3% faster.", 3, 2, 0, ["deeper_cellars_element"],
             Modifier.Add(0.015, TagSets.ProductionSpeed), (ResourceKeys.Aluminum, 12), (ResourceKeys.Lithium, 8)),
-        new("tax_office_element", "scales", "Honest Tax Office", "Every country that you hold earns 0.1 $ more per second.", 5, 3, 0, ["robot_arms_element"],
+        new("tax_office_element", "abacus", "Honest Tax Office", "Every country that you hold earns 0.1 $ more per second.", 5, 3, 0, ["robot_arms_element"],
             Modifier.Add(0.1, TagSets.Income), (ResourceKeys.Gold, 10), (ResourceKeys.AICore, 3)),
 
         // Trade
@@ -25,13 +25,13 @@ public static class SkillTreeSets
             Modifier.Add(8, TagSets.TradeShipCapacity), (ResourceKeys.Steel, 20), (ResourceKeys.Oil, 12)),
         new("trade_winds_element", "windsock", "Trade Winds", "Trade missions take 3 seconds less.", 4, 2, 1, ["steel_hulls_element"],
             Modifier.Add(-3, TagSets.TradeDuration), (ResourceKeys.Gas, 12), (ResourceKeys.Aluminum, 10)),
-        new("merchant_navy_element", "cargo-ship", "Merchant Navy", "One more trade fleet.", 2, 3, 1, ["trade_winds_element"],
+        new("merchant_navy_element", "ship-wheel", "Merchant Navy", "One more trade fleet.", 2, 3, 1, ["trade_winds_element"],
             Modifier.Add(1, TagSets.TradeFleets), (ResourceKeys.Titanium, 10), (ResourceKeys.Gold, 15)),
 
         // Army
         new("obstacle_course_element", "hole-ladder", "Obstacle Course", "Every unit is 2% stronger.", 5, 0, 2, [],
             Modifier.Multiply(0.02, TagSets.ArmyPower), (ResourceKeys.Food, 15), (ResourceKeys.Copper, 6)),
-        new("new_camps_element", "camping-tent", "New Camps", "Every army has room for 25 more units.", 5, 1, 2, ["obstacle_course_element"],
+        new("new_camps_element", "forest-camp", "New Camps", "Every army has room for 25 more units.", 5, 1, 2, ["obstacle_course_element"],
             Modifier.Add(25, TagSets.ArmyCapacity), (ResourceKeys.Steel, 15), (ResourceKeys.Food, 20)),
         new("flying_doctors_element", "ambulance", "Flying Doctors", "Wounded units survive 2 times more often out of a hundred.", 5, 2, 2, ["new_camps_element"],
             Modifier.Add(2, TagSets.ArmyMedicine), (ResourceKeys.Plastic, 18), (ResourceKeys.Gas, 10)),

@@ -26,7 +26,7 @@ public sealed record Country
     public required IReadOnlyList<Leader> Leaders { get; init; }
 
     /// <summary>Something that only this country asks help for.</summary>
-    public required (string Name, string Description)? Event { get; init; }
+    public required (string Name, string Description, string Icon)? Event { get; init; }
 
     public double GdpPerHead => GdpMillions * 1_000_000 / Math.Max(Population, 1);
     public double Density => Population / Math.Max(Area, 1);

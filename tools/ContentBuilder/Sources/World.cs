@@ -53,9 +53,14 @@ public static partial class World
             Goods = ReadGoods(sheet),
             Labels = [.. sheet.Words("labels")],
             Leaders = [.. CountrySheet.LeaderKinds.Select((kind, number) => ReadLeader(sheet, stem, kind, number))],
-            Event = sheet.Find("event")?.Split(" | ") is [var title, var story] ? (title, story) : null,
+            Event = sheet.Find("event") is { } call ? ReadEvent(sheet, call) : null,
         };
     }
+
+    private static (string Name, string Description, string Icon) ReadEvent(CountrySheet sheet, string text) =>
+        text.Split(" | ") is [var title, var story, var icon]
+            ? (title, story, icon)
+            : throw new InvalidDataException($"The event '{text}' in {sheet.File} needs a title, a text and an icon, with ' | ' between them.");
 
     private static string Stem(string name) =>
         string.Join('_', name.ToLowerInvariant().Split([' ', '-'], StringSplitOptions.RemoveEmptyEntries));

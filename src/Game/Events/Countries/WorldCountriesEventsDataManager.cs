@@ -107,13 +107,29 @@ public sealed class CountryEventsCheck : ContentCheck
         RequireUnique(requests.Select(request => request.Key));
         foreach (var request in requests)
         {
-            RequireTexts(LocCategory.EVENTS_CATEGORY, request.Key);
-            RequirePicture(request.Key);
+            RequireFace(request.Key);
             foreach (var tag in request.TargetCountriesTags)
                 RequireKnown(request.Key, tag, CountryTags.All, "the tags of countries");
         }
 
+        foreach (var country in Content.Read<CountriesAssets>("Assets/Countries.json").Countries)
+        {
+            foreach (var request in country.OverrideWorldEvents)
+                RequireFace($"{country.Key}_{request.EventName}");
+        }
+
         foreach (var country in Content.Read<CountriesSettingsData>("JSON/Countries.json").Countries)
             Require(requests.Exists(request => request.TargetCountriesTags.TrueForAll(country.Tags.Contains)), country.Key, "has nothing to ask for: add a request that fits its tags");
+    }
+    /// <summary>A request is remembered by its picture, so nothing else may look like it.</summary>
+    private void RequireFace(string key)
+    {
+        RequireTexts(LocCategory.EVENTS_CATEGORY, key);
+        RequirePicture(key);
+        if (Content.Pictures.TryGetValue(key, out var picture))
+        {
+            foreach (var other in Content.Pictures.Where(other => other.Value == picture && other.Key != key))
+                Report(key, $"shares its picture '{picture}' with '{other.Key}': choose another one");
+        }
     }
 }
