@@ -1,45 +1,81 @@
 namespace SoundBuilder;
 
-/// <summary>The room around the sounds: many echoes that grow dull and die away.</summary>
+/// <summary>The room around the sounds: thousands of echoes that grow dull and die away.</summary>
 internal static class Hall
 {
+    private const double FirstEcho = 0.018;
+
     // Lengths without a common divisor, so that the echoes never fall together into a tone.
-    private static readonly int[] Delays = [1687, 1931, 2053, 2251, 2473, 2671, 2963, 3217];
+    private static readonly int[] Delays = [1259, 1381, 1511, 1627, 1783, 1931, 2053, 2251, 2371, 2473, 2671, 2801, 2963, 3089, 3217, 3391];
+    private static readonly int[] Scattering = [211, 157, 563, 409];
 
     /// <param name="size">Seconds until the echo is gone.</param>
     /// <param name="share">How much of the room is heard beside the sound itself.</param>
     public static Track In(Track dry, double size, float share)
     {
-        var wet = new Track(dry.Seconds);
+        var echo = Echo(dry, size);
+        return dry.Amplify(1 - share).Mix(echo, volume: share * 0.5f);
+    }
+
+    /// <summary>What comes back from the walls.</summary>
+    public static Track Echo(Track sound, double size)
+    {
+        var echo = new Track(sound.Seconds);
         var lines = Array.ConvertAll(Delays, static length => new float[length]);
         var dull = new float[lines.Length];
         var gains = Array.ConvertAll(Delays, length => (float)Math.Pow(0.001, length / (size * Track.Rate)));
-        Span<float> heard = stackalloc float[lines.Length];
-        for (var i = 0; i < dry.Length; i++)
+        var heard = new float[lines.Length];
+        var (left, right) = (new Wall(Scattering, 0), new Wall(Scattering, 23));
+        var late = (int)(FirstEcho * Track.Rate);
+        for (var i = late; i < sound.Length; i++)
         {
             var sum = 0f;
             for (var line = 0; line < lines.Length; line++)
             {
-                dull[line] += (lines[line][i % Delays[line]] - dull[line]) * 0.55f;
+                // Air and curtains swallow the high notes first.
+                dull[line] += (lines[line][i % Delays[line]] - dull[line]) * 0.62f;
                 heard[line] = dull[line] * gains[line];
                 sum += heard[line];
             }
 
             // Each line hears all others: a few echoes soon become thousands.
             sum *= 2f / lines.Length;
+            var (fromLeft, fromRight) = (left.Scatter(sound.Left[i - late]), right.Scatter(sound.Right[i - late]));
             for (var line = 0; line < lines.Length; line++)
-                lines[line][i % Delays[line]] = heard[line] - sum + (line % 2 == 0 ? dry.Left[i] : dry.Right[i]);
+                lines[line][i % Delays[line]] = heard[line] - sum + (line % 2 == 0 ? fromLeft : fromRight);
 
-            wet.Left[i] = heard[0] + heard[2] - heard[4] + heard[6];
-            wet.Right[i] = heard[1] - heard[3] + heard[5] + heard[7];
+            for (var line = 0; line < lines.Length; line += 2)
+            {
+                var sign = line % 4 == 0 ? 0.5f : -0.5f;
+                echo.Left[i] += heard[line] * sign;
+                echo.Right[i] += heard[line + 1] * sign;
+            }
         }
 
-        for (var i = 0; i < dry.Length; i++)
+        return echo;
+    }
+
+    /// <summary>Rough walls break a stroke into many before it reaches the room. Low notes go through them.</summary>
+    private sealed class Wall(int[] lengths, int spread)
+    {
+        private readonly float[][] _memories = Array.ConvertAll(lengths, length => new float[length + spread]);
+        private int _now;
+        private float _low;
+
+        public float Scatter(float wave)
         {
-            dry.Left[i] = dry.Left[i] * (1 - share) + wet.Left[i] * share * 0.5f;
-            dry.Right[i] = dry.Right[i] * (1 - share) + wet.Right[i] * share * 0.5f;
-        }
+            _low += (wave - _low) * 0.02f;
+            wave -= _low;
+            foreach (var memory in _memories)
+            {
+                ref var kept = ref memory[_now % memory.Length];
+                var old = kept;
+                kept = wave + old * 0.62f;
+                wave = old - kept * 0.62f;
+            }
 
-        return dry;
+            _now++;
+            return wave;
+        }
     }
 }

@@ -1,3 +1,4 @@
+using NVorbis;
 using OggVorbisEncoder;
 
 namespace SoundBuilder;
@@ -7,7 +8,26 @@ internal static class OggFile
 {
     private const int Chunk = 1024;
 
-    public static void Write(string path, Track track, float quality)
+    public static Track Read(string path)
+    {
+        using var reader = new VorbisReader(path);
+        var waves = new float[reader.TotalSamples * 2];
+        for (var count = 0; count < waves.Length;)
+        {
+            if (reader.ReadSamples(waves.AsSpan(count)) is > 0 and var read)
+                count += read;
+            else
+                throw new InvalidDataException($"'{path}' ends too early.");
+        }
+
+        var track = new Track(reader.TotalSamples / (double)Track.Rate);
+        for (var i = 0; i < track.Length; i++)
+            (track.Left[i], track.Right[i]) = (waves[2 * i], waves[2 * i + 1]);
+
+        return track;
+    }
+
+    public static void Write(string path, Track track, float quality, bool isEndless)
     {
         using var file = File.Create(path);
         var info = VorbisInfo.InitVariableBitRate(2, Track.Rate, quality);
@@ -19,9 +39,10 @@ internal static class OggFile
         stream.PacketIn(HeaderPacketBuilder.BuildBooksPacket(info));
         WritePages(stream, file, force: true);
 
-        // The encoder swallows its first chunk. Without an empty one, a click would lose the very stroke.
+        // The encoder swallows its first chunk. Without one to spare, a click would lose the very stroke. What goes round begins out of its end.
         var encoder = ProcessingState.Create(info);
-        encoder.WriteData([new float[Chunk], new float[Chunk]], Chunk);
+        float[][] before = isEndless ? [track.Left[^Chunk..], track.Right[^Chunk..]] : [new float[Chunk], new float[Chunk]];
+        encoder.WriteData(before, Chunk);
         for (var start = 0; start <= track.Length; start += Chunk)
         {
             if (start + Chunk > track.Length)

@@ -35,20 +35,48 @@ internal sealed class Track(double seconds)
         return this;
     }
 
-    /// <summary>Brings the loudest moment to the given level.</summary>
-    public Track Level(float peak)
-    {
-        var loudest = Math.Max(Left.Max(MathF.Abs), Right.Max(MathF.Abs));
-        if (loudest == 0)
-            return this;
+    public float Peak() => Math.Max(Left.Max(MathF.Abs), Right.Max(MathF.Abs));
 
+    public Track Amplify(float gain)
+    {
         foreach (var channel in (float[][])[Left, Right])
         {
             for (var i = 0; i < channel.Length; i++)
-                channel[i] *= peak / loudest;
+                channel[i] *= gain;
         }
 
         return this;
+    }
+
+    public Track From(double start, double seconds) => new Track(seconds).Mix(this, -start);
+
+    /// <summary>Drops the end that nobody can hear.</summary>
+    public Track WithoutSilence()
+    {
+        const float audible = 0.0015f;
+        var (end, loud) = (Length - 1, Peak() * audible);
+        while (end > 0 && Math.Abs(Left[end]) < loud && Math.Abs(Right[end]) < loud)
+            end--;
+
+        return From(0, (end + 1) / (double)Rate);
+    }
+
+    /// <summary>
+    /// Cuts a piece that goes round. What rings on after its end sounds under its beginning, and what is early for its beginning under its
+    /// end: nothing is missing where they meet.
+    /// </summary>
+    public Track Loop(double start, double seconds)
+    {
+        var loop = new Track(seconds);
+        var first = (int)(start * Rate);
+        for (var i = 0; i < Length; i++)
+        {
+            var at = ((i - first) % loop.Length + loop.Length) % loop.Length;
+            loop.Left[at] += Left[i];
+            loop.Right[at] += Right[i];
+        }
+
+        return loop;
     }
 
     public Track Fade(double inSeconds, double outSeconds)

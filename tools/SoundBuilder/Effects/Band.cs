@@ -1,52 +1,10 @@
 using Foundation.Randoms;
 
-namespace SoundBuilder.Instruments;
+namespace SoundBuilder.Effects;
 
-/// <summary>The players. Each note gets small differences by lot, as people play it.</summary>
+/// <summary>Makes the sounds for which there is no player: knocks, coins, wind and guns.</summary>
 internal sealed class Band(Track track, IRandomSource chance)
 {
-    /// <summary>A piano with felt on its strings.</summary>
-    public void Piano(double at, int note, float volume, float pan = 0)
-    {
-        var hertz = Pitch.Hertz(note);
-        at += chance.Float(0, 0.012f);
-        for (var partial = 1; partial <= 7; partial++)
-        {
-            var stretched = hertz * partial * Math.Sqrt(1 + 0.0004 * partial * partial);
-            var level = volume * 0.5f / MathF.Pow(partial, 1.9f);
-            var decay = 1.9 * Math.Pow(0.5, (note - 60) / 14.0) / Math.Pow(partial, 0.8);
-            Tone.Play(track, at, stretched, level, 0.006, 0, decay, pan);
-            Tone.Play(track, at, stretched * 1.0006, level * 0.6f, 0.01, 0, decay * 1.3, -pan);
-        }
-
-        Noise(at, 0.03, volume * 0.04f, 900, 300, pan);
-    }
-
-    /// <summary>Soft strings that take a breath to come and to go.</summary>
-    public void Pad(double at, double seconds, int note, float volume, double attack = 1.8, double release = 1.1)
-    {
-        var hertz = Pitch.Hertz(note);
-        for (var voice = 0; voice < 4; voice++)
-        {
-            var pan = voice / 1.5f - 1;
-            var detuned = hertz * (1 + chance.Float(-0.0022f, 0.0022f));
-            for (var partial = 1; partial <= 5; partial++)
-            {
-                Tone.Play(
-                    track, at, detuned * partial, volume * 0.16f / MathF.Pow(partial, 1.7f), attack,
-                    Math.Max(seconds - attack, 0), release / Math.Sqrt(partial), pan * 0.8f, chance.Double() * Math.Tau);
-            }
-        }
-    }
-
-    public void Bass(double at, double seconds, int note, float volume)
-    {
-        var hertz = Pitch.Hertz(note);
-        Tone.Play(track, at, hertz, volume * 0.5f, 0.08, seconds * 0.6, 0.5);
-        Tone.Play(track, at, hertz * 2, volume * 0.14f, 0.05, seconds * 0.3, 0.35);
-        Tone.Play(track, at, hertz * 3, volume * 0.05f, 0.04, 0, 0.3);
-    }
-
     /// <summary>A small glass bell.</summary>
     public void Bell(double at, double note, float volume, float pan = 0, double length = 1)
     {
@@ -95,5 +53,64 @@ internal sealed class Band(Track track, IRandomSource chance)
             var level = Math.Min(i / (attack * Track.Rate), 1) * Math.Pow(1 - share, 2);
             track.Add(start + i, filter.Band * volume * (float)level, pan);
         }
+    }
+}
+
+/// <summary>One pure tone that swells and dies away; everything that sings is a sum of these.</summary>
+internal static class Tone
+{
+    /// <param name="attack">Seconds until it is at its loudest.</param>
+    /// <param name="hold">Seconds that it stays there.</param>
+    /// <param name="decay">Seconds until it has lost two thirds.</param>
+    public static void Play(
+        Track track, double at, double hertz, float volume, double attack, double hold, double decay, float pan = 0, double phase = 0)
+    {
+        if (hertz > 16000)
+            return;
+
+        var start = (int)(at * Track.Rate);
+        var rise = Math.Max((int)(attack * Track.Rate), 1);
+        var fall = rise + (int)(hold * Track.Rate);
+        var length = fall + (int)(decay * 7 * Track.Rate);
+        var fading = Math.Exp(-1 / (decay * Track.Rate));
+
+        // Turning a pointer is far cheaper than a sine for each wave.
+        var (turnSine, turnCosine) = Math.SinCos(Math.Tau * hertz / Track.Rate);
+        var (sine, cosine) = Math.SinCos(phase);
+        double level = 1;
+        for (var i = 0; i < length; i++)
+        {
+            if (i < rise)
+                level = 0.5 - 0.5 * Math.Cos(Math.PI * i / rise);
+            else if (i > fall)
+                level *= fading;
+
+            track.Add(start + i, (float)(sine * level) * volume, pan);
+            (sine, cosine) = (sine * turnCosine + cosine * turnSine, cosine * turnCosine - sine * turnSine);
+        }
+    }
+}
+
+/// <summary>Lets the low, the high or a band of frequencies through; its corner may move with every wave.</summary>
+internal struct Filter
+{
+    private float _low;
+    private float _band;
+
+    public float Low { get; private set; }
+
+    public float Band { get; private set; }
+
+    public float High { get; private set; }
+
+    /// <param name="sharpness">1 is flat, smaller rings at the corner.</param>
+    public void Pass(float wave, double frequency, float sharpness = 1)
+    {
+        var step = 2 * MathF.Sin(MathF.PI * (float)Math.Min(frequency, Track.Rate / 7.0) / Track.Rate);
+        _low += step * _band;
+        High = wave - _low - sharpness * _band;
+        _band += step * High;
+        Low = _low;
+        Band = _band;
     }
 }
