@@ -6,7 +6,7 @@ namespace Engine.Sound;
 /// <summary>A recorded sound or piece of music, read from its file when it is first needed.</summary>
 public sealed class AudioClip
 {
-    private const double LongestKept = 10;
+    private const double LongestKept = 5;
 
     private readonly string _path;
     private readonly Lazy<short[]?> _waves;

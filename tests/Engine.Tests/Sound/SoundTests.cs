@@ -131,6 +131,22 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void Music_that_starts_over_leaves_no_gap()
+    {
+        const int tenth = SoundMixer.Rate / 10 * 2;
+        var music = new SoundLibrary(ContentFolder.File("sounds")).Find("Background1")!;
+        var (beginning, aroundTheEnd) = (new float[tenth], new float[tenth * 2]);
+        var source = new AudioSource(_studio.Mixer, _studio.Mixer.Group("MusicVolume")) { Clip = music, Loop = true };
+        source.Play();
+        _studio.Mixer.Mix(beginning);
+
+        source.Time = music.Length - 0.1;
+        _studio.Mixer.Mix(aroundTheEnd);
+
+        Assert.Equal(beginning[..^2000], aroundTheEnd[tenth..^2000], (one, other) => Math.Abs(one - other) < 0.001f);
+    }
+
+    [Fact]
     public void A_fade_of_a_group_goes_on_in_a_pause()
     {
         var tweens = new Tweens(_studio.Clock);
