@@ -91,10 +91,16 @@ public sealed class ImageDrawing(SKImage image) : ColouredDrawing
 {
     // Halved sizes in between keep a large picture calm when it is shown small.
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    private static readonly SKSamplingOptions Quick = new(SKFilterMode.Linear);
 
     public override SKSize Size => new(image.Width, image.Height);
 
-    protected override void Draw(SKCanvas canvas, SKRect place) => canvas.DrawImage(image, place, Smooth);
+    protected override void Draw(SKCanvas canvas, SKRect place)
+    {
+        // Large places are drawn anew each time: there, mixing halved sizes takes 20 times as long and gains nothing.
+        var width = canvas.TotalMatrix.MapRect(place).Width;
+        canvas.DrawImage(image, place, width > SizedCopies.Widest && width > image.Width / 2f ? Quick : Smooth);
+    }
 }
 
 /// <summary>A drawing kept as its drawing steps, such as a flag.</summary>

@@ -8,8 +8,10 @@ namespace Engine.Widgets.Pictures;
 /// </summary>
 internal sealed class SizedCopies(SKColorType colours, Action<SKCanvas, SKRect, float> draw)
 {
+    /// <summary>What is shown larger than this gets no copy.</summary>
+    public const int Widest = 512;
+
     private const int Kept = 6;
-    private const int Widest = 512;
 
     private readonly Lock _lock = new();
     private readonly List<Copy> _copies = [];
