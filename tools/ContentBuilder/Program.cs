@@ -1,6 +1,6 @@
 using ContentBuilder;
-using ContentBuilder.Painting;
 using ContentBuilder.Portraits;
+using ContentBuilder.Scenes;
 using ContentBuilder.Sets;
 using ContentBuilder.Sources;
 using Tools;
@@ -13,15 +13,15 @@ if (args is ["balance", var country])
     return;
 }
 
-if (args is ["paint"])
-{
-    Gallery.Paint(World.Read(Path.Combine(content, "sources")), Path.Combine(content, "pictures"));
-    return;
-}
-
 if (args is ["portraits"])
 {
     PortraitGallery.Paint(World.Read(Path.Combine(content, "sources")), Path.Combine(content, "pictures"));
+    return;
+}
+
+if (args is ["scenes", .. var names])
+{
+    SceneGallery.Paint(World.Read(Path.Combine(content, "sources")), Path.Combine(content, "pictures"), names);
     return;
 }
 

@@ -36,6 +36,8 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("Assets/Pictures.json", "\"tanks_army\"", "\"tanks\"", "tanks_army")]
     [InlineData("Assets/Pictures.json", "\"icons/panda\"", "\"icons/penguin\"", "The Panda Who Stays Awake")]
     [InlineData("Assets/Pictures.json", "portraits/spain_leader_1_leader", "portraits/spain_leader_0_leader", "spain_leader_1_leader")]
+    [InlineData("Assets/Countries.json", "\"titles/spain_country\"", "null", "spain_country")]
+    [InlineData("Assets/Countries.json", "\"titles/spain_country\"", "\"titles/france_country\"", "titles/france_country")]
     public void A_mistake_is_found_and_named(string file, string right, string wrong, string named)
     {
         var path = Path.Combine(_folder.FullName, file);

@@ -1,3 +1,4 @@
+using ContentBuilder.Scenes;
 using ContentBuilder.Sources;
 using Game.Configuration.Keys;
 
@@ -59,6 +60,7 @@ public static class CountrySets
         country.Key,
         country.Flag,
         CountryTitleFullImage = "titles/" + country.Key,
+        CountryTitleStripMiddle = Math.Round(country.Scene.Strip / (double)Scene.Height, 3),
         CountryWorldMapImage = "countries/" + country.Key,
         OverrideIndustries = country.Goods
             .Concat(ResourceKeys.All.Select(resource => new Good(resource, resource + "_industry")))

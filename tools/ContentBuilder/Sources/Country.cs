@@ -1,3 +1,5 @@
+using ContentBuilder.Scenes;
+
 namespace ContentBuilder.Sources;
 
 /// <summary>A country as the public tables and the hand-written sheets describe it.</summary>
@@ -24,6 +26,9 @@ public sealed record Country
     public required IReadOnlyList<Good> Goods { get; init; }
     public required IReadOnlyList<string> Labels { get; init; }
     public required IReadOnlyList<Leader> Leaders { get; init; }
+
+    /// <summary>What stands in the country's picture.</summary>
+    public required SceneSheet Scene { get; init; }
 
     /// <summary>Something that only this country asks help for.</summary>
     public required (string Name, string Description, string Icon)? Event { get; init; }

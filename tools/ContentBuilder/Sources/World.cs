@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
+using ContentBuilder.Scenes;
 using Game.Configuration.Keys;
 
 namespace ContentBuilder.Sources;
@@ -10,7 +11,8 @@ public static partial class World
     public static IReadOnlyList<Country> Read(string sources)
     {
         var sheets = CountrySheet.ReadAll(Path.Combine(sources, "countries"));
-        var countries = File.ReadLines(Path.Combine(sources, "world.csv")).Skip(1).Select(row => Read(row.Split(','), sheets)).ToList();
+        var scenes = SceneSheet.ReadAll(sources);
+        var countries = File.ReadLines(Path.Combine(sources, "world.csv")).Skip(1).Select(row => Read(row.Split(','), sheets, scenes)).ToList();
 
         if (sheets.Keys.Except(countries.Select(country => country.Name)).FirstOrDefault() is { } stranger)
             throw new InvalidDataException($"'{stranger}' in {sheets[stranger].File} does not stand in world.csv.");
@@ -18,7 +20,7 @@ public static partial class World
         return countries;
     }
 
-    private static Country Read(string[] row, Dictionary<string, CountrySheet> sheets)
+    private static Country Read(string[] row, Dictionary<string, CountrySheet> sheets, Dictionary<string, SceneSheet> scenes)
     {
         var name = row[0];
 
@@ -53,6 +55,7 @@ public static partial class World
             Goods = ReadGoods(sheet),
             Labels = [.. sheet.Words("labels")],
             Leaders = [.. CountrySheet.LeaderKinds.Select((kind, number) => ReadLeader(sheet, stem, kind, number))],
+            Scene = scenes.GetValueOrDefault(stem) ?? throw new InvalidDataException($"'{name}' needs a line for '{stem}' in scenes.txt."),
             Event = sheet.Find("event") is { } call ? ReadEvent(sheet, call) : null,
         };
     }

@@ -22,6 +22,7 @@ public sealed class CountriesCheck : ContentCheck
 
         RequireUnique(countries.Select(country => country.Key));
         RequireUnique(countries.Select(country => country.Name));
+        RequireUnique(assets.Values.Select(asset => asset.CountryTitleFullImage?.Name).OfType<string>());
         CompareWithMap(countries);
 
         foreach (var key in CountryKeys.NeverFirstTarget)
@@ -47,7 +48,7 @@ public sealed class CountriesCheck : ContentCheck
                 RequireResource(country.Key, resource.Key);
 
             if (assets.TryGetValue(country.Key, out var asset))
-                CheckIndustries(country, asset);
+                CheckAsset(country, asset);
             else
                 Report(country.Key, "needs its pictures in Assets/Countries.json, or the game leaves it out");
         }
@@ -63,9 +64,11 @@ public sealed class CountriesCheck : ContentCheck
             Report(key, "is on the map and has to be described here");
     }
 
-    private void CheckIndustries(CountrySettingsData country, CountryDataAsset asset)
+    private void CheckAsset(CountrySettingsData country, CountryDataAsset asset)
     {
         Require(asset.Flag != null, country.Key, "needs a flag in Assets/Countries.json");
+        Require(asset.CountryTitleFullImage != null, country.Key, "needs its scene in Assets/Countries.json, or it shows a map instead");
+        Require(asset.CountryTitleStripMiddle is > 0 and < 1, country.Key, "needs a height between 0 and 1 at which a strip of its scene shows most");
 
         foreach (var resource in country.StrategicResourcesPresset.Resources)
             Require(asset.OverrideIndustries.Exists(industry => industry.ResourceKey == resource.Key), country.Key, $"needs an industry for '{resource.Key}' in Assets/Countries.json");

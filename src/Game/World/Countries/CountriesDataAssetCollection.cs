@@ -48,6 +48,10 @@ public sealed class CountryDataAsset
     public List<string> Tags { get; set; } = [];
     public Picture? Flag { get; set; }
     public Picture? CountryTitleFullImage { get; set; }
+
+    /// <summary>Where a low strip cut out of the large picture has its middle: a share of the picture's height, from its top.</summary>
+    public float CountryTitleStripMiddle { get; set; } = 0.5f;
+
     public Picture? CountryWorldMapImage { get; set; }
     public CountryArmyDataPreset? DefaultArmyPreset { get; set; }
     public CountryBuildingsDataPreset? OwnerBuildingsPreset { get; set; }

@@ -19,6 +19,10 @@ public interface ICountryInfo
     string Description { get; }
     Picture? Flag { get; }
     Picture? CountryTitleFullImage { get; }
+
+    /// <inheritdoc cref="CountryDataAsset.CountryTitleStripMiddle"/>
+    float CountryTitleStripMiddle { get; }
+
     Picture? CountryWorldMapImage { get; }
     int Population { get; }
     float ActionPointsPerTurn { get; }
@@ -76,6 +80,9 @@ public sealed class CountrySettingsData : ICountrySettingsData
 
     [JsonIgnore]
     public Picture? CountryTitleFullImage { get; set; }
+
+    [JsonIgnore]
+    public float CountryTitleStripMiddle => Asset.CountryTitleStripMiddle;
 
     [JsonIgnore]
     public Picture? CountryWorldMapImage => Asset.CountryWorldMapImage;
