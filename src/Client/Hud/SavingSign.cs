@@ -16,19 +16,19 @@ public sealed class SavingSign : Component
     private double _shownAt;
     private Clock _clock = null!;
 
-    public Label Sign { get; } = new() { Term = Terms.Saving, Style = Text.Small, Active = false };
+    public required Widget Sign { get; init; }
 
     public void Construct(IAutoSaveService saves, Clock clock) => (_saves, _clock) = (saves, clock);
 
     public static Widget Compose()
     {
-        var saving = new SavingSign();
+        var sign = new Label { Term = Terms.Saving, Style = Text.Small, Active = false };
         return new Widget
         {
             Anchors = Anchors.BottomRight,
             Offset = new Vector2(-30, 24),
-            Children = [saving.Sign],
-            Components = [saving],
+            Children = [sign],
+            Components = [new SavingSign { Sign = sign }],
         };
     }
 

@@ -28,7 +28,7 @@ public sealed class BalanceView : BaseUIView
 
     protected override void WhenEnabled()
     {
-        _economy?.OnUpdatedMainPlayerBalance += Notice;
+        _economy?.OnUpdatedPlayerBalance += Notice;
         UpdateView();
     }
 
@@ -41,7 +41,7 @@ public sealed class BalanceView : BaseUIView
         UpdateView();
     }
 
-    protected override void WhenDisabled() => _economy?.OnUpdatedMainPlayerBalance -= Notice;
+    protected override void WhenDisabled() => _economy?.OnUpdatedPlayerBalance -= Notice;
 
     private void Notice(PlayerData player) => _isOld = true;
 }

@@ -101,6 +101,9 @@ public static class BoxStyles
 
     public static readonly BoxStyle Card = new() { Fill = Theme.Raised, Edge = Theme.Edge };
 
+    /// <summary>A hole that something lies in: a text field, the way of a slider.</summary>
+    public static readonly BoxStyle Well = new() { Fill = Theme.Well, Edge = Theme.Divider, Radius = Theme.SmallRadius };
+
     /// <summary>One thing of several that stand below each other on a sheet.</summary>
     public static readonly BoxStyle Row = new() { Fill = Colour.Parse("#16202E"), Edge = Theme.Divider, Radius = Theme.PanelRadius };
 
@@ -112,9 +115,6 @@ public static class BoxStyles
         Edge = Theme.Divider,
         Radius = 12,
     };
-
-    /// <summary>A hole that something lies in: a text field, the way of a slider.</summary>
-    public static readonly BoxStyle Well = new() { Fill = Theme.Well, Edge = Theme.Divider, Radius = Theme.SmallRadius };
 
     /// <summary>Darkens what stands behind an open pop-up.</summary>
     public static readonly BoxStyle Veil = new() { Fill = Theme.Veil, Radius = 0, EdgeWidth = 0 };
