@@ -57,13 +57,6 @@ public sealed class Player : IDisposable
         Wait(1);
     }
 
-    /// <summary>Gives the window another size.</summary>
-    public void Resize(int width, int height)
-    {
-        Surface.Resize(width, height);
-        Frame(0);
-    }
-
     /// <summary>Opens a scene that holds nothing but these roots.</summary>
     public Scene Show(params SceneObject[] roots)
     {
@@ -91,6 +84,13 @@ public sealed class Player : IDisposable
     {
         Time.Now += TimeSpan.FromSeconds(seconds);
         Program.Frame(seconds, listen);
+    }
+
+    /// <summary>Drags the window to another size.</summary>
+    public void Resize(int width, int height)
+    {
+        Surface.Resize(width, height);
+        Frame();
     }
 
     /// <summary>Lets real time pass, frame by frame.</summary>

@@ -115,6 +115,14 @@ public sealed class MemorySurface : Surface
 
     public override SKCanvas Canvas => _pixels.Canvas;
 
+    public void Resize(int width, int height)
+    {
+        _pixels.Dispose();
+        _size = new SKSizeI(width, height);
+        _pixels = Create(_size);
+        _isLost = true;
+    }
+
     public override bool Prepare()
     {
         var stands = !_isLost;
@@ -127,14 +135,6 @@ public sealed class MemorySurface : Surface
     }
 
     public override SKImage Snapshot() => _pixels.Snapshot();
-
-    /// <summary>As when a player pulls at the edge of a window.</summary>
-    public void Resize(int width, int height)
-    {
-        _pixels.Dispose();
-        (_size, _isLost) = (new SKSizeI(width, height), true);
-        _pixels = Create(_size);
-    }
 
     public override void Dispose() => _pixels.Dispose();
 
