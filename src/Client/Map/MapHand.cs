@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Display;
 using Engine.Input;
 using Engine.Objects;
+using Engine.Screens;
 using Foundation.Time;
 
 namespace Client.Map;
@@ -17,6 +18,7 @@ public sealed class MapHand : Component, IDragTarget, IWheelTarget
     private Clock _clock = null!;
     private Stage _stage = null!;
     private Keyboard _keyboard = null!;
+    private Foreground _foreground = null!;
     private Vector2? _grabbed;
     private Vector2 _speed;
     private Vector2 _before;
@@ -41,7 +43,8 @@ public sealed class MapHand : Component, IDragTarget, IWheelTarget
     /// <summary>Whether the keys move the camera, as long as the player may do so at all.</summary>
     public bool AllowsKeys { get; set; } = true;
 
-    public void Construct(Clock clock, Stage stage, Keyboard keyboard) => (_clock, _stage, _keyboard) = (clock, stage, keyboard);
+    public void Construct(Clock clock, Stage stage, Keyboard keyboard, Foreground foreground) =>
+        (_clock, _stage, _keyboard, _foreground) = (clock, stage, keyboard, foreground);
 
     void IDragTarget.DragStarted(Pointer pointer)
     {
@@ -75,8 +78,8 @@ public sealed class MapHand : Component, IDragTarget, IWheelTarget
     {
         var seconds = _clock.UnscaledDeltaTime;
 
-        // Behind a screen that hides the map, its keys mean something else.
-        if (IsAllowed && AllowsKeys && Camera.Camera.ActiveInHierarchy && _keyboard.Focus is null && !_keyboard.IsControlDown)
+        // Behind a screen its keys mean something else.
+        if (IsAllowed && AllowsKeys && _foreground.Top is null && _keyboard.Focus is null && !_keyboard.IsControlDown)
             FollowKeys(seconds);
 
         FollowWheel(seconds);

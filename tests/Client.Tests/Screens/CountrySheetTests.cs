@@ -1,6 +1,9 @@
+using Client.Map;
 using Client.Shell;
 using Driver;
+using Engine.Input;
 using Engine.Widgets;
+using Foundation.Time;
 using Game.World.Countries;
 using Game.World.Players;
 
@@ -31,6 +34,27 @@ public sealed class CountrySheetTests
         countries.ColonizeCountry(services.Get<IWorldPlayersManager>().GetMyPlayerData(), "spain_country");
         player.Wait(0.3);
         Assert.False(screens.IsScreenOpened<Barracks>());
+    }
+
+    [Fact]
+    public void The_keys_of_the_map_do_nothing_behind_a_question()
+    {
+        using var player = new Player();
+        player.StartWorld();
+        player.MoveTo(player.Stage.Size / 2);
+        player.Wait(2);
+        var services = player.Program.Scenes.Active!.Container;
+        var camera = services.Get<GameMap>().Camera.Camera;
+        services.Get<IPopUpsManager>().Ask(new Question(Terms.ErrorTitle, Terms.ErrorText, Terms.Back, Terms.Continue)).Forget();
+        var before = camera.Position;
+
+        player.Frame(listen: () => player.Stage.Keyboard.Press(Key.D));
+        player.Wait(0.5);
+        Assert.Equal(before, camera.Position);
+
+        player.Click("Back");
+        player.Wait(0.5);
+        Assert.NotEqual(before, camera.Position);
     }
 
     [FillsTab(CountryTab.Army)]
