@@ -78,8 +78,8 @@ public sealed class MapHand : Component, IDragTarget, IWheelTarget
     {
         var seconds = _clock.UnscaledDeltaTime;
 
-        // Behind a screen its keys mean something else.
-        if (IsAllowed && AllowsKeys && _foreground.Top is null && _keyboard.Focus is null && !_keyboard.IsControlDown)
+        // Behind a screen that hides the map, its keys mean something else.
+        if (IsAllowed && AllowsKeys && Camera.Camera.ActiveInHierarchy && _keyboard.Focus is null && !_keyboard.IsControlDown)
             FollowKeys(seconds);
 
         FollowWheel(seconds);
@@ -108,7 +108,8 @@ public sealed class MapHand : Component, IDragTarget, IWheelTarget
             ZoomBy(MathF.Exp(-closer * seconds * 2.5f), _stage.Size / 2);
     }
 
-    private int Pressed(Key key, Key other) => _keyboard.IsDown(key) || _keyboard.IsDown(other) ? 1 : 0;
+    // A pop-up has the keys to itself, though the map is seen behind it.
+    private int Pressed(Key key, Key other) => _foreground.Top is null && (_keyboard.IsDown(key) || _keyboard.IsDown(other)) ? 1 : 0;
 
     private void ZoomBy(float factor, Vector2 pivot)
     {
