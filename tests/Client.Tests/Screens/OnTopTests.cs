@@ -38,7 +38,7 @@ public sealed class OnTopTests : IDisposable
         services.Add(_map).AsAll();
         StandIn.Answer(_tutorial, "get_" + nameof(_tutorial.ScreenRules), _ => new TutorialScreenRules());
         StandIn.Answer(_tutorial, "get_" + nameof(_tutorial.PopupRules), _ => new TutorialPopupRules());
-        var canvases = GameShell.Compose(services);
+        var canvases = BareShell.Compose(services);
         _player.Show([new Canvas { Children = [_behind] }, .. canvases]);
         _screens = services.Get<GameplayScreensManager>();
         _popUps = services.Get<GameplayPopUpsManager>();

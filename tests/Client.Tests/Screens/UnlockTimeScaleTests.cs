@@ -33,7 +33,7 @@ public sealed class UnlockTimeScaleTests : IDisposable
         services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();
         services.Add<AdsProvider>().AsAll();
         services.Add(_time).AsAll();
-        _player.Show([new Canvas { Components = [new GameTimeContinueLockedTimeBonusHandler()] }, .. GameShell.Compose(services)]);
+        _player.Show([new Canvas { Components = [new GameTimeContinueLockedTimeBonusHandler()] }, .. BareShell.Compose(services)]);
         _screens = services.Get<IGameplayScreensManager>();
         StandIn.Raise(_game, nameof(_game.OnStartedGame));
     }
