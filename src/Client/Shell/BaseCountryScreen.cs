@@ -1,11 +1,5 @@
-using Client.Screens.Buildings;
 using Engine.Widgets;
-using Engine.Widgets.Views;
-using Foundation.Services;
-using Game.Influence;
-using Game.Texts;
 using Game.World.Countries;
-using Game.World.Players;
 using Game.World.Records;
 
 namespace Client.Shell;
@@ -48,7 +42,7 @@ public abstract class BaseCountryScreen : GameScreen
     /// <summary>Head, tabs and panel.</summary>
     protected Sheet Sheet { get; } = new();
 
-    public void Construct(IWorldCountriesManager countries) => WorldCountriesManager = countries;
+    private void Construct(IWorldCountriesManager countries) => WorldCountriesManager = countries;
 
     public virtual void Init(IGameCountryData country) => Init(country, CountryHead.TabsOf(GetType())[0]);
 

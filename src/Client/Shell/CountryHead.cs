@@ -3,7 +3,6 @@ using System.Reflection;
 using Client.Screens.Buildings;
 using Engine.Objects;
 using Engine.Widgets;
-using Engine.Widgets.Views;
 using Foundation.Time;
 using Game.Economy.Resources;
 using Game.Influence;

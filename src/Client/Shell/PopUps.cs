@@ -2,7 +2,6 @@ using Client.Widgets;
 using Engine.Objects;
 using Engine.Screens;
 using Engine.Widgets;
-using Foundation.Time;
 
 namespace Client.Shell;
 

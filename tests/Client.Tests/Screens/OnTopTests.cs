@@ -4,7 +4,6 @@ using Client.Widgets;
 using Driver;
 using Engine.Display;
 using Engine.Input;
-using Engine.Screens;
 using Engine.Widgets;
 using Foundation.Storage;
 using Foundation.Texts;

@@ -4,7 +4,6 @@ using Client.Shell;
 using Client.Widgets;
 using Engine.Objects;
 using Engine.Widgets;
-using Engine.Widgets.Texts;
 using Foundation.Values;
 using Game.Rewards.Managers;
 
