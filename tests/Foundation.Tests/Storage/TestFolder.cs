@@ -6,6 +6,7 @@ namespace Foundation.Tests.Storage;
 public sealed class TestFolder : IDisposable
 {
     private readonly DirectoryInfo _directory = Directory.CreateTempSubdirectory("meridian-test-");
+    private FileStream? _turn;
 
     public TestFolder() => Data = new DataFolder(_directory.FullName);
 
@@ -18,7 +19,32 @@ public sealed class TestFolder : IDisposable
     public void Put(string name, string text) => File.WriteAllText(PathOf(name), text);
 
     /// <summary>Makes every write to this name end like one on a full disk.</summary>
-    public void FillDiskFor(string name) => File.CreateSymbolicLink(PathOf(name) + SafeFile.TempExtension, "/dev/full");
+    public void FillDiskFor(string name)
+    {
+        _turn ??= AwaitTurn();
+        File.CreateSymbolicLink(PathOf(name) + SafeFile.TempExtension, "/dev/full");
+    }
 
-    public void Dispose() => _directory.Delete(recursive: true);
+    public void Dispose()
+    {
+        _directory.Delete(recursive: true);
+        _turn?.Dispose();
+    }
+
+    /// <summary>A system has only one full disk, and whoever writes to it keeps all other tests out, those of other programs included.</summary>
+    private static FileStream AwaitTurn()
+    {
+        var turn = System.IO.Path.Combine(System.IO.Path.GetTempPath(), $"meridian-full-disk-{Environment.UserName}");
+        while (true)
+        {
+            try
+            {
+                return new FileStream(turn, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            }
+            catch (IOException)
+            {
+                Thread.Yield();
+            }
+        }
+    }
 }
