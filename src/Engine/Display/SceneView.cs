@@ -1,5 +1,4 @@
 using Engine.Widgets;
-using Foundation.Logging;
 using SkiaSharp;
 
 namespace Engine.Display;
@@ -70,23 +69,10 @@ internal sealed class SceneView
             for (var i = 0; i < count; i++)
             {
                 if (_layouts[i].ActiveInHierarchy)
-                    LayOut(_layouts[i]);
+                    _layouts[i].LayOut();
             }
 
             _layouts.RemoveRange(0, count);
-        }
-    }
-
-    private static void LayOut(Widget widget)
-    {
-        try
-        {
-            widget.LayOut();
-        }
-        catch (Exception error)
-        {
-            LoggingSystem.LogError($"'{widget}' can't be laid out.");
-            LoggingSystem.LogException(error);
         }
     }
 }

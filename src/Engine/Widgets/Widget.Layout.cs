@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Objects;
+using Foundation.Logging;
 
 namespace Engine.Widgets;
 
@@ -83,6 +84,8 @@ public partial class Widget
     /// <summary>Whether its size never follows from its content. Then nothing around it moves when something inside changes.</summary>
     protected virtual bool KeepsSize => false;
 
+    internal bool HasFailedLayout { get; private set; }
+
     private bool IsMoved => Flat(LocalPosition) != _arrangedAt;
 
     private bool HasOwnSize => Width is not null && Height is not null;
@@ -131,7 +134,7 @@ public partial class Widget
         if (!HasOwnSize)
         {
             var inside = Vector2.Max(new Vector2(Width ?? room.X, Height ?? room.Y) - Padding.Total, Vector2.Zero);
-            content = Vector2.Max(MeasureContent(inside) + Padding.Total, MinSize);
+            content = Vector2.Max(TryMeasureContent(inside) + Padding.Total, MinSize);
         }
 
         var size = new Vector2(Width ?? content.X, Height ?? content.Y);
@@ -241,12 +244,46 @@ public partial class Widget
             Redraw();
             if (Clips)
                 GroupChanged();
-
-            SizeChanged();
         }
 
-        ArrangeContent();
+        try
+        {
+            if (isNew)
+                SizeChanged();
+
+            ArrangeContent();
+        }
+        catch (Exception error)
+        {
+            LayoutFailed(error);
+        }
+
         _isLayoutOld = false;
+    }
+
+    /// <summary>One that fails costs its own content, never the layout of those around it.</summary>
+    internal void LayoutFailed(Exception error)
+    {
+        // Once, or the log would grow with every frame.
+        if (HasFailedLayout)
+            return;
+
+        HasFailedLayout = true;
+        LoggingSystem.LogError($"'{this}' can't be laid out.");
+        LoggingSystem.LogException(error);
+    }
+
+    private Vector2 TryMeasureContent(Vector2 room)
+    {
+        try
+        {
+            return MeasureContent(room);
+        }
+        catch (Exception error)
+        {
+            LayoutFailed(error);
+            return Vector2.Zero;
+        }
     }
 
     private static Vector2 Flat(Vector3 position) => new(position.X, position.Y);

@@ -2,6 +2,7 @@ using System.Numerics;
 using Driver;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Logging;
 
 namespace Engine.Tests.Widgets;
 
@@ -128,9 +129,36 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal(new Vector2(20, 10), max);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_widget_that_fails_keeps_its_neighbours_in_their_places(bool inMeasure)
+    {
+        var log = LoggingSystem.Listen();
+        var (before, after) = (new Block { Height = 30 }, new Block { Height = 30 });
+        var column = new Column { Width = 200, Anchors = Anchors.TopLeft, Children = [before, new Failing { InMeasure = inMeasure }, after] };
+        _player.Show(new Canvas { Children = [column] });
+        Assert.Equal([0, 30, 200, 30], PlaceOf(after));
+
+        before.Height = 50;
+        _player.Frame();
+
+        Assert.Equal([0, 50, 200, 30], PlaceOf(after));
+        Assert.Single(log.Errors, error => error.Line.Contains(nameof(Failing), StringComparison.Ordinal) && error.Severity == LogSeverity.Error);
+    }
+
     private static float[] PlaceOf(Widget widget)
     {
         var corner = widget.ToScreen((new Vector2(0, 1) - widget.Pivot) * widget.Size);
         return [MathF.Round(corner.X), MathF.Round(1080 - corner.Y), MathF.Round(widget.Size.X), MathF.Round(widget.Size.Y)];
+    }
+
+    private sealed class Failing : Widget
+    {
+        public bool InMeasure { get; init; }
+
+        protected override Vector2 MeasureContent(Vector2 room) => InMeasure ? throw new InvalidOperationException("no size") : Vector2.Zero;
+
+        protected override void ArrangeContent() => throw new InvalidOperationException("no places");
     }
 }

@@ -1,9 +1,11 @@
 using System.Numerics;
 using Driver;
+using Engine.Input;
 using Engine.Widgets;
 using Engine.Widgets.Helpers;
 using Engine.Widgets.Sorting;
 using Engine.Widgets.Views;
+using Foundation.Logging;
 
 namespace Engine.Tests.Widgets;
 
@@ -122,6 +124,54 @@ public sealed class ListTests : IDisposable
         Assert.Equal(["1", "2", "3"], Powers());
 
         string[] Powers() => [.. _player.FindAll<Label>().Where(label => int.TryParse(label.Text, out _)).OrderBy(label => -label.Position.Y).Select(label => label.Text)];
+    }
+
+    [Fact]
+    public void A_cell_that_fails_shows_nothing_and_takes_no_other_with_it()
+    {
+        var log = LoggingSystem.Listen();
+        var populations = new Dictionary<string, int> { ["Spain"] = 47, ["Italy"] = 59 };
+        var table = new Table<string>(
+            Cells<string>.Texts(new TableColumn("People"), country => $"{populations[country]}"),
+            Cells<string>.Texts(new TableColumn("Country"), country => country))
+        {
+            Width = 600,
+            Height = 400,
+            Anchors = Anchors.Centre,
+            Items = ["Spain", "Atlantis", "Italy"],
+        };
+        _player.Show(new Canvas { Children = [table] });
+        Assert.Equal(["People", "Country", "47", "Spain", "Atlantis", "59", "Italy"], _player.Texts());
+        Assert.NotEmpty(log.Errors);
+
+        populations["Atlantis"] = 1;
+        table.Refresh();
+        _player.Frame();
+        Assert.Equal(["People", "Country", "47", "Spain", "1", "Atlantis", "59", "Italy"], _player.Texts());
+    }
+
+    [Fact]
+    public void A_click_on_a_row_counts_though_the_list_is_shown_anew_meanwhile()
+    {
+        var clicked = new List<string>();
+        var table = new Table<string>(Cells<string>.Texts(new TableColumn("Country"), country => country))
+        {
+            Width = 600,
+            Height = 400,
+            Anchors = Anchors.Centre,
+            Items = [.. Enumerable.Range(0, 40).Select(number => $"Country {number}")],
+        };
+        table.OnRowClicked += clicked.Add;
+        _player.Show(new Canvas { Children = [table] });
+        table.List.Scrolled = new Vector2(0, 300);
+
+        _player.MoveTo(_player.WithText("Country 9"));
+        _player.Frame(listen: () => _player.Stage.Pointer.Press(PointerButton.Left, _player.Stage.Keyboard));
+        table.Refresh();
+        _player.Frame();
+        _player.Frame(listen: () => _player.Stage.Pointer.Release(PointerButton.Left));
+
+        Assert.Equal(["Country 9"], clicked);
     }
 
     [Fact]

@@ -107,7 +107,24 @@ public sealed class Table<T> : Column
         row.IsStriped = index % 2 == 1;
         row.Item = _items[index];
         for (var i = 0; i < _cells.Length; i++)
-            _cells[i].Show((Widget)row.Children[i], row.Item);
+            ShowCell(_cells[i], (Widget)row.Children[i], row.Item);
+    }
+
+    private static void ShowCell(Cells<T> column, Widget cell, T item)
+    {
+        if (cell.HasFailedLayout)
+            cell.Active = true;
+
+        try
+        {
+            column.Show(cell, item);
+        }
+        catch (Exception error)
+        {
+            // Empty, or it would tell of the item that stood here before.
+            cell.LayoutFailed(error);
+            cell.Active = false;
+        }
     }
 
     private sealed class ItemRow : TableRow, Input.IPressTarget

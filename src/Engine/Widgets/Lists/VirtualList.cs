@@ -14,6 +14,7 @@ public sealed class VirtualList : ScrollArea
     private readonly Queue<Widget> _spare = [];
     private readonly List<int> _gone = [];
     private float[]? _tops;
+    private bool _areRowsOld;
 
     /// <param name="makeRow">Builds an empty row.</param>
     /// <param name="showRow">Fills a row with the item of this number. It may have shown another one before.</param>
@@ -37,11 +38,9 @@ public sealed class VirtualList : ScrollArea
     /// <summary>The items have changed: shows all rows anew.</summary>
     public void Refresh()
     {
+        // Each row keeps its number: the player may be pressing one of them right now.
         _tops = null;
-        foreach (var row in _rows.Values)
-            PutAside(row);
-
-        _rows.Clear();
+        _areRowsOld = true;
         _holder.LayoutChanged();
 
         // Rows that were filled during the last layout have left the holder marked, so it no longer tells.
@@ -62,10 +61,7 @@ public sealed class VirtualList : ScrollArea
     protected override void SizeChanged()
     {
         base.SizeChanged();
-        foreach (var row in _rows.Values)
-            PutAside(row);
-
-        _rows.Clear();
+        _areRowsOld = true;
     }
 
     protected override void ArrangeContent()
@@ -89,13 +85,15 @@ public sealed class VirtualList : ScrollArea
                 PutAside(row);
 
         _gone.Clear();
+        var areOld = _areRowsOld;
+        _areRowsOld = false;
         for (var index = first; index < end; index++)
         {
-            if (_rows.ContainsKey(index))
+            if (_rows.TryGetValue(index, out var row) && !areOld)
                 continue;
 
-            var row = Take();
-            _rows[index] = row;
+            _rows[index] = row ??= Take();
+            row.Active = true;
             Show(row, index);
             _holder.Place(row, TopOf(index), TopOf(index + 1) - TopOf(index));
         }
@@ -112,6 +110,12 @@ public sealed class VirtualList : ScrollArea
         {
             _showRow(row, index);
         }
+        catch (Exception error)
+        {
+            // Else it would show another item than the one that stands here.
+            row.LayoutFailed(error);
+            row.Active = false;
+        }
         finally
         {
             Control.ShowsAnew = false;
@@ -126,7 +130,6 @@ public sealed class VirtualList : ScrollArea
             _holder.Add(row);
         }
 
-        row.Active = true;
         return row;
     }
 
