@@ -15,6 +15,7 @@ public abstract class Control : Widget, IHoverTarget, IPressTarget, IKeyTarget
 
     private bool _isHovered;
     private bool _isPressed;
+    private Tween _fading;
 
     protected Control() => CatchesPointer = true;
 
@@ -157,6 +158,7 @@ public abstract class Control : Widget, IHoverTarget, IPressTarget, IKeyTarget
             return;
 
         State = state;
+        _fading.Kill();
 
         // Where nobody has seen the old state, nothing needs to fade: a screen opens as it is.
         var tweens = Painted.IsEmpty || ShowsAnew ? null : Scene?.Container.Find<Tweens>();
@@ -167,8 +169,7 @@ public abstract class Control : Widget, IHoverTarget, IPressTarget, IKeyTarget
         else
         {
             Fade = Fade.Towards(state);
-            tweens.Kill(this);
-            tweens.To(this, static control => control.Fade.Share, static (control, share) => control.SetFade(control.Fade with { Share = share }), 1f, Theme.Fade)
+            _fading = tweens.To(this, static control => control.Fade.Share, static (control, share) => control.SetFade(control.Fade with { Share = share }), 1f, Theme.Fade)
                 .InRealTime();
         }
 

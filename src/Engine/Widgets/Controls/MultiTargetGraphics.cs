@@ -44,13 +44,15 @@ internal static class GraphicsTint
         if (targets == null || colours == null)
             return;
 
-        var tweens = instant ? null : control.Scene?.Container.Find<Tweens>();
+        // What has not come to its end would go on towards the colour of an older state.
+        var tweens = control.Scene?.Container.Find<Tweens>();
+        tweens?.Kill(targets);
         foreach (var graphic in targets.TargetGraphics)
         {
-            if (tweens == null || colours.FadeDuration <= 0)
+            if (tweens == null || instant || colours.FadeDuration <= 0)
                 graphic.Tint = colours.Of(state);
             else
-                tweens.Tint(graphic, colours.Of(state), colours.FadeDuration).InRealTime().Link(control);
+                tweens.Tint(graphic, colours.Of(state), colours.FadeDuration).InRealTime().Link(control).WithId(targets);
         }
     }
 }
