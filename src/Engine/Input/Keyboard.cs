@@ -19,11 +19,12 @@ public sealed class Keyboard
 {
     private readonly HashSet<Key> _down = [];
     private readonly HashSet<Key> _wentDown = [];
+    private CancellationTokenRegistration _untilHidden;
 
     /// <summary>The object whose text is being edited, if any.</summary>
     public SceneObject? Focus
     {
-        get => field is { ActiveInHierarchy: true } ? field : null;
+        get;
         set
         {
             var before = field;
@@ -31,8 +32,12 @@ public sealed class Keyboard
                 return;
 
             field = value;
+            _untilHidden.Dispose();
             Ask(before, static target => target.FocusChanged(false));
             Ask(value, static target => target.FocusChanged(true));
+
+            // What is closed hears no more, also when it comes back.
+            _untilHidden = value?.WhileEnabled.Register(() => Focus = null) ?? default;
         }
     }
 

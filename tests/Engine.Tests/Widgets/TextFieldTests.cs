@@ -46,6 +46,21 @@ public sealed class TextFieldTests : IDisposable
     }
 
     [Fact]
+    public void A_field_that_was_closed_hears_nothing_more_even_when_it_comes_back()
+    {
+        _player.Type("Gaul");
+        _field.Active = false;
+        _field.Active = true;
+        _player.Frame();
+
+        _player.Type("x");
+        _player.Press(Key.Backspace);
+
+        Assert.Equal("Gaul", _field.Text);
+        Assert.Null(_player.Stage.Keyboard.Focus);
+    }
+
+    [Fact]
     public void Only_wanted_letters_get_in_and_only_as_many_as_fit()
     {
         _field.Accepts = char.IsAsciiDigit;
