@@ -170,7 +170,6 @@ public sealed class Pointer
         if (!_finder.Find(Pixels))
             return;
 
-        _left.Clear();
         for (var i = _hovered.Count - 1; i >= 0; i--)
         {
             if (!IsAtOrBelow(Touched, _hovered[i]))
@@ -183,6 +182,7 @@ public sealed class Pointer
         foreach (var left in _left)
             Tell<IHoverTarget>(left, static (target, pointer) => target.PointerLeft(pointer));
 
+        _left.Clear();
         for (SceneObject? above = Touched; above is not null; above = above.Parent)
         {
             if (_hovered.Contains(above))
@@ -207,9 +207,10 @@ public sealed class Pointer
         if (owner is T self)
             Tell((self, owner), tell);
 
-        for (var i = 0; i < owner.Components.Count; i++)
+        var components = owner.Components;
+        for (var i = 0; i < components.Count; i++)
         {
-            if (owner.Components[i] is T component)
+            if (components[i] is T component)
                 Tell((component, owner), tell);
         }
     }

@@ -147,9 +147,11 @@ public partial class SceneObject : IMortal
 
     public void Remove(Component component)
     {
-        if (_components?.Remove(component) != true)
+        if (_components?.Contains(component) != true)
             return;
 
+        // A new list: somebody may be walking over the old one, and would pass over a neighbour.
+        _components = [.. _components.Where(other => other != component)];
         Stop(component);
         End(component);
     }
@@ -407,8 +409,9 @@ public partial class SceneObject : IMortal
                 Scene!.Container.Inject(this);
         }
 
-        for (var i = 0; i < _components?.Count; i++)
-            GiveServices(_components[i]);
+        var components = _components;
+        for (var i = 0; i < components?.Count; i++)
+            GiveServices(components[i]);
 
         foreach (var child in _children)
             child.ConstructAll();
@@ -416,7 +419,7 @@ public partial class SceneObject : IMortal
 
     private void GiveServices(Component component)
     {
-        if (component.IsConstructed)
+        if (component.IsConstructed || !component.IsAlive)
             return;
 
         component.IsConstructed = true;
@@ -446,10 +449,7 @@ public partial class SceneObject : IMortal
 
         ActiveInHierarchy = isOn;
         if (!isOn)
-        {
-            _whileEnabled?.Cancel();
-            _whileEnabled = null;
-        }
+            Cancel(ref _whileEnabled);
 
         ActivityChanged();
         foreach (var child in _children)
@@ -461,8 +461,9 @@ public partial class SceneObject : IMortal
 
     private void CreateAll()
     {
-        for (var i = 0; i < _components?.Count && ActiveInHierarchy; i++)
-            Create(_components[i]);
+        var components = _components;
+        for (var i = 0; i < components?.Count && ActiveInHierarchy; i++)
+            Create(components[i]);
 
         foreach (var child in _children)
         {
@@ -473,7 +474,7 @@ public partial class SceneObject : IMortal
 
     private static void Create(Component component)
     {
-        if (component.IsCreated || !component.IsConstructed)
+        if (component.IsCreated || !component.IsConstructed || !component.IsAlive)
             return;
 
         component.IsCreated = true;
@@ -482,8 +483,9 @@ public partial class SceneObject : IMortal
 
     private void SettleAll()
     {
-        for (var i = 0; i < _components?.Count; i++)
-            Settle(_components[i]);
+        var components = _components;
+        for (var i = 0; i < components?.Count; i++)
+            Settle(components[i]);
 
         foreach (var child in _children)
         {
@@ -505,24 +507,16 @@ public partial class SceneObject : IMortal
     private void End()
     {
         IsAlive = false;
-        _whileAlive?.Cancel();
-        for (var i = 0; i < _components?.Count; i++)
-            End(_components[i]);
+        Cancel(ref _whileAlive);
+        var components = _components;
+        for (var i = 0; i < components?.Count; i++)
+            End(components[i]);
 
         foreach (var child in _children)
             child.End();
 
         foreach (var end in _atEnd ?? [])
-        {
-            try
-            {
-                end();
-            }
-            catch (Exception error)
-            {
-                LoggingSystem.LogException(error);
-            }
-        }
+            Try(end);
 
         _atEnd = null;
         if (Scene is null)
@@ -530,6 +524,27 @@ public partial class SceneObject : IMortal
 
         DetachedFromScene();
         Scene = null;
+    }
+
+    private static void Cancel(ref CancellationTokenSource? source)
+    {
+        var ended = source;
+        source = null;
+        if (ended is not null)
+            Try(ended.Cancel);
+    }
+
+    /// <summary>Whoever hears of an end may fail, but must not stop it half way through.</summary>
+    private static void Try(Action step)
+    {
+        try
+        {
+            step();
+        }
+        catch (Exception error)
+        {
+            LoggingSystem.LogException(error);
+        }
     }
 
     private static void End(Component component)

@@ -93,6 +93,42 @@ public class SceneObjectTests
     }
 
     [Fact]
+    public void Who_removes_itself_on_the_way_takes_no_step_from_the_others()
+    {
+        var scout = new SceneObject { Name = "scout" };
+        Component? leaving = null;
+        leaving = new Diary(_log) { OnCreated = () => scout.Remove(leaving!) };
+        scout.Add(leaving);
+        scout.Add(new Diary(_log));
+
+        _scene.Add(scout);
+        _scene.Update();
+
+        Assert.Equal(
+            ["scout constructed", "scout constructed", "scout created", "scout destroyed", "scout created", "scout enabled", "scout started", "scout frame"],
+            Heard());
+    }
+
+    [Fact]
+    public void An_error_at_the_end_of_a_token_leaves_nothing_switched_on()
+    {
+        var log = LoggingSystem.Listen();
+        var child = new SceneObject { Name = "child", Components = [new Diary(_log)] };
+        var parent = _scene.Add(new SceneObject { Name = "parent", Components = [new Diary(_log)], Children = [child] });
+        parent.WhileEnabled.Register(() => throw new InvalidOperationException("no way out"));
+        parent.WhileAlive.Register(() => throw new InvalidOperationException("no end"));
+        Heard();
+
+        parent.Active = false;
+        Assert.Equal(["parent disabled", "child disabled"], Heard());
+        Assert.False(child.ActiveInHierarchy);
+
+        parent.Destroy();
+        Assert.Equal(["parent destroyed", "child destroyed"], Heard());
+        Assert.Equal(2, log.Errors.Count());
+    }
+
+    [Fact]
     public void Who_leaves_the_frames_leaves_them_to_the_others()
     {
         var objects = new[] { "first", "second", "third" }.Select(name => _scene.Add(new SceneObject { Name = name, Components = [new Diary(_log)] })).ToList();
