@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client.Shell;
 using Engine.Widgets;
+using Foundation.Texts;
 using Foundation.Time;
 using Game.Saving;
 using Game.Texts;
@@ -40,7 +41,7 @@ public sealed class ChooseCountryScreen : GameScreen, IInputCanClosedUI
         {
             _all = [.. _countries.GetAllCountriesSettingsData()
                 .Select(country => new Choice(country, _texts.GetCountryNameLocalization(country.Key) ?? country.Name))
-                .OrderBy(choice => choice.Name, StringComparer.InvariantCultureIgnoreCase)];
+                .OrderBy(choice => choice.Name, ReadersOrder<string>.Default)];
         }
 
         Search.Text = "";

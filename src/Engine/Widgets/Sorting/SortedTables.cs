@@ -1,5 +1,6 @@
 using Engine.Objects;
 using Foundation.Services;
+using Foundation.Texts;
 using Foundation.Values;
 
 namespace Engine.Widgets.Sorting;
@@ -18,8 +19,9 @@ public abstract class BaseSorter<T> : Component
     public void SortBy<TKey>(Func<T, TKey> key, bool ascending = true)
     {
         var rows = _sortElements.Where(row => Alive.Is(row));
+        var order = ReadersOrder<TKey>.Default;
         var index = 0;
-        foreach (var row in ascending ? rows.OrderBy(key) : rows.OrderByDescending(key))
+        foreach (var row in ascending ? rows.OrderBy(key, order) : rows.OrderByDescending(key, order))
             row.Owner.ChildIndex = index++;
     }
 }
