@@ -16,6 +16,7 @@ public partial class Widget
     private Vector2 _measured;
     private bool _isMeasureOld = true;
     private bool _isLayoutOld = true;
+    private bool _isToldOfAnchors;
 
     /// <summary>What it holds on to in its parent. Rows, columns and grids place their children themselves.</summary>
     public Anchors Anchors { get; set { if (field != value) { field = value; PlacingChanged(); } } } = Anchors.Fill;
@@ -182,6 +183,13 @@ public partial class Widget
     /// <summary>Gives a child its rectangle, counted from the top left corner of this widget.</summary>
     protected void Arrange(Widget child, float left, float top, Vector2 size)
     {
+        if (child.Anchors != Anchors.Fill && !child._isToldOfAnchors)
+        {
+            child._isToldOfAnchors = true;
+            LoggingSystem.LogWarning(
+                $"'{child}' has anchors, but its place is up to the {GetType().Name} around it. Take them away, or let it float.", LogChannel.UI);
+        }
+
         child.Resize(size);
         child.PlaceAt(new Vector2(left, _size.Y - top - size.Y) + child.Pivot * size - Pivot * _size, takesMoves: false);
     }

@@ -109,6 +109,34 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void A_slider_takes_its_value_and_its_limits_in_any_order()
+    {
+        Assert.Equal(50, new Slider { Value = 50, MaxValue = 100 }.Value);
+        Assert.Equal(-5, new Slider { Value = -5.4f, WholeNumbers = true, MinValue = -10 }.Value);
+
+        var slider = new Slider { MaxValue = 10, Value = 8 };
+        _player.Show(new Canvas { Children = [slider] });
+        slider.MaxValue = 5;
+        slider.MaxValue = 10;
+        Assert.Equal(5, slider.Value);
+    }
+
+    [Fact]
+    public void Tabs_tell_which_of_them_is_open_from_the_beginning()
+    {
+        var opened = new List<int>();
+        var tabs = new TabBar { Anchors = Anchors.Centre };
+        tabs.AddTab("Army");
+        tabs.AddTab("Trade");
+        tabs.OnSelected += opened.Add;
+        _player.Show(new Canvas { Children = [tabs] });
+        Assert.Equal([0], opened);
+
+        _player.Click("Trade");
+        Assert.Equal([0, 1], opened);
+    }
+
+    [Fact]
     public void A_choice_is_found_by_typing_a_part_of_its_name()
     {
         var dropDown = new DropDown

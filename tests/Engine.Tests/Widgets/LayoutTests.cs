@@ -47,6 +47,21 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
+    public void Anchors_that_a_row_takes_no_notice_of_are_told_once()
+    {
+        var log = LoggingSystem.Listen();
+        var tag = new Block { Name = "Tag", Width = 10, Height = 10, Anchors = Anchors.Right };
+        var ribbon = new Block { Name = "Ribbon", Width = 10, Height = 10, Anchors = Anchors.Right, Floats = true };
+        var row = new Row { Anchors = Anchors.TopLeft, Children = [tag, ribbon] };
+        _player.Show(new Canvas { Children = [row] });
+
+        row.Gap = 5;
+        _player.Frame();
+
+        Assert.Contains("Tag", Assert.Single(log.Entries).Text, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void A_column_is_as_high_as_its_visible_content_and_counts_from_the_top()
     {
         var (first, hidden, last) = (new Block { Height = 30 }, new Block { Height = 1000, Active = false }, new Block { Height = 50 });

@@ -104,6 +104,37 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
+    public void New_content_leaves_nothing_of_the_old_one()
+    {
+        var (old, next) = (new Label { Text = "old" }, new Label { Text = "new" });
+        var area = new ScrollArea { Width = 200, Height = 200, Anchors = Anchors.Centre, Content = old };
+        var scene = _player.Show(new Canvas { Children = [area] });
+
+        area.Content = next;
+        _player.Frame();
+
+        Assert.Equal(["new"], _player.Texts());
+        Assert.Single(scene.Roots);
+        Assert.False(old.IsAlive);
+    }
+
+    [Fact]
+    public void A_table_is_sorted_as_a_reader_looks_things_up()
+    {
+        string[] names = ["Zambia", "Österreich", "iran", "Łódź", "Oman", "Éire", "Iraq", "Æbleland", "Estonia", "Madeira"];
+        var table = new Table<string>(Cells<string>.Texts(new TableColumn("Name"), name => name, name => name)) { Items = names, Width = 400, Height = 900 };
+        _player.Show(new Canvas { Children = [table] });
+
+        table.SortBy(0);
+        table.SortBy(0);
+        _player.Frame();
+
+        Assert.Equal(
+            "Æbleland, Éire, Estonia, iran, Iraq, Łódź, Madeira, Oman, Österreich, Zambia",
+            string.Join(", ", _player.Texts().Where(names.Contains)));
+    }
+
+    [Fact]
     public void A_click_on_its_title_sorts_a_table_by_a_column()
     {
         var table = new Table<(string Name, int Power)>(

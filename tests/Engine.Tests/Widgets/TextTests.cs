@@ -49,6 +49,16 @@ public class TextTests
         Assert.True(WidthOf("2 < 3") > WidthOf("2 3"));
     }
 
+    [Fact]
+    public void What_a_player_typed_is_shown_as_it_stands()
+    {
+        const string name = "<b>Gaul</b> <3";
+        var label = new Label { Text = $"<b>Delete {name.AsTyped()}?</b>" };
+
+        Assert.Equal($"Delete {name}?", label.VisibleText);
+        Assert.True(WidthOf("<b>".AsTyped()) > WidthOf("b"));
+    }
+
     [Theory]
     [InlineData("Österreich, Ελλάδα, Україна, Łódź, Việt Nam", false)]
     [InlineData("المملكة العربية السعودية", true)]

@@ -116,6 +116,27 @@ public sealed class ViewTests : IDisposable
     }
 
     [Fact]
+    public void A_label_explains_itself_to_who_rests_on_it()
+    {
+        var balance = new Label { Text = "48k", Anchors = Anchors.Centre, Components = [new TextTooltip { Text = "Your money" }] };
+        _player.Show(new Canvas { Children = [balance] });
+
+        _player.MoveTo(balance);
+        _player.Wait(0.2);
+        _player.MoveTo(Vector2.Zero);
+        _player.Wait(1);
+        Assert.Equal(["48k"], _player.Texts());
+
+        _player.MoveTo(balance);
+        _player.Wait(0.6);
+        Assert.Equal(["48k", "Your money"], _player.Texts());
+
+        _player.MoveTo(Vector2.Zero);
+        _player.Frame();
+        Assert.Equal(["48k"], _player.Texts());
+    }
+
+    [Fact]
     public void A_pulse_follows_the_game_into_a_pause()
     {
         var icon = new Widget();

@@ -10,7 +10,7 @@ public static class DemoScene
     {
         var play = new Button { Name = "Play", Caption = "Play", Look = ButtonLook.Primary };
         var back = new Button { Name = "Main menu", Caption = "Main menu" };
-        var wait = new Panel { Name = "Wait", Active = false, Anchors = Anchors.Centre, Children = [new Label { Text = "One moment…" }] };
+        var wait = new Panel { Name = "Wait", Active = false, Children = [new Label { Text = "One moment…" }] };
 
         var menu = new DemoMainMenuScreen { PlayButton = play, WaitPopUp = wait };
         var game = new DemoGameScreen { MainMenuButton = back };

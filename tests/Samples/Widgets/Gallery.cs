@@ -211,7 +211,7 @@ public sealed class Gallery(Pointer pointer)
     };
 
     private static Image Sign(string name, float size, Colour colour) =>
-        new() { Picture = new Picture(name), Width = size, Height = size, Tint = colour, Anchors = Anchors.Centre };
+        new() { Picture = new Picture(name), Width = size, Height = size, Tint = colour };
 
     private static Image Lit(PictureEffect effect, string number, float value)
     {

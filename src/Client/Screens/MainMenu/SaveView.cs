@@ -1,5 +1,6 @@
 using Engine.Objects;
 using Engine.Widgets;
+using Engine.Widgets.Texts;
 using Foundation.Values;
 using Game.Saving;
 using Game.World.Countries;
@@ -63,7 +64,7 @@ public sealed class SaveView : Component
         CountryNameText.Text = save.Country;
         DateText.Text = save.Date;
         GameTypeText.Text = save.SaveType.ToString();
-        GameNameText.Text = save.Name;
+        GameNameText.Text = save.Name.AsTyped();
         SetBackgroundColor(save.ConfigType);
     }
 

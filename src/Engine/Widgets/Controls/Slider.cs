@@ -12,6 +12,7 @@ public class Slider : Control, IDragTarget
     private const float KnobRadius = 11;
 
     private float _value;
+    private float _wanted;
 
     /// <summary>Also when the value is set from code.</summary>
     public event Action<float>? OnValueChanged;
@@ -22,8 +23,7 @@ public class Slider : Control, IDragTarget
         set
         {
             field = value;
-            Value = Value;
-            Redraw();
+            LimitsChanged();
         }
     }
 
@@ -33,13 +33,20 @@ public class Slider : Control, IDragTarget
         set
         {
             field = value;
-            Value = Value;
-            Redraw();
+            LimitsChanged();
         }
     } = 1;
 
     /// <summary>Allows whole numbers only.</summary>
-    public bool WholeNumbers { get; set; }
+    public bool WholeNumbers
+    {
+        get;
+        set
+        {
+            field = value;
+            LimitsChanged();
+        }
+    }
 
     /// <summary>Stays between the lowest and the highest value.</summary>
     public float Value
@@ -169,8 +176,16 @@ public class Slider : Control, IDragTarget
             Sound(WidgetSound.Adjust);
     }
 
+    private void LimitsChanged()
+    {
+        // Whoever composes a slider may name its value first and its limits afterwards.
+        Value = Scene is null ? _wanted : _value;
+        Redraw();
+    }
+
     private bool TrySet(float value)
     {
+        _wanted = value;
         value = Fit(value);
         if (value == _value)
             return false;

@@ -27,6 +27,7 @@ public class ScrollArea : Widget, IWheelTarget, IDragTarget, IKeyTarget
     /// <summary>The place shown has changed, by whatever cause.</summary>
     public event Action? OnScrolled;
 
+    /// <summary>What is shown. It ends when something else takes its place.</summary>
     public Widget? Content
     {
         get;
@@ -35,7 +36,7 @@ public class ScrollArea : Widget, IWheelTarget, IDragTarget, IKeyTarget
             if (field == value)
                 return;
 
-            field?.SetParent(null, keepPlace: false);
+            field?.Destroy();
             field = value;
             if (value != null)
             {

@@ -1,4 +1,5 @@
 using Engine.Widgets.Texts;
+using Foundation.Texts;
 
 namespace Engine.Widgets;
 
@@ -87,7 +88,10 @@ public sealed class Table<T> : Column
     {
         _items = [.. Items];
         if (_sorted >= 0 && _cells[_sorted].Key is { } key)
-            _items = [.. _isAscending ? Items.OrderBy(key) : Items.OrderByDescending(key)];
+        {
+            var order = ReadersOrder<IComparable>.Default;
+            _items = [.. _isAscending ? Items.OrderBy(key, order) : Items.OrderByDescending(key, order)];
+        }
 
         _list.Count = _items.Length;
         _list.Refresh();

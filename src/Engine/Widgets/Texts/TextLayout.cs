@@ -46,7 +46,7 @@ public abstract class TextLayout : IDisposable
     private static Store<TextRun> Read(string text, TextStyle style)
     {
         var runs = _runs ??= new();
-        if (text.Contains('<'))
+        if (TextTags.IsIn(text))
         {
             TextTags.Read(text, style, runs);
         }

@@ -9,6 +9,12 @@ namespace Engine.Widgets.Texts;
 /// </summary>
 internal static class TextTags
 {
+    /// <summary>Stands for a bracket that begins no mark.</summary>
+    public const char PlainBracket = '\uE000';
+
+    /// <summary>Whether a text is more than its letters.</summary>
+    public static bool IsIn(string text) => text.AsSpan().ContainsAny('<', PlainBracket);
+
     public static void Read(string text, TextStyle style, Store<TextRun> runs)
     {
         runs.Clear();
@@ -39,8 +45,11 @@ internal static class TextTags
 
         void Add(string part, TextRun look)
         {
-            if (part.Length > 0)
-                runs.Add(look with { Text = style.Capitals ? part.ToUpperInvariant() : part });
+            if (part.Length == 0)
+                return;
+
+            part = part.Replace(PlainBracket, '<');
+            runs.Add(look with { Text = style.Capitals ? part.ToUpperInvariant() : part });
         }
 
         bool Apply(ReadOnlySpan<char> tag)
@@ -75,7 +84,7 @@ internal static class TextTags
     /// <summary>The words alone, as somebody reads them aloud.</summary>
     public static string Strip(string text)
     {
-        if (!text.Contains('<'))
+        if (!IsIn(text))
             return text;
 
         var runs = new Store<TextRun>();
@@ -87,6 +96,13 @@ internal static class TextTags
     }
 
     private static FontWeight Bolder(FontWeight weight) => weight < FontWeight.Bold ? FontWeight.Bold : FontWeight.ExtraBold;
+}
+
+/// <summary>Words that a player has typed, among those of the game.</summary>
+public static class PlayersWords
+{
+    /// <summary>Lets them be shown as they stand, also where they look like marks: for names of saves, leaders and whatever else a player may name.</summary>
+    public static string AsTyped(this string words) => words.Replace('<', TextTags.PlainBracket);
 }
 
 /// <summary>A stretch of text that looks the same all along.</summary>

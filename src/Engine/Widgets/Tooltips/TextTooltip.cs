@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Input;
 using Engine.Objects;
+using Foundation.Time;
 
 namespace Engine.Widgets.Tooltips;
 
@@ -10,9 +11,13 @@ public sealed class TextTooltip : Component, IHoverTarget
     private const float Widest = 420;
     private const int TopOrder = 2000;
 
+    /// <summary>Real seconds. Who only passes by has somewhere else to go.</summary>
+    private const double Patience = 0.4;
+
     private readonly Label _label = new() { Lines = 0, MaxWidth = Widest, Style = Widgets.Text.Small with { Size = 17, Colour = Theme.Bright } };
     private readonly BesideTooltipPlacementor _placementor = new();
     private DefaultTextTooltip? _tooltip;
+    private int _visits;
 
     /// <summary>Empty, nothing is shown.</summary>
     public string Text
@@ -28,26 +33,42 @@ public sealed class TextTooltip : Component, IHoverTarget
         set => _label.Term = value;
     }
 
-    public void PointerEntered(Pointer pointer)
-    {
-        _tooltip ??= MakePanel();
-        if (Text.Length == 0)
-            return;
+    public void PointerEntered(Pointer pointer) => Open(++_visits).Forget();
 
-        _placementor.PlacementTooltip(_tooltip);
-        _tooltip.Show();
+    public void PointerLeft(Pointer pointer) => Close();
+
+    protected override void WhenCreated()
+    {
+        Owner.Add(_placementor);
+
+        // Labels and pictures let the pointer through unless they have something to tell.
+        (Owner as Widget)?.CatchesPointer = true;
     }
 
-    public void PointerLeft(Pointer pointer) => _tooltip?.Hide();
-
-    protected override void WhenCreated() => Owner.Add(_placementor);
-
-    protected override void WhenDisabled() => _tooltip?.Hide();
+    protected override void WhenDisabled() => Close();
 
     protected override void WhenDestroyed()
     {
         if (_tooltip is { IsAlive: true })
             _tooltip.Owner.Destroy();
+    }
+
+    private async Task Open(int visit)
+    {
+        await Delay.Real(Patience, Owner.WhileEnabled);
+        if (visit != _visits || Text.Length == 0)
+            return;
+
+        // Made only now: its panel takes up its text in the language of the player.
+        _tooltip ??= MakePanel();
+        _placementor.PlacementTooltip(_tooltip);
+        _tooltip.Show();
+    }
+
+    private void Close()
+    {
+        _visits++;
+        _tooltip?.Hide();
     }
 
     private DefaultTextTooltip MakePanel()

@@ -25,6 +25,9 @@ public sealed class PointerEnterTooltipTrigger : BaseTooltipTrigger, IHoverTarge
     public void PointerLeft(Pointer pointer)
     {
     }
+
+    // Labels and pictures let the pointer through unless they have something to tell.
+    protected override void WhenCreated() => (Owner as Widget)?.CatchesPointer = true;
 }
 
 /// <summary>Fires when the pointer leaves its widget, or the widget leaves the pointer.</summary>
