@@ -79,7 +79,7 @@ public sealed class MapHand : Component, IDragTarget, IWheelTarget
         var seconds = _clock.UnscaledDeltaTime;
 
         // Behind a screen that hides the map, its keys mean something else.
-        if (IsAllowed && AllowsKeys && Camera.Camera.ActiveInHierarchy && _keyboard.Focus is null && !_keyboard.IsControlDown)
+        if (IsAllowed && AllowsKeys && Camera.Camera.ActiveInHierarchy && !_keyboard.IsControlDown)
             FollowKeys(seconds);
 
         FollowWheel(seconds);

@@ -78,10 +78,13 @@ public sealed class Stage
     {
         _scenes.Update();
         _tweens.Step();
-        var area = _renderer.Area;
+        var (area, height) = (_renderer.Area, _renderer.WindowHeight);
         var isNew = _renderer.Draw(_scenes.Open);
         if (area != default && area != _renderer.Area)
+        {
+            Pointer.WindowGrew(_renderer.WindowHeight - height);
             OnResized?.Invoke();
+        }
 
         foreach (var screenshot in _screenshots)
             screenshot.SetResult(Surface.Snapshot());

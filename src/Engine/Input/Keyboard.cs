@@ -19,9 +19,10 @@ public sealed class Keyboard
 {
     private readonly HashSet<Key> _down = [];
     private readonly HashSet<Key> _wentDown = [];
+    private readonly HashSet<Key> _taken = [];
     private CancellationTokenRegistration _untilHidden;
 
-    /// <summary>The object whose text is being edited, if any.</summary>
+    /// <summary>The object that hears every key first, if any. What it has no use for belongs to the game.</summary>
     public SceneObject? Focus
     {
         get;
@@ -44,12 +45,14 @@ public sealed class Keyboard
     /// <summary>What is copied and cut, shared with the other programs of the player.</summary>
     public Clipboard Clipboard { get; } = new();
 
-    public bool IsShiftDown => IsDown(Key.LeftShift) || IsDown(Key.RightShift);
+    public bool IsShiftDown => _down.Contains(Key.LeftShift) || _down.Contains(Key.RightShift);
 
     /// <summary>Control, or Command where that is the custom.</summary>
-    public bool IsControlDown => IsDown(Key.LeftControl) || IsDown(Key.RightControl) || IsDown(Key.LeftCommand) || IsDown(Key.RightCommand);
+    public bool IsControlDown =>
+        _down.Contains(Key.LeftControl) || _down.Contains(Key.RightControl) || _down.Contains(Key.LeftCommand) || _down.Contains(Key.RightCommand);
 
-    public bool IsDown(Key key) => _down.Contains(key);
+    /// <summary>Whether the key is held down, and not for the object that has the focus.</summary>
+    public bool IsDown(Key key) => _down.Contains(key) && !_taken.Contains(key);
 
     /// <summary>Whether the key went down in this frame.</summary>
     public bool WentDown(Key key) => _wentDown.Contains(key);
@@ -75,16 +78,29 @@ public sealed class Keyboard
         for (var above = Focus; above is not null && !isTaken; above = above.Parent)
             Ask(above, target => isTaken = target.KeyPressed(key, this));
 
-        if (isNew && !isTaken)
+        if (isTaken)
+            _taken.Add(key);
+        else if (isNew)
             _wentDown.Add(key);
     }
 
-    public void Release(Key key) => _down.Remove(key);
+    public void Release(Key key)
+    {
+        _down.Remove(key);
+        _taken.Remove(key);
+    }
 
     public void Type(string text) => Ask(Focus, target => target.TextTyped(text));
 
     /// <summary>Nobody tells the game of keys that are released while another window has the focus.</summary>
-    internal void ReleaseAll() => _down.Clear();
+    internal void ReleaseAll()
+    {
+        _down.Clear();
+        _taken.Clear();
+    }
+
+    /// <summary>What went down in this frame has done its work, however long it is held.</summary>
+    internal void TakePressed() => _taken.UnionWith(_wentDown);
 
     internal void BeginFrame() => _wentDown.Clear();
 

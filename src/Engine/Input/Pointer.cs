@@ -25,8 +25,8 @@ public sealed class Pointer
 
     internal Pointer(Finder finder) => _finder = finder;
 
-    /// <summary>In pixels from the window's bottom left corner, also while it is outside.</summary>
-    public Vector2 Pixels { get; private set; }
+    /// <summary>In pixels from the window's bottom left corner, also while it is outside. There it stays until somebody moves it in.</summary>
+    public Vector2 Pixels { get; private set; } = new(-1);
 
     /// <summary>In units of the screen, as <see cref="Widget.ToScreen"/> counts them.</summary>
     public Vector2 Position => _finder.ToUnits(Pixels);
@@ -156,6 +156,13 @@ public sealed class Pointer
         Array.Clear(_wentUp);
         Wheel = 0;
         Look();
+    }
+
+    /// <summary>The window has become higher. The mouse has not moved, and windows are counted from the top.</summary>
+    internal void WindowGrew(int pixels)
+    {
+        Pixels += new Vector2(0, pixels);
+        _pressedAt += new Vector2(0, pixels);
     }
 
     internal void ReleaseAll()

@@ -76,6 +76,39 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void The_mouse_comes_from_outside_and_keeps_its_place_when_the_window_grows()
+    {
+        var button = new Block { Width = 100, Height = 100, CatchesPointer = true, Anchors = Anchors.TopLeft };
+        var corner = new Block { Width = 100, Height = 100, CatchesPointer = true, Anchors = Anchors.BottomLeft };
+        _player.Show(new Canvas { Children = [button, corner] });
+        _player.Frame();
+        Assert.False(corner.IsHovered);
+
+        _player.MoveTo(button);
+        _player.Resize(1280, 900);
+        _player.Frame();
+        Assert.True(button.IsHovered);
+    }
+
+    [Fact]
+    public void Only_who_writes_takes_keys_from_the_game()
+    {
+        var (button, field) = (new Button { Caption = "Build" }, new TextField());
+        _player.Show(new Canvas { Children = [new Column { Anchors = Anchors.Centre, Children = [button, field] }] });
+
+        Assert.Equal([true, false, true], new Widget[] { button, field, button }.Select(HoldsKeyAfterClick));
+
+        bool HoldsKeyAfterClick(Widget widget)
+        {
+            _player.Click(widget);
+            _player.Stage.Keyboard.Press(Key.D);
+            var isHeld = _player.Stage.Keyboard.IsDown(Key.D);
+            _player.Stage.Keyboard.Release(Key.D);
+            return isHeld;
+        }
+    }
+
+    [Fact]
     public void A_key_counts_in_the_frame_in_which_it_went_down()
     {
         _player.Show(new Canvas());

@@ -20,7 +20,10 @@ public sealed class KeyboardWalk : ITickable
         if (_keyboard.WentDown(Key.Tab))
             Step(_keyboard.IsShiftDown ? -1 : 1);
         else if (_keyboard.Focus is Control { HasKeys: true } here && Way() is var way && way != Vector2.Zero)
+        {
             Turn(here, way);
+            _keyboard.TakePressed();
+        }
     }
 
     private Vector2 Way() =>
