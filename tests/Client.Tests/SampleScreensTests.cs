@@ -32,7 +32,7 @@ public sealed class SampleScreensTests
         using var player = new Player();
 
         player.StartGame();
-        player.Wait(1);
+        player.Until(() => player.Texts().Count > 0);
 
         using var picture = player.Look();
         Assert.True(picture.Pixels.Distinct().Count() > 50);

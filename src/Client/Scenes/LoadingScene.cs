@@ -24,7 +24,14 @@ public static class LoadingScene
 
         protected override void WhenCreated() => _scenes.OnSceneReadyToStart += LetIn;
 
-        protected override void WhenStarted() => _scenes.LoadSceneAsync(_scenes.TargetScene, isUseLoadingScene: false).Forget();
+        protected override void WhenStarted()
+        {
+            // A world is the largest thing that the game ever lets go, and nobody sees it pause behind this picture.
+            if (_scenes.TargetScene == SceneType.MainMenu)
+                GC.Collect();
+
+            _scenes.LoadSceneAsync(_scenes.TargetScene, isUseLoadingScene: false).Forget();
+        }
 
         protected override void WhenDestroyed() => _scenes.OnSceneReadyToStart -= LetIn;
 

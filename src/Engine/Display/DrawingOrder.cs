@@ -22,6 +22,7 @@ internal sealed class DrawingOrder
 
     public void Find(IReadOnlyList<Scene> scenes)
     {
+        var before = _count;
         _count = 0;
         Covers.Clear();
         foreach (var scene in scenes)
@@ -45,6 +46,10 @@ internal sealed class DrawingOrder
         }
 
         AddRoots(isOnScreen: true);
+
+        // What is gone would keep its whole world in memory.
+        if (_count < before)
+            Array.Clear(_steps, _count, before - _count);
     }
 
     // Things of the world stand side by side, each with all that hangs below it.

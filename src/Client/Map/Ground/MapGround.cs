@@ -60,6 +60,7 @@ public sealed class MapGround : Widget
         CatchesPointer = true;
         InputLayer = InputLayer.Ground;
         Add(new RunningOutlines(this));
+        AtEnd(DropAll);
     }
 
     public override bool IsOpaque => true;
@@ -376,6 +377,16 @@ public sealed class MapGround : Widget
         var corner = _sheet.CornerOf(tile.Column, tile.Row);
         var size = GroundTile.Side / _sheet.Scale;
         return new MapRect(corner.X, corner.Y - size, corner.X + size, corner.Y);
+    }
+
+    // Their pixels lie where the garbage collector doesn't look: it would let those of many worlds gather.
+    private void DropAll()
+    {
+        foreach (var tile in _tiles.Values.Concat(_spare))
+            tile.Dispose();
+
+        _tiles.Clear();
+        _spare.Clear();
     }
 
     private void DropUnseen()
