@@ -2,18 +2,21 @@ using SkiaSharp;
 
 namespace Client.Map.Input;
 
-/// <summary>The game's own cursors. Each points with its top left corner, as the desktop's arrow does.</summary>
+/// <summary>The game's own cursors. Small ones point with their top left corner, as the desktop's arrow does.</summary>
 public static class CursorPictures
 {
     private const int Side = 32;
+    private const int LargeSide = 64;
     private const float Edge = 1.3f;
 
     private static readonly SKColor Light = new(0xF7, 0xF8, 0xFA);
     private static readonly SKColor Dark = new(0x14, 0x1D, 0x2A);
     private static readonly SKColor Gold = new(0xF2, 0xC1, 0x4E);
 
-    private static readonly Lazy<SKImage> FlagPicture = new(() => Draw(DrawFlag));
-    private static readonly Lazy<SKImage> HandPicture = new(() => Draw(DrawHand));
+    private static readonly Lazy<SKImage> FlagPicture = new(() => Draw(Side, DrawFlag));
+    private static readonly Lazy<SKImage> HandPicture = new(() => Draw(Side, DrawHand));
+    private static readonly Lazy<SKImage> MovementPicture = new(() => Draw(LargeSide, DrawMovement));
+    private static readonly Lazy<SKImage> TargetPicture = new(() => Draw(LargeSide, DrawTarget));
 
     /// <summary>An arrow with a flag: here lies a country that can be visited.</summary>
     public static SKImage Country => FlagPicture.Value;
@@ -21,9 +24,15 @@ public static class CursorPictures
     /// <summary>A pointing hand: this can be pressed.</summary>
     public static SKImage Control => HandPicture.Value;
 
-    private static SKImage Draw(Action<SKCanvas> draw)
+    /// <summary>An arrow that comes down where a unit is to go. It points with the middle of its lower edge.</summary>
+    public static SKImage Movement => MovementPicture.Value;
+
+    /// <summary>Cross-hairs around what is to be attacked. They point with their middle.</summary>
+    public static SKImage Target => TargetPicture.Value;
+
+    private static SKImage Draw(int side, Action<SKCanvas> draw)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(Side, Side, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        using var surface = SKSurface.Create(new SKImageInfo(side, side, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         surface.Canvas.Clear();
         using var shadow = SKImageFilter.CreateDropShadow(0.6f, 1.2f, 0.9f, 0.9f, SKColors.Black.WithAlpha(110));
         using var layer = new SKPaint { ImageFilter = shadow };
@@ -67,6 +76,29 @@ public static class CursorPictures
 
         static void Add(SKPath path, float x, float y, float width, float height, float round = 1.95f) =>
             path.AddRoundRect(SKRect.Create(x, y, width, height), round, round);
+    }
+
+    private static void DrawMovement(SKCanvas canvas)
+    {
+        using var ground = new SKPath { FillType = SKPathFillType.EvenOdd };
+        ground.AddOval(SKRect.Create(20, 53, 24, 9));
+        ground.AddOval(SKRect.Create(23, 55, 18, 5));
+        using var arrow = SKPath.ParseSvgPathData("M32 59 L21.5 46.5 L28.5 46.5 L28.5 32 L35.5 32 L35.5 46.5 L42.5 46.5 Z");
+        Fill(canvas, ground, Gold);
+        Fill(canvas, arrow, Light);
+    }
+
+    private static void DrawTarget(SKCanvas canvas)
+    {
+        using var ring = new SKPath { FillType = SKPathFillType.EvenOdd };
+        ring.AddCircle(32, 32, 12.5f);
+        ring.AddCircle(32, 32, 10);
+        using var hairs = SKPath.ParseSvgPathData("M31 14 L33 14 L33 25 L31 25 Z M31 39 L33 39 L33 50 L31 50 Z M14 31 L25 31 L25 33 L14 33 Z M39 31 L50 31 L50 33 L39 33 Z");
+        using var sight = ring.Op(hairs, SKPathOp.Union);
+        using var point = new SKPath();
+        point.AddCircle(32, 32, 1.8f);
+        Fill(canvas, sight, Light);
+        Fill(canvas, point, Gold);
     }
 
     private static void Fill(SKCanvas canvas, SKPath shape, SKColor colour)
