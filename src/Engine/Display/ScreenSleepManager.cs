@@ -1,11 +1,10 @@
-using Engine.Objects;
 using Foundation.Services;
 using static SDL.SDL3;
 
-namespace Engine.Widgets.Fitting;
+namespace Engine.Display;
 
 /// <summary>Keeps the screen awake while somebody plays, and lets it sleep as usual while he does something else.</summary>
-public sealed class ScreenSleepManager : Component
+public sealed class ScreenSleepManager : IInitializable, IDisposable
 {
     private IApplication _application = null!;
 
@@ -15,13 +14,13 @@ public sealed class ScreenSleepManager : Component
 
     public void Construct(IApplication application) => _application = application;
 
-    protected override void WhenStarted()
+    public void Initialize()
     {
         SetNeverSleep();
         _application.OnFocusChanged += Follow;
     }
 
-    protected override void WhenDestroyed()
+    public void Dispose()
     {
         _application.OnFocusChanged -= Follow;
         SetDefaultSleep();

@@ -157,20 +157,6 @@ public sealed class ViewTests : IDisposable
     }
 
     [Theory]
-    [InlineData(16 / 9f, 0, 0, 1, 1)]
-    [InlineData(1.78f, 0, 0, 1, 1)]
-    [InlineData(4 / 3f, 0, 0.125f, 1, 0.75f)]
-    [InlineData(2.2f, 0.09596f, 0, 0.80808f, 1)]
-    public void The_design_keeps_its_shape_on_every_screen(float shape, float x, float y, float width, float height)
-    {
-        var fitter = new ScreenDimensionFitter();
-        _player.Show(new Canvas { Components = [fitter] });
-        var view = fitter.FitToStandartDimension(shape);
-
-        Assert.Equal(new Vector4(x, y, width, height), new Vector4(view.X, view.Y, view.Width, view.Height), (a, b) => Vector4.Distance(a, b) < 0.0001f);
-    }
-
-    [Theory]
     [InlineData(2048, 1536, 0, 192, 2048, 1152)]
     [InlineData(2400, 1080, 0, 0, 2400, 1080)]
     [InlineData(1600, 1000, 0, 0, 1600, 1000)]
