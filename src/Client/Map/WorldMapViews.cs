@@ -43,11 +43,17 @@ public static class WorldMapViews
         var labels = new WorldMapLabelsView();
         var views = new WorldMapViewManager { WorldMapViews = [layers, surfaces, provinces, outlines, labels] };
 
-        var cursors = new MouseCursorManager();
+        var cursors = new MouseCursorManager
+        {
+            InteractableCursorTexture = CursorPictures.Control,
+            MoveCursorTexture = CursorPictures.Movement,
+            SelectTargetCursorTexture = CursorPictures.Target,
+        };
         var countries = new WorldMapCountryMouseInputHandler { OnCursorOnCountryTexture = CursorPictures.Country };
         var edges = new WorldMapCameraDragHandler();
         var camera = new GameWorldCamera();
         var controls = new MouseDetectUIInteractableElementsHandler { MouseTexture = CursorPictures.Control };
+        var raycasters = new UIRaycastersManager();
         map.Camera.Camera.Add(camera);
 
         services.Add(map);
@@ -60,13 +66,14 @@ public static class WorldMapViews
         services.Add(camera).AsAll();
         services.Add(controls).AsAll();
         services.Add(cursors).AsAll();
+        services.Add(raycasters).AsAll();
         services.Add<CountryMapInteractionValidator>().AsAll();
         services.Add<RaycastService>().AsAll();
         services.Add<RaycastObservable>().AsAll();
         return new SceneObject
         {
             Name = "Map views",
-            Components = [views, layers, political, surfaces, provinces, outlines, labels, cursors, countries, edges, controls],
+            Components = [views, layers, political, surfaces, provinces, outlines, labels, cursors, countries, edges, controls, raycasters],
         };
     }
 }

@@ -2,6 +2,7 @@ using Client.Hud;
 using Client.Map;
 using Client.Map.Input;
 using Client.Shell;
+using Engine.Input.Raycasts;
 using Engine.Objects;
 using Engine.Objects.Pools;
 using Foundation.Time;
@@ -36,7 +37,10 @@ public static class GameplayScene
         map.Add(updates);
         scene.Add(map);
         foreach (var canvas in shell)
+        {
+            canvas.Add(new UIRaycastStateSender());
             scene.Add(canvas);
+        }
 
         scene.Add(new SceneObject { Components = [frames, new GameplaySceneController { Map = map, Updates = updates, Visibility = visibility }] });
     }

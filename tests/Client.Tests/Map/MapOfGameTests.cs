@@ -6,6 +6,7 @@ using Client.Map.Layers;
 using Client.Scenes;
 using Driver;
 using Engine.Input;
+using Engine.Input.Raycasts;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Values;
@@ -118,6 +119,25 @@ public sealed class MapOfGameTests : IDisposable
         _player.MoveTo(_player.Stage.Size / 2);
         _player.Wait(0.1);
         Assert.Null(_player.Stage.Cursor.Picture);
+
+        Get<IMouseCursorManager>().SetMovementCursor(this, 4);
+        Assert.Same(CursorPictures.Movement, _player.Stage.Cursor.Picture);
+        Get<IMouseCursorManager>().SetSelectTargetCursor(_map, 5);
+        Assert.Same(CursorPictures.Target, _player.Stage.Cursor.Picture);
+    }
+
+    [Fact]
+    public void The_map_hears_when_the_panels_over_it_come_and_go()
+    {
+        var heard = new List<string>();
+        Get<IUIRaycastersManager>().OnEnabledUIRaycaster += _ => heard.Add("come");
+        Get<IUIRaycastersManager>().OnDisabledUIRaycaster += _ => heard.Add("gone");
+        var panels = _player.Find<TimePanel>()!.Owner.GetInParents<Canvas>()!;
+
+        panels.Active = false;
+        panels.Active = true;
+
+        Assert.Equal(["gone", "come"], heard);
     }
 
     private T Get<T>()
