@@ -42,7 +42,7 @@ public sealed class GameProgram : IDisposable
         Services.Add(Scenes);
         Services.Add(Application).AsAll();
         Services.Add(Settings);
-        Services.Add<ScreenSleepManager>();
+        Services.Add(new ScreenSleepManager(Application));
         Services.Add(tweens);
         Services.Add(mixer);
         var sounds = new SoundLibrary(ContentFolder.File("sounds"));

@@ -143,6 +143,7 @@ internal sealed class TreePainter(DrawingOrder order)
             widget.HasFailedToPaint = true;
         }
 
+        _painter.Widget = null;
         canvas.RestoreToCount(level);
     }
 
