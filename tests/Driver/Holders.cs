@@ -1,9 +1,10 @@
 using System.Reflection;
 using System.Runtime.CompilerServices;
+using Engine.Objects;
 
 namespace Driver;
 
-/// <summary>Finds out who keeps something in memory that should be gone: mostly a listener that was never taken off its event.</summary>
+/// <summary>Finds out who keeps something in memory that should be gone: mostly an event that somebody forgot to leave.</summary>
 public static class Holders
 {
     private const BindingFlags OwnFields = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
@@ -11,41 +12,50 @@ public static class Holders
     private static readonly MethodInfo MayHold = typeof(RuntimeHelpers).GetMethod(nameof(RuntimeHelpers.IsReferenceOrContainsReferences))!;
 
     /// <returns>The shortest way by fields from one object to another, or null.</returns>
-    public static string? WayTo(object goal, object start)
-    {
-        var ways = new Dictionary<object, string>(ReferenceEqualityComparer.Instance) { [start] = start.GetType().Name };
-        var waiting = new Queue<object>([start]);
-        while (waiting.TryDequeue(out var holder))
-        {
-            if (holder == goal)
-                return ways[holder];
+    public static string? WayTo(object goal, object start) => AllFrom(start).FirstOrDefault(found => found.Held == goal).Way;
 
-            foreach (var (name, held) in HeldBy(holder))
+    /// <returns>The components that hear events of services, with the events.</returns>
+    public static IEnumerable<(Component Listener, string Event)> ListenersToServices(Player player) =>
+        from found in AllFrom(player.Program)
+        where found.Held is not Component and not SceneObject
+        from field in FieldsOf(found.Held)
+        let type = field.DeclaringType!
+        where type.GetEvent(field.Name) is not null
+        from call in (field.GetValue(found.Held) as Delegate)?.GetInvocationList() ?? []
+        let listener = ListenerOf(call)
+        where listener is not null
+        select (listener, $"{type.Name}.{field.Name}");
+
+    /// <summary>A lambda that uses variables stands on an object of its own, which knows the component.</summary>
+    private static Component? ListenerOf(Delegate call) =>
+        call.Target as Component ?? (call.Target is { } closure ? FieldsOf(closure).Select(field => field.GetValue(closure)).OfType<Component>().FirstOrDefault() : null);
+
+    private static IEnumerable<(object Held, string Way)> AllFrom(object start)
+    {
+        var known = new HashSet<object>(ReferenceEqualityComparer.Instance) { start };
+        var waiting = new Queue<(object Held, string Way)>([(start, start.GetType().Name)]);
+        while (waiting.TryDequeue(out var found))
+        {
+            yield return found;
+            foreach (var (name, held) in HeldBy(found.Held))
             {
-                if (ways.TryAdd(held, $"{ways[holder]} > {name}"))
-                    waiting.Enqueue(held);
+                if (known.Add(held))
+                    waiting.Enqueue((held, $"{found.Way} > {name}"));
             }
         }
-
-        return null;
     }
 
-    private static IEnumerable<(string Name, object Held)> HeldBy(object holder)
-    {
-        if (holder is Array array)
-            return HoldsNothing(array.GetType().GetElementType()!) ? [] : array.Cast<object?>().SelectMany(item => Unpack("[]", item));
+    private static IEnumerable<(string Name, object Held)> HeldBy(object holder) => holder is Array array
+        ? HoldsNothing(array.GetType().GetElementType()!) ? [] : array.Cast<object?>().SelectMany(item => Unpack("[]", item))
+        : FieldsOf(holder).Where(field => !HoldsNothing(field.FieldType)).SelectMany(field => Unpack($"{field.DeclaringType!.Name}.{field.Name}", field.GetValue(holder)));
 
-        var found = new List<(string, object)>();
+    private static IEnumerable<FieldInfo> FieldsOf(object holder)
+    {
         for (var type = holder.GetType(); type != null; type = type.BaseType)
         {
             foreach (var field in type.GetFields(OwnFields))
-            {
-                if (!HoldsNothing(field.FieldType))
-                    found.AddRange(Unpack($"{type.Name}.{field.Name}", field.GetValue(holder)));
-            }
+                yield return field;
         }
-
-        return found;
     }
 
     /// <summary>Values stand inside of what holds them, and may hold something in turn.</summary>
