@@ -7,6 +7,8 @@ using Engine.Widgets.Fitting;
 using Engine.Widgets.Helpers;
 using Engine.Widgets.Tooltips;
 using Engine.Widgets.Views;
+using Foundation.Storage;
+using Foundation.Texts;
 using Foundation.Values;
 
 namespace Engine.Tests.Widgets;
@@ -118,7 +120,8 @@ public sealed class ViewTests : IDisposable
     [Fact]
     public void A_label_explains_itself_to_who_rests_on_it()
     {
-        var balance = new Label { Text = "48k", Anchors = Anchors.Centre, Components = [new TextTooltip { Text = "Your money" }] };
+        _player.Program.Services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();
+        var balance = new Label { Text = "48k", Anchors = Anchors.Centre, Components = [new TextTooltip { Term = "Your money" }] };
         _player.Show(new Canvas { Children = [balance] });
 
         _player.MoveTo(balance);

@@ -56,11 +56,14 @@ public sealed class TextTooltip : Component, IHoverTarget
     private async Task Open(int visit)
     {
         await Delay.Real(Patience, Owner.WhileEnabled);
-        if (visit != _visits || Text.Length == 0)
+        if (visit != _visits)
             return;
 
-        // Made only now: its panel takes up its text in the language of the player.
+        // Only on its panel does the text follow the language of the player.
         _tooltip ??= MakePanel();
+        if (Text.Length == 0)
+            return;
+
         _placementor.PlacementTooltip(_tooltip);
         _tooltip.Show();
     }
