@@ -15,6 +15,7 @@ public static partial class Terms
     public const string ChooseCountry = "MENU/choose_country";
     public const string FindCountry = "MENU/find_country";
     public const string Begin = "MENU/begin";
+    public const string SaveBroken = "MENU/save_broken";
     public const string SavedNow = "MENU/saved_now";
     public const string SavedMinutesAgo = "MENU/saved_minutes_ago";
     public const string SavedHoursAgo = "MENU/saved_hours_ago";

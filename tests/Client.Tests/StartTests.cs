@@ -1,5 +1,6 @@
 using Client.Hud;
 using Client.Scenes;
+using Client.Screens.MainMenu;
 using Driver;
 using Engine.Objects;
 using Foundation.Storage;
@@ -48,6 +49,24 @@ public sealed class StartTests
         player.Click("Close");
         player.Click("New game");
         Assert.Contains("Choose your country", player.Texts());
+    }
+
+    [Fact]
+    public void The_menu_names_a_game_that_can_not_be_opened()
+    {
+        using var player = new Player();
+        GameClient.Open(player.Program, new StartWish("portugal"));
+        player.Until(() => player.Find<TimePanel>() != null);
+        player.Click(player.Find<MenuButton>()!.Button);
+        player.Until(() => player.Texts().Contains("Continue"));
+        var saves = player.Program.Services.Get<DataFolder>().Folder("saves");
+        foreach (var file in saves.Files("WorldDataSave*"))
+            File.WriteAllText(saves.PathOf(file), "{");
+
+        player.Click("Continue");
+        player.Until(() => player.Texts().Any(text => text.StartsWith("Your game as Portugal can't be opened", StringComparison.Ordinal)));
+        Assert.DoesNotContain("Continue", player.Texts());
+        Assert.True(player.Find<MainMenuScreen>()!.NewGameButton.Interactable);
     }
 
     /// <summary>Every file that the game keeps for the player is broken, in the ways in which files break.</summary>

@@ -4,6 +4,7 @@ using Engine.Objects;
 using Foundation.Logging;
 using Foundation.Services;
 using Foundation.Time;
+using Game.Saving;
 using Game.Session;
 
 namespace Client.Scenes;
@@ -14,6 +15,7 @@ public sealed class GameScenesManager : IGameScenesManager, IInitializable, IDis
     private Engine.Objects.Scenes _scenes = null!;
     private Cursor _cursor = null!;
     private IGameErrorService _errors = null!;
+    private IGameLoader _loader = null!;
 
     public event Action? OnSceneChanged;
     public event Action<ISceneController>? OnSceneReadyToStart;
@@ -22,7 +24,8 @@ public sealed class GameScenesManager : IGameScenesManager, IInitializable, IDis
 
     public SceneType TargetScene { get; private set; }
 
-    public void Construct(Engine.Objects.Scenes scenes, Cursor cursor, IGameErrorService errors) => (_scenes, _cursor, _errors) = (scenes, cursor, errors);
+    public void Construct(Engine.Objects.Scenes scenes, Cursor cursor, IGameErrorService errors, IGameLoader loader) =>
+        (_scenes, _cursor, _errors, _loader) = (scenes, cursor, errors, loader);
 
     public void Initialize() => _scenes.OnActiveSceneChanged += Follow;
 
@@ -55,7 +58,9 @@ public sealed class GameScenesManager : IGameScenesManager, IInitializable, IDis
             if (target != SceneType.MainMenu)
                 await LoadSceneAsync(SceneType.MainMenu, isUseLoadingScene: false);
 
-            _errors.ShowError();
+            // The menu names a game that can't be opened.
+            if (_loader.BrokenSave == null)
+                _errors.ShowError();
             return;
         }
 

@@ -8,7 +8,7 @@ namespace Foundation.Storage;
 /// <summary>Turns records into the text of saves and data files and back. Safe to use from any thread.</summary>
 /// <remarks>
 /// Public fields and properties go by their names, and only members that can be set from outside are read back. Members that a file
-/// doesn't know keep their defaults.
+/// doesn't know keep their defaults. A null where a record never has one makes the file a broken one.
 /// </remarks>
 /// <param name="types">All types that a file may name.</param>
 /// <param name="emptyKeepsDefault">A null in a file counts as a missing member. So a list in data made by hand is never missing.</param>
@@ -21,7 +21,7 @@ public sealed class GameJson(RecordTypes types, bool emptyKeepsDefault = false)
     /// <summary>UTF-8 without a byte order mark.</summary>
     public static readonly Encoding Utf8 = new UTF8Encoding(encoderShouldEmitUTF8Identifier: false);
 
-    private readonly JsonSerializer _serializer = CreateSerializer(types, emptyKeepsDefault ? NullValueHandling.Ignore : NullValueHandling.Include);
+    private readonly JsonSerializer _serializer = CreateSerializer(types, RecordContracts.Shared, emptyKeepsDefault ? NullValueHandling.Ignore : NullValueHandling.Include);
 
     /// <summary>The record as one line of text.</summary>
     public string Write(object? record)
@@ -82,7 +82,7 @@ public sealed class GameJson(RecordTypes types, bool emptyKeepsDefault = false)
         if (record == null)
             return record;
 
-        var serializer = CreateSerializer(new CopiedTypes(), NullValueHandling.Include);
+        var serializer = CreateSerializer(new CopiedTypes(), RecordContracts.ForCopies, NullValueHandling.Include);
         var text = new StringWriter(CultureInfo.InvariantCulture);
         serializer.Serialize(text, record);
         using var json = new JsonTextReader(new StringReader(text.ToString()));
@@ -107,7 +107,15 @@ public sealed class GameJson(RecordTypes types, bool emptyKeepsDefault = false)
     private object? Read(TextReader reader, Type type)
     {
         using var json = new JsonTextReader(reader) { CloseInput = false };
-        return _serializer.Deserialize(json, type);
+        try
+        {
+            return _serializer.Deserialize(json, type);
+        }
+        catch (Exception failure) when (failure is not (JsonException or IOException))
+        {
+            // The library stumbles over some texts, such as a type name that is null.
+            throw new JsonSerializationException($"{json.Path} makes no sense: {failure.Message}", failure);
+        }
     }
 
     private static IEnumerable<Type?> PartsOf(JsonContract contract) => contract switch
@@ -118,10 +126,10 @@ public sealed class GameJson(RecordTypes types, bool emptyKeepsDefault = false)
         _ => [],
     };
 
-    private static JsonSerializer CreateSerializer(ISerializationBinder binder, NullValueHandling nulls) => new()
+    private static JsonSerializer CreateSerializer(ISerializationBinder binder, RecordContracts contracts, NullValueHandling nulls) => new()
     {
         NullValueHandling = nulls,
-        ContractResolver = RecordContracts.Shared,
+        ContractResolver = contracts,
         SerializationBinder = binder,
         TypeNameHandling = TypeNameHandling.Auto,
         ReferenceLoopHandling = ReferenceLoopHandling.Ignore,

@@ -11,9 +11,11 @@ namespace Foundation.Storage;
 /// and converters. So plain records, lists and values are described here; of attributes they may have <see cref="JsonIgnoreAttribute"/>
 /// and a name in <see cref="JsonPropertyAttribute"/>. The library sees to everything else.
 /// </remarks>
-internal sealed class RecordContracts : DefaultContractResolver
+/// <param name="refusesNull">False for a copy of what is in memory: it is as sound as the record itself.</param>
+internal sealed class RecordContracts(bool refusesNull) : DefaultContractResolver
 {
-    public static readonly RecordContracts Shared = new();
+    public static readonly RecordContracts Shared = new(refusesNull: true);
+    public static readonly RecordContracts ForCopies = new(refusesNull: false);
 
     protected override JsonContract CreateContract(Type objectType) => objectType switch
     {
@@ -48,7 +50,7 @@ internal sealed class RecordContracts : DefaultContractResolver
         && (type.IsAbstract || type.GetConstructor(Type.EmptyTypes) != null)
         && !type.IsDefined(typeof(JsonConverterAttribute));
 
-    private static JsonObjectContract CreateRecordContract(Type type)
+    private JsonObjectContract CreateRecordContract(Type type)
     {
         var contract = new JsonObjectContract(type) { MemberSerialization = MemberSerialization.OptOut };
 
@@ -68,7 +70,7 @@ internal sealed class RecordContracts : DefaultContractResolver
         return contract;
     }
 
-    private static void Add(JsonObjectContract contract, MemberInfo member, Type type, IValueProvider values, bool isReadable, bool isWritable)
+    private void Add(JsonObjectContract contract, MemberInfo member, Type type, IValueProvider values, bool isReadable, bool isWritable)
     {
         var name = member.GetCustomAttribute<JsonPropertyAttribute>()?.PropertyName ?? member.Name;
 
@@ -82,7 +84,7 @@ internal sealed class RecordContracts : DefaultContractResolver
             UnderlyingName = member.Name,
             DeclaringType = member.DeclaringType,
             PropertyType = type,
-            ValueProvider = values,
+            ValueProvider = refusesNull && !type.IsValueType ? new SoundMember(member, values) : values,
             Readable = isReadable,
             Writable = isWritable,
             Ignored = member.IsDefined(typeof(JsonIgnoreAttribute)),
@@ -93,6 +95,53 @@ internal sealed class RecordContracts : DefaultContractResolver
     // A list is read back from its declared type alone. Only the records in it need names.
     private static TypeNameHandling? NamesFor(Type? type) =>
         type != typeof(string) && typeof(IEnumerable).IsAssignableFrom(type) ? TypeNameHandling.None : null;
+}
+
+/// <summary>Keeps null out of members that never hold one, and out of their lists: whoever plays with the record counts on that.</summary>
+internal sealed class SoundMember(MemberInfo member, IValueProvider values) : IValueProvider
+{
+    public object? GetValue(object target) => values.GetValue(target);
+
+    public void SetValue(object target, object? value)
+    {
+        // To ask where null belongs takes long, and mostly there is none.
+        if (HoldsNull(value) && !MayHold(value, Nullability()))
+            throw new JsonSerializationException($"{member.DeclaringType!.Name}.{member.Name} {(value == null ? "is null" : "holds null")}, which it never is.");
+
+        values.SetValue(target, value);
+    }
+
+    private static bool HoldsNull(object? value) => value switch
+    {
+        null => true,
+        string => false,
+        IDictionary dictionary => HoldsNull(dictionary.Values),
+        IEnumerable entries => AnyHoldsNull(entries),
+        _ => false,
+    };
+
+    private static bool AnyHoldsNull(IEnumerable entries)
+    {
+        foreach (var entry in entries)
+        {
+            if (HoldsNull(entry))
+                return true;
+        }
+
+        return false;
+    }
+
+    private static bool MayHold(object? value, NullabilityInfo place) => value switch
+    {
+        null => place.WriteState != NullabilityState.NotNull,
+        string => true,
+        IDictionary dictionary => dictionary.Values.Cast<object?>().All(entry => MayHold(entry, place.GenericTypeArguments[^1])),
+        IEnumerable entries => entries.Cast<object?>().All(entry => MayHold(entry, place.ElementType ?? place.GenericTypeArguments[0])),
+        _ => true,
+    };
+
+    private NullabilityInfo Nullability() =>
+        member is FieldInfo field ? new NullabilityInfoContext().Create(field) : new NullabilityInfoContext().Create((PropertyInfo)member);
 }
 
 /// <summary>Reads and sets one property of all records of a type.</summary>

@@ -29,6 +29,12 @@ public interface IRemoteDataManager
     /// <summary>Mends and completes the data set and gets ready for questions, once all data sets are loaded.</summary>
     void CheckAndUpdatedSettingsData();
 
+    /// <summary>Whether the game plays with the player's copy, which he may have changed.</summary>
+    bool UsesSavedCopy { get; }
+
+    /// <summary>Takes what ships in place of the player's copy, which stays where it is.</summary>
+    Task GiveUpSavedCopy();
+
     /// <summary>Logs the data set as the game plays with it, which may be more than its file says.</summary>
     void PrintJson();
 
@@ -55,6 +61,8 @@ public abstract class BaseRemoteDataManager<T> : IRemoteDataManager where T : cl
         set => _currentSettingsData = value;
     }
 
+    public bool UsesSavedCopy { get; private set; }
+
     /// <summary>The pictures of what the data set names; no data set holds any itself.</summary>
     protected IGamePictures Pictures { get; private set; } = null!;
 
@@ -74,16 +82,17 @@ public abstract class BaseRemoteDataManager<T> : IRemoteDataManager where T : cl
         var shipped = ParseShipped(shippedText);
         var saved = isCopied ? null : ParseSavedCopy(savedText);
 
-        if (saved is { IsValidate: true } && saved.Version >= shipped.Version)
-        {
-            _currentSettingsData = saved;
-            return;
-        }
+        UsesSavedCopy = saved?.Version >= shipped.Version;
+        _currentSettingsData = UsesSavedCopy ? saved : shipped;
 
-        _currentSettingsData = shipped;
-
-        if (shippedText != null && !isCopied && _gameDataManager.UsesSavedCopies)
+        if (shippedText != null && !isCopied && !UsesSavedCopy && _gameDataManager.UsesSavedCopies)
             await SaveCopyAsync(shippedText);
+    }
+
+    public async Task GiveUpSavedCopy()
+    {
+        _currentSettingsData = ParseShipped(await _gameDataManager.ReadFileAsync(GetShippedFilePath(), GetSaveFileName()));
+        UsesSavedCopy = false;
     }
 
     public async Task DeleteSaveFile()
@@ -157,14 +166,16 @@ public abstract class BaseRemoteDataManager<T> : IRemoteDataManager where T : cl
         }
     }
 
+    /// <returns>None when it can't be played with.</returns>
     private T? ParseSavedCopy(byte[]? text)
     {
         try
         {
-            return _gameDataManager.Parse<T>(text, Path.Combine(GetSaveFilePath(), GetSaveFileName()));
+            return _gameDataManager.Parse<T>(text, Path.Combine(GetSaveFilePath(), GetSaveFileName())) is { IsValidate: true } saved ? saved : null;
         }
-        catch (InvalidDataException failure)
+        catch (Exception failure)
         {
+            // Whatever the player has written, what ships is still there.
             LogUnusableCopy(failure);
             return null;
         }

@@ -1,3 +1,4 @@
+using Foundation.Logging;
 using Foundation.Storage;
 using Game.Saving;
 using Game.World.Players;
@@ -75,7 +76,18 @@ public sealed class GameDataManager(GameFolders folders, bool usesSavedCopies = 
 
         // In the order of registration: quests, for one, ask which countries there are.
         foreach (var manager in _remoteDataManagers)
-            manager.CheckAndUpdatedSettingsData();
+        {
+            try
+            {
+                manager.CheckAndUpdatedSettingsData();
+            }
+            catch (Exception failure) when (manager.UsesSavedCopy)
+            {
+                LoggingSystem.LogError($"The copy of '{manager.GetSaveFileName()}' can't be played with, so what ships counts: {failure.Message}", LogChannel.Initialization);
+                await manager.GiveUpSavedCopy();
+                manager.CheckAndUpdatedSettingsData();
+            }
+        }
 
         if (_saveService != null)
             await _saveService.InitAsync();

@@ -35,6 +35,12 @@ public interface IGameLoader
     /// <returns>The save that was written last, but for those that couldn't be played; none when nothing is left.</returns>
     SaveData? GetSaveToContinue();
 
+    /// <summary>The save that the player asked for last, when it can't be played. He has to be told.</summary>
+    SaveData? BrokenSave { get; }
+
+    /// <summary>The world of the current save was loaded, or made, but doesn't come up.</summary>
+    void GiveUpCurrentSave();
+
     /// <summary>Goes on with a saved game. If this save can't be played, another save of the same game may do.</summary>
     Task<bool> TryContinue(SaveData save);
 }
@@ -44,8 +50,6 @@ public sealed class GameLoader : IGameLoader
 {
     public const string DefaultCountryName = "United States of America";
     public const string DefaultLeaderKey = "united_states_of_america_leader_0_leader";
-
-    private readonly HashSet<string> _brokenGames = [];
 
     private ISaveService _saves = null!;
     private IWorldDataManager _worldData = null!;
@@ -57,6 +61,8 @@ public sealed class GameLoader : IGameLoader
     private ILeadersDataManager _leaders = null!;
     private IGlobalSaveService _globalSave = null!;
     private IPreferences _preferences = null!;
+
+    public SaveData? BrokenSave { get; private set; }
 
     public void Construct(
         ISaveService saves,
@@ -84,28 +90,26 @@ public sealed class GameLoader : IGameLoader
 
     public async Task<bool> TryLoadLastSave() => _saves.GetLastSave() is { } save && await TryContinue(save);
 
-    public SaveData? GetSaveToContinue() => _saves.GetSavesNewestFirst().Find(save => !_brokenGames.Contains(save.Key));
+    public SaveData? GetSaveToContinue() => _saves.GetSavesNewestFirst().Find(save => !save.IsBroken);
 
-    public async Task<bool> TryContinue(SaveData save)
+    public void GiveUpCurrentSave()
     {
-        if (!await TryLoadWithFallback(save))
-        {
-            _brokenGames.Add(save.Key);
-            return false;
-        }
+        // Without a world, it isn't the save that is to blame.
+        if (_worldData.GetCurrentWorldData() == null || _saves.GetCurrentSaveData() is not { } current)
+            return;
 
-        await _scenes.LoadSceneAsync(SceneType.Gameplay, isUseLoadingScene: true);
-        return true;
+        BrokenSave = current;
+        current.IsBroken = true;
+
+        // All saves of a new game hold the same world.
+        if (_worldData.IsNewWorldData)
+            foreach (var save in _saves.GetAllSaves().AllSaves.Where(save => save.Key == current.Key))
+                save.IsBroken = true;
     }
 
-    public async Task<bool> TryLoadSave(SaveData save)
-    {
-        if (!await TryLoadWorld(save))
-            return false;
+    public async Task<bool> TryContinue(SaveData save) => await TryLoadWithFallback(save) && await EnterWorld();
 
-        await _scenes.LoadSceneAsync(SceneType.Gameplay, isUseLoadingScene: true);
-        return true;
-    }
+    public async Task<bool> TryLoadSave(SaveData save) => await TryLoadWorld(save) && await EnterWorld();
 
     public async Task<bool> TryLoadNewGame()
     {
@@ -148,12 +152,18 @@ public sealed class GameLoader : IGameLoader
         _choices.SetSelectedPlayerLeader(leader);
     }
 
-    private async Task<bool> Begin()
+    private Task<bool> Begin()
     {
         _globalSave.ResetColonizedCountries();
 
         // The world that was played before would be taken for the new one.
         _worldData.ResetWorldData();
+        return EnterWorld();
+    }
+
+    private async Task<bool> EnterWorld()
+    {
+        BrokenSave = null;
         await _scenes.LoadSceneAsync(SceneType.Gameplay, isUseLoadingScene: true);
         return true;
     }
@@ -167,7 +177,7 @@ public sealed class GameLoader : IGameLoader
         LoggingSystem.LogError(
             $"[GameLoader] Primary load failed for SaveType={primary.SaveType} Key={primary.Key} Name={primary.Name}", LogChannel.Data);
         var others = _saves.GetAllSaves().AllSaves
-            .Where(save => save.Key == primary.Key && save.SaveType != primary.SaveType)
+            .Where(save => save.Key == primary.Key && save.SaveType != primary.SaveType && !save.IsBroken)
             .OrderByDescending(save => save.GetDateTime())
             .ToList();
         foreach (var save in others)
@@ -178,6 +188,7 @@ public sealed class GameLoader : IGameLoader
         }
 
         _saves.SetCurrentSaveData(primary);
+        BrokenSave = primary;
         return false;
     }
 
@@ -186,12 +197,17 @@ public sealed class GameLoader : IGameLoader
     {
         try
         {
-            return await _worldData.TryLoadWorldData(save.SaveType);
+            save.IsBroken = !await _worldData.TryLoadWorldData(save.SaveType);
         }
         catch (Exception failure)
         {
             LoggingSystem.LogException(failure, LogChannel.Data);
-            return false;
+            save.IsBroken = true;
         }
+
+        if (save.IsBroken)
+            BrokenSave = save;
+
+        return !save.IsBroken;
     }
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Newtonsoft.Json;
 
 namespace Game.Saving;
 
@@ -25,6 +26,10 @@ public sealed class SaveData
     public string Name { get; set; } = "";
     public ConfigType ConfigType { get; set; }
     public SaveType SaveType { get; set; }
+
+    /// <summary>It couldn't be played since the program began. A later version of the game may do better, so no file says it.</summary>
+    [JsonIgnore]
+    public bool IsBroken { get; set; }
 
     /// <returns>The earliest of all dates when the text can't be understood.</returns>
     public DateTime GetDateTime() =>

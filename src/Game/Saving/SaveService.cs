@@ -127,14 +127,13 @@ public sealed class SaveService : ISaveService
         }
 
         entry.Date = Now;
+        entry.IsBroken = false;
         await SaveInfo();
     }
 
-    public async Task<WorldData?> LoadData(string key)
-    {
-        var world = await _storage.LoadJSONStreamed<WorldData>(key);
-        return world is { AllCountries: not null, AIPlayers: not null, Player: not null } ? world : await LoadOld<WorldData>(key) ?? world;
-    }
+    public async Task<WorldData?> LoadData(string key) =>
+        await _storage.LoadJSONStreamed<WorldData>(key, static world => world is { AllCountries.Count: > 0, AIPlayers: not null, Player: not null })
+        ?? await LoadOld<WorldData>(key);
 
     public SaveData? GetLastSave() => GetSavesNewestFirst().FirstOrDefault();
 

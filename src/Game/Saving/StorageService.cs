@@ -31,8 +31,9 @@ public interface IStorageService
     /// <summary>Writes a large record. What it holds at the time of the call counts, so it may change at once.</summary>
     Task SaveJSONStreamed<T>(string key, T? record) where T : class;
 
-    /// <returns>The record, from the backup if need be; null when there is none that can be understood.</returns>
-    Task<T?> LoadJSONStreamed<T>(string key) where T : class;
+    /// <param name="isWhole">Says whether a record that can be understood is of any use. Without it, all are.</param>
+    /// <returns>The record, from the backup if need be; null when there is none that can be used.</returns>
+    Task<T?> LoadJSONStreamed<T>(string key, Predicate<T>? isWhole = null) where T : class;
 }
 
 /// <summary>Writes and reads the save files in the player's folder.</summary>
@@ -92,8 +93,10 @@ public sealed class StorageService(DataFolder folder, GameJson json) : IStorageS
         await Run(key, isUseNewThread: true, () => Write(key, "Streamed atomic", () => folder.Write(key, write)));
     }
 
-    public Task<T?> LoadJSONStreamed<T>(string key) where T : class =>
-        string.IsNullOrEmpty(key) ? Task.FromResult<T?>(null) : Run(key, isUseNewThread: true, () => folder.Read(key, json.Read<T>));
+    public Task<T?> LoadJSONStreamed<T>(string key, Predicate<T>? isWhole = null) where T : class =>
+        string.IsNullOrEmpty(key)
+            ? Task.FromResult<T?>(null)
+            : Run(key, isUseNewThread: true, () => folder.Read(key, stream => json.Read<T>(stream) is { } record && isWhole?.Invoke(record) != false ? record : null));
 
     /// <summary>The program ends: everything that is being written gets the time it needs.</summary>
     public void Dispose()

@@ -9,6 +9,7 @@ using Game.Economy.Money;
 using Game.NewGame;
 using Game.NewGame.CustomGames;
 using Game.Rewards.Daily;
+using Game.Saving;
 using Game.World;
 using Game.World.Countries;
 using Game.World.Players;
@@ -25,6 +26,7 @@ public sealed class GameManager : BaseDisposableEventSubscriber, IGameManager, I
 
     private SessionOrder _order = null!;
     private IWorldDataManager _worldData = null!;
+    private IGameLoader _loader = null!;
     private IPreStartGameWorldSettingsManager _choices = null!;
     private IGameSettingsAnalytics _analytics = null!;
     private IGameTimeManager _time = null!;
@@ -64,6 +66,7 @@ public sealed class GameManager : BaseDisposableEventSubscriber, IGameManager, I
         SessionOrder order,
         TimerController gameTimer,
         IWorldDataManager worldData,
+        IGameLoader loader,
         IPreStartGameWorldSettingsManager choices,
         IGameSettingsAnalytics analytics,
         IGameTimeManager time,
@@ -84,6 +87,7 @@ public sealed class GameManager : BaseDisposableEventSubscriber, IGameManager, I
         _order = order;
         GameTimer = gameTimer;
         _worldData = worldData;
+        _loader = loader;
         _choices = choices;
         _analytics = analytics;
         _time = time;
@@ -120,6 +124,7 @@ public sealed class GameManager : BaseDisposableEventSubscriber, IGameManager, I
         catch (Exception failure)
         {
             LoggingSystem.LogException(failure, LogChannel.Initialization);
+            _loader.GiveUpCurrentSave();
         }
 
         return _hasComeUp;

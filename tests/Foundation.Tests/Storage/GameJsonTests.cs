@@ -106,6 +106,11 @@ public sealed class GameJsonTests
     [InlineData("""{"Allies":{"$type":"Game.Ships.Tanker, Game"}}""")]
     [InlineData("""{"Flag":4""")]
     [InlineData("""{"Flag":4}}""")]
+    [InlineData("""{"Flagship":{"$type":null}}""")]
+    [InlineData("""{"Flagship":{"Name":null}}""")]
+    [InlineData("""{"Ships":null}""")]
+    [InlineData("""{"Ships":[{},null]}""")]
+    [InlineData("""{"Squadrons":{"north":[null]}}""")]
     public void Foreign_types_and_broken_texts_are_refused(string text) =>
         Assert.ThrowsAny<JsonException>(() => Json.Read<Fleet>(text));
 

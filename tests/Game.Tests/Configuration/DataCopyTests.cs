@@ -12,6 +12,7 @@ public sealed class DataCopyTests : IDisposable
     private readonly LogRecorder _log = LoggingSystem.Listen();
 
     private string Shipped => Path.Combine(_folder.FullName, "content", "JSON", FileName);
+    private GameFolders Folders => new(Path.Combine(_folder.FullName, "content"), Path.Combine(_folder.FullName, "player"));
     private string Copy => Path.Combine(_folder.FullName, "player", "Configs", FileName);
 
     public sealed class Sizes : IRemoteConfigsData
@@ -26,7 +27,7 @@ public sealed class DataCopyTests : IDisposable
     {
         public int Size => CurrentSettingsData.Size;
         public override string GetSaveFileName() => FileName;
-        public override void CheckAndUpdatedSettingsData() { }
+        public override void CheckAndUpdatedSettingsData() => ArgumentOutOfRangeException.ThrowIfEqual(Size, 13);
     }
 
     public void Dispose() => _folder.Delete(recursive: true);
@@ -37,6 +38,7 @@ public sealed class DataCopyTests : IDisposable
     [InlineData("""{"Version":2,"Size":0}""", 5)]
     [InlineData("""{"Version":2,"Size":7,"Names":null}""", 7)]
     [InlineData("""{"Version":2,"Si""", 5)]
+    [InlineData("""{"Version":2,"Size":7,"Names":[null]}""", 5)]
     [InlineData("null", 5)]
     public async Task The_player_s_copy_counts_unless_it_is_older_or_broken(string copy, int size)
     {
@@ -46,6 +48,22 @@ public sealed class DataCopyTests : IDisposable
         Assert.Equal(size, (await LoadAsync()).Size);
         Assert.Equal(size, (await LoadAsync()).Size);
         Assert.Equal(size == 7 ? copy : File.ReadAllText(Shipped), File.ReadAllText(Copy));
+    }
+
+    [Fact]
+    public async Task A_copy_that_fails_in_its_check_gives_way_to_what_ships()
+    {
+        Write(Shipped, """{"Version":2,"Size":5}""");
+        Write(Copy, """{"Version":2,"Size":13}""");
+        var sizes = new SizesDataManager();
+        var data = new GameDataManager(Folders);
+        data.Construct([sizes], [], null, null);
+        sizes.Construct(data, new GamePictures());
+
+        await data.InitAsync();
+
+        Assert.Equal(5, sizes.Size);
+        Assert.Contains("13", File.ReadAllText(Copy));
     }
 
     [Fact]
@@ -94,7 +112,7 @@ public sealed class DataCopyTests : IDisposable
         where TData : class, IRemoteConfigsData
     {
         var manager = new TManager();
-        manager.Construct(new GameDataManager(new GameFolders(Path.Combine(_folder.FullName, "content"), Path.Combine(_folder.FullName, "player"))), new GamePictures());
+        manager.Construct(new GameDataManager(Folders), new GamePictures());
         await manager.InitLocalConfigsAsync();
         return manager;
     }

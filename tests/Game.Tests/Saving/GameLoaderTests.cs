@@ -5,6 +5,7 @@ using Game.Saving;
 using Game.Session;
 using Game.World;
 using Game.World.Countries;
+using Game.World.Players;
 using Worlds;
 
 namespace Game.Tests.Saving;
@@ -53,6 +54,28 @@ public sealed class GameLoaderTests : IDisposable
         Assert.Equal("Spain", next.Country);
         Assert.True(_game.Wait(() => _loader.TryContinue(next)));
         Assert.Equal(PaperGame.Home, _game.World.Player!.BaseCountryKey);
+    }
+
+    [Fact]
+    public void A_world_that_does_not_come_up_gives_way_to_the_save_before_it()
+    {
+        _game.Time.Advance(TimeSpan.FromHours(1));
+        _game.Wait(() => _game.Program.Get<IWorldDataManager>().SaveGameState(SaveType.Auto));
+        Assert.True(_game.Wait(_loader.TryLoadLastSave));
+        Assert.Null(_loader.BrokenSave);
+        var broken = _saves.GetCurrentSaveData();
+        var colours = StandIn.For<IWorldColorsManager>();
+        StandIn.Answer(colours, nameof(colours.Init), _ => throw new InvalidDataException("no colours"));
+
+        Assert.Throws<InvalidOperationException>(() => new PlayedWorld(_game, colours));
+
+        Assert.Same(broken, _loader.BrokenSave);
+        Assert.Equal(SaveType.Quick, _loader.GetSaveToContinue()!.SaveType);
+
+        // Who plays on from there makes the broken save a sound one.
+        Assert.True(_game.Wait(() => _loader.TryContinue(_loader.GetSaveToContinue()!)));
+        _game.Wait(() => _game.Program.Get<IWorldDataManager>().SaveGameState(SaveType.Auto));
+        Assert.Same(broken, _loader.GetSaveToContinue());
     }
 
     [Fact]

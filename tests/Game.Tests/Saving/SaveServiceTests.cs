@@ -96,7 +96,8 @@ public sealed class SaveServiceTests : IAsyncDisposable
 
     private SaveData Create(SaveType type) => _saves.CreateNewSaving("Spain", "Default", ConfigType.Standard, type);
 
-    private Task Save(SaveType type) => _saves.SaveData("WorldDataSave" + type, new WorldData(), type);
+    private Task Save(SaveType type) =>
+        _saves.SaveData("WorldDataSave" + type, new WorldData { AllCountries = [new()], AIPlayers = [], Player = new() }, type);
 
     private async Task Reopen()
     {

@@ -35,6 +35,10 @@ public sealed class MainMenuScreen : GameScreen
     public Label ContinueCountryText { get; } = new() { Style = Text.Heading };
     public Label ContinueTimeText { get; } = new() { Style = Text.Small };
     public Button ContinueButton { get; } = new() { Look = ButtonLook.Offer, Padding = new Edges(22, 20), Margin = new Edges(0, 0, 0, 20) };
+
+    /// <summary>Says which game can't be opened.</summary>
+    public Label BrokenSaveText { get; } = new() { Style = Text.Muted with { Colour = Theme.Bad }, Lines = 0, Margin = new Edges(0, 0, 0, 20), Active = false };
+
     public Button NewGameButton { get; } = Choice(Terms.NewGame, "icons/world");
     public Button QuitButton { get; } = Choice(Terms.Quit, "icons/exit-door");
 
@@ -104,6 +108,7 @@ public sealed class MainMenuScreen : GameScreen
                     [
                         new Label { Text = "MERIDIAN", Style = Text.Logo },
                         new Label { Term = Terms.Tagline, Style = Text.Muted with { Size = 22 }, Margin = new Edges(0, 14, 0, 40) },
+                        BrokenSaveText,
                         ContinueButton,
                         NewGameButton,
                         new Divider(),
@@ -148,16 +153,22 @@ public sealed class MainMenuScreen : GameScreen
 
     private void ShowSave()
     {
+        BrokenSaveText.Active = _loader.BrokenSave is not null;
+        if (_loader.BrokenSave is { } broken)
+            BrokenSaveText.Text = string.Format(null, _texts.GetLocalization(Terms.SaveBroken) ?? "", NameOf(broken));
+
         _save = _loader.GetSaveToContinue();
         ContinueButton.Active = _save is not null;
         if (_save is null)
             return;
 
-        var country = _countries.GetCountrySettingsDataByName(_save.Country);
-        ContinueFlag.Picture = country?.Flag;
-        ContinueCountryText.Text = country is null ? _save.Country : _names.GetCountryNameLocalization(country.Key) ?? _save.Country;
+        ContinueFlag.Picture = _countries.GetCountrySettingsDataByName(_save.Country)?.Flag;
+        ContinueCountryText.Text = NameOf(_save);
         ContinueTimeText.Text = Ago(_save.GetDateTime().GetSpanWithNow(_time));
     }
+
+    private string NameOf(SaveData save) =>
+        _countries.GetCountrySettingsDataByName(save.Country) is { } country && _names.GetCountryNameLocalization(country.Key) is { } name ? name : save.Country;
 
     private string Ago(TimeSpan passed)
     {
