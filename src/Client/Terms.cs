@@ -22,6 +22,10 @@ public static partial class Terms
     public const string SavedDaysAgo = "MENU/saved_days_ago";
     public const string Credits = "MENU/credits";
     public const string Saving = "MENU/saving";
+    public const string NotSaved = "MENU/not_saved";
+    public const string NotSavedText = "MENU/not_saved_text";
+    public const string SaveAgain = "MENU/save_again";
+    public const string LeaveWithoutSaving = "MENU/leave_without_saving";
 
     public const string ErrorTitle = "ERROR/title";
     public const string ErrorText = "ERROR/text";

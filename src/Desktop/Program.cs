@@ -32,12 +32,12 @@ try
         pace.Rest(hasShown);
     }
 
-    return 0;
+    return program.Application.HasLostSomething ? 1 : 0;
 
     void Quit(PosixSignalContext signal)
     {
         signal.Cancel = true;
-        program.Loop.Dispatcher.Enqueue(program.Application.Quit);
+        program.Loop.Dispatcher.Enqueue(program.Application.QuitByOrder);
     }
 }
 catch (DisplayException failure)

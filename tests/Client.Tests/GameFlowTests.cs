@@ -1,13 +1,17 @@
 using System.Globalization;
 using Client.Hud;
+using Client.Scenes;
 using Driver;
 using Engine.Widgets;
 using Foundation.Logging;
+using Foundation.Storage;
 
 namespace Client.Tests;
 
 public sealed class GameFlowTests
 {
+    private const string NotSaved = "The game isn't saved";
+
     [Fact]
     public void A_player_begins_a_game_leaves_it_and_goes_on()
     {
@@ -45,6 +49,48 @@ public sealed class GameFlowTests
         player.Until(() => player.Find<TimePanel>() != null);
         Assert.InRange(Date(player), left, left.AddDays(1));
         Assert.Empty(log.Errors);
+    }
+
+    [Fact]
+    public void Nobody_loses_his_game_to_a_full_disk_without_having_said_so()
+    {
+        using var player = new Player();
+        GameClient.Open(player.Program, new StartWish("portugal"));
+        player.Until(() => player.Find<TimePanel>() != null);
+        player.Until(() => player.Program.Services.Get<DataFolder>().Exists("saves/WorldDataSaveAuto1"));
+        Assert.DoesNotContain(NotSaved, player.Texts());
+
+        // Where the next save would be written stands something that can't be written to.
+        var obstacle = Directory.CreateDirectory(player.Program.Services.Get<DataFolder>().PathOf("saves/WorldDataSaveAuto1.tmp"));
+        player.Program.Application.HasFocus = false;
+        player.Until(() => player.Texts().Contains(NotSaved));
+
+        player.Program.Application.Quit();
+        player.Until(() => player.Texts().Contains("Save again"));
+        var date = Date(player);
+        player.Wait(3);
+        Assert.False(player.Program.Application.HasEnded);
+        Assert.Equal(date, Date(player));
+
+        // To the menu it's the same question, which can be answered by a free disk.
+        player.Click(player.Find<Button>(button => button.Name == "Close")!);
+        player.Wait(1);
+        player.Click(player.Find<MenuButton>()!.Button);
+        player.Until(() => player.Texts().Contains("Save again"));
+        obstacle.Delete();
+        player.Wait(0.5);
+        player.Click("Save again");
+        player.Until(() => player.Texts().Contains("Continue"));
+
+        player.Click("Continue");
+        player.Until(() => player.Find<TimePanel>() != null);
+        obstacle.Create();
+        player.Program.Application.Quit();
+        player.Until(() => player.Texts().Contains("Leave without saving"));
+        player.Wait(0.5);
+        player.Click("Leave without saving");
+        player.Until(() => player.Program.Application.HasEnded);
+        Assert.False(player.Program.Application.HasLostSomething);
     }
 
     private static DateTime Date(Player player)

@@ -8,6 +8,8 @@ namespace Worlds;
 /// <summary>The current world of a game on paper while it is played, with all its rules.</summary>
 public sealed class PlayedWorld : IDisposable
 {
+    private const double Frame = 1 / 60.0;
+
     private readonly PaperGame _game;
 
     /// <param name="standIns">Services of the test's own, which answer in place of the game's.</param>
@@ -47,9 +49,19 @@ public sealed class PlayedWorld : IDisposable
             Tick();
     }
 
-    public void Tick()
+    /// <summary>Lets game time pass in the steps in which players see it, at the highest speed.</summary>
+    public void PlayFrames(double seconds)
     {
-        _game.Loop.Step(0.1);
+        _game.Loop.Clock.TimeScale = GameTimeManager.MaxTimeScale;
+        for (var left = seconds; left > 0; left -= Frame * GameTimeManager.MaxTimeScale)
+            Tick(Frame);
+    }
+
+    public void Tick() => Tick(0.1);
+
+    private void Tick(double realSeconds)
+    {
+        _game.Loop.Step(realSeconds);
 
         // On a busy computer the events of a frame may need several.
         while (_game.Loop.Dispatcher.HasWork)
@@ -65,10 +77,16 @@ public sealed class PlayedWorld : IDisposable
     {
         public event Action<bool>? OnSaving { add { } remove { } }
 
+        public event Action<bool>? OnSaved { add { } remove { } }
+
+        public bool IsLastSaveGood => true;
+
         public void UpdateAutoSave(float tick) { }
 
         public Task FlushOnPauseAsync() => Task.CompletedTask;
 
         public Task<bool> SaveBeforeLeaving() => Task.FromResult(true);
+
+        public Task Watch(Task saving) => saving;
     }
 }

@@ -4,17 +4,13 @@ using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
 using Foundation.Time;
-using Game.Saving;
-using Game.Session;
 
 namespace Client.Hud;
 
-/// <summary>Leads from the world back to the menu. What has happened is saved first.</summary>
+/// <summary>Leads from the world back to the menu.</summary>
 public sealed class MenuButton : Component
 {
-    private IAutoSaveService _saves = null!;
-    private IGameScenesManager _scenes = null!;
-    private IGameErrorService _errors = null!;
+    private WayOut _wayOut = null!;
 
     public Button Button { get; } = new()
     {
@@ -24,7 +20,7 @@ public sealed class MenuButton : Component
         Offset = new Vector2(-24, -20),
     };
 
-    public void Construct(IAutoSaveService saves, IGameScenesManager scenes, IGameErrorService errors) => (_saves, _scenes, _errors) = (saves, scenes, errors);
+    public void Construct(WayOut wayOut) => _wayOut = wayOut;
 
     public static Widget Compose()
     {
@@ -39,13 +35,6 @@ public sealed class MenuButton : Component
     private async Task Leave()
     {
         Button.Interactable = false;
-        if (await _saves.SaveBeforeLeaving())
-        {
-            await _scenes.LoadSceneAsync(SceneType.MainMenu, isUseLoadingScene: true);
-            return;
-        }
-
-        Button.Interactable = true;
-        _errors.ShowError();
+        Button.Interactable = !await _wayOut.LeaveToMenu();
     }
 }

@@ -26,6 +26,7 @@ public static class GameplayScene
         var views = WorldMapViews.Compose(scene.Container, map);
         scene.Container.Add(visibility).AsAll();
         scene.Container.Add(frames).AsAll();
+        scene.Container.Add<WayOut>();
         scene.Container.Add<MapAnimations>().AsAll();
         scene.Container.Add<MapSounds>();
         scene.Container.Add<CountryMenus>();

@@ -17,15 +17,19 @@ public sealed class Application(Surface surface) : IApplication
     private const double Patience = 10;
 
     private bool _isQuitting;
+    private bool _isOrdered;
 
     public event Action<bool>? OnFocusChanged;
 
-    public event Func<Task>? OnQuitting;
+    public event Func<Task<bool>>? OnQuitting;
 
-    public bool HasFocus { get; set { if (field != value) { field = value; TellFocus(value); } } } = true;
+    public bool HasFocus { get; set { if (field != value) { field = value; OnFocusChanged.Tell(value); } } } = true;
 
     /// <summary>Whether all is saved and the program may end.</summary>
     public bool HasEnded { get; private set; }
+
+    /// <summary>Somebody wanted to stay, but the system had given the order to end.</summary>
+    public bool HasLostSomething { get; private set; }
 
     public string Version { get; } =
         (Assembly.GetEntryAssembly() ?? typeof(Application).Assembly).GetName().Version?.ToString(3) ?? "";
@@ -41,6 +45,13 @@ public sealed class Application(Surface surface) : IApplication
 
         _isQuitting = true;
         End().Forget();
+    }
+
+    /// <summary>Ends the program when nobody can be asked any more: the player has left his desktop, say.</summary>
+    public void QuitByOrder()
+    {
+        _isOrdered = true;
+        Quit();
     }
 
     public void Open(string address)
@@ -64,29 +75,22 @@ public sealed class Application(Surface surface) : IApplication
 
     private async Task End()
     {
+        var isRefused = false;
         try
         {
-            await Frames.First(default, _ => OnQuitting.WaitForAll(handler => handler()), token => Delay.Real(Patience, token).AsTask());
+            await Frames.First(default, _ => OnQuitting.WaitForAll(Ask), token => Delay.Real(Patience, token).AsTask());
         }
         finally
         {
-            HasEnded = true;
+            _isQuitting = false;
+            HasLostSomething = isRefused;
+            HasEnded = !isRefused || _isOrdered;
         }
-    }
 
-    // The game is saved when it loses the focus: no other listener may get in the way of that.
-    private void TellFocus(bool hasFocus)
-    {
-        foreach (var listener in Delegate.EnumerateInvocationList(OnFocusChanged))
+        async Task Ask(Func<Task<bool>> handler)
         {
-            try
-            {
-                listener(hasFocus);
-            }
-            catch (Exception failure)
-            {
-                LoggingSystem.LogException(failure);
-            }
+            if (!await handler())
+                isRefused = true;
         }
     }
 }

@@ -16,6 +16,7 @@ public sealed partial class TextLog(params TextWriter[] writers) : ILogSink
 {
     private readonly Lock _lock = new();
     private readonly long _start = Stopwatch.GetTimestamp();
+    private readonly HashSet<string> _failures = [];
 
     /// <summary>Logs to the console and to a file; the file of the last run stays beside it as ".old".</summary>
     public static TextLog ToConsoleAndFile(string path)
@@ -44,6 +45,10 @@ public sealed partial class TextLog(params TextWriter[] writers) : ILogSink
 
         lock (_lock)
         {
+            // What fails in every frame would fill the disk.
+            if (entry.Severity == LogSeverity.Exception && !_failures.Add(entry.Line))
+                return;
+
             foreach (var writer in writers)
                 WriteLine(writer, line);
         }

@@ -6,8 +6,8 @@ public interface IApplication
     /// <summary>The player has come back to the game, or turned to another window.</summary>
     event Action<bool>? OnFocusChanged;
 
-    /// <summary>The game is about to end. It waits for every answer: here the last save is made.</summary>
-    event Func<Task>? OnQuitting;
+    /// <summary>The game is about to end. It waits for every answer: here the last save is made. With a false one, the game goes on.</summary>
+    event Func<Task<bool>>? OnQuitting;
 
     bool HasFocus { get; }
 
@@ -19,7 +19,7 @@ public interface IApplication
     /// <summary>Whether the machine is on any network. It says nothing about the far end.</summary>
     bool HasNetwork { get; }
 
-    /// <summary>Ends the program, once all have answered to <see cref="OnQuitting"/>.</summary>
+    /// <summary>Ends the program, once all have agreed to <see cref="OnQuitting"/>.</summary>
     void Quit();
 
     /// <summary>Shows a web page or a folder in the program that the player has for it.</summary>

@@ -12,6 +12,12 @@ public interface IAutoSaveService
     /// <summary>Tells whether a save that interrupts the game has begun or ended.</summary>
     event Action<bool>? OnSaving;
 
+    /// <summary>Tells after each save whether it is good.</summary>
+    event Action<bool>? OnSaved;
+
+    /// <summary>False after a save has failed, until the next good one: whoever leaves now loses what he has played since.</summary>
+    bool IsLastSaveGood { get; }
+
     /// <param name="tick">Seconds of game time since the last call.</param>
     void UpdateAutoSave(float tick);
 
@@ -21,6 +27,9 @@ public interface IAutoSaveService
     /// <summary>The player leaves the world: whatever has happened so far is saved.</summary>
     /// <returns>False when that failed, so that leaving would lose something.</returns>
     Task<bool> SaveBeforeLeaving();
+
+    /// <summary>Reports a save of this world that somebody else has begun, and that holds nobody up.</summary>
+    Task Watch(Task saving);
 }
 
 /// <inheritdoc cref="IAutoSaveService"/>
@@ -41,6 +50,10 @@ public sealed class AutoSaveService : BaseDisposableEventSubscriber, IAutoSaveSe
     private double _realtimeOfLastSave = double.NegativeInfinity;
 
     public event Action<bool>? OnSaving;
+
+    public event Action<bool>? OnSaved;
+
+    public bool IsLastSaveGood { get; private set; } = true;
 
     private bool IsSaveInFlight => !_saving.IsCompleted;
 
@@ -78,24 +91,30 @@ public sealed class AutoSaveService : BaseDisposableEventSubscriber, IAutoSaveSe
         return IsDisposed || await PerformAutoSaveAsync(showLoading: false);
     }
 
+    public async Task Watch(Task saving)
+    {
+        try
+        {
+            await saving;
+            Report(true);
+        }
+        catch (Exception failure)
+        {
+            LogFailure(failure, showLoading: false);
+            Report(false);
+        }
+    }
+
     protected override void SubscribeToEvents()
     {
         _gameTimeManager.OnChangedGameTimeScale += OnGameTimeScaleChanged;
-        if (_application == null)
-            return;
-
-        _application.OnFocusChanged += OnFocusChanged;
-        _application.OnQuitting += SaveBeforeLeaving;
+        _application?.OnFocusChanged += OnFocusChanged;
     }
 
     protected override void UnsubscribeFromEvents()
     {
         _gameTimeManager.OnChangedGameTimeScale -= OnGameTimeScaleChanged;
-        if (_application == null)
-            return;
-
-        _application.OnFocusChanged -= OnFocusChanged;
-        _application.OnQuitting -= SaveBeforeLeaving;
+        _application?.OnFocusChanged -= OnFocusChanged;
     }
 
     private Task<bool> PerformAutoSaveAsync(bool showLoading)
@@ -113,30 +132,39 @@ public sealed class AutoSaveService : BaseDisposableEventSubscriber, IAutoSaveSe
     private async Task<bool> Save(bool showLoading)
     {
         var isSaved = false;
-        _gameManager.SetPauseGameState(true, this);
-        if (showLoading)
-            OnSaving?.Invoke(true);
-
         try
         {
+            _gameManager.SetPauseGameState(true, this);
+            if (showLoading)
+                OnSaving.Tell(true);
+
             await _worldDataManager.SaveGameState(SaveType.Auto);
-            _timeSinceLastAutoSave = 0;
             _realtimeOfLastSave = _clock.RealTime;
             isSaved = true;
         }
         catch (Exception failure)
         {
-            LoggingSystem.LogError($"[AutoSave] FAILED (showLoading={showLoading}): {failure.GetType().Name}: {failure.Message}", LogChannel.Data);
-            _timeSinceLastAutoSave = AUTO_SAVE_INTERVAL_SECONDS - RETRY_AFTER_FAIL_SECONDS;
+            LogFailure(failure, showLoading);
         }
 
         _saving = Task.FromResult(isSaved);
+        Report(isSaved);
         _gameManager.SetPauseGameState(false, this);
         if (showLoading)
-            OnSaving?.Invoke(false);
+            OnSaving.Tell(false);
 
         return isSaved;
     }
+
+    private void Report(bool isSaved)
+    {
+        _timeSinceLastAutoSave = isSaved ? 0 : AUTO_SAVE_INTERVAL_SECONDS - RETRY_AFTER_FAIL_SECONDS;
+        IsLastSaveGood = isSaved;
+        OnSaved.Tell(isSaved);
+    }
+
+    private static void LogFailure(Exception failure, bool showLoading) =>
+        LoggingSystem.LogError($"[AutoSave] FAILED (showLoading={showLoading}): {failure.GetType().Name}: {failure.Message}", LogChannel.Data);
 
     private void OnFocusChanged(bool hasFocus)
     {

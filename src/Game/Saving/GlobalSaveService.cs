@@ -1,4 +1,5 @@
 using Foundation.Logging;
+using Foundation.Services;
 using Foundation.Time;
 using Game.Configuration.Keys;
 using Game.Progress.Tutorial;
@@ -93,7 +94,7 @@ public sealed class GlobalSaveService : IGlobalSaveService
             return;
 
         _cache.TotalCountriesColonized++;
-        OnTotalColoniesCountChanged?.Invoke(_cache.TotalCountriesColonized);
+        OnTotalColoniesCountChanged.Tell(_cache.TotalCountriesColonized);
     }
 
     public void SetInterstitialShown()
@@ -102,7 +103,7 @@ public sealed class GlobalSaveService : IGlobalSaveService
             return;
 
         _cache.IsFirstInterstitialShown = true;
-        OnFirstInterstitialShown?.Invoke();
+        OnFirstInterstitialShown.Tell();
         SaveData(_cache).Forget();
     }
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Foundation.Logging;
+using Foundation.Services;
 using Foundation.Storage;
 using Foundation.Time;
 using Game.Configuration;
@@ -107,7 +108,7 @@ public sealed class SaveService : ISaveService
         };
         _allSaves.AllSaves.Add(_currentSave);
         SaveInfo().Forget();
-        OnAddedSave?.Invoke(_currentSave);
+        OnAddedSave.Tell(_currentSave);
         return _currentSave;
     }
 
@@ -154,7 +155,7 @@ public sealed class SaveService : ISaveService
         await (_allSaves.AllSaves.Exists(other => other.Key == save.Key)
             ? _storage.DeleteJSON(SaveNames.World + save.SaveType + save.Key)
             : _storage.DeleteAllJSONWithKey(save.Key));
-        OnDeletedSave?.Invoke(save);
+        OnDeletedSave.Tell(save);
     }
 
     public Task DeleteAllSaves() => Task.WhenAll(_allSaves.AllSaves.ToList().ConvertAll(DeleteSaveData));

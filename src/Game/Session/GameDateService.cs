@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Game.NewGame;
 using Game.Progress.Tutorial;
 using Game.Texts;
@@ -60,7 +61,7 @@ public sealed class GameDateService : IGameDateService
         _timeMultiplier = multiplier == 0 ? 1 : multiplier;
     }
 
-    public void StartYear() => OnYearChanged?.Invoke(GetCurrentDate().Year);
+    public void StartYear() => OnYearChanged.Tell(GetCurrentDate().Year);
 
     public void Tick(float tickTime)
     {
@@ -72,12 +73,12 @@ public sealed class GameDateService : IGameDateService
         _worldDataManager.UpdateGameTime(date);
 
         if (date.Year != before.Year)
-            OnYearChanged?.Invoke(date.Year);
+            OnYearChanged.Tell(date.Year);
 
         if (date.Month != before.Month)
-            OnMonthChanged?.Invoke(date.Month);
+            OnMonthChanged.Tell(date.Month);
 
-        OnDateChanged?.Invoke(Write(date.Date));
+        OnDateChanged.Tell(Write(date.Date));
     }
 
     public DateTime GetCurrentDate() => _worldDataManager.GetCurrentWorldData()?.GameTime ?? default;

@@ -27,6 +27,7 @@ public sealed class GameManager : BaseDisposableEventSubscriber, IGameManager, I
     private SessionOrder _order = null!;
     private IWorldDataManager _worldData = null!;
     private IGameLoader _loader = null!;
+    private IAutoSaveService _saves = null!;
     private IPreStartGameWorldSettingsManager _choices = null!;
     private IGameSettingsAnalytics _analytics = null!;
     private IGameTimeManager _time = null!;
@@ -67,6 +68,7 @@ public sealed class GameManager : BaseDisposableEventSubscriber, IGameManager, I
         TimerController gameTimer,
         IWorldDataManager worldData,
         IGameLoader loader,
+        IAutoSaveService saves,
         IPreStartGameWorldSettingsManager choices,
         IGameSettingsAnalytics analytics,
         IGameTimeManager time,
@@ -88,6 +90,7 @@ public sealed class GameManager : BaseDisposableEventSubscriber, IGameManager, I
         GameTimer = gameTimer;
         _worldData = worldData;
         _loader = loader;
+        _saves = saves;
         _choices = choices;
         _analytics = analytics;
         _time = time;
@@ -142,7 +145,7 @@ public sealed class GameManager : BaseDisposableEventSubscriber, IGameManager, I
         _dailyRewards.Init().Forget();
         _dailyQuests.Init().Forget();
         _computerArmies.Init();
-        OnStartedGame?.Invoke();
+        OnStartedGame.Tell();
         _countryUpdates.Init();
 
         await Task.WhenAny(_animations.FlyIn(_myPlayer.BaseCountryKey), Delay.Real(LongestFlight).AsTask());
@@ -150,7 +153,7 @@ public sealed class GameManager : BaseDisposableEventSubscriber, IGameManager, I
             return;
 
         _date.StartYear();
-        OnInitializedGame?.Invoke();
+        OnInitializedGame.Tell();
         _offlineReward.Init();
     }
 
@@ -208,7 +211,7 @@ public sealed class GameManager : BaseDisposableEventSubscriber, IGameManager, I
     {
         var settings = _choices.GenerateWorldSettingsPresetData();
         var saving = await _worldData.GenerateNewWorldData(settings);
-        saving.Forget();
+        _saves.Watch(saving).Forget();
         _choices.ResetSelectedSettings();
         _analytics.SendSelectedCountryEvent(settings.MainPlayerSettingsPresetData.PlayerCountryKey);
         _analytics.SendSelectedDifficultyEvent(settings.GameplayWorldDifficultyKey);
@@ -255,6 +258,6 @@ public sealed class GameManager : BaseDisposableEventSubscriber, IGameManager, I
             return;
 
         _isGameOver = true;
-        tell?.Invoke();
+        tell.Tell();
     }
 }

@@ -99,14 +99,14 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
         if (isSetCurrentNormalTime)
             _currentNormalTime = _clock.TimeScale;
 
-        OnChangedGameTimeScale?.Invoke(_clock.TimeScale);
+        OnChangedGameTimeScale.Tell(_clock.TimeScale);
     }
 
     public void SetTemporaryGameTimeScale(float value, bool isSetCurrentNormalTime)
     {
         IsLockedTimeScalesUnlocked = true;
         _unlockedTimeLeft = TemporaryTimeScaleDurationSeconds;
-        OnLockedTimeScalesStateChanged?.Invoke(false);
+        OnLockedTimeScalesStateChanged.Tell(false);
         SetGameTimeScale(value, isSetCurrentNormalTime);
     }
 
@@ -152,12 +152,12 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
     private void CountDown()
     {
         _unlockedTimeLeft = Math.Max(_unlockedTimeLeft - GetUnscaledDeltaTimeWithPause(), 0);
-        OnLockedTimeScaleTimeLeftChanged?.Invoke(TimeSpan.FromSeconds(_unlockedTimeLeft), _unlockedTimeLeft / TemporaryTimeScaleDurationSeconds);
+        OnLockedTimeScaleTimeLeftChanged.Tell(TimeSpan.FromSeconds(_unlockedTimeLeft), _unlockedTimeLeft / TemporaryTimeScaleDurationSeconds);
         if (_unlockedTimeLeft > 0)
             return;
 
         SetGameTimeScale(DefaultNormalTime, isSetCurrentNormalTime: true);
         IsLockedTimeScalesUnlocked = false;
-        OnLockedTimeScalesStateChanged?.Invoke(true);
+        OnLockedTimeScalesStateChanged.Tell(true);
     }
 }

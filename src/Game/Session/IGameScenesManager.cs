@@ -1,3 +1,5 @@
+using Foundation.Services;
+
 namespace Game.Session;
 
 /// <summary>Leads the player from scene to scene.</summary>
@@ -30,7 +32,7 @@ public sealed class WishedScene : IGameScenesManager
     public Task LoadSceneAsync(SceneType target, bool isUseLoadingScene)
     {
         TargetScene = target;
-        OnSceneChanged?.Invoke();
+        OnSceneChanged.Tell();
         return Task.CompletedTask;
     }
 }

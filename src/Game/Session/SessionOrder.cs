@@ -1,3 +1,4 @@
+using Foundation.Logging;
 using Foundation.Services;
 using Foundation.Time;
 using Game.ComputerPlayers;
@@ -159,16 +160,16 @@ public sealed class SessionOrder
     /// <param name="time">Game time since the session began.</param>
     public void Tick(float tick, float time)
     {
-        Get<IAutoSaveService>().UpdateAutoSave(tick);
-        Get<IGameplayIncomeManager>().IncomeTick(tick);
-        Get<IWorldProductionsManager>().UpdateAllProductionsBuildingsIncomeTime(tick);
-        Get<IWorldStrategicResourcesProductionService>().Update(tick);
+        Tell<IAutoSaveService>((saves, seconds) => saves.UpdateAutoSave(seconds), tick);
+        Tell<IGameplayIncomeManager>((incomes, seconds) => incomes.IncomeTick(seconds), tick);
+        Tell<IWorldProductionsManager>((productions, seconds) => productions.UpdateAllProductionsBuildingsIncomeTime(seconds), tick);
+        Tell<IWorldStrategicResourcesProductionService>((resources, seconds) => resources.Update(seconds), tick);
 
         if (!_time.IsTimePaused())
         {
-            Get<IGameTurnsManager>().UpdateTurns(tick, time);
-            Get<IGameDateService>().Tick(tick);
-            Get<IAIAttackDelayProvider>().DelaysUpdate(tick);
+            Tell<IGameTurnsManager, (float Tick, float Time)>((turns, now) => turns.UpdateTurns(now.Tick, now.Time), (tick, time));
+            Tell<IGameDateService>((date, seconds) => date.Tick(seconds), tick);
+            Tell<IAIAttackDelayProvider>((attacks, seconds) => attacks.DelaysUpdate(seconds), tick);
         }
 
         if (TakeWhenEnough(ref _slowTime, tick, SlowTick) is > 0 and var slow)
@@ -176,21 +177,21 @@ public sealed class SessionOrder
             // A speed can be chosen in a pause. What was gathered by then is lost, so nobody gains time by it.
             if (!_time.IsTimePaused())
             {
-                Get<IStrategicResourcesTradingService>().UpdateResourceTrading(slow);
-                Get<ISphereOfInfluenceRewards>().UpdateRewardsMarksTimeActive(slow);
-                Get<ITimedMissionService>().UpdateMissions(slow);
-                Get<IWorldCountriesEventsManager>().UpdateTimerToStartEvent(slow);
-                Get<IWorldTradingsMissionsManager>().UpdateMissionsProgress(slow);
-                Get<IWorldTradingsMissionsManager>().UpdateMissionRefreshStatus(slow);
+                Tell<IStrategicResourcesTradingService>((trade, seconds) => trade.UpdateResourceTrading(seconds), slow);
+                Tell<ISphereOfInfluenceRewards>((rewards, seconds) => rewards.UpdateRewardsMarksTimeActive(seconds), slow);
+                Tell<ITimedMissionService>((missions, seconds) => missions.UpdateMissions(seconds), slow);
+                Tell<IWorldCountriesEventsManager>((events, seconds) => events.UpdateTimerToStartEvent(seconds), slow);
+                Tell<IWorldTradingsMissionsManager>((missions, seconds) => missions.UpdateMissionsProgress(seconds), slow);
+                Tell<IWorldTradingsMissionsManager>((missions, seconds) => missions.UpdateMissionRefreshStatus(seconds), slow);
             }
 
-            Get<IOfflineRewardService>().UpdateTimer();
+            Tell<IOfflineRewardService>((reward, _) => reward.UpdateTimer(), slow);
         }
 
         if (TakeWhenEnough(ref _mediumTime, tick, MediumTick) is > 0 and var medium && !_time.IsTimePaused())
         {
-            Get<IWorldPoliciesManager>().UpdatePoliciesTime(medium);
-            Get<IWorldLoanManager>().UpdateLoansTime(medium);
+            Tell<IWorldPoliciesManager>((policies, seconds) => policies.UpdatePoliciesTime(seconds), medium);
+            Tell<IWorldLoanManager>((loans, seconds) => loans.UpdateLoansTime(seconds), medium);
         }
 
         _influenceTime += tick;
@@ -199,27 +200,42 @@ public sealed class SessionOrder
         {
             var passed = _influenceTime;
             (_influenceTime, _influenceRealTime) = (0, 0);
-            Get<IWorldSpheresOfInfluenceProviderManager>()
-                .GetWorldSphereOfInfluenceManager(SphereOfInfluenceType.Religion)?.UpdateWorldInfluencesAsync(passed).Forget();
+            Tell<IWorldSpheresOfInfluenceProviderManager>(
+                (spheres, seconds) => spheres.GetWorldSphereOfInfluenceManager(SphereOfInfluenceType.Religion)?.UpdateWorldInfluencesAsync(seconds).Forget(), passed);
         }
     }
 
     /// <summary>Ends what belongs to the session alone, while everything else still stands. The rest ends with the world's container.</summary>
     public void End()
     {
-        Get<ITutorialService>().BreakOff();
-        Get<ILimitedOfferService>().Dispose();
-        Get<IGameCountryUpdateHandler>().Dispose();
-        Get<ITimedMissionService>().Dispose();
-        Get<IDailyRewardsService>().Dispose();
-        Get<IStorylineService>().Dispose();
-        Get<IStarterPackService>().Dispose();
-        Get<IBooksService>().Dispose();
-        Get<IManagerRewardService>().Dispose();
-        Get<IRateUsService>().Dispose();
+        Tell<ITutorialService>((tutorial, _) => tutorial.BreakOff());
+        Tell<ILimitedOfferService>((offers, _) => offers.Dispose());
+        Tell<IGameCountryUpdateHandler>((updates, _) => updates.Dispose());
+        Tell<ITimedMissionService>((missions, _) => missions.Dispose());
+        Tell<IDailyRewardsService>((rewards, _) => rewards.Dispose());
+        Tell<IStorylineService>((story, _) => story.Dispose());
+        Tell<IStarterPackService>((offer, _) => offer.Dispose());
+        Tell<IBooksService>((books, _) => books.Dispose());
+        Tell<IManagerRewardService>((managers, _) => managers.Dispose());
+        Tell<IRateUsService>((rating, _) => rating.Dispose());
     }
 
     private T Get<T>() where T : class => _services.Get<T>();
+
+    private void Tell<T>(Action<T, float> work, float seconds = 0) where T : class => Tell<T, float>(work, seconds);
+
+    /// <summary>The world goes on when one of its services fails.</summary>
+    private void Tell<TService, TNews>(Action<TService, TNews> work, TNews news) where TService : class
+    {
+        try
+        {
+            work(Get<TService>(), news);
+        }
+        catch (Exception failure)
+        {
+            LoggingSystem.LogException(failure, LogChannel.GameService);
+        }
+    }
 
     /// <returns>The time gathered, once there is enough of it; else 0.</returns>
     private static float TakeWhenEnough(ref float gathered, float tick, float enough)

@@ -23,7 +23,7 @@ public abstract class BaseTimer
             return;
 
         IsStarted = false;
-        OnStopped?.Invoke();
+        OnStopped.Tell();
     }
 
     public abstract void ResetTimer();
@@ -33,9 +33,9 @@ public abstract class BaseTimer
 
     public abstract string GetTimeText();
 
-    protected void ReportStarted() => OnStarted?.Invoke();
+    protected void ReportStarted() => OnStarted.Tell();
 
-    protected void ReportUpdated() => OnUpdated?.Invoke();
+    protected void ReportUpdated() => OnUpdated.Tell();
 }
 
 /// <summary>The clock of a session: the heartbeat of the whole world. In a pause it beats on, with a tick of 0.</summary>
@@ -117,6 +117,6 @@ public sealed class CountdownTimerController(Clock clock) : BaseTimer
         }
 
         StopTimer();
-        OnTimeOut?.Invoke();
+        OnTimeOut.Tell();
     }
 }

@@ -25,7 +25,7 @@ public sealed class ApplicationTests : IDisposable
     [Fact]
     public void The_last_save_ends_before_the_program_but_not_for_ever()
     {
-        var saving = new TaskCompletionSource();
+        var saving = new TaskCompletionSource<bool>();
         var application = _player.Program.Application;
         application.OnQuitting += () => saving.Task;
 
@@ -35,6 +35,27 @@ public sealed class ApplicationTests : IDisposable
 
         _player.Wait(10);
         Assert.True(application.HasEnded);
+    }
+
+    [Fact]
+    public void Who_wants_to_stay_is_asked_again_the_next_time_but_not_by_a_system_that_ends()
+    {
+        var mayLeave = false;
+        var application = _player.Program.Application;
+        application.OnQuitting += () => Task.FromResult(mayLeave);
+
+        application.Quit();
+        _player.Wait(1);
+        Assert.False(application.HasEnded);
+
+        application.QuitByOrder();
+        _player.Wait(1);
+        Assert.Equal((true, true), (application.HasEnded, application.HasLostSomething));
+
+        mayLeave = true;
+        application.Quit();
+        _player.Wait(1);
+        Assert.Equal((true, false), (application.HasEnded, application.HasLostSomething));
     }
 
     [Fact]

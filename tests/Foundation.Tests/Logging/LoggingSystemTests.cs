@@ -94,6 +94,19 @@ public sealed class LoggingSystemTests
     }
 
     [Fact]
+    public void What_fails_in_every_frame_stands_in_the_log_once()
+    {
+        var text = new StringWriter();
+        var log = new TextLog(text);
+
+        for (var frame = 0; frame < 3; frame++)
+            log.Write(new LogEntry(LogSeverity.Exception, "no money"));
+        log.Write(new LogEntry(LogSeverity.Exception, "no soldiers"));
+
+        Assert.Equal(2, text.ToString().Split(Environment.NewLine, StringSplitOptions.RemoveEmptyEntries).Length);
+    }
+
+    [Fact]
     public void Settings_choose_what_is_logged_and_broken_ones_change_nothing()
     {
         var folder = Directory.CreateTempSubdirectory();

@@ -81,8 +81,11 @@ public sealed class AutoSaveServiceTests : IDisposable
     }
 
     [Fact]
-    public void A_save_that_fails_is_tried_again_soon_and_holds_nobody_up()
+    public void A_save_that_fails_is_reported_tried_again_soon_and_holds_nobody_up()
     {
+        var results = new List<bool>();
+        _saves.OnSaved += results.Add;
+        _saves.OnSaving += _ => throw new InvalidOperationException("The sign fell off.");
         Play(60);
         _writing.SetException(new IOException("The disk is full."));
         Write();
@@ -92,6 +95,22 @@ public sealed class AutoSaveServiceTests : IDisposable
         Assert.Equal(1, _saved);
         Play(0.5f);
         Assert.Equal(2, _saved);
+        Assert.False(_saves.IsLastSaveGood);
+
+        Write();
+        Assert.True(_saves.IsLastSaveGood);
+        Assert.Equal([false, true], results);
+    }
+
+    [Fact]
+    public void The_first_saves_of_a_new_game_are_reported_too()
+    {
+        _saves.Watch(Task.FromException(new IOException("The disk is full."))).Forget();
+        Assert.False(_saves.IsLastSaveGood);
+        Assert.False(_time.IsPaused());
+
+        Play(5);
+        Assert.Equal(1, _saved);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Foundation.Logging;
 using Foundation.Services;
 using Game.Diplomacy;
 using Game.Economy.Loans;
@@ -33,6 +34,21 @@ public sealed class SessionTests : IClassFixture<PaperGame>
         PlayFrames(world, 0.3f, 0.04f, 0.04f, 0.5f);
 
         Assert.Equal(["UpdateLoansTime 0.3", "UpdateMissions 0.88", "UpdateLoansTime 0.58"], _calls);
+    }
+
+    [Fact]
+    public void The_calendar_goes_on_when_the_income_fails()
+    {
+        var incomes = Hear<IGameplayIncomeManager>("AddStartMoneyToPlayer");
+        StandIn.Answer(incomes, nameof(incomes.IncomeTick), _ => throw new InvalidDataException("no money"));
+        using var world = Play(incomes);
+        var date = _game.World.GameTime;
+
+        var log = LoggingSystem.Listen();
+        world.Play(2);
+
+        Assert.True(_game.World.GameTime > date);
+        Assert.All(log.Errors, error => Assert.Contains("no money", error.Line));
     }
 
     [Fact]

@@ -46,6 +46,21 @@ public sealed class CountriesTests(PaperGame game) : IClassFixture<PaperGame>
         Assert.Equal(8, said.Count);
     }
 
+    [Fact]
+    public void No_listener_can_leave_a_country_between_two_owners()
+    {
+        var world = game.MakeWorld();
+        using var played = new PlayedWorld(game);
+        var countries = played.Get<IWorldCountriesManager>();
+        countries.OnPlayerLostCountry += (_, _) => throw new InvalidOperationException("The mourning is too great.");
+
+        countries.ColonizeCountry(world.Player!, "france_country");
+        played.Tick();
+
+        Assert.Same(world.Player, countries.GetCountryOwner("france_country"));
+        WorldLaws.Check(played, world);
+    }
+
     [Theory]
     [InlineData(false, "portugal_country_ai_player")]
     [InlineData(true, "france_country_ai_player")]

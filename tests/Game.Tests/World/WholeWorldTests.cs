@@ -1,3 +1,4 @@
+using Foundation.Logging;
 using Foundation.Numbers;
 using Foundation.Randoms;
 using Foundation.Storage;
@@ -60,6 +61,7 @@ public sealed class WholeWorldTests
     [Fact]
     public void Ten_years_of_conquest_effects_and_saves_leave_a_sound_world()
     {
+        var log = LoggingSystem.Listen();
         using var game = PaperGame.Seeded(11);
         var random = new RandomSource(11);
         game.MakeWorld();
@@ -71,7 +73,7 @@ public sealed class WholeWorldTests
         {
             var month = game.World.GameTime.Month;
             while (game.World.GameTime.Month == month)
-                played.Play(1);
+                played.PlayFrames(1);
 
             for (var i = random.Int(0, 5); i > 0; i--)
                 ChangeCountry(played, game.World, random);
@@ -90,6 +92,9 @@ public sealed class WholeWorldTests
         }
 
         played.Dispose();
+
+        // The world goes on when one of its services or listeners fails, so only the log knows of it.
+        Assert.Empty(log.Errors);
     }
 
     private static void ChangeCountry(PlayedWorld played, WorldData world, RandomSource random)

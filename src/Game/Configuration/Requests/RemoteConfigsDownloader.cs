@@ -1,4 +1,5 @@
 using Foundation.Logging;
+using Foundation.Services;
 using Newtonsoft.Json.Linq;
 
 namespace Game.Configuration.Requests;
@@ -37,7 +38,7 @@ public sealed class RemoteConfigsDownloader(HttpRequests requests, string? sourc
             return;
         }
 
-        OnInitialized?.Invoke();
+        OnInitialized.Tell();
     }
 
     public string GetConfig(string key) => _configs[key]?.ToString(Newtonsoft.Json.Formatting.None) ?? "{}";

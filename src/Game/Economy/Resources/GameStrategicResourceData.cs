@@ -1,3 +1,5 @@
+using Foundation.Services;
+
 namespace Game.Economy.Resources;
 
 /// <summary>A resource and how much of it somebody has.</summary>
@@ -39,7 +41,7 @@ public sealed class GameStrategicResourceData(IGameStrategicResourceInfo info, i
     public void ChangeResourceCount(int amount)
     {
         Count = amount;
-        OnAmountChanged?.Invoke(amount);
+        OnAmountChanged.Tell(amount);
     }
 
     public void SetInfo(IGameStrategicResourceInfo info) => Info = info;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Foundation.Services;
 using Geography;
 
 namespace Game.Military.Units;
@@ -66,7 +67,7 @@ public sealed class MapMover(WorldMap map)
         ArgumentOutOfRangeException.ThrowIfLessThan(route.Count, 2);
         (_route, _secondsPerStep, _passed, _reached) = (route, secondsPerStep, 0, 0);
         _position = route[0];
-        OnMoveStarted?.Invoke();
+        OnMoveStarted.Tell();
     }
 
     public void Stop() => _route = [];
@@ -82,12 +83,12 @@ public sealed class MapMover(WorldMap map)
             _position = _route[++_reached];
             if (_reached < _route.Count - 1)
             {
-                OnStep?.Invoke();
+                OnStep.Tell();
                 continue;
             }
 
             Stop();
-            OnMoveEnded?.Invoke();
+            OnMoveEnded.Tell();
         }
 
         if (IsMoving)

@@ -1,4 +1,5 @@
 using Foundation.Numbers;
+using Foundation.Services;
 using Foundation.Values;
 using Newtonsoft.Json;
 
@@ -44,7 +45,7 @@ public sealed class SkillTreeElement : ISkillTreeElement
     public IEnumerable<(string ResourceKey, int Amount)> GetRequiredResourcesToUpgrade(int level) =>
         ResourcesLevels.Select(price => (price.ResourceKey, price.RequiredResourceCount.ElementAtOrDefault(level - 1)));
 
-    public void InvokeOnCurrentSkillLevelChange(int level) => OnCurrentSkillLevelChange?.Invoke(level);
+    public void InvokeOnCurrentSkillLevelChange(int level) => OnCurrentSkillLevelChange.Tell(level);
 }
 
 /// <summary>How much of a resource each level of a skill costs.</summary>

@@ -84,7 +84,7 @@ public sealed class TutorialService : ITutorialService, IInitializable
     public void InvokeTutorial(TutorialType type)
     {
         IsAnyTutorialActive = true;
-        OnTutorialInvoked?.Invoke(this, type);
+        OnTutorialInvoked.Tell(this, type);
     }
 
     public void InvokeTutorialsSequence(IReadOnlyList<TutorialType> types)
@@ -110,7 +110,7 @@ public sealed class TutorialService : ITutorialService, IInitializable
         // Nobody likes to be taught the same lesson again after a crash.
         _preferences.Save();
         IsAnyTutorialActive = false;
-        OnTutorialCompleted?.Invoke(this, type);
+        OnTutorialCompleted.Tell(this, type);
         if (!_sequence.TryPeek(out var taught) || taught != type)
             return;
 

@@ -1,3 +1,5 @@
+using Foundation.Services;
+
 namespace Game.Rewards.Offers;
 
 /// <summary>Where players rate the game in a shop. No shop has it yet, so whoever wants to rate it is thanked, and that is all.</summary>
@@ -11,7 +13,7 @@ public sealed class StoreReview
 
     public Task<string> Launch()
     {
-        OnThanked?.Invoke();
+        OnThanked.Tell();
         return Task.FromResult(NoError);
     }
 }

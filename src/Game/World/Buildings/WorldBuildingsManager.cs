@@ -100,11 +100,11 @@ public sealed class WorldBuildingsManager : BaseDisposableEventSubscriber, IWorl
             return;
 
         building.CurrentUpgradeLevel++;
-        OnUpgradedBuildingInCountry?.Invoke(country, building);
+        OnUpgradedBuildingInCountry.Tell(country, building);
         foreach (var effect in _buildingsData.GetBuildingUpgradeLevelInfo(buildingKey, building.CurrentUpgradeLevel)?.Effects ?? [])
             _effects.ActivateEffect(MessageOf(owner, country, effect));
 
-        OnUpgradedBuildingInPlayerCountry?.Invoke(owner, country, building);
+        OnUpgradedBuildingInPlayerCountry.Tell(owner, country, building);
         ReportUpdated(owner, country, building);
     }
 
@@ -229,17 +229,17 @@ public sealed class WorldBuildingsManager : BaseDisposableEventSubscriber, IWorl
 
     private void ReportDestroyed(PlayerData owner, PlayerCountryData country, PlayerBuildingData building)
     {
-        OnDestroyedBuildingInCountry?.Invoke(country, building);
+        OnDestroyedBuildingInCountry.Tell(country, building);
         foreach (var level in _buildingsData.GetBuildingUpgradedLevelsInfo(building.Key, building.CurrentUpgradeLevel))
             foreach (var effect in level.Effects)
                 _effects.DeactivateEffect(MessageOf(owner, country, effect));
 
-        OnDestroyedBuildingInPlayerCountry?.Invoke(owner, country, building);
+        OnDestroyedBuildingInPlayerCountry.Tell(owner, country, building);
     }
 
     private void ReportUpdated(PlayerData owner, PlayerCountryData country, PlayerBuildingData building)
     {
-        OnUpdatedBuildingInCountry?.Invoke(country, building);
-        OnUpdatedBuildingInPlayerCountry?.Invoke(owner, country, building);
+        OnUpdatedBuildingInCountry.Tell(country, building);
+        OnUpdatedBuildingInPlayerCountry.Tell(owner, country, building);
     }
 }

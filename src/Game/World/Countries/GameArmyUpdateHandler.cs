@@ -163,7 +163,7 @@ public sealed class GameArmyUpdateHandler : BaseDisposableEventSubscriber, IGame
             if (_countries.GetCountryData(countryKey) is { } owned)
                 owned.Armies.Armies.ForEach(army => UpdateUnits(owned, army));
 
-        OnMilitaryUpgraded?.Invoke();
+        OnMilitaryUpgraded.Tell();
     }
 
     private void UpdateModifiedArmies(string playerKey, ITagsFloatModificator modificator)
@@ -239,7 +239,7 @@ public sealed class GameArmyUpdateHandler : BaseDisposableEventSubscriber, IGame
         if (army.Units is [var missiles, ..])
             UpdateUnit(country, army, missiles);
 
-        OnGameCountryWorldArmyUpdated?.Invoke(Describe(country, army));
+        OnGameCountryWorldArmyUpdated.Tell(Describe(country, army));
     }
 
     private void ReportArmy(PlayerCountryData country, PlayerArmyData army)
@@ -247,7 +247,7 @@ public sealed class GameArmyUpdateHandler : BaseDisposableEventSubscriber, IGame
         if (army is PlayerWorldMapArmyData onMap)
             UpdateWorldMapArmy(country, onMap);
 
-        OnGameCountryArmyUpdated?.Invoke(Describe(country, army));
+        OnGameCountryArmyUpdated.Tell(Describe(country, army));
     }
 
     private GameArmyUpdateArgs Describe(PlayerCountryData country, PlayerArmyData army) => new(

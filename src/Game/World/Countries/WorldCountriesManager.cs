@@ -74,7 +74,7 @@ public sealed class WorldCountriesManager : BaseDisposableEventSubscriber, IWorl
 
         player.ExploringCountries ??= new PlayerExploringCountriesData();
         player.ExploringCountries.AddExploredCountry(countryKey);
-        OnPlayerExploredCountry?.Invoke(player, country);
+        OnPlayerExploredCountry.Tell(player, country);
         QueueUpdate(player, country);
     }
 
@@ -84,7 +84,7 @@ public sealed class WorldCountriesManager : BaseDisposableEventSubscriber, IWorl
             return;
 
         player.ExploringCountries?.RemoveExploredCountry(countryKey);
-        OnPlayerUnexploredCountry?.Invoke(player, country);
+        OnPlayerUnexploredCountry.Tell(player, country);
         QueueUpdate(player, country);
     }
 
@@ -110,7 +110,7 @@ public sealed class WorldCountriesManager : BaseDisposableEventSubscriber, IWorl
 
         loser.RemoveColonizedCountry(country.Key);
         QueueUpdate(loser, country);
-        OnPlayerLostCountry?.Invoke(loser, country);
+        OnPlayerLostCountry.Tell(loser, country);
 
         country.CurrentOwnerPlayerKey = player.Key;
         player.ColonizeCountry(country.Key);
@@ -122,10 +122,10 @@ public sealed class WorldCountriesManager : BaseDisposableEventSubscriber, IWorl
         _incomes.MarkDirty(country.Key);
         _dispatcher.Enqueue(() =>
         {
-            OnPlayerColonizedCountry?.Invoke(country, loser, player);
-            OnCountryOwnerChanged?.Invoke(country, loser, player);
+            OnPlayerColonizedCountry.Tell(country, loser, player);
+            OnCountryOwnerChanged.Tell(country, loser, player);
             if (loser == me)
-                OnPlayerColonizedMyCountry?.Invoke(player, country);
+                OnPlayerColonizedMyCountry.Tell(player, country);
         });
     }
 
@@ -249,7 +249,7 @@ public sealed class WorldCountriesManager : BaseDisposableEventSubscriber, IWorl
 
     private void QueueUpdate(PlayerData player, PlayerCountryData country) => _dispatcher.Enqueue(() =>
     {
-        OnUpdatedPlayerCountry?.Invoke(player, country);
-        OnUpdatedCountry?.Invoke(country);
+        OnUpdatedPlayerCountry.Tell(player, country);
+        OnUpdatedCountry.Tell(country);
     });
 }

@@ -33,9 +33,9 @@ public abstract class BaseWorldEffectHandler : BaseDisposableEventSubscriber, IW
 
     public abstract void DeactivateEffect(EffectSendData effect);
 
-    protected void ReportActivated(EffectSendData effect) => OnActivatedEffect?.Invoke(effect);
+    protected void ReportActivated(EffectSendData effect) => OnActivatedEffect.Tell(effect);
 
-    protected void ReportDeactivated(EffectSendData effect) => OnDeactivatedEffect?.Invoke(effect);
+    protected void ReportDeactivated(EffectSendData effect) => OnDeactivatedEffect.Tell(effect);
 }
 
 /// <summary>Takes effects that only have to be there, and every one that nobody else takes.</summary>

@@ -105,7 +105,7 @@ public sealed class WorldEffectsManager : BaseDisposableEventSubscriber, IWorldE
             effects.Add(sendEffect.Effect);
         }
 
-        OnActivatedEffect?.Invoke(sendEffect);
+        OnActivatedEffect.Tell(sendEffect);
     }
 
     private void Unregister(EffectSendData sendEffect)
@@ -115,6 +115,6 @@ public sealed class WorldEffectsManager : BaseDisposableEventSubscriber, IWorldE
         if (index >= 0)
             effects!.RemoveAt(index);
 
-        OnDeactivatedEffect?.Invoke(sendEffect);
+        OnDeactivatedEffect.Tell(sendEffect);
     }
 }

@@ -1,4 +1,5 @@
 using Foundation.Numbers;
+using Foundation.Services;
 
 namespace Game.World.Effects;
 
@@ -62,7 +63,7 @@ public sealed class WorldModificatorsManager : IWorldModificatorsManager
             return;
 
         alike.Add(modificator);
-        OnAddedModificator?.Invoke(ownerKey, modificator);
+        OnAddedModificator.Tell(ownerKey, modificator);
     }
 
     public void AddModificators(string ownerKey, IEnumerable<ITagsFloatModificator>? modificators, bool isCanDublicate)
@@ -116,6 +117,6 @@ public sealed class WorldModificatorsManager : IWorldModificatorsManager
 
         var modificator = alike[index];
         alike.RemoveAt(index);
-        OnRemovedModificator?.Invoke(ownerKey, modificator);
+        OnRemovedModificator.Tell(ownerKey, modificator);
     }
 }

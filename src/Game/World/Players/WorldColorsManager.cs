@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Foundation.Values;
 using Game.NewGame.CustomGames;
 using Game.World.Records;
@@ -80,7 +81,7 @@ public sealed class WorldColorsManager : IWorldColorsManager, ICustomDataHandler
             return;
 
         player.Color = color;
-        OnUpdatedPlayerColor?.Invoke(player, color);
+        OnUpdatedPlayerColor.Tell(player, color);
     }
 
     public PlayerColorData? GetNewPlayerColorFromStack() => Stack?.GetColor();

@@ -56,7 +56,7 @@ public sealed class WorldPlayersManager : BaseDisposableEventSubscriber, IWorldP
     public bool PlayerIsAlive(PlayerData player) =>
         player.ColonizedCountriesKeys.Count > 0 || _countries.GetCountryData(player.BaseCountryKey)?.CurrentOwnerPlayerKey == player.Key;
 
-    public void UpdatePlayerData(PlayerData player) => OnUpdatedPlayer?.Invoke(player);
+    public void UpdatePlayerData(PlayerData player) => OnUpdatedPlayer.Tell(player);
 
     protected override void SubscribeToEvents()
     {
