@@ -67,6 +67,6 @@ internal sealed class FullRecord
 
     private static List<Type> KindsOf(Type type) => type.IsAbstract ? [.. NamedInFiles.Where(kind => kind.IsAssignableTo(type))] : [type];
 
-    private static IEnumerable<PropertyInfo> MembersOf(Type type) =>
+    internal static IEnumerable<PropertyInfo> MembersOf(Type type) =>
         type.GetProperties().Where(member => member.GetSetMethod() != null && !member.IsDefined(typeof(JsonIgnoreAttribute)));
 }
