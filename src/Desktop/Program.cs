@@ -12,6 +12,15 @@ if (CommandLine.Parse(args) is not { } asked)
     return 2;
 }
 
+if (!asked.Data.TryClaim(out var claim))
+{
+    const string isRunning = "The game is running already. A second one would overwrite its saves.";
+    Console.Error.WriteLine(isRunning);
+    GameWindow.ShowMessage("Meridian", isRunning);
+    return 1;
+}
+
+using var held = claim;
 try
 {
     using var window = new GameWindow("Meridian", asked.Renderer);

@@ -36,6 +36,9 @@ public sealed unsafe class GameWindow : IDisposable
 
     public Surface Surface { get; } = null!;
 
+    /// <summary>Tells the player something without a game, in a window of his desktop, and waits until he has read it.</summary>
+    public static void ShowMessage(string title, string text) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, text, null);
+
     /// <summary>Follows the settings, and hands over what the player did since the last frame.</summary>
     public void Listen(GameProgram program)
     {

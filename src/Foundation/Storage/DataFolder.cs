@@ -54,6 +54,30 @@ public sealed class DataFolder(string path)
             File.Move(path + SafeFile.BackupExtension, newPath + SafeFile.BackupExtension, overwrite: true);
     }
 
+    /// <summary>Keeps other running games out of the folder, as they would overwrite what this one saves.</summary>
+    /// <param name="claim">To be held until the end. Whatever way the program ends, the folder is free again.</param>
+    /// <returns>False when another game has the folder.</returns>
+    public bool TryClaim(out IDisposable? claim)
+    {
+        var path = PathOf("in-use");
+        claim = null;
+        try
+        {
+            Directory.CreateDirectory(_root);
+            claim = new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            return true;
+        }
+        catch (IOException) when (File.Exists(path))
+        {
+            return false;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            // Without room for an empty file, nobody can save here anyway.
+            return true;
+        }
+    }
+
     internal static bool IsInside(string name)
     {
         if (string.IsNullOrEmpty(name) || name.Any(letter => letter is '\\' or ':' || char.IsControl(letter)))

@@ -194,4 +194,15 @@ public sealed class SafeFileTests : IDisposable
         TestContext.Current.CancellationToken);
 
     private static string? ReadNumber(Stream stream) => int.Parse(new StreamReader(stream).ReadToEnd()).ToString();
+
+    [Fact]
+    public void Only_one_game_has_a_folder_at_a_time()
+    {
+        Assert.True(_folder.Data.TryClaim(out var first));
+        Assert.False(_folder.Data.TryClaim(out _));
+
+        first!.Dispose();
+        Assert.True(_folder.Data.TryClaim(out var next));
+        next!.Dispose();
+    }
 }
