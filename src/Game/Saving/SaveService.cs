@@ -142,7 +142,6 @@ public sealed class SaveService : ISaveService
     [
         .. _allSaves.AllSaves
             .OrderByDescending(save => save.GetDateTime())
-            .ThenByDescending(NumberOf)
             .ThenByDescending(save => PriorityOf(save.SaveType)),
     ];
 

@@ -167,7 +167,7 @@ public sealed class WorldDataManager : IWorldDataManager
             throw new InvalidOperationException("The world was left before it was saved. Wait for the save first.");
 
         world.Version = CurrentVersion;
-        world.LastSaveTime = _time.GetLocalNow().DateTime;
+        world.LastSaveTime = DateTime.SpecifyKind(_time.GetLocalNow().DateTime, DateTimeKind.Local);
         return _saves.SaveData(SaveNames.World + saveType, world, saveType);
     }
 

@@ -60,6 +60,15 @@ public sealed class SaveServiceTests : IAsyncDisposable
     }
 
     [Fact]
+    public void Of_one_second_the_automatic_save_counts_then_the_quick_one_then_the_one_that_was_there_first()
+    {
+        SaveType[] types = [SaveType.Manual, SaveType.Quick, SaveType.Auto, SaveType.Quick, SaveType.Auto];
+        var saves = Array.ConvertAll(types, Create);
+
+        Assert.Equal([saves[2], saves[4], saves[1], saves[3], saves[0]], _saves.GetSavesNewestFirst());
+    }
+
+    [Fact]
     public async Task Deleting_a_save_leaves_all_others_alone()
     {
         var quick = Create(SaveType.Quick);

@@ -71,6 +71,9 @@ public sealed class NewWorldTests(PaperGame game) : IClassFixture<PaperGame>
         Assert.Equal(json.Write(made), json.Write(game.World));
         Assert.Equal(PaperGame.Home, game.World.GetPlayer(made.Player.Key)!.GetAllCountriesKeys().Single());
         Assert.False(worlds.IsNewWorldData);
+
+        // Who travels with his game still knows when he saved it.
+        Assert.Equal(DateTimeKind.Local, game.World.LastSaveTime.Kind);
         Assert.Equal([SaveType.Quick, SaveType.Auto], saves.GetAllSaves().AllSaves.Where(save => save.Key == saves.GetCurrentSaveData()!.Key).Select(save => save.SaveType));
     }
 
