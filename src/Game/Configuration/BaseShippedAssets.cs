@@ -21,12 +21,15 @@ public abstract class BaseShippedAssets<T> : IShippedAssets where T : class
     protected virtual string Folder => "Assets";
     protected abstract string FileName { get; }
 
-    protected T Data => _data
-        ?? throw new InvalidOperationException($"'{FileName}' is asked before it is loaded. Await IGameDataManager.InitAsync first.");
+    protected T Data
+    {
+        get => _data ?? throw new InvalidOperationException($"'{FileName}' is asked before it is loaded. Await IGameDataManager.InitAsync first.");
+        set => _data = value;
+    }
 
     public void Construct(IGameDataManager gameDataManager) => _gameDataManager = gameDataManager;
 
-    public async Task LoadAsync()
+    public virtual async Task LoadAsync()
     {
         var folder = _gameDataManager.Folders.Content;
         _data = await _gameDataManager.LoadFileAsync<T>(folder, FilePath)

@@ -1,4 +1,5 @@
 using Foundation.Storage;
+using Foundation.Storage.Files;
 using Foundation.Storage.Trees;
 using Microsoft.Extensions.Time.Testing;
 
@@ -50,6 +51,7 @@ public sealed class StorageTreeTests : IDisposable
     [InlineData("folder")]
     [InlineData("file")]
     [InlineData("file written in place")]
+    [InlineData("file written in place below another")]
     [InlineData("folder below a file")]
     [InlineData("text in a file")]
     public async Task Every_value_is_the_same_after_a_restart(string kind)
@@ -206,6 +208,16 @@ public sealed class StorageTreeTests : IDisposable
         Assert.Equal((1, 1), (asset.GetInt("a"), opened));
     }
 
+    [Fact]
+    public async Task Bytes_are_read_to_the_end_though_nobody_waits_for_them_any_more()
+    {
+        _folder.Put("seal", "abc");
+        var file = new PathFileReader(_folder.Data, "seal");
+
+        Assert.Equal("abc"u8.ToArray(), await file.ReadAllBytesAsync(new CancellationToken(canceled: true)));
+        await Assert.ThrowsAnyAsync<OperationCanceledException>(() => file.ReadAllTextAsync(new CancellationToken(canceled: true)));
+    }
+
     private IStorage Open(string kind)
     {
         var root = new PersistentFolderStorage(_folder.Data);
@@ -214,6 +226,7 @@ public sealed class StorageTreeTests : IDisposable
             "folder" => root,
             "file" => new JsonFileStorage("test.json", root),
             "file written in place" => new JsonFileStorage("test.json", root, new FileStorageSettings { SafeSave = false }),
+            "file written in place below another" => new JsonFileStorage("inner.json", new JsonFileStorage("test.json", root), new FileStorageSettings { SafeSave = false }),
             "folder below a file" => new FolderStorage("inner", new JsonFileStorage("test.json", root)),
             _ => OpenText(new JsonFileStorage("test.json", root)),
         };

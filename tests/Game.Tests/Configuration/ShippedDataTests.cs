@@ -6,6 +6,7 @@ using Game.Economy.Productions;
 using Game.Events.Quests;
 using Game.Military.Armies;
 using Game.Military.Medicine;
+using Game.Progress.SkillTree;
 using Game.World.Countries;
 
 namespace Game.Tests.Configuration;
@@ -25,11 +26,12 @@ public sealed class ShippedDataTests(ShippedData data) : IClassFixture<ShippedDa
     [InlineData(typeof(LoanSettingsData), "LoanSettings.json", "Price")]
     [InlineData(typeof(ProductionsSettingsData), "ProductionsBuildings.json", "BuildPrice")]
     [InlineData(typeof(MedicineSettingsData), "Medicine.json", "Capacity")]
+    [InlineData(typeof(SkillTreeRemoteConfigData), "SkillTreeData.json", "RequiredResourceCount")]
     public void No_edited_copy_pays_for_what_the_player_buys(Type record, string file, string number)
     {
         var json = new GameJson(GameRecordTypes.Create());
         var text = File.ReadAllText(ContentFolder.File("JSON/" + file));
-        var edited = new Regex($"(?<=\"{number}\": )(?=[1-9])").Replace(text, "-", count: 1);
+        var edited = new Regex($@"(?<=""{number}"": (\[\s*)?)(?=[1-9])").Replace(text, "-", count: 1);
 
         Assert.True(((IRemoteConfigsData)json.Read(text, record)!).IsValidate);
         Assert.False(((IRemoteConfigsData)json.Read(edited, record)!).IsValidate);

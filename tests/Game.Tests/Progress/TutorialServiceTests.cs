@@ -47,6 +47,16 @@ public sealed class TutorialServiceTests : IDisposable
     }
 
     [Fact]
+    public void No_lesson_is_never_taught_and_never_remembered()
+    {
+        _tutorial.TryInvokeTutorial(TutorialType.None);
+        _tutorial.CompleteTutorial(TutorialType.None);
+
+        Assert.Equal(["end None"], _told);
+        Assert.False(_preferences.Has("is_tutorial_0"));
+    }
+
+    [Fact]
     public void A_row_of_lessons_waits_for_each_of_them()
     {
         _tutorial.InvokeTutorialsSequence([TutorialType.Trade, TutorialType.Army]);

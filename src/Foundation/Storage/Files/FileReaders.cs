@@ -29,8 +29,9 @@ public sealed class PathFileReader(string filePath) : IFileReader
 
     public byte[] ReadAllBytes() => File.ReadAllBytes(filePath);
 
+    /// <summary>What has been asked for is read to its end, whatever becomes of the token.</summary>
     public Task<byte[]> ReadAllBytesAsync(CancellationToken cancellationToken = default) =>
-        File.ReadAllBytesAsync(filePath, cancellationToken);
+        File.ReadAllBytesAsync(filePath, CancellationToken.None);
 
     public TextReader CreateStreamReader() => new StreamReader(filePath);
 }

@@ -100,9 +100,16 @@ public abstract class BaseFileStorage(
         else if (Settings.SafeSave)
             SafeFile.Write(GetPath(), stream => Save(new StreamWriter(stream, GameJson.Utf8, leaveOpen: true)));
         else
-            Save(new PathFileWriter(GetPath()).CreateStreamWriter());
+            SaveInPlace();
 
         IsDirty = false;
+    }
+
+    private void SaveInPlace()
+    {
+        // Below another store of a single file, nobody has made the folder yet.
+        Directory.CreateDirectory(System.IO.Path.GetDirectoryName(System.IO.Path.GetFullPath(GetPath()))!);
+        Save(new PathFileWriter(GetPath()).CreateStreamWriter());
     }
 
     private void Save(TextWriter writer)

@@ -13,7 +13,7 @@ public sealed class SkillTreeRemoteConfigData : IRemoteConfigsData
     public List<SkillTreeElement> Skills { get; set; } = [];
 
     [JsonIgnore]
-    public bool IsValidate => Skills is { Count: > 0 };
+    public bool IsValidate => Skills is { Count: > 0 } && Skills.SelectMany(skill => skill.ResourcesLevels).All(price => price.RequiredResourceCount.TrueForAll(count => count >= 0));
 }
 
 /// <summary>The skills of the tree.</summary>

@@ -78,7 +78,7 @@ public sealed class TutorialService : ITutorialService, IInitializable
     {
         // The first versions taught one lesson only.
         if (_preferences.GetInt(PreferenceKeys.OldTutorialShown) == 1)
-            _preferences.SetInt(KeyOf(TutorialType.Basic), 1);
+            _preferences.SetInt(PreferenceKeys.BasicTutorialDone, 1);
     }
 
     public void InvokeTutorial(TutorialType type)
@@ -105,7 +105,8 @@ public sealed class TutorialService : ITutorialService, IInitializable
 
     public void CompleteTutorial(TutorialType type)
     {
-        _preferences.SetInt(KeyOf(type), 1);
+        if (KeyOf(type) is { } key)
+            _preferences.SetInt(key, 1);
 
         // Nobody likes to be taught the same lesson again after a crash.
         _preferences.Save();
@@ -118,7 +119,7 @@ public sealed class TutorialService : ITutorialService, IInitializable
         GoOn();
     }
 
-    public bool IsNeedToShowTutorial(TutorialType type) => _preferences.GetInt(KeyOf(type)) == 0;
+    public bool IsNeedToShowTutorial(TutorialType type) => KeyOf(type) is { } key && _preferences.GetInt(key) == 0;
 
     public void BreakOff()
     {
@@ -134,11 +135,11 @@ public sealed class TutorialService : ITutorialService, IInitializable
             InvokeTutorial(next);
     }
 
-    private static string KeyOf(TutorialType type) => type switch
+    private static string? KeyOf(TutorialType type) => type switch
     {
         TutorialType.Basic => PreferenceKeys.BasicTutorialDone,
         TutorialType.Trade => PreferenceKeys.TradeTutorialDone,
         TutorialType.Army => PreferenceKeys.ArmyTutorialDone,
-        _ => throw new ArgumentOutOfRangeException(nameof(type), type, "There is no such lesson."),
+        _ => null,
     };
 }

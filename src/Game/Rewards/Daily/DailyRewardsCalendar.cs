@@ -1,4 +1,6 @@
+using Foundation.Logging;
 using Game.Configuration;
+using Game.Configuration.Keys;
 using Game.Rewards.Managers;
 
 namespace Game.Rewards.Daily;
@@ -21,6 +23,19 @@ public sealed class ResourceReward
 {
     public string ResourceKey { get; set; } = "";
     public int Amount { get; set; }
+
+    /// <summary>Calendars may still call a resource by the name of the one whose place it has taken.</summary>
+    public void NormalizeResourceKey() => ResourceKey = ResourceKey switch
+    {
+        "rubber" => ResourceKeys.Plastic,
+        "metal" => ResourceKeys.Steel,
+        "coal" => ResourceKeys.Aluminum,
+        "meat" => ResourceKeys.Lithium,
+        "wood" => ResourceKeys.AICore,
+        "grain" => ResourceKeys.Food,
+        "cooper" => ResourceKeys.Copper,
+        var key => key,
+    };
 }
 
 /// <summary>A higher income for a while: 2 brings twice the money.</summary>
@@ -48,4 +63,20 @@ public sealed class DailyRewardsCalendar : BaseShippedAssets<DailyRewardsJsonDat
 
     protected override string Folder => "JSON";
     protected override string FileName => "DailyRewards.json";
+
+    /// <summary>Without a calendar there are no presents. Everything else can be played.</summary>
+    public override async Task LoadAsync()
+    {
+        try
+        {
+            await base.LoadAsync();
+            if (Data.DailyRewards.Count == 0)
+                LoggingSystem.LogError("[DailyRewardsJsonParser] Invalid JSON data", LogChannel.Data);
+        }
+        catch (Exception failure) when (failure is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            LoggingSystem.LogError($"[DailyRewardsJsonParser] Failed to parse JSON: {failure.Message}", LogChannel.Data);
+            Data = new DailyRewardsJsonData();
+        }
+    }
 }

@@ -22,17 +22,21 @@ public sealed class DailyRewardJsonData
     public bool IsBonusDay { get; set; }
     public BonusRewardJsonData? BonusReward { get; set; }
 
-    public DailyRewardConfig ToConfig() => new()
+    public DailyRewardConfig ToConfig()
     {
-        DayNumber = Day,
-        IncomeReward = IncomeReward,
-        BooksReward = BooksReward,
-        TicketsReward = TicketsReward,
-        ResourceRewards = ResourceRewards,
-        IncomeBoost = BonusReward?.IncomeBoosts.FirstOrDefault(),
-        IsBonusDay = IsBonusDay,
-        BonusReward = IsBonusDay && BonusReward != null ? new BonusRewardData(BonusReward.ManagerRarity) : null,
-    };
+        ResourceRewards.ForEach(reward => reward.NormalizeResourceKey());
+        return new()
+        {
+            DayNumber = Day,
+            IncomeReward = IncomeReward,
+            BooksReward = BooksReward,
+            TicketsReward = TicketsReward,
+            ResourceRewards = ResourceRewards,
+            IncomeBoost = BonusReward?.IncomeBoosts.FirstOrDefault(),
+            IsBonusDay = IsBonusDay,
+            BonusReward = IsBonusDay && BonusReward != null ? new BonusRewardData(BonusReward.ManagerRarity) : null,
+        };
+    }
 }
 
 /// <summary>The special gift of a day in the calendar's file.</summary>
