@@ -36,16 +36,16 @@ public sealed class WorldMapUpdates : Component
 
         _layers.ShowWorldMapLayer(WorldMapLayer.Default);
         _countries.OnPlayerColonizedCountry += Update;
-        _countries.OnPlayerExploredCountry += Update;
-        _countries.OnPlayerUnexploredCountry += Update;
+        _countries.OnPlayerExploredCountry += UpdateAllLayers;
+        _countries.OnPlayerUnexploredCountry += UpdateAllLayers;
         _colors.OnUpdatedPlayerColor += Update;
     }
 
     protected override void WhenDestroyed()
     {
         _countries.OnPlayerColonizedCountry -= Update;
-        _countries.OnPlayerExploredCountry -= Update;
-        _countries.OnPlayerUnexploredCountry -= Update;
+        _countries.OnPlayerExploredCountry -= UpdateAllLayers;
+        _countries.OnPlayerUnexploredCountry -= UpdateAllLayers;
         _colors.OnUpdatedPlayerColor -= Update;
     }
 
@@ -58,7 +58,14 @@ public sealed class WorldMapUpdates : Component
             Update(home);
     }
 
-    private void Update(PlayerData player, PlayerCountryData country) => Update(country);
+    private void UpdateAllLayers(PlayerData player, PlayerCountryData country)
+    {
+        Update(country);
+
+        // By now the player may win followers there, so the country has something to show.
+        foreach (var layer in _layers.GetAllWorldMapSpheresOfInfluenceSpreadLayersViews())
+            layer.UpdateSpreadCountryView(country, isHardUpdate: true).Forget();
+    }
 
     private void Update(PlayerData player, PlayerColorData color) => _countries.GetAllPlayerCountriesData(player.Key).ForEach(Update);
 

@@ -23,6 +23,9 @@ public sealed class GameJson(RecordTypes types, bool emptyKeepsDefault = false)
 
     private readonly JsonSerializer _serializer = CreateSerializer(types, RecordContracts.Shared, emptyKeepsDefault ? NullValueHandling.Ignore : NullValueHandling.Include);
 
+    /// <summary>Reads on where this one gives up at a null: the member keeps its default. It is for files that would else be lost.</summary>
+    public GameJson Forgiving() => new(types, emptyKeepsDefault: true);
+
     /// <summary>The record as one line of text.</summary>
     public string Write(object? record)
     {

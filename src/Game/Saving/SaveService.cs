@@ -215,7 +215,7 @@ public sealed class SaveService : ISaveService
 
         try
         {
-            return await Task.Run(() => new GameJson(GameRecordTypes.Create()).Read<T>(text));
+            return await Task.Run(() => new GameJson(GameRecordTypes.Create()).Forgiving().Read<T>(text));
         }
         catch (JsonException failure)
         {

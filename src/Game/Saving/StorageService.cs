@@ -93,10 +93,14 @@ public sealed class StorageService(DataFolder folder, GameJson json) : IStorageS
         await Run(key, isUseNewThread: true, () => Write(key, "Streamed atomic", () => folder.Write(key, write)));
     }
 
-    public Task<T?> LoadJSONStreamed<T>(string key, Predicate<T>? isWhole = null) where T : class =>
-        string.IsNullOrEmpty(key)
+    public Task<T?> LoadJSONStreamed<T>(string key, Predicate<T>? isWhole = null) where T : class
+    {
+        return string.IsNullOrEmpty(key)
             ? Task.FromResult<T?>(null)
-            : Run(key, isUseNewThread: true, () => folder.Read(key, stream => json.Read<T>(stream) is { } record && isWhole?.Invoke(record) != false ? record : null));
+            : Run(key, isUseNewThread: true, () => folder.Read(key, stream => Read(stream, json)) ?? folder.Read(key, stream => Read(stream, json.Forgiving())));
+
+        T? Read(Stream stream, GameJson json) => json.Read<T>(stream) is { } record && isWhole?.Invoke(record) != false ? record : null;
+    }
 
     /// <summary>The program ends: everything that is being written gets the time it needs.</summary>
     public void Dispose()

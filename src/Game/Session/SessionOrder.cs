@@ -149,6 +149,7 @@ public sealed class SessionOrder
         await Get<ICountryManagerHandler>().Initialize();
         await Get<IManagerRewardService>().Init();
 
+        Get<IWorldPlayersRatingService>().Init();
         Get<INoAdsService>().Init();
         Get<IStarterPackService>().Init();
         Get<IRateUsService>().Init();

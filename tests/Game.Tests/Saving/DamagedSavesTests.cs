@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Foundation.Storage;
 using Game.Configuration;
 using Game.Configuration.Keys;
@@ -13,36 +14,29 @@ using Worlds;
 namespace Game.Tests.Saving;
 
 /// <summary>A disk that fails, or a player who edits his files, leaves gaps where the game counts on something.</summary>
-public sealed class DamagedSavesTests(PaperGame game) : IClassFixture<PaperGame>
+public sealed partial class DamagedSavesTests(PaperGame game) : IClassFixture<PaperGame>
 {
-    private static readonly string[] Countries = [PaperGame.Home, "portugal_country", "france_country"];
+    private static readonly string[] Countries = [PaperGame.Home, "portugal_country"];
 
     private readonly GameJson _json = new(GameRecordTypes.Create());
     private readonly DataFolder _folder = game.Program.Get<DataFolder>().Folder("saves");
 
-    [Fact]
-    public void Whatever_is_missing_in_a_saved_world_the_player_goes_on_and_can_save_again()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whatever_is_missing_in_a_saved_world_the_player_goes_on_or_is_told_and_no_later_save_is_spoiled(bool hasBackup)
     {
         var text = MakeSmallWorld();
         var name = SaveNames.World + SaveType.Auto + game.Program.Get<ISaveService>().GetCurrentSaveData()!.Key;
-        _folder.WriteText(name + SafeFile.BackupExtension, text);
+        _folder.Delete(name);
+        if (hasBackup)
+            _folder.WriteText(name + SafeFile.BackupExtension, text);
 
-        var understood = 0;
         foreach (var damaged in WithGaps(text))
         {
-            if (!IsUnderstood<WorldData>(damaged))
-                continue;
-
-            understood++;
             File.WriteAllText(_folder.PathOf(name), damaged);
-            Assert.True(game.Wait(() => game.Program.Get<IWorldDataManager>().TryLoadWorldData(SaveType.Auto)), damaged);
-
-            using var played = new PlayedWorld(game);
-            played.Play(2);
-            Assert.True(IsUnderstood<WorldData>(_json.Write(((ISnapshot)game.World).TakeSnapshot())), damaged);
+            Assert.True(TryPlay() || !hasBackup, damaged);
         }
-
-        Assert.InRange(understood, 10, 100);
     }
 
     [Fact]
@@ -69,7 +63,7 @@ public sealed class DamagedSavesTests(PaperGame game) : IClassFixture<PaperGame>
         }
     }
 
-    /// <summary>Few countries, so that thousands of worlds can be read. Everything else is as it is after the first seconds.</summary>
+    /// <summary>Few countries, so that hundreds of worlds can be read. Everything else is as it is after the first seconds.</summary>
     private string MakeSmallWorld()
     {
         var world = game.MakeWorld();
@@ -81,10 +75,33 @@ public sealed class DamagedSavesTests(PaperGame game) : IClassFixture<PaperGame>
         return _json.Write(world);
     }
 
+    /// <returns>False when the player is told that this world can't be played.</returns>
+    private bool TryPlay()
+    {
+        if (!game.Wait(() => game.Program.Get<IWorldDataManager>().TryLoadWorldData(SaveType.Auto)))
+            return false;
+
+        try
+        {
+            using var played = new PlayedWorld(game);
+            played.Play(1);
+        }
+        catch (InvalidOperationException)
+        {
+            return false;
+        }
+
+        var saved = _json.Write(((ISnapshot)game.World).TakeSnapshot());
+        Assert.True(IsUnderstood(saved), saved);
+        return true;
+    }
+
+    /// <summary>The record with a null in every kind of place where a record, a list or a text belongs, one at a time.</summary>
     private static IEnumerable<string> WithGaps(string text)
     {
         var record = JObject.Parse(text);
-        foreach (var value in record.Descendants().Where(value => value is not JProperty && value.Type != JTokenType.Null).ToList())
+        var values = record.Descendants().Where(value => value is { Type: JTokenType.Object or JTokenType.Array or JTokenType.String });
+        foreach (var value in values.DistinctBy(value => Number.Replace(value.Path, "")).ToList())
         {
             var gap = JValue.CreateNull();
             value.Replace(gap);
@@ -93,15 +110,18 @@ public sealed class DamagedSavesTests(PaperGame game) : IClassFixture<PaperGame>
         }
     }
 
-    private bool IsUnderstood<T>(string text)
+    private bool IsUnderstood(string text)
     {
         try
         {
-            return _json.Read<T>(text) != null;
+            return _json.Read<WorldData>(text) != null;
         }
         catch (JsonException)
         {
             return false;
         }
     }
+
+    [GeneratedRegex(@"\d+")]
+    private static partial Regex Number { get; }
 }

@@ -11,6 +11,7 @@ using Game.Saving;
 using Game.Session;
 using Game.World;
 using Game.World.Countries;
+using Game.World.Players;
 using Worlds;
 
 namespace Game.Tests.Session;
@@ -34,6 +35,14 @@ public sealed class SessionTests : IClassFixture<PaperGame>
         PlayFrames(world, 0.3f, 0.04f, 0.04f, 0.5f);
 
         Assert.Equal(["UpdateLoansTime 0.3", "UpdateMissions 0.88", "UpdateLoansTime 0.58"], _calls);
+    }
+
+    [Fact]
+    public void Everybody_is_ranked_from_the_beginning()
+    {
+        using var world = Play();
+
+        Assert.Equal(_game.World.GetAllPlayers().Count, world.Get<IWorldPlayersRatingService>().GetAllRatingPlayersCount());
     }
 
     [Fact]

@@ -40,7 +40,7 @@ public sealed class PlayerRecordTests
     }
 
     [Fact]
-    public void Relations_stay_within_their_bounds_and_are_saved_once()
+    public void Relations_stay_within_their_bounds_and_do_not_grow_with_each_save()
     {
         var json = new GameJson(GameRecordTypes.Create());
         var relations = new PlayerRelationshipsData();
@@ -53,6 +53,8 @@ public sealed class PlayerRecordTests
         for (var i = 0; i < 3; i++)
             relations = json.Read<PlayerRelationshipsData>(json.Write(relations))!;
 
+        // The first versions look for them by another name.
+        Assert.StartsWith("""{"relationsDatas":[{"PlayerKey":"ally",""", json.Write(relations));
         Assert.Equal((2, 1), (relations.RelationsDatas.Count, relations.OneTimeRewardsReceived.Count));
         Assert.Equal((100f, -100f, 0f), (relations.GetRelationsToPlayer("ally"), relations.GetRelationsToPlayer("foe"), relations.GetRelationsToPlayer("nobody")));
         relations.RemoveRelation("foe");

@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Game.World.Records;
 
 /// <summary>What a player thinks of all others.</summary>
@@ -9,16 +11,9 @@ public sealed class PlayerRelationshipsData : ISavedRecord<PlayerRelationshipsDa
     private Dictionary<string, RelationsData>? _relationsCache;
     private HashSet<string>? _rewardCache;
 
-    /// <summary>Only players of whom this one thinks anything. Change it through the operations below.</summary>
-    public List<RelationsData> RelationsDatas
-    {
-        get;
-        set
-        {
-            field = value;
-            _relationsCache = null;
-        }
-    } = [];
+    /// <summary>The same list by the name under which the first versions look for it.</summary>
+    [JsonProperty("relationsDatas")]
+    public List<RelationsData> FirstRelationsDatas { get => RelationsDatas; set => RelationsDatas = value; }
 
     /// <summary>Gifts that are given only once.</summary>
     public List<string> OneTimeRewardsReceived
@@ -32,6 +27,17 @@ public sealed class PlayerRelationshipsData : ISavedRecord<PlayerRelationshipsDa
     } = [];
 
     public bool IsRecievedMessageFromPlayer { get; set; }
+
+    /// <summary>Only players of whom this one thinks anything. Change it through the operations below.</summary>
+    public List<RelationsData> RelationsDatas
+    {
+        get;
+        set
+        {
+            field = value;
+            _relationsCache = null;
+        }
+    } = [];
 
     public float GetRelationsToPlayer(string playerKey) => Relations().TryGetValue(playerKey, out var relation) ? relation.RelationValue : 0;
 

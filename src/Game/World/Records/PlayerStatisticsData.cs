@@ -1,5 +1,4 @@
 using Game.Influence;
-using Newtonsoft.Json;
 
 namespace Game.World.Records;
 
@@ -42,7 +41,7 @@ public sealed class PlayerSpheresOfInfluencesStatisticsData : ISavedRecord<Playe
 {
     public List<PlayerSphereOfInfluenceStatisticsData> AllInfluencesStatistics { get; set; } = [];
 
-    [JsonIgnore]
+    /// <summary>Saves hold it a second time, for whoever reads them. The game takes it from the list.</summary>
     public PlayerSphereOfInfluenceStatisticsData? ReligionStatistics => GetInfluenceStatistics(SphereOfInfluenceType.Religion);
 
     public PlayerSphereOfInfluenceStatisticsData? GetInfluenceStatistics(SphereOfInfluenceType type) =>
