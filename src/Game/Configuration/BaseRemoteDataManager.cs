@@ -29,6 +29,9 @@ public interface IRemoteDataManager
     /// <summary>Mends and completes the data set and gets ready for questions, once all data sets are loaded.</summary>
     void CheckAndUpdatedSettingsData();
 
+    /// <summary>For developers, before it loads: the player's copy of this one data set doesn't count, and stays as it is.</summary>
+    bool IsIgnoreSavedConfig { get; set; }
+
     /// <summary>Whether the game plays with the player's copy, which he may have changed.</summary>
     bool UsesSavedCopy { get; }
 
@@ -61,6 +64,8 @@ public abstract class BaseRemoteDataManager<T> : IRemoteDataManager where T : cl
         set => _currentSettingsData = value;
     }
 
+    public bool IsIgnoreSavedConfig { get; set; }
+
     public bool UsesSavedCopy { get; private set; }
 
     /// <summary>The pictures of what the data set names; no data set holds any itself.</summary>
@@ -75,7 +80,8 @@ public abstract class BaseRemoteDataManager<T> : IRemoteDataManager where T : cl
     public async Task InitLocalConfigsAsync()
     {
         var shippedText = await _gameDataManager.ReadFileAsync(GetShippedFilePath(), GetSaveFileName());
-        var savedText = _gameDataManager.UsesSavedCopies ? await ReadSavedCopyAsync() : null;
+        var hasCopies = _gameDataManager.UsesSavedCopies && !IsIgnoreSavedConfig;
+        var savedText = hasCopies ? await ReadSavedCopyAsync() : null;
 
         // Mostly the copy is what ships: then there is nothing to compare, and nothing to write.
         var isCopied = savedText != null && shippedText != null && savedText.AsSpan().SequenceEqual(shippedText);
@@ -85,7 +91,7 @@ public abstract class BaseRemoteDataManager<T> : IRemoteDataManager where T : cl
         UsesSavedCopy = saved?.Version >= shipped.Version;
         _currentSettingsData = UsesSavedCopy ? saved : shipped;
 
-        if (shippedText != null && !isCopied && !UsesSavedCopy && _gameDataManager.UsesSavedCopies)
+        if (shippedText != null && !isCopied && !UsesSavedCopy && hasCopies)
             await SaveCopyAsync(shippedText);
     }
 

@@ -32,6 +32,8 @@ public interface IGameDateService
 /// <inheritdoc cref="IGameDateService"/>
 public sealed class GameDateService : IGameDateService
 {
+    private const double MillisecondsPerDay = 24 * 60 * 60 * 1000;
+
     private IWorldDataManager _worldDataManager = null!;
     private ITutorialService _tutorialService = null!;
     private IGameplaySettingsDataManager _gameplaySettingsDataManager = null!;
@@ -69,7 +71,7 @@ public sealed class GameDateService : IGameDateService
             return;
 
         var before = GetCurrentDate();
-        var date = before.AddDays(_timeMultiplier * tickTime);
+        var date = before.AddMilliseconds(Math.Round(_timeMultiplier * tickTime * MillisecondsPerDay));
         _worldDataManager.UpdateGameTime(date);
 
         if (date.Year != before.Year)

@@ -67,6 +67,21 @@ public sealed class DataCopyTests : IDisposable
     }
 
     [Fact]
+    public async Task A_developer_can_leave_out_the_copy_of_one_data_set()
+    {
+        const string copy = """{"Version":2,"Size":7}""";
+        Write(Shipped, """{"Version":2,"Size":5}""");
+        Write(Copy, copy);
+        var sizes = new SizesDataManager { IsIgnoreSavedConfig = true };
+        sizes.Construct(new GameDataManager(Folders), new GamePictures());
+
+        await sizes.InitLocalConfigsAsync();
+
+        Assert.Equal((5, copy), (sizes.Size, File.ReadAllText(Copy)));
+        Assert.Equal(7, (await LoadAsync()).Size);
+    }
+
+    [Fact]
     public async Task A_disk_without_room_for_copies_stops_nobody_from_playing()
     {
         Write(Shipped, """{"Version":2,"Size":5}""");

@@ -24,6 +24,10 @@ public sealed class GameDateTests(PaperGame game) : IClassFixture<PaperGame>
 
         Assert.Equal(["31 Dec 2031", "year 2032", "month 1", "1 Jan 2032", "1 Feb 2032"], said);
         Assert.Equal(new DateTime(2032, 2, 1), world.GameTime);
+
+        // A date counts whole milliseconds, however short the frame.
+        date.Tick(0.0166667f);
+        Assert.Equal(0, world.GameTime.Ticks % TimeSpan.TicksPerMillisecond);
     }
 
     [Fact]

@@ -52,6 +52,13 @@ public sealed class NewWorldTests(PaperGame game) : IClassFixture<PaperGame>
         var resource = home.StrategicResources.StartStrategicResources[1].Key;
         Assert.True(factories.IsBuildingConstructedByResourceKey(home.Key, resource));
         Assert.False(factories.IsBuildingConstructed(home.Key, BuildingKeys.Industries[0]));
+
+        // Without any stock, a factory is known by its place alone.
+        home.StrategicResources.StrategicResources.Clear();
+        factories.GenerateDataFromResources(home);
+        factories.SetBuildingConstructed(home.Key, BuildingKeys.Industries[0]);
+        Assert.True(factories.IsBuildingConstructed(home.Key, BuildingKeys.Industries[0]));
+        Assert.False(factories.IsBuildingConstructedByResourceKey(home.Key, resource));
     }
 
     [Fact]

@@ -30,12 +30,11 @@ public sealed class CountryProductionBuildingsService : ICountryProductionBuildi
     public void GenerateDataFromResources(PlayerCountryData country)
     {
         var industries = _countries.GetCountrySettingsDataByKey(country.Key)?.OverrideIndustries ?? [];
-        _industries[country.Key] = new ProductionCountryIndustriesData(
-        [
-            .. country.StrategicResources.StartStrategicResources
-                .Select(resource => resource.Key)
-                .Where(resource => industries.Any(industry => industry.ResourceKey == resource)),
-        ]);
+        var resources = country.StrategicResources.StartStrategicResources
+            .Select(resource => resource.Key)
+            .Where(resource => industries.Any(industry => industry.ResourceKey == resource))
+            .ToList();
+        _industries[country.Key] = new ProductionCountryIndustriesData(resources, hasStocks: country.StrategicResources.StrategicResources.Count > 0);
     }
 
     public bool IsBuildingAllowed(string countryKey, string buildingKey) =>
@@ -59,12 +58,13 @@ public sealed class ProductionCountryIndustriesData
     private readonly string?[] _resources = new string?[BuildingKeys.Industries.Count];
 
     /// <param name="resourceKeys">What the allowed factories make, in their order. More than there are places are left out.</param>
-    public ProductionCountryIndustriesData(IReadOnlyList<string> resourceKeys)
+    /// <param name="hasStocks">Without any stock, no factory is known by its resource.</param>
+    public ProductionCountryIndustriesData(IReadOnlyList<string> resourceKeys, bool hasStocks)
     {
         for (var slot = 0; slot < Math.Min(resourceKeys.Count, _states.Length); slot++)
         {
             _states[slot] = IndustrySlotState.Allowed;
-            _resources[slot] = resourceKeys[slot];
+            _resources[slot] = hasStocks ? resourceKeys[slot] : null;
         }
     }
 
