@@ -33,7 +33,7 @@ public static class SkillTreeSets
             Modifier.Multiply(0.02, TagSets.ArmyPower), (ResourceKeys.Food, 15), (ResourceKeys.Copper, 6)),
         new("new_camps_element", "forest-camp", "New Camps", "Every army has room for 25 more units.", 5, 1, 2, ["obstacle_course_element"],
             Modifier.Add(25, TagSets.ArmyCapacity), (ResourceKeys.Steel, 15), (ResourceKeys.Food, 20)),
-        new("flying_doctors_element", "ambulance", "Flying Doctors", "Wounded units survive 2 times more often out of a hundred.", 5, 2, 2, ["new_camps_element"],
+        new("flying_doctors_element", "ambulance", "Flying Doctors", "Of every hundred wounded units, 2 more survive.", 5, 2, 2, ["new_camps_element"],
             Modifier.Add(2, TagSets.ArmyMedicine), (ResourceKeys.Plastic, 18), (ResourceKeys.Gas, 10)),
         new("far_sight_element", "telescope", "Far Sight", "Units on the map strike 100 km farther.", 4, 3, 2, ["flying_doctors_element"],
             Modifier.Add(1, TagSets.ArmyAttackRadius), (ResourceKeys.Uranium, 5), (ResourceKeys.AICore, 4)),

@@ -28,7 +28,7 @@ public static class Skills
         (["harvest", "orchards", "herds"], new("full_barns_skill", Production, "barn", "Full Barns",
             "Every country that you hold earns 8% more.", Modifier.Multiply(0.08, TagSets.Income))),
         (["science"], new("new_ideas_skill", Production, "inspiration", "New Ideas",
-            "Factories run 5% faster, and better with every one you build.", Modifier.Multiply(0.025, TagSets.ProductionSpeed))),
+            "Factories run 5% faster.", Modifier.Multiply(0.025, TagSets.ProductionSpeed))),
         (["desert", "rainforest"], new("pathfinders_skill", Influence, "boot-prints", "Pathfinders",
             "Researchers travel 15% faster.", Modifier.Multiply(0.15, TagSets.ExplorationSpeed))),
         (["islands", "fishing"], new("old_sea_charts_skill", Production, "treasure-map", "Old Sea Charts",

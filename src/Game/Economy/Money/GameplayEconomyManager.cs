@@ -109,8 +109,8 @@ public sealed class GameplayEconomyManager : BaseDisposableEventSubscriber, IGam
         var player = _players.GetMyPlayerData();
         player.Income = GetPlayerIncome(player);
         AddMoneyToPlayer(player, player.Income * seconds);
-        OnUpdatedPlayerBalance?.Invoke(player);
-        OnUpdatedMainPlayerBalance?.Invoke(player);
+        OnUpdatedPlayerBalance.Tell(player);
+        OnUpdatedMainPlayerBalance.Tell(player);
     }
 
     public void AddMoneyToMainPlayer(double amount) => AddMoneyToPlayer(_players.GetMyPlayerData(), amount);
@@ -130,7 +130,7 @@ public sealed class GameplayEconomyManager : BaseDisposableEventSubscriber, IGam
         }
 
         player.Balance = Math.Min(player.Balance + amount, MaxBalance);
-        OnAddedToPlayerBalance?.Invoke(player, amount);
+        OnAddedToPlayerBalance.Tell(player, amount);
         if (amount < 0 && player == _players.GetMyPlayerData())
             WatchDebt(player);
     }
@@ -178,7 +178,7 @@ public sealed class GameplayEconomyManager : BaseDisposableEventSubscriber, IGam
         if (paid != 0)
         {
             AddMoneyToPlayer(player, -paid);
-            OnSpentMoney?.Invoke(player, paid);
+            OnSpentMoney.Tell(player, paid);
         }
 
         try
@@ -215,7 +215,7 @@ public sealed class GameplayEconomyManager : BaseDisposableEventSubscriber, IGam
         if (!_hadLastChance && me.Balance < terms.LastChanceValue / 2)
         {
             _hadLastChance = true;
-            OnLastChance?.Invoke();
+            OnLastChance.Tell();
         }
 
         if (me.Balance < terms.LooseEdge)

@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Game.World.Records;
 
 namespace Game.Economy.Money;
@@ -27,7 +28,7 @@ public sealed class GameplayIncomeManager : IGameplayIncomeManager
     public void IncomeTick(float seconds)
     {
         _economy.UpdateMainPlayerIncome(seconds);
-        OnUpdatedIncome?.Invoke(seconds);
+        OnUpdatedIncome.Tell(seconds);
     }
 
     public void AddStartMoneyToPlayer(PlayerData player, int money)

@@ -47,7 +47,7 @@ public sealed class CountriesIncomes : BaseDisposableEventSubscriber, IInitializ
         _baseColonizedIncome = customData.BaseColonizedIncome;
         _homes.Clear();
         _colonies.Clear();
-        OnChanged?.Invoke();
+        OnChanged.Tell();
     }
 
     public CountryIncomeData OfHome(PlayerCountryData country)
@@ -70,7 +70,7 @@ public sealed class CountriesIncomes : BaseDisposableEventSubscriber, IInitializ
     {
         _homes.Remove(countryKey);
         _colonies.Remove(countryKey);
-        OnChanged?.Invoke();
+        OnChanged.Tell();
     }
 
     protected override void SubscribeToEvents()
