@@ -2,6 +2,7 @@ using System.Globalization;
 using Client.Hud;
 using Client.Scenes;
 using Driver;
+using Engine.Input;
 using Engine.Widgets;
 using Foundation.Logging;
 using Foundation.Storage;
@@ -73,8 +74,9 @@ public sealed class GameFlowTests
         Assert.Equal(date, Date(player));
 
         // To the menu it's the same question, which can be answered by a free disk.
-        player.Click(player.Find<Button>(button => button.Name == "Close")!);
+        player.Press(Key.Escape);
         player.Wait(1);
+        Assert.DoesNotContain("Save again", player.Texts());
         player.Click(player.Find<MenuButton>()!.Button);
         player.Until(() => player.Texts().Contains("Save again"));
         obstacle.Delete();

@@ -1,3 +1,4 @@
+using Engine.Screens;
 using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Time;
@@ -14,17 +15,17 @@ public sealed class WayOut : IInitializable, IDisposable
 
     private IAutoSaveService _saves = null!;
     private IGameScenesManager _scenes = null!;
-    private IGameTimeManager _time = null!;
+    private IGameKeyboardManager _keyboard = null!;
     private IApplication _application = null!;
     private Engine.Objects.Scenes _open = null!;
     private Canvas? _question;
     private bool _isDecided;
 
-    public void Construct(IAutoSaveService saves, IGameScenesManager scenes, IGameTimeManager time, IApplication application, Engine.Objects.Scenes open)
+    public void Construct(IAutoSaveService saves, IGameScenesManager scenes, IGameKeyboardManager keyboard, IApplication application, Engine.Objects.Scenes open)
     {
         _saves = saves;
         _scenes = scenes;
-        _time = time;
+        _keyboard = keyboard;
         _application = application;
         _open = open;
     }
@@ -68,12 +69,11 @@ public sealed class WayOut : IInitializable, IDisposable
                 new Label { Term = Terms.NotSavedText, Style = Text.Muted, Lines = 0, Width = 460 },
                 new Row { Gap = Theme.Gap, Along = Alignment.End, Children = [throwAway, again] },
             ],
+            Components = [new InFront(), new TimeHold()],
         };
         _question = new Canvas { Order = Order, Children = [frame] };
         _open.Active?.Add(_question);
-
-        // It ends with the question, whatever becomes of that.
-        _time.PauseGameTime(_question);
+        _keyboard.AddEscAction(_question.Destroy, removeAutomatically: true);
         frame.OnClose += _question.Destroy;
         again.OnClick += () => Answer(isDecided: false, leave);
         throwAway.OnClick += () => Answer(isDecided: true, leave);
