@@ -100,12 +100,14 @@ internal sealed class RecordContracts(bool refusesNull) : DefaultContractResolve
 /// <summary>Keeps null out of members that never hold one, and out of their lists: whoever plays with the record counts on that.</summary>
 internal sealed class SoundMember(MemberInfo member, IValueProvider values) : IValueProvider
 {
+    private NullabilityInfo? _nullability;
+
     public object? GetValue(object target) => values.GetValue(target);
 
     public void SetValue(object target, object? value)
     {
         // To ask where null belongs takes long, and mostly there is none.
-        if (HoldsNull(value) && !MayHold(value, Nullability()))
+        if (HoldsNull(value) && !MayHold(value, _nullability ??= Nullability()))
             throw new JsonSerializationException($"{member.DeclaringType!.Name}.{member.Name} {(value == null ? "is null" : "holds null")}, which it never is.");
 
         values.SetValue(target, value);
