@@ -17,7 +17,12 @@ public sealed class SavingSign : Component
     private Clock _clock = null!;
 
     public Label Sign { get; } = new() { Term = Terms.Saving, Style = Text.Small, Active = false };
-    public Label FailureSign { get; } = new() { Term = Terms.NotSaved, Style = Text.Strong with { Colour = Theme.Bad }, Active = false };
+
+    /// <summary>On a ground of its own: it stays, whatever colours pass below.</summary>
+    public Panel FailureSign { get; } = new()
+    {
+        Padding = new Edges(14, 8), Active = false, Children = [new Label { Term = Terms.NotSaved, Style = Text.Strong with { Colour = Theme.Bad } }],
+    };
 
     public void Construct(IAutoSaveService saves, Clock clock) => (_saves, _clock) = (saves, clock);
 
