@@ -1,7 +1,6 @@
 using System.Numerics;
 using Client.Map.Ground;
 using Engine.Display;
-using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Foundation.Values;
 using Geography;
@@ -10,17 +9,16 @@ using SkiaSharp;
 namespace Client.Map;
 
 /// <summary>
-/// The name of a country, written on its land. It never leaves the land, so names can't overlap; where the land is too small on the screen,
-/// it waits until the camera comes closer.
+/// The name of a country, written on its land, which it doesn't leave. Where the land is too small on the screen, it waits until the camera
+/// comes closer; only names that must be read from everywhere stay.
 /// </summary>
-public sealed class CountryName : Widget
+public sealed class CountryName : MapMark
 {
-    /// <summary>In front of the land and of what moves close to it, behind all marks.</summary>
-    private const float NameDepth = 86.94f;
+    /// <summary>Of its own units, letters are so high. Its scale says what the player sees of that.</summary>
+    public const float LetterHeight = NameFitting.Measure;
 
     // Heights of letters in units of the screen.
-    private const float Smallest = 9.3f;
-    private const float SmallestOwner = 8;
+    private const float Smallest = 10;
     private const float Large = 21;
     private const float Largest = 40;
     private const float GrowthOfLarge = 0.22f;
@@ -34,22 +32,22 @@ public sealed class CountryName : Widget
 
     private readonly MapGround _ground;
     private readonly MapCountry _country;
-    private readonly MapLabelPlace _place;
     private Stage _stage = null!;
     private string _lines = "";
     private float _fit;
     private (int Size, Colour Ink, string Lines, string Owner) _drawn;
     private SKImage? _picture;
 
-    /// <param name="place">Where it stands, if not where the map has found room for it.</param>
-    public CountryName(MapGround ground, MapCountry country, MapLabelPlace? place = null)
+    /// <param name="land">Where it stands, if not where the map has found room for it.</param>
+    public CountryName(MapGround ground, MapCountry country, MapLabelPlace? land = null)
     {
-        (_ground, _country, _place) = (ground, country, place ?? country.LabelPlace);
-        (Width, Height) = (_place.Width, _place.Height);
-        Pivot = new Vector2(0.5f);
-        LocalPosition = new Vector3(_place.Position, NameDepth);
+        (_ground, _country, Country, Land) = (ground, country, country, land ?? country.LabelPlace);
+        (Place, AtDepth) = (Land.Position, MapDepth.Names);
         Fit();
     }
+
+    /// <summary>The part of the map that it may fill.</summary>
+    public MapLabelPlace Land { get; }
 
     /// <summary>Who rules the country, written above its name; empty where that is the same.</summary>
     public string Owner
@@ -68,23 +66,28 @@ public sealed class CountryName : Widget
 
     public override string VisibleText => Owner.Length == 0 ? _country.Name : $"{Owner}\n{_country.Name}";
 
+    private float SmallestSeen => Math.Max(Smallest, Smallest / _stage.PixelsPerUnit);
+
     protected override void AttachedToScene()
     {
         base.AttachedToScene();
         _stage = Scene!.Container.Get<Stage>();
     }
 
-    protected override void Paint(Painter painter)
+    protected internal override float ScaleAt(float unit)
     {
-        var scale = _stage.PixelsPerUnit;
-        var height = _fit * painter.PixelsPerUnit / scale;
-        if (height < Smallest)
-            return;
+        var height = _fit * unit;
+        if (height < SmallestSeen)
+            return Rank == MapRank.Usual ? 0 : SmallestSeen / LetterHeight;
 
         // Large countries have larger names, but no name shouts.
-        height = Math.Min(height, Math.Min(Large + (height - Large) * GrowthOfLarge, Largest));
+        return Math.Min(height, Math.Min(Large + Math.Max(height - Large, 0) * GrowthOfLarge, Largest)) / LetterHeight;
+    }
+
+    protected override void Paint(Painter painter)
+    {
         var colour = _ground.ColourOf(_country);
-        Draw((int)MathF.Round(height * scale), IsPale(colour) ? Dark : Light);
+        Draw((int)MathF.Round(LetterHeight * painter.PixelsPerUnit), IsPale(colour) ? Dark : Light);
 
         var canvas = painter.Canvas;
         var middle = canvas.TotalMatrix.MapPoint(Size.X / 2, Size.Y / 2);
@@ -96,7 +99,9 @@ public sealed class CountryName : Widget
 
     private void Fit()
     {
-        (_lines, _fit) = NameFitting.Fit(_country.Name, _place.Width, Owner.Length == 0 ? _place.Height : _place.Height * (1 - OwnerShare));
+        var height = Owner.Length == 0 ? Land.Height : Land.Height * (1 - OwnerShare);
+        (_lines, _fit, var size) = NameFitting.Fit(_country.Name, Land.Width, height);
+        (Width, Height) = (size.X, Owner.Length == 0 ? size.Y : size.Y / (1 - OwnerShare));
     }
 
     private void Draw(int size, Colour ink)
@@ -107,7 +112,7 @@ public sealed class CountryName : Widget
         _drawn = (size, ink, _lines, Owner);
         _picture?.Dispose();
         using var name = TextLayout.Create(_lines, NameFitting.Style(size), TextBox.Free with { Align = TextAlign.Middle });
-        var hasOwner = Owner.Length > 0 && size * OwnerSize >= SmallestOwner * _stage.PixelsPerUnit;
+        var hasOwner = Owner.Length > 0 && size * OwnerSize >= SmallestSeen * _stage.PixelsPerUnit;
         using var owner = !hasOwner ? null : TextLayout.Create(Owner, NameFitting.Style(MathF.Round(size * OwnerSize)), TextBox.Free);
         var edge = Math.Max(1, size * 0.07f);
         var margin = MathF.Ceiling(edge) + 1;
@@ -116,7 +121,8 @@ public sealed class CountryName : Widget
         using var surface = SKSurface.Create(info);
         var canvas = surface.Canvas;
         canvas.Clear();
-        var text = ink == Light ? new TextInk(ink, Dark.WithOpacity(0.45f), edge) : new TextInk(ink);
+        // Lakes and borders run below the letters.
+        var text = ink == Light ? new TextInk(ink, Dark.WithOpacity(0.45f), edge) : new TextInk(ink, Light.WithOpacity(0.6f), edge);
         name.Draw(canvas, margin + (width - name.Width) / 2, margin + top, text);
         if (owner is not null)
         {

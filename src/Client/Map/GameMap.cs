@@ -19,11 +19,13 @@ public sealed class GameMap : SceneObject
         var camera = new Engine.Display.Camera { VisibleHeight = frame.Width, LocalPosition = new Vector3(frame.Center, 0) };
         Camera = new MapCamera { Camera = camera };
         Hand = new MapHand { Camera = Camera };
+        Room = new MapRoom { Camera = camera };
         Pointer = new MapPointer { Map = this };
         Add(camera);
         Add(Ground);
         Add(Hand);
         Add(Camera);
+        Add(Room);
         Add(Pointer);
     }
 
@@ -35,6 +37,9 @@ public sealed class GameMap : SceneObject
     public MapCamera Camera { get; }
 
     public MapHand Hand { get; }
+
+    /// <summary>Shows each <see cref="MapMark"/> where it has room.</summary>
+    public MapRoom Room { get; }
 
     public MapPointer Pointer { get; }
 }
@@ -55,11 +60,4 @@ public sealed class NextMap
         Prepare();
         return new GameMap(await _ground!);
     }
-}
-
-/// <summary>Where things of the map stand in depth.</summary>
-public static class PositionsTool
-{
-    /// <summary>Of researchers, units and marks: in front of the land and of its names.</summary>
-    public const float BaseZPosition = 86.5f;
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Widgets.Texts;
 
 namespace Client.Map;
@@ -5,7 +6,9 @@ namespace Client.Map;
 /// <summary>Breaks a name into the lines that let it stand largest on its land.</summary>
 internal static class NameFitting
 {
-    private const int Measure = 100;
+    /// <summary>The height of letters in which sizes are told.</summary>
+    public const int Measure = 100;
+
     private const int MostLines = 3;
 
     public static TextStyle Style(float size) => new()
@@ -17,14 +20,17 @@ internal static class NameFitting
         Capitals = true,
     };
 
-    /// <returns>The name with its breaks, and the height of its letters where width and height are filled.</returns>
-    public static (string Lines, float Size) Fit(string name, float width, float height)
+    /// <returns>
+    /// The name with its breaks, the height of its letters where width and height are filled, and the room it takes with letters of
+    /// <see cref="Measure"/>.
+    /// </returns>
+    public static (string Lines, float Letters, Vector2 Size) Fit(string name, float width, float height)
     {
         var words = name.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        var best = (Lines: name, Size: 0f);
+        var best = (Lines: name, Letters: 0f, Size: Vector2.Zero);
         for (var breaks = 0; breaks < 1 << Math.Min(words.Length - 1, 8); breaks++)
         {
-            if (System.Numerics.BitOperations.PopCount((uint)breaks) >= MostLines)
+            if (BitOperations.PopCount((uint)breaks) >= MostLines)
                 continue;
 
             var lines = words[0];
@@ -32,9 +38,9 @@ internal static class NameFitting
                 lines += ((breaks >> (i - 1) & 1) != 0 ? "\n" : " ") + words[i];
 
             using var text = TextLayout.Create(lines, Style(Measure), new TextBox(float.PositiveInfinity, 0, TextAlign.Middle));
-            var size = Measure * Math.Min(width / text.Width, height / text.Height);
-            if (size > best.Size)
-                best = (lines, size);
+            var letters = Measure * Math.Min(width / text.Width, height / text.Height);
+            if (letters > best.Letters)
+                best = (lines, letters, new Vector2(text.Width, text.Height));
         }
 
         return best;

@@ -12,26 +12,20 @@ namespace Client.Map;
 /// </summary>
 public sealed class WorldMapLabelsView : BaseWorldMapView
 {
-    private const float NearestZoom = 0.156f;
-    private const float FarthestZoom = 0.5f;
     private const int ColoniesOfEmpire = 3;
-
-    // So many names a frame appear or vanish when the camera crosses a limit.
-    private const int ChunkSize = 5;
 
     /// <summary>Units that letters are high where a hand has placed a name at scale 1.</summary>
     private const float Lettering = 12;
 
+    private static readonly (float, float) MiddleDistance = (0.156f, 0.5f);
+    private static readonly (float, float) EveryDistance = (0, float.MaxValue);
     private static readonly Vector2Simplified Scales = new(0.1f, 0.7f);
     private static readonly Vector2Simplified ScalesWithoutArea = new(0.01f, 0.1f);
 
-    private readonly List<(PlayerCountryData Country, CountryName Label)> _labels = [];
     private readonly Dictionary<string, CountryName> _countryLabelCache = [];
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
     private ICountriesDataManager _catalogue = null!;
-    private bool _areMarksShown;
-    private int _next;
 
     /// <summary>The names that a hand has placed. The map finds room for all others.</summary>
     public IReadOnlyList<MapLabel> MapLabels { get; init; } = [];
@@ -48,26 +42,16 @@ public sealed class WorldMapLabelsView : BaseWorldMapView
             if (WorldMap.World.FindByKey(country.Key) is not { } place)
                 continue;
 
-            var label = new CountryName(WorldMap.Ground, place, PlaceByHand(place)) { Name = $"{place.Name}_CountryLabel", Active = false };
-            _labels.Add((country, label));
+            var label = new CountryName(WorldMap.Ground, place, PlaceByHand(place)) { Name = $"{place.Name}_CountryLabel" };
             _countryLabelCache[country.Key] = label;
             NameOwner(country, label);
+            ShowOrHide(country);
             WorldMap.Add(label);
         }
 
         _countries.OnPlayerExploredCountry += ShowOrHide;
         _countries.OnPlayerUnexploredCountry += ShowOrHide;
         _countries.OnCountryOwnerChanged += ChangeOwner;
-    }
-
-    protected override void EachFrame()
-    {
-        var isShown = WorldMap.Camera.Zoom is >= NearestZoom and <= FarthestZoom;
-        if (isShown != _areMarksShown)
-            (_areMarksShown, _next) = (isShown, 0);
-
-        for (var end = Math.Min(_next + ChunkSize, _labels.Count); _next < end; _next++)
-            ShowOrHide(_labels[_next].Country);
     }
 
     protected override void WhenDestroyed()
@@ -113,7 +97,13 @@ public sealed class WorldMapLabelsView : BaseWorldMapView
             return;
 
         var me = _players.GetMyPlayerData();
-        var isKnown = me.IsPlayerCountry(country.Key) || me.IsCountryExplored(country.Key);
-        label.Active = (isKnown && _areMarksShown) || _players.GetPlayerData(country.BaseOwnerPlayerKey)?.ColonizedCountriesKeys.Count > ColoniesOfEmpire;
+        var isMine = me.IsPlayerCountry(country.Key);
+        var isEmpire = _players.GetPlayerData(country.BaseOwnerPlayerKey)?.ColonizedCountriesKeys.Count > ColoniesOfEmpire;
+        label.Zooms = isEmpire ? EveryDistance : MiddleDistance;
+        label.Rank = isMine || isEmpire ? MapRank.First : MapRank.Usual;
+        if (isMine || isEmpire || me.IsCountryExplored(country.Key))
+            label.Show();
+        else
+            label.Hide();
     }
 }

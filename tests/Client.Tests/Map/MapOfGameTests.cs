@@ -84,7 +84,7 @@ public sealed class MapOfGameTests : IDisposable
         labels.Init();
 
         var name = labels.GetCountryLabel(france.Key)!;
-        Assert.Equal((7, 8, 0.7f * 12), (name.LocalPosition.X, name.LocalPosition.Y, name.Height));
+        Assert.Equal((7, 8, 0.7f * 12), (name.Place.X, name.Place.Y, name.Land.Height));
     }
 
     [Fact]

@@ -16,7 +16,7 @@ namespace Client.Map.Ground;
 public sealed class MapGround : Widget
 {
     /// <summary>The land lies at this depth; what is in front of it has less.</summary>
-    public const float LandDepth = 87;
+    public const float LandDepth = MapDepth.Land;
 
     // So many changes are more than single parts of the picture are worth.
     private const int FewChanges = 16;

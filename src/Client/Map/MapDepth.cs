@@ -1,0 +1,37 @@
+namespace Client.Map;
+
+/// <summary>Where everything on the map stands in depth: what has less covers what has more. There is no other table.</summary>
+public static class MapDepth
+{
+    public const float Land = 87;
+
+    public const float BackgroundShips = 86.95f;
+
+    public const float Names = 86.94f;
+
+    /// <summary>Routes over the land and marks of wars.</summary>
+    public const float Routes = 86.9f;
+
+    /// <summary>Capitals, units, treasures and researchers.</summary>
+    public const float Marks = PositionsTool.BaseZPosition;
+
+    public const float Explosions = 86;
+
+    public const float Rewards = 85.5f;
+
+    public const float Missiles = 85.13f;
+
+    /// <summary>Menus that the player has opened around a mark.</summary>
+    public const float Menus = 80;
+
+    public const float Battles = 0.1f;
+
+    public const float Visitors = -85.5f;
+}
+
+/// <summary>Where things of the map stand in depth.</summary>
+public static class PositionsTool
+{
+    /// <summary>Of researchers, units and marks: in front of the land and of its names.</summary>
+    public const float BaseZPosition = 86.5f;
+}

@@ -1,0 +1,134 @@
+using System.Numerics;
+using Engine.Widgets;
+using Geography;
+
+namespace Client.Map;
+
+/// <summary>
+/// Something that stands at a place of the map: a name, a badge, a ship. What is in it counts in units of the screen, at every zoom. Add it
+/// anywhere below the <see cref="GameMap"/>; the <see cref="MapRoom"/> there switches it on where it has room.
+/// </summary>
+public class MapMark : Widget
+{
+    private MapRoom? _room;
+
+    public MapMark()
+    {
+        Pivot = new Vector2(0.5f);
+        Active = false;
+        AtDepth = MapDepth.Marks;
+    }
+
+    /// <summary>The point of the map where its <see cref="Widget.Pivot"/> stands. It may move in every frame.</summary>
+    public Vector2 Place
+    {
+        get => new(LocalPosition.X, LocalPosition.Y);
+        set => LocalPosition = new Vector3(value, LocalPosition.Z);
+    }
+
+    /// <summary>One of <see cref="MapDepth"/>.</summary>
+    public float AtDepth
+    {
+        get => LocalPosition.Z;
+        set => LocalPosition = LocalPosition with { Z = value };
+    }
+
+    public MapRank Rank { get; set { if (field != value) { field = value; _room?.LookNow(); } } }
+
+    /// <summary>The country it speaks of. Among marks of one rank, those of larger countries come first.</summary>
+    public MapCountry? Country { get; init; }
+
+    public MapSizing Sizing { get; init; }
+
+    /// <summary>Off for what only passes by: it covers others and is covered, as its depth will have it.</summary>
+    public bool TakesRoom { get; init; } = true;
+
+    /// <summary>The zooms between which it may be seen at all, ends included.</summary>
+    public (float Nearest, float Farthest) Zooms { get; set { if (field != value) { field = value; _room?.LookNow(); } } } = (0, float.MaxValue);
+
+    /// <summary>What the player sees where there is room.</summary>
+    public Widget? Content { get; init { field = value; Add(value!); } }
+
+    /// <summary>What stands here where there is no room for the content, a dot for instance. Without it the mark waits for a nearer zoom.</summary>
+    public Widget? Small { get; init { field = value; Add(value!); value!.Active = false; } }
+
+    /// <summary>Whether the game wants it to be seen. Whether it is seen also depends on the room.</summary>
+    public bool IsWanted { get; private set; } = true;
+
+    public void Show() => Want(true);
+
+    public void Hide() => Want(false);
+
+    /// <summary>How many units of the screen each of its own takes up.</summary>
+    /// <param name="unit">How many units of the screen a unit of the map takes up.</param>
+    /// <returns>0 where it can't be seen. Coming nearer, a mark may grow, but not faster than the land.</returns>
+    protected internal virtual float ScaleAt(float unit)
+    {
+        if (Sizing == MapSizing.Constant)
+            return 1;
+
+        // Of its own size where a quarter of the map's height is seen.
+        const float usual = 21.6f;
+        return GrowthAt(unit) * unit / (GrowthAt(usual) * usual);
+
+        static float GrowthAt(float unit) => 0.5f + 1.5f * Math.Min(usual / 4 / unit, 1);
+    }
+
+    protected override void AttachedToScene()
+    {
+        base.AttachedToScene();
+        Enter();
+    }
+
+    protected override void DetachedFromScene()
+    {
+        base.DetachedFromScene();
+        _room?.Remove(this);
+        _room = null;
+    }
+
+    protected override void ActivityChanged()
+    {
+        base.ActivityChanged();
+        Enter();
+    }
+
+    private void Want(bool isWanted)
+    {
+        IsWanted = isWanted;
+        Enter();
+        _room?.LookNow();
+    }
+
+    // A mark out of a pool comes below the map long after it has come into the scene.
+    private void Enter()
+    {
+        if (_room is null && GetInParents<GameMap>() is { } map)
+        {
+            _room = map.Room;
+            _room.Add(this);
+        }
+    }
+}
+
+/// <summary>Who gets room first.</summary>
+public enum MapRank
+{
+    Usual,
+
+    /// <summary>It speaks of the player's own countries, or of a war.</summary>
+    First,
+
+    /// <summary>The player has opened or selected it: it always stands there, and all else gives way.</summary>
+    Selected,
+}
+
+/// <summary>How large a mark is from near and from far.</summary>
+public enum MapSizing
+{
+    /// <summary>The same on the screen, wherever the camera is.</summary>
+    Constant,
+
+    /// <summary>Larger from near, though it grows more slowly than the land. For pictures without words.</summary>
+    Growing,
+}

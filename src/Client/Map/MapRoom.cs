@@ -1,0 +1,340 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Engine.Display;
+using Engine.Objects;
+using Engine.Widgets;
+using Foundation.Time;
+using Geography;
+
+namespace Client.Map;
+
+/// <summary>
+/// Gives everything that stands on the map its size and its room, so that nothing lies over anything else. For each mark it knows up to
+/// which distance there is room, wherever the camera looks: dragging changes nothing, and zooming out a mark vanishes once and stays away.
+/// </summary>
+public sealed class MapRoom : Component
+{
+    /// <summary>Seconds between two looks at marks that move or change their size.</summary>
+    private const float Rest = 0.25f;
+    private const float FadeSeconds = 0.16f;
+
+    private readonly List<StandingMark> _all = [];
+    private readonly List<StandingMark> _order = [];
+    private readonly List<(StandingMark Mark, MapReach Reach)> _taken = [];
+    private Clock _clock = null!;
+    private Stage _stage = null!;
+    private float _pixelsPerUnit;
+    private float _unit;
+    private float _rested;
+    private bool _isOld;
+    private bool _isFading;
+
+    public required Camera Camera { get; init; }
+
+    public void Construct(Clock clock, Stage stage) => (_clock, _stage) = (clock, stage);
+
+    internal void Add(MapMark mark)
+    {
+        _all.Add(new StandingMark(mark));
+        LookNow();
+    }
+
+    internal void Remove(MapMark mark)
+    {
+        _all.RemoveAll(standing => standing.Mark == mark);
+        LookNow();
+    }
+
+    internal void LookNow() => _isOld = true;
+
+    // After the camera, which moves late as well.
+    protected override void EachFrameLate()
+    {
+        // Before the first picture nobody knows how large the screen is.
+        if (_stage.PixelsPerUnit == 0)
+            return;
+
+        var unit = _stage.Size.Y / Camera.VisibleHeight;
+        _rested += _clock.UnscaledDeltaTime;
+        var hasNewRoom = (_isOld || _rested >= Rest) && HasChanged();
+        if (hasNewRoom)
+            GiveRoom();
+
+        if (hasNewRoom || unit != _unit)
+        {
+            _unit = unit;
+            ShowWhoHasRoom();
+        }
+
+        if (_isFading)
+            Fade(_clock.UnscaledDeltaTime / FadeSeconds);
+    }
+
+    private bool HasChanged()
+    {
+        var isNewScreen = _pixelsPerUnit != _stage.PixelsPerUnit;
+        var hasChanged = _isOld || isNewScreen;
+        (_pixelsPerUnit, _rested, _isOld) = (_stage.PixelsPerUnit, 0, false);
+        foreach (var mark in _all)
+            hasChanged |= mark.Measure(_stage.Size.Y, isNewScreen);
+
+        return hasChanged;
+    }
+
+    private void GiveRoom()
+    {
+        _taken.Clear();
+        _order.Clear();
+        foreach (var mark in _all)
+        {
+            if (mark.IsThere && mark.Mark.TakesRoom)
+                _order.Add(mark);
+            else
+                (mark.Whole, mark.Small) = (mark.IsThere ? mark.WantedWhole : MapReach.None, MapReach.None);
+        }
+
+        _order.Sort();
+        foreach (var mark in _order)
+        {
+            mark.Whole = mark.Mark.Rank == MapRank.Selected ? mark.WantedWhole : FindRoom(mark, mark.WantedWhole);
+            mark.Small = MapReach.None;
+            if (!mark.Whole.IsEmpty)
+                _taken.Add((mark, mark.Whole));
+
+            if (mark.Whole.Last >= mark.WantedSmall.Last)
+                continue;
+
+            mark.Small = FindRoom(mark, mark.WantedSmall with { First = Math.Max(mark.Whole.Last - 1, 0) });
+            if (!mark.Small.IsEmpty)
+                _taken.Add((mark, mark.Small));
+        }
+    }
+
+    /// <returns>What is left for a mark when all who came before it have their room.</returns>
+    private MapReach FindRoom(StandingMark mark, MapReach wanted)
+    {
+        foreach (ref readonly var taken in CollectionsMarshal.AsSpan(_taken))
+        {
+            if (wanted.IsEmpty)
+                return MapReach.None;
+
+            if (taken.Mark != mark)
+                wanted = wanted.Before(taken.Reach, taken.Mark.Place - mark.Place);
+        }
+
+        return wanted;
+    }
+
+    private void ShowWhoHasRoom()
+    {
+        var zoom = Camera.VisibleHeight / MapProjection.Frame.Height;
+        foreach (var mark in _all)
+        {
+            mark.Choose(_unit, zoom);
+            _isFading |= mark.IsFading;
+            mark.Resize(_unit);
+        }
+    }
+
+    private void Fade(float share)
+    {
+        _isFading = false;
+        foreach (var mark in _all)
+        {
+            if (!mark.IsFading)
+                continue;
+
+            mark.Fade(share, _unit);
+            _isFading |= mark.IsFading;
+        }
+    }
+}
+
+/// <summary>How far a mark is seen, and how much of the map it covers from each distance.</summary>
+/// <param name="Boxes">Around the mark's place, in units of the map, for each step from near to far.</param>
+internal readonly record struct MapReach(MapRect[] Boxes, int First, int Last)
+{
+    public const int Steps = 48;
+    private const float NearestUnit = 135;
+    private const float FarthestUnit = 2.7f;
+
+    public static MapReach None { get; } = new([], 0, -1);
+
+    public bool IsEmpty => Last < First;
+
+    /// <param name="unit">How many units of the screen a unit of the map takes up.</param>
+    public static float StepOf(float unit) => MathF.Log(NearestUnit / unit) / MathF.Log(NearestUnit / FarthestUnit) * (Steps - 1);
+
+    public static float UnitAt(int step) => NearestUnit * MathF.Pow(FarthestUnit / NearestUnit, step / (Steps - 1f));
+
+    /// <returns>Up to where it doesn't touch the other one, who came first.</returns>
+    public MapReach Before(in MapReach other, Vector2 way)
+    {
+        var (first, last) = (Math.Max(First, other.First), Math.Min(Last, other.Last));
+        if (first > last || !Touches(other, way, last))
+            return this;
+
+        // Seen from farther away, marks cover more of the map: once they touch, they touch all the way out.
+        while (first < last)
+        {
+            var middle = (first + last) / 2;
+            if (Touches(other, way, middle))
+                last = middle;
+            else
+                first = middle + 1;
+        }
+
+        return this with { Last = first - 1 };
+    }
+
+    private bool Touches(in MapReach other, Vector2 way, int step)
+    {
+        ref readonly var own = ref Boxes[step];
+        ref readonly var its = ref other.Boxes[step];
+        return own.Left < its.Right + way.X && its.Left + way.X < own.Right && own.Bottom < its.Top + way.Y && its.Bottom + way.Y < own.Top;
+    }
+}
+
+/// <summary>What the room of the map knows about one mark.</summary>
+internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
+{
+    /// <summary>Units of the screen that stay free around a mark.</summary>
+    private const float Gap = 2;
+
+    /// <summary>Figures on badges change all the time. As long as they need no further step of this size, everybody keeps his room.</summary>
+    private const float SizeStep = 8;
+
+    /// <summary>Steps that a mark waits behind the one where it has gone, so that it doesn't flicker there.</summary>
+    private const float Patience = 0.5f;
+
+    private (Vector2 Whole, Vector2 Small, MapRank Rank, (float, float) Zooms) _measured;
+    private Look _look;
+    private Look _wanted;
+    private float _share;
+
+    private enum Look
+    {
+        None,
+        Whole,
+        Small,
+    }
+
+    public MapMark Mark => mark;
+
+    public Vector2 Place { get; private set; }
+
+    /// <summary>Whether the game wants it to be seen, and everything above it is.</summary>
+    public bool IsThere { get; private set; }
+
+    public MapReach WantedWhole { get; private set; } = MapReach.None;
+
+    public MapReach WantedSmall { get; private set; } = MapReach.None;
+
+    /// <summary>Up to where it has room as a whole.</summary>
+    public MapReach Whole { get; set; } = MapReach.None;
+
+    /// <summary>Up to where there is at least room for what stands in for it.</summary>
+    public MapReach Small { get; set; } = MapReach.None;
+
+    public bool IsFading => _look != _wanted || (_look != Look.None && _share < 1);
+
+    /// <summary>Own countries and wars first, then the larger countries. Of one country, what can shrink gives way.</summary>
+    public int CompareTo(StandingMark? other)
+    {
+        var order = other!.Mark.Rank.CompareTo(mark.Rank);
+        if (order == 0)
+            order = AreaOf(other.Mark).CompareTo(AreaOf(mark));
+
+        return order == 0 ? (mark.Small is not null).CompareTo(other.Mark.Small is not null) : order;
+
+        static float AreaOf(MapMark mark) => mark.Country?.MainRegion.Area ?? 0;
+    }
+
+    /// <returns>Whether anything that its room depends on has changed.</returns>
+    public bool Measure(float screenHeight, bool isNewScreen)
+    {
+        var isThere = mark.IsWanted && mark.Parent is { ActiveInHierarchy: true } parent && parent.GetInParents<GameMap>() is not null;
+        var place = mark.Position;
+        var measured = (SizeOf(mark.Content ?? mark), SizeOf(mark.Small), mark.Rank, mark.Zooms);
+        if (isThere == IsThere && place.X == Place.X && place.Y == Place.Y && measured == _measured && !isNewScreen)
+            return false;
+
+        (IsThere, Place) = (isThere, new Vector2(place.X, place.Y));
+        if (measured == _measured && !isNewScreen)
+            return true;
+
+        _measured = measured;
+        WantedWhole = Reach(_measured.Whole, screenHeight, isSmall: false);
+        WantedSmall = mark.Small is null ? MapReach.None : Reach(_measured.Small, screenHeight, isSmall: true);
+        return true;
+    }
+
+    /// <summary>Decides what is seen of it from where the camera is.</summary>
+    public void Choose(float unit, float zoom)
+    {
+        const float rounding = 0.0001f;
+        var step = MapReach.StepOf(unit);
+        _wanted = zoom < mark.Zooms.Nearest - rounding || zoom > mark.Zooms.Farthest + rounding ? Look.None
+            : Has(Whole, Look.Whole) ? Look.Whole
+            : Has(Small, Look.Small) ? Look.Small
+            : Look.None;
+
+        bool Has(in MapReach reach, Look look) => !reach.IsEmpty && step <= (_look == look || reach.Last == MapReach.Steps - 1 ? reach.Last : reach.Last - Patience);
+    }
+
+    public void Resize(float unit)
+    {
+        if (_look != Look.None && ScaleAt(unit, _look == Look.Small) is > 0 and var scale)
+            mark.LocalScale = new Vector2(scale / unit);
+    }
+
+    /// <summary>Fades out what is seen no more, then fades in what is seen instead.</summary>
+    public void Fade(float share, float unit)
+    {
+        _share = Math.Clamp(_look == _wanted ? _share + share : _share - share, 0, 1);
+        if (_share == 0 || _look == Look.None)
+        {
+            _look = _wanted;
+            mark.Content?.Active = _look == Look.Whole;
+            mark.Small?.Active = _look == Look.Small;
+            Resize(unit);
+            mark.Active = _look != Look.None;
+        }
+
+        mark.Alpha = _share;
+    }
+
+    private static Vector2 SizeOf(Widget? widget)
+    {
+        if (widget is null)
+            return Vector2.Zero;
+
+        var size = widget.Measure(new Vector2(float.PositiveInfinity)) / SizeStep;
+        return new Vector2(MathF.Ceiling(size.X), MathF.Ceiling(size.Y)) * SizeStep;
+    }
+
+    private float ScaleAt(float unit, bool isSmall) => isSmall ? 1 : mark.ScaleAt(unit);
+
+    private MapReach Reach(Vector2 size, float screenHeight, bool isSmall)
+    {
+        // The steps around its zooms belong to them, so that it is seen up to the very end.
+        var unitOfAll = screenHeight / MapProjection.Frame.Height;
+        var nearest = (int)Math.Clamp(MapReach.StepOf(unitOfAll / mark.Zooms.Nearest), 0, MapReach.Steps);
+        var farthest = (int)Math.Clamp(MapReach.StepOf(unitOfAll / mark.Zooms.Farthest) + 2, 0, MapReach.Steps - 1);
+        var boxes = new MapRect[MapReach.Steps];
+        var (first, last) = (MapReach.Steps, -1);
+        for (var step = nearest; step <= farthest; step++)
+        {
+            var unit = MapReach.UnitAt(step);
+            var scale = ScaleAt(unit, isSmall);
+            if (scale <= 0)
+                continue;
+
+            (first, last) = (Math.Min(first, step), step);
+            var (low, high) = (-mark.Pivot * size * scale - new Vector2(Gap), (Vector2.One - mark.Pivot) * size * scale + new Vector2(Gap));
+            boxes[step] = new MapRect(low.X / unit, low.Y / unit, high.X / unit, high.Y / unit);
+        }
+
+        return new MapReach(boxes, first, last);
+    }
+}

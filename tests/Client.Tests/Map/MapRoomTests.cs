@@ -1,0 +1,119 @@
+using System.Numerics;
+using Client.Map;
+using Driver;
+using Engine.Widgets;
+using Geography;
+
+namespace Client.Tests.Map;
+
+/// <summary>Names and badges of the whole world on one map.</summary>
+public sealed class MapRoomTests : IDisposable
+{
+    private readonly Player _player = new();
+    private readonly GameMap _map = new(World.Plan);
+    private readonly Dictionary<MapCountry, MapMark> _badges = [];
+
+    public MapRoomTests()
+    {
+        foreach (var country in _map.World.Countries)
+        {
+            _map.Add(new CountryName(_map.Ground, country));
+            _map.Add(_badges[country] = new MapMark
+            {
+                Country = country,
+                Place = country.CapitalPosition,
+                Content = new Widget { Width = 100, Height = 26 },
+                Small = new Widget { Width = 10, Height = 10 },
+            });
+        }
+
+        _player.Show(_map);
+    }
+
+    public void Dispose() => _player.Dispose();
+
+    [Fact]
+    public void Nothing_on_the_map_lies_over_anything_else_at_any_zoom()
+    {
+        var seenBefore = new HashSet<MapMark>();
+        var gone = new HashSet<MapMark>();
+        for (var zoom = 0.05f; zoom <= 1; zoom *= 1.15f)
+        {
+            LookAt("Germany", zoom);
+            var seen = Seen();
+            Assert.NotEmpty(seen);
+            for (var i = 0; i < seen.Count; i++)
+            {
+                for (var other = i + 1; other < seen.Count; other++)
+                    Assert.False(Overlap(seen[i], seen[other]), $"{seen[i].Country} and {seen[other].Country} at {zoom}");
+            }
+
+            // What has gone on the way out doesn't come back: the map stays calm.
+            gone.UnionWith(seenBefore.Except(seen));
+            Assert.Empty(seen.Intersect(gone));
+            seenBefore = [.. seen];
+        }
+
+        Assert.NotEmpty(gone);
+    }
+
+    [Fact]
+    public void Dragging_the_map_changes_nothing_that_stands_on_it()
+    {
+        LookAt("Germany", 0.3f);
+        var seen = Seen();
+
+        LookAt("Brazil", 0.3f);
+        Assert.Equal(seen, Seen());
+    }
+
+    [Fact]
+    public void Names_are_never_written_in_letters_of_less_than_ten_pixels()
+    {
+        foreach (var zoom in (float[])[0.1f, 0.3f, 0.6f, 1])
+        {
+            LookAt("France", zoom);
+            Assert.All(Seen().OfType<CountryName>(), name => Assert.True(LettersOf(name) > 9.99f, $"{name.VisibleText} at {zoom}"));
+        }
+    }
+
+    [Fact]
+    public void Own_countries_come_before_larger_ones_and_what_is_selected_before_all()
+    {
+        var (luxembourg, belgium) = (_badges[World.Country("Luxembourg")], _badges[World.Country("Belgium")]);
+        LookAt("Belgium", 0.3f);
+        Assert.False(IsWhole(luxembourg));
+
+        luxembourg.Rank = MapRank.First;
+        _player.Wait(0.5);
+        Assert.Equal((true, false), (IsWhole(luxembourg), IsWhole(belgium)));
+
+        belgium.Rank = MapRank.Selected;
+        _player.Wait(0.5);
+        Assert.Equal((false, true), (IsWhole(luxembourg), IsWhole(belgium)));
+
+        belgium.Hide();
+        _player.Wait(0.5);
+        Assert.Equal((true, false), (IsWhole(luxembourg), belgium.Active));
+    }
+
+    private static bool IsWhole(MapMark mark) => mark.Active && mark.Content!.Active;
+
+    private static bool Overlap(MapMark mark, MapMark other)
+    {
+        var (min, max) = mark.BoundsOf(other);
+        var (low, high) = (-mark.Pivot * mark.Size, (Vector2.One - mark.Pivot) * mark.Size);
+        return min.X < high.X && max.X > low.X && min.Y < high.Y && max.Y > low.Y;
+    }
+
+    private float LettersOf(CountryName name) =>
+        Vector2.Distance(name.ToScreen(Vector2.Zero), name.ToScreen(new Vector2(0, CountryName.LetterHeight))) * _player.Stage.PixelsPerUnit;
+
+    private List<MapMark> Seen() => [.. _player.FindAll<MapMark>()];
+
+    private void LookAt(string country, float zoom)
+    {
+        _map.Camera.FlyTo(World.Country(country), 0, zoom);
+        _player.Wait(1);
+    }
+}
