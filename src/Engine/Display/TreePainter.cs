@@ -93,7 +93,7 @@ internal sealed class TreePainter(DrawingOrder order)
 
             var isSeen = i >= first && step.Painted.IntersectsWith(part);
             if (widget.Alpha < 1 && i != _copied && (isSeen || step.End > i + 1))
-                _open.Push((step.End, canvas.SaveLayer(FadeOf(widget))));
+                _open.Push((step.End, canvas.SaveLayer(BoundsOf(i, step.End), FadeOf(widget))));
 
             if (isSeen)
                 Paint(widget);
@@ -151,6 +151,21 @@ internal sealed class TreePainter(DrawingOrder order)
     {
         while (_open.Count > depth && _open.Peek().End <= step)
             _painter.Canvas.RestoreToCount(_open.Pop().Level);
+    }
+
+    /// <summary>What a widget and all below it cover. A layer as large as the window costs more than most of what fades in it.</summary>
+    private SKRect BoundsOf(int index, int end)
+    {
+        var bounds = SKRectI.Empty;
+        for (var i = index; i < end; i++)
+        {
+            var painted = order.Steps[i].Painted;
+            if (!painted.IsEmpty)
+                bounds = bounds.IsEmpty ? painted : SKRectI.Union(bounds, painted);
+        }
+
+        bounds.Offset(-_origin.X, -_origin.Y);
+        return bounds;
     }
 
     private SKPaint FadeOf(Widget widget)
