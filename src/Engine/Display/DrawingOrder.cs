@@ -52,6 +52,24 @@ internal sealed class DrawingOrder
             Array.Clear(_steps, _count, before - _count);
     }
 
+    /// <summary>Finds out anew what each widget covers together with all below it.</summary>
+    public void FindReaches()
+    {
+        for (var i = _count - 1; i >= 0; i--)
+        {
+            ref var step = ref _steps[i];
+            var reach = step.Painted;
+            for (var below = i + 1; below < step.End; below = _steps[below].End)
+            {
+                ref readonly var its = ref _steps[below].Reach;
+                if (!its.IsEmpty)
+                    reach = reach.IsEmpty ? its : SKRectI.Union(reach, its);
+            }
+
+            step.Reach = reach;
+        }
+    }
+
     // Things of the world stand side by side, each with all that hangs below it.
     private void FindStanding(SceneObject above)
     {
@@ -146,4 +164,7 @@ internal record struct Step(Widget Widget, int End, bool IsOnScreen)
 {
     /// <summary>The pixels it covers, as far as they can be seen.</summary>
     public SKRectI Painted { get; set; }
+
+    /// <summary>The pixels that it covers together with all below it.</summary>
+    public SKRectI Reach;
 }

@@ -9,7 +9,12 @@ internal sealed class KeptPictures
 
     public long Pixels { get; set; }
 
-    public bool HasRoomFor(long pixels) => Pixels + pixels <= Most;
+    public SKSizeI Window { get; set; }
+
+    /// <summary>Its pixels as a share of those of a usual screen. On a larger one, every picture is larger.</summary>
+    public float SizeOfWindow => (float)Window.Width * Window.Height / (1920 * 1080);
+
+    public bool HasRoomFor(long pixels) => Pixels + pixels <= Most * MathF.Max(SizeOfWindow, 1);
 }
 
 /// <summary>
@@ -18,8 +23,14 @@ internal sealed class KeptPictures
 internal sealed class KeptPicture(SKImage image, SKRectI place, SKMatrix matrix, KeptPictures all) : IDisposable
 {
     /// <returns>False when the widget has been turned or has got another size since.</returns>
-    public bool Fits(in SKMatrix now) =>
-        now.ScaleX == matrix.ScaleX && now.ScaleY == matrix.ScaleY && now.SkewX == matrix.SkewX && now.SkewY == matrix.SkewY;
+    public bool Fits(in SKMatrix now)
+    {
+        // While the map zooms, its marks keep their size but for the last digits.
+        var tolerance = 0.0001f * (MathF.Abs(matrix.ScaleX) + MathF.Abs(matrix.SkewX));
+        return IsNear(now.ScaleX, matrix.ScaleX) && IsNear(now.ScaleY, matrix.ScaleY) && IsNear(now.SkewX, matrix.SkewX) && IsNear(now.SkewY, matrix.SkewY);
+
+        bool IsNear(float value, float other) => MathF.Abs(value - other) <= tolerance;
+    }
 
     public SKRectI PlaceAt(in SKMatrix now)
     {

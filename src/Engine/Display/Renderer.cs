@@ -66,6 +66,7 @@ internal sealed class Renderer
         if (_damage.IsEmpty)
             return false;
 
+        _order.FindReaches();
         foreach (var part in _damage.Parts)
             _painter.Paint(_surface, part, Area.Pixels);
 

@@ -10,7 +10,7 @@ internal sealed class TreePainter(DrawingOrder order)
     // After so many drawings without a change, the next one will most likely be the same.
     private const int CalmEnough = 3;
 
-    // Copying this many pixels costs about as much as drawing one more widget.
+    // Copying this many pixels costs about as much as drawing one more widget, on a screen of full size.
     private const int PixelsPerWidget = 25_000;
 
     private readonly Painter _painter = new();
@@ -38,9 +38,9 @@ internal sealed class TreePainter(DrawingOrder order)
 
         canvas.ClipRect(area);
 
-        // Small repairs are cheaper without kept pictures. What is drawn again and again as a whole pays for one.
         _isWhole = (long)part.Width * part.Height * 2 > (long)surface.Size.Width * surface.Size.Height;
         _surface = surface;
+        _kept.Window = surface.Size;
         Paint(0, order.Steps.Length, part, first);
         canvas.Restore();
     }
@@ -79,13 +79,13 @@ internal sealed class TreePainter(DrawingOrder order)
             Close(i, depth);
             ref var step = ref order.Steps[i];
             var widget = step.Widget;
-            if (widget.Alpha == 0 || step.End <= first || (widget.Clips && !widget.PixelsOfRectangle().IntersectsWith(part)))
+            if (widget.Alpha == 0 || step.End <= first || !step.Reach.IntersectsWith(part))
             {
                 i = step.End;
                 continue;
             }
 
-            if (i >= first && _copied < 0 && step.End > i + 1 && (_isWhole || widget.Alpha < 1) && TryPaintKept(i, step.End, part))
+            if (i >= first && _copied < 0 && step.End > i + 1 && PaysToKeep(step, part) && TryPaintKept(i, step.End, part))
             {
                 i = step.End;
                 continue;
@@ -93,7 +93,10 @@ internal sealed class TreePainter(DrawingOrder order)
 
             var isSeen = i >= first && step.Painted.IntersectsWith(part);
             if (widget.Alpha < 1 && i != _copied && (isSeen || step.End > i + 1))
-                _open.Push((step.End, canvas.SaveLayer(BoundsOf(i, step.End), FadeOf(widget))));
+            {
+                // A layer as large as the window would cost more than most of what fades in it.
+                _open.Push((step.End, _copied < 0 ? canvas.SaveLayer(step.Reach, FadeOf(widget)) : canvas.SaveLayer(FadeOf(widget))));
+            }
 
             if (isSeen)
                 Paint(widget);
@@ -112,6 +115,14 @@ internal sealed class TreePainter(DrawingOrder order)
 
         Close(int.MaxValue, depth);
         canvas.RestoreToCount(level);
+    }
+
+    /// <summary>What is drawn again and again pays for a kept picture. For a small repair of something large, it is better drawn.</summary>
+    private bool PaysToKeep(in Step step, SKRectI part)
+    {
+        const long muchLarger = 8;
+        return _isWhole || step.Widget.Alpha < 1 || step.Widget.Kept is not null
+            || (long)step.Reach.Width * step.Reach.Height < muchLarger * part.Width * part.Height;
     }
 
     private void Paint(Widget widget)
@@ -151,21 +162,6 @@ internal sealed class TreePainter(DrawingOrder order)
     {
         while (_open.Count > depth && _open.Peek().End <= step)
             _painter.Canvas.RestoreToCount(_open.Pop().Level);
-    }
-
-    /// <summary>What a widget and all below it cover. A layer as large as the window costs more than most of what fades in it.</summary>
-    private SKRect BoundsOf(int index, int end)
-    {
-        var bounds = SKRectI.Empty;
-        for (var i = index; i < end; i++)
-        {
-            var painted = order.Steps[i].Painted;
-            if (!painted.IsEmpty)
-                bounds = bounds.IsEmpty ? painted : SKRectI.Union(bounds, painted);
-        }
-
-        bounds.Offset(-_origin.X, -_origin.Y);
-        return bounds;
     }
 
     private SKPaint FadeOf(Widget widget)
@@ -230,7 +226,7 @@ internal sealed class TreePainter(DrawingOrder order)
         }
 
         var pixels = (long)place.Width * place.Height;
-        if (count < 2 || pixels > (long)count * PixelsPerWidget || !_kept.HasRoomFor(pixels))
+        if (count < 2 || pixels > count * PixelsPerWidget * MathF.Max(_kept.SizeOfWindow, 1) || !_kept.HasRoomFor(pixels))
             return null;
 
         using var copy = _surface.CreateCopy(place.Size);
