@@ -46,6 +46,10 @@ public static partial class Terms
     public const string HeldBy = "SHEET/held_by";
     public const string MillionPeople = "SHEET/million_people";
 
+    public const string Friendly = "RELATION/friendly";
+    public const string Neutral = "RELATION/neutral";
+    public const string Hostile = "RELATION/hostile";
+
     public const string Highest = "BUY/highest";
     public const string Finish = "BUY/finish";
 

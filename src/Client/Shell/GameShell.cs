@@ -1,3 +1,4 @@
+using Client.Views.Facts;
 using Engine.Widgets;
 using Foundation.Services;
 
@@ -13,6 +14,8 @@ public static class GameShell
         var popUps = new GameplayPopUpsManager();
         services.Add(screens).AsAll();
         services.Add(popUps).AsAll();
+        services.Add<WorldSources>();
+        services.Add<WorldNews>();
         services.Add<MapPhotographer>();
         services.Add<ScreensSequencesHandler>().AsAll();
         services.Add<GameKeyboardManager>().AsAll();

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Client.Views.Economy;
+using Client.Views.Facts;
 using Engine.Widgets;
 using Foundation.Values;
 
@@ -150,8 +150,9 @@ public sealed class MoneyPanel : Box
     {
         Style = BoxStyles.Panel with { Shadow = Shadow.Card };
         (Height, Padding) = (57, new Edges(22, 0));
-        Add(ValueText);
-        Add(new BalanceView { Text = ValueText });
+        var me = new PlayerView();
+        Add(me.Show(PlayerFacts.Balance, ValueText));
+        Add(me);
     }
 
     public Label ValueText { get; } = new() { Style = Text.Figure with { EvenFigures = true }, Colour = Theme.Gold };

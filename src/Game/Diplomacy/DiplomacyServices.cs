@@ -14,8 +14,10 @@ public static class DiplomacyServices
         return services;
     }
 
-    private sealed class NoRelations : IDiplomaticRelationsService
+    private sealed class NoRelations : IDiplomaticRelationsService, IStandIn
     {
+        public event Action<string, string>? OnRelationChanged { add { } remove { } }
+
         public event Action<string, string>? OnPlayerGainedVassal { add { } remove { } }
 
         public float GetRelationValueFromTo(string fromPlayerKey, string toPlayerKey) => 0;
@@ -29,19 +31,20 @@ public static class DiplomacyServices
         public bool CheckPointForAlly(float value) => false;
     }
 
-    private sealed class NoBusinessMissions : IBusinessMissionService
+    private sealed class NoBusinessMissions : IBusinessMissionService, IStandIn
     {
         public event Action<BusinessMission>? OnMissionStarted { add { } remove { } }
     }
 
-    private sealed class NoStealMissions : IStealMissionService
+    private sealed class NoStealMissions : IStealMissionService, IStandIn
     {
         public event Action<StealMission>? OnMissionStarted { add { } remove { } }
     }
 
     private sealed class NoBenefits :
         IForeignEconomicMissionProvider,
-        IDiplomaticRelationsBenefitsService
+        IDiplomaticRelationsBenefitsService,
+        IStandIn
     {
         public void Init() { }
     }

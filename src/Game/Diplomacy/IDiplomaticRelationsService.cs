@@ -3,11 +3,15 @@ namespace Game.Diplomacy;
 /// <summary>What players think of each other.</summary>
 public interface IDiplomaticRelationsService
 {
+    /// <summary>Tells who thinks differently now, and of whom.</summary>
+    event Action<string, string>? OnRelationChanged;
+
     /// <summary>Tells the new vassal and the player who gained it.</summary>
     event Action<string, string>? OnPlayerGainedVassal;
 
     void Init();
 
+    /// <returns>From -100 to 100.</returns>
     float GetRelationValueFromTo(string fromPlayerKey, string toPlayerKey);
 
     bool IsPlayerAlly(string fromPlayerKey, string toPlayerKey);

@@ -41,7 +41,7 @@ public static class EconomyServices
         return services;
     }
 
-    private sealed class NoProductions : IWorldProductionsManager
+    private sealed class NoProductions : IWorldProductionsManager, IStandIn
     {
         public event Action<PlayerCountryData>? OnCountryBuildingIncomeChanged { add { } remove { } }
         public event Func<PlayerCountryData, PlayerProductionBuildingData, Task>? OnBuildedProductionBuildingInCountry { add { } remove { } }
@@ -61,14 +61,14 @@ public static class EconomyServices
         public void UpdateAllProductionsBuildingsIncomeTime(float seconds) { }
     }
 
-    private sealed class NoProductionUpdates : IGameProductionUpdateHandler
+    private sealed class NoProductionUpdates : IGameProductionUpdateHandler, IStandIn
     {
         public void Init() { }
 
         public void Dispose() { }
     }
 
-    private sealed class NoScience : IWorldScienceManager
+    private sealed class NoScience : IWorldScienceManager, IStandIn
     {
         public PlayerScienceData? GetCountryScienceData(string countryKey) => null;
 
@@ -79,7 +79,7 @@ public static class EconomyServices
         public void Init() { }
     }
 
-    private sealed class NoResources : IWorldStrategicResourcesManager
+    private sealed class NoResources : IWorldStrategicResourcesManager, IStandIn
     {
         public event Action<string, string>? OnCountryResourceUpdated { add { } remove { } }
         public event Action<string, int>? OnCountryResourceAdded { add { } remove { } }
@@ -92,13 +92,13 @@ public static class EconomyServices
         public void Init() { }
     }
 
-    private sealed class NoStartResourceModifiers : IGameStrategicResourcesModificatorsManager
+    private sealed class NoStartResourceModifiers : IGameStrategicResourcesModificatorsManager, IStandIn
     {
         public TaggedAdvencedFloat GetStartStrategicResourcesCountWithModificators(string playerKey, float baseValue) =>
             new(baseValue, addModificatorOnceOnly: true);
     }
 
-    private sealed class NoLoans : IWorldLoanManager
+    private sealed class NoLoans : IWorldLoanManager, IStandIn
     {
         public event Action<PlayerData, PlayerLoanData>? OnAddedLoanToPlayer { add { } remove { } }
         public event Action<PlayerData, PlayerLoanData>? OnRemovedLoanFromPlayer { add { } remove { } }
@@ -108,7 +108,7 @@ public static class EconomyServices
         public void UpdateLoansTime(float seconds) { }
     }
 
-    private sealed class NoTrade : IWorldTradingsMissionsManager
+    private sealed class NoTrade : IWorldTradingsMissionsManager, IStandIn
     {
         public event Action<TradingMissionData>? OnCompletedMission { add { } remove { } }
 
@@ -119,26 +119,26 @@ public static class EconomyServices
         public void UpdateMissionRefreshStatus(float seconds) { }
     }
 
-    private sealed class NoResourceProduction : IWorldStrategicResourcesProductionService
+    private sealed class NoResourceProduction : IWorldStrategicResourcesProductionService, IStandIn
     {
         public void Init() { }
 
         public void Update(float seconds) { }
     }
 
-    private sealed class NoResourceTrade : IStrategicResourcesTradingService
+    private sealed class NoResourceTrade : IStrategicResourcesTradingService, IStandIn
     {
         public void Init() { }
 
         public void UpdateResourceTrading(float seconds) { }
     }
 
-    private sealed class NoShops : IWorldCountriesShopsManager
+    private sealed class NoShops : IWorldCountriesShopsManager, IStandIn
     {
         public void Init() { }
     }
 
-    private sealed class NoIncomeBoost : IIncomeBoostService
+    private sealed class NoIncomeBoost : IIncomeBoostService, IStandIn
     {
         public Task Init() => Task.CompletedTask;
     }

@@ -12,7 +12,7 @@ public static class ExplorationServices
         return services;
     }
 
-    private sealed class NoExplorations : IWorldExploringCountriesManager
+    private sealed class NoExplorations : IWorldExploringCountriesManager, IStandIn
     {
         public Task ExploreAllCountries(float delay) => Task.CompletedTask;
 
@@ -23,7 +23,7 @@ public static class ExplorationServices
         public bool IsPlayerExploringCountryInProcessing(string countryKey) => false;
     }
 
-    private sealed class NoTimedMissions : ITimedMissionService
+    private sealed class NoTimedMissions : ITimedMissionService, IStandIn
     {
         public void Init() { }
 

@@ -1,3 +1,5 @@
+using Foundation.Values;
+
 namespace Game.Influence;
 
 /// <summary>Whom the people of a country follow.</summary>
@@ -33,6 +35,8 @@ public sealed class GameCountrySpheresOfInfluenceData : IGameCountrySpheresOfInf
 public interface IGameCountrySphereOfInfluenceData : ISphereOfInfluenceData
 {
     string CountryKey { get; }
+    Picture? Icon { get; }
+    SphereOfInfluenceType SpheresOfInfluenceType { get; }
 }
 
 /// <summary>Somebody's followers.</summary>

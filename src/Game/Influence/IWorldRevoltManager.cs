@@ -5,6 +5,10 @@ public interface IWorldRevoltManager
 {
     event Action<CountryRevoltResultData>? OnRevoltedInCountry;
 
+    /// <summary>Whether a player can let the people of a country rise now.</summary>
+    /// <param name="revoltSourceKey">What gives him the right to; null asks for the right that comes from nothing else.</param>
+    bool ContainRevolt(string countryKey, string revoltOwnerKey, string? revoltSourceKey);
+
     void AddCountryRevoltData(CountryRevoltData revolt);
 
     void RemoveCountryRevoltData(CountryRevoltData revolt);

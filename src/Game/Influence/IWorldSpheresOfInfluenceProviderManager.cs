@@ -5,6 +5,11 @@ namespace Game.Influence;
 /// <summary>Knows who spreads which kind of influence.</summary>
 public interface IWorldSpheresOfInfluenceProviderManager
 {
+    /// <summary>People all over the world have changed their minds.</summary>
+    event Action<IWorldSphereOfInfluenceManager>? OnUpdatedWorldSpheresOfInfluence;
+
+    event Action<IWorldSphereOfInfluenceManager, PlayerCountryData, PlayerCountrySphereOfInfluenceData>? OnUpdatedCountrySphereOfInfluence;
+
     event Action<IWorldSphereOfInfluenceManager, PlayerCountryData, PlayerCountrySphereOfInfluenceData, PlayerSphereOfInfluenceBuildingData>?
         OnBuildedSphereOfInfluenceBuildingInCountry;
 

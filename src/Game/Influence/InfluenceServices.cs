@@ -14,8 +14,12 @@ public static class InfluenceServices
         return services;
     }
 
-    private sealed class NoInfluence : IWorldSpheresOfInfluenceProviderManager
+    private sealed class NoInfluence : IWorldSpheresOfInfluenceProviderManager, IStandIn
     {
+        public event Action<IWorldSphereOfInfluenceManager>? OnUpdatedWorldSpheresOfInfluence { add { } remove { } }
+
+        public event Action<IWorldSphereOfInfluenceManager, PlayerCountryData, PlayerCountrySphereOfInfluenceData>? OnUpdatedCountrySphereOfInfluence { add { } remove { } }
+
         public event Action<IWorldSphereOfInfluenceManager, PlayerCountryData, PlayerCountrySphereOfInfluenceData, PlayerSphereOfInfluenceBuildingData>?
             OnBuildedSphereOfInfluenceBuildingInCountry { add { } remove { } }
 
@@ -33,9 +37,11 @@ public static class InfluenceServices
         public void Init() { }
     }
 
-    private sealed class NoRevolts : IWorldRevoltManager
+    private sealed class NoRevolts : IWorldRevoltManager, IStandIn
     {
         public event Action<CountryRevoltResultData>? OnRevoltedInCountry { add { } remove { } }
+
+        public bool ContainRevolt(string countryKey, string revoltOwnerKey, string? revoltSourceKey) => false;
 
         public void AddCountryRevoltData(CountryRevoltData revolt) { }
 
@@ -44,7 +50,8 @@ public static class InfluenceServices
 
     private sealed class NoBenefits :
         ISphereOfInfluenceBenefitService,
-        ISphereOfInfluenceRewards
+        ISphereOfInfluenceRewards,
+        IStandIn
     {
         public void Init() { }
 

@@ -27,7 +27,7 @@ public static class MilitaryServices
         return services;
     }
 
-    private sealed class NoArmies : IWorldArmyManager
+    private sealed class NoArmies : IWorldArmyManager, IStandIn
     {
         public event Action<PlayerData, PlayerCountryData, PlayerArmyData, PlayerArmyUnitData>? OnUpdatedPlayerCountryArmyUnit { add { } remove { } }
         public event Action<PlayerData, PlayerCountryData, PlayerWorldMapArmyData>? OnAddedWorldMapArmyToPlayerCountry { add { } remove { } }
@@ -53,7 +53,7 @@ public static class MilitaryServices
         public void Init() { }
     }
 
-    private sealed class NoArmyPrices : IWorldArmiesModificatorsProvider
+    private sealed class NoArmyPrices : IWorldArmiesModificatorsProvider, IStandIn
     {
         public void Init() { }
 
@@ -66,7 +66,7 @@ public static class MilitaryServices
             new(baseValue, addModificatorOnceOnly: true);
     }
 
-    private sealed class NoMilitary : IWorldMilitaryManager
+    private sealed class NoMilitary : IWorldMilitaryManager, IStandIn
     {
         public event Action<PlayerCountryData, PlayerMilitaryData, PlayerUpgradeData>? OnUpgradedCountryMilitary { add { } remove { } }
 
@@ -77,7 +77,7 @@ public static class MilitaryServices
         public void Init() { }
     }
 
-    private sealed class NoMedicine : IWorldMedicineManager
+    private sealed class NoMedicine : IWorldMedicineManager, IStandIn
     {
         public void GenerateNewMedicineToCountry(PlayerCountryData country) { }
 
@@ -86,14 +86,14 @@ public static class MilitaryServices
         public void Init() { }
     }
 
-    private sealed class NoMapUnits : IWorldMapUnitsManager
+    private sealed class NoMapUnits : IWorldMapUnitsManager, IStandIn
     {
         public void DestroyAllCountryWorldArmyUnits(string countryKey, string playerKey) { }
 
         public void Init() { }
     }
 
-    private sealed class NoWars : IWorldWarManager, IWarZoneManager
+    private sealed class NoWars : IWorldWarManager, IWarZoneManager, IStandIn
     {
         public event Action<CountriesBattleResultData>? OnCompletedCountryBattle { add { } remove { } }
 
@@ -107,7 +107,8 @@ public static class MilitaryServices
     private sealed class NoRocketsAndTreasures :
         INuclearService,
         ISubmarineLootService,
-        IOceanLootSpawnerHandler
+        IOceanLootSpawnerHandler,
+        IStandIn
     {
         public void Init() { }
     }

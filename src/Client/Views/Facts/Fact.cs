@@ -1,0 +1,41 @@
+namespace Client.Views.Facts;
+
+/// <summary>
+/// One thing that can be known about a country, a player or anything else, and how to find it out. <see cref="FactsView{T}"/> shows it.
+/// </summary>
+/// <param name="name">Its widget is called so, in the log and in tests.</param>
+/// <param name="read">Answers null for what nobody can know yet. Then its widget isn't seen.</param>
+/// <param name="oldAfter">The news after which it has to be read again.</param>
+public class Fact<T, TValue>(string name, Func<WorldSources, T, TValue> read, News oldAfter = News.None)
+    where T : class
+{
+    public string Name { get; } = name;
+
+    public News OldAfter { get; } = oldAfter;
+
+    public TValue Read(WorldSources world, T subject) => read(world, subject);
+
+    /// <summary>The same fact about somebody who is found through another: the name of a country's owner.</summary>
+    public Fact<TOther, TValue> Of<TOther>(Fact<TOther, T?> way)
+        where TOther : class => new(Name, Through(way), OldAfter | way.OldAfter);
+
+    private protected Func<WorldSources, TOther, TValue> Through<TOther>(Fact<TOther, T?> way)
+        where TOther : class => (world, other) => way.Read(world, other) is { } subject ? read(world, subject) : default!;
+}
+
+/// <summary>A fact that is a number.</summary>
+/// <param name="write">Puts the number into words.</param>
+/// <inheritdoc cref="Fact{T, TValue}"/>
+public sealed class Figure<T>(string name, Func<WorldSources, T, double?> read, Func<double, string> write, News oldAfter = News.None)
+    : Fact<T, double?>(name, read, oldAfter)
+    where T : class
+{
+    public Func<double, string> Write { get; } = write;
+
+    /// <inheritdoc cref="Fact{T, TValue}.Of"/>
+    public new Figure<TOther> Of<TOther>(Fact<TOther, T?> way)
+        where TOther : class => new(Name, Through(way), Write, OldAfter | way.OldAfter);
+
+    /// <summary>The same number in other words.</summary>
+    public Figure<T> As(Func<double, string> write) => new(Name, Read, write, OldAfter);
+}

@@ -1,0 +1,265 @@
+using Engine.Motion;
+using Engine.Widgets;
+using Engine.Widgets.Views;
+using Foundation.Texts;
+using Foundation.Values;
+using Game.World.Countries;
+using Game.World.Records;
+
+namespace Client.Views.Facts;
+
+/// <summary>
+/// Shows facts about one country, player or other thing on the widgets of a card, a row or a panel:
+/// <code>
+/// var country = new CountryView();
+/// return new Panel
+/// {
+///     Components = [country],
+///     Children = [country.Show(CountryFacts.Flag, new Flag()), country.Show(CountryFacts.Name, new Label { Style = Text.Heading })],
+/// };
+/// </code>
+/// <see cref="Init"/> says whom it is about. From then on it follows the world: after news a fact is read again, once in a frame at most, and
+/// only while it can be seen. A widget whose fact nobody can know isn't seen.
+/// </summary>
+public class FactsView<T> : DataView<T>, ITranslated
+    where T : class
+{
+    private const double SecondsToCount = 0.5;
+
+    private readonly List<Line> _lines = [];
+    private WorldNews? _news;
+    private Tweens _tweens = null!;
+
+    /// <summary>Null where no world is played. Then nobody knows anything.</summary>
+    protected WorldSources? World { get; private set; }
+
+    /// <summary>Whom it is about now.</summary>
+    protected virtual T? Subject => Data;
+
+    public void Construct(WorldSources? world, WorldNews? news, Tweens tweens) => (World, _news, _tweens) = (world, news, tweens);
+
+    public override void Init(T data)
+    {
+        base.Init(data);
+        if (IsActive)
+            UpdateView();
+    }
+
+    public override void UpdateView()
+    {
+        foreach (var line in _lines)
+            Update(line);
+    }
+
+    public void Translate(ITermTables terms) => ShowAnew();
+
+    public Label Show(Fact<T, string?> fact, Label label)
+    {
+        Add(fact, label, text => label.Text = text!);
+        return label;
+    }
+
+    public Label Show(Figure<T> fact, Label label)
+    {
+        Add(fact, label, number => label.Text = fact.Write(number!.Value));
+        return label;
+    }
+
+    /// <summary>A number that runs up or down to each new value.</summary>
+    public Label Count(Figure<T> fact, Label label)
+    {
+        var counter = new Counter(fact.Write, label);
+        Add(fact, label, number => CountTo(counter, number!.Value));
+        return label;
+    }
+
+    /// <summary>A number below its caption, and below both another fact about it.</summary>
+    public Fact Show(Figure<T> fact, Fact widget, Fact<T, string?>? about = null)
+    {
+        Add(fact, widget, number => widget.Value = fact.Write(number!.Value));
+        if (about != null)
+            Follow(about, text => widget.About = text ?? "");
+
+        return widget;
+    }
+
+    /// <summary>A share from 0 to 1 as a bar with its number.</summary>
+    public StatBar Show(Figure<T> share, StatBar bar)
+    {
+        Add(share, bar, value =>
+        {
+            bar.Share = (float)value!.Value;
+            bar.Value = share.Write(value.Value);
+        });
+        return bar;
+    }
+
+    /// <summary>A number as a bar between the least and the most that the bar allows.</summary>
+    public Slider Show(Figure<T> fact, Slider bar)
+    {
+        Add(fact, bar, value => bar.Value = (float)value!.Value);
+        return bar;
+    }
+
+    public Image Show(Fact<T, Picture?> fact, Image image)
+    {
+        Add(fact, image, picture => image.Picture = picture);
+        return image;
+    }
+
+    /// <summary>A text in the colour of what it says. Without one it keeps that of its style.</summary>
+    public Label Tint(Fact<T, Colour?> fact, Label label)
+    {
+        Follow(fact, colour => label.Colour = colour);
+        return label;
+    }
+
+    /// <inheritdoc cref="Tint(Fact{T, Colour?}, Label)"/>
+    public Image Tint(Fact<T, Colour?> fact, Image image)
+    {
+        Follow(fact, colour => image.Tint = colour ?? Colour.White);
+        return image;
+    }
+
+    /// <summary>Lets a part be seen only while a fact is true, or, where it is no question, known.</summary>
+    public TWidget ShowIf<TWidget, TValue>(Fact<T, TValue> fact, TWidget part)
+        where TWidget : Widget
+    {
+        Add(fact, part, null);
+        return part;
+    }
+
+    /// <summary>One row for each thing of a list. Rows are used again when the list changes.</summary>
+    /// <param name="compose">Puts a row together from the facts about its thing.</param>
+    public TPlace ShowEach<TPlace, TItem>(Fact<T, IReadOnlyList<TItem>?> fact, TPlace place, Func<FactsView<TItem>, Widget> compose)
+        where TPlace : Widget
+        where TItem : class
+    {
+        Add(fact, place, items => Fill(place, items!, compose));
+        return place;
+    }
+
+    /// <summary>For whatever isn't a widget of its own: the code hears each new value, null too.</summary>
+    public void Follow<TValue>(Fact<T, TValue> fact, Action<TValue?> write) => _lines.Add(new Line<TValue>(fact, null, write));
+
+    protected override void WhenEnabled() => ShowAnew();
+
+    // Late: by now everything that moves in this frame has moved.
+    protected override void EachFrameLate()
+    {
+        foreach (var line in _lines)
+            if (_news?.CountOf(line.OldAfter) > line.Seen && line.CanBeSeen)
+                Update(line);
+    }
+
+    private static void Fill<TItem>(Widget place, IReadOnlyList<TItem> items, Func<FactsView<TItem>, Widget> compose)
+        where TItem : class
+    {
+        for (var i = 0; i < items.Count; i++)
+        {
+            if (i == place.Children.Count)
+            {
+                var view = new FactsView<TItem>();
+                var row = compose(view);
+                row.Add(view);
+                place.Add(row);
+            }
+
+            place.Children[i].Get<FactsView<TItem>>()!.Init(items[i]);
+            place.Children[i].Active = true;
+        }
+
+        for (var i = items.Count; i < place.Children.Count; i++)
+            place.Children[i].Active = false;
+    }
+
+    private void Add<TValue>(Fact<T, TValue> fact, Widget widget, Action<TValue>? write)
+    {
+        widget.Name = fact.Name;
+        _lines.Add(new Line<TValue>(fact, widget, write!));
+    }
+
+    private void ShowAnew()
+    {
+        foreach (var line in _lines)
+            line.IsWritten = false;
+
+        if (IsActive)
+            UpdateView();
+    }
+
+    private void Update(Line line)
+    {
+        // A fact that can't be read fails once, and not in every frame.
+        line.Seen = _news?.CountOf(line.OldAfter) ?? 0;
+        line.Update(World, Subject);
+    }
+
+    private void CountTo(Counter counter, double number)
+    {
+        _tweens.Kill(counter);
+        if (double.IsNaN(counter.Shown))
+            counter.Shown = number;
+        else
+            _tweens.To(counter, static counter => counter.Shown, static (counter, value) => counter.Shown = value, number, SecondsToCount)
+                .Ease(Ease.InOutSine).InRealTime().Link(this);
+    }
+
+    /// <summary>A fact and what shows it.</summary>
+    private abstract class Line(News oldAfter, Widget? widget)
+    {
+        public News OldAfter => oldAfter;
+
+        /// <summary>How many news there were when it was last read.</summary>
+        public long Seen { get; set; }
+
+        public bool IsWritten { get; set; }
+
+        /// <summary>A widget that hides itself because nothing is known has to hear when something is.</summary>
+        public bool CanBeSeen => widget?.Parent is not { ActiveInHierarchy: false };
+
+        protected Widget? Widget => widget;
+
+        public abstract void Update(WorldSources? world, T? subject);
+    }
+
+    private sealed class Line<TValue>(Fact<T, TValue> fact, Widget? widget, Action<TValue?>? write) : Line(fact.OldAfter, widget)
+    {
+        private TValue? _written;
+
+        public override void Update(WorldSources? world, T? subject)
+        {
+            var value = world is null || subject is null ? default : fact.Read(world, subject);
+            var isKnown = value is not (null or false);
+            Widget?.Active = isKnown;
+            if (IsWritten && EqualityComparer<TValue>.Default.Equals(value, _written))
+                return;
+
+            (IsWritten, _written) = (true, value);
+            if (isKnown || Widget is null)
+                write?.Invoke(value);
+        }
+    }
+
+    private sealed class Counter(Func<double, string> write, Label label)
+    {
+        public double Shown
+        {
+            get;
+            set
+            {
+                field = value;
+                label.Text = write(value);
+            }
+        } = double.NaN;
+    }
+}
+
+/// <summary>Shows <see cref="CountryFacts"/>.</summary>
+public sealed class CountryView : FactsView<IGameCountryData>;
+
+/// <summary>Shows <see cref="PlayerFacts"/>: those of the player at this computer, as long as nobody else is named.</summary>
+public sealed class PlayerView : FactsView<PlayerData>
+{
+    protected override PlayerData? Subject => Data ?? World?.Me;
+}

@@ -1,0 +1,124 @@
+using System.Numerics;
+using Foundation.Services;
+using Game.Diplomacy;
+using Game.Economy.Money;
+using Game.Economy.Productions;
+using Game.Economy.Resources;
+using Game.Influence;
+using Game.World.Countries;
+using Game.World.Players;
+
+namespace Client.Views.Facts;
+
+/// <summary>What may have changed in the world.</summary>
+[Flags]
+public enum News
+{
+    None = 0,
+
+    /// <summary>Balances and the player's income: with every tick.</summary>
+    Money = 1 << 0,
+
+    /// <summary>What countries earn.</summary>
+    Incomes = 1 << 1,
+
+    /// <summary>Who owns which country.</summary>
+    Owners = 1 << 2,
+
+    Armies = 1 << 3,
+    Resources = 1 << 4,
+    Production = 1 << 5,
+    Relations = 1 << 6,
+    Followers = 1 << 7,
+    Explored = 1 << 8,
+    Ranks = 1 << 9,
+}
+
+/// <summary>
+/// Listens to the world for all views at once. They ask in each frame whether there is news of their kind, which costs next to nothing, and so
+/// need no subscriptions of their own.
+/// </summary>
+public sealed class WorldNews : IInitializable
+{
+    private readonly long[] _counts = new long[32];
+
+    private IGameplayEconomyManager _economy = null!;
+    private CountriesIncomes _incomes = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IGameArmyUpdateHandler _armies = null!;
+    private IWorldStrategicResourcesManager _resources = null!;
+    private IWorldProductionsManager _productions = null!;
+    private IDiplomaticRelationsService _relations = null!;
+    private IWorldSpheresOfInfluenceProviderManager _spheres = null!;
+    private IWorldRevoltManager _revolts = null!;
+    private IWorldPlayersRatingService _rating = null!;
+
+    public void Construct(
+        IGameplayEconomyManager economy,
+        CountriesIncomes incomes,
+        IWorldCountriesManager countries,
+        IGameArmyUpdateHandler armies,
+        IWorldStrategicResourcesManager resources,
+        IWorldProductionsManager productions,
+        IDiplomaticRelationsService relations,
+        IWorldSpheresOfInfluenceProviderManager spheres,
+        IWorldRevoltManager revolts,
+        IWorldPlayersRatingService rating)
+    {
+        _economy = economy;
+        _incomes = incomes;
+        _countries = countries;
+        _armies = armies;
+        _resources = resources;
+        _productions = productions;
+        _relations = relations;
+        _spheres = spheres;
+        _revolts = revolts;
+        _rating = rating;
+    }
+
+    /// <summary>All of these end with the world, as this does: nobody has to stop listening.</summary>
+    public void Initialize()
+    {
+        _economy.OnUpdatedPlayerBalance += _ => Tell(News.Money);
+        _incomes.OnChanged += () => Tell(News.Incomes);
+        _countries.OnCountryOwnerChanged += (_, _, _) => Tell(News.Owners | News.Incomes | News.Armies);
+        _countries.OnPlayerExploredCountry += (_, _) => Tell(News.Explored);
+        _countries.OnPlayerUnexploredCountry += (_, _) => Tell(News.Explored);
+        _armies.OnGameCountryArmyUpdated += _ => Tell(News.Armies);
+        _armies.OnGameCountryWorldArmyUpdated += _ => Tell(News.Armies);
+        _resources.OnCountryResourceUpdated += (_, _) => Tell(News.Resources);
+        _productions.OnCountryBuildingIncomeChanged += _ => Tell(News.Production);
+        _productions.OnBuildedProductionBuildingInCountry += (_, _) => TellSoon(News.Production);
+        _productions.OnUpgradedProductionBuilding += (_, _, _) => TellSoon(News.Production);
+        _relations.OnRelationChanged += (_, _) => Tell(News.Relations);
+        _spheres.OnUpdatedWorldSpheresOfInfluence += _ => Tell(News.Followers);
+        _spheres.OnUpdatedCountrySphereOfInfluence += (_, _, _) => Tell(News.Followers);
+        _spheres.OnBuildedSphereOfInfluenceBuildingInCountry += (_, _, _, _) => Tell(News.Followers);
+        _spheres.OnUpgradedSphereOfInfluenceInCountry += (_, _, _, _) => TellSoon(News.Followers);
+        _revolts.OnRevoltedInCountry += _ => Tell(News.Followers);
+        _rating.OnRankUpdated += () => Tell(News.Ranks);
+    }
+
+    public void Tell(News kinds)
+    {
+        for (var left = (uint)kinds; left != 0; left &= left - 1)
+            _counts[BitOperations.TrailingZeroCount(left)]++;
+    }
+
+    /// <summary>How many news of these kinds there have been. It only grows.</summary>
+    public long CountOf(News kinds)
+    {
+        var count = 0L;
+        for (var left = (uint)kinds; left != 0; left &= left - 1)
+            count += _counts[BitOperations.TrailingZeroCount(left)];
+
+        return count;
+    }
+
+    private Task TellSoon(News kinds)
+    {
+        Tell(kinds);
+        return Task.CompletedTask;
+    }
+}

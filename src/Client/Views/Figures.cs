@@ -1,0 +1,26 @@
+using System.Globalization;
+using Foundation.Numbers;
+
+namespace Client.Views;
+
+/// <summary>How figures are written everywhere. Money has its own way, see <see cref="Economy.Money"/>.</summary>
+public static class Figures
+{
+    /// <summary>96</summary>
+    public static string Whole(double number) => Math.Truncate(number).ToString("0", CultureInfo.InvariantCulture);
+
+    /// <summary>1250.75</summary>
+    public static string Exact(double number) => number.ToString("0.##", CultureInfo.InvariantCulture);
+
+    /// <summary>11.8k, for what is large and only compared</summary>
+    public static string Short(double number) => ((float)number).ConvertToPriceStringWithRoundingOneNumber();
+
+    /// <summary>+12</summary>
+    public static string Signed(double number) => number.ToString("+0.#;-0.#;0", CultureInfo.InvariantCulture);
+
+    /// <summary>67.12 for millions of people</summary>
+    public static string Millions(double number) => Exact(number / 1e6);
+
+    /// <summary>18.25% for a share from 0 to 1</summary>
+    public static string Percent(double share) => Exact(share * 100) + "%";
+}
