@@ -1,4 +1,5 @@
 using Client.Shell;
+using Client.Views.Facts;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Storage;
@@ -24,6 +25,7 @@ public static class MainMenuScene
         scene.Container.Add(popUps).AsAll();
         scene.Container.Add<GameKeyboardManager>().AsAll();
         scene.Container.Add<MenuInputHandler>();
+        scene.Container.Add<WorldSources>();
         scene.Container.Start();
 
         scene.Add(new Canvas

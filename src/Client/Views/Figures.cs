@@ -10,7 +10,7 @@ public static class Figures
     public static string Whole(double number) => Math.Truncate(number).ToString("0", CultureInfo.InvariantCulture);
 
     /// <summary>1250.75</summary>
-    public static string Exact(double number) => number.ToString("0.##", CultureInfo.InvariantCulture);
+    public static string Exact(double number) => Math.Round(number, 2).ToString("0.##", CultureInfo.InvariantCulture);
 
     /// <summary>11.8k, for what is large and only compared</summary>
     public static string Short(double number) => ((float)number).ConvertToPriceStringWithRoundingOneNumber();
@@ -20,6 +20,21 @@ public static class Figures
 
     /// <summary>67.12 for millions of people</summary>
     public static string Millions(double number) => Exact(number / 1e6);
+
+    /// <summary>1250.75 km²</summary>
+    public static string Km2(double area) => Exact(area) + " km2";
+
+    /// <summary>(38.61 sq mi)</summary>
+    public static string SquareMiles(double area) => $"({Exact(area)} sq mi)";
+
+    /// <summary>45.5 s</summary>
+    public static string Seconds(double number) => Exact(number) + " s";
+
+    /// <summary>1200 / s</summary>
+    public static string PerSecond(double number) => Exact(number) + " / s";
+
+    /// <summary>LVL 3</summary>
+    public static string Level(double number) => "LVL " + Whole(number);
 
     /// <summary>18.25% for a share from 0 to 1</summary>
     public static string Percent(double share) => Exact(share * 100) + "%";

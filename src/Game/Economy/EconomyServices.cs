@@ -50,6 +50,12 @@ public static class EconomyServices
 
         public int GetCountCountryProductionsBuildedBuildings(string countryKey) => 0;
 
+        public int GetTotalCountCountryProductionsBuildings(string countryKey) => 0;
+
+        public float GetTotalCountryProductionsIncomeCapacity(string countryKey) => 0;
+
+        public float GetCountryProductionsAvarageIncomeCapacityTime(string countryKey) => 0;
+
         public IGameProductionsData? GetCountryProductionsGameData(PlayerCountryData country) => null;
 
         public float GetTotalCountryProductionsIncomePerSecond(PlayerCountryData country) => 0;
@@ -89,6 +95,12 @@ public static class EconomyServices
 
         public float GetResourceProductionCooldown(string resourceKey) => 0;
 
+        public bool CanUpgradeResourceProduction() => false;
+
+        public float GetUpgradeResourceProductionPrice() => 0;
+
+        public void UpgradeResourceProduction() { }
+
         public void Init() { }
     }
 
@@ -111,6 +123,17 @@ public static class EconomyServices
     private sealed class NoTrade : IWorldTradingsMissionsManager, IStandIn
     {
         public event Action<TradingMissionData>? OnCompletedMission { add { } remove { } }
+        public event Action<TradingMissionData>? OnChangedStateMission { add { } remove { } }
+        public event Action? OnChangedCountPlayerTradingFleets { add { } remove { } }
+        public event Action? OnNeedToUpdateView { add { } remove { } }
+
+        public bool IsPlayerHasMissionThatHeCanStart => false;
+
+        public int GetAllCountFleets() => 0;
+
+        public int GetCountUsedFleets() => 0;
+
+        public int GetCountFreeFleets() => 0;
 
         public void Init() { }
 
@@ -128,6 +151,18 @@ public static class EconomyServices
 
     private sealed class NoResourceTrade : IStrategicResourcesTradingService, IStandIn
     {
+        public event Action? UpdateTimer { add { } remove { } }
+
+        public bool CanBuyToMyPlayer(string resourceKey, string sellerPlayerKey) => false;
+
+        public float GetPriceForResourceToMyPlayer(string resourceKey, string sellerPlayerKey) => 0;
+
+        public (int Bought, int Most) GetBoughtResourceCountToMyPlayer(string resourceKey, string sellerPlayerKey) => default;
+
+        public float GetResourcesTimerToMyPlayer(string sellerPlayerKey) => 0;
+
+        public void TryBuyResourcesFromCountryToMyPlayer(string resourceKey, string sellerPlayerKey) { }
+
         public void Init() { }
 
         public void UpdateResourceTrading(float seconds) { }

@@ -20,11 +20,17 @@ public static class ExplorationServices
 
         public void Init() { }
 
+        public int GetAllPlayerCountResearchers() => 0;
+
         public bool IsPlayerExploringCountryInProcessing(string countryKey) => false;
     }
 
     private sealed class NoTimedMissions : ITimedMissionService, IStandIn
     {
+        public event Action? OnExplorersUpdate { add { } remove { } }
+
+        public int GetFreeExplorersCount() => 0;
+
         public void Init() { }
 
         public void UpdateMissions(float seconds) { }

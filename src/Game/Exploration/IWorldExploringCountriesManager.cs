@@ -5,6 +5,8 @@ public interface IWorldExploringCountriesManager
 {
     void Init();
 
+    int GetAllPlayerCountResearchers();
+
     /// <summary>Whether the player's researchers are on their way to the country or at work there.</summary>
     bool IsPlayerExploringCountryInProcessing(string countryKey);
 

@@ -1,48 +1,117 @@
+using Client.Views.Economy;
 using Client.Views.Facts;
 using Driver;
 using Engine.Widgets;
+using Foundation.Services;
 using Game.Economy.Money;
 using Game.World.Countries;
 using Game.World.Players;
+using Game.World.Records;
 
 namespace Client.Tests.Views;
 
-public sealed class FactsTests
+public sealed class FactsTests : IDisposable
 {
+    private readonly Player _player = new();
+    private double _number = 1000;
+
+    private Container World => _player.Program.Scenes.Active!.Container;
+
+    private IGameCountryData Country(string key) => World.Get<IWorldCountriesManager>().GetCountryGameData(key)!;
+
     [Fact]
     public void A_card_tells_about_its_country_and_follows_the_world_while_it_is_seen()
     {
-        using var player = new Player();
-        player.StartWorld();
-        var services = player.Program.Scenes.Active!.Container;
-        var (countries, players, economy) = (services.Get<IWorldCountriesManager>(), services.Get<IWorldPlayersManager>(), services.Get<IGameplayEconomyManager>());
+        _player.StartWorld();
+        var me = World.Get<IWorldPlayersManager>().GetMyPlayerData();
+        var economy = World.Get<IGameplayEconomyManager>();
+        var (country, player) = (new CountryView(), new PlayerView());
+        var (name, status, flag) = (new Label(), new Label(), new Flag());
+        var (army, balance) = (new Label(), new Label());
+        var card = Show(
+            new Column { Components = [country, player] },
+            country.Show(CountryFacts.Name, name), country.Show(CountryFacts.Status, status), country.Show(CountryFacts.Flag.Of(PlayerFacts.Home).Of(CountryFacts.Owner), flag),
+            country.Show(CountryFacts.ArmyPower, army), player.Show(PlayerFacts.Balance, balance));
+        country.Init(Country("spain_country"));
 
-        var (name, status, army, balance) = (new Label(), new Label(), new Label(), new Label());
-        var (country, me) = (new CountryView(), new PlayerView());
-        var card = new Column
-        {
-            Components = [country, me],
-            Children = [country.Show(CountryFacts.Name, name), country.Show(CountryFacts.Status, status), country.Show(CountryFacts.ArmyPower, army), me.Show(PlayerFacts.Balance, balance)],
-        };
-        player.Program.Scenes.Active.Add(new Canvas { Children = [card] });
-        country.Init(countries.GetCountryGameData("spain_country")!);
-        Assert.Equal(("Spain", "Independent"), (name.Text, status.Text));
+        Assert.Equal(("Spain", "Independent", Country("spain_country").Flag), (name.Text, status.Text, flag.Picture));
+        Assert.False(army.Active, "Nobody counts armies yet: a zero would be a lie.");
 
-        // Nobody counts armies yet, and a zero would be a lie.
-        Assert.False(army.Active);
-
-        countries.ColonizeCountry(players.GetMyPlayerData(), "spain_country");
-        economy.AddMoneyToMainPlayer(5e6 - players.GetMyPlayerData().Balance);
-        player.Wait(0.2);
-        Assert.Equal("Yours", status.Text);
-        Assert.StartsWith("5kk$", balance.Text, StringComparison.Ordinal);
+        World.Get<IWorldCountriesManager>().ColonizeCountry(me, "spain_country");
+        economy.AddMoneyToMainPlayer(5e6 - me.Balance);
+        _player.Wait(0.2);
+        Assert.Equal(("Yours", Country("france_country").Flag, "5kk$"), (status.Text, flag.Picture, balance.Text));
 
         card.Active = false;
         economy.AddMoneyToMainPlayer(1e6);
-        player.Wait(0.2);
-        Assert.StartsWith("5kk$", balance.Text, StringComparison.Ordinal);
+        _player.Wait(0.2);
+        Assert.Equal("5kk$", balance.Text);
 
         card.Active = true;
-        Assert.StartsWith("6kk$", balance.Text, StringComparison.Ordinal);
+        Assert.Equal("6kk$", balance.Text);
+    }
+
+    [Fact]
+    public void A_number_is_read_once_in_a_frame_and_runs_to_its_new_value()
+    {
+        _player.StartWorld();
+        var reads = 0;
+        var figure = new Figure<PlayerData>("Number", (_, _) => { reads++; return _number; }, Money.Write, News.Ranks);
+        var player = new PlayerView();
+        var (plain, running) = (new Label(), new Label());
+        Show(new Column { Components = [player] }, player.Show(figure, plain), player.Count(figure, running));
+        _player.Frame();
+
+        (reads, _number) = (0, 3000);
+        for (var i = 0; i < 5; i++)
+            World.Get<WorldNews>().Tell(News.Ranks);
+        _player.Wait(0.25);
+
+        Assert.Equal((2, "3k$"), (reads, plain.Text));
+        Assert.NotEqual("1k$", running.Text);
+        Assert.NotEqual("3k$", running.Text);
+        _player.Wait(0.5);
+        Assert.Equal("3k$", running.Text);
+    }
+
+    [Fact]
+    public void A_list_has_a_row_for_each_thing_and_uses_rows_again()
+    {
+        _player.StartWorld();
+        var countries = new FactsView<CountryGroup>();
+        var list = new Column();
+        Show(new Column { Components = [countries] }, countries.ShowEach(GroupFacts.Countries, list, country => country.Show(CountryFacts.Name, new Label())));
+
+        countries.Init(new CountryGroup("Europe", [Country("spain_country"), Country("france_country")]));
+        var first = list.Children[0];
+        countries.Init(new CountryGroup("Europe", [Country("italy_country")]));
+
+        Assert.Same(first, list.Children[0]);
+        Assert.Equal(["Italy"], list.Children.OfType<Label>().Where(row => row.Active).Select(row => row.Text));
+    }
+
+    [Fact]
+    public void In_the_menu_a_country_tells_what_is_known_before_anything_is_played()
+    {
+        _player.StartGame();
+        _player.Until(() => _player.Texts().Contains("New game"));
+        var country = new FactsView<ICountryInfo>();
+        var (name, people, area) = (new Label(), new Label(), new Label());
+        Show(new Column { Components = [country] }, country.Show(CountryInfoFacts.Name, name), country.Show(CountryInfoFacts.Population, people), country.Show(CountryInfoFacts.AreaInBoth, area));
+
+        country.Init(new CountrySettingsData { Key = "spain_country", Population = 1_234_567, TotalAreaKm2 = 100 });
+
+        Assert.Equal(("Spain", "1.23", "100 km2 (38.61 sq mi)"), (name.Text, people.Text, area.Text));
+    }
+
+    public void Dispose() => _player.Dispose();
+
+    private Column Show(Column card, params Widget[] parts)
+    {
+        foreach (var part in parts)
+            card.Add(part);
+
+        _player.Program.Scenes.Active!.Add(new Canvas { Children = [card] });
+        return card;
     }
 }

@@ -2,11 +2,14 @@ using System.Globalization;
 using Client.Views.Economy;
 using Engine.Widgets;
 using Foundation.Values;
+using Game.Economy.Productions;
 using Game.Economy.Resources;
+using Game.Military.Armies;
 using Game.Progress.Leaders;
 using Game.World.Countries;
 using Game.World.Records;
 using Figure = Client.Views.Facts.Figure<Game.World.Countries.IGameCountryData>;
+using Question = Client.Views.Facts.Fact<Game.World.Countries.IGameCountryData, bool>;
 using TextFact = Client.Views.Facts.Fact<Game.World.Countries.IGameCountryData, string?>;
 
 namespace Client.Views.Facts;
@@ -14,61 +17,100 @@ namespace Client.Views.Facts;
 /// <summary>What can be known about a country of the world that is played.</summary>
 public static class CountryFacts
 {
-    // Who it is
-    public static readonly TextFact Name = new("GameCountryNameTextView", (world, country) => world.CountryTexts.GetCountryNameLocalization(country.Key) ?? country.Name);
+    private const News Earnings = News.Incomes | News.Production | News.Owners;
+    private const News Feelings = News.Relations | News.Owners;
+
+    // Who it is. More stands in CountryInfoFacts: CountryInfoFacts.Description.Of(CountryFacts.Info)
+    public static readonly TextFact Name = new("GameCountryNameTextView", (world, country) => world.Texts.GetCountryNameLocalization(country.Key) ?? country.Name);
     public static readonly Fact<IGameCountryData, Picture?> Flag = new("GameCountryFlagImageView", (_, country) => country.Flag);
     public static readonly Fact<IGameCountryData, Picture?> Map = new("GameCountryMapImageView", (_, country) => country.CountryWorldMapImage);
-    public static readonly TextFact Continent = new("GameCountryContinentTextView", (world, country) => world.Map.Value.FindByKey(country.Key) is { } place ? world.Texts.GetLocalization(place.Continent) : null);
+    public static readonly TextFact Continent = new("GameCountryContinentTextView", (world, country) => world.Map.Value.FindByKey(country.Key) is { } place ? world.Say(place.Continent) : null);
     public static readonly Figure Population = new("GameCountryPopulationTextView", (_, country) => country.Population, Figures.Millions);
+    public static readonly Fact<IGameCountryData, ICountryInfo?> Info = new("GameCountryToCountryInfoView", (world, country) => world.Catalogue.GetCountrySettingsDataByKey(country.Key));
 
-    /// <summary>"62.1 M people"</summary>
-    public static readonly TextFact People = new("People", (world, country) => world.Say(Terms.MillionPeople, (country.Population / 1e6).ToString("0.#", CultureInfo.InvariantCulture)));
+    /// <summary>62.1 M people</summary>
+    public static readonly TextFact People = new("GameCountryPopulationSentence", (world, country) => world.Say(Terms.MillionPeople, (country.Population / 1e6).ToString("0.#", CultureInfo.InvariantCulture)));
 
-    // Whose it is
+    // Whose it is. More stands in PlayerFacts: PlayerFacts.Colour.Of(CountryFacts.Owner)
     public static readonly Fact<IGameCountryData, PlayerData?> Owner = new("GameCountryPlayerOwnerView", (world, country) => world.OwnerOf(country), News.Owners);
-    public static readonly TextFact OwnerName = new("GameCountryOwnerNameTextView", (world, country) => world.OwnerOf(country) is { } owner ? world.CountryTexts.GetCountryNameLocalization(owner.BaseCountryKey) : null, News.Owners);
+    public static readonly TextFact OwnerName = new("GameCountryOwnerNameTextView", (world, country) => world.OwnerOf(country) is { } owner ? world.Texts.GetCountryNameLocalization(owner.BaseCountryKey) : null, News.Owners);
     public static readonly Fact<IGameCountryData, Picture?> OwnerFlag = new("GameCountryOwnerFlagImageView", (world, country) => world.OwnerOf(country) is { } owner ? world.Catalogue.GetCountrySettingsDataByKey(owner.BaseCountryKey)?.Flag : null, News.Owners);
-
-    /// <summary>"Independent", "Held by Germany", "Yours"</summary>
-    public static readonly TextFact Status = new("GameCountryIndependentStatusTextView", StatusOf, News.Owners);
-
     public static readonly Fact<IGameCountryData, ILeaderInfo?> Leader = new("GameCountryLeaderViewAdapter", (world, country) => world.LeaderOf(world.OwnerOf(country)), News.Owners);
 
+    /// <summary>Independent; Held by Germany; Yours</summary>
+    public static readonly TextFact Status = new("GameCountryIndependentStatusTextView", StatusOf, News.Owners);
+
     // What it thinks of the player
-    public static readonly Figure Relation = new("RelationText", RelationOf, Figures.Signed, News.Relations | News.Owners);
-    public static readonly TextFact RelationName = new("RelationNameText", (world, country) => RelationOf(world, country) is { } relation ? world.Say(NameOf(relation)) : null, News.Relations | News.Owners);
-    public static readonly Fact<IGameCountryData, Colour?> RelationColour = new("PlayerRelationsTextColorView", (world, country) => RelationOf(world, country) switch { > 0 => Theme.Good, < 0 => Theme.Bad, _ => null }, News.Relations | News.Owners);
+    public static readonly Figure Relation = new("DiplomacyInfoRelationText", RelationOf, Figures.Signed, Feelings);
+    public static readonly Fact<IGameCountryData, Colour?> RelationColour = new("DiplomacyInfoRelationColor", (world, country) => Relations.ColourOf(RelationOf(world, country)), Feelings);
 
-    /// <summary>The share of its people who follow the player's faith.</summary>
-    public static readonly Figure Faith = new("CountrySphereOfInfluenceFollowersParcentTextView", (world, country) => world.Faith?.GetCountrySpheresOfInfluenceFollowersNormalizedValue(country.Key, world.Me.Key), Figures.Percent, News.Followers);
+    /// <summary>friendly; neutral; hostile</summary>
+    public static readonly TextFact RelationName = new("DiplomacyInfoRelationName", (world, country) => RelationOf(world, country) is { } relation ? world.Say(Relations.NameOf(relation)) : null, Feelings);
 
-    // What it has
-    public static readonly Figure ArmyPower = new("GameCountryTotalArmyPowerTextView", (world, country) => world.Armies is null ? null : PowerOf(country), Figures.Short, News.Armies);
-    public static readonly Figure Income = new("GameCountryIncomeTextView", (world, country) => IncomeOf(world, country), Money.Write, News.Incomes | News.Production | News.Owners);
+    // What it believes. More stands in FaithFacts
+    /// <summary>The share of its people who follow the player.</summary>
+    public static readonly Figure Faith = FaithFacts.Share.Of(new Fact<IGameCountryData, Faith?>("", (world, country) => new Faith(country.Key, world.Me.Key)));
+
+    /// <summary>Whom its people follow, most followers first.</summary>
+    public static readonly Fact<IGameCountryData, IReadOnlyList<Faith>?> Faiths = new("GameCountrySpheresOfInfluenceView", FaithFacts.In, News.Followers);
+
+    /// <summary>Whether the player can let its people rise against their owner.</summary>
+    public static readonly Question IsRevoltReady = new("CountryRevoltSetActiveObjectsView", (world, country) => world.Revolts?.ContainRevolt(country.Key, world.Me.Key, null) == true, News.Followers | News.Owners);
+
+    // What it earns
+    public static readonly Figure Income = new("GameCountryIncomeTextView", IncomeOf, Money.Write, Earnings);
+    public static readonly Figure ProductionCapacity = new("GameCountryProductionsToatalCapacityTextView", (world, country) => world.Productions?.GetTotalCountryProductionsIncomeCapacity(country.Key), Money.Write, News.Production);
+    public static readonly Figure ProductionTime = new("GameCountryProductionsAvarageProductionsSpeedTextView", (world, country) => world.Productions?.GetCountryProductionsAvarageIncomeCapacityTime(country.Key), Figures.Seconds, News.Production);
+    public static readonly Figure Factories = new("GameCountryProductionsCountBuildedBuildings", (world, country) => world.Productions?.GetCountCountryProductionsBuildedBuildings(country.Key), Figures.Whole, News.Production);
+    public static readonly Figure RoomForFactories = new("GameCountryProductionsCountTotalBuildings", (world, country) => world.Productions?.GetTotalCountCountryProductionsBuildings(country.Key), Figures.Whole, News.Production);
+
+    /// <summary>2/4</summary>
+    public static readonly TextFact FactoriesOfAll = Factories.OutOf("GameCountryProductionsCountBuildedBuildingsFromTotalBuildingsCountTextView", RoomForFactories);
+
+    public static readonly Fact<IGameCountryData, IReadOnlyList<IGameProductionBuildingData>?> AllFactories = new("GameCountryProductionsViewProvider", (world, country) => world.Productions == null ? null : country.Productions?.Buildings, News.Production);
     public static readonly Fact<IGameCountryData, IReadOnlyList<IGameStrategicResourceData>?> Resources = new("GameCountryStrategicResourcesView", (_, country) => country.StrategicResources, News.Resources);
 
-    private static double IncomeOf(WorldSources world, IGameCountryData country) =>
+    // How strong it is. Power is cut to a whole number army by army, so that the sum is that of the numbers beside it
+    public static readonly Figure ArmyPower = new("GameCountryTotalArmyPowerTextView", (world, country) => Sum(world, country, army => Math.Truncate(country.Armies.GetMergedTargetBaseArmyAndReinforcementsArmyGameData(army.Key)!.GetCurrentTotalPower())), Figures.Short, News.Armies);
+    public static readonly Figure UnitsPower = new("GameCountryAbstractArmiesCurrentPower", (world, country) => Sum(world, country, army => army is IGameAbstractArmyData ? army.GetCurrentTotalPower() : 0), Figures.Whole, News.Armies);
+    public static readonly Figure MostUnitsPower = new("GameCountryAbstractArmiesMaxPower", (world, country) => Sum(world, country, army => army is IGameAbstractArmyData ? army.GetMaxPower() : 0), Figures.Whole, News.Armies);
+    public static readonly Figure Units = new("GameCountryTotalUnitsCount", (world, country) => Sum(world, country, army => army is IGameAbstractArmyData ? army.GetCurrentAvailableCountUnits() : 0), Figures.Whole, News.Armies);
+    public static readonly Figure MostUnits = new("GameCountryTotalUnitsMax", (world, country) => Sum(world, country, army => army is IGameAbstractArmyData ? army.GetMaxCountUnits() : 0), Figures.Whole, News.Armies);
+
+    /// <summary>31/110</summary>
+    public static readonly TextFact UnitsPowerOfMost = UnitsPower.OutOf("GameCountryAbstractArmiesCurrentPowerAndMaxPowerTextView", MostUnitsPower);
+
+    /// <summary>544/800</summary>
+    public static readonly TextFact UnitsOfMost = Units.OutOf("GameCountryTotalUnitsCountAndMaxView", MostUnits);
+
+    /// <summary>For a row for each army, composed of <see cref="ArmyFacts"/>.</summary>
+    public static readonly Fact<IGameCountryData, IReadOnlyList<IGameArmyData>?> Armies = new("GameCountryArmyViewsAdapter", (world, country) => world.Armies == null ? null : country.Armies.BaseArmies, News.Armies);
+
+    /// <summary>Its armies without those that stand on the map.</summary>
+    public static readonly Fact<IGameCountryData, IReadOnlyList<IGameArmyData>?> AbstractArmies = new("GameCountryAbstractArmyView", (world, country) => world.Armies == null ? null : country.Armies.GetAllAbstractArmies(), News.Armies);
+
+    public static Figure PowerOf(params string[] armyKeys) =>
+        new("GameCountryCustomArmiesPowerTextView", (world, country) => Sum(world, country, army => armyKeys.Contains(army.Key) ? Math.Truncate(army.GetCurrentTotalPower()) : 0), Figures.Short, News.Armies);
+
+    public static Fact<IGameCountryData, IGameArmyData?> Army(string armyKey) =>
+        new("GameCountryTargetArmyViewAdapter", (_, country) => country.Armies.GetArmy(armyKey), News.Armies);
+
+    public static Fact<IGameCountryData, IGameArmyUnitData?> Unit(string unitKey) =>
+        new("GameCountryArmyUnitViewAdapterView", (_, country) => country.Armies.BaseArmies.SelectMany(army => army.Units).FirstOrDefault(unit => unit.Key == unitKey), News.Armies);
+
+    /// <summary>What it earns, or earned, as a colony of a player.</summary>
+    public static Figure IncomeFor(string playerKey) =>
+        new("ColonyIncomeText", (world, country) => world.Incomes.GetModifiedIncomePerSecondWithSkillModificators(playerKey, world.Countries.GetColonizedCountryIncome(country.Key).TotalIncome), Money.Write, Earnings);
+
+    private static double? Sum(WorldSources world, IGameCountryData country, Func<IGameArmyData, double> number) =>
+        world.Armies == null ? null : country.Armies.BaseArmies.Sum(number);
+
+    private static double? IncomeOf(WorldSources world, IGameCountryData country) =>
         (world.Countries.IsCountryColonized(country.Key) ? world.Countries.GetColonizedCountryIncome(country.Key) : world.Countries.GetCountryIncome(country.Key)).TotalIncome;
-
-    private static double PowerOf(IGameCountryData country)
-    {
-        var power = 0.0;
-        foreach (var army in country.Armies.BaseArmies)
-            power += Math.Truncate(army.GetCurrentTotalPower());
-
-        return power;
-    }
 
     /// <summary>What those whose home it is think, also under a foreign owner.</summary>
     private static double? RelationOf(WorldSources world, IGameCountryData country) =>
         country.BaseOwnerKey is { } people && people != world.Me.Key ? world.Relations?.GetRelationValueFromTo(people, world.Me.Key) : null;
-
-    private static string NameOf(double relation) => relation switch
-    {
-        >= 15 => Terms.Friendly,
-        <= -15 => Terms.Hostile,
-        _ => Terms.Neutral,
-    };
 
     private static string? StatusOf(WorldSources world, IGameCountryData country)
     {
@@ -78,24 +120,34 @@ public static class CountryFacts
         if (owner == world.Me)
             return world.Say(country.Key == owner.BaseCountryKey ? Terms.HomeCountry : Terms.OwnColony);
 
-        return owner.Key == country.BaseOwnerKey
-            ? world.Say(Terms.Independent)
-            : world.Say(Terms.HeldBy, world.CountryTexts.GetCountryNameLocalization(owner.BaseCountryKey));
+        return owner.Key == country.BaseOwnerKey ? world.Say(Terms.Independent) : world.Say(Terms.HeldBy, world.Texts.GetCountryNameLocalization(owner.BaseCountryKey));
     }
+}
+
+/// <summary>How relations, from -100 to 100, are put into words and colours.</summary>
+public static class Relations
+{
+    private const double Warm = 15;
+
+    public static string NameOf(double relation) => relation switch
+    {
+        >= Warm => Terms.Friendly,
+        <= -Warm => Terms.Hostile,
+        _ => Terms.Neutral,
+    };
+
+    public static Colour? ColourOf(double? relation) => relation switch
+    {
+        > 0 => Theme.Good,
+        < 0 => Theme.Bad,
+        _ => null,
+    };
 }
 
 /// <summary>What can be known about a resource that somebody has.</summary>
 public static class ResourceFacts
 {
     public static readonly Fact<IGameStrategicResourceData, Picture?> Icon = new("GameStrategicResourceIconImageView", (_, resource) => resource.Info.Icon);
-    public static readonly Fact<IGameStrategicResourceData, string?> Name = new("GameStrategicResourceNameTextView", (world, resource) => world.ResourceTexts.GetResourceNameLocalization(resource.Key));
+    public static readonly Fact<IGameStrategicResourceData, string?> Name = new("GameStrategicResourceNameTextView", (world, resource) => world.Texts.GetResourceNameLocalization(resource.Key));
     public static readonly Figure<IGameStrategicResourceData> Count = new("GameStrategicResourceCountTextView", (_, resource) => resource.Count, Figures.Whole, News.Resources);
-}
-
-/// <summary>What can be known about a leader.</summary>
-public static class LeaderFacts
-{
-    public static readonly Fact<ILeaderInfo, string?> Name = new("LeaderNameTextView", (world, leader) => world.LeaderTexts.GetLeaderNameLocalization(leader.Key) ?? leader.Name);
-    public static readonly Fact<ILeaderInfo, string?> Nickname = new("LeaderNicknameTextView", (world, leader) => world.LeaderTexts.GetLeaderNicknameLocalization(leader.Key) ?? leader.Nickname);
-    public static readonly Fact<ILeaderInfo, Picture?> Portrait = new("LeaderFullImageView", (_, leader) => leader.FullImage);
 }

@@ -19,14 +19,18 @@ public class Fact<T, TValue>(string name, Func<WorldSources, T, TValue> read, Ne
     public Fact<TOther, TValue> Of<TOther>(Fact<TOther, T?> way)
         where TOther : class => new(Name, Through(way), OldAfter | way.OldAfter);
 
+    /// <summary>Whether the one is as good as the other, and nobody needs to read the new one.</summary>
+    internal virtual bool IsSame(TValue? shown, TValue? now) => EqualityComparer<TValue>.Default.Equals(shown, now);
+
     private protected Func<WorldSources, TOther, TValue> Through<TOther>(Fact<TOther, T?> way)
         where TOther : class => (world, other) => way.Read(world, other) is { } subject ? read(world, subject) : default!;
 }
 
 /// <summary>A fact that is a number.</summary>
 /// <param name="write">Puts the number into words.</param>
+/// <param name="step">Smaller changes aren't worth a new text.</param>
 /// <inheritdoc cref="Fact{T, TValue}"/>
-public sealed class Figure<T>(string name, Func<WorldSources, T, double?> read, Func<double, string> write, News oldAfter = News.None)
+public sealed class Figure<T>(string name, Func<WorldSources, T, double?> read, Func<double, string> write, News oldAfter = News.None, double step = 0)
     : Fact<T, double?>(name, read, oldAfter)
     where T : class
 {
@@ -34,8 +38,14 @@ public sealed class Figure<T>(string name, Func<WorldSources, T, double?> read, 
 
     /// <inheritdoc cref="Fact{T, TValue}.Of"/>
     public new Figure<TOther> Of<TOther>(Fact<TOther, T?> way)
-        where TOther : class => new(Name, Through(way), Write, OldAfter | way.OldAfter);
+        where TOther : class => new(Name, Through(way), Write, OldAfter | way.OldAfter, step);
 
     /// <summary>The same number in other words.</summary>
-    public Figure<T> As(Func<double, string> write) => new(Name, Read, write, OldAfter);
+    public Figure<T> As(Func<double, string> write, string? name = null) => new(name ?? Name, Read, write, OldAfter, step);
+
+    /// <summary>This number and the most that it can be: "2/4".</summary>
+    public Fact<T, string?> OutOf(string name, Figure<T> most) =>
+        new(name, (world, subject) => Read(world, subject) is { } number && most.Read(world, subject) is { } all ? $"{Write(number)}/{most.Write(all)}" : null, OldAfter | most.OldAfter);
+
+    internal override bool IsSame(double? shown, double? now) => shown == now || Math.Abs(shown - now ?? double.MaxValue) <= step;
 }

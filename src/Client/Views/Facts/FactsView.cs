@@ -125,9 +125,13 @@ public class FactsView<T> : DataView<T>, ITranslated
     public TWidget ShowIf<TWidget, TValue>(Fact<T, TValue> fact, TWidget part)
         where TWidget : Widget
     {
-        Add(fact, part, null);
+        _lines.Add(new Line<TValue>(fact, part, null));
         return part;
     }
+
+    /// <summary>Lets a part be seen only while the answer is no.</summary>
+    public TWidget ShowUnless<TWidget>(Fact<T, bool> fact, TWidget part)
+        where TWidget : Widget => ShowIf(new Fact<T, bool>(fact.Name, (world, subject) => !fact.Read(world, subject), fact.OldAfter), part);
 
     /// <summary>One row for each thing of a list. Rows are used again when the list changes.</summary>
     /// <param name="compose">Puts a row together from the facts about its thing.</param>
@@ -173,10 +177,10 @@ public class FactsView<T> : DataView<T>, ITranslated
             place.Children[i].Active = false;
     }
 
-    private void Add<TValue>(Fact<T, TValue> fact, Widget widget, Action<TValue>? write)
+    private void Add<TValue>(Fact<T, TValue> fact, Widget widget, Action<TValue?> write)
     {
         widget.Name = fact.Name;
-        _lines.Add(new Line<TValue>(fact, widget, write!));
+        _lines.Add(new Line<TValue>(fact, widget, write));
     }
 
     private void ShowAnew()
@@ -232,7 +236,7 @@ public class FactsView<T> : DataView<T>, ITranslated
             var value = world is null || subject is null ? default : fact.Read(world, subject);
             var isKnown = value is not (null or false);
             Widget?.Active = isKnown;
-            if (IsWritten && EqualityComparer<TValue>.Default.Equals(value, _written))
+            if (IsWritten && fact.IsSame(_written, value))
                 return;
 
             (IsWritten, _written) = (true, value);

@@ -4,6 +4,8 @@ using Game.Diplomacy;
 using Game.Economy.Money;
 using Game.Economy.Productions;
 using Game.Economy.Resources;
+using Game.Economy.Trading;
+using Game.Exploration;
 using Game.Influence;
 using Game.World.Countries;
 using Game.World.Players;
@@ -32,6 +34,12 @@ public enum News
     Followers = 1 << 7,
     Explored = 1 << 8,
     Ranks = 1 << 9,
+
+    /// <summary>Fleets and missions of trade.</summary>
+    Trade = 1 << 10,
+
+    /// <summary>How many researchers there are, and who is away.</summary>
+    Explorers = 1 << 11,
 }
 
 /// <summary>
@@ -52,6 +60,8 @@ public sealed class WorldNews : IInitializable
     private IWorldSpheresOfInfluenceProviderManager _spheres = null!;
     private IWorldRevoltManager _revolts = null!;
     private IWorldPlayersRatingService _rating = null!;
+    private IWorldTradingsMissionsManager _trade = null!;
+    private ITimedMissionService _explorers = null!;
 
     public void Construct(
         IGameplayEconomyManager economy,
@@ -63,7 +73,9 @@ public sealed class WorldNews : IInitializable
         IDiplomaticRelationsService relations,
         IWorldSpheresOfInfluenceProviderManager spheres,
         IWorldRevoltManager revolts,
-        IWorldPlayersRatingService rating)
+        IWorldPlayersRatingService rating,
+        IWorldTradingsMissionsManager trade,
+        ITimedMissionService explorers)
     {
         _economy = economy;
         _incomes = incomes;
@@ -75,6 +87,8 @@ public sealed class WorldNews : IInitializable
         _spheres = spheres;
         _revolts = revolts;
         _rating = rating;
+        _trade = trade;
+        _explorers = explorers;
     }
 
     /// <summary>All of these end with the world, as this does: nobody has to stop listening.</summary>
@@ -98,6 +112,10 @@ public sealed class WorldNews : IInitializable
         _spheres.OnUpgradedSphereOfInfluenceInCountry += (_, _, _, _) => TellSoon(News.Followers);
         _revolts.OnRevoltedInCountry += _ => Tell(News.Followers);
         _rating.OnRankUpdated += () => Tell(News.Ranks);
+        _trade.OnChangedCountPlayerTradingFleets += () => Tell(News.Trade);
+        _trade.OnChangedStateMission += _ => Tell(News.Trade);
+        _trade.OnNeedToUpdateView += () => Tell(News.Trade);
+        _explorers.OnExplorersUpdate += () => Tell(News.Explorers);
     }
 
     public void Tell(News kinds)

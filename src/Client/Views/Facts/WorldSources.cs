@@ -2,10 +2,14 @@ using Game;
 using Game.Diplomacy;
 using Game.Economy.Money;
 using Game.Economy.Productions;
+using Game.Economy.Trading;
+using Game.Exploration;
 using Game.Influence;
 using Game.Military.Armies;
 using Game.Progress.Leaders;
 using Game.Texts;
+using Game.World;
+using Game.World.Buildings;
 using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
@@ -16,70 +20,80 @@ namespace Client.Views.Facts;
 /// <summary>Where facts come from. What isn't built yet is null here, so that nothing is shown in place of a zero that nobody has counted.</summary>
 public sealed class WorldSources
 {
+    private IWorldSpheresOfInfluenceProviderManager? _spheres;
+
+    public LocalizationService Texts { get; private set; } = null!;
     public ICountriesDataManager Catalogue { get; private set; } = null!;
+    public ICountriesLabelsDataManager Labels { get; private set; } = null!;
     public ILeadersDataManager Leaders { get; private set; } = null!;
     public IGameColorsDataManager Colours { get; private set; } = null!;
-    public ICountriesLocalization CountryTexts { get; private set; } = null!;
-    public ILeadersLocalization LeaderTexts { get; private set; } = null!;
-    public IResourcesLocalization ResourceTexts { get; private set; } = null!;
-    public ILocalizationService Texts { get; private set; } = null!;
+    public IBuildingsDataManager Buildings { get; private set; } = null!;
     public Lazy<WorldMap> Map { get; private set; } = null!;
 
+    public IWorldManager World { get; private set; } = null!;
     public IWorldCountriesManager Countries { get; private set; } = null!;
     public IWorldPlayersManager Players { get; private set; } = null!;
-    public IGameplayEconomyManager Economy { get; private set; } = null!;
+    public IWorldMyPlayerIncomeModificatorManager Incomes { get; private set; } = null!;
     public IWorldPlayersRatingService Rating { get; private set; } = null!;
 
     public IWorldArmyManager? Armies { get; private set; }
     public IWorldProductionsManager? Productions { get; private set; }
+    public IWorldTradingsMissionsManager? Trade { get; private set; }
+    public IWorldExploringCountriesManager? Exploration { get; private set; }
+    public ITimedMissionService? Explorers { get; private set; }
     public IDiplomaticRelationsService? Relations { get; private set; }
     public IWorldRevoltManager? Revolts { get; private set; }
 
     /// <summary>Who believes what.</summary>
     public IWorldSphereOfInfluenceManager? Faith => _spheres?.GetWorldSphereOfInfluenceManager(SphereOfInfluenceType.Religion);
 
-    private IWorldSpheresOfInfluenceProviderManager? _spheres;
-
     /// <summary>The player at this computer.</summary>
     public PlayerData Me => Players.GetMyPlayerData();
 
     public void Construct(
+        LocalizationService texts,
         ICountriesDataManager catalogue,
+        ICountriesLabelsDataManager labels,
         ILeadersDataManager leaders,
         IGameColorsDataManager colours,
-        ICountriesLocalization countryTexts,
-        ILeadersLocalization leaderTexts,
-        IResourcesLocalization resourceTexts,
-        ILocalizationService texts,
+        IBuildingsDataManager buildings,
         Lazy<WorldMap> map)
     {
+        Texts = texts;
         Catalogue = catalogue;
+        Labels = labels;
         Leaders = leaders;
         Colours = colours;
-        CountryTexts = countryTexts;
-        LeaderTexts = leaderTexts;
-        ResourceTexts = resourceTexts;
-        Texts = texts;
+        Buildings = buildings;
         Map = map;
     }
 
+    /// <summary>The menu has no world: there, only what the data sets say can be asked.</summary>
     public void Construct(
-        IWorldCountriesManager countries,
-        IWorldPlayersManager players,
-        IGameplayEconomyManager economy,
-        IWorldPlayersRatingService rating,
-        IWorldArmyManager armies,
-        IWorldProductionsManager productions,
-        IDiplomaticRelationsService relations,
-        IWorldSpheresOfInfluenceProviderManager spheres,
-        IWorldRevoltManager revolts)
+        IWorldManager? world,
+        IWorldCountriesManager? countries,
+        IWorldPlayersManager? players,
+        IWorldMyPlayerIncomeModificatorManager? incomes,
+        IWorldPlayersRatingService? rating,
+        IWorldArmyManager? armies,
+        IWorldProductionsManager? productions,
+        IWorldTradingsMissionsManager? trade,
+        IWorldExploringCountriesManager? exploration,
+        ITimedMissionService? explorers,
+        IDiplomaticRelationsService? relations,
+        IWorldSpheresOfInfluenceProviderManager? spheres,
+        IWorldRevoltManager? revolts)
     {
-        Countries = countries;
-        Players = players;
-        Economy = economy;
-        Rating = rating;
+        World = world!;
+        Countries = countries!;
+        Players = players!;
+        Incomes = incomes!;
+        Rating = rating!;
         Armies = Built(armies);
         Productions = Built(productions);
+        Trade = Built(trade);
+        Exploration = Built(exploration);
+        Explorers = Built(explorers);
         Relations = Built(relations);
         _spheres = Built(spheres);
         Revolts = Built(revolts);
@@ -92,6 +106,6 @@ public sealed class WorldSources
 
     public ILeaderInfo? LeaderOf(PlayerData? player) => player?.Leader is { } leader ? Leaders.GetLeaderInfo(leader.Key) : null;
 
-    private static T? Built<T>(T service)
+    private static T? Built<T>(T? service)
         where T : class => service is IStandIn ? null : service;
 }

@@ -5,9 +5,6 @@ using Game.World.Players;
 
 namespace Client.Views.World;
 
-/// <summary>Fills all views of a colour.</summary>
-public sealed class ColorViewsAdapter : ViewsAdapter<IColorData>;
-
 /// <summary>Shows a picture in the colour of a player.</summary>
 public sealed class ColorImageView : DataView<IColorData>
 {

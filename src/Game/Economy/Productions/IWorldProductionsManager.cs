@@ -15,6 +15,15 @@ public interface IWorldProductionsManager
 
     int GetCountCountryProductionsBuildedBuildings(string countryKey);
 
+    /// <summary>How many factories the country has room for.</summary>
+    int GetTotalCountCountryProductionsBuildings(string countryKey);
+
+    /// <summary>Money that all factories of a country make in one round.</summary>
+    float GetTotalCountryProductionsIncomeCapacity(string countryKey);
+
+    /// <summary>Seconds that a round takes on average; 0 without a factory.</summary>
+    float GetCountryProductionsAvarageIncomeCapacityTime(string countryKey);
+
     IGameProductionsData? GetCountryProductionsGameData(PlayerCountryData country);
 
     /// <summary>Money per second.</summary>

@@ -18,5 +18,13 @@ public interface IWorldStrategicResourcesManager
     /// <summary>Seconds that a round of production takes.</summary>
     float GetResourceProductionCooldown(string resourceKey);
 
+    /// <summary>Whether there is a next level of what makes all of the player's resources come faster.</summary>
+    bool CanUpgradeResourceProduction();
+
+    /// <summary>What the next level costs before anything makes it cheaper or dearer.</summary>
+    float GetUpgradeResourceProductionPrice();
+
+    void UpgradeResourceProduction();
+
     void Init();
 }

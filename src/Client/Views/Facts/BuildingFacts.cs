@@ -1,0 +1,33 @@
+using Client.Views.Economy;
+using Foundation.Values;
+using Game.World.Buildings;
+
+namespace Client.Views.Facts;
+
+/// <summary>What can be known about a building.</summary>
+public static class BuildingFacts
+{
+    public static readonly Fact<IGameBuildingData, string?> Name = new("BuildingNameTextView", (_, building) => building.Name);
+    public static readonly Fact<IGameBuildingData, string?> Description = new("BuildingDescriptionTextView", (_, building) => building.Description);
+    public static readonly Figure<IGameBuildingData> Level = new("BuildingLevelTextView", (_, building) => building.CurrentLevel, Figures.Level);
+    public static readonly Fact<IGameBuildingData, Picture?> Icon = new("BuildingIconView", (_, building) => building.PreviewImage);
+    public static readonly Fact<IGameBuildingData, Picture?> Pictogram = new("BuildingPictogramImageView", (_, building) => building.PictogramImage);
+    public static readonly Fact<IGameBuildingData, Colour?> Colour = new("BuildingColorImageView", (_, building) => building.Color);
+
+    /// <summary>For what is seen only on buildings that have all these tags.</summary>
+    public static Fact<IGameBuildingData, bool> Has(params string[] tags) =>
+        new("BuildingTriggerTagsShowOrHideView", (world, building) => world.Buildings.GetBuildingInfo(building.Key, tags) != null);
+}
+
+/// <summary>What can be known about a level of a building.</summary>
+public static class BuildingLevelFacts
+{
+    private const double PeopleForOnePower = 100_000;
+
+    public static readonly Figure<IBuildingUpgradeLevelData> Level = new("BuildingUpgradeLevelTextView", (_, level) => level.Level, Figures.Level);
+    public static readonly Figure<IBuildingUpgradeLevelData> Price = new("BuildingUpgradePriceTextView", (_, level) => level.UpgradePrice, Money.Write);
+    public static readonly Figure<IBuildingUpgradeLevelData> Income = new("BuildingUpgradeIncomeTextView", (_, level) => level.MoneyIncome, Money.PerSecond);
+
+    /// <summary>How many people it reaches.</summary>
+    public static readonly Figure<IBuildingUpgradeLevelData> People = new("BuildingUpgradeSpreadingPeopleCountTextView", (_, level) => level.InfluencePower * PeopleForOnePower, Figures.Whole);
+}

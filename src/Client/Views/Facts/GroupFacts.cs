@@ -1,0 +1,57 @@
+using Client.Views.Economy;
+using Game.Military.Armies;
+using Game.World.Countries;
+using Figure = Client.Views.Facts.Figure<Client.Views.Facts.CountryGroup>;
+using TextFact = Client.Views.Facts.Fact<Client.Views.Facts.CountryGroup, string?>;
+
+namespace Client.Views.Facts;
+
+/// <summary>Countries that are counted together: those of a continent, or those whose armies fight side by side.</summary>
+/// <param name="Name">The name of a continent, or of another text.</param>
+public sealed record CountryGroup(string Name, IReadOnlyList<IGameCountryData> Countries);
+
+/// <summary>What can be known about several countries at once.</summary>
+public static class GroupFacts
+{
+    public static readonly TextFact Name = new("ContinentNameTextView", (world, group) => world.Say(group.Name));
+    public static readonly Figure Count = new("ContinentTotalCountCountriesTextView", (_, group) => group.Countries.Count, Figures.Whole);
+
+    /// <summary>How many of them the player knows. He knows his home.</summary>
+    public static readonly Figure Explored = new("ContinentMyPlayerExploredCountCountriesTextView", (world, group) => group.Countries.Count(country => country.Key == world.Me.BaseCountryKey || world.Me.IsCountryExplored(country.Key)), Figures.Whole, News.Explored);
+
+    public static readonly Figure Income = Sum("ContinentCountriesProductionTotalIncomeTextView", CountryFacts.Income, Money.PerSecond);
+    public static readonly Figure ProductionCapacity = Sum("ContinentCountriesProductionsTotalCapacityTextView", CountryFacts.ProductionCapacity);
+
+    /// <summary>Countries without a factory don't count.</summary>
+    public static readonly Figure ProductionTime = new("ContinentCountriesProductionsAvarageProductionsSpeedTextView", AverageTime, Figures.Seconds, News.Production);
+    public static readonly TextFact FactoriesOfAll = Sum("", CountryFacts.Factories).OutOf("ContinentCountriesProductionsCountBuildedBuildingsFromTotalBuildingsCountTextView", Sum("", CountryFacts.RoomForFactories));
+
+    public static readonly Figure ArmyPower = Sum("ContinentCountriesArmiesTotalPowerTextView", CountryFacts.ArmyPower);
+
+    /// <summary>For a row for each country.</summary>
+    public static readonly Fact<CountryGroup, IReadOnlyList<IGameCountryData>?> Countries = new("ContinentCountriesViewProvider", (_, group) => group.Countries);
+
+    public static Figure PowerOf(params string[] armyKeys) => Sum("ContinentCountriesTargetArmyCurrentPowerTextView", CountryFacts.PowerOf(armyKeys));
+
+    public static Figure UnitsOf(string armyKey) =>
+        Sum("ContinentCountriesTargetArmyCurrentCountUnitsTextView", ArmyFacts.Units.Of(CountryFacts.Army(armyKey)));
+
+    private static Figure Sum(string name, Figure<IGameCountryData> figure, Func<double, string>? write = null) => new(name, (world, group) =>
+    {
+        double? sum = group.Countries.Count == 0 ? 0 : null;
+        foreach (var country in group.Countries)
+            if (figure.Read(world, country) is { } number)
+                sum = (sum ?? 0) + number;
+
+        return sum;
+    }, write ?? figure.Write, figure.OldAfter);
+
+    private static double? AverageTime(WorldSources world, CountryGroup group)
+    {
+        if (world.Productions == null)
+            return null;
+
+        var times = group.Countries.Select(country => CountryFacts.ProductionTime.Read(world, country) ?? 0).Where(time => time > 0).ToList();
+        return times.Count > 0 ? times.Average() : 0;
+    }
+}

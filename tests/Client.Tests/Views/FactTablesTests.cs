@@ -1,0 +1,82 @@
+using Client.Views.Facts;
+using Foundation.Numbers;
+using Game.Diplomacy;
+using Game.Economy.Productions;
+using Game.Influence;
+using Game.Military.Armies;
+using Game.World.Countries;
+using Game.World.Records;
+using Worlds;
+
+namespace Client.Tests.Views;
+
+public sealed class FactTablesTests : IDisposable
+{
+    private readonly PaperGame _game = new();
+    private readonly WorldSources _sources = new();
+
+    [Fact]
+    public void Figures_of_services_that_are_built_are_shown_and_those_of_others_are_not()
+    {
+        _game.MakeWorld();
+        var (relations, productions) = (StandIn.For<IDiplomaticRelationsService>(), StandIn.For<IWorldProductionsManager>());
+        StandIn.Answer(relations, nameof(relations.GetRelationValueFromTo), _ => -36f);
+        StandIn.Answer(productions, nameof(productions.GetCountCountryProductionsBuildedBuildings), _ => 2);
+        StandIn.Answer(productions, nameof(productions.GetTotalCountCountryProductionsBuildings), _ => 4);
+        using var world = Play(relations, productions);
+        var france = world.Get<IWorldCountriesManager>().GetCountryGameData("france_country")!;
+
+        Assert.Equal(("-36", "hostile", "2/4"), (Written(CountryFacts.Relation, france), CountryFacts.RelationName.Read(_sources, france), CountryFacts.FactoriesOfAll.Read(_sources, france)));
+        Assert.Null(CountryFacts.Faith.Read(_sources, france));
+        Assert.Null(CountryFacts.ArmyPower.Read(_sources, france));
+        Assert.Null(PlayerFacts.FreeFleets.Read(_sources, _game.World.Player!));
+    }
+
+    [Fact]
+    public void Power_is_summed_in_whole_numbers_for_a_country_and_for_several()
+    {
+        _game.MakeWorld();
+        using var world = Play(StandIn.For<IWorldArmyManager>());
+        var countries = new[] { "france_country", "italy_country" }.Select(key => new GameCountryData { Key = key }).ToList();
+        foreach (var country in countries)
+            country.Armies.BaseArmies.AddRange([Army("soldiers", 10.9f), Army("tanks", 20.5f)]);
+
+        Assert.Equal(30, CountryFacts.ArmyPower.Read(_sources, countries[0]));
+        Assert.Equal(60, GroupFacts.ArmyPower.Read(_sources, new CountryGroup("Europe", countries)));
+        Assert.Equal(20, CountryFacts.PowerOf("tanks").Read(_sources, countries[0]));
+        Assert.Equal("31/0", CountryFacts.UnitsPowerOfMost.Read(_sources, countries[0]));
+    }
+
+    [Fact]
+    public void Nobody_without_followers_is_among_the_faiths_of_a_country_nor_revolts_against_himself()
+    {
+        _game.MakeWorld();
+        var me = _game.World.Player!.Key;
+        var (spheres, religion, revolts) = (StandIn.For<IWorldSpheresOfInfluenceProviderManager>(), StandIn.For<IWorldSphereOfInfluenceManager>(), StandIn.For<IWorldRevoltManager>());
+        StandIn.Answer(spheres, nameof(spheres.GetWorldSphereOfInfluenceManager), _ => religion);
+        StandIn.Answer(spheres, nameof(spheres.GetAllWorldSphereOfInfluenceManagers), _ => Array.Empty<IWorldSphereOfInfluenceManager>());
+        StandIn.Answer(religion, nameof(religion.GetCountrySortedByFollowers), _ => new List<PlayerCountrySphereOfInfluenceData> { new() { OwnerKey = "b", CountFollowers = 1200 }, new() { OwnerKey = me, CountFollowers = 500 }, new() { OwnerKey = "c" } });
+        StandIn.Answer(religion, nameof(religion.GetGameCountrySphereOfInfluenceData), _ => StandIn.For<IGameCountrySphereOfInfluenceData>());
+        StandIn.Answer(revolts, nameof(revolts.ContainRevolt), _ => true);
+        using var world = Play(spheres, revolts);
+        var france = world.Get<IWorldCountriesManager>().GetCountryGameData("france_country")!;
+
+        Assert.Equal(["b", me], CountryFacts.Faiths.Read(_sources, france)!.Select(faith => faith.OwnerKey));
+        Assert.True(FaithFacts.IsRevoltReady.Read(_sources, new Faith("france_country", me)));
+        Assert.False(FaithFacts.IsRevoltReady.Read(_sources, new Faith(PaperGame.Home, me)));
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private PlayedWorld Play(params object[] services)
+    {
+        var world = new PlayedWorld(_game, services);
+        world.Services.Inject(_sources);
+        return world;
+    }
+
+    private string Written(Figure<IGameCountryData> figure, IGameCountryData country) => figure.Write(figure.Read(_sources, country)!.Value);
+
+    private static GameAbstractArmyData Army(string key, float power) =>
+        new() { Key = key, Units = { new GameArmyUnitData { Key = key, CurrentCount = 1, PowerPerUnit = new TaggedAdvencedFloat(power, addModificatorOnceOnly: true) } } };
+}
