@@ -49,6 +49,14 @@ public static partial class Terms
     public const string Friendly = "RELATION/friendly";
     public const string Neutral = "RELATION/neutral";
     public const string Hostile = "RELATION/hostile";
+    public const string Relation = "RELATION/relation";
+    public const string RelationGrows = "RELATION/grows";
+    public const string NothingChanges = "RELATION/nothing_changes";
+
+    public const string ClickBuysOne = "RESOURCE_TRADE/click_buys_one";
+    public const string Have = "RESOURCE_TRADE/have";
+    public const string Bought = "RESOURCE_TRADE/bought";
+    public const string NewIn = "RESOURCE_TRADE/new_in";
 
     public const string Highest = "BUY/highest";
     public const string Finish = "BUY/finish";

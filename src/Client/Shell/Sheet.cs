@@ -69,6 +69,12 @@ public class Sheet : Widget
             ],
         };
         Add(new StillMap());
+
+        // In the menu nobody has money yet, and there is no panel for it.
+        var me = new PlayerView();
+        me.ShowIf(PlayerFacts.Balance, MoneyPanel);
+        me.Show(PlayerFacts.Balance, MoneyPanel.ValueText);
+        Add(me);
         Add(_frame);
     }
 
@@ -143,16 +149,14 @@ public class Sheet : Widget
     }
 }
 
-/// <summary>How much money the player has. It counts as it changes.</summary>
+/// <summary>How much money the player has.</summary>
 public sealed class MoneyPanel : Box
 {
     public MoneyPanel()
     {
         Style = BoxStyles.Panel with { Shadow = Shadow.Card };
         (Height, Padding) = (57, new Edges(22, 0));
-        var me = new PlayerView();
-        Add(me.Show(PlayerFacts.Balance, ValueText));
-        Add(me);
+        Add(ValueText);
     }
 
     public Label ValueText { get; } = new() { Style = Text.Figure with { EvenFigures = true }, Colour = Theme.Gold };

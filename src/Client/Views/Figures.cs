@@ -15,8 +15,8 @@ public static class Figures
     /// <summary>11.8k, for what is large and only compared</summary>
     public static string Short(double number) => ((float)number).ConvertToPriceStringWithRoundingOneNumber();
 
-    /// <summary>+12</summary>
-    public static string Signed(double number) => number.ToString("+0.#;-0.#;0", CultureInfo.InvariantCulture);
+    /// <summary>+ 12</summary>
+    public static string Signed(double number) => number.ToString("+ 0.#;-0.#;0", CultureInfo.InvariantCulture);
 
     /// <summary>67.12 for millions of people</summary>
     public static string Millions(double number) => Exact(number / 1e6);

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Engine.Widgets;
 
 /// <summary>The brushes that everything drawn on a thread shares. Each call sets one anew, so use it before the next.</summary>
-internal static class Brushes
+public static class Brushes
 {
     [ThreadStatic]
     private static SKPaint? _fill;

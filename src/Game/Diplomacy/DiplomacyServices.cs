@@ -11,6 +11,7 @@ public static class DiplomacyServices
         services.Add<NoBusinessMissions>().AsAll();
         services.Add<NoStealMissions>().AsAll();
         services.Add<NoBenefits>().AsAll();
+        services.Add<NoMessages>().AsAll();
         return services;
     }
 
@@ -46,6 +47,20 @@ public static class DiplomacyServices
         IDiplomaticRelationsBenefitsService,
         IStandIn
     {
+        public IReadOnlyList<RelationTier> GetActiveBenefits(string fromPlayerKey, string toPlayerKey) => [];
+
+        public IReadOnlyList<RelationTier> GetInactiveBenefits(string fromPlayerKey, string toPlayerKey) => [];
+
         public void Init() { }
+    }
+    private sealed class NoMessages : IDiplomaticCommunicationService, IStandIn
+    {
+        public bool IsShownMessage(string fromPlayerKey) => false;
+
+        public string? GetRandomMessageForPlayer(string fromPlayerKey, string toPlayerKey) => null;
+
+        public (string Friendly, string Neutral) GetRandomVariantsOfMessage() => ("", "");
+
+        public void SendFriendlyMessage(string fromPlayerKey, string toPlayerKey, bool isFriendly) { }
     }
 }

@@ -59,15 +59,15 @@ public static class DiplomacySets
         "That is one way to look at it.",
     ];
 
-    private static readonly (int Type, string Key, string Icon, double Threshold, double Amount, bool Once, string Text)[] Tiers =
+    private static readonly (int Type, string Key, string Icon, double Threshold, double Amount, bool Once, string Name, string Note, string Text)[] Tiers =
     [
-        (1, "relation_benefit_trade", "pay-money", 15, 0, false, "Good relations raise what trade missions pay"),
-        (0, "relation_benefit_non_aggression", "truce", 30, 0, false, "They will not attack you"),
-        (5, "relation_benefit_resource", "cardboard-box", 40, 12, true, "A gift: a shipment of one of their resources"),
-        (2, "relation_benefit_influence", "chat-bubble", 50, 0.2, false, "Your faith spreads 20% faster in their country"),
-        (6, "relation_benefit_money", "money-stack", 60, 600, true, "A gift: a suitcase full of money"),
-        (3, "relation_benefit_friendly_points", "hearts", 70, 0.15, false, "Friendship with them grows 15% faster"),
-        (4, "relation_benefit_income", "two-coins", 85, 0.05, false, "5% of their income is added to yours"),
+        (1, "relation_benefit_trade", "pay-money", 15, 0, false, "Trade", "missions pay more", "Good relations raise what trade missions pay"),
+        (0, "relation_benefit_non_aggression", "truce", 30, 0, false, "Peace", "they never attack", "They will not attack you"),
+        (5, "relation_benefit_resource", "cardboard-box", 40, 12, true, "Gift of goods", "about 12 pieces", "A gift: a shipment of one of their resources"),
+        (2, "relation_benefit_influence", "chat-bubble", 50, 0.2, false, "Faith", "spreads 20% faster", "Your faith spreads 20% faster in their country"),
+        (6, "relation_benefit_money", "money-stack", 60, 600, true, "Gift of money", "about 600$", "A gift: a suitcase full of money"),
+        (3, "relation_benefit_friendly_points", "hearts", 70, 0.15, false, "Friendship", "grows 15% faster", "Friendship with them grows 15% faster"),
+        (4, "relation_benefit_income", "two-coins", 85, 0.05, false, "Partners", "5% of their income", "5% of their income is added to yours"),
     ];
 
     public static void Build(Catalogue catalogue)
@@ -111,6 +111,8 @@ public static class DiplomacySets
         {
             catalogue.Picture(tier.Key, tier.Icon);
             catalogue.Terms.Add("DIPLOMACY", tier.Key, tier.Text);
+            catalogue.Terms.Add("DIPLOMACY", tier.Key + "_name", tier.Name);
+            catalogue.Terms.Add("DIPLOMACY", tier.Key + "_note", tier.Note);
         }
     }
 

@@ -33,12 +33,16 @@ public static class CountryFacts
 
     // Whose it is. More stands in PlayerFacts: PlayerFacts.Colour.Of(CountryFacts.Owner)
     public static readonly Fact<IGameCountryData, PlayerData?> Owner = new("GameCountryPlayerOwnerView", (world, country) => world.OwnerOf(country), News.Owners);
+    public static readonly Fact<IGameCountryData, IGameCountryData?> OwnersHome = new("GameCountryMoveToOwnerCountryButtonView", (world, country) => world.OwnerOf(country) is { } owner ? world.Countries.GetCountryGameData(owner.BaseCountryKey) : null, News.Owners);
     public static readonly TextFact OwnerName = new("GameCountryOwnerNameTextView", (world, country) => world.OwnerOf(country) is { } owner ? world.Texts.GetCountryNameLocalization(owner.BaseCountryKey) : null, News.Owners);
     public static readonly Fact<IGameCountryData, Picture?> OwnerFlag = new("GameCountryOwnerFlagImageView", (world, country) => world.OwnerOf(country) is { } owner ? world.Catalogue.GetCountrySettingsDataByKey(owner.BaseCountryKey)?.Flag : null, News.Owners);
     public static readonly Fact<IGameCountryData, ILeaderInfo?> Leader = new("GameCountryLeaderViewAdapter", (world, country) => world.LeaderOf(world.OwnerOf(country)), News.Owners);
 
     /// <summary>Independent; Held by Germany; Yours</summary>
     public static readonly TextFact Status = new("GameCountryIndependentStatusTextView", StatusOf, News.Owners);
+
+    /// <summary>Independent · 62.1 M people</summary>
+    public static readonly TextFact Summary = new("GameCountrySummary", (world, country) => $"{Status.Read(world, country)}<color=#66707F> · </color>{People.Read(world, country)}", News.Owners);
 
     // What it thinks of the player
     public static readonly Figure Relation = new("DiplomacyInfoRelationText", RelationOf, Figures.Signed, Feelings);
@@ -69,6 +73,9 @@ public static class CountryFacts
 
     public static readonly Fact<IGameCountryData, IReadOnlyList<IGameProductionBuildingData>?> AllFactories = new("GameCountryProductionsViewProvider", (world, country) => world.Productions == null ? null : country.Productions?.Buildings, News.Production);
     public static readonly Fact<IGameCountryData, IReadOnlyList<IGameStrategicResourceData>?> Resources = new("GameCountryStrategicResourcesView", (_, country) => country.StrategicResources, News.Resources);
+
+    /// <summary>The resources that the player can spend: everything that he has is kept at his home.</summary>
+    public static readonly Fact<IGameCountryData, IReadOnlyList<IGameStrategicResourceData>?> Stock = new("PlayerStrategicResourcesView", (world, country) => country.Key == world.Me.BaseCountryKey ? country.StrategicResources.Where(resource => resource.Count > 0).ToList() : null, News.Resources);
 
     // How strong it is. Power is cut to a whole number army by army, so that the sum is that of the numbers beside it
     public static readonly Figure ArmyPower = new("GameCountryTotalArmyPowerTextView", (world, country) => Sum(world, country, army => Math.Truncate(country.Armies.GetMergedTargetBaseArmyAndReinforcementsArmyGameData(army.Key)!.GetCurrentTotalPower())), Figures.Short, News.Armies);

@@ -1,3 +1,4 @@
+using Client.Map;
 using Engine.Motion;
 using Engine.Widgets;
 using Engine.Widgets.Views;
@@ -259,11 +260,27 @@ public class FactsView<T> : DataView<T>, ITranslated
     }
 }
 
-/// <summary>Shows <see cref="CountryFacts"/>.</summary>
-public sealed class CountryView : FactsView<IGameCountryData>;
+/// <summary>Shows <see cref="CountryFacts"/>, and leads to the country on the map.</summary>
+public sealed class CountryView : FactsView<IGameCountryData>
+{
+    private IWorldMapViewsManager? _map;
+
+    public void Construct(IWorldMapViewsManager? map) => _map = map;
+
+    /// <summary>Lets a click fly to the country, or to another that has to do with it, such as <see cref="CountryFacts.OwnersHome"/>.</summary>
+    public Button FlyOnClick(Button button, Fact<IGameCountryData, IGameCountryData?>? to = null)
+    {
+        button.OnClick += () =>
+        {
+            if (World is { } world && Subject is { } country && (to == null ? country : to.Read(world, country)) is { } target)
+                _map?.FlyToCountry(target.Name);
+        };
+        return button;
+    }
+}
 
 /// <summary>Shows <see cref="PlayerFacts"/>: those of the player at this computer, as long as nobody else is named.</summary>
 public sealed class PlayerView : FactsView<PlayerData>
 {
-    protected override PlayerData? Subject => Data ?? World?.Me;
+    protected override PlayerData? Subject => Data ?? (World is { HasWorld: true } ? World.Me : null);
 }

@@ -59,8 +59,8 @@ public static class PlayerFacts
     public static readonly TextFact FreeFleetsOfAll = FreeFleets.OutOf("PlayerCountTradingFleetsTextView", Fleets);
     public static readonly Fact<PlayerData, bool> CanTrade = new("PlayerHasMissionThatHeCanStartActiveObjectDynamicView", (world, _) => world.Trade?.IsPlayerHasMissionThatHeCanStart == true, News.Trade | News.Owners | News.Resources);
 
-    /// <summary>Those of his home: everything that he has is kept there.</summary>
-    public static readonly Fact<PlayerData, IReadOnlyList<IGameStrategicResourceData>?> Resources = CountryFacts.Resources.Of(Home);
+    /// <summary>For a row for each resource that he has, composed of <see cref="ResourceFacts"/>.</summary>
+    public static readonly Fact<PlayerData, IReadOnlyList<IGameStrategicResourceData>?> Resources = CountryFacts.Stock.Of(Home);
 
     private static double? RelationTo(WorldSources world, PlayerData player) => world.Relations?.GetRelationValueFromTo(world.Me.Key, player.Key);
 

@@ -38,6 +38,9 @@ public enum News
     /// <summary>Fleets and missions of trade.</summary>
     Trade = 1 << 10,
 
+    /// <summary>What other countries sell, and how long they wait before they sell more.</summary>
+    ResourceTrade = 1 << 12,
+
     /// <summary>How many researchers there are, and who is away.</summary>
     Explorers = 1 << 11,
 }
@@ -61,6 +64,7 @@ public sealed class WorldNews : IInitializable
     private IWorldRevoltManager _revolts = null!;
     private IWorldPlayersRatingService _rating = null!;
     private IWorldTradingsMissionsManager _trade = null!;
+    private IStrategicResourcesTradingService _resourceTrade = null!;
     private ITimedMissionService _explorers = null!;
 
     public void Construct(
@@ -75,6 +79,7 @@ public sealed class WorldNews : IInitializable
         IWorldRevoltManager revolts,
         IWorldPlayersRatingService rating,
         IWorldTradingsMissionsManager trade,
+        IStrategicResourcesTradingService resourceTrade,
         ITimedMissionService explorers)
     {
         _economy = economy;
@@ -88,6 +93,7 @@ public sealed class WorldNews : IInitializable
         _revolts = revolts;
         _rating = rating;
         _trade = trade;
+        _resourceTrade = resourceTrade;
         _explorers = explorers;
     }
 
@@ -115,6 +121,7 @@ public sealed class WorldNews : IInitializable
         _trade.OnChangedCountPlayerTradingFleets += () => Tell(News.Trade);
         _trade.OnChangedStateMission += _ => Tell(News.Trade);
         _trade.OnNeedToUpdateView += () => Tell(News.Trade);
+        _resourceTrade.UpdateTimer += () => Tell(News.ResourceTrade);
         _explorers.OnExplorersUpdate += () => Tell(News.Explorers);
     }
 

@@ -1,7 +1,9 @@
 using Game;
+using Game.Configuration;
 using Game.Diplomacy;
 using Game.Economy.Money;
 using Game.Economy.Productions;
+using Game.Economy.Resources;
 using Game.Economy.Trading;
 using Game.Exploration;
 using Game.Influence;
@@ -26,6 +28,7 @@ public sealed class WorldSources
     public ICountriesDataManager Catalogue { get; private set; } = null!;
     public ICountriesLabelsDataManager Labels { get; private set; } = null!;
     public ILeadersDataManager Leaders { get; private set; } = null!;
+    public IGamePictures Pictures { get; private set; } = null!;
     public IGameColorsDataManager Colours { get; private set; } = null!;
     public IBuildingsDataManager Buildings { get; private set; } = null!;
     public Lazy<WorldMap> Map { get; private set; } = null!;
@@ -42,10 +45,15 @@ public sealed class WorldSources
     public IWorldExploringCountriesManager? Exploration { get; private set; }
     public ITimedMissionService? Explorers { get; private set; }
     public IDiplomaticRelationsService? Relations { get; private set; }
+    public IDiplomaticRelationsBenefitsService? RelationBenefits { get; private set; }
+    public IStrategicResourcesTradingService? ResourceTrade { get; private set; }
     public IWorldRevoltManager? Revolts { get; private set; }
 
     /// <summary>Who believes what.</summary>
     public IWorldSphereOfInfluenceManager? Faith => _spheres?.GetWorldSphereOfInfluenceManager(SphereOfInfluenceType.Religion);
+
+    /// <summary>The menu has none: there, only what the data sets say can be asked.</summary>
+    public bool HasWorld => World is not null;
 
     /// <summary>The player at this computer.</summary>
     public PlayerData Me => Players.GetMyPlayerData();
@@ -55,6 +63,7 @@ public sealed class WorldSources
         ICountriesDataManager catalogue,
         ICountriesLabelsDataManager labels,
         ILeadersDataManager leaders,
+        IGamePictures pictures,
         IGameColorsDataManager colours,
         IBuildingsDataManager buildings,
         Lazy<WorldMap> map)
@@ -63,12 +72,12 @@ public sealed class WorldSources
         Catalogue = catalogue;
         Labels = labels;
         Leaders = leaders;
+        Pictures = pictures;
         Colours = colours;
         Buildings = buildings;
         Map = map;
     }
 
-    /// <summary>The menu has no world: there, only what the data sets say can be asked.</summary>
     public void Construct(
         IWorldManager? world,
         IWorldCountriesManager? countries,
@@ -81,6 +90,8 @@ public sealed class WorldSources
         IWorldExploringCountriesManager? exploration,
         ITimedMissionService? explorers,
         IDiplomaticRelationsService? relations,
+        IDiplomaticRelationsBenefitsService? relationBenefits,
+        IStrategicResourcesTradingService? resourceTrade,
         IWorldSpheresOfInfluenceProviderManager? spheres,
         IWorldRevoltManager? revolts)
     {
@@ -95,6 +106,8 @@ public sealed class WorldSources
         Exploration = Built(exploration);
         Explorers = Built(explorers);
         Relations = Built(relations);
+        RelationBenefits = Built(relationBenefits);
+        ResourceTrade = Built(resourceTrade);
         _spheres = Built(spheres);
         Revolts = Built(revolts);
     }
