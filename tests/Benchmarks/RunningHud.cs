@@ -25,6 +25,7 @@ internal sealed class RunningHud : IBenchmark
 
         var me = new PlayerView();
         var figure = new Figure<PlayerData>("", (_, _) => _number, Client.Views.Figures.Short, News.Ranks);
+        var labels = Enumerable.Range(0, Count).Select(_ => me.Show(figure, new Label { Style = Text.Figure }));
         scene.Add(new Canvas
         {
             Children =
@@ -33,7 +34,7 @@ internal sealed class RunningHud : IBenchmark
                 {
                     Anchors = Anchors.Bottom,
                     Components = [me],
-                    Children = [new Grid { Columns = 10, Gap = new Vector2(20), Children = [.. Enumerable.Range(0, Count).Select(_ => me.Show(figure, new Label { Style = Text.Figure }))] }],
+                    Children = [new Grid { Columns = 10, Gap = new Vector2(20), Children = [.. labels] }],
                 },
             ],
         });

@@ -39,8 +39,9 @@ public sealed class BoostResourceProduction : IPurchase
         get
         {
             var me = _players.GetMyPlayerData();
-            var price = _prices.GetBuyPriceModifiers(me.Key, _resources.GetUpgradeResourceProductionPrice(), isColonizedCountry: false, me.BaseCountryKey).Value;
-            return price * _countryPrices.GetCountryUpgradePriceModifierBasedOnBaseIncome(me.BaseCountryKey);
+            var price = _resources.GetUpgradeResourceProductionPrice();
+            return _prices.GetBuyPriceModifiers(me.Key, price, isColonizedCountry: false, me.BaseCountryKey).Value
+                * _countryPrices.GetCountryUpgradePriceModifierBasedOnBaseIncome(me.BaseCountryKey);
         }
     }
 }

@@ -22,7 +22,9 @@ public sealed class CountriesDropdownView : DataView<IReadOnlyList<ICountryInfo>
     public void SelectCountry(int index) => DropDown.Value = index;
 
     public override void UpdateView() =>
-        DropDown.Options = [.. (Data ?? []).Select(country => new DropDownOption(_texts.GetCountryNameLocalization(country.Key) ?? country.Name, country.Flag))];
+        DropDown.Options = [.. (Data ?? []).Select(country => new DropDownOption(NameOf(country), country.Flag))];
 
     protected override void WhenCreated() => DropDown.OnValueChanged += _ => OnValueChanged?.Invoke(this);
+
+    private string NameOf(ICountryInfo country) => _texts.GetCountryNameLocalization(country.Key) ?? country.Name;
 }

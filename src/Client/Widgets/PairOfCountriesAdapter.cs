@@ -19,7 +19,8 @@ public sealed class PairOfCountriesAdapter : Row
     /// <param name="text">What stands between them.</param>
     /// <param name="senderLink">Where a click on the first one leads, if anywhere.</param>
     /// <param name="receiverLink">The same for the second one.</param>
-    public void Init(IGameCountryData? sender, IGameCountryData? receiver, string? text = null, Action? senderLink = null, Action? receiverLink = null)
+    public void Init(
+        IGameCountryData? sender, IGameCountryData? receiver, string? text = null, Action? senderLink = null, Action? receiverLink = null)
     {
         _sender.Show(sender, senderLink);
         _receiver.Show(receiver, receiverLink);
@@ -34,12 +35,13 @@ public sealed class PairOfCountriesAdapter : Row
 
         public Side()
         {
+            var name = new Label { Style = Text.Strong };
             Button = new Button
             {
                 Look = Link,
                 Active = false,
                 Components = [_country],
-                Children = [new Row { Gap = 12, Children = [_country.Show(CountryFacts.Flag, new Flag()), _country.Show(CountryFacts.Name, new Label { Style = Text.Strong })] }],
+                Children = [new Row { Gap = 12, Children = [_country.Show(CountryFacts.Flag, new Flag()), _country.Show(CountryFacts.Name, name)] }],
             };
             Button.OnClick += () => _link?.Invoke();
         }

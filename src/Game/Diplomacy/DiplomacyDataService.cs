@@ -110,7 +110,7 @@ public sealed class DiplomacyCheck : ContentCheck
 
         var tiers = Content.Read<RelationTiers>("Assets/RelationTiers.json").Tiers;
         RequireUnique(tiers.Select(tier => tier.BenefitType.ToString()));
-        foreach (var tier in tiers)
-            RequireText(tier.BenefitKey, $"{LocCategory.DIPLOMACY}/{tier.BenefitKey}");
+        foreach (var term in tiers.SelectMany(tier => new[] { tier.BenefitKey, tier.BenefitKey + "_name", tier.BenefitKey + "_note" }))
+            RequireText(term, $"{LocCategory.DIPLOMACY}/{term}");
     }
 }

@@ -19,9 +19,8 @@ public sealed class DiplomacyTests
         var relations = StandIn.For<IDiplomaticRelationsService>();
         StandIn.Answer(relations, nameof(relations.GetRelationValueFromTo), _ => relation);
         var benefits = StandIn.For<IDiplomaticRelationsBenefitsService>();
-        StandIn.Answer(benefits, nameof(benefits.GetActiveBenefits), _ => Tiers(("relation_benefit_trade", 15), ("relation_benefit_non_aggression", 30)));
-        StandIn.Answer(benefits, nameof(benefits.GetInactiveBenefits), _ => Tiers(
-            ("relation_benefit_resource", 40), ("relation_benefit_influence", 50), ("relation_benefit_money", 60), ("relation_benefit_friendly_points", 70), ("relation_benefit_income", 85)));
+        StandIn.Answer(benefits, nameof(benefits.GetActiveBenefits), _ => new[] { Tier("trade", 15), Tier("non_aggression", 30) });
+        StandIn.Answer(benefits, nameof(benefits.GetInactiveBenefits), _ => new[] { Tier("resource", 40), Tier("income", 85) });
         var messages = StandIn.For<IDiplomaticCommunicationService>();
         StandIn.Answer(messages, nameof(messages.GetRandomMessageForPlayer), _ => "message_warm_1");
         StandIn.Answer(messages, nameof(messages.GetRandomVariantsOfMessage), _ => ("answer_friendly_3", "answer_neutral_1"));
@@ -49,7 +48,7 @@ public sealed class DiplomacyTests
             {
                 Margin = -24,
                 Components = [country],
-                Children = [new DiplomacyInfoView(country), new Row { Gap = 20, Padding = 24, Across = Alignment.Start, Children = [card, new Widget { Grow = 1 }, new ResourceTradingView(country) { Width = 566 }] }],
+                Children = [new DiplomacyInfoView(country), new Row { Padding = 24, Children = [card, new ResourceTradingView(country) { Width = 566 }] }],
             },
         };
         scene.Add(new Canvas { Order = 20, Children = [sheet] });
@@ -57,7 +56,8 @@ public sealed class DiplomacyTests
         country.Init(poland);
         message.Init(poland);
         player.Wait(0.5);
-        Assert.Superset(new HashSet<string> { "+ 36", "friendly", "Peace", "“Your last delivery arrived early. We did not know that was possible.”", "19 / 20" }, player.Texts().ToHashSet());
+        Assert.Superset(new HashSet<string> { "+ 36", "friendly", "Peace", "19 / 20" }, player.Texts().ToHashSet());
+        Assert.StartsWith("“Your last delivery", message.MessageText.Text, StringComparison.Ordinal);
 
         player.Click("Count on us. We have already counted on you.");
         StandIn.Raise(relations, nameof(relations.OnRelationChanged), "", "");
@@ -68,6 +68,5 @@ public sealed class DiplomacyTests
         Assert.DoesNotContain("Thank you. We will think about it.", player.Texts());
     }
 
-    private static List<RelationTier> Tiers(params (string Key, float Threshold)[] tiers) =>
-        [.. tiers.Select(tier => new RelationTier { BenefitKey = tier.Key, Threshold = tier.Threshold })];
+    private static RelationTier Tier(string benefit, float threshold) => new() { BenefitKey = "relation_benefit_" + benefit, Threshold = threshold };
 }

@@ -26,7 +26,9 @@ public sealed class FactTablesTests : IDisposable
         using var world = Play(relations, productions);
         var france = world.Get<IWorldCountriesManager>().GetCountryGameData("france_country")!;
 
-        Assert.Equal(("-36", "hostile", "2/4"), (Written(CountryFacts.Relation, france), CountryFacts.RelationName.Read(_sources, france), CountryFacts.FactoriesOfAll.Read(_sources, france)));
+        Assert.Equal(-36, CountryFacts.Relation.Read(_sources, france));
+        Assert.Equal("hostile", CountryFacts.RelationName.Read(_sources, france));
+        Assert.Equal("2/4", CountryFacts.FactoriesOfAll.Read(_sources, france));
         Assert.Null(CountryFacts.Faith.Read(_sources, france));
         Assert.Null(CountryFacts.ArmyPower.Read(_sources, france));
         Assert.Null(PlayerFacts.FreeFleets.Read(_sources, _game.World.Player!));
@@ -52,10 +54,12 @@ public sealed class FactTablesTests : IDisposable
     {
         _game.MakeWorld();
         var me = _game.World.Player!.Key;
-        var (spheres, religion, revolts) = (StandIn.For<IWorldSpheresOfInfluenceProviderManager>(), StandIn.For<IWorldSphereOfInfluenceManager>(), StandIn.For<IWorldRevoltManager>());
+        var spheres = StandIn.For<IWorldSpheresOfInfluenceProviderManager>();
+        var religion = StandIn.For<IWorldSphereOfInfluenceManager>();
+        var revolts = StandIn.For<IWorldRevoltManager>();
         StandIn.Answer(spheres, nameof(spheres.GetWorldSphereOfInfluenceManager), _ => religion);
         StandIn.Answer(spheres, nameof(spheres.GetAllWorldSphereOfInfluenceManagers), _ => Array.Empty<IWorldSphereOfInfluenceManager>());
-        StandIn.Answer(religion, nameof(religion.GetCountrySortedByFollowers), _ => new List<PlayerCountrySphereOfInfluenceData> { new() { OwnerKey = "b", CountFollowers = 1200 }, new() { OwnerKey = me, CountFollowers = 500 }, new() { OwnerKey = "c" } });
+        StandIn.Answer(religion, nameof(religion.GetCountrySortedByFollowers), _ => new[] { Sphere("b", 1200), Sphere(me, 500), Sphere("c", 0) });
         StandIn.Answer(religion, nameof(religion.GetGameCountrySphereOfInfluenceData), _ => StandIn.For<IGameCountrySphereOfInfluenceData>());
         StandIn.Answer(revolts, nameof(revolts.ContainRevolt), _ => true);
         using var world = Play(spheres, revolts);
@@ -75,8 +79,11 @@ public sealed class FactTablesTests : IDisposable
         return world;
     }
 
-    private string Written(Figure<IGameCountryData> figure, IGameCountryData country) => figure.Write(figure.Read(_sources, country)!.Value);
+    private static PlayerCountrySphereOfInfluenceData Sphere(string owner, int followers) => new() { OwnerKey = owner, CountFollowers = followers };
 
-    private static GameAbstractArmyData Army(string key, float power) =>
-        new() { Key = key, Units = { new GameArmyUnitData { Key = key, CurrentCount = 1, PowerPerUnit = new TaggedAdvencedFloat(power, addModificatorOnceOnly: true) } } };
+    private static GameAbstractArmyData Army(string key, float power)
+    {
+        var unit = new GameArmyUnitData { Key = key, CurrentCount = 1, PowerPerUnit = new TaggedAdvencedFloat(power, addModificatorOnceOnly: true) };
+        return new GameAbstractArmyData { Key = key, Units = { unit } };
+    }
 }

@@ -30,8 +30,11 @@ public sealed class FactsTests : IDisposable
         var (army, balance) = (new Label(), new Label());
         var card = Show(
             new Column { Components = [country, player] },
-            country.Show(CountryFacts.Name, name), country.Show(CountryFacts.Status, status), country.Show(CountryFacts.Flag.Of(PlayerFacts.Home).Of(CountryFacts.Owner), flag),
-            country.Show(CountryFacts.ArmyPower, army), player.Show(PlayerFacts.Balance, balance));
+            country.Show(CountryFacts.Name, name),
+            country.Show(CountryFacts.Status, status),
+            country.Show(CountryFacts.Flag.Of(PlayerFacts.Home).Of(CountryFacts.Owner), flag),
+            country.Show(CountryFacts.ArmyPower, army),
+            player.Show(PlayerFacts.Balance, balance));
         country.Init(Country("spain_country"));
 
         Assert.Equal(("Spain", "Independent", Country("spain_country").Flag), (name.Text, status.Text, flag.Picture));
@@ -80,7 +83,8 @@ public sealed class FactsTests : IDisposable
         _player.StartWorld();
         var countries = new FactsView<CountryGroup>();
         var list = new Column();
-        Show(new Column { Components = [countries] }, countries.ShowEach(GroupFacts.Countries, list, country => country.Show(CountryFacts.Name, new Label())));
+        countries.ShowEach(GroupFacts.Countries, list, country => country.Show(CountryFacts.Name, new Label()));
+        Show(new Column { Components = [countries] }, list);
 
         countries.Init(new CountryGroup("Europe", [Country("spain_country"), Country("france_country")]));
         var first = list.Children[0];
@@ -97,7 +101,11 @@ public sealed class FactsTests : IDisposable
         _player.Until(() => _player.Texts().Contains("New game"));
         var country = new FactsView<ICountryInfo>();
         var (name, people, area) = (new Label(), new Label(), new Label());
-        Show(new Column { Components = [country] }, country.Show(CountryInfoFacts.Name, name), country.Show(CountryInfoFacts.Population, people), country.Show(CountryInfoFacts.AreaInBoth, area));
+        Show(
+            new Column { Components = [country] },
+            country.Show(CountryInfoFacts.Name, name),
+            country.Show(CountryInfoFacts.Population, people),
+            country.Show(CountryInfoFacts.AreaInBoth, area));
 
         country.Init(new CountrySettingsData { Key = "spain_country", Population = 1_234_567, TotalAreaKm2 = 100 });
 

@@ -19,11 +19,18 @@ public sealed class DiplomacyCommunicationView : DataView<IGameCountryData>
     private IWorldPlayersManager _players = null!;
     private LocalizationService _texts = null!;
 
-    public Label MessageText { get; } = new() { Style = Text.Sentence with { Size = 22, Colour = Theme.Bright, LineHeight = 1.4f }, Lines = 0, Margin = new Edges(0, 14, 0, 0) };
+    public Label MessageText { get; } = new()
+    {
+        Style = Text.Sentence with { Size = 22, Colour = Theme.Bright, LineHeight = 1.4f },
+        Lines = 0,
+        Margin = new Edges(0, 14, 0, 0),
+    };
+
     public Answer NeutralAnswer { get; } = new(ButtonLook.Secondary);
     public Answer FriendlyAnswer { get; } = new(ButtonLook.Primary);
 
-    public void Construct(IDiplomaticCommunicationService messages, IDiplomacyDataService settings, IWorldPlayersManager players, LocalizationService texts) =>
+    public void Construct(
+        IDiplomaticCommunicationService messages, IDiplomacyDataService settings, IWorldPlayersManager players, LocalizationService texts) =>
         (_messages, _settings, _players, _texts) = (messages, settings, players, texts);
 
     /// <summary>The card on which it stands.</summary>
@@ -83,10 +90,9 @@ public sealed class DiplomacyCommunicationView : DataView<IGameCountryData>
             return;
 
         MessageText.Text = $"“{Say(_messages.GetRandomMessageForPlayer(people, me))}”";
-        var canAnswer = !_messages.IsShownMessage(people);
-        var (friendly, neutral) = canAnswer ? _messages.GetRandomVariantsOfMessage() : ("", "");
-        NeutralAnswer.Show(Say(neutral), Say(Terms.NothingChanges, fromDiplomacy: false), canAnswer && neutral.Length > 0);
-        FriendlyAnswer.Show(Say(friendly), string.Format(null, Say(Terms.RelationGrows, fromDiplomacy: false), _settings.GetPointsFromFriendlyMessage()), canAnswer && friendly.Length > 0);
+        var (friendly, neutral) = _messages.IsShownMessage(people) ? ("", "") : _messages.GetRandomVariantsOfMessage();
+        NeutralAnswer.Show(Say(neutral), _texts.GetLocalization(Terms.NothingChanges) ?? "");
+        FriendlyAnswer.Show(Say(friendly), string.Format(null, _texts.GetLocalization(Terms.RelationGrows) ?? "", _settings.GetPointsFromFriendlyMessage()));
     }
 
     protected override void WhenCreated()
@@ -104,8 +110,7 @@ public sealed class DiplomacyCommunicationView : DataView<IGameCountryData>
         _messages.SendFriendlyMessage(people, _players.GetMyPlayerData().Key, isFriendly);
     }
 
-    private string Say(string? key, bool fromDiplomacy = true) =>
-        string.IsNullOrEmpty(key) ? "" : (fromDiplomacy ? _texts.GetDiplomacyText(key) : _texts.GetLocalization(key)) ?? key;
+    private string Say(string? key) => string.IsNullOrEmpty(key) ? "" : _texts.GetDiplomacyText(key) ?? key;
 
     /// <summary>Something that the player can say, and at its right end what comes of it.</summary>
     public sealed class Answer : Button
@@ -123,6 +128,7 @@ public sealed class DiplomacyCommunicationView : DataView<IGameCountryData>
 
         public override string? VisibleText => null;
 
-        public void Show(string text, string effect, bool isThere) => (_text.Text, _effect.Text, Active) = (text, effect, isThere);
+        /// <param name="text">Empty when there is nothing to answer.</param>
+        public void Show(string text, string effect) => (_text.Text, _effect.Text, Active) = (text, effect, text.Length > 0);
     }
 }

@@ -14,13 +14,22 @@ namespace Client.Screens.Country;
 /// <summary>How a country likes the player, and what that brings him, step by step.</summary>
 public sealed class DiplomacyInfoView : Row
 {
-    private static readonly Fact<IGameCountryData, IReadOnlyList<RelationStep>?> Steps = new("DiplomacyInfoView", StepsOf, News.Relations | News.Owners);
-    private static readonly Fact<RelationStep, string?> StepName = new("DiplomacyInfoItemName", (world, step) => world.Texts.GetDiplomacyText(step.Tier.BenefitKey + "_name"));
-    private static readonly Fact<RelationStep, string?> Note = new("DiplomacyInfoItemNote", (world, step) => world.Texts.GetDiplomacyText(step.Tier.BenefitKey + "_note"));
-    private static readonly Fact<RelationStep, Picture?> Icon = new("DiplomacyInfoItemIcon", (world, step) => world.Pictures.Find(step.Tier.BenefitKey));
-    private static readonly Figure<RelationStep> Threshold = new("DiplomacyInfoItemThreshold", (_, step) => step.Tier.Threshold, Figures.Whole);
-    private static readonly Fact<RelationStep, Colour?> Colour = new("DiplomacyInfoItemColor", (_, step) => step.IsReached || step.IsNext ? Theme.Bright : null);
-    private static readonly Fact<RelationStep, Colour?> ThresholdColour = new("DiplomacyInfoItemThresholdColor", (_, step) => step.IsReached ? RelationMark.Pale : step.IsNext ? Theme.Bright : null);
+    private static readonly TextStyle Quiet = Text.Button with { Colour = Theme.Muted };
+
+    private static readonly Fact<IGameCountryData, IReadOnlyList<RelationStep>?> Steps = new(
+        "DiplomacyInfoView", StepsOf, News.Relations | News.Owners);
+    private static readonly Fact<RelationStep, string?> StepName = new(
+        "DiplomacyInfoItemName", (world, step) => world.Texts.GetDiplomacyText(step.Tier.BenefitKey + "_name"));
+    private static readonly Fact<RelationStep, string?> Note = new(
+        "DiplomacyInfoItemNote", (world, step) => world.Texts.GetDiplomacyText(step.Tier.BenefitKey + "_note"));
+    private static readonly Fact<RelationStep, Picture?> Icon = new(
+        "DiplomacyInfoItemIcon", (world, step) => world.Pictures.Find(step.Tier.BenefitKey));
+    private static readonly Figure<RelationStep> Threshold = new(
+        "DiplomacyInfoItemThreshold", (_, step) => step.Tier.Threshold, Figures.Whole);
+    private static readonly Fact<RelationStep, Colour?> Colour = new(
+        "DiplomacyInfoItemColor", (_, step) => step.IsReached || step.IsNext ? Theme.Bright : null);
+    private static readonly Fact<RelationStep, Colour?> ThresholdColour = new(
+        "DiplomacyInfoItemThresholdColor", (_, step) => step.IsReached ? RelationMark.Pale : step.IsNext ? Theme.Bright : null);
 
     /// <param name="country">Whose diplomacy it is.</param>
     public DiplomacyInfoView(CountryView country)
@@ -47,24 +56,30 @@ public sealed class DiplomacyInfoView : Row
         var mark = new RelationMark();
         step.Follow(new Fact<RelationStep, RelationStep?>("", (_, all) => all), now => mark.Step = now);
         step.Show(Icon, mark.IconImage);
-        var name = step.Show(StepName, new Label { Style = Text.Button with { Colour = Theme.Muted }, Align = TextAlign.Middle, Margin = new Edges(0, 8, 0, 0) });
-        var threshold = step.Show(Threshold, new Label { Style = Text.Button with { Colour = Theme.Muted }, Align = TextAlign.Middle, Margin = new Edges(0, 0, 0, 8) });
+        var name = step.Show(StepName, new Label { Style = Quiet, Align = TextAlign.Middle, Margin = new Edges(0, 8, 0, 0) });
+        var threshold = step.Show(Threshold, new Label { Style = Quiet, Align = TextAlign.Middle, Margin = new Edges(0, 0, 0, 8) });
+        var note = step.Show(Note, new Label { Style = Text.Small, Align = TextAlign.Middle });
         return new Column
         {
             // All steps are as wide as the others, whatever they say.
             Width = 1,
             Grow = 1,
-            Children = [step.Tint(ThresholdColour, threshold), mark, step.Tint(Colour, name), step.Show(Note, new Label { Style = Text.Small, Align = TextAlign.Middle })],
+            Children = [step.Tint(ThresholdColour, threshold), mark, step.Tint(Colour, name), note],
         };
     }
 
     private static IReadOnlyList<RelationStep>? StepsOf(WorldSources world, IGameCountryData country)
     {
-        if (world.RelationBenefits is not { } benefits || CountryFacts.Relation.Read(world, country) is not { } relation)
+        if (world.RelationBenefits is not { } benefits || country.BaseOwnerKey is not { } people
+            || CountryFacts.Relation.Read(world, country) is not { } relation)
             return null;
 
-        var tiers = benefits.GetActiveBenefits(country.BaseOwnerKey!, world.Me.Key).Concat(benefits.GetInactiveBenefits(country.BaseOwnerKey!, world.Me.Key)).ToList();
-        return [.. tiers.Select((tier, i) => new RelationStep(tier, i > 0 ? tiers[i - 1].Threshold : 0, i + 1 < tiers.Count ? tiers[i + 1].Threshold : null, relation))];
+        List<RelationTier> tiers = [.. benefits.GetActiveBenefits(people, world.Me.Key), .. benefits.GetInactiveBenefits(people, world.Me.Key)];
+        return
+        [
+            .. tiers.Select((tier, i) =>
+                new RelationStep(tier, tiers.ElementAtOrDefault(i - 1)?.Threshold ?? 0, tiers.ElementAtOrDefault(i + 1)?.Threshold, relation)),
+        ];
     }
 }
 

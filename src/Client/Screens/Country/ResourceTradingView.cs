@@ -18,10 +18,13 @@ public sealed class ResourceTradingView : Card
     private const float CountWidth = 70;
     private const float ButtonWidth = 140;
 
-    private static readonly Fact<IGameCountryData, IReadOnlyList<ResourceOffer>?> Offers = new("ResourceTradingView", OffersOf, News.Owners);
+    private static readonly Fact<IGameCountryData, IReadOnlyList<ResourceOffer>?> Offers = new(
+        "ResourceTradingView", OffersOf, News.Owners);
     private static readonly Fact<ResourceOffer, IGameStrategicResourceData?> Mine = new("ResourceTradingMine", (_, offer) => offer.Mine);
-    private static readonly Fact<ResourceOffer, string?> Bought = new("ResourceTradingBought", BoughtOf, News.ResourceTrade | News.Resources);
-    private static readonly Fact<ResourceOffer, Purchase?> ForSale = new("ResourceTradingItemView", (world, offer) => new Purchase(world, offer));
+    private static readonly Fact<ResourceOffer, string?> Bought = new(
+        "ResourceTradingBought", BoughtOf, News.ResourceTrade | News.Resources);
+    private static readonly Fact<ResourceOffer, Purchase?> ForSale = new(
+        "ResourceTradingItemView", (world, offer) => new Purchase(world, offer));
 
     /// <param name="country">The seller.</param>
     public ResourceTradingView(CountryView country)
@@ -33,7 +36,12 @@ public sealed class ResourceTradingView : Card
             {
                 Children =
                 [
-                    Line(42, Head(Terms.ClickBuysOne, 0), Head(Terms.Have, CountWidth), Head(Terms.Bought, CountWidth), new Widget { Width = ButtonWidth }),
+                    Line(
+                        42,
+                        new Label { Term = Terms.ClickBuysOne, Style = Text.Small, Grow = 1 },
+                        new Label { Term = Terms.Have, Style = Text.Small, Width = CountWidth, Align = TextAlign.End },
+                        new Label { Term = Terms.Bought, Style = Text.Small, Width = CountWidth, Align = TextAlign.End },
+                        new Widget { Width = ButtonWidth }),
                     country.ShowEach(Offers, new Column(), ComposeOffer),
                 ],
             },
@@ -62,15 +70,18 @@ public sealed class ResourceTradingView : Card
         return new Column { Children = [new Divider(), line] };
     }
 
-    private static Label Head(string term, float width) =>
-        width > 0 ? new Label { Term = term, Style = Text.Small, Width = width, Align = TextAlign.End } : new Label { Term = term, Style = Text.Small, Grow = 1 };
-
-    private static Row Line(float height, params Widget[] cells) => new() { Height = height, Gap = 14, Padding = new Edges(16, 0), Children = [.. cells] };
+    private static Row Line(float height, params Widget[] cells) =>
+        new() { Height = height, Gap = 14, Padding = new Edges(16, 0), Children = [.. cells] };
 
     private static IReadOnlyList<ResourceOffer>? OffersOf(WorldSources world, IGameCountryData country) =>
         world.ResourceTrade == null || country.CurrentOwnerKey == world.Me.Key || world.Countries.GetMyCountryGameData() is not { } home
             ? null
-            : [.. home.StrategicResources.Where(resource => country.GetStrategicResource(resource.Key) != null).Select(resource => new ResourceOffer(resource, country))];
+            :
+            [
+                .. home.StrategicResources
+                    .Where(resource => country.GetStrategicResource(resource.Key) != null)
+                    .Select(resource => new ResourceOffer(resource, country)),
+            ];
 
     private static string? BoughtOf(WorldSources world, ResourceOffer offer)
     {

@@ -8,10 +8,13 @@ namespace Client.Views.Facts;
 public static class BuildingFacts
 {
     public static readonly Fact<IGameBuildingData, string?> Name = new("BuildingNameTextView", (_, building) => building.Name);
-    public static readonly Fact<IGameBuildingData, string?> Description = new("BuildingDescriptionTextView", (_, building) => building.Description);
-    public static readonly Figure<IGameBuildingData> Level = new("BuildingLevelTextView", (_, building) => building.CurrentLevel, Figures.Level);
+    public static readonly Fact<IGameBuildingData, string?> Description = new(
+        "BuildingDescriptionTextView", (_, building) => building.Description);
+    public static readonly Figure<IGameBuildingData> Level = new(
+        "BuildingLevelTextView", (_, building) => building.CurrentLevel, Figures.Level);
     public static readonly Fact<IGameBuildingData, Picture?> Icon = new("BuildingIconView", (_, building) => building.PreviewImage);
-    public static readonly Fact<IGameBuildingData, Picture?> Pictogram = new("BuildingPictogramImageView", (_, building) => building.PictogramImage);
+    public static readonly Fact<IGameBuildingData, Picture?> Pictogram = new(
+        "BuildingPictogramImageView", (_, building) => building.PictogramImage);
     public static readonly Fact<IGameBuildingData, Colour?> Colour = new("BuildingColorImageView", (_, building) => building.Color);
 
     /// <summary>For what is seen only on buildings that have all these tags.</summary>
@@ -24,10 +27,14 @@ public static class BuildingLevelFacts
 {
     private const double PeopleForOnePower = 100_000;
 
-    public static readonly Figure<IBuildingUpgradeLevelData> Level = new("BuildingUpgradeLevelTextView", (_, level) => level.Level, Figures.Level);
-    public static readonly Figure<IBuildingUpgradeLevelData> Price = new("BuildingUpgradePriceTextView", (_, level) => level.UpgradePrice, Money.Write);
-    public static readonly Figure<IBuildingUpgradeLevelData> Income = new("BuildingUpgradeIncomeTextView", (_, level) => level.MoneyIncome, Money.PerSecond);
+    public static readonly Figure<IBuildingUpgradeLevelData> Level = new(
+        "BuildingUpgradeLevelTextView", (_, level) => level.Level, Figures.Level);
+    public static readonly Figure<IBuildingUpgradeLevelData> Price = new(
+        "BuildingUpgradePriceTextView", (_, level) => level.UpgradePrice, Money.Write);
+    public static readonly Figure<IBuildingUpgradeLevelData> Income = new(
+        "BuildingUpgradeIncomeTextView", (_, level) => level.MoneyIncome, Money.PerSecond);
 
     /// <summary>How many people it reaches.</summary>
-    public static readonly Figure<IBuildingUpgradeLevelData> People = new("BuildingUpgradeSpreadingPeopleCountTextView", (_, level) => level.InfluencePower * PeopleForOnePower, Figures.Whole);
+    public static readonly Figure<IBuildingUpgradeLevelData> People = new(
+        "BuildingUpgradeSpreadingPeopleCountTextView", (_, level) => level.InfluencePower * PeopleForOnePower, Figures.Whole);
 }

@@ -12,37 +12,55 @@ namespace Client.Views.Facts;
 /// <summary>Names, descriptions and pictures of whatever the data sets hold and no other table of facts is about.</summary>
 public static class ContentFacts
 {
-    public static readonly Fact<ILeaderInfo, string?> LeaderName = new("LeaderNameTextView", (world, leader) => world.Texts.GetLeaderNameLocalization(leader.Key) ?? leader.Name);
-    public static readonly Fact<ILeaderInfo, string?> LeaderNickname = new("LeaderNicknameTextView", (world, leader) => world.Texts.GetLeaderNicknameLocalization(leader.Key) ?? leader.Nickname);
+    public static readonly Fact<ILeaderInfo, string?> LeaderName = new(
+        "LeaderNameTextView", (world, leader) => world.Texts.GetLeaderNameLocalization(leader.Key) ?? leader.Name);
+    public static readonly Fact<ILeaderInfo, string?> LeaderNickname = new(
+        "LeaderNicknameTextView", (world, leader) => world.Texts.GetLeaderNicknameLocalization(leader.Key) ?? leader.Nickname);
     public static readonly Fact<ILeaderInfo, Picture?> LeaderPortrait = new("LeaderFullImageView", (_, leader) => leader.FullImage);
 
     public static readonly Fact<IModificatorsInfo, string?> BonusName = new("ModificatorsInfoNameTextView", (_, bonus) => bonus.Name);
-    public static readonly Fact<IModificatorsInfo, string?> BonusDescription = new("ModificatorsInfoDescriptionTextView", (_, bonus) => bonus.Description);
+    public static readonly Fact<IModificatorsInfo, string?> BonusDescription = new(
+        "ModificatorsInfoDescriptionTextView", (_, bonus) => bonus.Description);
 
     public static readonly Fact<ICountryLabelData, Picture?> LabelIcon = new("CountryLabelIconView", (_, label) => label.Icon);
 
-    public static readonly Fact<IGameplayDifficultySettingsData, string?> DifficultyName = new("GameplayDifficultyNameTextView", (world, difficulty) => world.Texts.GetDifficultyName(difficulty.Key));
-    public static readonly Fact<IGameplayDifficultySettingsData, string?> DifficultyDescription = new("GameplayDifficultyDescriptionTextView", (world, difficulty) => world.Texts.GetDifficultyDescription(difficulty.Key));
+    public static readonly Fact<IGameplayDifficultySettingsData, string?> DifficultyName = new(
+        "GameplayDifficultyNameTextView", (world, difficulty) => world.Texts.GetDifficultyName(difficulty.Key));
+    public static readonly Fact<IGameplayDifficultySettingsData, string?> DifficultyDescription = new(
+        "GameplayDifficultyDescriptionTextView", (world, difficulty) => world.Texts.GetDifficultyDescription(difficulty.Key));
 
-    public static readonly Fact<IPoliciesCardInfo, string?> PolicyName = new("PoliciesCardNameTextView", (world, card) => world.Texts.GetPolicyName(card.Key));
-    public static readonly Fact<IPoliciesCardInfo, string?> PolicyDescription = new("PoliciesCardDescriptionTextView", (world, card) => world.Texts.GetPolicyDescription(card.Key));
+    public static readonly Fact<IPoliciesCardInfo, string?> PolicyName = new(
+        "PoliciesCardNameTextView", (world, card) => world.Texts.GetPolicyName(card.Key));
+    public static readonly Fact<IPoliciesCardInfo, string?> PolicyDescription = new(
+        "PoliciesCardDescriptionTextView", (world, card) => world.Texts.GetPolicyDescription(card.Key));
     public static readonly Fact<IPoliciesCardInfo, Picture?> PolicyIcon = new("PoliciesCardIconImageView", (_, card) => card.Icon);
-    public static readonly Fact<IPoliciesCardInfo, Picture?> SelectedPolicyIcon = new("PoliciesCardSelectedIconImageView", (_, card) => card.SelectedIcon);
-    public static readonly Fact<IPoliciesCardInfo, Picture?> PolicyBonusIcon = new("PoliciesBonusIconImageView", (_, card) => card.BonusIcon);
+    public static readonly Fact<IPoliciesCardInfo, Picture?> SelectedPolicyIcon = new(
+        "PoliciesCardSelectedIconImageView", (_, card) => card.SelectedIcon);
+    public static readonly Fact<IPoliciesCardInfo, Picture?> PolicyBonusIcon = new(
+        "PoliciesBonusIconImageView", (_, card) => card.BonusIcon);
 
     /// <summary>What a country asks of the player.</summary>
-    public static readonly Fact<IWorldCountryEventInfo, string?> RequestName = new("WorldCountryEventInfoNameTextView", (world, request) => world.Texts.GetEventName(request.Key));
-    public static readonly Fact<IWorldCountryEventInfo, string?> RequestDescription = new("WorldCountryEventInfoDescriptionTextView", (world, request) => world.Texts.GetEventDescription(request.Key));
-    public static readonly Fact<IWorldCountryEventInfo, Picture?> RequestPicture = new("WorldCountryEventInfoImageView", (_, request) => request.Image);
+    public static readonly Fact<IWorldCountryEventInfo, string?> RequestName = new(
+        "WorldCountryEventInfoNameTextView", (world, request) => world.Texts.GetEventName(request.Key));
+    public static readonly Fact<IWorldCountryEventInfo, string?> RequestDescription = new(
+        "WorldCountryEventInfoDescriptionTextView", (world, request) => world.Texts.GetEventDescription(request.Key));
+    public static readonly Fact<IWorldCountryEventInfo, Picture?> RequestPicture = new(
+        "WorldCountryEventInfoImageView", (_, request) => request.Image);
 
     /// <summary>How much relations gain when the player gives.</summary>
-    public static readonly Figure<IWorldCountryEventInfo> RequestReward = new("WorldCountryEventInfoRewardTextView", (_, request) => request.RewardRelations, Figures.Signed);
+    public static readonly Figure<IWorldCountryEventInfo> RequestReward = new(
+        "WorldCountryEventInfoRewardTextView", (_, request) => request.RewardRelations, Figures.Signed);
 
-    public static readonly Fact<IBenefitSphereOfInfluenceData, string?> BenefitName = new("BenefitSphereOfInfluenceNameTextView", (_, benefit) => benefit.Name);
-    public static readonly Fact<IBenefitSphereOfInfluenceData, string?> BenefitDescription = new("BenefitSphereOfInfluenceDescriptionTextView", (_, benefit) => benefit.Description);
+    public static readonly Fact<IBenefitSphereOfInfluenceData, string?> BenefitName = new(
+        "BenefitSphereOfInfluenceNameTextView", (_, benefit) => benefit.Name);
+    public static readonly Fact<IBenefitSphereOfInfluenceData, string?> BenefitDescription = new(
+        "BenefitSphereOfInfluenceDescriptionTextView", (_, benefit) => benefit.Description);
 
-    public static readonly Fact<IGameConditionData, string?> Condition = new("ConditionDescriptionTextView", (world, condition) => world.Texts.GetLocalization(condition.Info.Description));
+    public static readonly Fact<IGameConditionData, string?> Condition = new(
+        "ConditionDescriptionTextView", (world, condition) => world.Texts.GetLocalization(condition.Info.Description));
 
     /// <summary>Everything that has to be reached, each on its own line.</summary>
-    public static readonly Fact<IGameConditionsContainerData, string?> Conditions = new("ConditionsContainerDescriptionTextView", (world, all) => string.Join('\n', all.Conditions.Select(condition => world.Texts.GetLocalization(condition.Info.Description))));
+    public static readonly Fact<IGameConditionsContainerData, string?> Conditions = new(
+        "ConditionsContainerDescriptionTextView",
+        (world, all) => string.Join('\n', all.Conditions.Select(condition => world.Texts.GetLocalization(condition.Info.Description))));
 }

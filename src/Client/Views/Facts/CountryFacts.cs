@@ -20,100 +20,166 @@ public static class CountryFacts
     private const News Earnings = News.Incomes | News.Production | News.Owners;
     private const News Feelings = News.Relations | News.Owners;
 
-    // Who it is. More stands in CountryInfoFacts: CountryInfoFacts.Description.Of(CountryFacts.Info)
-    public static readonly TextFact Name = new("GameCountryNameTextView", (world, country) => world.Texts.GetCountryNameLocalization(country.Key) ?? country.Name);
+    // Who it is
+    public static readonly TextFact Name = new(
+        "GameCountryNameTextView", (world, country) => world.Texts.GetCountryNameLocalization(country.Key) ?? country.Name);
     public static readonly Fact<IGameCountryData, Picture?> Flag = new("GameCountryFlagImageView", (_, country) => country.Flag);
-    public static readonly Fact<IGameCountryData, Picture?> Map = new("GameCountryMapImageView", (_, country) => country.CountryWorldMapImage);
-    public static readonly TextFact Continent = new("GameCountryContinentTextView", (world, country) => world.Map.Value.FindByKey(country.Key) is { } place ? world.Say(place.Continent) : null);
+    public static readonly Fact<IGameCountryData, Picture?> Map = new(
+        "GameCountryMapImageView", (_, country) => country.CountryWorldMapImage);
+    public static readonly TextFact Continent = new(
+        "GameCountryContinentTextView",
+        (world, country) => world.Map.Value.FindByKey(country.Key) is { } place ? world.Say(place.Continent) : null);
     public static readonly Figure Population = new("GameCountryPopulationTextView", (_, country) => country.Population, Figures.Millions);
-    public static readonly Fact<IGameCountryData, ICountryInfo?> Info = new("GameCountryToCountryInfoView", (world, country) => world.Catalogue.GetCountrySettingsDataByKey(country.Key));
+
+    /// <summary>The way to <see cref="CountryInfoFacts"/>: <c>CountryInfoFacts.Description.Of(CountryFacts.Info)</c></summary>
+    public static readonly Fact<IGameCountryData, ICountryInfo?> Info = new(
+        "GameCountryToCountryInfoView", (world, country) => world.Catalogue.GetCountrySettingsDataByKey(country.Key));
 
     /// <summary>62.1 M people</summary>
-    public static readonly TextFact People = new("GameCountryPopulationSentence", (world, country) => world.Say(Terms.MillionPeople, (country.Population / 1e6).ToString("0.#", CultureInfo.InvariantCulture)));
+    public static readonly TextFact People = new(
+        "GameCountryPopulationSentence",
+        (world, country) => world.Say(Terms.MillionPeople, (country.Population / 1e6).ToString("0.#", CultureInfo.InvariantCulture)));
 
-    // Whose it is. More stands in PlayerFacts: PlayerFacts.Colour.Of(CountryFacts.Owner)
-    public static readonly Fact<IGameCountryData, PlayerData?> Owner = new("GameCountryPlayerOwnerView", (world, country) => world.OwnerOf(country), News.Owners);
-    public static readonly Fact<IGameCountryData, IGameCountryData?> OwnersHome = new("GameCountryMoveToOwnerCountryButtonView", (world, country) => world.OwnerOf(country) is { } owner ? world.Countries.GetCountryGameData(owner.BaseCountryKey) : null, News.Owners);
-    public static readonly TextFact OwnerName = new("GameCountryOwnerNameTextView", (world, country) => world.OwnerOf(country) is { } owner ? world.Texts.GetCountryNameLocalization(owner.BaseCountryKey) : null, News.Owners);
-    public static readonly Fact<IGameCountryData, Picture?> OwnerFlag = new("GameCountryOwnerFlagImageView", (world, country) => world.OwnerOf(country) is { } owner ? world.Catalogue.GetCountrySettingsDataByKey(owner.BaseCountryKey)?.Flag : null, News.Owners);
-    public static readonly Fact<IGameCountryData, ILeaderInfo?> Leader = new("GameCountryLeaderViewAdapter", (world, country) => world.LeaderOf(world.OwnerOf(country)), News.Owners);
+    // Whose it is
+    /// <summary>The way to <see cref="PlayerFacts"/>: <c>PlayerFacts.Colour.Of(CountryFacts.Owner)</c></summary>
+    public static readonly Fact<IGameCountryData, PlayerData?> Owner = new(
+        "GameCountryPlayerOwnerView", (world, country) => world.OwnerOf(country), News.Owners);
+    public static readonly Fact<IGameCountryData, IGameCountryData?> OwnersHome = new(
+        "GameCountryMoveToOwnerCountryButtonView",
+        (world, country) => world.OwnerOf(country) is { } owner ? world.Countries.GetCountryGameData(owner.BaseCountryKey) : null,
+        News.Owners);
+    public static readonly TextFact OwnerName = new(
+        "GameCountryOwnerNameTextView",
+        (world, country) => world.OwnerOf(country) is { } owner ? world.Texts.GetCountryNameLocalization(owner.BaseCountryKey) : null,
+        News.Owners);
+    public static readonly Fact<IGameCountryData, Picture?> OwnerFlag = new(
+        "GameCountryOwnerFlagImageView",
+        (world, country) => world.OwnerOf(country) is { } owner ? world.Catalogue.GetCountrySettingsDataByKey(owner.BaseCountryKey)?.Flag : null,
+        News.Owners);
+    public static readonly Fact<IGameCountryData, ILeaderInfo?> Leader = new(
+        "GameCountryLeaderViewAdapter", (world, country) => world.LeaderOf(world.OwnerOf(country)), News.Owners);
 
     /// <summary>Independent; Held by Germany; Yours</summary>
     public static readonly TextFact Status = new("GameCountryIndependentStatusTextView", StatusOf, News.Owners);
 
     /// <summary>Independent · 62.1 M people</summary>
-    public static readonly TextFact Summary = new("GameCountrySummary", (world, country) => $"{Status.Read(world, country)}<color=#66707F> · </color>{People.Read(world, country)}", News.Owners);
+    public static readonly TextFact Summary = new(
+        "GameCountrySummary",
+        (world, country) => $"{Status.Read(world, country)}<color=#66707F> · </color>{People.Read(world, country)}",
+        News.Owners);
 
     // What it thinks of the player
     public static readonly Figure Relation = new("DiplomacyInfoRelationText", RelationOf, Figures.Signed, Feelings);
-    public static readonly Fact<IGameCountryData, Colour?> RelationColour = new("DiplomacyInfoRelationColor", (world, country) => Relations.ColourOf(RelationOf(world, country)), Feelings);
+    public static readonly Fact<IGameCountryData, Colour?> RelationColour = new(
+        "DiplomacyInfoRelationColor", (world, country) => Relations.ColourOf(RelationOf(world, country)), Feelings);
 
     /// <summary>friendly; neutral; hostile</summary>
-    public static readonly TextFact RelationName = new("DiplomacyInfoRelationName", (world, country) => RelationOf(world, country) is { } relation ? world.Say(Relations.NameOf(relation)) : null, Feelings);
+    public static readonly TextFact RelationName = new(
+        "DiplomacyInfoRelationName",
+        (world, country) => RelationOf(world, country) is { } relation ? world.Say(Relations.NameOf(relation)) : null,
+        Feelings);
 
-    // What it believes. More stands in FaithFacts
-    /// <summary>The share of its people who follow the player.</summary>
-    public static readonly Figure Faith = FaithFacts.Share.Of(new Fact<IGameCountryData, Faith?>("", (world, country) => new Faith(country.Key, world.Me.Key)));
+    // What it believes
+    /// <summary>Those of its people who follow the player. More about them stands in <see cref="FaithFacts"/>.</summary>
+    public static readonly Fact<IGameCountryData, Faith?> MyFaith = new("MyFaith", (world, country) => new Faith(country.Key, world.Me.Key));
+
+    /// <summary>Their share of the people.</summary>
+    public static readonly Figure Faith = FaithFacts.Share.Of(MyFaith);
 
     /// <summary>Whom its people follow, most followers first.</summary>
-    public static readonly Fact<IGameCountryData, IReadOnlyList<Faith>?> Faiths = new("GameCountrySpheresOfInfluenceView", FaithFacts.In, News.Followers);
+    public static readonly Fact<IGameCountryData, IReadOnlyList<Faith>?> Faiths = new(
+        "GameCountrySpheresOfInfluenceView", FaithFacts.In, News.Followers);
 
     /// <summary>Whether the player can let its people rise against their owner.</summary>
-    public static readonly Question IsRevoltReady = new("CountryRevoltSetActiveObjectsView", (world, country) => world.Revolts?.ContainRevolt(country.Key, world.Me.Key, null) == true, News.Followers | News.Owners);
+    public static readonly Question IsRevoltReady = new(
+        "CountryRevoltSetActiveObjectsView",
+        (world, country) => world.Revolts?.ContainRevolt(country.Key, world.Me.Key, null) == true,
+        News.Followers | News.Owners);
 
     // What it earns
     public static readonly Figure Income = new("GameCountryIncomeTextView", IncomeOf, Money.Write, Earnings);
-    public static readonly Figure ProductionCapacity = new("GameCountryProductionsToatalCapacityTextView", (world, country) => world.Productions?.GetTotalCountryProductionsIncomeCapacity(country.Key), Money.Write, News.Production);
-    public static readonly Figure ProductionTime = new("GameCountryProductionsAvarageProductionsSpeedTextView", (world, country) => world.Productions?.GetCountryProductionsAvarageIncomeCapacityTime(country.Key), Figures.Seconds, News.Production);
-    public static readonly Figure Factories = new("GameCountryProductionsCountBuildedBuildings", (world, country) => world.Productions?.GetCountCountryProductionsBuildedBuildings(country.Key), Figures.Whole, News.Production);
-    public static readonly Figure RoomForFactories = new("GameCountryProductionsCountTotalBuildings", (world, country) => world.Productions?.GetTotalCountCountryProductionsBuildings(country.Key), Figures.Whole, News.Production);
+    public static readonly Figure ProductionCapacity = Production(
+        "GameCountryProductionsToatalCapacityTextView", (all, key) => all.GetTotalCountryProductionsIncomeCapacity(key), Money.Write);
+    public static readonly Figure ProductionTime = Production(
+        "GameCountryProductionsAvarageProductionsSpeedTextView",
+        (all, key) => all.GetCountryProductionsAvarageIncomeCapacityTime(key),
+        Figures.Seconds);
+    public static readonly Figure Factories = Production(
+        "GameCountryProductionsCountBuildedBuildings", (all, key) => all.GetCountCountryProductionsBuildedBuildings(key), Figures.Whole);
+    public static readonly Figure RoomForFactories = Production(
+        "GameCountryProductionsCountTotalBuildings", (all, key) => all.GetTotalCountCountryProductionsBuildings(key), Figures.Whole);
 
     /// <summary>2/4</summary>
-    public static readonly TextFact FactoriesOfAll = Factories.OutOf("GameCountryProductionsCountBuildedBuildingsFromTotalBuildingsCountTextView", RoomForFactories);
+    public static readonly TextFact FactoriesOfAll = Factories.OutOf(
+        "GameCountryProductionsCountBuildedBuildingsFromTotalBuildingsCountTextView", RoomForFactories);
 
-    public static readonly Fact<IGameCountryData, IReadOnlyList<IGameProductionBuildingData>?> AllFactories = new("GameCountryProductionsViewProvider", (world, country) => world.Productions == null ? null : country.Productions?.Buildings, News.Production);
-    public static readonly Fact<IGameCountryData, IReadOnlyList<IGameStrategicResourceData>?> Resources = new("GameCountryStrategicResourcesView", (_, country) => country.StrategicResources, News.Resources);
+    public static readonly Fact<IGameCountryData, IReadOnlyList<IGameProductionBuildingData>?> AllFactories = new(
+        "GameCountryProductionsViewProvider", (world, country) => world.Productions == null ? null : country.Productions?.Buildings, News.Production);
 
-    /// <summary>The resources that the player can spend: everything that he has is kept at his home.</summary>
-    public static readonly Fact<IGameCountryData, IReadOnlyList<IGameStrategicResourceData>?> Stock = new("PlayerStrategicResourcesView", (world, country) => country.Key == world.Me.BaseCountryKey ? country.StrategicResources.Where(resource => resource.Count > 0).ToList() : null, News.Resources);
+    // What it has
+    public static readonly Fact<IGameCountryData, IReadOnlyList<IGameStrategicResourceData>?> Resources = new(
+        "GameCountryStrategicResourcesView", (_, country) => country.StrategicResources, News.Resources);
 
-    // How strong it is. Power is cut to a whole number army by army, so that the sum is that of the numbers beside it
-    public static readonly Figure ArmyPower = new("GameCountryTotalArmyPowerTextView", (world, country) => Sum(world, country, army => Math.Truncate(country.Armies.GetMergedTargetBaseArmyAndReinforcementsArmyGameData(army.Key)!.GetCurrentTotalPower())), Figures.Short, News.Armies);
-    public static readonly Figure UnitsPower = new("GameCountryAbstractArmiesCurrentPower", (world, country) => Sum(world, country, army => army is IGameAbstractArmyData ? army.GetCurrentTotalPower() : 0), Figures.Whole, News.Armies);
-    public static readonly Figure MostUnitsPower = new("GameCountryAbstractArmiesMaxPower", (world, country) => Sum(world, country, army => army is IGameAbstractArmyData ? army.GetMaxPower() : 0), Figures.Whole, News.Armies);
-    public static readonly Figure Units = new("GameCountryTotalUnitsCount", (world, country) => Sum(world, country, army => army is IGameAbstractArmyData ? army.GetCurrentAvailableCountUnits() : 0), Figures.Whole, News.Armies);
-    public static readonly Figure MostUnits = new("GameCountryTotalUnitsMax", (world, country) => Sum(world, country, army => army is IGameAbstractArmyData ? army.GetMaxCountUnits() : 0), Figures.Whole, News.Armies);
+    /// <summary>The resources that the player can spend. He keeps them at home.</summary>
+    public static readonly Fact<IGameCountryData, IReadOnlyList<IGameStrategicResourceData>?> Stock = new(
+        "PlayerStrategicResourcesView",
+        (world, country) => country.Key == world.Me.BaseCountryKey ? [.. country.StrategicResources.Where(resource => resource.Count > 0)] : null,
+        News.Resources);
 
-    /// <summary>31/110</summary>
-    public static readonly TextFact UnitsPowerOfMost = UnitsPower.OutOf("GameCountryAbstractArmiesCurrentPowerAndMaxPowerTextView", MostUnitsPower);
+    // How strong it is. Armies are cut to whole numbers one by one, so that the sum fits the numbers beside it
+    public static readonly Figure ArmyPower = Sum(
+        "GameCountryTotalArmyPowerTextView",
+        (country, army) => (int?)country.Armies.GetMergedTargetBaseArmyAndReinforcementsArmyGameData(army.Key)?.GetCurrentTotalPower() ?? 0,
+        Figures.Short);
 
-    /// <summary>544/800</summary>
-    public static readonly TextFact UnitsOfMost = Units.OutOf("GameCountryTotalUnitsCountAndMaxView", MostUnits);
+    /// <summary>The power of those who don't stand on the map: 31/110</summary>
+    public static readonly TextFact UnitsPowerOfMost = SumOfUnits(army => army.GetCurrentTotalPower())
+        .OutOf("GameCountryAbstractArmiesCurrentPowerAndMaxPowerTextView", SumOfUnits(army => army.GetMaxPower()));
+
+    /// <summary>How many they are: 544/800</summary>
+    public static readonly TextFact UnitsOfMost = SumOfUnits(army => army.GetCurrentAvailableCountUnits())
+        .OutOf("GameCountryTotalUnitsCountAndMaxView", SumOfUnits(army => army.GetMaxCountUnits()));
 
     /// <summary>For a row for each army, composed of <see cref="ArmyFacts"/>.</summary>
-    public static readonly Fact<IGameCountryData, IReadOnlyList<IGameArmyData>?> Armies = new("GameCountryArmyViewsAdapter", (world, country) => world.Armies == null ? null : country.Armies.BaseArmies, News.Armies);
+    public static readonly Fact<IGameCountryData, IReadOnlyList<IGameArmyData>?> Armies = new(
+        "GameCountryArmyViewsAdapter", (world, country) => world.Armies == null ? null : country.Armies.BaseArmies, News.Armies);
 
-    /// <summary>Its armies without those that stand on the map.</summary>
-    public static readonly Fact<IGameCountryData, IReadOnlyList<IGameArmyData>?> AbstractArmies = new("GameCountryAbstractArmyView", (world, country) => world.Armies == null ? null : country.Armies.GetAllAbstractArmies(), News.Armies);
+    /// <summary>The same without armies that stand on the map.</summary>
+    public static readonly Fact<IGameCountryData, IReadOnlyList<IGameArmyData>?> AbstractArmies = new(
+        "GameCountryAbstractArmyView", (world, country) => world.Armies == null ? null : country.Armies.GetAllAbstractArmies(), News.Armies);
 
-    public static Figure PowerOf(params string[] armyKeys) =>
-        new("GameCountryCustomArmiesPowerTextView", (world, country) => Sum(world, country, army => armyKeys.Contains(army.Key) ? Math.Truncate(army.GetCurrentTotalPower()) : 0), Figures.Short, News.Armies);
+    public static Figure PowerOf(params string[] armyKeys) => Sum(
+        "GameCountryCustomArmiesPowerTextView", (_, army) => armyKeys.Contains(army.Key) ? (int)army.GetCurrentTotalPower() : 0, Figures.Short);
 
-    public static Fact<IGameCountryData, IGameArmyData?> Army(string armyKey) =>
-        new("GameCountryTargetArmyViewAdapter", (_, country) => country.Armies.GetArmy(armyKey), News.Armies);
+    public static Fact<IGameCountryData, IGameArmyData?> Army(string armyKey) => new(
+        "GameCountryTargetArmyViewAdapter", (_, country) => country.Armies.GetArmy(armyKey), News.Armies);
 
-    public static Fact<IGameCountryData, IGameArmyUnitData?> Unit(string unitKey) =>
-        new("GameCountryArmyUnitViewAdapterView", (_, country) => country.Armies.BaseArmies.SelectMany(army => army.Units).FirstOrDefault(unit => unit.Key == unitKey), News.Armies);
+    public static Fact<IGameCountryData, IGameArmyUnitData?> Unit(string unitKey) => new(
+        "GameCountryArmyUnitViewAdapterView",
+        (_, country) => country.Armies.BaseArmies.SelectMany(army => army.Units).FirstOrDefault(unit => unit.Key == unitKey),
+        News.Armies);
 
     /// <summary>What it earns, or earned, as a colony of a player.</summary>
-    public static Figure IncomeFor(string playerKey) =>
-        new("ColonyIncomeText", (world, country) => world.Incomes.GetModifiedIncomePerSecondWithSkillModificators(playerKey, world.Countries.GetColonizedCountryIncome(country.Key).TotalIncome), Money.Write, Earnings);
+    public static Figure IncomeFor(string playerKey) => new(
+        "ColonyIncomeText",
+        (world, country) => world.Incomes.GetModifiedIncomePerSecondWithSkillModificators(
+            playerKey, world.Countries.GetColonizedCountryIncome(country.Key).TotalIncome),
+        Money.Write,
+        Earnings);
 
-    private static double? Sum(WorldSources world, IGameCountryData country, Func<IGameArmyData, double> number) =>
-        world.Armies == null ? null : country.Armies.BaseArmies.Sum(number);
+    private static Figure Production(string name, Func<IWorldProductionsManager, string, double> number, Func<double, string> write) =>
+        new(name, (world, country) => world.Productions is { } all ? number(all, country.Key) : null, write, News.Production);
+
+    private static Figure Sum(string name, Func<IGameCountryData, IGameArmyData, double> number, Func<double, string> write) => new(
+        name, (world, country) => world.Armies == null ? null : country.Armies.BaseArmies.Sum(army => number(country, army)), write, News.Armies);
+
+    private static Figure SumOfUnits(Func<IGameArmyData, double> number) =>
+        Sum("", (_, army) => army is IGameAbstractArmyData ? number(army) : 0, Figures.Whole);
 
     private static double? IncomeOf(WorldSources world, IGameCountryData country) =>
-        (world.Countries.IsCountryColonized(country.Key) ? world.Countries.GetColonizedCountryIncome(country.Key) : world.Countries.GetCountryIncome(country.Key)).TotalIncome;
+        world.Countries.IsCountryColonized(country.Key)
+            ? world.Countries.GetColonizedCountryIncome(country.Key).TotalIncome
+            : world.Countries.GetCountryIncome(country.Key).TotalIncome;
 
     /// <summary>What those whose home it is think, also under a foreign owner.</summary>
     private static double? RelationOf(WorldSources world, IGameCountryData country) =>
@@ -127,7 +193,9 @@ public static class CountryFacts
         if (owner == world.Me)
             return world.Say(country.Key == owner.BaseCountryKey ? Terms.HomeCountry : Terms.OwnColony);
 
-        return owner.Key == country.BaseOwnerKey ? world.Say(Terms.Independent) : world.Say(Terms.HeldBy, world.Texts.GetCountryNameLocalization(owner.BaseCountryKey));
+        return owner.Key == country.BaseOwnerKey
+            ? world.Say(Terms.Independent)
+            : world.Say(Terms.HeldBy, world.Texts.GetCountryNameLocalization(owner.BaseCountryKey));
     }
 }
 
@@ -154,7 +222,10 @@ public static class Relations
 /// <summary>What can be known about a resource that somebody has.</summary>
 public static class ResourceFacts
 {
-    public static readonly Fact<IGameStrategicResourceData, Picture?> Icon = new("GameStrategicResourceIconImageView", (_, resource) => resource.Info.Icon);
-    public static readonly Fact<IGameStrategicResourceData, string?> Name = new("GameStrategicResourceNameTextView", (world, resource) => world.Texts.GetResourceNameLocalization(resource.Key));
-    public static readonly Figure<IGameStrategicResourceData> Count = new("GameStrategicResourceCountTextView", (_, resource) => resource.Count, Figures.Whole, News.Resources);
+    public static readonly Fact<IGameStrategicResourceData, Picture?> Icon = new(
+        "GameStrategicResourceIconImageView", (_, resource) => resource.Info.Icon);
+    public static readonly Fact<IGameStrategicResourceData, string?> Name = new(
+        "GameStrategicResourceNameTextView", (world, resource) => world.Texts.GetResourceNameLocalization(resource.Key));
+    public static readonly Figure<IGameStrategicResourceData> Count = new(
+        "GameStrategicResourceCountTextView", (_, resource) => resource.Count, Figures.Whole, News.Resources);
 }

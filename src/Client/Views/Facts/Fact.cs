@@ -30,7 +30,8 @@ public class Fact<T, TValue>(string name, Func<WorldSources, T, TValue> read, Ne
 /// <param name="write">Puts the number into words.</param>
 /// <param name="step">Smaller changes aren't worth a new text.</param>
 /// <inheritdoc cref="Fact{T, TValue}"/>
-public sealed class Figure<T>(string name, Func<WorldSources, T, double?> read, Func<double, string> write, News oldAfter = News.None, double step = 0)
+public sealed class Figure<T>(
+    string name, Func<WorldSources, T, double?> read, Func<double, string> write, News oldAfter = News.None, double step = 0)
     : Fact<T, double?>(name, read, oldAfter)
     where T : class
 {
@@ -44,8 +45,10 @@ public sealed class Figure<T>(string name, Func<WorldSources, T, double?> read, 
     public Figure<T> As(Func<double, string> write, string? name = null) => new(name ?? Name, Read, write, OldAfter, step);
 
     /// <summary>This number and the most that it can be: "2/4".</summary>
-    public Fact<T, string?> OutOf(string name, Figure<T> most) =>
-        new(name, (world, subject) => Read(world, subject) is { } number && most.Read(world, subject) is { } all ? $"{Write(number)}/{most.Write(all)}" : null, OldAfter | most.OldAfter);
+    public Fact<T, string?> OutOf(string name, Figure<T> most) => new(
+        name,
+        (world, subject) => Read(world, subject) is { } number && most.Read(world, subject) is { } all ? $"{Write(number)}/{most.Write(all)}" : null,
+        OldAfter | most.OldAfter);
 
     internal override bool IsSame(double? shown, double? now) => shown == now || Math.Abs(shown - now ?? double.MaxValue) <= step;
 }

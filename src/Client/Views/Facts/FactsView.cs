@@ -140,7 +140,8 @@ public class FactsView<T> : DataView<T>, ITranslated
         where TPlace : Widget
         where TItem : class
     {
-        Add(fact, place, items => Fill(place, items!, compose));
+        place.Name = fact.Name;
+        _lines.Add(new Line<IReadOnlyList<TItem>?>(fact, place, items => Fill(place, items!, compose)) { IsAlwaysNew = true });
         return place;
     }
 
@@ -232,12 +233,15 @@ public class FactsView<T> : DataView<T>, ITranslated
     {
         private TValue? _written;
 
+        /// <summary>A list stays the same while others change what is in it.</summary>
+        public bool IsAlwaysNew { get; init; }
+
         public override void Update(WorldSources? world, T? subject)
         {
             var value = world is null || subject is null ? default : fact.Read(world, subject);
             var isKnown = value is not (null or false);
             Widget?.Active = isKnown;
-            if (IsWritten && fact.IsSame(_written, value))
+            if (IsWritten && !IsAlwaysNew && fact.IsSame(_written, value))
                 return;
 
             (IsWritten, _written) = (true, value);

@@ -16,42 +16,93 @@ public sealed record FaithBenefit(Faith Faith, BenefitSphereOfInfluenceData Bene
 /// <summary>What can be known about the followers of a player in a country.</summary>
 public static class FaithFacts
 {
-    public static readonly Figure Followers = new("CountrySphereOfInfluenceFollowersCountTextView", (world, faith) => world.Faith is { } faiths ? faiths.GetCountrySphereOfInfluenceByOwner(faith.CountryKey, faith.OwnerKey)?.CountFollowers ?? 0 : null, Figures.Whole, News.Followers);
+    public static readonly Figure Followers = new(
+        "CountrySphereOfInfluenceFollowersCountTextView",
+        (world, faith) => world.Faith == null
+            ? null
+            : world.Faith.GetCountrySphereOfInfluenceByOwner(faith.CountryKey, faith.OwnerKey)?.CountFollowers ?? 0,
+        Figures.Whole,
+        News.Followers);
 
     /// <summary>Their share of the people, also for bars.</summary>
-    public static readonly Figure Share = new("CountrySphereOfInfluenceFollowersParcentTextView", (world, faith) => world.Faith?.GetCountrySpheresOfInfluenceFollowersNormalizedValue(faith.CountryKey, faith.OwnerKey), Figures.Percent, News.Followers);
-    public static readonly Figure Unbelievers = new("CountrySphereOfInfluenceFreePopulationTextView", (world, faith) => world.Faith?.GetCountrySpheresOfInfluenceFreeFollowers(faith.CountryKey), Figures.Whole, News.Followers);
-    public static readonly Figure ShareOfUnbelievers = new("CountrySphereOfInfluenceFreePopulationParcentTextView", (world, faith) => world.Faith?.GetCountrySpheresOfInfluenceFreeFollowersNormalizedValue(faith.CountryKey), Figures.Percent, News.Followers);
+    public static readonly Figure Share = new(
+        "CountrySphereOfInfluenceFollowersParcentTextView",
+        (world, faith) => world.Faith?.GetCountrySpheresOfInfluenceFollowersNormalizedValue(faith.CountryKey, faith.OwnerKey),
+        Figures.Percent,
+        News.Followers);
+    public static readonly Figure Unbelievers = new(
+        "CountrySphereOfInfluenceFreePopulationTextView",
+        (world, faith) => world.Faith?.GetCountrySpheresOfInfluenceFreeFollowers(faith.CountryKey),
+        Figures.Whole,
+        News.Followers);
+    public static readonly Figure ShareOfUnbelievers = new(
+        "CountrySphereOfInfluenceFreePopulationParcentTextView",
+        (world, faith) => world.Faith?.GetCountrySpheresOfInfluenceFreeFollowersNormalizedValue(faith.CountryKey),
+        Figures.Percent,
+        News.Followers);
 
     /// <summary>The share of those who follow somebody else.</summary>
-    public static readonly Figure ShareOfOthers = new("CountrySphereOfInfluenceOtherFollowersParcentTextView", (world, faith) => Math.Abs(1 - Share.Read(world, faith) - ShareOfUnbelievers.Read(world, faith) ?? 0), Figures.Percent, News.Followers);
-    public static readonly Figure Speed = new("CountrySphereOfInfluenceCurrentSpreadingSpeedTextView", (world, faith) => world.Faith?.GetCountrySpreadingSpeedSphereOfInfluence(faith.CountryKey, faith.OwnerKey), Figures.PerSecond, News.Followers);
+    public static readonly Figure ShareOfOthers = new(
+        "CountrySphereOfInfluenceOtherFollowersParcentTextView",
+        (world, faith) => Math.Abs(1 - Share.Read(world, faith) - ShareOfUnbelievers.Read(world, faith) ?? 0),
+        Figures.Percent,
+        News.Followers);
+    public static readonly Figure Speed = new(
+        "CountrySphereOfInfluenceCurrentSpreadingSpeedTextView",
+        (world, faith) => world.Faith?.GetCountrySpreadingSpeedSphereOfInfluence(faith.CountryKey, faith.OwnerKey),
+        Figures.PerSecond,
+        News.Followers);
 
-    public static readonly Figure Temples = new("CountrySphereOfInfluenceCountBuildings", (world, faith) => world.Faith?.GetCurrentCountBuildedSphereOfInfluenceBuildings(faith.CountryKey, faith.OwnerKey), Figures.Whole, News.Followers);
-    public static readonly Figure MostTemples = new("CountrySphereOfInfluenceMaxCountBuildings", (world, faith) => world.Faith?.GetMaxCountCanBuildedSphereOfInfluenceBuildings(faith.CountryKey, faith.OwnerKey), Figures.Whole, News.Followers);
+    public static readonly Figure Temples = new(
+        "CountrySphereOfInfluenceCountBuildings",
+        (world, faith) => world.Faith?.GetCurrentCountBuildedSphereOfInfluenceBuildings(faith.CountryKey, faith.OwnerKey),
+        Figures.Whole,
+        News.Followers);
+    public static readonly Figure MostTemples = new(
+        "CountrySphereOfInfluenceMaxCountBuildings",
+        (world, faith) => world.Faith?.GetMaxCountCanBuildedSphereOfInfluenceBuildings(faith.CountryKey, faith.OwnerKey),
+        Figures.Whole,
+        News.Followers);
 
     /// <summary>3/5</summary>
     public static readonly Fact<Faith, string?> TemplesOfMost = Temples.OutOf("CountrySphereOfInfluenceCountBuildingsTextView", MostTemples);
 
-    public static readonly Fact<Faith, string?> Name = new("CountrySphereOfInfluenceNameTextView", (world, faith) => RecordOf(world, faith) is { } sphere ? world.Texts.GetSphereOfInfluenceName(sphere.Name) : null);
-    public static readonly Fact<Faith, Picture?> Icon = new("CountrySphereOfInfluenceIconImageView", (world, faith) => RecordOf(world, faith)?.Icon);
+    public static readonly Fact<Faith, string?> Name = new(
+        "CountrySphereOfInfluenceNameTextView",
+        (world, faith) => RecordOf(world, faith) is { } sphere ? world.Texts.GetSphereOfInfluenceName(sphere.Name) : null);
+    public static readonly Fact<Faith, Picture?> Icon = new(
+        "CountrySphereOfInfluenceIconImageView", (world, faith) => RecordOf(world, faith)?.Icon);
 
     // More stands in the facts about them: PlayerFacts.Colour.Of(FaithFacts.Owner)
-    public static readonly Fact<Faith, PlayerData?> Owner = new("CountrySphereOfInfluenceOwner", (world, faith) => world.Players.GetPlayerData(faith.OwnerKey));
-    public static readonly Fact<Faith, IGameCountryData?> Country = new("CountrySphereOfInfluenceToGameCountryViewAdapter", (world, faith) => world.Countries.GetCountryGameData(faith.CountryKey));
+    public static readonly Fact<Faith, PlayerData?> Owner = new(
+        "CountrySphereOfInfluenceOwner", (world, faith) => world.Players.GetPlayerData(faith.OwnerKey));
+    public static readonly Fact<Faith, IGameCountryData?> Country = new(
+        "CountrySphereOfInfluenceToGameCountryViewAdapter", (world, faith) => world.Countries.GetCountryGameData(faith.CountryKey));
 
     /// <summary>Whether they would rise for whom they follow. Nobody revolts against himself.</summary>
-    public static readonly Fact<Faith, bool> IsRevoltReady = new("CountrySphereOfInfluenceRevoltSetActiveObjectsView", IsReadyToRevolt, News.Followers | News.Owners);
+    public static readonly Fact<Faith, bool> IsRevoltReady = new(
+        "CountrySphereOfInfluenceRevoltSetActiveObjectsView", IsReadyToRevolt, News.Followers | News.Owners);
 
     /// <summary>For a row for each, composed of the facts below.</summary>
-    public static readonly Fact<Faith, IReadOnlyList<FaithBenefit>?> Benefits = new("CountrySphereOfInfluenceBenefitsViewController", (world, faith) => world.Faith?.GetAllSphereOfInfluenceBenefits().Select(benefit => new FaithBenefit(faith, benefit)).ToList());
-    public static readonly Fact<FaithBenefit, IBenefitSphereOfInfluenceData?> Benefit = new("CountrySphereOfInfluenceBenefitViewAdapter", (_, row) => row.Benefit);
-    public static readonly Fact<FaithBenefit, bool> IsBenefitActive = new("CountrySphereOfInfluenceBenefitActivatedToggleView", (world, row) => world.Faith?.IsCountrySphereOfInfluenceBenefitsBenefitActivated(row.Faith.CountryKey, row.Faith.OwnerKey, row.Benefit.Key) == true, News.Followers);
+    public static readonly Fact<Faith, IReadOnlyList<FaithBenefit>?> Benefits = new(
+        "CountrySphereOfInfluenceBenefitsViewController",
+        (world, faith) => world.Faith?.GetAllSphereOfInfluenceBenefits().Select(benefit => new FaithBenefit(faith, benefit)).ToList());
+    public static readonly Fact<FaithBenefit, IBenefitSphereOfInfluenceData?> Benefit = new(
+        "CountrySphereOfInfluenceBenefitViewAdapter", (_, row) => row.Benefit);
+    public static readonly Fact<FaithBenefit, bool> IsBenefitActive = new(
+        "CountrySphereOfInfluenceBenefitActivatedToggleView",
+        (world, row) => world.Faith?.IsCountrySphereOfInfluenceBenefitsBenefitActivated(
+            row.Faith.CountryKey, row.Faith.OwnerKey, row.Benefit.Key) == true,
+        News.Followers);
 
     internal static IReadOnlyList<Faith>? In(WorldSources world, IGameCountryData country) =>
-        world.Faith?.GetCountrySortedByFollowers(country.Key).Where(sphere => sphere.CountFollowers > 0).Select(sphere => new Faith(country.Key, sphere.OwnerKey)).ToList();
+        world.Faith?.GetCountrySortedByFollowers(country.Key)
+            .Where(sphere => sphere.CountFollowers > 0)
+            .Select(sphere => new Faith(country.Key, sphere.OwnerKey))
+            .ToList();
 
-    private static IGameCountrySphereOfInfluenceData? RecordOf(WorldSources world, Faith faith) => world.Faith?.GetGameCountrySphereOfInfluenceData(faith.CountryKey, faith.OwnerKey);
+    private static IGameCountrySphereOfInfluenceData? RecordOf(WorldSources world, Faith faith) =>
+        world.Faith?.GetGameCountrySphereOfInfluenceData(faith.CountryKey, faith.OwnerKey);
 
     private static bool IsReadyToRevolt(WorldSources world, Faith faith) =>
         RecordOf(world, faith) is { } sphere

@@ -17,19 +17,29 @@ public static class GroupFacts
     public static readonly Figure Count = new("ContinentTotalCountCountriesTextView", (_, group) => group.Countries.Count, Figures.Whole);
 
     /// <summary>How many of them the player knows. He knows his home.</summary>
-    public static readonly Figure Explored = new("ContinentMyPlayerExploredCountCountriesTextView", (world, group) => group.Countries.Count(country => country.Key == world.Me.BaseCountryKey || world.Me.IsCountryExplored(country.Key)), Figures.Whole, News.Explored);
+    public static readonly Figure Explored = new(
+        "ContinentMyPlayerExploredCountCountriesTextView",
+        (world, group) => group.Countries.Count(country => country.Key == world.Me.BaseCountryKey || world.Me.IsCountryExplored(country.Key)),
+        Figures.Whole,
+        News.Explored);
 
     public static readonly Figure Income = Sum("ContinentCountriesProductionTotalIncomeTextView", CountryFacts.Income, Money.PerSecond);
-    public static readonly Figure ProductionCapacity = Sum("ContinentCountriesProductionsTotalCapacityTextView", CountryFacts.ProductionCapacity);
+    public static readonly Figure ProductionCapacity = Sum(
+        "ContinentCountriesProductionsTotalCapacityTextView", CountryFacts.ProductionCapacity);
 
     /// <summary>Countries without a factory don't count.</summary>
-    public static readonly Figure ProductionTime = new("ContinentCountriesProductionsAvarageProductionsSpeedTextView", AverageTime, Figures.Seconds, News.Production);
-    public static readonly TextFact FactoriesOfAll = Sum("", CountryFacts.Factories).OutOf("ContinentCountriesProductionsCountBuildedBuildingsFromTotalBuildingsCountTextView", Sum("", CountryFacts.RoomForFactories));
+    public static readonly Figure ProductionTime = new(
+        "ContinentCountriesProductionsAvarageProductionsSpeedTextView", AverageTime, Figures.Seconds, News.Production);
+    public static readonly TextFact FactoriesOfAll = Sum(
+        "",
+        CountryFacts.Factories).OutOf("ContinentCountriesProductionsCountBuildedBuildingsFromTotalBuildingsCountTextView",
+        Sum("", CountryFacts.RoomForFactories));
 
     public static readonly Figure ArmyPower = Sum("ContinentCountriesArmiesTotalPowerTextView", CountryFacts.ArmyPower);
 
     /// <summary>For a row for each country.</summary>
-    public static readonly Fact<CountryGroup, IReadOnlyList<IGameCountryData>?> Countries = new("ContinentCountriesViewProvider", (_, group) => group.Countries);
+    public static readonly Fact<CountryGroup, IReadOnlyList<IGameCountryData>?> Countries = new(
+        "ContinentCountriesViewProvider", (_, group) => group.Countries);
 
     public static Figure PowerOf(params string[] armyKeys) => Sum("ContinentCountriesTargetArmyCurrentPowerTextView", CountryFacts.PowerOf(armyKeys));
 

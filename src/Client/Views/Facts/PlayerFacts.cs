@@ -14,50 +14,95 @@ namespace Client.Views.Facts;
 public static class PlayerFacts
 {
     // Who he is. More stands in the facts about his home and his leader: CountryFacts.Flag.Of(PlayerFacts.Home)
-    public static readonly Fact<PlayerData, IGameCountryData?> Home = new("PlayerBaseCountryViewAdapter", (world, player) => world.Countries.GetCountryGameData(player.BaseCountryKey));
-    public static readonly Fact<PlayerData, ICountryInfo?> HomeInfo = new("PlayerBaseCountryToCountryInfoViewAdapter", (world, player) => world.Catalogue.GetCountrySettingsDataByKey(player.BaseCountryKey));
-    public static readonly Fact<PlayerData, ILeaderInfo?> Leader = new("PlayerLeaderToLeaderViewAdapter", (world, player) => world.LeaderOf(player));
-    public static readonly Fact<PlayerData, Colour?> Colour = new("PlayerColorView", (world, player) => player.Color is { } colour ? world.Colours.GetPlayerColorData(colour.Hex)?.Color : null);
+    public static readonly Fact<PlayerData, IGameCountryData?> Home = new(
+        "PlayerBaseCountryViewAdapter", (world, player) => world.Countries.GetCountryGameData(player.BaseCountryKey));
+    public static readonly Fact<PlayerData, ICountryInfo?> HomeInfo = new(
+        "PlayerBaseCountryToCountryInfoViewAdapter", (world, player) => world.Catalogue.GetCountrySettingsDataByKey(player.BaseCountryKey));
+    public static readonly Fact<PlayerData, ILeaderInfo?> Leader = new(
+        "PlayerLeaderToLeaderViewAdapter", (world, player) => world.LeaderOf(player));
+    public static readonly Fact<PlayerData, Colour?> Colour = new(
+        "PlayerColorView", (world, player) => player.Color is { } colour ? world.Colours.GetPlayerColorData(colour.Hex)?.Color : null);
 
     // Money
     public static readonly Figure Balance = new("PlayerBalanceTextView", (_, player) => player.Balance, Money.Write, News.Money);
-    public static readonly Figure Income = new("PlayerIncomeTextView", (_, player) => player.Income, Money.PerSecond, News.Money, step: 0.05);
+    public static readonly Figure Income = new(
+        "PlayerIncomeTextView", (_, player) => player.Income, Money.PerSecond, News.Money, step: 0.05);
 
     // Land and people
-    public static readonly Figure Countries = new("PlayerTotalCountCountriesTextView", (_, player) => player.GetAllCountriesKeys().Count, Figures.Whole, News.Owners);
-    public static readonly Figure Area = new("PlayerTotalAreaKn2TextView", (world, player) => Sum(world, player, country => country.TotalAreaKm2), Figures.Km2, News.Owners);
-    public static readonly Figure Population = new("PlayerTotalPopulationTextView", (world, player) => Sum(world, player, country => country.Population), Figures.Millions, News.Owners);
+    public static readonly Figure Countries = new(
+        "PlayerTotalCountCountriesTextView", (_, player) => player.GetAllCountriesKeys().Count, Figures.Whole, News.Owners);
+    public static readonly Figure Area = new(
+        "PlayerTotalAreaKn2TextView", (world, player) => Sum(world, player, country => country.TotalAreaKm2), Figures.Km2, News.Owners);
+    public static readonly Figure Population = new(
+        "PlayerTotalPopulationTextView",
+        (world, player) => Sum(world, player, country => country.Population),
+        Figures.Millions,
+        News.Owners);
 
     /// <summary>4/195. Everybody knows his home.</summary>
-    public static readonly TextFact ExploredOfAll = new("PlayerCountExploredCountriesInWorldTextView", (world, player) => $"{(player.ExploringCountries?.ExploredCountries.Count ?? 0) + 1}/{world.World.GetCurrentWorldData()?.AllCountries?.Count}", News.Explored);
+    public static readonly TextFact ExploredOfAll = new(
+        "PlayerCountExploredCountriesInWorldTextView",
+        (world, player) =>
+            $"{(player.ExploringCountries?.ExploredCountries.Count ?? 0) + 1}/{world.World.GetCurrentWorldData()?.AllCountries?.Count}",
+        News.Explored);
 
     // Armies
-    public static readonly Figure ArmyPower = new("PlayerTotalAttackArmiesPowerTextView", (world, player) => world.Armies?.GetPlayerTotalAllArmiesMergeData(player).Sum(army => Math.Truncate((double)army.GetCurrentAvailablePower())), Figures.Short, News.Armies | News.Owners);
+    public static readonly Figure ArmyPower = new(
+        "PlayerTotalAttackArmiesPowerTextView",
+        (world, player) => world.Armies?.GetPlayerTotalAllArmiesMergeData(player).Sum(army => Math.Truncate((double)army.GetCurrentAvailablePower())),
+        Figures.Short,
+        News.Armies | News.Owners);
 
     /// <summary>For a row for each army, composed of <see cref="ArmyFacts"/>.</summary>
-    public static readonly Fact<PlayerData, IReadOnlyList<IGameArmyData>?> Armies = new("PlayerTotalArmiesToArmiesViewsAdapter", (world, player) => world.Armies?.GetPlayerTotalAllArmiesMergeData(player), News.Armies | News.Owners);
+    public static readonly Fact<PlayerData, IReadOnlyList<IGameArmyData>?> Armies = new(
+        "PlayerTotalArmiesToArmiesViewsAdapter",
+        (world, player) => world.Armies?.GetPlayerTotalAllArmiesMergeData(player),
+        News.Armies | News.Owners);
 
-    /// <summary>None before the players are ranked for the first time, nor while nobody has an army to be ranked by.</summary>
-    public static readonly Figure Rank = new("PlayerRatingCountView", (world, player) => world.Armies != null && world.Rating.GetAllRatingPlayersCount() > 0 ? world.Rating.GetPlayerRatingPlace(player) : null, Figures.Whole, News.Ranks);
-    public static readonly Figure Ranked = new("PlayerRatingAllPlayersCount", (world, _) => world.Rating.GetAllRatingPlayersCount(), Figures.Whole, News.Ranks);
+    /// <summary>Among all players, by the power of their armies.</summary>
+    public static readonly Figure Rank = new(
+        "PlayerRating",
+        (world, player) => world.Armies != null && world.Rating.GetPlayerRatingPlace(player) is > 0 and var place ? place : null,
+        Figures.Whole,
+        News.Ranks);
 
-    // What he thinks of the player at this computer, and the other way round
+    /// <summary>3/170</summary>
+    public static readonly TextFact RankOfAll = Rank.OutOf(
+        "PlayerRatingCountView", new Figure("", (world, _) => world.Rating.GetAllRatingPlayersCount(), Figures.Whole));
+
+    // What the player at this computer thinks of him. What a country thinks of the player stands in CountryFacts
     public static readonly Figure Relation = new("PlayerRelationsValueTextView", RelationTo, Figures.Signed, News.Relations);
-    public static readonly Fact<PlayerData, Colour?> RelationColour = new("PlayerRelationsTextColorView", (world, player) => Relations.ColourOf(RelationTo(world, player)), News.Relations);
+    public static readonly Fact<PlayerData, Colour?> RelationColour = new(
+        "PlayerRelationsTextColorView", (world, player) => Relations.ColourOf(RelationTo(world, player)), News.Relations);
 
     /// <summary>The share of all people in the world who follow him, also for bars.</summary>
-    public static readonly Figure Faith = new("PlayerSphereOfInfluenceFollowersInWorldParcentTextView", (world, player) => world.Faith?.GetPlayerSpheresOfInfluenceFollowersInWorldNormalizedValue(player), Figures.Percent, News.Followers);
+    public static readonly Figure Faith = new(
+        "PlayerSphereOfInfluenceFollowersInWorldParcentTextView",
+        (world, player) => world.Faith?.GetPlayerSpheresOfInfluenceFollowersInWorldNormalizedValue(player),
+        Figures.Percent,
+        News.Followers);
 
     // Researchers and ships
-    public static readonly Figure Researchers = new("PlayerAllCountResearchersTextView", (world, _) => world.Exploration?.GetAllPlayerCountResearchers(), Figures.Whole, News.Explorers);
-    public static readonly Figure FreeResearchers = new("PlayerCountFreeResearchersTextView", (world, _) => world.Explorers?.GetFreeExplorersCount(), Figures.Whole, News.Explorers);
-    public static readonly Figure Fleets = new("PlayerAllCountTradingFleetsTextView", (world, _) => world.Trade?.GetAllCountFleets(), Figures.Whole, News.Trade);
-    public static readonly Figure FreeFleets = new("PlayerCountFreeTradingFleetsTextView", (world, _) => world.Trade?.GetCountFreeFleets(), Figures.Whole, News.Trade);
-    public static readonly Figure UsedFleets = new("PlayerCountUsedTradingFleetsTextView", (world, _) => world.Trade?.GetCountUsedFleets(), Figures.Whole, News.Trade);
+    public static readonly Figure Researchers = new(
+        "PlayerAllCountResearchersTextView",
+        (world, _) => world.Exploration?.GetAllPlayerCountResearchers(),
+        Figures.Whole,
+        News.Explorers);
+    public static readonly Figure FreeResearchers = new(
+        "PlayerCountFreeResearchersTextView", (world, _) => world.Explorers?.GetFreeExplorersCount(), Figures.Whole, News.Explorers);
+    public static readonly Figure Fleets = new(
+        "PlayerAllCountTradingFleetsTextView", (world, _) => world.Trade?.GetAllCountFleets(), Figures.Whole, News.Trade);
+    public static readonly Figure FreeFleets = new(
+        "PlayerCountFreeTradingFleetsTextView", (world, _) => world.Trade?.GetCountFreeFleets(), Figures.Whole, News.Trade);
+    public static readonly Figure UsedFleets = new(
+        "PlayerCountUsedTradingFleetsTextView", (world, _) => world.Trade?.GetCountUsedFleets(), Figures.Whole, News.Trade);
 
     /// <summary>2/5</summary>
     public static readonly TextFact FreeFleetsOfAll = FreeFleets.OutOf("PlayerCountTradingFleetsTextView", Fleets);
-    public static readonly Fact<PlayerData, bool> CanTrade = new("PlayerHasMissionThatHeCanStartActiveObjectDynamicView", (world, _) => world.Trade?.IsPlayerHasMissionThatHeCanStart == true, News.Trade | News.Owners | News.Resources);
+    public static readonly Fact<PlayerData, bool> CanTrade = new(
+        "PlayerHasMissionThatHeCanStartActiveObjectDynamicView",
+        (world, _) => world.Trade?.IsPlayerHasMissionThatHeCanStart == true,
+        News.Trade | News.Owners | News.Resources);
 
     /// <summary>For a row for each resource that he has, composed of <see cref="ResourceFacts"/>.</summary>
     public static readonly Fact<PlayerData, IReadOnlyList<IGameStrategicResourceData>?> Resources = CountryFacts.Stock.Of(Home);

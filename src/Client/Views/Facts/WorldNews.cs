@@ -100,7 +100,7 @@ public sealed class WorldNews : IInitializable
     /// <summary>All of these end with the world, as this does: nobody has to stop listening.</summary>
     public void Initialize()
     {
-        _economy.OnUpdatedPlayerBalance += _ => Tell(News.Money);
+        _economy.OnUpdatedMainPlayerBalance += _ => Tell(News.Money);
         _incomes.OnChanged += () => Tell(News.Incomes);
         _countries.OnCountryOwnerChanged += (_, _, _) => Tell(News.Owners | News.Incomes | News.Armies);
         _countries.OnPlayerExploredCountry += (_, _) => Tell(News.Explored);
