@@ -92,6 +92,13 @@ public sealed class FactsTests : IDisposable
 
         Assert.Same(first, list.Children[0]);
         Assert.Equal(["Italy"], list.Children.OfType<Label>().Where(row => row.Active).Select(row => row.Text));
+
+        var all = countries.ShowEach(GroupFacts.Countries, country => country.Show(CountryFacts.Name, new Label()));
+        all.Height = 300;
+        list.Parent!.Add(all);
+        countries.Init(new CountryGroup("World", [.. Enumerable.Repeat(Country("italy_country"), 1000)]));
+        _player.Frame();
+        Assert.InRange(all.AllBelow<Label>().Count(), 3, 10);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using Client.Map;
 using Engine.Motion;
+using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Views;
 using Foundation.Texts;
@@ -30,6 +31,7 @@ public class FactsView<T> : DataView<T>, ITranslated
     private readonly List<Line> _lines = [];
     private WorldNews? _news;
     private Tweens _tweens = null!;
+    private bool _isShownAnew;
 
     /// <summary>Null where no world is played. Then nobody knows anything.</summary>
     protected WorldSources? World { get; private set; }
@@ -56,28 +58,28 @@ public class FactsView<T> : DataView<T>, ITranslated
 
     public Label Show(Fact<T, string?> fact, Label label)
     {
-        Add(fact, label, text => label.Text = text!);
+        Add(fact, label, text => label.Text = text ?? "");
         return label;
     }
 
     public Label Show(Figure<T> fact, Label label)
     {
-        Add(fact, label, number => label.Text = fact.Write(number!.Value));
+        Add(fact, label, number => label.Text = Written(fact, number));
         return label;
     }
 
     /// <summary>A number that runs up or down to each new value.</summary>
     public Label Count(Figure<T> fact, Label label)
     {
-        var counter = new Counter(fact.Write, label);
-        Add(fact, label, number => CountTo(counter, number!.Value));
+        var counter = new Counter(fact, label);
+        Add(fact, label, number => CountTo(counter, number));
         return label;
     }
 
     /// <summary>A number below its caption, and below both another fact about it.</summary>
     public Fact Show(Figure<T> fact, Fact widget, Fact<T, string?>? about = null)
     {
-        Add(fact, widget, number => widget.Value = fact.Write(number!.Value));
+        Add(fact, widget, number => widget.Value = Written(fact, number));
         if (about != null)
             Follow(about, text => widget.About = text ?? "");
 
@@ -89,8 +91,8 @@ public class FactsView<T> : DataView<T>, ITranslated
     {
         Add(share, bar, value =>
         {
-            bar.Share = (float)value!.Value;
-            bar.Value = share.Write(value.Value);
+            bar.Share = (float)(value ?? 0);
+            bar.Value = Written(share, value);
         });
         return bar;
     }
@@ -98,7 +100,7 @@ public class FactsView<T> : DataView<T>, ITranslated
     /// <summary>A number as a bar between the least and the most that the bar allows.</summary>
     public Slider Show(Figure<T> fact, Slider bar)
     {
-        Add(fact, bar, value => bar.Value = (float)value!.Value);
+        Add(fact, bar, value => bar.Value = (float)(value ?? 0));
         return bar;
     }
 
@@ -140,9 +142,23 @@ public class FactsView<T> : DataView<T>, ITranslated
         where TPlace : Widget
         where TItem : class
     {
-        place.Name = fact.Name;
-        _lines.Add(new Line<IReadOnlyList<TItem>?>(fact, place, items => Fill(place, items!, compose)) { IsAlwaysNew = true });
+        AddList(fact, place, items => Fill(place, items, compose));
         return place;
+    }
+
+    /// <summary>The same for a long list, which scrolls and has only the rows that can be seen.</summary>
+    public VirtualList ShowEach<TItem>(Fact<T, IReadOnlyList<TItem>?> fact, Func<FactsView<TItem>, Widget> compose)
+        where TItem : class
+    {
+        IReadOnlyList<TItem> shown = [];
+        var list = new VirtualList(() => ComposeRow(compose), (row, index) => row.Get<FactsView<TItem>>()!.Init(shown[index]));
+        AddList(fact, list, items =>
+        {
+            shown = items;
+            list.Count = items.Count;
+            list.Refresh();
+        });
+        return list;
     }
 
     /// <summary>For whatever isn't a widget of its own: the code hears each new value, null too.</summary>
@@ -158,18 +174,15 @@ public class FactsView<T> : DataView<T>, ITranslated
                 Update(line);
     }
 
+    private static string Written(Figure<T> figure, double? number) => number is { } known ? figure.Write(known) : "";
+
     private static void Fill<TItem>(Widget place, IReadOnlyList<TItem> items, Func<FactsView<TItem>, Widget> compose)
         where TItem : class
     {
         for (var i = 0; i < items.Count; i++)
         {
             if (i == place.Children.Count)
-            {
-                var view = new FactsView<TItem>();
-                var row = compose(view);
-                row.Add(view);
-                place.Add(row);
-            }
+                place.Add(ComposeRow(compose));
 
             place.Children[i].Get<FactsView<TItem>>()!.Init(items[i]);
             place.Children[i].Active = true;
@@ -177,6 +190,21 @@ public class FactsView<T> : DataView<T>, ITranslated
 
         for (var i = items.Count; i < place.Children.Count; i++)
             place.Children[i].Active = false;
+    }
+
+    private static Widget ComposeRow<TItem>(Func<FactsView<TItem>, Widget> compose)
+        where TItem : class
+    {
+        var view = new FactsView<TItem>();
+        var row = compose(view);
+        row.Add(view);
+        return row;
+    }
+
+    private void AddList<TItem>(Fact<T, IReadOnlyList<TItem>?> fact, Widget place, Action<IReadOnlyList<TItem>> write)
+    {
+        place.Name = fact.Name;
+        _lines.Add(new Line<IReadOnlyList<TItem>?>(fact, place, items => write(items ?? [])) { IsAlwaysNew = true });
     }
 
     private void Add<TValue>(Fact<T, TValue> fact, Widget widget, Action<TValue?> write)
@@ -187,27 +215,30 @@ public class FactsView<T> : DataView<T>, ITranslated
 
     private void ShowAnew()
     {
+        _isShownAnew = true;
         foreach (var line in _lines)
             line.IsWritten = false;
 
         if (IsActive)
             UpdateView();
+
+        _isShownAnew = false;
     }
 
     private void Update(Line line)
     {
         // A fact that can't be read fails once, and not in every frame.
         line.Seen = _news?.CountOf(line.OldAfter) ?? 0;
-        line.Update(World, Subject);
+        line.Update(World, Subject, Owner);
     }
 
-    private void CountTo(Counter counter, double number)
+    private void CountTo(Counter counter, double? number)
     {
         _tweens.Kill(counter);
-        if (double.IsNaN(counter.Shown))
+        if (_isShownAnew || number is not { } end || counter.Shown == null)
             counter.Shown = number;
         else
-            _tweens.To(counter, static counter => counter.Shown, static (counter, value) => counter.Shown = value, number, SecondsToCount)
+            _tweens.To(counter, static counter => counter.Shown ?? 0, static (counter, value) => counter.Shown = value, end, SecondsToCount)
                 .Ease(Ease.InOutSine).InRealTime().Link(this);
     }
 
@@ -226,7 +257,8 @@ public class FactsView<T> : DataView<T>, ITranslated
 
         protected Widget? Widget => widget;
 
-        public abstract void Update(WorldSources? world, T? subject);
+        /// <param name="owner">What the view belongs to. It would never hear again if it hid itself.</param>
+        public abstract void Update(WorldSources? world, T? subject, SceneObject owner);
     }
 
     private sealed class Line<TValue>(Fact<T, TValue> fact, Widget? widget, Action<TValue?>? write) : Line(fact.OldAfter, widget)
@@ -236,31 +268,31 @@ public class FactsView<T> : DataView<T>, ITranslated
         /// <summary>A list stays the same while others change what is in it.</summary>
         public bool IsAlwaysNew { get; init; }
 
-        public override void Update(WorldSources? world, T? subject)
+        public override void Update(WorldSources? world, T? subject, SceneObject owner)
         {
             var value = world is null || subject is null ? default : fact.Read(world, subject);
-            var isKnown = value is not (null or false);
-            Widget?.Active = isKnown;
+            if (Widget != owner)
+                Widget?.Active = value is not (null or false);
+
             if (IsWritten && !IsAlwaysNew && fact.IsSame(_written, value))
                 return;
 
             (IsWritten, _written) = (true, value);
-            if (isKnown || Widget is null)
-                write?.Invoke(value);
+            write?.Invoke(value);
         }
     }
 
-    private sealed class Counter(Func<double, string> write, Label label)
+    private sealed class Counter(Figure<T> figure, Label label)
     {
-        public double Shown
+        public double? Shown
         {
             get;
             set
             {
                 field = value;
-                label.Text = write(value);
+                label.Text = Written(figure, value);
             }
-        } = double.NaN;
+        }
     }
 }
 
