@@ -2,6 +2,7 @@ using Client.Hud;
 using Client.Map;
 using Client.Map.Input;
 using Client.Shell;
+using Client.Views.Facts;
 using Engine.Input.Raycasts;
 using Engine.Objects;
 using Engine.Objects.Pools;
@@ -23,6 +24,8 @@ public static class GameplayScene
 
         scene.Container.AddWorld();
         scene.Container.AddScreensToCome();
+        scene.Container.Add<WorldSources>();
+        scene.Container.Add<WorldNews>();
         var views = WorldMapViews.Compose(scene.Container, map);
         scene.Container.Add(visibility).AsAll();
         scene.Container.Add(frames).AsAll();

@@ -1,4 +1,3 @@
-using Client.Views.Facts;
 using Engine.Widgets;
 using Foundation.Services;
 
@@ -14,8 +13,6 @@ public static class GameShell
         var popUps = new GameplayPopUpsManager();
         services.Add(screens).AsAll();
         services.Add(popUps).AsAll();
-        services.Add<WorldSources>();
-        services.Add<WorldNews>();
         services.Add<MapPhotographer>();
         services.Add<ScreensSequencesHandler>().AsAll();
         services.Add<GameKeyboardManager>().AsAll();

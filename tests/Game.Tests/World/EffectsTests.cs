@@ -215,6 +215,8 @@ public sealed class EffectsTests : IClassFixture<PaperGame>, IDisposable
 
         public void Init() { }
 
+        public int GetAllPlayerCountResearchers() => 0;
+
         public bool IsPlayerExploringCountryInProcessing(string countryKey) => false;
 
         public Task ExploreAllCountries(float delay) => Say("explore");
