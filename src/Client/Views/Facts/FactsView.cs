@@ -64,6 +64,7 @@ public class FactsView<T> : DataView<T>, ITranslated
 
     public Label Show(Figure<T> fact, Label label)
     {
+        KeepStill(label);
         Add(fact, label, number => label.Text = Written(fact, number));
         return label;
     }
@@ -71,6 +72,7 @@ public class FactsView<T> : DataView<T>, ITranslated
     /// <summary>A number that runs up or down to each new value.</summary>
     public Label Count(Figure<T> fact, Label label)
     {
+        KeepStill(label);
         var counter = new Counter(fact, label);
         Add(fact, label, number => CountTo(counter, number));
         return label;
@@ -79,6 +81,7 @@ public class FactsView<T> : DataView<T>, ITranslated
     /// <summary>A number below its caption, and below both another fact about it.</summary>
     public Fact Show(Figure<T> fact, Fact widget, Fact<T, string?>? about = null)
     {
+        KeepStill(widget.ValueText);
         Add(fact, widget, number => widget.Value = Written(fact, number));
         if (about != null)
             Follow(about, text => widget.About = text ?? "");
@@ -173,6 +176,9 @@ public class FactsView<T> : DataView<T>, ITranslated
             if (_news?.CountOf(line.OldAfter) > line.Seen && line.CanBeSeen)
                 Update(line);
     }
+
+    /// <summary>A number that runs mustn't shiver, nor move what stands around it.</summary>
+    private static void KeepStill(Label label) => label.Style = label.Style with { EvenFigures = true };
 
     private static string Written(Figure<T> figure, double? number) => number is { } known ? figure.Write(known) : "";
 
