@@ -1,4 +1,5 @@
 using Client.Advertising;
+using Client.Audio;
 using Client.Map;
 using Client.Scenes;
 using Client.Screens.GameMenu;
@@ -28,6 +29,8 @@ public static class GameClient
         program.Services.Add<BackdropPainter>();
         program.Services.Add<NextMap>();
         program.Services.Add<GameErrorService>().AsAll();
+        program.Services.Add<AudioManager>().AsAll();
+        program.Services.Add<MusicManager>().AsAll();
         program.Services.Add<AdsProvider>().AsAll();
         program.Services.Add<FeedbackOutbox>();
         program.Services.Add<GameScenesManager>().AsAll();

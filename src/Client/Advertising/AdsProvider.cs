@@ -1,3 +1,4 @@
+using Client.Audio;
 using Foundation.Time;
 
 namespace Client.Advertising;
@@ -15,15 +16,24 @@ public interface IAdsProvider
 public sealed class AdsProvider : IAdsProvider
 {
     private Engine.Objects.Scenes _scenes = null!;
+    private IMusicManager _music = null!;
 
-    public void Construct(Engine.Objects.Scenes scenes) => _scenes = scenes;
+    public void Construct(Engine.Objects.Scenes scenes, IMusicManager music) => (_scenes, _music) = (scenes, music);
 
     public void ShowReward(string placement, Action<bool>? onCompleted) => Show(onCompleted).Forget();
 
     private async Task Show(Action<bool>? onCompleted)
     {
-        var isEarned = _scenes.Active is { } scene && await HousePanel.Watch(scene);
-        onCompleted?.Invoke(isEarned);
+        _music.StopImmediately();
+        try
+        {
+            var isEarned = _scenes.Active is { } scene && await HousePanel.Watch(scene);
+            onCompleted?.Invoke(isEarned);
+        }
+        finally
+        {
+            _music.ContinueMusic();
+        }
     }
 }
 

@@ -1,3 +1,4 @@
+using Client.Audio;
 using Client.Hud;
 using Client.Map;
 using Client.Map.Input;
@@ -31,7 +32,7 @@ public static class GameplayScene
         scene.Container.Add(frames).AsAll();
         scene.Container.Add<WayOut>();
         scene.Container.Add<MapAnimations>().AsAll();
-        scene.Container.Add<MapSounds>();
+        scene.Container.Add<WorldSounds>();
         scene.Container.Add<CountryMenus>();
         var shell = GameShell.Compose(scene.Container);
         scene.Container.Start();
@@ -54,13 +55,14 @@ public static class GameplayScene
         private IGameManager _game = null!;
         private IWorldCameraManager _cameras = null!;
         private IGameplayScreensManager _screens = null!;
+        private IMusicManager _music = null!;
 
         public required GameMap Map { get; init; }
         public required WorldMapUpdates Updates { get; init; }
         public required MapVisibilityController Visibility { get; init; }
 
-        public void Construct(IGameManager game, IWorldCameraManager cameras, IGameplayScreensManager screens) =>
-            (_game, _cameras, _screens) = (game, cameras, screens);
+        public void Construct(IGameManager game, IWorldCameraManager cameras, IGameplayScreensManager screens, IMusicManager music) =>
+            (_game, _cameras, _screens, _music) = (game, cameras, screens, music);
 
         public override async Task InitScene()
         {
@@ -77,6 +79,9 @@ public static class GameplayScene
             Visibility.Init(Map.Camera.Camera, _screens.GetUIScreen<GameplayScreen>()?.Content);
             _cameras.GetCameraHandler<IWorldMapCameraDragHandler>()?.EnableUserInteractions(isBlockAll: false);
             _game.StartGame().Forget();
+
+            // A battle or a defeat may still sound from the world that was left.
+            _music.PlayMusic(MusicTrackKey.Background1, ignorePriority: true);
             IsStared = true;
             return Task.CompletedTask;
         }

@@ -1,3 +1,4 @@
+using Client.Audio;
 using Client.Shell;
 using Client.Views.Facts;
 using Engine.Objects;
@@ -41,8 +42,10 @@ public static class MainMenuScene
     {
         private IWorldDataManager _worldData = null!;
         private IMainMenuScreensManager _screens = null!;
+        private IMusicManager _music = null!;
 
-        public void Construct(IWorldDataManager worldData, IMainMenuScreensManager screens) => (_worldData, _screens) = (worldData, screens);
+        public void Construct(IWorldDataManager worldData, IMainMenuScreensManager screens, IMusicManager music) =>
+            (_worldData, _screens, _music) = (worldData, screens, music);
 
         public override Task InitScene()
         {
@@ -54,9 +57,10 @@ public static class MainMenuScene
             return Task.CompletedTask;
         }
 
-        // The menu is on the screen by now: whatever the player chooses, he will need this soon.
+        // The menu is on the screen by now, and may sing. Whatever the player chooses, he will need the rest soon.
         protected override void EachFrame()
         {
+            _music.PlayMusic(MusicTrackKey.MainMenu, ignorePriority: true);
             Task.Run(() => new GameJson(GameRecordTypes.Create()).WarmUp(typeof(WorldData))).Forget();
             Enabled = false;
         }

@@ -3,6 +3,7 @@ using Client.Advertising;
 using Client.Views.Economy;
 using Engine.Display;
 using Engine.Objects;
+using Engine.Sound;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Foundation.Time;
@@ -96,6 +97,7 @@ public sealed class PurchaseButton : Button
     {
         Look = Gold;
         Interactable = false;
+        ClickSound = SoundId.PURCHASE_SFX;
         Add(new Watcher(this));
     }
 
@@ -181,17 +183,22 @@ public sealed class PurchaseButton : Button
         OnStateShown?.Invoke();
     }
 
-    public override void Click()
+    public override void Click() => TryBuy();
+
+    protected override void Activate() => Sound(TryBuy() ? WidgetSound.Click : WidgetSound.Denied);
+
+    private bool TryBuy()
     {
         // The price may have risen since it was shown: then the player decides anew.
         var shown = Shown;
         Refresh();
         if (Purchase is null || Shown.Kind != PurchaseKind.Open || Shown.Price > shown.Price)
-            return;
+            return false;
 
         Purchase.Buy(Count);
         base.Click();
         Refresh();
+        return true;
     }
 
     protected override void Paint(Painter painter)

@@ -1,5 +1,8 @@
 using System.Numerics;
+using Client.Audio;
 using Engine.Display;
+using Engine.Objects;
+using Engine.Sound;
 using Engine.Widgets;
 using Foundation.Values;
 using Game.Rewards.Managers;
@@ -41,6 +44,7 @@ public sealed class NoticeCard : Button
         (Look, Width, Padding) = (Calm, 370, new Edges(20, 14));
         Add(new Row { Gap = 16, Children = [IconImage, new Column { Grow = 1, Gap = 2, Children = [TitleText, AboutText, Bar] }] });
         Add(new Appearing());
+        Add(new Warning(this));
     }
 
     public Image IconImage { get; } = new() { Width = 32, Height = 32, Tint = Theme.Pale };
@@ -58,6 +62,20 @@ public sealed class NoticeCard : Button
         {
             Look = value ? Alarming : Calm;
             IconImage.Tint = value ? Theme.Bad : Theme.Pale;
+        }
+    }
+
+    /// <summary>Danger is heard once, not each time the map comes back.</summary>
+    private sealed class Warning(NoticeCard card) : Component
+    {
+        private IAudioManager? _audio;
+
+        public void Construct(IAudioManager? audio) => _audio = audio;
+
+        protected override void WhenCreated()
+        {
+            if (card.IsAlarm)
+                _audio?.PlaySound(SoundId.NOTIFICATION_SFX);
         }
     }
 }

@@ -4,6 +4,7 @@ using Engine.Input;
 using Engine.Motion;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Services;
 using SkiaSharp;
 
 namespace Engine.Screens;
@@ -64,19 +65,35 @@ public sealed class InFront : Component, IKeyTarget
 }
 
 /// <summary>Knows what stands in front, the last on top, and who had the keys before it.</summary>
-public sealed class Foreground
+public sealed class Foreground : ITickable
 {
     private readonly List<Place> _places = [];
     private Keyboard _keyboard = null!;
     private Stage _stage = null!;
+    private IWidgetSounds _sounds = null!;
+    private int _heard;
 
-    public void Construct(Keyboard keyboard, Stage stage) => (_keyboard, _stage) = (keyboard, stage);
+    public void Construct(Keyboard keyboard, Stage stage, IWidgetSounds sounds) => (_keyboard, _stage, _sounds) = (keyboard, stage, sounds);
 
     /// <summary>The object that everything else stands behind, or null when only the world and its frame are there.</summary>
     public SceneObject? Top => _places.Count > 0 ? _places[^1].Shown.Owner : null;
 
+    /// <summary>Lets the player hear what came or went. Where one screen gave way to another, his click has told enough.</summary>
+    public void Tick()
+    {
+        if (_heard == _places.Count)
+            return;
+
+        _sounds.Play(_heard < _places.Count ? WidgetSound.Open : WidgetSound.Close);
+        _heard = _places.Count;
+    }
+
     internal void Come(InFront shown)
     {
+        // What stands there from the beginning comes without a sound, and goes without one at the end of its scene.
+        if (shown.Owner.Scene is not { IsLoaded: true, View.Area: not null })
+            _heard++;
+
         Crossfade.Begin(shown.Owner.Scene!, _stage);
         _places.Add(new Place(shown, _keyboard.Focus, _keyboard.Focus is Control { HasKeys: true }));
         _keyboard.Focus = shown.Owner;
@@ -89,7 +106,9 @@ public sealed class Foreground
             return;
 
         // Where all of the scene goes, nothing is left to fade over.
-        if (!shown.Owner.Active)
+        if (shown.Owner.Active)
+            _heard--;
+        else
             Crossfade.Begin(shown.Owner.Scene!, _stage);
 
         var (_, before, wasWalkedTo) = _places[index];

@@ -26,6 +26,9 @@ public sealed class AudioClip
 
     internal long Frames => _frames.Value;
 
+    /// <summary>Whether somebody has looked into the file already.</summary>
+    internal bool IsMeasured => _frames.IsValueCreated;
+
     private bool IsOgg => _path.EndsWith(".ogg", StringComparison.OrdinalIgnoreCase);
 
     /// <summary>Reads a short clip into memory, so that its first use doesn't wait for the disk.</summary>

@@ -58,6 +58,14 @@ public sealed class AudioSource(SoundMixer mixer, SoundGroup group)
         set => _voice?.Jump((long)(value * SoundMixer.Rate));
     }
 
+    /// <summary>Seconds until the clip ends. Endless as long as its file has not been opened.</summary>
+    public double TimeLeft => _voice switch
+    {
+        null or { HasEnded: true } => 0,
+        { Clip.IsMeasured: false } => double.PositiveInfinity,
+        var voice => voice.Clip.Length - Time,
+    };
+
     /// <summary>Starts the clip from its beginning.</summary>
     public void Play()
     {

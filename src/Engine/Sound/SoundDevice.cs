@@ -20,7 +20,8 @@ public sealed unsafe class SoundDevice(SoundMixer mixer, Clock clock, bool isSil
     private readonly float[] _waves = new float[4096];
     private SDL_AudioStream* _stream;
     private GCHandle _self;
-    private bool _isOpened;
+    private Task? _opening;
+    private bool _isDeaf;
     private volatile bool _wasCalled;
     private volatile bool _isQuiet;
     private bool _isAwake;
@@ -39,8 +40,12 @@ public sealed unsafe class SoundDevice(SoundMixer mixer, Clock clock, bool isSil
             return;
         }
 
-        if (!isSilent && !_isOpened)
-            Open();
+        // Some drivers take longer than a frame. Until then all sounds wait for their beginning.
+        if (!isSilent)
+            _opening ??= Task.Run(Open);
+
+        if (_opening is { IsCompleted: false })
+            return;
 
         if (_stream != null && !_isAwake)
             Wake(true);
@@ -57,6 +62,9 @@ public sealed unsafe class SoundDevice(SoundMixer mixer, Clock clock, bool isSil
 
     public void Dispose()
     {
+#pragma warning disable RS0030 // Nobody is left to await it, and a driver must not lose the program while it opens.
+        _opening?.Wait();
+#pragma warning restore RS0030
         if (_stream == null)
             return;
 
@@ -68,20 +76,31 @@ public sealed unsafe class SoundDevice(SoundMixer mixer, Clock clock, bool isSil
 
     private void Open()
     {
-        _isOpened = true;
-        var spec = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = SoundMixer.Rate };
-        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
-        {
-            _self = GCHandle.Alloc(this);
-            _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &spec, &Fill, GCHandle.ToIntPtr(_self));
-            if (_stream != null)
-                return;
-
-            _self.Free();
-            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-        }
+        if (TryOpen())
+            return;
 
         LoggingSystem.LogWarning($"The game stays silent, there is no sound device: {SDL_GetError()}", LogChannel.Audio);
+
+        // This one is always there. Nobody hears it, but it keeps the time.
+        _isDeaf = true;
+        SDL_SetHintWithPriority(SDL_HINT_AUDIO_DRIVER, "dummy"u8, SDL_HintPriority.SDL_HINT_OVERRIDE);
+        TryOpen();
+    }
+
+    private bool TryOpen()
+    {
+        var spec = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = SoundMixer.Rate };
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+            return false;
+
+        _self = GCHandle.Alloc(this);
+        _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &spec, &Fill, GCHandle.ToIntPtr(_self));
+        if (_stream != null)
+            return true;
+
+        _self.Free();
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        return false;
     }
 
     private void Wake(bool isAwake)
@@ -105,6 +124,13 @@ public sealed unsafe class SoundDevice(SoundMixer mixer, Clock clock, bool isSil
     private void Fill(SDL_AudioStream* stream, int wanted)
     {
         _wasCalled = true;
+        if (_isDeaf)
+        {
+            mixer.Pass(wanted / 2 / (double)SoundMixer.Rate);
+            _isQuiet = mixer.Playing == 0;
+            return;
+        }
+
         while (wanted > 0)
         {
             var waves = _waves.AsSpan(0, Math.Min(wanted, _waves.Length) & ~1);

@@ -11,6 +11,9 @@ public sealed class SoundLibrary(string folder)
     /// <returns>Null, with a line in the log, when the game ships no such sound.</returns>
     public AudioClip? Find(string name) => _clips.GetOrAdd(name, Locate);
 
+    /// <inheritdoc cref="Find(string)"/>
+    public AudioClip? Find(SoundId sound) => Find(sound.ToString());
+
     /// <summary>Reads all short sounds, away from the main thread, so that no first click is late.</summary>
     public Task Prepare() => Task.Run(() =>
     {

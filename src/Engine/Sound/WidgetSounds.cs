@@ -2,24 +2,39 @@ using Engine.Widgets;
 
 namespace Engine.Sound;
 
-/// <summary>Gives the controls of every screen their clicks.</summary>
+/// <summary>Gives every control its click, and every screen its coming and going.</summary>
 public sealed class WidgetSounds(SoundMixer mixer, SoundLibrary library) : IWidgetSounds
 {
     private readonly AudioSource _source = new(mixer, mixer.Group("SoundVolume"));
 
-    public void Play(WidgetSound sound, Control control)
+    // A slider on its way, or a mouse that crosses a list, ticks: it doesn't rattle.
+    private readonly AudioSource _ticks = new(mixer, mixer.Group("SoundVolume"));
+
+    public void Play(WidgetSound sound, Control? control)
     {
-        if (library.Find(NameOf(sound, control)) is { } clip)
+        var id = Choose(sound, control);
+        var isTick = sound is WidgetSound.Hover or WidgetSound.Adjust;
+        if (id == SoundId.None || (isTick && _ticks.IsPlaying) || library.Find(id) is not { } clip)
+            return;
+
+        if (!isTick)
+        {
             _source.PlayOver(clip);
+            return;
+        }
+
+        _ticks.Clip = clip;
+        _ticks.Play();
     }
 
-    private static string NameOf(WidgetSound sound, Control control) => sound switch
+    private static SoundId Choose(WidgetSound sound, Control? control) => sound switch
     {
-        WidgetSound.Hover => "HOVER_SFX",
-        WidgetSound.Denied => "BUTTON_DENIED_SOUND",
-        WidgetSound.Adjust => "SLIDER_ADJUST_SFX",
-        _ => control is Button { Look: var look } && look == ButtonLook.Primary
-            ? "UI_PRIMARY_BUTTON_CLICK_SFX"
-            : "UI_SECONDARY_BUTTON_CLICK_SFX",
+        WidgetSound.Hover => SoundId.HOVER_SFX,
+        WidgetSound.Denied => SoundId.BUTTON_DENIED_SOUND,
+        WidgetSound.Adjust => SoundId.SLIDER_ADJUST_SFX,
+        WidgetSound.Open => SoundId.OPEN_SCREEN_SFX,
+        WidgetSound.Close => SoundId.CLOSE_SCREEN_SFX,
+        _ => control?.ClickSound
+            ?? (control is Button { Look: var look } && look == ButtonLook.Primary ? SoundId.UI_PRIMARY_BUTTON_CLICK_SFX : SoundId.UI_SECONDARY_BUTTON_CLICK_SFX),
     };
 }

@@ -1,5 +1,7 @@
 using Client.Advertising;
+using Client.Audio;
 using Driver;
+using Engine.Sound;
 using Engine.Widgets;
 using Foundation.Storage;
 using Foundation.Texts;
@@ -11,10 +13,13 @@ public sealed class HousePanelTests : IDisposable
     private readonly Player _player = new();
     private readonly List<bool> _answers = [];
 
+    private float MusicLevel => _player.Program.Services.Get<SoundMixer>().Group("GameplayMusic").Decibels;
+
     public HousePanelTests()
     {
         var ads = new AdsProvider();
         _player.Program.Services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();
+        _player.Program.Services.Add<MusicManager>().AsAll();
         _player.Program.Services.Add(ads).AsAll();
         _player.Show(new Canvas());
         ads.ShowReward("test", _answers.Add);
@@ -26,10 +31,12 @@ public sealed class HousePanelTests : IDisposable
     {
         Assert.Contains("The courier is on his way", _player.Texts());
         Assert.Empty(_answers);
+        Assert.Equal(SoundGroup.Silence, MusicLevel);
 
         _player.Wait(10);
 
         Assert.Equal([true], _answers);
+        Assert.Equal(0, MusicLevel);
         Assert.Empty(_player.Texts());
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Shell;
+using Client.Tests.Audio;
 using Client.Widgets;
 using Driver;
 using Engine.Display;
@@ -24,6 +25,7 @@ public sealed class OnTopTests : IDisposable
     private readonly GameTimeManager _time = new();
     private readonly MapVisibilityController _map = new();
     private readonly Button _behind = new() { Caption = "Behind", Anchors = Anchors.BottomLeft };
+    private readonly HeardSounds _sounds = new();
     private readonly GameplayScreensManager _screens;
     private readonly GameplayPopUpsManager _popUps;
     private readonly GameKeyboardManager _keyboard;
@@ -34,6 +36,7 @@ public sealed class OnTopTests : IDisposable
         services.Add(_tutorial).As<ITutorialService>();
         services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();
         services.Add(_time).AsAll();
+        services.Add(_sounds).As<IWidgetSounds>();
         services.Add(_map).AsAll();
         StandIn.Answer(_tutorial, "get_" + nameof(_tutorial.ScreenRules), _ => new TutorialScreenRules());
         StandIn.Answer(_tutorial, "get_" + nameof(_tutorial.PopupRules), _ => new TutorialPopupRules());
@@ -42,6 +45,23 @@ public sealed class OnTopTests : IDisposable
         _screens = services.Get<GameplayScreensManager>();
         _popUps = services.Get<GameplayPopUpsManager>();
         _keyboard = services.Get<GameKeyboardManager>();
+    }
+
+    [Fact]
+    public void A_screen_is_heard_when_it_comes_and_goes_but_not_when_it_gives_way_to_another()
+    {
+        _screens.Show<First>();
+        _player.Frame();
+        Assert.Equal([WidgetSound.Open], _sounds.Heard);
+
+        _screens.CloseScreen<First>();
+        _screens.Show<Second>();
+        _player.Frame();
+        Assert.Equal([WidgetSound.Open], _sounds.Heard);
+
+        _screens.CloseScreen<Second>();
+        _player.Frame();
+        Assert.Equal([WidgetSound.Open, WidgetSound.Close], _sounds.Heard);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Client.Tests.Audio;
 using Client.Widgets;
 using Driver;
 using Engine.Widgets;
@@ -11,10 +12,12 @@ public sealed class PurchaseTests : IDisposable
     private readonly Player _player = new();
     private readonly Shop _shop = new();
     private readonly PurchaseRow _row = new();
+    private readonly HeardSounds _sounds = new();
 
     public PurchaseTests()
     {
         _player.Program.Services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();
+        _player.Program.Services.Add(_sounds).As<IWidgetSounds>();
         _row.Button.Purchase = _shop;
         _player.Show(new Canvas { Children = [new Column { Width = 1200, Children = [_row] }] });
     }
@@ -44,11 +47,12 @@ public sealed class PurchaseTests : IDisposable
         _shop.Money = 250;
         Shown();
         _shop.Price = 200;
-        _row.Button.Click();
+        _player.Click(_row.Button);
         Assert.Equal((250, "200$"), (_shop.Money, _row.Button.Caption));
 
-        _row.Button.Click();
+        _player.Click(_row.Button);
         Assert.Equal(50, _shop.Money);
+        Assert.Equal([WidgetSound.Denied, WidgetSound.Click], _sounds.Heard);
     }
 
     [Fact]

@@ -3,6 +3,7 @@ using Driver;
 using Engine.Input;
 using Engine.Motion;
 using Engine.Objects;
+using Engine.Sound;
 using Engine.Widgets;
 using Foundation.Values;
 
@@ -29,6 +30,23 @@ public sealed class ControlTests : IDisposable
         Assert.Equal(1, clicks);
         Assert.Equal(ControlState.Disabled, button.State);
         Assert.Equal([WidgetSound.Click, WidgetSound.Denied], sounds.Heard.Where(sound => sound != WidgetSound.Hover));
+    }
+
+    [Fact]
+    public void A_button_may_be_silent_and_a_slider_on_its_way_ticks_without_a_rattle()
+    {
+        var mixer = _player.Program.Services.Get<SoundMixer>();
+        var sounds = _player.Program.Services.Get<IWidgetSounds>();
+
+        sounds.Play(WidgetSound.Click, new Button { ClickSound = SoundId.None });
+        Assert.Equal(0, mixer.Playing);
+
+        for (var i = 0; i < 20; i++)
+            sounds.Play(WidgetSound.Adjust, new Slider());
+
+        Assert.Equal(1, mixer.Playing);
+        sounds.Play(WidgetSound.Click, new Button());
+        Assert.Equal(2, mixer.Playing);
     }
 
     [Fact]
@@ -290,6 +308,6 @@ public sealed class ControlTests : IDisposable
     {
         public List<WidgetSound> Heard { get; } = [];
 
-        public void Play(WidgetSound sound, Control control) => Heard.Add(sound);
+        public void Play(WidgetSound sound, Control? control) => Heard.Add(sound);
     }
 }

@@ -1,12 +1,13 @@
 namespace Engine.Widgets;
 
-/// <summary>Hears what the controls do, so that the game can give each of them its sound.</summary>
+/// <summary>Hears what happens on the screen, so that the game can give each of it its sound.</summary>
 public interface IWidgetSounds
 {
-    void Play(WidgetSound sound, Control control);
+    /// <param name="control">None where a whole screen is meant.</param>
+    void Play(WidgetSound sound, Control? control = null);
 }
 
-/// <summary>The moments of a control that may be heard.</summary>
+/// <summary>The moments that may be heard.</summary>
 public enum WidgetSound
 {
     Hover,
@@ -17,4 +18,8 @@ public enum WidgetSound
 
     /// <summary>The value of a slider moves.</summary>
     Adjust,
+
+    /// <summary>A screen or pop-up comes to the front.</summary>
+    Open,
+    Close,
 }

@@ -1,0 +1,103 @@
+using System.Globalization;
+using Engine.Sound;
+using Foundation.Services;
+using Foundation.Storage;
+using Foundation.Time;
+using Game.Configuration.Keys;
+
+namespace Client.Audio;
+
+/// <summary>Plays the sounds that no control makes by itself, and keeps how loud the player wants his game.</summary>
+public interface IAudioManager
+{
+    void PlaySound(SoundId sound);
+
+    /// <summary>For a sound that somebody may stop before its end.</summary>
+    /// <returns>Null when there is no such sound.</returns>
+    AudioSource? GetAndPlaySound(SoundId sound);
+
+    /// <returns>From 0, which is silence, to 1.</returns>
+    float GetSoundValue();
+
+    void SetSoundValue(float level);
+
+    /// <inheritdoc cref="GetSoundValue"/>
+    float GetMusicValue();
+
+    void SetMusicValue(float level);
+}
+
+/// <inheritdoc cref="IAudioManager"/>
+public sealed class AudioManager : IAudioManager, IInitializable
+{
+    private readonly Dictionary<SoundId, long> _lastFrames = [];
+    private IPreferences _preferences = null!;
+    private SoundMixer _mixer = null!;
+    private SoundLibrary _library = null!;
+    private Clock _clock = null!;
+
+    public void Construct(IPreferences preferences, SoundMixer mixer, SoundLibrary library, Clock clock) =>
+        (_preferences, _mixer, _library, _clock) = (preferences, mixer, library, clock);
+
+    public void Initialize()
+    {
+        Apply(GetSoundValue(), "SoundVolume");
+        Apply(GetMusicValue(), "MusicVolume");
+    }
+
+    public void PlaySound(SoundId sound)
+    {
+        // What happens to many countries at once is heard once, not a hundred times as loud.
+        if (_lastFrames.TryGetValue(sound, out var last) && last == _clock.Frame)
+            return;
+
+        _lastFrames[sound] = _clock.Frame;
+        GetAndPlaySound(sound);
+    }
+
+    public AudioSource? GetAndPlaySound(SoundId sound)
+    {
+        if (sound == SoundId.None || _library.Find(sound) is not { } clip)
+            return null;
+
+        var isBattle = sound is SoundId.EXPLOSIONS_SFX or SoundId.BATTLE_SCENE_SFX;
+        var source = new AudioSource(_mixer, _mixer.Group(isBattle ? "GameplaySound" : "SoundVolume"))
+        {
+            Clip = clip,
+            Loop = sound == SoundId.BATTLE_SCENE_SFX,
+        };
+        source.Play();
+        return source;
+    }
+
+    public float GetSoundValue() => Read(PreferenceKeys.Sound, 0.7f);
+
+    public void SetSoundValue(float level)
+    {
+        Write(PreferenceKeys.Sound, level);
+        Apply(level, "SoundVolume");
+    }
+
+    public float GetMusicValue() => Read(PreferenceKeys.Music, 0.8f);
+
+    public void SetMusicValue(float level)
+    {
+        Write(PreferenceKeys.Music, level);
+        Apply(level, "MusicVolume");
+    }
+
+    private float Read(string key, float usual)
+    {
+        if (float.TryParse(_preferences.GetString(key), CultureInfo.InvariantCulture, out var level) && level is >= 0 and <= 1)
+            return level;
+
+        Write(key, usual);
+        return usual;
+    }
+
+    private void Write(string key, float level) => _preferences.SetString(key, level.ToString(CultureInfo.InvariantCulture));
+
+    // To the ear, half of the way is half as loud.
+    private void Apply(float level, string group) =>
+        _mixer.Group(group).Decibels = level > 0 ? 40 * MathF.Log10(MathF.Min(level, 1)) : SoundGroup.Silence;
+}

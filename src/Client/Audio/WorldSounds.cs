@@ -1,0 +1,104 @@
+using Client.Map.Input;
+using Client.Shell;
+using Engine.Input;
+using Engine.Screens;
+using Engine.Sound;
+using Foundation.Services;
+using Game.Economy.Money;
+using Game.Economy.Trading;
+using Game.Influence;
+using Game.Session;
+using Game.World.Players;
+
+namespace Client.Audio;
+
+/// <summary>Lets the player hear what happens in his world: on the map, to his money, to his rule.</summary>
+public sealed class WorldSounds : BaseDisposableEventSubscriber, IInitializable
+{
+    private IAudioManager _audio = null!;
+    private IMusicManager _music = null!;
+    private IGameManager _game = null!;
+    private IWorldMouseManager _mouse = null!;
+    private IWorldPlayersManager _players = null!;
+    private IGameplayEconomyManager _economy = null!;
+    private IWorldTradingsMissionsManager _trades = null!;
+    private IWorldRevoltManager _revolts = null!;
+    private IGameplayPopUpsManager _popUps = null!;
+
+    public void Construct(
+        IAudioManager audio,
+        IMusicManager music,
+        IGameManager game,
+        IWorldMouseManager mouse,
+        IWorldPlayersManager players,
+        IGameplayEconomyManager economy,
+        IWorldTradingsMissionsManager trades,
+        IWorldRevoltManager revolts,
+        IGameplayPopUpsManager popUps)
+    {
+        _audio = audio;
+        _music = music;
+        _game = game;
+        _mouse = mouse;
+        _players = players;
+        _economy = economy;
+        _trades = trades;
+        _revolts = revolts;
+        _popUps = popUps;
+    }
+
+    public void Initialize() => EnsureSubscribed();
+
+    protected override void SubscribeToEvents()
+    {
+        _game.OnStartedGame += PlayFlight;
+        _game.OnWonGame += PlayVictory;
+        _game.OnLostGame += PlayDefeat;
+        _economy.OnLastChance += PlayDanger;
+        _trades.OnCompletedMission += PlayTrade;
+        _revolts.OnRevoltedInCountry += PlayRevolt;
+        _popUps.OnShowedPopUp += PlayNews;
+        _mouse.GetWorldMapCountryMouseInputHandler()?.OnCountryClick += PlayClick;
+    }
+
+    protected override void UnsubscribeFromEvents()
+    {
+        _game.OnStartedGame -= PlayFlight;
+        _game.OnWonGame -= PlayVictory;
+        _game.OnLostGame -= PlayDefeat;
+        _economy.OnLastChance -= PlayDanger;
+        _trades.OnCompletedMission -= PlayTrade;
+        _revolts.OnRevoltedInCountry -= PlayRevolt;
+        _popUps.OnShowedPopUp -= PlayNews;
+        _mouse.GetWorldMapCountryMouseInputHandler()?.OnCountryClick -= PlayClick;
+    }
+
+    private void PlayFlight() => _audio.PlaySound(SoundId.UI_MAP_ZOOM_INTRO);
+
+    private void PlayVictory() => _music.PlayMusic(MusicTrackKey.Win);
+
+    private void PlayDefeat() => _music.PlayMusic(MusicTrackKey.Lose);
+
+    private void PlayDanger() => _music.PlayMusic(MusicTrackKey.Danger);
+
+    private void PlayTrade(TradingMissionData mission) => _audio.PlaySound(SoundId.TRADING_MISSION_COMPLETED_SFX);
+
+    private void PlayRevolt(CountryRevoltResultData revolt)
+    {
+        if (revolt.RevoltOwnerKey == _players.GetMyPlayerData().Key)
+            _music.PlayMusic(revolt.IsSuccessfully ? MusicTrackKey.RevoltSuccess : MusicTrackKey.RevoltFailed);
+    }
+
+    /// <summary>What comes to the front is heard anyway. Small cards come while the player looks elsewhere.</summary>
+    private void PlayNews(BasePopUp popUp)
+    {
+        if (popUp.Owner.Get<InFront>() is null)
+            _audio.PlaySound(SoundId.NOTIFICATION_SFX);
+    }
+
+    private void PlayClick(int countryIndex, int regionIndex, int buttonIndex)
+    {
+        if (buttonIndex == (int)PointerButton.Left)
+            _audio.PlaySound(SoundId.UI_PRIMARY_BUTTON_CLICK_SFX);
+    }
+}

@@ -1,0 +1,68 @@
+using Client.Audio;
+using Driver;
+using Engine.Sound;
+using Engine.Widgets;
+using Foundation.Logging;
+using Foundation.Storage;
+using Foundation.Time;
+using Game.Session;
+
+namespace Client.Tests.Audio;
+
+public sealed class GameSoundTests : IDisposable
+{
+    private readonly Player _player = new();
+
+    private Foundation.Services.Container Services => _player.Program.Services;
+
+    private MusicTrackKey Track => Services.Get<MusicManager>().Track;
+
+    [Fact]
+    public void Each_place_of_the_game_has_its_music()
+    {
+        var log = LoggingSystem.Listen();
+        _player.StartWorld();
+        Assert.Equal(MusicTrackKey.Background1, Track);
+
+        _player.Program.Scenes.Active!.Container.Get<IGameManager>().LoseGame();
+        Assert.Equal(MusicTrackKey.Lose, Track);
+
+        Services.Get<IGameScenesManager>().LoadSceneAsync(SceneType.MainMenu, isUseLoadingScene: true).Forget();
+        _player.Until(() => Track == MusicTrackKey.MainMenu);
+        Assert.Empty(log.Errors);
+    }
+
+    [Fact]
+    public void Sliders_show_and_keep_how_loud_the_player_wants_his_game()
+    {
+        var (sounds, music) = (new Slider(), new Slider());
+        var mixer = Services.Get<SoundMixer>();
+        var preferences = Services.Get<IPreferences>();
+        preferences.SetString("MusicData", "loud");
+        Services.Add<AudioManager>().AsAll();
+        _player.Show(new Canvas
+        {
+            Children = [sounds, music],
+            Components = [new SliderSoundsSettingsView { Slider = sounds }, new SliderMusicSettingsView { Slider = music }],
+        });
+        Assert.Equal((0.7f, 0.8f), (sounds.Value, music.Value));
+
+        sounds.Value = 0;
+        music.Value = 1;
+        Assert.Equal((SoundGroup.Silence, 0), (mixer.Group("SoundVolume").Decibels, mixer.Group("MusicVolume").Decibels));
+        Assert.Equal(("0", "1"), (preferences.GetString("SoundData"), preferences.GetString("MusicData")));
+    }
+
+    [Fact]
+    public void What_happens_a_hundred_times_at_once_is_heard_once()
+    {
+        Services.Add<AudioManager>().AsAll();
+        _player.Show(new Canvas());
+        for (var i = 0; i < 100; i++)
+            Services.Get<IAudioManager>().PlaySound(SoundId.TRADING_MISSION_COMPLETED_SFX);
+
+        Assert.Equal(1, Services.Get<SoundMixer>().Playing);
+    }
+
+    public void Dispose() => _player.Dispose();
+}
