@@ -37,7 +37,11 @@ internal sealed class KeptSamples(short[] waves) : ISamples
 /// <summary>Reads an Ogg file while it plays: music would fill the memory.</summary>
 internal sealed class OggSamples : ISamples
 {
+    /// <summary>Each second of music leaves half a megabyte of garbage. Unswept, it would grow as large as the rest of the game.</summary>
+    private const int FramesBetweenSweeps = 5 * SoundMixer.Rate;
+
     private readonly VorbisReader _reader;
+    private int _unswept;
 
     public OggSamples(string path)
     {
@@ -75,6 +79,13 @@ internal sealed class OggSamples : ISamples
         var count = 0;
         while (count < waves.Length && _reader.ReadSamples(waves[count..]) is > 0 and var read)
             count += read;
+
+        _unswept += count / _reader.Channels;
+        if (_unswept >= FramesBetweenSweeps)
+        {
+            _unswept = 0;
+            GC.Collect(0);
+        }
 
         return count;
     }
