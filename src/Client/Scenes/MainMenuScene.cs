@@ -57,10 +57,10 @@ public static class MainMenuScene
             return Task.CompletedTask;
         }
 
-        // The menu is on the screen by now, and may sing. Whatever the player chooses, he will need the rest soon.
+        // The menu is on the screen by now: whatever the player chooses, he will need this soon.
         protected override void EachFrame()
         {
-            _music.PlayMusic(MusicTrackKey.MainMenu, ignorePriority: true);
+            BeginMusic().Forget();
             Task.Run(() => new GameJson(GameRecordTypes.Create()).WarmUp(typeof(WorldData))).Forget();
             Enabled = false;
         }
@@ -68,5 +68,12 @@ public static class MainMenuScene
         public override Task StartScene() => Task.CompletedTask;
 
         public override Task DisposeScene() => Task.CompletedTask;
+
+        /// <summary>To open the sound device asks much of the computer, and the first picture comes first.</summary>
+        private async Task BeginMusic()
+        {
+            await Delay.Real(0.3, Owner.WhileAlive);
+            _music.PlayMusic(MusicTrackKey.MainMenu, ignorePriority: true);
+        }
     }
 }

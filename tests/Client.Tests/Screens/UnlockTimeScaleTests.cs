@@ -1,4 +1,5 @@
 using Client.Advertising;
+using Client.Audio;
 using Client.Screens.Shop;
 using Client.Shell;
 using Driver;
@@ -31,6 +32,7 @@ public sealed class UnlockTimeScaleTests : IDisposable
         services.Add(_tutorial).As<ITutorialService>();
         services.Add(_tickets).As<ITicketsService>();
         services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();
+        services.Add<MusicManager>().AsAll();
         services.Add<AdsProvider>().AsAll();
         services.Add(_time).AsAll();
         _player.Show([new Canvas { Components = [new GameTimeContinueLockedTimeBonusHandler()] }, .. BareShell.Compose(services)]);
