@@ -18,16 +18,12 @@ public static class EconomyServices
 {
     public static Container AddEconomy(this Container services)
     {
-        services.Add<NoProductions>().AsAll();
-        services.Add<NoProductionUpdates>().As<IGameProductionUpdateHandler>();
-        services.Add<NoScience>().AsAll();
         services.Add<NoResources>().AsAll();
         services.Add<NoStartResourceModifiers>().AsAll();
         services.Add<NoLoans>().AsAll();
         services.Add<NoTrade>().AsAll();
         services.Add<NoResourceProduction>().AsAll();
         services.Add<NoResourceTrade>().AsAll();
-        services.Add<NoShops>().AsAll();
         services.Add<NoIncomeBoost>().AsAll();
 
         services.Add<GameplayEconomyManager>().AsAll();
@@ -38,51 +34,19 @@ public static class EconomyServices
         services.Add<BuildingModifierProviderInitializer>();
         services.Add<BuildingModifierProvider>().AsAll();
         services.Add<BuildingsPriceModificatorsProvider>().AsAll();
+        services.Add<PriceCalculatorService>().AsAll();
+
+        services.Add<WorldProductionModificatorsProvider>().AsAll();
+        services.Add<FactoryRules>();
+        services.Add<WorldProductionsManager>().AsAll();
+        services.Add<GameProductionUpdateHandler>().As<IGameProductionUpdateHandler>();
+        services.Add<WorldScienceManager>().AsAll();
+
+        services.Add<CountryProductionBuildingShopItemHandler>().AsAll();
+        services.Add<CountryProductionUpgradeShopItemHandler>().AsAll();
+        services.Add<CountryBuildingUpgradeShopItemHandler>().AsAll();
+        services.Add<WorldCountryShop>().AsAll();
         return services;
-    }
-
-    private sealed class NoProductions : IWorldProductionsManager, IStandIn
-    {
-        public event Action<PlayerCountryData>? OnCountryBuildingIncomeChanged { add { } remove { } }
-        public event Func<PlayerCountryData, PlayerProductionBuildingData, Task>? OnBuildedProductionBuildingInCountry { add { } remove { } }
-        public event Func<PlayerCountryData, PlayerProductionBuildingData, PlayerUpgradeData, Task>? OnUpgradedProductionBuilding { add { } remove { } }
-        public event Func<PlayerCountryData, PlayerProductionsData, Task>? OnUpdatedCountryProductions { add { } remove { } }
-
-        public int GetCountCountryProductionsBuildedBuildings(string countryKey) => 0;
-
-        public int GetTotalCountCountryProductionsBuildings(string countryKey) => 0;
-
-        public float GetTotalCountryProductionsIncomeCapacity(string countryKey) => 0;
-
-        public float GetCountryProductionsAvarageIncomeCapacityTime(string countryKey) => 0;
-
-        public IGameProductionsData? GetCountryProductionsGameData(PlayerCountryData country) => null;
-
-        public float GetTotalCountryProductionsIncomePerSecond(PlayerCountryData country) => 0;
-
-        public void ResetCountryProduction(string countryKey) { }
-
-        public void Init() { }
-
-        public void UpdateAllProductionsBuildingsIncomeTime(float seconds) { }
-    }
-
-    private sealed class NoProductionUpdates : IGameProductionUpdateHandler, IStandIn
-    {
-        public void Init() { }
-
-        public void Dispose() { }
-    }
-
-    private sealed class NoScience : IWorldScienceManager, IStandIn
-    {
-        public PlayerScienceData? GetCountryScienceData(string countryKey) => null;
-
-        public IGameScienceData? GetCountryScienceGameData(PlayerCountryData country) => null;
-
-        public void ResetCountryScience(string countryKey) { }
-
-        public void Init() { }
     }
 
     private sealed class NoResources : IWorldStrategicResourcesManager, IStandIn
@@ -166,11 +130,6 @@ public static class EconomyServices
         public void Init() { }
 
         public void UpdateResourceTrading(float seconds) { }
-    }
-
-    private sealed class NoShops : IWorldCountriesShopsManager, IStandIn
-    {
-        public void Init() { }
     }
 
     private sealed class NoIncomeBoost : IIncomeBoostService, IStandIn

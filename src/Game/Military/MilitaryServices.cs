@@ -6,7 +6,6 @@ using Game.Military.Nuclear;
 using Game.Military.Treasures;
 using Game.Military.Units;
 using Game.Military.War;
-using Game.NewGame.CustomGames;
 using Game.World.Countries;
 using Game.World.Records;
 
@@ -18,12 +17,14 @@ public static class MilitaryServices
     public static Container AddMilitary(this Container services)
     {
         services.Add<NoArmies>().AsAll();
-        services.Add<NoArmyPrices>().As<IWorldArmiesModificatorsProvider>();
         services.Add<NoMilitary>().AsAll();
         services.Add<NoMedicine>().AsAll();
         services.Add<NoMapUnits>().AsAll();
         services.Add<NoWars>().AsAll();
         services.Add<NoRocketsAndTreasures>().AsAll();
+
+        services.Add<WorldArmyModifiersInitializer>();
+        services.Add<WorldArmiesModificatorsProvider>().AsAll();
         return services;
     }
 
@@ -51,19 +52,6 @@ public static class MilitaryServices
         public void UpdateOwnerCountryArmyCapacity(PlayerCountryData country) { }
 
         public void Init() { }
-    }
-
-    private sealed class NoArmyPrices : IWorldArmiesModificatorsProvider, IStandIn
-    {
-        public void Init() { }
-
-        public void CustomInit(CustomData customData) { }
-
-        public TaggedAdvencedFloat GetBuyPriceModifiers(string ownerKey, float baseValue, bool isColonizedCountry, string countryKey) =>
-            new(baseValue, addModificatorOnceOnly: true);
-
-        public TaggedAdvencedFloat GetUpgradePriceModifiers(string ownerKey, float baseValue, bool isColonizedCountry, string countryKey) =>
-            new(baseValue, addModificatorOnceOnly: true);
     }
 
     private sealed class NoMilitary : IWorldMilitaryManager, IStandIn

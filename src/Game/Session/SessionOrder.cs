@@ -9,7 +9,6 @@ using Game.Economy.Prices;
 using Game.Economy.Productions;
 using Game.Economy.Resources;
 using Game.Economy.Science;
-using Game.Economy.Shops;
 using Game.Economy.Trading;
 using Game.Events.Countries;
 using Game.Events.News;
@@ -115,7 +114,6 @@ public sealed class SessionOrder
         Get<IWorldLoanManager>().Init();
         Get<IWorldNewsManager>().Init();
         Get<IWorldStatisticsManager>().Init();
-        Get<IWorldCountriesShopsManager>().Init();
         await frame.Breathe();
 
         Get<IWorldCountriesEventsManager>().Init();

@@ -17,6 +17,7 @@ public interface IBuildingsPriceModificatorsProvider
 public sealed class BuildingsPriceModificatorsProvider : BaseDisposableEventSubscriber, IBuildingsPriceModificatorsProvider, IInitializable
 {
     private readonly Dictionary<string, int> _buildingCountCache = [];
+    private int _total;
 
     private PricesAssets _prices = null!;
     private IWorldCountriesManager _countries = null!;
@@ -39,7 +40,7 @@ public sealed class BuildingsPriceModificatorsProvider : BaseDisposableEventSubs
     public float GetBuildingModifier()
     {
         var settings = _prices.Settings;
-        var counted = Math.Min(_buildingCountCache.Values.Sum(), settings.MaxBuildingCountForIncreasePrice) - settings.MinBuildingCountForIncreasePrice;
+        var counted = Math.Min(_total, settings.MaxBuildingCountForIncreasePrice) - settings.MinBuildingCountForIncreasePrice;
         return 1 + settings.MultiplierPerBuilding * Math.Max(counted, 0);
     }
 
@@ -60,6 +61,7 @@ public sealed class BuildingsPriceModificatorsProvider : BaseDisposableEventSubs
     private void CountAll()
     {
         _buildingCountCache.Clear();
+        _total = 0;
         foreach (var country in _countries.GetAllPlayerCountriesData(_players.GetMyPlayerData().Key))
             Count(country);
     }
@@ -72,12 +74,18 @@ public sealed class BuildingsPriceModificatorsProvider : BaseDisposableEventSubs
         return Task.CompletedTask;
     }
 
-    private void Count(PlayerCountryData country) =>
+    private void Count(PlayerCountryData country)
+    {
         _buildingCountCache[country.Key] = _productions.GetCountCountryProductionsBuildedBuildings(country.Key);
+        _total = _buildingCountCache.Values.Sum();
+    }
 
     private void ForgetLost(PlayerCountryData country, PlayerData previousOwner, PlayerData newOwner)
     {
-        if (newOwner != _players.GetMyPlayerData())
-            _buildingCountCache.Remove(country.Key);
+        if (newOwner == _players.GetMyPlayerData())
+            return;
+
+        _buildingCountCache.Remove(country.Key);
+        _total = _buildingCountCache.Values.Sum();
     }
 }

@@ -1,0 +1,305 @@
+using Foundation.Logging;
+using Foundation.Services;
+using Foundation.Time;
+using Game.NewGame.CustomGames;
+using Game.World.Buildings;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.Economy.Productions;
+
+/// <summary>Builds, improves and runs the factories of all countries. What they cost is the business of whoever sells them.</summary>
+public interface IWorldProductionsManager
+{
+    /// <summary>The factories of the player at this computer have worked on.</summary>
+    event Action? OnUpdatedAllProductionsBuildingsIncomeTime;
+
+    event Action<PlayerCountryData>? OnCountryBuildingIncomeChanged;
+
+    event Func<PlayerCountryData, PlayerProductionBuildingData, Task>? OnBuildedProductionBuildingInCountry;
+
+    event Func<PlayerCountryData, PlayerProductionBuildingData, PlayerUpgradeData, Task>? OnUpgradedProductionBuilding;
+
+    event Func<PlayerCountryData, PlayerProductionsData, Task>? OnUpdatedCountryProductions;
+
+    void Init();
+
+    /// <param name="seconds">Game time since the last call.</param>
+    void UpdateAllProductionsBuildingsIncomeTime(float seconds);
+
+    /// <summary>Does nothing when <see cref="IsCanBuildProductionBuildingInCountry"/> says no.</summary>
+    Task BuildProductionBuildingInCountry(string countryKey, string buildingKey);
+
+    bool IsCanBuildProductionBuildingInCountry(string countryKey, string buildingKey);
+
+    /// <summary>Does nothing when <see cref="IsCountryProductionBuildingCanUpgraded"/> says no.</summary>
+    Task UpgradeCountryProductionBuilding(string countryKey, string buildingKey, string upgradeKey);
+
+    /// <summary>Whether the factory stands, and neither its track nor its country has reached the end.</summary>
+    bool IsCountryProductionBuildingCanUpgraded(string countryKey, string buildingKey, string upgradeKey);
+
+    /// <summary>Leaves nothing of the country's factories but the places for them.</summary>
+    void ResetCountryProduction(string countryKey);
+
+    /// <summary>Lets what a country's factories earn and need be worked out anew.</summary>
+    void UpdateAllGameCountryProduction(PlayerCountryData country);
+
+    /// <summary>The same object answers as long as the world is played, and shows what is true now.</summary>
+    IGameProductionsData? GetCountryProductionsGameData(PlayerCountryData country);
+
+    IGameProductionBuildingData? GetCountryProductionBuildingGameData(string countryKey, string buildingKey);
+
+    /// <summary>Money per second.</summary>
+    float GetTotalCountryProductionsIncomePerSecond(PlayerCountryData country);
+
+    /// <summary>How many factories the country can have.</summary>
+    int GetTotalCountCountryProductionsBuildings(string countryKey);
+
+    int GetCountCountryProductionsBuildedBuildings(string countryKey);
+
+    /// <summary>Money that all factories of a country make in one round.</summary>
+    float GetTotalCountryProductionsIncomeCapacity(string countryKey);
+
+    /// <summary>Seconds that a round takes on average; 0 without a factory.</summary>
+    float GetCountryProductionsAvarageIncomeCapacityTime(string countryKey);
+
+    bool IsBuildingBuildedByResource(string countryKey, string resourceKey);
+}
+
+/// <inheritdoc cref="IWorldProductionsManager"/>
+public sealed class WorldProductionsManager : IWorldProductionsManager, ICustomDataHandler
+{
+    private static readonly GameProductionsData None = new([]);
+
+    private readonly Dictionary<string, GameProductionsData> _factories = [];
+
+    // Looked through with every tick: null after a change of what stands or whose it is.
+    private List<GameProductionBuildingData>? _working;
+
+    private IProductionBuildingsDataManager _industries = null!;
+    private CountryFactoriesGenerator _generator = null!;
+    private ICountryProductionBuildingsService _places = null!;
+    private ICountriesDataManager _countriesData = null!;
+    private IUpgradeLimitsDataManager _limits = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IWorldPlayersManager _players = null!;
+    private FactoryRules _rules = null!;
+
+    public event Action? OnUpdatedAllProductionsBuildingsIncomeTime;
+    public event Action<PlayerCountryData>? OnCountryBuildingIncomeChanged;
+    public event Func<PlayerCountryData, PlayerProductionBuildingData, Task>? OnBuildedProductionBuildingInCountry;
+    public event Func<PlayerCountryData, PlayerProductionBuildingData, PlayerUpgradeData, Task>? OnUpgradedProductionBuilding;
+    public event Func<PlayerCountryData, PlayerProductionsData, Task>? OnUpdatedCountryProductions;
+
+    public void Construct(
+        IProductionBuildingsDataManager industries,
+        CountryFactoriesGenerator generator,
+        ICountryProductionBuildingsService places,
+        ICountriesDataManager countriesData,
+        IUpgradeLimitsDataManager limits,
+        IWorldCountriesManager countries,
+        IWorldPlayersManager players,
+        FactoryRules rules)
+    {
+        _industries = industries;
+        _generator = generator;
+        _places = places;
+        _countriesData = countriesData;
+        _limits = limits;
+        _countries = countries;
+        _players = players;
+        _rules = rules;
+    }
+
+    public void Init()
+    {
+        foreach (var country in _countries.GetAllWorldCountriesData())
+        {
+            if (country.Productions == null)
+                _generator.AddMissing(country, country.Productions = new PlayerProductionsData());
+
+            // Places are worked out for each session, and know nothing of what was built before.
+            foreach (var factory in country.Productions.Buildings)
+                if (factory.IsBuilded)
+                    _places.SetBuildingConstructed(country.Key, factory.Key);
+        }
+    }
+
+    public void CustomInit(CustomData customData)
+    {
+        _rules.Multiplier = customData.ProductionIncome;
+        foreach (var country in _countries.GetAllWorldCountriesData())
+            UpdateAllGameCountryProduction(country);
+    }
+
+    public void UpdateAllProductionsBuildingsIncomeTime(float seconds)
+    {
+        foreach (var factory in _working ??= FindWorking())
+            factory.Work(seconds);
+
+        OnUpdatedAllProductionsBuildingsIncomeTime.Tell();
+    }
+
+    public async Task BuildProductionBuildingInCountry(string countryKey, string buildingKey)
+    {
+        if (!IsCanBuildProductionBuildingInCountry(countryKey, buildingKey))
+            return;
+
+        var country = _countries.GetCountryData(countryKey)!;
+        var building = Find(countryKey, buildingKey)!.Building;
+        building.IsBuilded = true;
+        _working = null;
+        _places.SetBuildingConstructed(countryKey, buildingKey);
+        UpdateAllGameCountryProduction(country);
+
+        await TellAll(OnBuildedProductionBuildingInCountry, listener => listener(country, building));
+        await TellAll(OnUpdatedCountryProductions, listener => listener(country, country.Productions!));
+    }
+
+    public bool IsCanBuildProductionBuildingInCountry(string countryKey, string buildingKey) =>
+        Find(countryKey, buildingKey) is { IsBuilded: false } factory && factory.ConditionsForUnlockingResult.GetFinalResult();
+
+    public async Task UpgradeCountryProductionBuilding(string countryKey, string buildingKey, string upgradeKey)
+    {
+        if (!IsCountryProductionBuildingCanUpgraded(countryKey, buildingKey, upgradeKey))
+            return;
+
+        var country = _countries.GetCountryData(countryKey)!;
+        var building = Find(countryKey, buildingKey)!.Building;
+        var track = building.GetUpgrade(upgradeKey)!;
+        track.CurrentUpgradeLevel++;
+        UpdateAllGameCountryProduction(country);
+
+        await TellAll(OnUpgradedProductionBuilding, listener => listener(country, building, track));
+    }
+
+    public bool IsCountryProductionBuildingCanUpgraded(string countryKey, string buildingKey, string upgradeKey)
+    {
+        if (Find(countryKey, buildingKey) is not { IsBuilded: true } factory || factory.Building.GetUpgrade(upgradeKey) is not { } track)
+            return false;
+
+        var next = track.CurrentUpgradeLevel + 1;
+        return next <= LimitOf(factory, upgradeKey) && _industries.GetProductionBuildingInfo(buildingKey)?.GetUpgrade(upgradeKey)?.GetUpgradeLevel(next) != null;
+    }
+
+    public void ResetCountryProduction(string countryKey)
+    {
+        if (_countries.GetCountryData(countryKey) is not { Productions: { } productions } country)
+            return;
+
+        foreach (var building in productions.Buildings)
+        {
+            building.IsBuilded = false;
+            building.CurrentIncomeTime = 0;
+            foreach (var track in building.GetAllUpgrades())
+                track?.CurrentUpgradeLevel = 0;
+        }
+
+        _working = null;
+        _places.GenerateDataFromResources(country);
+        UpdateAllGameCountryProduction(country);
+        TellAll(OnUpdatedCountryProductions, listener => listener(country, productions)).Forget();
+    }
+
+    public void UpdateAllGameCountryProduction(PlayerCountryData country)
+    {
+        // Nobody has seen them yet, so nobody knows anything old.
+        if (!_factories.TryGetValue(country.Key, out var factories))
+            return;
+
+        foreach (var factory in factories.Buildings)
+            factory.Refresh();
+
+        OnCountryBuildingIncomeChanged.Tell(country);
+    }
+
+    public IGameProductionsData? GetCountryProductionsGameData(PlayerCountryData country) => FactoriesOf(country);
+
+    public IGameProductionBuildingData? GetCountryProductionBuildingGameData(string countryKey, string buildingKey) => Find(countryKey, buildingKey);
+
+    public float GetTotalCountryProductionsIncomePerSecond(PlayerCountryData country)
+    {
+        var income = 0f;
+        foreach (var factory in FactoriesOf(country).Buildings)
+            if (factory.IsBuilded)
+                income += factory.CurrentIncomePerSecond;
+
+        return income;
+    }
+
+    public int GetTotalCountCountryProductionsBuildings(string countryKey) => FactoriesOf(countryKey).Buildings.Count;
+
+    public int GetCountCountryProductionsBuildedBuildings(string countryKey) => FactoriesOf(countryKey).Buildings.Count(factory => factory.IsBuilded);
+
+    public float GetTotalCountryProductionsIncomeCapacity(string countryKey) =>
+        FactoriesOf(countryKey).Buildings.Where(factory => factory.IsBuilded).Sum(factory => factory.CurrentCapacity);
+
+    public float GetCountryProductionsAvarageIncomeCapacityTime(string countryKey) =>
+        FactoriesOf(countryKey).Buildings.Where(factory => factory.IsBuilded).Select(factory => factory.CycleTime).DefaultIfEmpty().Average();
+
+    public bool IsBuildingBuildedByResource(string countryKey, string resourceKey) =>
+        FactoriesOf(countryKey).Buildings.Any(factory => factory.ResourceKey == resourceKey && factory.IsBuilded);
+
+    /// <summary>Listeners may take their time. One that fails keeps nobody else from hearing of it: the factory is built and paid for.</summary>
+    private static async Task TellAll<T>(T? listeners, Func<T, Task> tell) where T : Delegate
+    {
+        var heard = new List<Task>();
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+            heard.Add(Tell(listener));
+
+        await Task.WhenAll(heard);
+
+        async Task Tell(T listener)
+        {
+            try
+            {
+                await tell(listener);
+            }
+            catch (Exception failure)
+            {
+                LoggingSystem.LogException(failure);
+            }
+        }
+    }
+
+    private List<GameProductionBuildingData> FindWorking() =>
+        [.. _countries.GetAllPlayerCountriesData(_players.GetMyPlayerData().Key).SelectMany(country => FactoriesOf(country).Buildings).Where(factory => factory.IsBuilded)];
+
+    private GameProductionsData FactoriesOf(string countryKey) => _countries.GetCountryData(countryKey) is { } country ? FactoriesOf(country) : None;
+
+    private GameProductionsData FactoriesOf(PlayerCountryData country)
+    {
+        if (!_factories.TryGetValue(country.Key, out var factories))
+            _factories[country.Key] = factories = new GameProductionsData([.. (country.Productions?.Buildings ?? []).Select(building => Show(country, building)).OfType<GameProductionBuildingData>()]);
+
+        return factories;
+    }
+
+    private GameProductionBuildingData? Find(string countryKey, string buildingKey)
+    {
+        foreach (var factory in FactoriesOf(countryKey).Buildings)
+            if (factory.Key == buildingKey)
+                return factory;
+
+        return null;
+    }
+
+    /// <returns>None where the country has no place for the factory.</returns>
+    private GameProductionBuildingData? Show(PlayerCountryData country, PlayerProductionBuildingData building)
+    {
+        if (!_places.IsBuildingAllowed(country.Key, building.Key) || _industries.GetProductionBuildingInfo(building.Key) is not { } info)
+            return null;
+
+        if (_countriesData.GetCountrySettingsDataByKey(country.Key)?.OverrideIndustries.FirstOrDefault(own => own.ResourceKey == building.ResourceKey) is { } industry)
+            return new GameProductionBuildingData(info, industry, country, building, _rules);
+
+        LoggingSystem.LogError($"Cant find override industry for resource: {building.ResourceKey}", LogChannel.GameService);
+        return null;
+    }
+
+    private int LimitOf(GameProductionBuildingData factory, string upgradeKey) =>
+        upgradeKey == factory.CapacityIncomeUpgrade.Key ? _limits.GetCapacityUpgradeLimit(factory.CountryOwnerKey, factory.Key)
+        : upgradeKey == factory.SpeedIncomeUpgrade.Key ? _limits.GetSpeedUpgradeLimit(factory.CountryOwnerKey, factory.Key)
+        : int.MaxValue;
+}

@@ -1,0 +1,88 @@
+using Foundation.Time;
+using Game.Economy.Prices;
+using Game.Economy.Productions;
+using Game.World.Buildings;
+
+namespace Game.Economy.Shops;
+
+/// <summary>A new factory.</summary>
+public sealed record CountryProductionBuildingShopItemData(string CountryKey, string BuildingKey) : CountryShopItemData(CountryKey);
+
+/// <summary>The next level of a factory's capacity or speed.</summary>
+public sealed record CountryProductionUpgradeShopItemData(string CountryKey, string BuildingKey, string UpgradeKey) : CountryShopItemData(CountryKey);
+
+/// <summary>The next level of a bank, a trading centre and the like.</summary>
+public sealed record CountryBuildingUpgradeShopItemData(string CountryKey, string BuildingKey) : CountryShopItemData(CountryKey);
+
+/// <summary>Sells new factories.</summary>
+public sealed class CountryProductionBuildingShopItemHandler : BaseCountryShopItemHandler<CountryProductionBuildingShopItemData>
+{
+    private IWorldProductionsManager _productions = null!;
+    private IPriceCalculatorService _prices = null!;
+
+    public void Construct(IWorldProductionsManager productions, IPriceCalculatorService prices) => (_productions, _prices) = (productions, prices);
+
+    protected override Offer Look(CountryProductionBuildingShopItemData item)
+    {
+        if (_productions.GetCountryProductionBuildingGameData(item.CountryKey, item.BuildingKey) is not { IsBuilded: false } factory)
+            return Offer.Highest;
+
+        return factory.ConditionsForUnlockingResult.ConditionsResults.Find(condition => !condition.Result) is { } missing
+            ? Offer.Locked(missing.Condition.Info.Description)
+            : Offer.For(_prices.GetPriceOf(item.CountryKey, factory.BuildPrice, PriceRule.Factory));
+    }
+
+    protected override void ApplyShopItem(CountryProductionBuildingShopItemData item) =>
+        _productions.BuildProductionBuildingInCountry(item.CountryKey, item.BuildingKey).Forget();
+}
+
+/// <summary>Sells levels of factories.</summary>
+public sealed class CountryProductionUpgradeShopItemHandler : BaseCountryShopItemHandler<CountryProductionUpgradeShopItemData>
+{
+    private IWorldProductionsManager _productions = null!;
+    private IPriceCalculatorService _prices = null!;
+
+    public void Construct(IWorldProductionsManager productions, IPriceCalculatorService prices) => (_productions, _prices) = (productions, prices);
+
+    protected override Offer Look(CountryProductionUpgradeShopItemData item)
+    {
+        if (!_productions.IsCountryProductionBuildingCanUpgraded(item.CountryKey, item.BuildingKey, item.UpgradeKey))
+            return Offer.Highest;
+
+        var factory = _productions.GetCountryProductionBuildingGameData(item.CountryKey, item.BuildingKey)!;
+        var track = item.UpgradeKey == factory.CapacityIncomeUpgrade.Key ? factory.CapacityIncomeUpgrade
+            : item.UpgradeKey == factory.SpeedIncomeUpgrade.Key ? factory.SpeedIncomeUpgrade
+            : null;
+
+        // The third track of a factory changes nothing, so nobody shall pay for it.
+        return track?.GetUpgradeLevel(track.CurrentUpgradeLevel + 1) is { } next
+            ? Offer.For(_prices.GetPriceOf(item.CountryKey, next.Price, PriceRule.FactoryLevel))
+            : Offer.Highest;
+    }
+
+    protected override void ApplyShopItem(CountryProductionUpgradeShopItemData item) =>
+        _productions.UpgradeCountryProductionBuilding(item.CountryKey, item.BuildingKey, item.UpgradeKey).Forget();
+}
+
+/// <summary>Sells levels of public buildings.</summary>
+public sealed class CountryBuildingUpgradeShopItemHandler : BaseCountryShopItemHandler<CountryBuildingUpgradeShopItemData>
+{
+    private IWorldBuildingsManager _buildings = null!;
+    private IBuildingsDataManager _catalogue = null!;
+    private IPriceCalculatorService _prices = null!;
+
+    public void Construct(IWorldBuildingsManager buildings, IBuildingsDataManager catalogue, IPriceCalculatorService prices)
+    {
+        _buildings = buildings;
+        _catalogue = catalogue;
+        _prices = prices;
+    }
+
+    protected override Offer Look(CountryBuildingUpgradeShopItemData item) =>
+        _buildings.GetCountryBuildingData(item.CountryKey, item.BuildingKey) is { } building
+            && _catalogue.GetBuildingUpgradeLevelInfo(item.BuildingKey, building.CurrentUpgradeLevel + 1) is { } next
+            ? Offer.For(_prices.GetPriceOf(item.CountryKey, next.UpgradePrice, PriceRule.Fixed))
+            : Offer.Highest;
+
+    protected override void ApplyShopItem(CountryBuildingUpgradeShopItemData item) => _buildings.UpgradeBuildingInCountry(item.CountryKey, item.BuildingKey);
+}

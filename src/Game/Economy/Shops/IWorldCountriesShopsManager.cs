@@ -1,7 +1,0 @@
-namespace Game.Economy.Shops;
-
-/// <summary>The shops of the countries.</summary>
-public interface IWorldCountriesShopsManager
-{
-    void Init();
-}
