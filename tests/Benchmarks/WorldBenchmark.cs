@@ -1,6 +1,9 @@
 using System.Diagnostics;
 using Foundation.Storage;
+using Foundation.Time;
 using Game.Configuration;
+using Game.Economy.Productions;
+using Game.World.Countries;
 using Worlds;
 
 namespace Benchmarks;
@@ -8,7 +11,7 @@ namespace Benchmarks;
 /// <summary>How long a new world takes, and how large it is when it is saved.</summary>
 internal sealed class WorldBenchmark : IBenchmark
 {
-    public IReadOnlyList<string> Names => ["world.create.first", "world.create", "world.copy", "world.size", "world.tick", "world.tick.garbage"];
+    public IReadOnlyList<string> Names => ["world.create.first", "world.create", "world.copy", "world.size", "world.tick", "world.tick.garbage", "world.tick.empire"];
 
     public IEnumerable<Figure> Run()
     {
@@ -32,5 +35,22 @@ internal sealed class WorldBenchmark : IBenchmark
             played.Tick();
 
         yield return new Figure("world.tick.garbage", (double)(GC.GetAllocatedBytesForCurrentThread() - before) / ticks, "bytes");
+
+        OwnHundredCountries(game, played);
+        yield return new Figure("world.tick.empire", Timing.Milliseconds(played.Tick, times: 20_000, warmUp: 20_000), "ms");
+    }
+
+    /// <summary>With all the factories that fit into them.</summary>
+    private static void OwnHundredCountries(PaperGame game, PlayedWorld played)
+    {
+        var me = game.World.Player!;
+        foreach (var country in game.World.AllCountries!.Take(100))
+            played.Get<IWorldCountriesManager>().ColonizeCountry(me, country.Key);
+
+        played.Tick();
+        var productions = played.Get<IWorldProductionsManager>();
+        foreach (var country in played.Get<IWorldCountriesManager>().GetAllPlayerCountriesData(me.Key))
+            foreach (var factory in country.Productions!.Buildings)
+                productions.BuildProductionBuildingInCountry(country.Key, factory.Key).Forget();
     }
 }

@@ -7,12 +7,6 @@ using Tools;
 
 var content = Path.Combine(Repository.Root, "content");
 
-if (args is ["balance", var country])
-{
-    new Balance(content, country + "_country").Print();
-    return;
-}
-
 if (args is ["portraits"])
 {
     PortraitGallery.Paint(World.Read(Path.Combine(content, "sources")), Path.Combine(content, "pictures"));

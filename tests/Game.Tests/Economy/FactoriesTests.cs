@@ -38,6 +38,9 @@ public sealed class FactoriesTests : IClassFixture<PaperGame>, IDisposable
 
     private double Income => _world.Get<IGameplayEconomyManager>().GetPlayerIncome(_me);
 
+    /// <summary>Before what leaders and banks add to it.</summary>
+    private float FactoriesIncome => _world.Get<IWorldCountriesManager>().GetCountryIncome(Home).ProductionIncome;
+
     public void Dispose() => _world.Dispose();
 
     [Fact]
@@ -45,6 +48,7 @@ public sealed class FactoriesTests : IClassFixture<PaperGame>, IDisposable
     {
         var factory = Factory(Home, First);
         var (promised, before) = (factory.CurrentIncomePerSecond, Income);
+        Assert.Equal(0, FactoriesIncome);
         var price = Shop.Look(new CountryProductionBuildingShopItemData(Home, First)).Price;
 
         // Two clicks in the same frame.
@@ -53,7 +57,8 @@ public sealed class FactoriesTests : IClassFixture<PaperGame>, IDisposable
 
         Assert.True(factory.IsBuilded);
         Assert.Equal(1_000_000 - price, _me.Balance, 0.001);
-        Assert.Equal(before + promised, Income, 0.001);
+        Assert.Equal(promised, FactoriesIncome, 0.001);
+        Assert.True(Income > before);
     }
 
     [Fact]
@@ -157,21 +162,21 @@ public sealed class FactoriesTests : IClassFixture<PaperGame>, IDisposable
         Shop.Buy(new CountryProductionBuildingShopItemData(Home, First));
         Shop.Buy(new CountryProductionBuildingShopItemData(Home, Second));
         var factories = new[] { First, Second }.Sum(key => Factory(Home, key).CurrentIncomePerSecond);
-        var income = Income;
+        Assert.Equal(factories, FactoriesIncome, 0.001);
 
         var elsewhere = More(TagSets.ProductionCapacity, 1, Colony);
-        Assert.Equal(income, Income, 0.001);
+        Assert.Equal(factories, FactoriesIncome, 0.001);
 
         var here = More(TagSets.ProductionCapacity, 1, Home);
-        Assert.Equal(income + factories, Income, 0.001);
+        Assert.Equal(2 * factories, FactoriesIncome, 0.001);
 
         _world.Get<IWorldModificatorsManager>().RemoveModificators(_me.Key, [elsewhere, here]);
-        Assert.Equal(income, Income, 0.001);
+        Assert.Equal(factories, FactoriesIncome, 0.001);
 
         // For all factories together it counts twice: 1 + 2 * 0.5.
         More(TagSets.ProductionSpeed, 0.5f);
         Assert.Equal(2, Factory(Home, First).CurrentSpeed);
-        Assert.Equal(income + factories, Income, 0.001);
+        Assert.Equal(2 * factories, FactoriesIncome, 0.001);
 
         // However fast, no cycle is shorter than a tenth of a second.
         More(TagSets.ProductionSpeed, 10_000);

@@ -1,6 +1,7 @@
 using Foundation.Numbers;
 using Game.Configuration.Keys;
 using Game.Economy.Money;
+using Game.Economy.Shops;
 using Game.NewGame;
 using Game.Progress.Tutorial;
 using Game.Session;
@@ -46,6 +47,26 @@ public sealed class MoneyTests : IClassFixture<PaperGame>, IDisposable
 
         _me.Loans = new PlayerLoansData { Loans = [new PlayerLoanData { Loan = 1000, LoanTime = new TimerTimeData(0, 100) }] };
         Assert.Equal(together + 3 - 10, _money.GetPlayerIncome(_me), 0.001);
+    }
+
+    [Fact]
+    public void A_better_bank_raises_what_factories_earn_too()
+    {
+        var shop = _world.Get<IWorldCountryShop>();
+        _me.Balance = 1_000_000;
+        var alone = GainOfBank();
+        foreach (var industry in BuildingKeys.Industries)
+            shop.Buy(new CountryProductionBuildingShopItemData(PaperGame.Home, industry));
+
+        // Both levels of the bank promise the same share.
+        Assert.True(GainOfBank() > 3 * alone);
+
+        double GainOfBank()
+        {
+            var before = _money.GetPlayerIncome(_me);
+            Assert.True(shop.Buy(new CountryBuildingUpgradeShopItemData(PaperGame.Home, BuildingKeys.Bank)));
+            return _money.GetPlayerIncome(_me) - before;
+        }
     }
 
     [Fact]

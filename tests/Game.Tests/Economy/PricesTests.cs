@@ -1,3 +1,4 @@
+using Foundation.Numbers;
 using Game.Configuration.Keys;
 using Game.Economy.Prices;
 using Game.Economy.Productions;
@@ -5,6 +6,7 @@ using Game.NewGame;
 using Game.NewGame.CustomGames;
 using Game.Session;
 using Game.World.Countries;
+using Game.World.Effects;
 using Game.World.Players;
 using Worlds;
 
@@ -32,7 +34,7 @@ public sealed class PricesTests : IClassFixture<PaperGame>, IDisposable
         foreach (var country in _game.World.AllCountries!)
         {
             var factor = prices.GetPriceModifierBasedOnBaseIncome(country.Key);
-            Assert.Equal(Math.Round(1 + 1.5 * (settings.GetBaseIncomePerCountry(country.Key) - 1) / 4, 1), factor, 0.051);
+            Assert.Equal(1 + 0.5 * (settings.GetBaseIncomePerCountry(country.Key) - 1) / 4, factor, 0.051);
             Assert.Equal(factor, prices.GetCountryUpgradePriceModifierBasedOnBaseIncome(country.Key));
         }
 
@@ -40,6 +42,33 @@ public sealed class PricesTests : IClassFixture<PaperGame>, IDisposable
         Assert.Equal(
             prices.GetPriceModifierBasedOnBaseIncome("cuba_country") * (1 + settings.GetColonizedArmyUpgradePrice(DifficultyKeys.Normal)),
             prices.GetArmyUpgradePriceModifierBasedOnBaseIncome("cuba_country"));
+    }
+
+    [Theory]
+    [InlineData(PriceRule.Fixed, 0)]
+    [InlineData(PriceRule.Units, 1)]
+    [InlineData(PriceRule.Usual, 2)]
+    [InlineData(PriceRule.FactoryLevel, 2)]
+    [InlineData(PriceRule.Factory, 3)]
+    public void The_wealth_of_a_country_counts_as_often_as_the_rule_of_a_price_says(PriceRule rule, int times)
+    {
+        var wealth = _world.Get<ICountryPricesModifierProvider>().GetPriceModifierBasedOnBaseIncome(PaperGame.Home);
+        Assert.True(wealth > 1);
+        Assert.Equal(1000 * Math.Pow(wealth, times), _world.Get<IPriceCalculatorService>().GetPriceOf(PaperGame.Home, 1000, rule), 0.1);
+    }
+
+    [Fact]
+    public void A_discount_is_seen_at_once()
+    {
+        var prices = _world.Get<IPriceCalculatorService>();
+        var before = prices.GetPriceOf(PaperGame.Home, 1000, PriceRule.Usual);
+        var discount = new TagsFloatModificator(FloatModificatorOperation.Multiply, -0.5f, 0, TagSets.BuyPrice);
+
+        _world.Get<IWorldModificatorsManager>().AddModificator(_game.World.Player!.Key, discount, isCanDublicate: false);
+        Assert.Equal(before / 2, prices.GetPriceOf(PaperGame.Home, 1000, PriceRule.Usual), 0.001);
+
+        _world.Get<IWorldModificatorsManager>().RemoveModificator(_game.World.Player.Key, discount);
+        Assert.Equal(before, prices.GetPriceOf(PaperGame.Home, 1000, PriceRule.Usual), 0.001);
     }
 
     [Theory]

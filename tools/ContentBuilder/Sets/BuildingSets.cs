@@ -55,7 +55,7 @@ public static class BuildingSets
                 [
                     Level(0, 0, 0, "A map on the wall and a telephone.",
                         new Effect(EffectKeys.OpenTrade, "Open trade", "You can send trade missions.")),
-                    Level(1, 1100, 1, "An exchange: trade missions pay 4% more.", General("trading_center_1_effect", 0.04, TagSets.TradeReward)),
+                    Level(1, 370, 1, "An exchange: trade missions pay 4% more.", General("trading_center_1_effect", 0.04, TagSets.TradeReward)),
                     Level(2, 2600, 2, "Warehouses: trade missions pay another 4% more.", General("trading_center_2_effect", 0.04, TagSets.TradeReward)),
                     Level(3, 6000, 3, "A free port: trade missions pay another 7% more.", General("trading_center_3_effect", 0.07, TagSets.TradeReward)),
                 ]),
@@ -67,7 +67,7 @@ public static class BuildingSets
                 ]),
             Building(catalogue, BuildingKeys.MilitaryBase, "barracks", "Military Base", "Rows of beds, rows of boots, and a cook whom everybody fears.",
                 [
-                    Level(1, 1000, 0, "New beds: armies here have room for 8% more units.", Local("military_base_1_effect", 0.08, TagSets.ArmyCapacity)),
+                    Level(1, 330, 0, "New beds: armies here have room for 8% more units.", Local("military_base_1_effect", 0.08, TagSets.ArmyCapacity)),
                     Level(2, 2500, 0, "A shooting range: units here are 5% stronger.", Local("military_base_2_effect", 0.05, TagSets.ArmyAttack)),
                     Level(3, 5800, 0, "A command bunker: units here are another 8% stronger.", Local("military_base_3_effect", 0.08, TagSets.ArmyDefence)),
                 ]),

@@ -95,7 +95,7 @@ public static class GameplaySets
         catalogue.Output.Assets("Prices.json", new
         {
             MinModifier = 1,
-            MaxModifier = 2.5,
+            MaxModifier = 1.5,
             MultiplierPerBuilding = 0.05,
             MinBuildingCountForIncreasePrice = 6,
             MaxBuildingCountForIncreasePrice = 100,

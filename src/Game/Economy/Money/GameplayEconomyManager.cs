@@ -229,8 +229,7 @@ public sealed class GameplayEconomyManager : BaseDisposableEventSubscriber, IGam
         {
             var isColony = countryKey != player.BaseCountryKey;
             var income = isColony ? _countries.GetColonizedCountryIncome(countryKey) : _countries.GetCountryIncome(countryKey);
-            sum += _modificators.GetModifiedIncomePerSecondWithSkillModificators(player.Key, countryKey, income.BaseCountryIncome, isColony)
-                + income.ProductionIncome;
+            sum += _modificators.GetModifiedIncomePerSecondWithSkillModificators(player.Key, countryKey, income.TotalIncome, isColony);
         }
 
         return _modificators.GetModifiedTotalIncome(player.Key, sum);

@@ -1,0 +1,123 @@
+using Game.Configuration.Keys;
+using Game.Economy.Money;
+using Game.Economy.Prices;
+using Game.Economy.Productions;
+using Game.Economy.Shops;
+using Game.Economy.Upgrades;
+using Game.Military.Armies;
+using Game.NewGame;
+using Game.World.Buildings;
+using Game.World.Countries;
+using Game.World.Effects;
+using Game.World.Records;
+
+namespace Worlds;
+
+/// <summary>Something that a player on paper can decide for.</summary>
+/// <param name="Kind">The same thing in another country, or its next level, is of the same kind.</param>
+/// <param name="Gain">Money per second.</param>
+/// <param name="Take">Answers whether it worked.</param>
+internal sealed record PaperChoice(string Kind, string CountryKey, double Price, double Gain, Func<bool> Take)
+{
+    public double PaysBackIn => Gain > 0 ? Price / Gain : double.PositiveInfinity;
+
+    public string Name => $"{Kind} ({CountryKey.Replace("_country", "")})";
+}
+
+/// <summary>All that a player on paper can spend money on. A new way to earn money gets its own operation here.</summary>
+internal sealed class PaperChoices(PaperGame game, PlayedWorld world)
+{
+    private readonly IWorldCountryShop _shop = world.Get<IWorldCountryShop>();
+    private readonly IWorldCountriesManager _countries = world.Get<IWorldCountriesManager>();
+    private readonly IWorldProductionsManager _productions = world.Get<IWorldProductionsManager>();
+    private readonly IGameplayEconomyManager _economy = world.Get<IGameplayEconomyManager>();
+    private readonly PlayerData _me = game.World.Player!;
+    private readonly Queue<PlayerCountryData> _neighbours = NeighboursIn(game);
+
+    public List<PaperChoice> Find()
+    {
+        var choices = new List<PaperChoice>();
+        foreach (var country in _countries.GetAllPlayerCountriesData(_me.Key))
+        {
+            foreach (var factory in _productions.GetCountryProductionsGameData(country)!.Buildings)
+                AddFactory(choices, country, factory);
+
+            foreach (var building in country.Buildings)
+                AddBuilding(choices, country, building);
+        }
+
+        AddConquest(choices);
+        return choices;
+    }
+
+    /// <summary>One country in three is near enough and in nobody's way, and the poor ones fall first.</summary>
+    private static Queue<PlayerCountryData> NeighboursIn(PaperGame game)
+    {
+        var settings = game.Program.Get<IGameplaySettingsDataManager>();
+        return new(game.World.AllCountries!
+            .Where(country => country.Key != game.World.Player!.BaseCountryKey)
+            .OrderBy(country => settings.GetBaseIncomePerCountry(country.Key))
+            .Where((_, index) => index % 3 == 0));
+    }
+
+    private void AddFactory(List<PaperChoice> choices, PlayerCountryData country, IGameProductionBuildingData factory)
+    {
+        var kind = game.Program.Get<IProductionBuildingsDataManager>().GetProductionBuildingInfo(factory.Key)!.Name;
+        if (!factory.IsBuilded)
+        {
+            Add(choices, kind, factory.CurrentIncomePerSecond, new CountryProductionBuildingShopItemData(country.Key, factory.Key));
+            return;
+        }
+
+        AddLevel(factory.CapacityIncomeUpgrade);
+        AddLevel(factory.SpeedIncomeUpgrade);
+
+        void AddLevel(IGameUpgradeData track) => Add(
+            choices, $"{kind} {track.Name}", factory.GetGainOfNextLevel(track), new CountryProductionUpgradeShopItemData(country.Key, factory.Key, track.Key));
+    }
+
+    private void AddBuilding(List<PaperChoice> choices, PlayerCountryData country, PlayerBuildingData building)
+    {
+        var catalogue = game.Program.Get<IBuildingsDataManager>();
+        if (catalogue.GetBuildingUpgradeLevelInfo(building.Key, building.CurrentUpgradeLevel + 1) is not { } next)
+            return;
+
+        var income = _countries.GetCountryIncome(country.Key);
+        var gain = next.Effects.OfType<ModificatorsEffectData>().SelectMany(effect => effect.Modificators).Sum(modificator =>
+            modificator.TagsSet.SetEquals(TagSets.Income) ? modificator.Value * income.TotalIncome
+            : modificator.TagsSet.SetEquals(TagSets.ProductionCapacity) ? modificator.Value * income.ProductionIncome
+            : 0);
+        Add(choices, building.Key, gain, new CountryBuildingUpgradeShopItemData(country.Key, building.Key));
+    }
+
+    private void Add(List<PaperChoice> choices, string kind, double gain, CountryShopItemData item)
+    {
+        if (_shop.Look(item) is { State: OfferState.Open } offer)
+            choices.Add(new PaperChoice(kind, item.CountryKey, offer.Price, gain, () => _shop.Buy(item)));
+    }
+
+    /// <summary>
+    /// Wars are estimated: a won battle costs as many units as the defender had. Cheap room for factories is what a conquest is for. They
+    /// count for half, since they have to be paid too.
+    /// </summary>
+    private void AddConquest(List<PaperChoice> choices)
+    {
+        if (!_neighbours.TryPeek(out var country))
+            return;
+
+        var armies = game.Program.Get<IArmiesDataManager>();
+        var recruits = armies.GetAllArmiesInfo().Take(3).SelectMany(army => army.Units.Take(2));
+        var pricePerPower = recruits.Average(unit => world.Get<IPriceCalculatorService>().GetPriceOf(_me.BaseCountryKey, unit.PricePerUnit, PriceRule.Units) / unit.PowerPerUnit);
+        var power = country.Armies.Armies.OfType<PlayerAbstractArmyData>().SelectMany(army => army.Units).Sum(unit => unit.TotalCount * armies.GetArmyUnitInfo(unit.Key)!.PowerPerUnit);
+        var factories = _productions.GetCountryProductionsGameData(country)!.Buildings.Sum(factory => factory.CurrentIncomePerSecond);
+
+        var price = power * pricePerPower;
+        choices.Add(new PaperChoice("conquest", country.Key, price, _countries.GetColonizedCountryIncome(country.Key).BaseCountryIncome + factories / 2, () =>
+        {
+            _neighbours.Dequeue();
+            _economy.RemoveMoneyFromPlayer(_me.Key, price);
+            _countries.ColonizeCountry(_me, country.Key);
+            return true;
+        }));
+    }
+}
