@@ -61,9 +61,9 @@ public static class BuildingSets
                 ]),
             Building(catalogue, BuildingKeys.ScienceCenter, "microscope", "Science Centre", "The lights are on all night, and somebody is always right.",
                 [
-                    Level(1, 1000, 1, "A laboratory: factories here bring 5% more.", Local("science_center_1_effect", 0.05, TagSets.ProductionCapacity)),
-                    Level(2, 2500, 2, "A library: factories here bring another 5% more.", Local("science_center_2_effect", 0.05, TagSets.ProductionCapacity)),
-                    Level(3, 5800, 3, "A prize on the wall: factories here bring another 10% more.", Local("science_center_3_effect", 0.1, TagSets.ProductionCapacity)),
+                    Level(1, 1000, 1, "A laboratory: factories here bring 8% more.", Local("science_center_1_effect", 0.08, TagSets.ProductionCapacity)),
+                    Level(2, 2500, 2, "A library: factories here bring another 8% more.", Local("science_center_2_effect", 0.08, TagSets.ProductionCapacity)),
+                    Level(3, 5800, 3, "A prize on the wall: factories here bring another 14% more.", Local("science_center_3_effect", 0.14, TagSets.ProductionCapacity)),
                 ]),
             Building(catalogue, BuildingKeys.MilitaryBase, "barracks", "Military Base", "Rows of beds, rows of boots, and a cook whom everybody fears.",
                 [

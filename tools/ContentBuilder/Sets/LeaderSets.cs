@@ -14,7 +14,7 @@ public static class LeaderSets
     // Every leader brings two of these.
     private static readonly Skill[] Bonuses =
     [
-        new("golden_touch_bonus", 0, "gold-nuggets", "Golden Touch", "+5% to your whole income", Modifier.Multiply(0.05, TagSets.TotalIncome)),
+        new("golden_touch_bonus", 0, "gold-nuggets", "Golden Touch", "+6% to your whole income", Modifier.Multiply(0.06, TagSets.TotalIncome)),
         new("steady_hand_bonus", 0, "hand-ok", "Steady Hand", "Every country of yours earns 6% more", Modifier.Multiply(0.06, TagSets.Income)),
         new("fair_trader_bonus", 0, "scales", "Fair Trader", "Trade missions pay 10% more", Modifier.Multiply(0.1, TagSets.TradeReward)),
         new("short_cuts_bonus", 0, "direction-signs", "Short Cuts", "Trade missions are 8% shorter", Modifier.Multiply(-0.08, TagSets.TradeDuration)),
