@@ -1,7 +1,6 @@
 using Game.Economy.Money;
 using Game.Economy.Prices;
 using Game.Economy.Resources;
-using Game.Military.Armies;
 using Game.World.Players;
 
 namespace Client.Widgets;
@@ -12,36 +11,20 @@ public sealed class BoostResourceProduction : IPurchase
     private IWorldStrategicResourcesManager _resources = null!;
     private IGameplayEconomyManager _economy = null!;
     private IWorldPlayersManager _players = null!;
-    private ICountryPricesModifierProvider _countryPrices = null!;
-    private IWorldArmiesModificatorsProvider _prices = null!;
+    private IPriceCalculatorService _prices = null!;
 
-    public void Construct(
-        IWorldStrategicResourcesManager resources,
-        IGameplayEconomyManager economy,
-        IWorldPlayersManager players,
-        ICountryPricesModifierProvider countryPrices,
-        IWorldArmiesModificatorsProvider prices)
+    public void Construct(IWorldStrategicResourcesManager resources, IGameplayEconomyManager economy, IWorldPlayersManager players, IPriceCalculatorService prices)
     {
         _resources = resources;
         _economy = economy;
         _players = players;
-        _countryPrices = countryPrices;
         _prices = prices;
     }
 
     public PurchaseState Look(int count) =>
-        _resources.CanUpgradeResourceProduction() ? PurchaseState.For(Price, _players.GetMyPlayerData().Balance) : PurchaseState.Highest;
+        _resources.CanUpgradeResourceProduction() ? PurchaseState.For(Price, _players.GetMyPlayerData(), _economy) : PurchaseState.Highest;
 
     public void Buy(int count) => _economy.Buy(_players.GetMyPlayerData().Key, Price, _resources.UpgradeResourceProduction);
 
-    private float Price
-    {
-        get
-        {
-            var me = _players.GetMyPlayerData();
-            var price = _resources.GetUpgradeResourceProductionPrice();
-            return _prices.GetBuyPriceModifiers(me.Key, price, isColonizedCountry: false, me.BaseCountryKey).Value
-                * _countryPrices.GetCountryUpgradePriceModifierBasedOnBaseIncome(me.BaseCountryKey);
-        }
-    }
+    private double Price => _prices.GetPriceOf(_players.GetMyPlayerData().BaseCountryKey, _resources.GetUpgradeResourceProductionPrice(), PriceRule.Usual);
 }
