@@ -106,13 +106,18 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world)
             return;
 
         var armies = game.Program.Get<IArmiesDataManager>();
-        var recruits = armies.GetAllArmiesInfo().Take(3).SelectMany(army => army.Units.Take(2));
-        var pricePerPower = recruits.Average(unit => world.Get<IPriceCalculatorService>().GetPriceOf(_me.BaseCountryKey, unit.PricePerUnit, PriceRule.Units) / unit.PowerPerUnit);
-        var power = country.Armies.Armies.OfType<PlayerAbstractArmyData>().SelectMany(army => army.Units).Sum(unit => unit.TotalCount * armies.GetArmyUnitInfo(unit.Key)!.PowerPerUnit);
+        var prices = world.Get<IPriceCalculatorService>();
+        var pricePerPower = armies.GetAllArmiesInfo().Take(3)
+            .SelectMany(army => army.Units.Take(2))
+            .Average(unit => prices.GetPriceOf(_me.BaseCountryKey, unit.PricePerUnit, PriceRule.Units) / unit.PowerPerUnit);
+        var power = country.Armies.Armies.OfType<PlayerAbstractArmyData>()
+            .SelectMany(army => army.Units)
+            .Sum(unit => unit.TotalCount * armies.GetArmyUnitInfo(unit.Key)!.PowerPerUnit);
         var factories = _productions.GetCountryProductionsGameData(country)!.Buildings.Sum(factory => factory.CurrentIncomePerSecond);
 
         var price = power * pricePerPower;
-        choices.Add(new PaperChoice("conquest", country.Key, price, _countries.GetColonizedCountryIncome(country.Key).BaseCountryIncome + factories / 2, () =>
+        var gain = _countries.GetColonizedCountryIncome(country.Key).BaseCountryIncome + factories / 2;
+        choices.Add(new PaperChoice("conquest", country.Key, price, gain, () =>
         {
             _neighbours.Dequeue();
             _economy.RemoveMoneyFromPlayer(_me.Key, price);

@@ -1,19 +1,22 @@
 using Worlds;
 
 // dotnet run --project tests/Worlds -c Release -- play [country ...]
-if (args is not ["play", .. var homes])
+if (args is not ["play" or "economy", .. var homes])
 {
-    Console.WriteLine("play [country ...]   plays the first hour of a game on paper, here or in the countries named");
+    Console.WriteLine("play [country ...]      plays the first hour of a game on paper, here or in the countries named");
+    Console.WriteLine("economy [country ...]   prints only the figures of that hour");
     return;
 }
 
 var hours = (homes is [] ? ["mozambique", "croatia", "saudi_arabia"] : homes).Select(home => new PaperHour(home + "_country")).ToList();
-foreach (var hour in hours)
-    hour.Print(Console.Out);
+if (args[0] == "play")
+    hours.ForEach(hour => hour.Print(Console.Out));
 
 // The worst of all countries counts: none of them may be dull.
-Console.WriteLine(FormattableString.Invariant($"play.first_purchase {hours.Max(hour => hour.FirstPurchase)} s"));
-Console.WriteLine(FormattableString.Invariant($"play.longest_wait {hours.Max(hour => hour.LongestWait)} s"));
-Console.WriteLine(FormattableString.Invariant($"play.income.10min {hours.Min(hour => hour.IncomeAfter(10)):0.0} $/s"));
-Console.WriteLine(FormattableString.Invariant($"play.income.60min {hours.Min(hour => hour.IncomeAfter(60)):0.0} $/s"));
-Console.WriteLine($"play.never_bought {hours.Max(hour => hour.NeverBought.Count)}");
+Print("first_purchase", hours.Max(hour => hour.FirstPurchase), "s");
+Print("longest_wait", hours.Max(hour => hour.LongestWait), "s");
+Print("income.10min", hours.Min(hour => hour.IncomeAfter(10)), "$/s");
+Print("income.60min", hours.Min(hour => hour.IncomeAfter(60)), "$/s");
+Print("never_bought", hours.Max(hour => hour.NeverBought.Count), "kinds");
+
+static void Print(string name, double value, string unit) => Console.WriteLine(FormattableString.Invariant($"play.{name} {value:0.#} {unit}"));

@@ -6,7 +6,8 @@ using Game.World.Players;
 namespace Client.Widgets;
 
 /// <summary>Buys something for a country: a factory, its next level, a better bank.</summary>
-public sealed class ShopPurchase(CountryShopItemData item, IWorldCountryShop shop, IWorldPlayersManager players, IGameplayEconomyManager economy, ITermTables terms) : IPurchase
+public sealed class ShopPurchase(
+    CountryShopItemData item, IWorldCountryShop shop, IWorldPlayersManager players, IGameplayEconomyManager economy, ITermTables terms) : IPurchase
 {
     public PurchaseState Look(int count) => shop.Look(item) switch
     {

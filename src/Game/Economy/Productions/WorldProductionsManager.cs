@@ -180,7 +180,8 @@ public sealed class WorldProductionsManager : IWorldProductionsManager, ICustomD
             return false;
 
         var next = track.CurrentUpgradeLevel + 1;
-        return next <= LimitOf(factory, upgradeKey) && _industries.GetProductionBuildingInfo(buildingKey)?.GetUpgrade(upgradeKey)?.GetUpgradeLevel(next) != null;
+        return next <= LimitOf(factory, upgradeKey)
+            && _industries.GetProductionBuildingInfo(buildingKey)?.GetUpgrade(upgradeKey)?.GetUpgradeLevel(next) != null;
     }
 
     public void ResetCountryProduction(string countryKey)
@@ -264,16 +265,22 @@ public sealed class WorldProductionsManager : IWorldProductionsManager, ICustomD
     }
 
     private List<GameProductionBuildingData> FindWorking() =>
-        [.. _countries.GetAllPlayerCountriesData(_players.GetMyPlayerData().Key).SelectMany(country => FactoriesOf(country).Buildings).Where(factory => factory.IsBuilded)];
+    [
+        .. _countries.GetAllPlayerCountriesData(_players.GetMyPlayerData().Key)
+            .SelectMany(country => FactoriesOf(country).Buildings)
+            .Where(factory => factory.IsBuilded),
+    ];
 
     private GameProductionsData FactoriesOf(string countryKey) => _countries.GetCountryData(countryKey) is { } country ? FactoriesOf(country) : None;
 
     private GameProductionsData FactoriesOf(PlayerCountryData country)
     {
-        if (!_factories.TryGetValue(country.Key, out var factories))
-            _factories[country.Key] = factories = new GameProductionsData([.. (country.Productions?.Buildings ?? []).Select(building => Show(country, building)).OfType<GameProductionBuildingData>()]);
+        if (_factories.TryGetValue(country.Key, out var known))
+            return known;
 
-        return factories;
+        var buildings = country.Productions?.Buildings ?? [];
+        return _factories[country.Key] = new GameProductionsData(
+            [.. buildings.Select(building => Show(country, building)).OfType<GameProductionBuildingData>()]);
     }
 
     private GameProductionBuildingData? Find(string countryKey, string buildingKey)
@@ -291,7 +298,8 @@ public sealed class WorldProductionsManager : IWorldProductionsManager, ICustomD
         if (!_places.IsBuildingAllowed(country.Key, building.Key) || _industries.GetProductionBuildingInfo(building.Key) is not { } info)
             return null;
 
-        if (_countriesData.GetCountrySettingsDataByKey(country.Key)?.OverrideIndustries.FirstOrDefault(own => own.ResourceKey == building.ResourceKey) is { } industry)
+        var ownIndustries = _countriesData.GetCountrySettingsDataByKey(country.Key)?.OverrideIndustries ?? [];
+        if (ownIndustries.FirstOrDefault(own => own.ResourceKey == building.ResourceKey) is { } industry)
             return new GameProductionBuildingData(info, industry, country, building, _rules);
 
         LoggingSystem.LogError($"Cant find override industry for resource: {building.ResourceKey}", LogChannel.GameService);
