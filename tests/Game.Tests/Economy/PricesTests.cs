@@ -47,6 +47,7 @@ public sealed class PricesTests : IClassFixture<PaperGame>, IDisposable
     [Theory]
     [InlineData(PriceRule.Fixed, 0)]
     [InlineData(PriceRule.Units, 1)]
+    [InlineData(PriceRule.UnitLevel, 1)]
     [InlineData(PriceRule.Usual, 2)]
     [InlineData(PriceRule.FactoryLevel, 2)]
     [InlineData(PriceRule.Factory, 3)]

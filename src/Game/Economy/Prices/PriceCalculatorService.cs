@@ -15,8 +15,11 @@ public enum PriceRule
     /// <summary>Nearly everything: the wealth of the country counts twice.</summary>
     Usual,
 
-    /// <summary>Units and what makes them better: the wealth counts once.</summary>
+    /// <summary>Units of the armies: the wealth counts once.</summary>
     Units,
+
+    /// <summary>The next level of a kind of unit: the same, but other discounts count.</summary>
+    UnitLevel,
 
     /// <summary>The next level of a factory: twice, and colonies are dearer.</summary>
     FactoryLevel,
@@ -99,6 +102,7 @@ public sealed class PriceCalculatorService : BaseDisposableEventSubscriber, IPri
         {
             PriceRule.Fixed => basePrice,
             PriceRule.Units => RoundUp(Modify(_armies, basePrice)),
+            PriceRule.UnitLevel => RoundUp(_armies.GetUpgradePriceModifiers(me, basePrice, isColony, countryKey).Value),
             PriceRule.FactoryLevel => RoundUp(Modify(_armies, basePrice)) * _wealth.GetCountryUpgradePriceModifierBasedOnBaseIncome(countryKey),
             PriceRule.Factory => Modify(_armies, Modify(_buildings, basePrice)) * (double)_wealth.GetPriceModifierBasedOnBaseIncome(countryKey),
             _ => RoundUp(Modify(_armies, basePrice)) * _wealth.GetPriceModifierBasedOnBaseIncome(countryKey),
