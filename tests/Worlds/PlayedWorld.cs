@@ -87,6 +87,10 @@ public sealed class PlayedWorld : IDisposable
 
         public Task<bool> SaveBeforeLeaving() => Task.FromResult(true);
 
-        public Task Watch(Task saving) => saving;
+        public async Task<bool> Watch(Task saving)
+        {
+            await saving;
+            return true;
+        }
     }
 }

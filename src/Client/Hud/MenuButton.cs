@@ -7,10 +7,10 @@ using Foundation.Time;
 
 namespace Client.Hud;
 
-/// <summary>Leads from the world back to the menu.</summary>
+/// <summary>Opens the game's menu.</summary>
 public sealed class MenuButton : Component
 {
-    private WayOut _wayOut = null!;
+    private IGameplayScreensManager _screens = null!;
 
     public Button Button { get; } = new()
     {
@@ -20,21 +20,15 @@ public sealed class MenuButton : Component
         Offset = new Vector2(-24, -20),
     };
 
-    public void Construct(WayOut wayOut) => _wayOut = wayOut;
+    public void Construct(IGameplayScreensManager screens) => _screens = screens;
 
     public static Widget Compose()
     {
         var menu = new MenuButton();
-        menu.Button.Add(new TextTooltip { Term = Terms.MainMenu });
+        menu.Button.Add(new TextTooltip { Term = Terms.GameMenu });
         menu.Button.Add(menu);
         return menu.Button;
     }
 
-    protected override void WhenCreated() => Button.OnClick += () => Leave().Forget();
-
-    private async Task Leave()
-    {
-        Button.Interactable = false;
-        Button.Interactable = !await _wayOut.LeaveToMenu();
-    }
+    protected override void WhenCreated() => Button.OnClick += () => _screens.ShowMenuScreen().Forget();
 }

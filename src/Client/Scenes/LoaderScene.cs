@@ -1,10 +1,12 @@
 using Client.Map;
 using Client.Shell;
+using Client.Widgets;
 using Engine.Input;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Logging;
 using Foundation.Time;
+using Game.Progress.Tutorial;
 using Game.Saving;
 using Game.Session;
 using Game.World.Countries;
@@ -23,7 +25,7 @@ public sealed record StartWish(string? Country = null, bool Continues = false)
 /// <summary>The first scene: it gets the game ready, then leads the player into the menu, or where he wished to go.</summary>
 public static class LoaderScene
 {
-    public static void Compose(Scene scene) => scene.Add(new Canvas { Children = [new Backdrop()], Components = [new Start()] });
+    public static void Compose(Scene scene) => scene.Add(new Canvas { Children = [new Backdrop(), TurningSign.InCorner()], Components = [new Start()] });
 
     private sealed class Start : Component
     {
@@ -32,6 +34,7 @@ public static class LoaderScene
         private IGameScenesManager _scenes = null!;
         private IGameErrorService _errors = null!;
         private ICountriesDataManager _countries = null!;
+        private ITutorialService _tutorial = null!;
         private StartWish _wish = null!;
         private Cursor _cursor = null!;
         private NextMap _map = null!;
@@ -42,6 +45,7 @@ public static class LoaderScene
             IGameScenesManager scenes,
             IGameErrorService errors,
             ICountriesDataManager countries,
+            ITutorialService tutorial,
             StartWish wish,
             Cursor cursor,
             NextMap map)
@@ -51,6 +55,7 @@ public static class LoaderScene
             _scenes = scenes;
             _errors = errors;
             _countries = countries;
+            _tutorial = tutorial;
             _wish = wish;
             _cursor = cursor;
             _map = map;
@@ -86,13 +91,23 @@ public static class LoaderScene
                 return await _loader.TryLoadLastSave();
 
             if (_wish.Country is not { } name)
-                return false;
+                return await TryGoOn();
 
             if (Find(name) is { } country)
                 return await _loader.TryLoadNewGame(country);
 
             LoggingSystem.LogError($"There is no country '{name}'. Countries.json has their names.");
             return false;
+        }
+
+        /// <summary>Whoever has learned the game goes on where he was.</summary>
+        private async Task<bool> TryGoOn()
+        {
+            if (_tutorial.IsNeedToShowTutorial(TutorialType.Basic) || _loader.GetSaveToContinue() is null)
+                return false;
+
+            _map.Prepare();
+            return await _loader.TryLoadLastSave();
         }
 
         private ICountrySettingsData? Find(string name) => _countries.GetAllCountriesSettingsData().FirstOrDefault(country =>

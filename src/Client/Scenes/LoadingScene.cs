@@ -1,4 +1,5 @@
 using Client.Shell;
+using Client.Widgets;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Time;
@@ -13,7 +14,7 @@ public static class LoadingScene
     private const int Order = 1000;
 
     public static void Compose(Scene scene) =>
-        scene.Add(new Canvas { Order = Order, Children = [new Backdrop()], Components = [new NextScene()] });
+        scene.Add(new Canvas { Order = Order, Children = [new Backdrop(), TurningSign.InCorner()], Components = [new NextScene()] });
 
     /// <summary>Fetches the next scene, and lets the player in as soon as it is ready.</summary>
     private sealed class NextScene : Component

@@ -1,4 +1,5 @@
 using Engine.Objects;
+using Engine.Screens;
 using Engine.Widgets;
 
 namespace Client.Shell;
@@ -53,7 +54,8 @@ public sealed class SaveErrorView : Component
                 new Row { Gap = Theme.Gap, Along = Alignment.End, Children = [view.ReportBugButton, view.CloseButton] },
             ],
         };
-        frame.OnClose += () => frame.Active = false;
+        frame.OnClose += view.Hide;
+        frame.Add(new InFront { OnEscape = view.Hide });
         frame.Add(view);
         return frame;
     }

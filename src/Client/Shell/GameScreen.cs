@@ -68,18 +68,19 @@ public sealed class CloseScreenButton : Component
 public abstract class GameScreenManager : BaseScreenManager
 {
     /// <summary>Prepares a screen and opens it.</summary>
-    public void Show<T>(Action<T>? prepare = null)
-        where T : GameScreen, new() => ShowAsync(prepare).Forget();
+    /// <param name="room">Where it stands; by default over everything.</param>
+    public void Show<T>(Action<T>? prepare = null, Widget? room = null)
+        where T : GameScreen, new() => ShowAsync(prepare, room).Forget();
 
     /// <inheritdoc cref="Show"/>
-    public Task ShowAsync<T>(Action<T>? prepare = null)
+    public Task ShowAsync<T>(Action<T>? prepare = null, Widget? room = null)
         where T : GameScreen, new()
     {
         var screen = GetScreen<T>();
         if (screen is null)
         {
             screen = new T();
-            screen.StandIn((Widget)Owner);
+            screen.StandIn(room ?? (Widget)Owner);
             AddScreen(screen);
         }
 

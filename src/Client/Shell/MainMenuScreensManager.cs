@@ -10,6 +10,9 @@ public partial interface IMainMenuScreensManager : IScreensManager
     void ShowMainMenuScreen();
 
     void ShowChooseCountryScreen();
+
+    /// <summary>All saved games.</summary>
+    void ShowChooseSavingsPanel();
 }
 
 /// <inheritdoc cref="IMainMenuScreensManager"/>
@@ -18,4 +21,10 @@ public sealed partial class MainMenuScreensManager : GameScreenManager, IMainMen
     public void ShowMainMenuScreen() => Show<MainMenuScreen>();
 
     public void ShowChooseCountryScreen() => Show<ChooseCountryScreen>();
+
+    public void ShowChooseSavingsPanel()
+    {
+        var menu = GetScreen<MainMenuScreen>()!;
+        Show<ChooseSavingsPanel>(saves => saves.Init(menu.LoadGameButton), menu.Panels);
+    }
 }

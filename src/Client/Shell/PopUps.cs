@@ -155,6 +155,9 @@ public sealed class QuestionPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
 {
     private readonly PopUpCard _card = new();
 
+    /// <summary>The player has chosen no. Whoever only closes the question hasn't.</summary>
+    public bool IsRefused { get; private set; }
+
     public void Init(Question question)
     {
         (_card.TitleText.Term, _card.SentenceText.Term) = (question.Title, question.Text);
@@ -162,6 +165,12 @@ public sealed class QuestionPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
     }
 
     protected override bool HoldsTime => true;
+
+    protected override void OnClickFalseAnswerButton()
+    {
+        IsRefused = true;
+        base.OnClickFalseAnswerButton();
+    }
 
     protected override Widget Compose()
     {

@@ -7,82 +7,97 @@ using Game.Session;
 
 namespace Client.Shell;
 
-/// <summary>Leads out of the world, into the menu or off the desktop. What can't be saved is thrown away only if the player says so.</summary>
+/// <summary>Asks before the player leaves his world. What he has played is thrown away only if he says so, and closing a question means to stay.</summary>
 public sealed class WayOut : IInitializable, IDisposable
 {
     /// <summary>Above loading screens too.</summary>
     private const int Order = 1500;
 
+    private static readonly Question Leave = new(Terms.LeaveGame, Terms.LeaveGameText, Terms.Stay, Terms.Leave);
+    private static readonly Question SaveFirst = new(Terms.SaveFirst, Terms.SaveFirstText, Terms.DontSave, Terms.Save);
+    private static readonly Question SaveAgain = new(Terms.NotSaved, Terms.NotSavedText, Terms.LeaveWithoutSaving, Terms.SaveAgain);
+
     private IAutoSaveService _saves = null!;
-    private IGameScenesManager _scenes = null!;
-    private IGameKeyboardManager _keyboard = null!;
+    private IGameManager _game = null!;
     private IApplication _application = null!;
-    private Engine.Objects.Scenes _open = null!;
-    private Canvas? _question;
+    private Engine.Objects.Scenes _scenes = null!;
+    private QuestionPopUp? _question;
     private bool _isDecided;
 
-    public void Construct(IAutoSaveService saves, IGameScenesManager scenes, IGameKeyboardManager keyboard, IApplication application, Engine.Objects.Scenes open)
-    {
-        _saves = saves;
-        _scenes = scenes;
-        _keyboard = keyboard;
-        _application = application;
-        _open = open;
-    }
+    public void Construct(IAutoSaveService saves, IGameManager game, IApplication application, Engine.Objects.Scenes scenes) =>
+        (_saves, _game, _application, _scenes) = (saves, game, application, scenes);
 
     public void Initialize() => _application.OnQuitting += MayQuit;
 
     public void Dispose() => _application.OnQuitting -= MayQuit;
 
-    /// <returns>False when the player stays, for now at least.</returns>
-    public async Task<bool> LeaveToMenu()
+    /// <summary>Asks whether to leave, and whether to save first.</summary>
+    /// <param name="save">Tells whether the save is good.</param>
+    public async Task<bool> MayLeave(Func<Task<bool>> save)
     {
-        if (!await MayLeave(() => LeaveToMenu().Forget()))
+        if (await Ask(Leave) != true)
             return false;
 
-        await _scenes.LoadSceneAsync(SceneType.MainMenu, isUseLoadingScene: true);
-        return true;
+        if (_game.IsWorthSaving)
+        {
+            var saves = await Ask(SaveFirst);
+            if (saves is null || (saves == true && !await save() && !await LeavesAnyway(save)))
+                return false;
+        }
+
+        return _isDecided = true;
     }
 
-    private Task<bool> MayQuit() => MayLeave(_application.Quit);
-
-    private async Task<bool> MayLeave(Action leave)
+    /// <summary>The window is closed: all is saved without a question, as long as that works.</summary>
+    private async Task<bool> MayQuit()
     {
         if (_isDecided || await _saves.SaveBeforeLeaving())
             return true;
 
-        Ask(leave);
+        // The program waits for an answer only for so long, but the player may think about it.
+        QuitAnyway().Forget();
         return false;
     }
 
-    private void Ask(Action leave)
+    private async Task QuitAnyway()
     {
-        _question?.Destroy();
+        if (!await LeavesAnyway(_saves.SaveBeforeLeaving))
+            return;
 
-        var again = new Button { Term = Terms.SaveAgain, Look = ButtonLook.Primary };
-        var throwAway = new Button { Term = Terms.LeaveWithoutSaving };
-        var frame = new PopUpFrame
-        {
-            TitleTerm = Terms.NotSaved,
-            Content =
-            [
-                new Label { Term = Terms.NotSavedText, Style = Text.Muted, Lines = 0, Width = 460 },
-                new Row { Gap = Theme.Gap, Along = Alignment.End, Children = [throwAway, again] },
-            ],
-            Components = [new InFront(), new TimeHold()],
-        };
-        _question = new Canvas { Order = Order, Children = [frame] };
-        _open.Active?.Add(_question);
-        _keyboard.AddEscAction(_question.Destroy, removeAutomatically: true);
-        frame.OnClose += _question.Destroy;
-        again.OnClick += () => Answer(isDecided: false, leave);
-        throwAway.OnClick += () => Answer(isDecided: true, leave);
+        _isDecided = true;
+        _application.Quit();
     }
 
-    private void Answer(bool isDecided, Action leave)
+    /// <summary>A save has failed: the player may try again, leave without one, or stay.</summary>
+    private async Task<bool> LeavesAnyway(Func<Task<bool>> save)
     {
-        _isDecided = isDecided;
-        _question?.Destroy();
-        leave();
+        while (await Ask(SaveAgain) is { } again)
+        {
+            if (!again || await save())
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <returns>None when the player has closed the question.</returns>
+    private async Task<bool?> Ask(Question question)
+    {
+        // The player can't answer two questions at once.
+        _question?.Hide();
+        var asked = _question = new QuestionPopUp();
+        var canvas = new Canvas { Order = Order };
+        _scenes.Active!.Add(canvas);
+        asked.StandIn(canvas);
+        asked.Init(question);
+        asked.Owner.Get<InFront>()!.OnEscape = asked.Hide;
+        asked.Show();
+
+        var isYes = await asked.GetResult();
+        if (_question == asked)
+            _question = null;
+
+        canvas.Destroy();
+        return isYes ? true : asked.IsRefused ? false : null;
     }
 }

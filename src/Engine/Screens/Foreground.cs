@@ -25,10 +25,20 @@ public sealed class InFront : Component, IKeyTarget
     /// <summary>What comes up a little from below when it opens; null stands still.</summary>
     public Widget? Moved { get; set; }
 
+    /// <summary>Takes Escape before anybody behind it hears of it. Without it the game decides what Escape closes.</summary>
+    public Action? OnEscape { get; set; }
+
     public void Construct(Foreground foreground, Tweens tweens) => (_foreground, _tweens) = (foreground, tweens);
 
-    /// <summary>Leaves the key to the game: what is in front has controls for what it wants.</summary>
-    public bool KeyPressed(Key key, Keyboard keyboard) => false;
+    /// <summary>Leaves all other keys to the game: what is in front has controls for what it wants.</summary>
+    public bool KeyPressed(Key key, Keyboard keyboard)
+    {
+        if (key != Key.Escape || OnEscape is not { } escape)
+            return false;
+
+        escape();
+        return true;
+    }
 
     public void TextTyped(string text)
     {

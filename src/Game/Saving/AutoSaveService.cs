@@ -29,7 +29,8 @@ public interface IAutoSaveService
     Task<bool> SaveBeforeLeaving();
 
     /// <summary>Reports a save of this world that somebody else has begun, and that holds nobody up.</summary>
-    Task Watch(Task saving);
+    /// <returns>Whether it is good.</returns>
+    Task<bool> Watch(Task saving);
 }
 
 /// <inheritdoc cref="IAutoSaveService"/>
@@ -91,17 +92,19 @@ public sealed class AutoSaveService : BaseDisposableEventSubscriber, IAutoSaveSe
         return IsDisposed || await PerformAutoSaveAsync(showLoading: false);
     }
 
-    public async Task Watch(Task saving)
+    public async Task<bool> Watch(Task saving)
     {
         try
         {
             await saving;
             Report(true);
+            return true;
         }
         catch (Exception failure)
         {
             LogFailure(failure, showLoading: false);
             Report(false);
+            return false;
         }
     }
 

@@ -150,7 +150,17 @@ public sealed class SaveService : ISaveService
         if (!_allSaves.AllSaves.Remove(save))
             return;
 
-        await SaveInfo();
+        try
+        {
+            await SaveInfo();
+        }
+        catch
+        {
+            // It is still there, and the player may want it.
+            _allSaves.AllSaves.Add(save);
+            throw;
+        }
+
         await (_allSaves.AllSaves.Exists(other => other.Key == save.Key)
             ? _storage.DeleteJSON(SaveNames.World + save.SaveType + save.Key)
             : _storage.DeleteAllJSONWithKey(save.Key));

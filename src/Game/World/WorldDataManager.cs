@@ -21,7 +21,7 @@ public interface IWorldDataManager
     void PrepareNewWorldData(WorldSettingsPresetData settings);
 
     /// <summary>Loads the world of the current saved game.</summary>
-    /// <returns>False when there is no world that can be played.</returns>
+    /// <returns>False when there is no world that can be played. The one that is played now then stays, and can still be saved.</returns>
     Task<bool> TryLoadWorldData(SaveType saveType);
 
     /// <summary>Whether the current world was made, and not loaded.</summary>
@@ -112,8 +112,6 @@ public sealed class WorldDataManager : IWorldDataManager
 
     public async Task<bool> TryLoadWorldData(SaveType saveType)
     {
-        IsNewWorldData = false;
-        _world = null;
         if (_saves.GetCurrentSaveData() is not { } save)
             return false;
 
@@ -133,7 +131,7 @@ public sealed class WorldDataManager : IWorldDataManager
             return false;
         }
 
-        _world = world;
+        (_world, IsNewWorldData) = (world, false);
         return true;
     }
 

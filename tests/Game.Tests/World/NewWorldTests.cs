@@ -116,7 +116,7 @@ public sealed class NewWorldTests(PaperGame game) : IClassFixture<PaperGame>
         game.Wait(() => worlds.SaveGameState(SaveType.Quick));
 
         Assert.False(game.Wait(() => worlds.TryLoadWorldData(SaveType.Quick)));
-        Assert.Null(worlds.GetCurrentWorldData());
+        Assert.Same(made, worlds.GetCurrentWorldData());
 
         Assert.True(game.Wait(() => worlds.TryLoadWorldData(SaveType.Auto)));
         Assert.NotNull(game.Program.Get<ILeadersDataManager>().GetLeaderInfo(game.World.AIPlayers![5].Leader!.Key));

@@ -1,3 +1,5 @@
+using Client.Screens.GameMenu;
+
 namespace Client.Shell;
 
 public partial interface IGameplayScreensManager
@@ -5,8 +7,7 @@ public partial interface IGameplayScreensManager
     Task ShowMenuScreen();
 }
 
-// Not built yet: nothing opens, and no button leads here.
 public sealed partial class GameplayScreensManager
 {
-    public Task ShowMenuScreen() => Task.CompletedTask;
+    public Task ShowMenuScreen() => ShowAsync<MenuScreen>();
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Client.Map;
 using Client.Shell;
 using Client.Views;
+using Client.Widgets;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Foundation.Services;
@@ -20,6 +21,7 @@ namespace Client.Screens.MainMenu;
 public sealed class MainMenuScreen : GameScreen
 {
     private IGameLoader _loader = null!;
+    private ISaveService _saves = null!;
     private ICountriesDataManager _countries = null!;
     private ICountriesLocalization _names = null!;
     private ILocalizationService _texts = null!;
@@ -39,11 +41,17 @@ public sealed class MainMenuScreen : GameScreen
     /// <summary>Says which game can't be opened.</summary>
     public Label BrokenSaveText { get; } = new() { Style = Text.Muted with { Colour = Theme.Bad }, Lines = 0, Margin = new Edges(0, 0, 0, 20), Active = false };
 
-    public Button NewGameButton { get; } = Choice(Terms.NewGame, "icons/world");
-    public Button QuitButton { get; } = Choice(Terms.Quit, "icons/exit-door");
+    public MenuEntry NewGameButton { get; } = new(Terms.NewGame, "icons/world");
+    public MenuEntry LoadGameButton { get; } = new(Terms.LoadGame, "icons/strongbox");
+    public MenuEntry SettingsButton { get; } = new(Terms.Settings, "icons/gears");
+    public MenuEntry QuitButton { get; } = new(Terms.Quit, "icons/exit-door");
+
+    /// <summary>Where the panels stand that belong to the entries.</summary>
+    public MenuPanels Panels { get; } = new(menuEnd: 650, top: 300);
 
     public void Construct(
         IGameLoader loader,
+        ISaveService saves,
         ICountriesDataManager countries,
         ICountriesLocalization names,
         ILocalizationService texts,
@@ -55,6 +63,7 @@ public sealed class MainMenuScreen : GameScreen
         IMainMenuScreensManager screens)
     {
         _loader = loader;
+        _saves = saves;
         _countries = countries;
         _names = names;
         _texts = texts;
@@ -76,6 +85,12 @@ public sealed class MainMenuScreen : GameScreen
 
         _preferences.Delete(PreferenceKeys.IsLoadNewGame);
         OpenNewGame();
+    }
+
+    public override void Close()
+    {
+        Panels.CloseAll();
+        base.Close();
     }
 
     protected override Widget Compose()
@@ -111,13 +126,14 @@ public sealed class MainMenuScreen : GameScreen
                         BrokenSaveText,
                         ContinueButton,
                         NewGameButton,
-                        new Divider(),
+                        LoadGameButton,
+                        SettingsButton,
                         QuitButton,
-                        new Divider(),
                     ],
                 },
                 TextApplicationVersionView.Compose(),
                 CreditsView.ComposeButton(),
+                Panels,
             ],
         };
     }
@@ -128,8 +144,15 @@ public sealed class MainMenuScreen : GameScreen
         ContinueButton.OnClick += _map.Prepare;
         ContinueButton.OnClick += () => Continue().Forget();
         NewGameButton.OnClick += OpenNewGame;
+        LoadGameButton.OnClick += _screens.ShowChooseSavingsPanel;
+        SettingsButton.OnClick += _screens.ShowSettingsScreen;
         QuitButton.OnClick += _application.Quit;
+        _saves.OnDeletedSave += FollowDeleted;
     }
+
+    protected override void WhenDestroyed() => _saves.OnDeletedSave -= FollowDeleted;
+
+    private void FollowDeleted(SaveData save) => ShowSave();
 
     private void OpenNewGame()
     {
@@ -141,15 +164,13 @@ public sealed class MainMenuScreen : GameScreen
     private async Task Continue()
     {
         // Another click must not open a second world.
-        SetInteractable(false);
+        Content.Interactable = false;
         if (_save is null || await _loader.TryContinue(_save) || !IsAlive)
             return;
 
-        SetInteractable(true);
+        Content.Interactable = true;
         ShowSave();
     }
-
-    private void SetInteractable(bool isInteractable) => ContinueButton.Interactable = NewGameButton.Interactable = isInteractable;
 
     private void ShowSave()
     {
@@ -157,6 +178,7 @@ public sealed class MainMenuScreen : GameScreen
         if (_loader.BrokenSave is { } broken)
             BrokenSaveText.Text = string.Format(null, _texts.GetLocalization(Terms.SaveBroken) ?? "", NameOf(broken));
 
+        LoadGameButton.Interactable = _saves.GetAllSaves().AllSaves.Count > 0;
         _save = _loader.GetSaveToContinue();
         ContinueButton.Active = _save is not null;
         if (_save is null)
@@ -164,29 +186,9 @@ public sealed class MainMenuScreen : GameScreen
 
         ContinueFlag.Picture = _countries.GetCountrySettingsDataByName(_save.Country)?.Flag;
         ContinueCountryText.Text = NameOf(_save);
-        ContinueTimeText.Text = Ago(_save.GetDateTime().GetSpanWithNow(_time));
+        ContinueTimeText.Text = _save.GetAgo(_texts, _time);
     }
 
     private string NameOf(SaveData save) =>
         _countries.GetCountrySettingsDataByName(save.Country) is { } country && _names.GetCountryNameLocalization(country.Key) is { } name ? name : save.Country;
-
-    private string Ago(TimeSpan passed)
-    {
-        var (term, count) = passed switch
-        {
-            { TotalMinutes: < 1 } => (Terms.SavedNow, 0),
-            { TotalHours: < 1 } => (Terms.SavedMinutesAgo, passed.TotalMinutes),
-            { TotalDays: < 1 } => (Terms.SavedHoursAgo, passed.TotalHours),
-            _ => (Terms.SavedDaysAgo, passed.TotalDays),
-        };
-        return string.Format(null, _texts.GetLocalization(term) ?? "", (int)count);
-    }
-
-    private static Button Choice(string term, string icon) => new()
-    {
-        Term = term,
-        Icon = new Picture(icon),
-        Look = ButtonLook.Menu,
-        Align = TextAlign.Start,
-    };
 }

@@ -9,18 +9,19 @@ namespace Engine.Widgets;
 /// <summary>Turns a setting on and off, with its name beside it.</summary>
 public sealed class Switch : Toggle
 {
-    private const float TrackWidth = 48;
-    private const float TrackHeight = 26;
+    private const float TrackWidth = 60;
+    private const float TrackHeight = 34;
+    private const float KnobRadius = 13;
     private const float NameGap = 14;
 
     private static readonly ControlLook Track = new()
     {
-        Normal = new BoxStyle { Fill = Theme.Well, Edge = Theme.Edge, Radius = TrackHeight / 2 },
-        Hovered = new BoxStyle { Fill = Theme.Raised, Edge = Theme.EdgeBright, Radius = TrackHeight / 2 },
-        Selected = new BoxStyle { Fill = Theme.Gold, Edge = Colour.Parse("#F6D58C"), Radius = TrackHeight / 2 },
+        Normal = new BoxStyle { Fill = Colour.Parse("#2C3A4F"), EdgeWidth = 0, Radius = TrackHeight / 2 },
+        Hovered = new BoxStyle { Fill = Colour.Parse("#3A4B64"), EdgeWidth = 0, Radius = TrackHeight / 2 },
+        Selected = new BoxStyle { Fill = Theme.Pale, EdgeWidth = 0, Radius = TrackHeight / 2 },
         Disabled = new BoxStyle { Fill = Theme.Raised.WithOpacity(0.4f), Edge = Theme.Divider, Radius = TrackHeight / 2 },
-        Ink = Theme.Pale,
-        InkSelected = Theme.Ink,
+        Ink = Colour.Parse("#A9B6C8"),
+        InkSelected = Colour.Parse("#121A26"),
     };
 
     private readonly TextPart _name = new();
@@ -44,7 +45,7 @@ public sealed class Switch : Toggle
         if (Fade.Share < 1 && (Fade.From == ControlState.Selected) != IsOn && State != ControlState.Disabled)
             on = IsOn ? Fade.Share : 1 - Fade.Share;
         var ink = State == ControlState.Disabled ? Track.InkDisabled : Track.Ink.Towards(Track.InkOf(ControlState.Selected), on);
-        painter.Canvas.DrawCircle(float.Lerp(track.Left + 13, track.Right - 13, on), track.MidY, 8.5f, Brushes.Fill(ink));
+        painter.Canvas.DrawCircle(float.Lerp(track.Left + TrackHeight / 2, track.Right - TrackHeight / 2, on), track.MidY, KnobRadius, Brushes.Fill(ink));
 
         if (Caption.Length > 0)
         {

@@ -1,0 +1,232 @@
+using System.Numerics;
+using Client.Screens.MainMenu;
+using Client.Shell;
+using Client.Views.World;
+using Client.Widgets;
+using Engine.Display;
+using Engine.Screens;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Foundation.Services;
+using Foundation.Time;
+using Game.Saving;
+using Game.Session;
+using Game.Texts;
+using Game.World;
+using Game.World.Players;
+using SkiaSharp;
+
+namespace Client.Screens.GameMenu;
+
+/// <summary>The menu of a running game, which stands still meanwhile: save and load, the settings, and the ways out.</summary>
+public sealed class MenuScreen : GameScreen, IInputCanClosedUI
+{
+    /// <summary>Seconds in which a player sees that his click has saved the game, however fast the disk is.</summary>
+    private const double ShortestWait = 0.6;
+
+    private static readonly ControlLook BackLook = ButtonLook.Primary with
+    {
+        Text = Text.Thing, Height = 76, Padding = new Edges(26, 8), IconSize = 24, IconGap = 20,
+    };
+
+    private readonly Column _entries = new();
+    private IWorldDataManager _worldData = null!;
+    private IAutoSaveService _autoSaves = null!;
+    private ISaveService _saves = null!;
+    private IGameLoader _loader = null!;
+    private IGameManager _game = null!;
+    private IGameScenesManager _scenes = null!;
+    private IGameErrorService _errors = null!;
+    private IGameplayScreensManager _screens = null!;
+    private IWorldPlayersManager _players = null!;
+    private ILocalizationService _texts = null!;
+    private ICountriesLocalization _names = null!;
+    private IApplication _application = null!;
+    private TimeProvider _time = null!;
+    private WayOut _wayOut = null!;
+
+    public Label CountryText { get; } = new() { Style = Text.Muted with { Size = 20 } };
+    public Label DateText { get; } = new() { Style = Text.Muted with { Size = 20 } };
+    public Button ReturnToGameButton { get; } = new() { Term = Terms.BackToGame, Icon = Icons.Play, Look = BackLook, Align = TextAlign.Start, Margin = new Edges(0, 30, 0, 22) };
+    public MenuEntry QuickSaveButton { get; } = new(Terms.Save, "icons/strongbox");
+    public MenuEntry LoadLastSaveButton { get; } = new(Terms.LoadLastSave, "icons/stopwatch");
+    public MenuEntry SettingsButton { get; } = new(Terms.Settings, "icons/gears");
+    public MenuEntry StartNewGameButton { get; } = new(Terms.NewGame, "icons/world") { Margin = new Edges(0, 26, 0, 0) };
+    public MenuEntry QuitToMainMenuButton { get; } = new(Terms.MainMenu, "icons/house");
+    public MenuEntry QuitToDesktopButton { get; } = new(Terms.Quit, "icons/exit-door");
+
+    /// <summary>Covers the entries while a game is saved or loaded.</summary>
+    public Widget WaitScreen { get; } = new() { Active = false, CatchesPointer = true, Components = [new InFront { OnEscape = static () => { } }] };
+
+    public Label WaitScreenMessageText { get; } = new() { Style = Text.Menu };
+
+    /// <summary>Where the panels stand that belong to the entries.</summary>
+    public MenuPanels Panels { get; } = new(menuEnd: 560, top: 150);
+
+    protected override bool HoldsTime => true;
+
+    private SaveData? LastSave => _saves.GetAllSaves().AllSaves.Find(save => save.Key == _saves.GetCurrentSaveData()?.Key && save.SaveType == SaveType.Quick);
+
+    public void Construct(
+        IWorldDataManager worldData,
+        IAutoSaveService autoSaves,
+        ISaveService saves,
+        IGameLoader loader,
+        IGameManager game,
+        IGameScenesManager scenes,
+        IGameErrorService errors,
+        IGameplayScreensManager screens,
+        IWorldPlayersManager players,
+        ILocalizationService texts,
+        ICountriesLocalization names,
+        IApplication application,
+        TimeProvider time,
+        WayOut wayOut)
+    {
+        _worldData = worldData;
+        _autoSaves = autoSaves;
+        _saves = saves;
+        _loader = loader;
+        _game = game;
+        _scenes = scenes;
+        _errors = errors;
+        _screens = screens;
+        _players = players;
+        _texts = texts;
+        _names = names;
+        _application = application;
+        _time = time;
+        _wayOut = wayOut;
+    }
+
+    public override void Open()
+    {
+        var me = _players.GetMyPlayerData();
+        CountryText.Text = _names.GetCountryNameLocalization(me.BaseCountryKey) ?? me.Nickname;
+        ShowLastSave();
+        base.Open();
+    }
+
+    public override void Close()
+    {
+        Panels.CloseAll();
+        base.Close();
+    }
+
+    protected override Widget Compose()
+    {
+        foreach (var entry in new[] { QuickSaveButton, LoadLastSaveButton, SettingsButton, StartNewGameButton, QuitToMainMenuButton, QuitToDesktopButton })
+            _entries.Add(entry);
+
+        WaitScreen.Add(new Box { Style = new BoxStyle { Fill = Shade.Dark, EdgeWidth = 0, Radius = 0 } });
+        WaitScreen.Add(new Row { Anchors = Anchors.TopLeft, Offset = new Vector2(20, -48), Gap = 20, Children = [new TurningSign(), WaitScreenMessageText] });
+        return new Widget
+        {
+            Children =
+            [
+                new StillMap(),
+                new Shade(),
+                new Column
+                {
+                    Anchors = Anchors.TopLeft,
+                    Offset = new Vector2(130, -150),
+                    Width = 430,
+                    Children =
+                    [
+                        new Label { Term = Terms.Paused, Style = Text.Logo with { Size = 54, Spacing = -0.025f } },
+                        new Row { Gap = 8, Margin = new Edges(0, 12, 0, 0), Children = [CountryText, new Label { Text = "·", Style = Text.Muted }, DateText] },
+                        new Widget { Children = [new Column { Children = [ReturnToGameButton, _entries] }, WaitScreen] },
+                    ],
+                    Components = [new GameDateView { Text = DateText }],
+                },
+                Panels,
+            ],
+        };
+    }
+
+    protected override void WhenCreated()
+    {
+        ReturnToGameButton.OnClick += Close;
+        QuickSaveButton.OnClick += () => QuickSave().Forget();
+        LoadLastSaveButton.OnClick += () => LoadLastSave().Forget();
+        SettingsButton.OnClick += _screens.ShowSettingsScreen;
+        StartNewGameButton.OnClick += () => Leave(_loader.TryLoadNewGame).Forget();
+        QuitToMainMenuButton.OnClick += () => Leave(() => _scenes.LoadSceneAsync(SceneType.MainMenu, isUseLoadingScene: true)).Forget();
+        QuitToDesktopButton.OnClick += () => Leave(Quit).Forget();
+    }
+
+    private async Task QuickSave()
+    {
+        var hasBeenRead = Delay.Real(ShortestWait, Owner.WhileAlive).AsTask();
+        if (!await Save(hasBeenRead))
+            _errors.ShowError();
+    }
+
+    /// <returns>Whether the save is good.</returns>
+    private async Task<bool> Save(Task hasBeenRead)
+    {
+        Wait(Terms.Saving);
+        var isSaved = await _autoSaves.Watch(_worldData.SaveGameState(SaveType.Quick));
+        await hasBeenRead;
+        WaitScreen.Active = false;
+        ShowLastSave();
+        return isSaved;
+    }
+
+    private async Task LoadLastSave()
+    {
+        Wait(Terms.Loading);
+        var playing = _saves.GetCurrentSaveData()!;
+        var last = LastSave!;
+        _saves.SetCurrentSaveData(last);
+        if (await _loader.TryLoadSave(last))
+            return;
+
+        // The game goes on as it was, and is saved where it was.
+        _saves.SetCurrentSaveData(playing);
+        WaitScreen.Active = false;
+        _errors.ShowError();
+    }
+
+    private async Task Leave(Func<Task> leave)
+    {
+        if (await _wayOut.MayLeave(() => Save(Task.CompletedTask)))
+            await leave();
+    }
+
+    private Task Quit()
+    {
+        _application.Quit();
+        return Task.CompletedTask;
+    }
+
+    private void Wait(string term)
+    {
+        WaitScreenMessageText.Term = term;
+        WaitScreen.Active = true;
+    }
+
+    private void ShowLastSave()
+    {
+        // Who has lost his country can't save that.
+        QuickSaveButton.Interactable = _game.IsWorthSaving;
+        LoadLastSaveButton.Interactable = LastSave is not null;
+        QuickSaveButton.NoteText.Text = LastSave?.GetAgo(_texts, _time) ?? "";
+    }
+
+    /// <summary>Darkens the map where the entries stand.</summary>
+    private sealed class Shade : Widget
+    {
+        public static readonly Foundation.Values.Colour Dark = Foundation.Values.Colour.Parse("#0A131F");
+
+        private static readonly SKColor[] Colours = [new(0x0A, 0x13, 0x1F), new(0x0A, 0x13, 0x1F), new(0x0A, 0x13, 0x1F, 0x90), new(0x0A, 0x13, 0x1F, 0x10)];
+        private static readonly float[] Places = [0, 0.28f, 0.48f, 1];
+
+        protected override void Paint(Painter painter)
+        {
+            using var shade = new SKPaint();
+            shade.Shader = SKShader.CreateLinearGradient(default, new SKPoint(Size.X, 0), Colours, Places, SKShaderTileMode.Clamp);
+            painter.Canvas.DrawRect(PaintBounds, shade);
+        }
+    }
+}

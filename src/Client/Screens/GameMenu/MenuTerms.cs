@@ -1,0 +1,34 @@
+namespace Client;
+
+public static partial class Terms
+{
+    public const string Paused = "MENU/paused";
+    public const string BackToGame = "MENU/back_to_game";
+    public const string Save = "MENU/save";
+    public const string LoadLastSave = "MENU/load_last_save";
+    public const string Loading = "MENU/loading";
+    public const string GameMenu = "MENU/game_menu";
+
+    public const string LeaveGame = "MENU/leave_game";
+    public const string LeaveGameText = "MENU/leave_game_text";
+    public const string Stay = "MENU/stay";
+    public const string Leave = "MENU/leave";
+    public const string SaveFirst = "MENU/save_first";
+    public const string SaveFirstText = "MENU/save_first_text";
+    public const string DontSave = "MENU/dont_save";
+
+    public const string Settings = "SETTINGS/title";
+    public const string Sounds = "SETTINGS/sounds";
+    public const string Music = "SETTINGS/music";
+    public const string Language = "SETTINGS/language";
+    public const string FullScreen = "SETTINGS/full_screen";
+    public const string FullScreenKey = "SETTINGS/full_screen_key";
+    public const string SmoothPicture = "SETTINGS/smooth_picture";
+    public const string SmoothPictureAbout = "SETTINGS/smooth_picture_about";
+
+    public const string LoadGame = "SAVES/title";
+    public const string DeleteAllSaves = "SAVES/delete_all";
+    public const string DeleteAllSavesText = "SAVES/delete_all_text";
+    public const string KeepSaves = "SAVES/keep";
+    public const string DeleteSaves = "SAVES/delete";
+}

@@ -1,0 +1,144 @@
+using Client.Map;
+using Client.Shell;
+using Client.Widgets;
+using Engine.Widgets;
+using Foundation.Logging;
+using Foundation.Time;
+using Game.Saving;
+
+namespace Client.Screens.MainMenu;
+
+/// <summary>All saved games, the newest first. A click loads one.</summary>
+public sealed class ChooseSavingsPanel : MenuPanel, IInputCanClosedUI
+{
+    private const float RowHeight = 88;
+    private const int MostRows = 6;
+
+    private static readonly Question DeleteAllSaves = new(Terms.DeleteAllSaves, Terms.DeleteAllSavesText, Terms.KeepSaves, Terms.DeleteSaves);
+
+    private ISaveService _saves = null!;
+    private IGameLoader _loader = null!;
+    private IGameErrorService _errors = null!;
+    private IPopUpsManager _popUps = null!;
+    private NextMap _map = null!;
+    private List<SaveData> _shown = [];
+
+    public ChooseSavingsPanel() =>
+        List = new VirtualList(MakeRow, (row, index) => ShowRow(row.Get<SaveView>()!, _shown[index])) { RowHeight = RowHeight };
+
+    public VirtualList List { get; }
+
+    public Button RemoveAllButton { get; } = new() { Term = Terms.DeleteAllSaves, Look = ButtonLook.Danger };
+
+    /// <summary>The one that the player has clicked last.</summary>
+    public SaveData? SelectedSaveData { get; private set; }
+
+    protected override string Title => Terms.LoadGame;
+
+    public void Construct(ISaveService saves, IGameLoader loader, IGameErrorService errors, IPopUpsManager popUps, NextMap map) =>
+        (_saves, _loader, _errors, _popUps, _map) = (saves, loader, errors, popUps, map);
+
+    public override void Open()
+    {
+        SelectedSaveData = null;
+        base.Open();
+        ShowSaves();
+    }
+
+    protected override Widget ComposeBody() => new Column
+    {
+        Children = [List, new Row { Along = Alignment.End, Margin = new Edges(0, 16, 0, 16), Children = [RemoveAllButton] }],
+    };
+
+    protected override void WhenCreated()
+    {
+        RemoveAllButton.OnClick += () => DeleteAll().Forget();
+        _saves.OnDeletedSave += FollowDeleted;
+    }
+
+    protected override void WhenDestroyed() => _saves.OnDeletedSave -= FollowDeleted;
+
+    private Widget MakeRow()
+    {
+        var row = SaveView.Compose();
+        row.Margin = new Edges(0, 0, 0, 8);
+        var view = row.Get<SaveView>()!;
+        view.OnClicked += static view => view.Select();
+        view.OnSelected += view => Load(view.SaveData!).Forget();
+        view.OnClickedDelete += view => Delete(view.SaveData!).Forget();
+        return row;
+    }
+
+    private void ShowRow(SaveView view, SaveData save)
+    {
+        view.Initialize(save);
+        view.SetSelectState(save == SelectedSaveData);
+    }
+
+    private void FollowDeleted(SaveData save)
+    {
+        if (IsOpen)
+            ShowSaves();
+    }
+
+    private void ShowSaves()
+    {
+        _shown = _saves.GetSavesNewestFirst();
+        List.Count = _shown.Count;
+        List.Height = RowHeight * Math.Min(_shown.Count, MostRows);
+        List.Refresh();
+        if (_shown.Count == 0)
+            Close();
+    }
+
+    private async Task Load(SaveData save)
+    {
+        SelectedSaveData = save;
+        List.Refresh();
+        _map.Prepare();
+        _saves.SetCurrentSaveData(save);
+
+        // Another click must not open a second world.
+        var menu = Owner.Parent!.GetInParents<MainMenuScreen>()!.Content;
+        menu.Interactable = false;
+        if (await _loader.TryLoadSave(save) || !IsAlive)
+            return;
+
+        menu.Interactable = true;
+        _errors.ShowError();
+    }
+
+    private async Task Delete(SaveData save)
+    {
+        try
+        {
+            await _saves.DeleteSaveData(save);
+        }
+        catch (Exception failure)
+        {
+            Report("DeleteSelected save", failure);
+        }
+    }
+
+    private async Task DeleteAll()
+    {
+        if (!await _popUps.Ask(DeleteAllSaves))
+            return;
+
+        try
+        {
+            foreach (var save in _shown.ToList())
+                await _saves.DeleteSaveData(save);
+        }
+        catch (Exception failure)
+        {
+            Report("DeleteAll saves", failure);
+        }
+    }
+
+    private void Report(string what, Exception failure)
+    {
+        LoggingSystem.LogError($"{what} failed: {failure.Message}", LogChannel.Data);
+        _errors.ShowError();
+    }
+}

@@ -1,0 +1,22 @@
+using Foundation.Time;
+using Game.Saving;
+using Game.Texts;
+
+namespace Client.Screens.MainMenu;
+
+/// <summary>Tells how old a save is, as people say it.</summary>
+public static class SavedAgo
+{
+    public static string GetAgo(this SaveData save, ILocalizationService texts, TimeProvider time)
+    {
+        var passed = save.GetDateTime().GetSpanWithNow(time);
+        var (term, count) = passed switch
+        {
+            { TotalMinutes: < 1 } => (Terms.SavedNow, 0),
+            { TotalHours: < 1 } => (Terms.SavedMinutesAgo, passed.TotalMinutes),
+            { TotalDays: < 1 } => (Terms.SavedHoursAgo, passed.TotalHours),
+            _ => (Terms.SavedDaysAgo, passed.TotalDays),
+        };
+        return string.Format(null, texts.GetLocalization(term) ?? "", (int)count);
+    }
+}

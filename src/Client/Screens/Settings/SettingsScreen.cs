@@ -1,0 +1,95 @@
+using Client.Screens.MainMenu;
+using Client.Widgets;
+using Engine.Display;
+using Engine.Objects;
+using Engine.Widgets;
+using Engine.Widgets.Helpers;
+using Engine.Widgets.Texts;
+using Foundation.Texts;
+
+namespace Client.Screens.Settings;
+
+/// <summary>How the game sounds and looks: one panel for the main menu and for the menu of a running game.</summary>
+public sealed class SettingsScreen : MenuPanel
+{
+    private Volumes _volumes = null!;
+    private ScreenSettings _screen = null!;
+    private ITermTables _terms = null!;
+
+    public Slider SoundsSlider { get; } = new() { Name = "Sounds", Colour = Theme.Pale, Grow = 1 };
+    public Slider MusicSlider { get; } = new() { Name = "Music", Colour = Theme.Pale, Grow = 1 };
+    public Switch FullScreenSwitch { get; } = new() { Name = "Full screen" };
+    public Switch SmoothPictureSwitch { get; } = new() { Name = "Smooth picture" };
+
+    protected override string Title => Terms.Settings;
+
+    public void Construct(Volumes volumes, ScreenSettings screen, ITermTables terms) => (_volumes, _screen, _terms) = (volumes, screen, terms);
+
+    protected override Widget ComposeBody()
+    {
+        var settings = new Column
+        {
+            Children =
+            [
+                Level(Terms.Sounds, SoundsSlider, _volumes.Sounds),
+                Level(Terms.Music, MusicSlider, _volumes.Music),
+            ],
+            Components = [new FullScreenView { Switch = FullScreenSwitch }, new VSyncSettingHandler { VsyncToggle = SmoothPictureSwitch, IsVSyncEnabled = _screen.IsVSyncOn }],
+        };
+        if (_terms.Languages.Count > 1)
+            settings.Add(Setting(Terms.Language, null, Languages()));
+
+        settings.Add(Setting(Terms.FullScreen, Terms.FullScreenKey, FullScreenSwitch));
+        settings.Add(Setting(Terms.SmoothPicture, Terms.SmoothPictureAbout, SmoothPictureSwitch));
+        return settings;
+    }
+
+    private static Widget Level(string term, Slider slider, Volume volume)
+    {
+        var share = new Label { Style = Text.Strong with { Size = 20, Colour = Theme.Pale }, Align = TextAlign.End, Width = 74 };
+        slider.OnValueChanged += level =>
+        {
+            volume.Level = level;
+            Show();
+        };
+        slider.SetSilently(volume.Level);
+        Show();
+        return Setting(term, null, new Row { Width = 420, Gap = 20, Children = [slider, share] });
+
+        void Show() => share.Text = $"{slider.Value * 100:0} %";
+    }
+
+    private static Widget Languages()
+    {
+        var (before, name, after) = (new Button { Icon = Icons.Left }, new Label { Style = Text.Strong, Align = TextAlign.Middle, Width = 150 }, new Button { Icon = Icons.Right });
+        return new Row
+        {
+            Gap = Theme.SmallGap,
+            Children = [before, name, after],
+            Components = [new LanguageSettings { ChangeLanguageLeft = before, LanguageText = name, ChangeLanguageRight = after }],
+        };
+    }
+
+    private static Column Setting(string term, string? about, Widget control)
+    {
+        var name = new Column { Grow = 1, Gap = 2, Children = [new Label { Term = term, Style = Text.Strong with { Size = 20 } }] };
+        if (about is not null)
+            name.Add(new Label { Term = about, Style = Text.Small });
+
+        return new Column { Children = [new Divider(), new Row { Height = 83, Gap = 20, Children = [name, control] }] };
+    }
+
+    /// <summary>The window changes by F11 and by the desktop too.</summary>
+    private sealed class FullScreenView : Component
+    {
+        private ScreenSettings _screen = null!;
+
+        public required Switch Switch { get; init; }
+
+        public void Construct(ScreenSettings screen) => _screen = screen;
+
+        protected override void WhenCreated() => Switch.OnValueChanged += isOn => _screen.IsFullScreen = isOn;
+
+        protected override void EachFrame() => Switch.SetSilently(_screen.IsFullScreen);
+    }
+}

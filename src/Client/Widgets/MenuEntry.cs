@@ -1,0 +1,37 @@
+using System.Numerics;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Foundation.Values;
+
+namespace Client.Widgets;
+
+/// <summary>A line of a menu. At its right end may stand what one likes to know before the click.</summary>
+public sealed class MenuEntry : Button
+{
+    private readonly Divider _wayToPanel = new()
+    {
+        Anchors = Anchors.Right,
+        Pivot = new Vector2(0, 0.5f),
+        Width = MenuPanels.Distance,
+        Height = 1,
+        Colour = Theme.Edge,
+        Active = false,
+    };
+
+    /// <param name="term">The name of its text.</param>
+    public MenuEntry(string term, string icon)
+    {
+        (Term, Icon, Look, Align) = (term, new Picture(icon), ButtonLook.Menu, TextAlign.Start);
+        Add(new Divider { Anchors = Anchors.BottomEdge, Height = 1 });
+        Add(NoteText);
+        Add(_wayToPanel);
+    }
+
+    public Label NoteText { get; } = new() { Style = Text.Small, Anchors = Anchors.Right, Offset = new Vector2(-22, 0) };
+
+    /// <summary>Whether the panel that it leads to stands beside the menu.</summary>
+    public bool LeadsToPanel
+    {
+        set => IsSelected = _wayToPanel.Active = value;
+    }
+}
