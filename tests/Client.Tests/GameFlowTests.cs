@@ -44,8 +44,7 @@ public sealed class GameFlowTests
         var left = Date(player);
         Assert.True(left > paused.AddDays(10), $"{left}");
 
-        player.Click(player.Find<MenuButton>()!.Button);
-        player.Until(() => player.Texts().Contains("Continue"));
+        player.LeaveToMenu("Save");
         player.Click("Portugal");
         player.Until(() => player.Find<TimePanel>() != null);
         Assert.InRange(Date(player), left, left.AddDays(1));
@@ -77,8 +76,10 @@ public sealed class GameFlowTests
         player.Press(Key.Escape);
         player.Wait(1);
         Assert.DoesNotContain("Save again", player.Texts());
-        player.Click(player.Find<MenuButton>()!.Button);
+        var other = Directory.CreateDirectory(player.Program.Services.Get<DataFolder>().PathOf("saves/WorldDataSaveQuick1.tmp"));
+        player.AskToLeave("Main menu", "Save");
         player.Until(() => player.Texts().Contains("Save again"));
+        other.Delete();
         obstacle.Delete();
         player.Wait(0.5);
         player.Click("Save again");

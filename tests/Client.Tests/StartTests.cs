@@ -57,8 +57,7 @@ public sealed class StartTests
         using var player = new Player();
         GameClient.Open(player.Program, new StartWish("portugal"));
         player.Until(() => player.Find<TimePanel>() != null);
-        player.Click(player.Find<MenuButton>()!.Button);
-        player.Until(() => player.Texts().Contains("Continue"));
+        player.LeaveToMenu("Save");
         var saves = player.Program.Services.Get<DataFolder>().Folder("saves");
         foreach (var file in saves.Files("WorldDataSave*"))
             File.WriteAllText(saves.PathOf(file), "{");

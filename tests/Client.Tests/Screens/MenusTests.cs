@@ -1,0 +1,211 @@
+using Client.Hud;
+using Client.Screens.GameMenu;
+using Client.Screens.MainMenu;
+using Client.Screens.Settings;
+using Driver;
+using Engine.Display;
+using Engine.Input;
+using Engine.Sound;
+using Foundation.Logging;
+using Foundation.Storage;
+using Game.Saving;
+using Game.Session;
+using Game.World;
+
+namespace Client.Tests.Screens;
+
+/// <summary>The menus around the game, played as a player does.</summary>
+public sealed class MenusTests : IDisposable
+{
+    private readonly Player _player = new();
+
+    private double Money
+    {
+        get => Services.Get<IWorldDataManager>().GetCurrentWorldData()!.Player!.Balance;
+        set => Services.Get<IWorldDataManager>().GetCurrentWorldData()!.Player!.Balance = value;
+    }
+
+    private Foundation.Services.Container Services => _player.Program.Services;
+
+    private DataFolder Folder => Services.Get<DataFolder>();
+
+    private MenuScreen Menu => _player.Find<MenuScreen>()!;
+
+    [Fact]
+    public void A_player_saves_and_comes_back_to_what_he_saved()
+    {
+        var log = LoggingSystem.Listen();
+        OpenMenu();
+        Assert.True(_player.Program.Scenes.Active!.Container.Get<IGameTimeManager>().IsPaused());
+        Money = 777_000;
+        Save();
+        Assert.Contains("saved a moment ago", _player.Texts());
+
+        Money = 5;
+        _player.Click("Load last save");
+        _player.Until(() => _player.Find<MenuScreen>() is null && _player.Find<TimePanel>() is not null);
+
+        Assert.InRange(Money, 777_000, 800_000);
+        Assert.Empty(log.Errors);
+    }
+
+    [Fact]
+    public void A_save_that_can_not_be_loaded_leaves_the_game_as_it_is()
+    {
+        OpenMenu();
+        Money = 777_000;
+        foreach (var file in Folder.Folder("saves").Files("WorldDataSaveQuick*"))
+            File.WriteAllText(Folder.PathOf("saves/" + file), "{");
+
+        _player.Click("Load last save");
+        _player.Until(() => _player.Texts().Contains("Something went wrong"));
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+        Assert.DoesNotContain("Something went wrong", _player.Texts());
+        Assert.True(Menu.IsOpen);
+
+        // What is played can still be saved.
+        Save();
+        _player.Press(Key.Escape);
+        Assert.Equal(777_000, Money);
+        Assert.True(Services.Get<ISaveService>().GetCurrentSaveData() is { SaveType: SaveType.Auto });
+    }
+
+    [Fact]
+    public void A_save_that_fails_is_told_and_the_player_stays_in_the_menu()
+    {
+        OpenMenu();
+        Directory.CreateDirectory(Folder.PathOf("saves/WorldDataSaveQuick1.tmp"));
+
+        _player.Click("Save");
+        _player.Until(() => _player.Texts().Contains("Something went wrong"));
+        Assert.False(Menu.WaitScreen.Active);
+
+        _player.Wait(0.3);
+        _player.Click("Close");
+        _player.Wait(0.3);
+        _player.Click("Back to the game");
+        Assert.False(_player.Program.Scenes.Active!.Container.Get<IGameTimeManager>().IsPaused());
+    }
+
+    [Theory]
+    [InlineData("Main menu", "Load game")]
+    [InlineData("New game", "Choose your country")]
+    public void Who_leaves_without_saving_keeps_his_old_save(string entry, string shown)
+    {
+        OpenMenu();
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+        var before = SavedWorlds();
+        _player.AskToLeave(entry, "Don't save");
+        _player.Until(() => _player.Texts().Contains(shown));
+        Assert.Equal(before, SavedWorlds());
+
+        IEnumerable<byte[]> SavedWorlds() => [File.ReadAllBytes(Folder.PathOf("saves/WorldDataSaveAuto1")), File.ReadAllBytes(Folder.PathOf("saves/WorldDataSaveQuick1"))];
+    }
+
+    [Fact]
+    public void Escape_answers_no_question_and_closes_what_lies_on_top()
+    {
+        OpenMenu();
+        _player.Click("Settings");
+        _player.Wait(0.3);
+        _player.Click("Quit");
+        _player.Wait(0.3);
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+        Assert.Contains("Paused", _player.Texts());
+        Assert.DoesNotContain("Leave this game?", _player.Texts());
+
+        _player.Click("Quit");
+        _player.Wait(0.3);
+        _player.Click("Leave");
+        _player.Wait(0.3);
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+        Assert.False(_player.Program.Application.HasEnded);
+        Assert.DoesNotContain("Save first?", _player.Texts());
+
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+        Assert.False(Menu?.IsOpen ?? false);
+        Assert.Null(_player.Find<SettingsScreen>());
+    }
+
+    [Fact]
+    public void Settings_are_the_same_in_both_menus_and_kept()
+    {
+        OpenMenu();
+        _player.Click("Settings");
+        _player.Wait(0.3);
+        var settings = _player.Find<SettingsScreen>()!;
+        settings.SoundsSlider.Value = 0;
+        settings.MusicSlider.Value = 1;
+        _player.Click(settings.SmoothPictureSwitch);
+        _player.Click(settings.FullScreenSwitch);
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+        _player.LeaveToMenu("Don't save");
+        _player.Click("Settings");
+        _player.Wait(0.3);
+
+        settings = _player.Find<SettingsScreen>()!;
+        var mixer = Services.Get<SoundMixer>();
+        Assert.Equal((0, 1), (settings.SoundsSlider.Value, settings.MusicSlider.Value));
+        Assert.Equal((SoundGroup.Silence, 0), (mixer.Group("SoundVolume").Decibels, mixer.Group("MusicVolume").Decibels));
+        Assert.Equal((false, true), (settings.SmoothPictureSwitch.IsOn, settings.FullScreenSwitch.IsOn));
+
+        // F11 does the same.
+        Services.Get<ScreenSettings>().IsFullScreen = false;
+        _player.Frame();
+        Assert.False(settings.FullScreenSwitch.IsOn);
+    }
+
+    [Fact]
+    public void Saved_games_are_deleted_one_by_one_or_all_at_once()
+    {
+        _player.StartWorld();
+        _player.LeaveToMenu("Save");
+        _player.Click("Load game");
+        _player.Wait(0.3);
+        Assert.Equal(["QUICK", "AUTO"], Kinds());
+
+        _player.Click(_player.Find<SaveView>()!.DeleteButton);
+        _player.Until(() => Kinds().Count == 1);
+        Assert.Contains("Continue", _player.Texts());
+
+        _player.Click("Delete all saves");
+        _player.Wait(0.3);
+        _player.Click("Keep them");
+        _player.Wait(0.3);
+        Assert.Single(Kinds());
+
+        _player.Click("Delete all saves");
+        _player.Wait(0.3);
+        _player.Click("Delete all");
+        _player.Until(() => _player.Find<ChooseSavingsPanel>() is null);
+        Assert.DoesNotContain("Continue", _player.Texts());
+        Assert.False(_player.Find<MainMenuScreen>()!.LoadGameButton.Interactable);
+        Assert.Empty(Folder.Folder("saves").Files("WorldDataSave*"));
+
+        List<string> Kinds() => [.. _player.FindAll<SaveView>().Where(row => row.IsActive).Select(row => row.GameTypeText.Text.ToUpperInvariant())];
+    }
+
+    public void Dispose() => _player.Dispose();
+
+    private void OpenMenu()
+    {
+        _player.StartWorld();
+        _player.Until(() => Folder.Exists("saves/WorldDataSaveAuto1") && Folder.Exists("saves/WorldDataSaveQuick1"));
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+    }
+
+    private void Save()
+    {
+        _player.Click("Save");
+        _player.Until(() => Menu.WaitScreen.Active);
+        _player.Until(() => !Menu.WaitScreen.Active);
+        _player.Wait(0.3);
+    }
+}
