@@ -4,6 +4,7 @@ using Client.Screens.MainMenu;
 using Driver;
 using Engine.Objects;
 using Foundation.Storage;
+using Game.Configuration.Keys;
 using Game.Saving;
 
 namespace Client.Tests;
@@ -16,6 +17,26 @@ public sealed class StartTests
         using var player = new Player();
         GameClient.Open(player.Program, new StartWish("portugal"));
         player.Until(() => player.Find<TimePanel>() != null);
+
+        Assert.Contains("Portugal", player.Texts());
+    }
+
+    [Fact]
+    public void Who_has_learned_the_game_comes_back_into_his_newest_world()
+    {
+        using var before = new Player();
+        before.StartWorld("portugal");
+        before.LeaveToMenu("Save");
+
+        using var player = new Player();
+        var (from, to) = (before.Program.Services.Get<DataFolder>().Folder("saves"), player.Program.Services.Get<DataFolder>().Folder("saves"));
+        Directory.CreateDirectory(to.Path);
+        foreach (var file in from.Files())
+            File.Copy(from.PathOf(file), to.PathOf(file));
+
+        player.Program.Services.Get<IPreferences>().SetInt(PreferenceKeys.BasicTutorialDone, 1);
+        player.StartGame();
+        player.Until(() => player.Find<TimePanel>() is not null);
 
         Assert.Contains("Portugal", player.Texts());
     }

@@ -1,3 +1,4 @@
+using Client.Widgets;
 using Engine.Objects;
 using Engine.Screens;
 using Engine.Widgets;
@@ -38,26 +39,19 @@ public sealed class SaveErrorView : Component
 {
     private Action? _onReportBug;
 
-    public Button CloseButton { get; } = new() { Term = Terms.Close, Look = ButtonLook.Primary };
-    public Button ReportBugButton { get; } = new() { Term = Terms.ReportBug };
+    public Button CloseButton { get; } = new() { Term = Terms.Close, Look = ButtonLook.BestAnswer };
+    public Button ReportBugButton { get; } = new() { Term = Terms.ReportBug, Look = ButtonLook.Answer };
 
     public static Widget Compose()
     {
         var view = new SaveErrorView();
-        var frame = new PopUpFrame
+        var card = new PopUpCard { Title = Terms.ErrorTitle, Sentence = Terms.ErrorText, Answers = [view.ReportBugButton, view.CloseButton] };
+        return new Widget
         {
             Active = false,
-            TitleTerm = Terms.ErrorTitle,
-            Content =
-            [
-                new Label { Term = Terms.ErrorText, Style = Text.Muted, Lines = 0, Width = 460 },
-                new Row { Gap = Theme.Gap, Along = Alignment.End, Children = [view.ReportBugButton, view.CloseButton] },
-            ],
+            Children = [new Box { Style = BoxStyles.Veil, CatchesPointer = true }, card],
+            Components = [view, new InFront { Moved = card, OnEscape = view.Hide }],
         };
-        frame.OnClose += view.Hide;
-        frame.Add(new InFront { OnEscape = view.Hide });
-        frame.Add(view);
-        return frame;
     }
 
     /// <param name="onReportBug">None where nobody takes reports.</param>

@@ -89,6 +89,19 @@ public sealed class SaveServiceTests : IAsyncDisposable
         Assert.Null(await _saves.LoadData("WorldDataSaveAuto1"));
     }
 
+    [Fact]
+    public async Task A_save_that_can_not_be_deleted_stays_in_the_list()
+    {
+        var save = Create(SaveType.Quick);
+        await Save(SaveType.Quick);
+        _directory.CreateSubdirectory("SavingsInfo.tmp");
+
+        await Assert.ThrowsAnyAsync<Exception>(() => _saves.DeleteSaveData(save));
+
+        Assert.Contains(save, _saves.GetAllSaves().AllSaves);
+        Assert.NotNull(await _saves.LoadData("WorldDataSaveQuick1"));
+    }
+
     [Theory]
     [InlineData("{\"AllSaves\":[{\"Key\":\"")]
     [InlineData("{\"AllSaves\":null}")]

@@ -118,7 +118,8 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
         foreach (var entry in new[] { QuickSaveButton, LoadLastSaveButton, SettingsButton, StartNewGameButton, QuitToMainMenuButton, QuitToDesktopButton })
             _entries.Add(entry);
 
-        WaitScreen.Add(new Box { Style = new BoxStyle { Fill = Shade.Dark, EdgeWidth = 0, Radius = 0 } });
+        // The way to an open panel is covered too.
+        WaitScreen.Add(new Box { Style = BoxStyles.None with { Fill = Shade.Dark }, Margin = new Edges(-2, -2, -MenuPanels.Distance, -2) });
         WaitScreen.Add(new Row { Anchors = Anchors.TopLeft, Offset = new Vector2(20, -48), Gap = 20, Children = [new TurningSign(), WaitScreenMessageText] });
         return new Widget
         {
@@ -219,12 +220,12 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
     {
         public static readonly Foundation.Values.Colour Dark = Foundation.Values.Colour.Parse("#0A131F");
 
-        private static readonly SKColor[] Colours = [new(0x0A, 0x13, 0x1F), new(0x0A, 0x13, 0x1F), new(0x0A, 0x13, 0x1F, 0x90), new(0x0A, 0x13, 0x1F, 0x10)];
+        private static readonly SKColor[] Colours = [new(0x0A, 0x13, 0x1F), new(0x0A, 0x13, 0x1F), new(0x0A, 0x13, 0x1F, 0x80), new(0x0A, 0x13, 0x1F, 0)];
         private static readonly float[] Places = [0, 0.28f, 0.48f, 1];
 
         protected override void Paint(Painter painter)
         {
-            using var shade = new SKPaint();
+            using var shade = new SKPaint { IsDither = true };
             shade.Shader = SKShader.CreateLinearGradient(default, new SKPoint(Size.X, 0), Colours, Places, SKShaderTileMode.Clamp);
             painter.Canvas.DrawRect(PaintBounds, shade);
         }
