@@ -220,14 +220,17 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
     {
         public static readonly Foundation.Values.Colour Dark = Foundation.Values.Colour.Parse("#0A131F");
 
-        private static readonly SKColor[] Colours = [new(0x0A, 0x13, 0x1F), new(0x0A, 0x13, 0x1F), new(0x0A, 0x13, 0x1F, 0x80), new(0x0A, 0x13, 0x1F, 0)];
-        private static readonly float[] Places = [0, 0.28f, 0.48f, 1];
+        private static readonly SKColor[] Colours = [new(0x0A, 0x13, 0x1F), new(0x0A, 0x13, 0x1F, 0x80), new(0x0A, 0x13, 0x1F, 0)];
+        private static readonly float[] Places = [0, 0.42f, 1];
 
         protected override void Paint(Painter painter)
         {
-            using var shade = new SKPaint { IsDither = true };
-            shade.Shader = SKShader.CreateLinearGradient(default, new SKPoint(Size.X, 0), Colours, Places, SKShaderTileMode.Clamp);
-            painter.Canvas.DrawRect(PaintBounds, shade);
+            // No more than needed is blended: each frame in which the menu comes or goes pays for it.
+            var (begin, end) = (MathF.Round(Size.X * 0.28f), MathF.Round(Size.X * 0.75f));
+            using var shade = new SKPaint { Color = Colours[0], IsDither = true };
+            painter.Canvas.DrawRect(0, 0, begin, Size.Y, shade);
+            shade.Shader = SKShader.CreateLinearGradient(new SKPoint(begin, 0), new SKPoint(end, 0), Colours, Places, SKShaderTileMode.Clamp);
+            painter.Canvas.DrawRect(begin, 0, end - begin, Size.Y, shade);
         }
     }
 }

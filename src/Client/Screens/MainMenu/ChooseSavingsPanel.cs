@@ -99,12 +99,13 @@ public sealed class ChooseSavingsPanel : MenuPanel, IInputCanClosedUI
         _saves.SetCurrentSaveData(save);
 
         // Another click must not open a second world.
-        var menu = Owner.Parent!.GetInParents<MainMenuScreen>()!.Content;
-        menu.Interactable = false;
+        var menu = Owner.Parent!.GetInParents<MainMenuScreen>()!;
+        menu.Content.Interactable = false;
         if (await _loader.TryLoadSave(save) || !IsAlive)
             return;
 
-        menu.Interactable = true;
+        menu.Content.Interactable = true;
+        menu.ShowSave();
         _errors.ShowError();
     }
 

@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Text.RegularExpressions;
 using Engine.Input;
 using Engine.Objects;
+using Engine.Screens;
 using Engine.Widgets;
 using Foundation.Storage;
 
@@ -39,9 +40,10 @@ public sealed partial class CreditsView : Column
         {
             TitleTerm = Terms.Credits,
             Content = [new CreditsView { Width = 1000 }],
-            Components = [new ClosedByAnything()],
+            Components = [new ClosedByClick()],
         };
         frame.OnClose += frame.Destroy;
+        frame.Add(new InFront { OnEscape = frame.Destroy });
         return frame;
     }
 
@@ -49,18 +51,8 @@ public sealed partial class CreditsView : Column
     private static partial Regex Link { get; }
 }
 
-/// <summary>Ends a window that is only read: by Escape, or by a click wherever nothing else wants it.</summary>
-public sealed class ClosedByAnything : Component, IPressTarget
+/// <summary>Ends a window that is only read, by a click wherever nothing else wants it.</summary>
+public sealed class ClosedByClick : Component, IPressTarget
 {
-    private Keyboard _keyboard = null!;
-
-    public void Construct(Keyboard keyboard) => _keyboard = keyboard;
-
     public void Clicked(Pointer pointer) => Owner.Destroy();
-
-    protected override void EachFrame()
-    {
-        if (_keyboard.WentDown(Key.Escape))
-            Owner.Destroy();
-    }
 }

@@ -93,6 +93,26 @@ public sealed class MainMenuScreen : GameScreen
         base.Close();
     }
 
+    /// <summary>Offers the newest save that can be played.</summary>
+    public void ShowSave()
+    {
+        var saves = _saves.GetAllSaves().AllSaves;
+        var broken = saves.Find(save => save == _loader.BrokenSave);
+        BrokenSaveText.Active = broken is not null;
+        if (broken is not null)
+            BrokenSaveText.Text = string.Format(null, _texts.GetLocalization(Terms.SaveBroken) ?? "", NameOf(broken));
+
+        LoadGameButton.Interactable = saves.Count > 0;
+        _save = _loader.GetSaveToContinue();
+        ContinueButton.Active = _save is not null;
+        if (_save is null)
+            return;
+
+        ContinueFlag.Picture = _countries.GetCountrySettingsDataByName(_save.Country)?.Flag;
+        ContinueCountryText.Text = NameOf(_save);
+        ContinueTimeText.Text = _save.GetAgo(_texts, _time);
+    }
+
     protected override Widget Compose()
     {
         ContinueButton.Add(new Row
@@ -170,23 +190,6 @@ public sealed class MainMenuScreen : GameScreen
 
         Content.Interactable = true;
         ShowSave();
-    }
-
-    private void ShowSave()
-    {
-        BrokenSaveText.Active = _loader.BrokenSave is not null;
-        if (_loader.BrokenSave is { } broken)
-            BrokenSaveText.Text = string.Format(null, _texts.GetLocalization(Terms.SaveBroken) ?? "", NameOf(broken));
-
-        LoadGameButton.Interactable = _saves.GetAllSaves().AllSaves.Count > 0;
-        _save = _loader.GetSaveToContinue();
-        ContinueButton.Active = _save is not null;
-        if (_save is null)
-            return;
-
-        ContinueFlag.Picture = _countries.GetCountrySettingsDataByName(_save.Country)?.Flag;
-        ContinueCountryText.Text = NameOf(_save);
-        ContinueTimeText.Text = _save.GetAgo(_texts, _time);
     }
 
     private string NameOf(SaveData save) =>
