@@ -49,8 +49,7 @@ public sealed class ForgottenListenersTests
         OpenAndCloseAll(player);
         List<WeakReference> world = [.. player.Program.Scenes.Active!.FindAll<object>().Select(part => new WeakReference(part))];
         player.Click(player.Find<TimePanel>()!.Speeds[0]);
-        player.Click(player.Find<MenuButton>()!.Button);
-        player.Until(() => player.Texts().Contains("Continue"));
+        player.LeaveToMenu("Save");
         return world;
     }
 

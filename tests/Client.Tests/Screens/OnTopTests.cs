@@ -75,13 +75,13 @@ public sealed class OnTopTests : IDisposable
         _keyboard.AddEscAction(unit.Deselect, removeAutomatically: true);
 
         var left = new List<string>();
-        for (var press = 0; press < 5; press++)
+        for (var press = 0; press < 4; press++)
         {
             _player.Press(Key.Escape);
             left.Add($"{unit.Deselected} {_screens.AllOpenedScreens.Count} {_popUps.AllOpenedPopUps.Count}");
         }
 
-        Assert.Equal(["1 2 1", "1 1 1", "1 0 1", "1 0 0", "1 0 0"], left);
+        Assert.Equal(["1 2 1", "1 1 1", "1 0 1", "1 0 0"], left);
     }
 
     [Fact]

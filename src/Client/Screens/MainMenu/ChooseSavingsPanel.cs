@@ -50,13 +50,11 @@ public sealed class ChooseSavingsPanel : MenuPanel, IInputCanClosedUI
         Children = [List, new Row { Along = Alignment.End, Margin = new Edges(0, 16, 0, 16), Children = [RemoveAllButton] }],
     };
 
-    protected override void WhenCreated()
-    {
-        RemoveAllButton.OnClick += () => DeleteAll().Forget();
-        _saves.OnDeletedSave += FollowDeleted;
-    }
+    protected override void WhenCreated() => RemoveAllButton.OnClick += () => DeleteAll().Forget();
 
-    protected override void WhenDestroyed() => _saves.OnDeletedSave -= FollowDeleted;
+    protected override void WhenEnabled() => _saves.OnDeletedSave += FollowDeleted;
+
+    protected override void WhenDisabled() => _saves.OnDeletedSave -= FollowDeleted;
 
     private Widget MakeRow()
     {
@@ -75,11 +73,7 @@ public sealed class ChooseSavingsPanel : MenuPanel, IInputCanClosedUI
         view.SetSelectState(save == SelectedSaveData);
     }
 
-    private void FollowDeleted(SaveData save)
-    {
-        if (IsOpen)
-            ShowSaves();
-    }
+    private void FollowDeleted(SaveData save) => ShowSaves();
 
     private void ShowSaves()
     {

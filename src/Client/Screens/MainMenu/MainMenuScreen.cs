@@ -167,10 +167,11 @@ public sealed class MainMenuScreen : GameScreen
         LoadGameButton.OnClick += _screens.ShowChooseSavingsPanel;
         SettingsButton.OnClick += _screens.ShowSettingsScreen;
         QuitButton.OnClick += _application.Quit;
-        _saves.OnDeletedSave += FollowDeleted;
     }
 
-    protected override void WhenDestroyed() => _saves.OnDeletedSave -= FollowDeleted;
+    protected override void WhenEnabled() => _saves.OnDeletedSave += FollowDeleted;
+
+    protected override void WhenDisabled() => _saves.OnDeletedSave -= FollowDeleted;
 
     private void FollowDeleted(SaveData save) => ShowSave();
 
