@@ -25,7 +25,8 @@ public sealed record StartWish(string? Country = null, bool Continues = false)
 /// <summary>The first scene: it gets the game ready, then leads the player into the menu, or where he wished to go.</summary>
 public static class LoaderScene
 {
-    public static void Compose(Scene scene) => scene.Add(new Canvas { Children = [new Backdrop(), TurningSign.InCorner()], Components = [new Start()] });
+    public static void Compose(Scene scene) =>
+        scene.Add(new Canvas { Children = [new Backdrop(), TurningSign.InCorner()], Components = [new Start()] });
 
     private sealed class Start : Component
     {

@@ -7,7 +7,9 @@ using Game.Session;
 
 namespace Client.Shell;
 
-/// <summary>Asks before the player leaves his world. What he has played is thrown away only if he says so, and closing a question means to stay.</summary>
+/// <summary>
+/// Asks before the player leaves his world. What he has played is thrown away only if he says so, and closing a question means to stay.
+/// </summary>
 public sealed class WayOut : IInitializable, IDisposable
 {
     /// <summary>Above loading screens too.</summary>

@@ -46,7 +46,11 @@ public abstract class MenuPanel : GameScreen
             {
                 Children =
                 [
-                    new Row { Margin = new Edges(0, 0, 0, 12), Children = [new Label { Term = Title, Style = Text.Heading with { Size = 28 }, Grow = 1 }, CloseButton] },
+                    new Row
+                    {
+                        Margin = new Edges(0, 0, 0, 12),
+                        Children = [new Label { Term = Title, Style = Text.Heading with { Size = 28 }, Grow = 1 }, CloseButton],
+                    },
                     ComposeBody(),
                 ],
             },

@@ -9,6 +9,7 @@ using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Foundation.Services;
 using Foundation.Time;
+using Foundation.Values;
 using Game.Saving;
 using Game.Session;
 using Game.Texts;
@@ -29,7 +30,6 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
         Text = Text.Thing, Height = 76, Padding = new Edges(26, 8), IconSize = 24, IconGap = 20,
     };
 
-    private readonly Column _entries = new();
     private IWorldDataManager _worldData = null!;
     private IAutoSaveService _autoSaves = null!;
     private ISaveService _saves = null!;
@@ -47,7 +47,12 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
 
     public Label CountryText { get; } = new() { Style = Text.Muted with { Size = 20 } };
     public Label DateText { get; } = new() { Style = Text.Muted with { Size = 20 } };
-    public Button ReturnToGameButton { get; } = new() { Term = Terms.BackToGame, Icon = Icons.Play, Look = BackLook, Align = TextAlign.Start, Margin = new Edges(0, 30, 0, 22) };
+
+    public Button ReturnToGameButton { get; } = new()
+    {
+        Term = Terms.BackToGame, Icon = Icons.Play, Look = BackLook, Align = TextAlign.Start, Margin = new Edges(0, 30, 0, 22),
+    };
+
     public MenuEntry QuickSaveButton { get; } = new(Terms.Save, "icons/strongbox");
     public MenuEntry LoadLastSaveButton { get; } = new(Terms.LoadLastSave, "icons/stopwatch");
     public MenuEntry SettingsButton { get; } = new(Terms.Settings, "icons/gears");
@@ -65,7 +70,8 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
 
     protected override bool HoldsTime => true;
 
-    private SaveData? LastSave => _saves.GetAllSaves().AllSaves.Find(save => save.Key == _saves.GetCurrentSaveData()?.Key && save.SaveType == SaveType.Quick);
+    private SaveData? LastSave =>
+        _saves.GetAllSaves().AllSaves.Find(save => save.Key == _saves.GetCurrentSaveData()?.Key && save.SaveType == SaveType.Quick);
 
     public void Construct(
         IWorldDataManager worldData,
@@ -115,12 +121,26 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
 
     protected override Widget Compose()
     {
-        foreach (var entry in new[] { QuickSaveButton, LoadLastSaveButton, SettingsButton, StartNewGameButton, QuitToMainMenuButton, QuitToDesktopButton })
-            _entries.Add(entry);
-
         // The way to an open panel is covered too.
         WaitScreen.Add(new Box { Style = BoxStyles.None with { Fill = Shade.Dark }, Margin = new Edges(-2, -2, -MenuPanels.Distance, -2) });
-        WaitScreen.Add(new Row { Anchors = Anchors.TopLeft, Offset = new Vector2(20, -48), Gap = 20, Children = [new TurningSign(), WaitScreenMessageText] });
+        WaitScreen.Add(new Row
+        {
+            Anchors = Anchors.TopLeft, Offset = new Vector2(20, -48), Gap = 20, Children = [new TurningSign(), WaitScreenMessageText],
+        });
+
+        var entries = new Column
+        {
+            Children =
+            [
+                ReturnToGameButton,
+                QuickSaveButton,
+                LoadLastSaveButton,
+                SettingsButton,
+                StartNewGameButton,
+                QuitToMainMenuButton,
+                QuitToDesktopButton,
+            ],
+        };
         return new Widget
         {
             Children =
@@ -135,8 +155,11 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
                     Children =
                     [
                         new Label { Term = Terms.Paused, Style = Text.Logo with { Size = 54, Spacing = -0.025f } },
-                        new Row { Gap = 8, Margin = new Edges(0, 12, 0, 0), Children = [CountryText, new Label { Text = "·", Style = Text.Muted }, DateText] },
-                        new Widget { Children = [new Column { Children = [ReturnToGameButton, _entries] }, WaitScreen] },
+                        new Row
+                        {
+                            Gap = 8, Margin = new Edges(0, 12, 0, 0), Children = [CountryText, new Label { Text = "·", Style = Text.Muted }, DateText],
+                        },
+                        new Widget { Children = [entries, WaitScreen] },
                     ],
                     Components = [new GameDateView { Text = DateText }],
                 },
@@ -218,7 +241,7 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
     /// <summary>Darkens the map where the entries stand.</summary>
     private sealed class Shade : Widget
     {
-        public static readonly Foundation.Values.Colour Dark = Foundation.Values.Colour.Parse("#0A131F");
+        public static readonly Colour Dark = Colour.Parse("#0A131F");
 
         private static readonly SKColor[] Colours = [new(0x0A, 0x13, 0x1F), new(0x0A, 0x13, 0x1F, 0x80), new(0x0A, 0x13, 0x1F, 0)];
         private static readonly float[] Places = [0, 0.42f, 1];

@@ -34,7 +34,11 @@ public sealed class SettingsScreen : MenuPanel
                 Level(Terms.Sounds, SoundsSlider, _volumes.Sounds),
                 Level(Terms.Music, MusicSlider, _volumes.Music),
             ],
-            Components = [new FullScreenView { Switch = FullScreenSwitch }, new VSyncSettingHandler { VsyncToggle = SmoothPictureSwitch, IsVSyncEnabled = _screen.IsVSyncOn }],
+            Components =
+            [
+                new FullScreenView { Switch = FullScreenSwitch },
+                new VSyncSettingHandler { VsyncToggle = SmoothPictureSwitch, IsVSyncEnabled = _screen.IsVSyncOn },
+            ],
         };
         if (_terms.Languages.Count > 1)
             settings.Add(Setting(Terms.Language, null, Languages()));
@@ -61,7 +65,8 @@ public sealed class SettingsScreen : MenuPanel
 
     private static Widget Languages()
     {
-        var (before, name, after) = (new Button { Icon = Icons.Left }, new Label { Style = Text.Strong, Align = TextAlign.Middle, Width = 150 }, new Button { Icon = Icons.Right });
+        var (before, after) = (new Button { Icon = Icons.Left }, new Button { Icon = Icons.Right });
+        var name = new Label { Style = Text.Strong, Align = TextAlign.Middle, Width = 150 };
         return new Row
         {
             Gap = Theme.SmallGap,

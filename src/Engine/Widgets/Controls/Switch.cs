@@ -45,7 +45,8 @@ public sealed class Switch : Toggle
         if (Fade.Share < 1 && (Fade.From == ControlState.Selected) != IsOn && State != ControlState.Disabled)
             on = IsOn ? Fade.Share : 1 - Fade.Share;
         var ink = State == ControlState.Disabled ? Track.InkDisabled : Track.Ink.Towards(Track.InkOf(ControlState.Selected), on);
-        painter.Canvas.DrawCircle(float.Lerp(track.Left + TrackHeight / 2, track.Right - TrackHeight / 2, on), track.MidY, KnobRadius, Brushes.Fill(ink));
+        var x = float.Lerp(track.Left + TrackHeight / 2, track.Right - TrackHeight / 2, on);
+        painter.Canvas.DrawCircle(x, track.MidY, KnobRadius, Brushes.Fill(ink));
 
         if (Caption.Length > 0)
         {
