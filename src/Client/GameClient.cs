@@ -3,7 +3,6 @@ using Client.Audio;
 using Client.Map;
 using Client.Scenes;
 using Client.Screens.GameMenu;
-using Client.Screens.Settings;
 using Client.Shell;
 using Engine;
 using Foundation.Storage;
@@ -34,7 +33,6 @@ public static class GameClient
         program.Services.Add<MusicManager>().AsAll();
         program.Services.Add<AdsProvider>().AsAll();
         program.Services.Add<FeedbackOutbox>();
-        program.Services.Add<Volumes>();
         program.Services.Add<GameScenesManager>().AsAll();
 
         program.Scenes.Plan(nameof(SceneType.Loader), LoaderScene.Compose);

@@ -1,3 +1,4 @@
+using Client.Audio;
 using Client.Screens.MainMenu;
 using Client.Widgets;
 using Engine.Display;
@@ -12,7 +13,6 @@ namespace Client.Screens.Settings;
 /// <summary>How the game sounds and looks: one panel for the main menu and for the menu of a running game.</summary>
 public sealed class SettingsScreen : MenuPanel
 {
-    private Volumes _volumes = null!;
     private ScreenSettings _screen = null!;
     private ITermTables _terms = null!;
 
@@ -23,7 +23,7 @@ public sealed class SettingsScreen : MenuPanel
 
     protected override string Title => Terms.Settings;
 
-    public void Construct(Volumes volumes, ScreenSettings screen, ITermTables terms) => (_volumes, _screen, _terms) = (volumes, screen, terms);
+    public void Construct(ScreenSettings screen, ITermTables terms) => (_screen, _terms) = (screen, terms);
 
     protected override Widget ComposeBody()
     {
@@ -31,11 +31,13 @@ public sealed class SettingsScreen : MenuPanel
         {
             Children =
             [
-                Level(Terms.Sounds, SoundsSlider, _volumes.Sounds),
-                Level(Terms.Music, MusicSlider, _volumes.Music),
+                Level(Terms.Sounds, SoundsSlider),
+                Level(Terms.Music, MusicSlider),
             ],
             Components =
             [
+                new SliderSoundsSettingsView { Slider = SoundsSlider },
+                new SliderMusicSettingsView { Slider = MusicSlider },
                 new FullScreenView { Switch = FullScreenSwitch },
                 new VSyncSettingHandler { VsyncToggle = SmoothPictureSwitch, IsVSyncEnabled = _screen.IsVSyncOn },
             ],
@@ -48,19 +50,11 @@ public sealed class SettingsScreen : MenuPanel
         return settings;
     }
 
-    private static Widget Level(string term, Slider slider, Volume volume)
+    private static Column Level(string term, Slider slider)
     {
-        var share = new Label { Style = Text.Strong with { Size = 20, Colour = Theme.Pale }, Align = TextAlign.End, Width = 74 };
-        slider.OnValueChanged += level =>
-        {
-            volume.Level = level;
-            Show();
-        };
-        slider.SetSilently(volume.Level);
-        Show();
+        var share = new Label { Text = "0 %", Style = Text.Strong with { Size = 20, Colour = Theme.Pale }, Align = TextAlign.End, Width = 74 };
+        slider.OnValueChanged += level => share.Text = $"{level * 100:0} %";
         return Setting(term, null, new Row { Width = 420, Gap = 20, Children = [slider, share] });
-
-        void Show() => share.Text = $"{slider.Value * 100:0} %";
     }
 
     private static Widget Languages()
