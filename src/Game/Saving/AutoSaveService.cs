@@ -48,6 +48,8 @@ public sealed class AutoSaveService : BaseDisposableEventSubscriber, IAutoSaveSe
 
     private Task<bool> _saving = Task.FromResult(true);
     private float _timeSinceLastAutoSave;
+    private int _begun;
+    private int _reported;
     private double _realtimeOfLastSave = double.NegativeInfinity;
 
     public event Action<bool>? OnSaving;
@@ -94,16 +96,17 @@ public sealed class AutoSaveService : BaseDisposableEventSubscriber, IAutoSaveSe
 
     public async Task<bool> Watch(Task saving)
     {
+        var number = ++_begun;
         try
         {
             await saving;
-            Report(true);
+            Report(number, true);
             return true;
         }
         catch (Exception failure)
         {
             LogFailure(failure, showLoading: false);
-            Report(false);
+            Report(number, false);
             return false;
         }
     }
@@ -134,6 +137,7 @@ public sealed class AutoSaveService : BaseDisposableEventSubscriber, IAutoSaveSe
 
     private async Task<bool> Save(bool showLoading)
     {
+        var number = ++_begun;
         var isSaved = false;
         try
         {
@@ -151,7 +155,7 @@ public sealed class AutoSaveService : BaseDisposableEventSubscriber, IAutoSaveSe
         }
 
         _saving = Task.FromResult(isSaved);
-        Report(isSaved);
+        Report(number, isSaved);
         _gameManager.SetPauseGameState(false, this);
         if (showLoading)
             OnSaving.Tell(false);
@@ -159,8 +163,13 @@ public sealed class AutoSaveService : BaseDisposableEventSubscriber, IAutoSaveSe
         return isSaved;
     }
 
-    private void Report(bool isSaved)
+    private void Report(int number, bool isSaved)
     {
+        // A save that was begun earlier says nothing about what is played now.
+        if (number < _reported)
+            return;
+
+        _reported = number;
         _timeSinceLastAutoSave = isSaved ? 0 : AUTO_SAVE_INTERVAL_SECONDS - RETRY_AFTER_FAIL_SECONDS;
         IsLastSaveGood = isSaved;
         OnSaved.Tell(isSaved);
