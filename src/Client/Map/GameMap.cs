@@ -12,12 +12,12 @@ public sealed class GameMap : SceneObject
     public GameMap(GroundPlan plan)
     {
         World = plan.World;
-        Ground = new MapGround(plan);
 
         // Higher than any window shows the world: the camera comes down to where it fits.
         var frame = MapProjection.Frame;
         var camera = new Engine.Display.Camera { VisibleHeight = frame.Width, LocalPosition = new Vector3(frame.Center, 0) };
         Camera = new MapCamera { Camera = camera };
+        Ground = new MapGround(plan) { Camera = Camera };
         Hand = new MapHand { Camera = Camera };
         Room = new MapRoom { Camera = camera };
         Pointer = new MapPointer { Map = this };

@@ -61,6 +61,9 @@ public sealed class MapCamera : Component
 
     public bool IsFlying => _flight != 0;
 
+    /// <summary>Where a zoom that is going on will end, if that is known.</summary>
+    public (Vector2 Centre, float Height)? Goal { get; private set; }
+
     public void Construct(Clock clock, Stage stage) => (_clock, _stage) = (clock, stage);
 
     /// <summary>The zoom that frames the main part of a country.</summary>
@@ -75,6 +78,13 @@ public sealed class MapCamera : Component
     {
         _flight = 0;
         Place(centre, height);
+    }
+
+    /// <summary>Shows a part of the map on the way to another one.</summary>
+    public void Show(Vector2 centre, float height, Vector2 lastCentre, float lastHeight)
+    {
+        Show(centre, height);
+        Goal = (Limited(lastCentre, lastHeight), lastHeight);
     }
 
     /// <summary>Flies to a point in real time, so that a paused game may begin with a flight.</summary>
@@ -149,6 +159,7 @@ public sealed class MapCamera : Component
 
     private void Place(Vector2 centre, float height)
     {
+        Goal = null;
         Camera.VisibleHeight = height;
         _rest = Vector2.Zero;
         Camera.LocalPosition = new Vector3(centre, Camera.LocalPosition.Z);

@@ -131,7 +131,9 @@ public sealed class MapHand : Component, IDragTarget, IWheelTarget
         }
 
         // What lay below the pointer stays there.
-        Camera.Show(_pivotPlace - (_pivot - _stage.Size / 2) / _stage.Size.Y * height, height);
+        Camera.Show(CentreAt(height), height, CentreAt(wanted), wanted);
+
+        Vector2 CentreAt(float height) => _pivotPlace - (_pivot - _stage.Size / 2) / _stage.Size.Y * height;
     }
 
     private void Glide(float seconds)

@@ -1,4 +1,5 @@
 using Engine.Widgets;
+using Foundation.Values;
 using SkiaSharp;
 
 namespace Engine.Display;
@@ -13,6 +14,28 @@ public sealed class Painter
 
     /// <summary>The part that is drawn now. What lies outside may be left out.</summary>
     public SKRect Visible => Canvas.LocalClipBounds;
+
+    /// <summary>The window's pixels, or null while a picture is drawn for keeping.</summary>
+    internal Surface? Surface { get; set; }
+
+    /// <summary>
+    /// Hands out the pixels of the window, for what fills large areas by its own means, on many threads at once. Write only within the
+    /// clip of the canvas.
+    /// </summary>
+    /// <returns>Null where a graphics card draws.</returns>
+    public SKPixmap? TakePixels()
+    {
+        if (Surface is null)
+            return null;
+
+        // Screenshots share the pixels until the next drawing, so there has to be one.
+        var corner = Canvas.DeviceClipBounds;
+        Canvas.Save();
+        Canvas.ResetMatrix();
+        Canvas.DrawRect(corner.Left, corner.Top, 1, 1, Brushes.Fill(Colour.Black));
+        Canvas.Restore();
+        return Surface.PeekPixels();
+    }
 
     /// <summary>Whose turn it is.</summary>
     internal Widget? Widget { get; set; }

@@ -30,6 +30,9 @@ public abstract class Surface : IDisposable
     /// <summary>Whether <see cref="Show"/> waits until the screen is ready for the next picture.</summary>
     public virtual bool WaitsForScreen => false;
 
+    /// <summary>The pixels themselves, where the processor draws.</summary>
+    public virtual SKPixmap? PeekPixels() => null;
+
     /// <summary>Pixels beside the window that can be copied into it quickly.</summary>
     /// <returns>Null when there is no memory for them.</returns>
     public virtual SKSurface? CreateCopy(SKSizeI size) =>
@@ -57,6 +60,8 @@ internal sealed unsafe class ProcessorSurface : Surface
     public override SKSizeI Size => _size;
 
     public override SKCanvas Canvas => _pixels!.Canvas;
+
+    public override SKPixmap? PeekPixels() => _pixels!.PeekPixels();
 
     public override bool Prepare()
     {
@@ -122,6 +127,8 @@ public sealed class MemorySurface : Surface
         _pixels = Create(_size);
         _isLost = true;
     }
+
+    public override SKPixmap? PeekPixels() => _pixels.PeekPixels();
 
     public override bool Prepare()
     {

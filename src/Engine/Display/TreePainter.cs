@@ -29,6 +29,7 @@ internal sealed class TreePainter(DrawingOrder order)
     public void Paint(Surface surface, SKRectI part, SKRectI area)
     {
         var canvas = _painter.Canvas = surface.Canvas;
+        _painter.Surface = surface;
         canvas.Save();
         canvas.ResetMatrix();
         canvas.ClipRect(part);
@@ -234,9 +235,9 @@ internal sealed class TreePainter(DrawingOrder order)
             return null;
 
         var canvas = _painter.Canvas;
-        (_painter.Canvas, _origin, _copied) = (copy.Canvas, place.Location, index);
+        (_painter.Canvas, _painter.Surface, _origin, _copied) = (copy.Canvas, null, place.Location, index);
         Paint(index, end, place, first: 0);
-        (_painter.Canvas, _origin, _copied) = (canvas, default, -1);
+        (_painter.Canvas, _painter.Surface, _origin, _copied) = (canvas, _surface, default, -1);
         _kept.Pixels += pixels;
         return new KeptPicture(copy.Snapshot(), place, order.Steps[index].Widget.ToPixels, _kept);
     }

@@ -5,6 +5,7 @@ using Driver;
 using Engine.Widgets;
 using Foundation.Values;
 using Geography;
+using SkiaSharp;
 
 namespace Client.Tests.Map;
 
@@ -23,11 +24,7 @@ public sealed class MapGroundTests
     public void Every_country_has_its_colour_wherever_the_map_shows_it(float x, float y, float height)
     {
         using var player = new Player();
-        var map = new GameMap(World.Plan);
-        foreach (var country in map.World.Countries)
-            map.Ground.SetColour(country, ColourOf(country));
-
-        player.Show(map);
+        var map = Open(player);
         map.Camera.FlyTo(new Vector2(x, y), 0, height / 200);
         player.Frame();
         using var picture = player.Look();
@@ -52,6 +49,59 @@ public sealed class MapGroundTests
             }
         }
     }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-1)]
+    public void The_land_keeps_its_place_below_the_pointer_while_the_map_zooms(int notch)
+    {
+        using var player = new Player();
+        var map = Open(player);
+        map.Camera.FlyTo(World.Country("Czechia"), 0, 0.3f);
+        player.MoveTo(new Vector2(700, 500));
+        player.Wait(0.1);
+
+        var large = new[] { "Germany", "Poland", "France", "Spain", "Belarus", "Romania", "Libya" }.Select(World.Country).ToList();
+        for (var frame = 0; frame < 60; frame++)
+        {
+            if (frame % 12 == 0 && frame < 40)
+                player.Stage.Pointer.Turn(notch);
+
+            player.Frame();
+            using var image = player.Stage.Surface.Snapshot();
+            using var picture = SKBitmap.FromImage(image);
+            foreach (var country in large)
+            {
+                var place = player.Stage.ToPixels(map.Camera.ToScreen(country.Center));
+                if (place.X is > 2 and < 1278 && place.Y is > 2 and < 718)
+                    Assert.True(ColourOf(country) == At(picture, (int)place.X, 719 - (int)place.Y), $"{country} in frame {frame}");
+            }
+        }
+
+        // At rest it looks as if the camera had always been there.
+        using var rested = player.Look();
+        using var other = new Player();
+        var jumped = Open(other);
+        jumped.Camera.FlyTo(map.Camera.Centre, 0, map.Camera.Zoom);
+        other.Wait(0.1);
+        using var expected = other.Look();
+        var different = rested.Pixels.Zip(expected.Pixels).Count(pair => Difference(pair.First, pair.Second) > 24);
+        Assert.InRange(different, 0, 50);
+
+        static int Difference(SKColor a, SKColor b) => Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue);
+    }
+
+    private static GameMap Open(Player player)
+    {
+        var map = new GameMap(World.Plan);
+        foreach (var country in map.World.Countries)
+            map.Ground.SetColour(country, ColourOf(country));
+
+        player.Show(map);
+        return map;
+    }
+
+    private static Colour At(SKBitmap picture, int x, int y) => picture.GetPixel(x, y) is var pixel ? new Colour(pixel.Red, pixel.Green, pixel.Blue) : default;
 
     private static Colour ColourOf(MapCountry country) => new((byte)(255 - country.Index), (byte)(country.Index * 7 % 256), 200);
 }

@@ -5,28 +5,22 @@ using SkiaSharp;
 
 namespace Client.Map.Ground;
 
-/// <summary>How the map is laid out in pixels at one zoom: it is cut into tiles that stay true while the camera only moves.</summary>
-/// <param name="Scale">Pixels of a unit.</param>
-/// <param name="Phase">How far the map's top left corner lies beyond that of its first tile, in pixels.</param>
-internal readonly record struct Sheet(float Scale, Vector2 Phase, bool WithProvinces)
-{
-    public static Vector2 Corner { get; } = new(MapProjection.Frame.Left, MapProjection.Frame.Top);
-
-    public Vector2 CornerOf(int column, int row) =>
-        Corner + new Vector2(column * GroundTile.Side - Phase.X, Phase.Y - row * GroundTile.Side) / Scale;
-}
-
 /// <summary>
 /// A square of the map in the pixels it is shown in. It knows which land lies where, so new colours cost little more than a copy.
 /// </summary>
-internal sealed class GroundTile : IDisposable
+internal sealed class GroundTile
 {
     public const int Side = 256;
 
-    private readonly SKBitmap _pixels = new(new SKImageInfo(Side, Side, SKColorType.Bgra8888, SKAlphaType.Opaque));
+    private static readonly SKImageInfo Info = new(Side, Side, SKColorType.Bgra8888, SKAlphaType.Opaque);
+
+    // It stays where it is in memory, since the picture shares it.
+    private readonly uint[] _pixels = GC.AllocateUninitializedArray<uint>(Side * Side, pinned: true);
     private readonly float[] _depths = new float[Sea.DepthsOfTile];
     private SKImage? _image;
     private int _version;
+
+    public GroundSheet Sheet { get; set; } = null!;
 
     public int Column { get; set; }
 
@@ -44,7 +38,7 @@ internal sealed class GroundTile : IDisposable
 
     public bool HasOutlines { get; set; }
 
-    public Span<uint> Pixels => MemoryMarshal.Cast<byte, uint>(_pixels.GetPixelSpan());
+    public Span<uint> Pixels => _pixels;
 
     /// <summary>Everything on it must be painted anew, not only what has a new colour.</summary>
     public void Forget() => _version = 0;
@@ -92,17 +86,11 @@ internal sealed class GroundTile : IDisposable
         return true;
     }
 
-    public void Draw(SKCanvas canvas, float left, float top)
+    public void Draw(SKCanvas canvas, float left, float top, SKSamplingOptions sampling = default)
     {
         // Shares the pixels: nothing is copied until the screen gets them.
-        _image ??= SKImage.FromPixels(_pixels.PeekPixels());
-        canvas.DrawImage(_image, left, top);
-    }
-
-    public void Dispose()
-    {
-        _image?.Dispose();
-        _pixels.Dispose();
+        _image ??= SKImage.FromPixels(Info, Marshal.UnsafeAddrOfPinnedArrayElement(_pixels, 0));
+        canvas.DrawImage(_image, left, top, sampling);
     }
 
     private void PaintSea(Span<uint> pixels, in Run run, Sea sea)

@@ -65,7 +65,7 @@ internal sealed class Sea
         var (columns, rows) = ((width - 1) / GroundTile.Side + 1, (height - 1) / GroundTile.Side + 1);
         Parallel.For(0, columns * rows, i =>
         {
-            using var tile = new GroundTile { Column = i % columns, Row = i / columns };
+            var tile = new GroundTile { Column = i % columns, Row = i / columns };
             new Surveyor().Survey(tile, coarsest, ink, sheet);
             foreach (var run in tile.Runs)
             {

@@ -1,0 +1,79 @@
+using System.Numerics;
+using Geography;
+using SkiaSharp;
+
+namespace Client.Map.Ground;
+
+/// <summary>How the map is laid out in pixels at one zoom: it is cut into tiles that stay true while the camera only moves.</summary>
+/// <param name="Scale">Pixels of a unit.</param>
+/// <param name="Phase">How far the map's top left corner lies beyond that of its first tile, in pixels.</param>
+internal readonly record struct Sheet(float Scale, Vector2 Phase, bool WithProvinces)
+{
+    public static Vector2 Corner { get; } = new(MapProjection.Frame.Left, MapProjection.Frame.Top);
+
+    public Vector2 CornerOf(int column, int row) =>
+        Corner + new Vector2(column * GroundTile.Side - Phase.X, Phase.Y - row * GroundTile.Side) / Scale;
+}
+
+/// <summary>The tiles of one zoom, as far as somebody has looked at them.</summary>
+internal sealed class GroundSheet(Sheet layout, GroundShapes shapes, BorderInk ink, Stack<GroundTile> spare)
+{
+    private readonly Dictionary<(int Column, int Row), GroundTile> _tiles = [];
+
+    public Sheet Layout => layout;
+
+    public GroundShapes Shapes => shapes;
+
+    public BorderInk Ink => ink;
+
+    public int Count => _tiles.Count;
+
+    /// <summary>Whether the map is seen at just this zoom, and pixels lie on pixels.</summary>
+    public bool Fits(in SKMatrix view)
+    {
+        // Where the camera was expected and where it arrives differ in the last digits.
+        var (x, y) = (view.TransX - layout.Phase.X, view.TransY - layout.Phase.Y);
+        return HasScale(view.ScaleX) && MathF.Abs(x - MathF.Round(x)) < 0.03f && MathF.Abs(y - MathF.Round(y)) < 0.03f;
+    }
+
+    public bool HasScale(float scale) => MathF.Abs(scale / layout.Scale - 1) < 2e-6f;
+
+    public GroundTile? Find(int column, int row) => _tiles.GetValueOrDefault((column, row));
+
+    public GroundTile TileAt(int column, int row)
+    {
+        if (_tiles.TryGetValue((column, row), out var tile))
+            return tile;
+
+        tile = spare.Count > 0 ? spare.Pop() : new GroundTile();
+        (tile.Sheet, tile.Column, tile.Row, tile.IsUnknown) = (this, column, row, true);
+        tile.Forget();
+        _tiles.Add((column, row), tile);
+        return tile;
+    }
+
+    /// <summary>Paints all tiles anew that reach into a part of the map.</summary>
+    public void Forget(in MapRect part)
+    {
+        var size = GroundTile.Side / layout.Scale;
+        foreach (var tile in _tiles.Values)
+        {
+            var corner = layout.CornerOf(tile.Column, tile.Row);
+            if (new MapRect(corner.X, corner.Y - size, corner.X + size, corner.Y).Overlaps(part))
+                tile.Forget();
+        }
+    }
+
+    /// <summary>Gives back the tiles that weren't shown since a frame.</summary>
+    public void Drop(long before)
+    {
+        foreach (var (place, tile) in _tiles)
+        {
+            if (tile.Shown >= before)
+                continue;
+
+            _tiles.Remove(place);
+            spare.Push(tile);
+        }
+    }
+}

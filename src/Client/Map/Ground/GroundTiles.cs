@@ -1,0 +1,341 @@
+using System.Collections.Concurrent;
+using System.Numerics;
+using Engine.Display;
+using Geography;
+using SkiaSharp;
+
+namespace Client.Map.Ground;
+
+/// <summary>
+/// Keeps the land that is seen, in tiles that only move with the camera. Where it comes to new places, new tiles are surveyed within the
+/// same frame. While it zooms, the old ones are stretched, and those of the zoom where it will rest are surveyed on the way.
+/// </summary>
+internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadOnlyList<CountryOutline> outlines)
+{
+    /// <summary>Tiles are never stretched or shrunk by more than this.</summary>
+    private const float MostStretch = 1.7f;
+
+    /// <summary>As long as nobody knows where the zoom will end, tiles that are stretched by less than this are good enough.</summary>
+    private const float LeastStretch = 0.08f;
+
+    /// <summary>So many frames it takes to survey a whole window on the way.</summary>
+    private const int FramesOfSurvey = 6;
+
+    /// <summary>So many tiles beyond two windows full are kept, for a hand that goes back and forth.</summary>
+    private const int Reserve = 80;
+
+    private readonly Stack<GroundTile> _spare = [];
+    private readonly List<GroundTile> _seen = [];
+    private readonly List<GroundTile> _old = [];
+    private readonly ConcurrentBag<(Surveyor Surveyor, OutlinePainter Outlines)> _workers = [];
+    private readonly Stretcher _stretcher = new();
+    private GroundSheet? _sheet;
+    private GroundSheet? _next;
+    private SKRectI _nextPart;
+    private Vector2 _lastCorner;
+    private float _lastScale;
+
+    /// <summary>How many tiles the whole window needs.</summary>
+    private int _most;
+    private float _screenScale;
+    private bool _isAboutProvinces;
+    private long _frame;
+
+    /// <summary>Whether the last picture was stretched. It has to be drawn again when the camera rests.</summary>
+    public bool IsStretched { get; private set; }
+
+    /// <param name="view">From units of the map, counted from its top left corner, to pixels of the window.</param>
+    /// <param name="goal">The same for where the camera is heading to, if that is known.</param>
+    /// <param name="isAboutProvinces">Whether provinces are what the map shows, and not just a detail of its countries.</param>
+    public void Draw(Painter painter, in SKMatrix view, in SKMatrix? goal, float screenScale, bool isAboutProvinces)
+    {
+        _frame++;
+        if (_screenScale != screenScale || _isAboutProvinces != isAboutProvinces)
+        {
+            (_screenScale, _isAboutProvinces) = (screenScale, isAboutProvinces);
+            Release(ref _sheet);
+            Release(ref _next);
+        }
+
+        var isZooming = view.ScaleX != _lastScale;
+        _lastScale = view.ScaleX;
+        IsStretched = false;
+        if (_sheet?.HasScale(view.ScaleX) != true)
+        {
+            if (_next?.Fits(view) == true)
+            {
+                TakeNext();
+            }
+            else if (isZooming && _sheet is not null && IsNear(_sheet, view.ScaleX))
+            {
+                IsStretched = true;
+                DrawStretched(painter, view, goal);
+                return;
+            }
+            else
+            {
+                Release(ref _sheet);
+                Release(ref _next);
+                _sheet = SheetFor(view);
+            }
+        }
+
+        DrawAsItIs(painter.Canvas, view);
+    }
+
+    public void Forget(in MapRect part)
+    {
+        _sheet?.Forget(part);
+        _next?.Forget(part);
+    }
+
+    /// <summary>Lets go of all tiles, even if somebody holds on to the map of a left world.</summary>
+    public void DropAll()
+    {
+        (_sheet, _next) = (null, null);
+        _spare.Clear();
+        _seen.Clear();
+        _old.Clear();
+    }
+
+    private static bool IsNear(GroundSheet sheet, float scale) => scale / sheet.Layout.Scale is > 1 / MostStretch and < MostStretch;
+
+    /// <summary>Which tiles show a part of the window.</summary>
+    private static SKRectI TilesOf(GroundSheet sheet, in SKMatrix view, SKRectI part)
+    {
+        var ratio = sheet.Layout.Scale / view.ScaleX;
+        var (x, y) = (sheet.Layout.Phase.X - view.TransX * ratio, sheet.Layout.Phase.Y - view.TransY * ratio);
+
+        // Where tiles are stretched, the outer pixels mix with those beside them.
+        var margin = sheet.HasScale(view.ScaleX) ? -0.4f : 1;
+        return new SKRectI(
+            TileOf(part.Left * ratio + x - margin),
+            TileOf(part.Top * ratio + y - margin),
+            TileOf(part.Right * ratio + x + margin) + 1,
+            TileOf(part.Bottom * ratio + y + margin) + 1);
+
+        static int TileOf(float pixel) => (int)MathF.Floor(pixel / GroundTile.Side);
+    }
+
+    private void DrawAsItIs(SKCanvas canvas, in SKMatrix view)
+    {
+        var sheet = _sheet!;
+        var (left, top) = (MathF.Round(view.TransX - sheet.Layout.Phase.X), MathF.Round(view.TransY - sheet.Layout.Phase.Y));
+        _old.Clear();
+        FindSeen(sheet, TilesOf(sheet, view, canvas.DeviceClipBounds));
+        PrepareOld();
+        canvas.Save();
+        canvas.ResetMatrix();
+        foreach (var tile in _seen)
+            tile.Draw(canvas, left + tile.Column * GroundTile.Side, top + tile.Row * GroundTile.Side);
+
+        canvas.Restore();
+        if (_old.Count == 0)
+            LookAhead(sheet, left, top);
+
+        _lastCorner = new Vector2(left, top);
+
+        // Not while only a small part is repaired: the rest is seen as well.
+        _most = Math.Max(_most, _seen.Count);
+        if (_seen.Count * 2 > _most && sheet.Count > _most * 2 + Reserve)
+            sheet.Drop(_frame);
+    }
+
+    private void DrawStretched(Painter painter, in SKMatrix view, in SKMatrix? goal)
+    {
+        var part = painter.Canvas.DeviceClipBounds;
+        _old.Clear();
+        if (SurveyOnTheWay(view, goal, part))
+        {
+            _old.Clear();
+            TakeNext();
+        }
+
+        FindSeen(_sheet!, TilesOf(_sheet!, view, part));
+        PrepareOld();
+
+        var sheet = _sheet!;
+        var ratio = sheet.Layout.Scale / view.ScaleX;
+        var corner = new Vector2(view.TransX, view.TransY) - sheet.Layout.Phase / ratio;
+        using (var pixels = painter.TakePixels())
+        {
+            if (pixels?.ColorType == SKColorType.Bgra8888)
+            {
+                _stretcher.Stretch(_seen, pixels, part, corner, ratio);
+                return;
+            }
+        }
+
+        // A graphics card does it by itself.
+        var canvas = painter.Canvas;
+        canvas.Save();
+        canvas.SetMatrix(SKMatrix.CreateScaleTranslation(1 / ratio, 1 / ratio, corner.X, corner.Y));
+        foreach (var tile in _seen)
+            tile.Draw(canvas, tile.Column * GroundTile.Side, tile.Row * GroundTile.Side, new SKSamplingOptions(SKFilterMode.Linear));
+
+        canvas.Restore();
+    }
+
+    /// <summary>Goes on with the land of the zoom that comes next.</summary>
+    /// <returns>Whether there is enough of it to change over.</returns>
+    private bool SurveyOnTheWay(in SKMatrix view, in SKMatrix? goal, SKRectI part)
+    {
+        if (_next is not null && !IsNear(_next, view.ScaleX))
+            Release(ref _next);
+
+        if (_next is null)
+        {
+            if (AimOf(_sheet!, view, goal) is not { } aim)
+                return false;
+
+            _next = SheetFor(aim);
+            _nextPart = TilesOf(_next, aim, part);
+        }
+
+        // First the place where the camera will rest, then what it passes on the way there.
+        var most = Math.Max(_nextPart.Width * _nextPart.Height / FramesOfSurvey, 1);
+        var left = Survey(_next, _nextPart, most);
+        return left > 0 && Survey(_next, TilesOf(_next, view, part), left) > 0;
+    }
+
+    /// <returns>The view that is worth a new survey, or null when the present tiles will do.</returns>
+    private static SKMatrix? AimOf(GroundSheet sheet, in SKMatrix view, in SKMatrix? goal)
+    {
+        if (goal is { } rest && IsNear(sheet, rest.ScaleX))
+            return sheet.Fits(rest) ? null : rest;
+
+        return MathF.Abs(view.ScaleX / sheet.Layout.Scale - 1) < LeastStretch ? null : view;
+    }
+
+    /// <returns>How many more tiles might have been surveyed.</returns>
+    private int Survey(GroundSheet sheet, SKRectI tiles, int most)
+    {
+        for (var row = tiles.Top; row < tiles.Bottom; row++)
+        {
+            for (var column = tiles.Left; column < tiles.Right; column++)
+            {
+                if (sheet.Find(column, row) is not null)
+                    continue;
+
+                if (most-- == 0)
+                    return 0;
+
+                var tile = sheet.TileAt(column, row);
+                tile.Shown = _frame;
+                _old.Add(tile);
+            }
+        }
+
+        return most;
+    }
+
+    private void TakeNext()
+    {
+        Release(ref _sheet);
+        (_sheet, _next) = (_next, null);
+    }
+
+    private void Release(ref GroundSheet? sheet)
+    {
+        sheet?.Drop(long.MaxValue);
+        sheet = null;
+    }
+
+    private GroundSheet SheetFor(in SKMatrix view)
+    {
+        var withProvinces = _isAboutProvinces || BorderInk.ShowsProvinces(view.ScaleX, _screenScale);
+
+        // The tiles begin at the corner of the window, so that as few as possible are needed while it zooms.
+        var corner = new Vector2(view.TransX, view.TransY);
+        var start = new Vector2(MathF.Floor(corner.X / GroundTile.Side), MathF.Floor(corner.Y / GroundTile.Side)) * GroundTile.Side;
+        var layout = new Sheet(view.ScaleX, corner - start, withProvinces);
+        return new GroundSheet(layout, plan.ShapesFor(1 / view.ScaleX), new BorderInk(view.ScaleX, _screenScale, _isAboutProvinces), _spare);
+    }
+
+    private void FindSeen(GroundSheet sheet, SKRectI tiles)
+    {
+        _seen.Clear();
+        for (var row = tiles.Top; row < tiles.Bottom; row++)
+        {
+            for (var column = tiles.Left; column < tiles.Right; column++)
+            {
+                var tile = sheet.TileAt(column, row);
+                tile.Shown = _frame;
+                _seen.Add(tile);
+                if (tile.IsOld(colours))
+                    _old.Add(tile);
+            }
+        }
+    }
+
+    /// <summary>While the camera glides, prepares one tile a frame where it is heading, so that no frame has to do a whole row of them.</summary>
+    private void LookAhead(GroundSheet sheet, float left, float top)
+    {
+        var way = _lastCorner - new Vector2(left, top);
+        if (way == Vector2.Zero || _seen.Count == 0)
+            return;
+
+        var (first, last) = (_seen[0], _seen[^1]);
+        var nextColumn = way.X > 0 ? last.Column + 1 : first.Column - 1;
+        var nextRow = way.Y > 0 ? last.Row + 1 : first.Row - 1;
+        for (var row = first.Row; way.X != 0 && row <= last.Row; row++)
+        {
+            if (TryPrepare(nextColumn, row))
+                return;
+        }
+
+        for (var column = first.Column; way.Y != 0 && column <= last.Column; column++)
+        {
+            if (TryPrepare(column, nextRow))
+                return;
+        }
+
+        if (way.X != 0 && way.Y != 0)
+            TryPrepare(nextColumn, nextRow);
+
+        bool TryPrepare(int column, int row)
+        {
+            if (sheet.Find(column, row) is not null)
+                return false;
+
+            Prepare(sheet.TileAt(column, row));
+            return true;
+        }
+    }
+
+    private void PrepareOld()
+    {
+        if (_old.Count > 1 && Environment.ProcessorCount > 1)
+        {
+            Parallel.ForEach(_old, Prepare);
+            return;
+        }
+
+        foreach (var tile in _old)
+            Prepare(tile);
+    }
+
+    private void Prepare(GroundTile tile)
+    {
+        if (!_workers.TryTake(out var worker))
+            worker = (new Surveyor(), new OutlinePainter());
+
+        var sheet = tile.Sheet;
+        var layout = sheet.Layout;
+        if (tile.IsUnknown)
+            worker.Surveyor.Survey(tile, sheet.Shapes, sheet.Ink, layout);
+
+        // Outlines lie on top and can't be taken off alone.
+        if (tile.HasOutlines)
+            tile.Forget();
+
+        tile.IsUnknown = tile.HasOutlines = false;
+        if (tile.Paint(colours, plan.Sea, layout))
+        {
+            foreach (var outline in outlines)
+                tile.HasOutlines |= worker.Outlines.Paint(tile, sheet.Shapes, outline, plan.Homes[outline.Country.Provinces[0].WorldIndex], layout, _screenScale);
+        }
+
+        _workers.Add(worker);
+    }
+}

@@ -1,0 +1,150 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using System.Runtime.Intrinsics;
+using System.Runtime.Intrinsics.X86;
+using SkiaSharp;
+
+namespace Client.Map.Ground;
+
+/// <summary>
+/// Shows tiles at another zoom than their own, softly, as an eye can't tell while everything moves. Surveying the land anew for each of
+/// those frames would take many times as long.
+/// </summary>
+internal sealed class Stretcher
+{
+    private const int Side = GroundTile.Side;
+
+    // Shares are counted in so many parts that their products still fit.
+    private const int Bits = 6;
+    private const int Whole = 1 << Bits;
+
+    /// <summary>Rows that one thread does in one go.</summary>
+    private const int RowsOfBand = 24;
+
+    [ThreadStatic]
+    private static uint[]? _line;
+
+    private int[] _columns = [];
+    private ulong[] _shares = [];
+
+    /// <param name="tiles">All that reach into the part, row by row.</param>
+    /// <param name="part">The pixels of the window to fill.</param>
+    /// <param name="corner">Where the tiles' own pixels have their start in the window.</param>
+    /// <param name="ratio">Pixels of a tile for each pixel of the window.</param>
+    public void Stretch(List<GroundTile> tiles, SKPixmap window, SKRectI part, Vector2 corner, float ratio)
+    {
+        var start = (int)MathF.Floor(Source(part.Left, corner.X, ratio));
+        var length = (int)MathF.Floor(Source(part.Right - 1, corner.X, ratio)) + 2 - start;
+        MeasureColumns(part, corner.X, ratio, start);
+        Parallel.For(0, (part.Height + RowsOfBand - 1) / RowsOfBand, band =>
+        {
+            if (_line is null || _line.Length < length + 1)
+                _line = new uint[length + 1];
+
+            var line = _line.AsSpan(0, length + 1);
+            var pixels = MemoryMarshal.Cast<byte, uint>(window.GetPixelSpan());
+            for (var row = part.Top + band * RowsOfBand; row < Math.Min(part.Top + (band + 1) * RowsOfBand, part.Bottom); row++)
+            {
+                Mix(tiles, line[..length], start, Source(row, corner.Y, ratio));
+                Spread(line, pixels.Slice(row * window.RowBytes / sizeof(uint) + part.Left, part.Width));
+            }
+        });
+    }
+
+    private static float Source(int pixel, float corner, float ratio) => (pixel + 0.5f - corner) * ratio - 0.5f;
+
+    private void MeasureColumns(SKRectI part, float corner, float ratio, int start)
+    {
+        if (_columns.Length < part.Width)
+            (_columns, _shares) = (new int[part.Width], new ulong[part.Width]);
+
+        for (var i = 0; i < part.Width; i++)
+        {
+            var source = Source(part.Left + i, corner, ratio);
+            var column = MathF.Floor(source);
+            (_columns[i], _shares[i]) = ((int)column - start, SharesOf(source - column));
+        }
+    }
+
+    /// <summary>How much two neighbours give to the pixel between them: two bytes with a sum of 64, once for each of the four colours.</summary>
+    private static ulong SharesOf(float second)
+    {
+        var share = (ulong)(second * Whole);
+        return (share << 8 | (Whole - share)) * 0x0001_0001_0001_0001;
+    }
+
+    /// <summary>Mixes the two rows of tiles between which a row of the window lies.</summary>
+    private static void Mix(List<GroundTile> tiles, Span<uint> line, int start, float source)
+    {
+        var (left, top) = (tiles[0].Column, tiles[0].Row);
+        var columns = tiles[^1].Column - left + 1;
+        var upper = (int)MathF.Floor(source);
+        var shares = SharesOf(source - upper);
+        for (var done = 0; done < line.Length;)
+        {
+            var place = start + done - left * Side;
+            var count = Math.Min(Side - place % Side, line.Length - done);
+            Mix(RowAt(place, upper, count), RowAt(place, upper + 1, count), shares, line.Slice(done, count));
+            done += count;
+        }
+
+        ReadOnlySpan<uint> RowAt(int x, int y, int count)
+        {
+            y -= top * Side;
+            return tiles[y / Side * columns + x / Side].Pixels.Slice(y % Side * Side + x % Side, count);
+        }
+    }
+
+    private static void Mix(ReadOnlySpan<uint> above, ReadOnlySpan<uint> below, ulong shares, Span<uint> mixed)
+    {
+        var i = 0;
+        if (Avx2.IsSupported)
+        {
+            ref var first = ref MemoryMarshal.GetReference(above);
+            ref var second = ref MemoryMarshal.GetReference(below);
+            ref var target = ref MemoryMarshal.GetReference(mixed);
+            var weights = Vector256.Create(shares).AsSByte();
+            for (; i <= mixed.Length - 8; i += 8)
+            {
+                var a = Vector256.LoadUnsafe(ref first, (nuint)i).AsByte();
+                var b = Vector256.LoadUnsafe(ref second, (nuint)i).AsByte();
+                var low = Avx2.MultiplyAddAdjacent(Avx2.UnpackLow(a, b), weights) >> Bits;
+                var high = Avx2.MultiplyAddAdjacent(Avx2.UnpackHigh(a, b), weights) >> Bits;
+                Avx2.PackUnsignedSaturate(low, high).AsUInt32().StoreUnsafe(ref target, (nuint)i);
+            }
+        }
+
+        for (; i < mixed.Length; i++)
+            mixed[i] = Mix(above[i], below[i], shares);
+    }
+
+    private static uint Mix(uint first, uint second, ulong shares) => Pixels.Mix(first, second, (uint)(shares >> 8 & 0xFF) * 255 / Whole);
+
+    private void Spread(ReadOnlySpan<uint> line, Span<uint> row)
+    {
+        var i = 0;
+        if (Avx2.IsSupported)
+        {
+            ref var source = ref Unsafe.As<uint, byte>(ref MemoryMarshal.GetReference(line));
+            ref var target = ref MemoryMarshal.GetReference(row);
+            ref var column = ref MemoryMarshal.GetArrayDataReference(_columns);
+            ref var weights = ref MemoryMarshal.GetArrayDataReference(_shares);
+            var pairs = Vector256.Create(Vector128.Create((byte)0, 4, 1, 5, 2, 6, 3, 7, 8, 12, 9, 13, 10, 14, 11, 15));
+            for (; i <= row.Length - 4; i += 4)
+            {
+                // Four pixels, each with its right neighbour.
+                var both = Vector256.Create(PairAt(ref source, ref column, i), PairAt(ref source, ref column, i + 1), PairAt(ref source, ref column, i + 2), PairAt(ref source, ref column, i + 3));
+                var mixed = Avx2.MultiplyAddAdjacent(Avx2.Shuffle(both.AsByte(), pairs), Vector256.LoadUnsafe(ref weights, (nuint)i).AsSByte()) >> Bits;
+                var packed = Avx2.PackUnsignedSaturate(mixed, mixed).AsUInt64();
+                Avx2.Permute4x64(packed, 0b_1000).GetLower().AsUInt32().StoreUnsafe(ref target, (nuint)i);
+            }
+        }
+
+        for (; i < row.Length; i++)
+            row[i] = Mix(line[_columns[i]], line[_columns[i] + 1], _shares[i]);
+    }
+
+    private static ulong PairAt(ref byte line, ref int column, int i) =>
+        Unsafe.ReadUnaligned<ulong>(ref Unsafe.Add(ref line, (nint)Unsafe.Add(ref column, i) * sizeof(uint)));
+}
