@@ -21,6 +21,9 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
     /// <summary>So many frames it takes to survey a whole window on the way.</summary>
     private const int FramesOfSurvey = 6;
 
+    /// <summary>Pixels for each unit of the screen from which on nobody misses a mixed one while everything moves.</summary>
+    private const float FineScreen = 1.5f;
+
     /// <summary>So many tiles beyond two windows full are kept, for a hand that goes back and forth.</summary>
     private const int Reserve = 80;
 
@@ -161,7 +164,7 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
         {
             if (pixels?.ColorType == SKColorType.Bgra8888)
             {
-                _stretcher.Stretch(_seen, pixels, part, corner, ratio);
+                _stretcher.Stretch(_seen, pixels, part, corner, ratio, isFine: _screenScale >= FineScreen);
                 return;
             }
         }

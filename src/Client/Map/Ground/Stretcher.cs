@@ -32,8 +32,13 @@ internal sealed class Stretcher
     /// <param name="part">The pixels of the window to fill.</param>
     /// <param name="corner">Where the tiles' own pixels have their start in the window.</param>
     /// <param name="ratio">Pixels of a tile for each pixel of the window.</param>
-    public void Stretch(List<GroundTile> tiles, SKPixmap window, SKRectI part, Vector2 corner, float ratio)
+    /// <param name="isFine">Whether single pixels will do, which takes half the time.</param>
+    public void Stretch(List<GroundTile> tiles, SKPixmap window, SKRectI part, Vector2 corner, float ratio, bool isFine)
     {
+        // Without mixing, the nearest pixel is the one that a place lies in.
+        if (isFine)
+            corner -= new Vector2(0.5f / ratio);
+
         var start = (int)MathF.Floor(Source(part.Left, corner.X, ratio));
         var length = (int)MathF.Floor(Source(part.Right - 1, corner.X, ratio)) + 2 - start;
         MeasureColumns(part, corner.X, ratio, start);
@@ -46,8 +51,15 @@ internal sealed class Stretcher
             var pixels = MemoryMarshal.Cast<byte, uint>(window.GetPixelSpan());
             for (var row = part.Top + band * RowsOfBand; row < Math.Min(part.Top + (band + 1) * RowsOfBand, part.Bottom); row++)
             {
+                var target = pixels.Slice(row * window.RowBytes / sizeof(uint) + part.Left, part.Width);
+                if (isFine)
+                {
+                    Pick(tiles, start, (int)MathF.Floor(Source(row, corner.Y, ratio)), target);
+                    continue;
+                }
+
                 Mix(tiles, line[..length], start, Source(row, corner.Y, ratio));
-                Spread(line, pixels.Slice(row * window.RowBytes / sizeof(uint) + part.Left, part.Width));
+                Spread(line, target);
             }
         });
     }
@@ -77,22 +89,35 @@ internal sealed class Stretcher
     /// <summary>Mixes the two rows of tiles between which a row of the window lies.</summary>
     private static void Mix(List<GroundTile> tiles, Span<uint> line, int start, float source)
     {
-        var (left, top) = (tiles[0].Column, tiles[0].Row);
-        var columns = tiles[^1].Column - left + 1;
         var upper = (int)MathF.Floor(source);
         var shares = SharesOf(source - upper);
         for (var done = 0; done < line.Length;)
         {
-            var place = start + done - left * Side;
-            var count = Math.Min(Side - place % Side, line.Length - done);
-            Mix(RowAt(place, upper, count), RowAt(place, upper + 1, count), shares, line.Slice(done, count));
+            var above = RowFrom(tiles, start + done, upper);
+            var count = Math.Min(above.Length, line.Length - done);
+            Mix(above[..count], RowFrom(tiles, start + done, upper + 1), shares, line.Slice(done, count));
             done += count;
         }
+    }
 
-        ReadOnlySpan<uint> RowAt(int x, int y, int count)
+    /// <returns>The pixels of a tile from this one to its right edge.</returns>
+    private static ReadOnlySpan<uint> RowFrom(List<GroundTile> tiles, int x, int y)
+    {
+        var (left, top) = (tiles[0].Column, tiles[0].Row);
+        (x, y) = (x - left * Side, y - top * Side);
+        var tile = tiles[y / Side * (tiles[^1].Column - left + 1) + x / Side];
+        return tile.Pixels.Slice(y % Side * Side + x % Side, Side - x % Side);
+    }
+
+    private void Pick(List<GroundTile> tiles, int start, int y, Span<uint> row)
+    {
+        var columns = _columns.AsSpan(0, row.Length);
+        for (var i = 0; i < row.Length;)
         {
-            y -= top * Side;
-            return tiles[y / Side * columns + x / Side].Pixels.Slice(y % Side * Side + x % Side, count);
+            var first = columns[i];
+            var source = RowFrom(tiles, start + first, y);
+            for (; i < row.Length && (uint)(columns[i] - first) < (uint)source.Length; i++)
+                row[i] = source[columns[i] - first];
         }
     }
 

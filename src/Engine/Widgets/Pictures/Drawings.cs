@@ -20,8 +20,9 @@ public abstract class Drawing
 /// <summary>An icon of one shape, in the colour of the text around it.</summary>
 internal sealed class SignDrawing : Drawing
 {
-    // A brush of its own: the copy is made while the shared one is in use.
-    private static readonly SKPaint White = new() { IsAntialias = true, Color = SKColors.White };
+    // Of its own, since the copy is made while the shared brushes are in use.
+    [ThreadStatic]
+    private static SKPaint? _ink;
 
     private readonly SKPath _shape;
     private readonly SKSize _size;
@@ -30,7 +31,12 @@ internal sealed class SignDrawing : Drawing
     public SignDrawing(SKPath shape, SKSize size)
     {
         (_shape, _size) = (shape, size);
-        _copies = new SizedCopies(SKColorType.Alpha8, (canvas, place, _) => DrawShape(canvas, place, White));
+        _copies = new SizedCopies((canvas, place, _, colour) =>
+        {
+            _ink ??= new SKPaint { IsAntialias = true };
+            _ink.Color = colour;
+            DrawShape(canvas, place, _ink);
+        });
     }
 
     public override SKSize Size => _size;
@@ -39,9 +45,10 @@ internal sealed class SignDrawing : Drawing
 
     public override void Draw(SKCanvas canvas, SKRect place, Colour tint, float radius = 0)
     {
-        var brush = Brushes.Fill(tint);
-        if (!_copies.TryDraw(canvas, place, 0, brush))
-            DrawShape(canvas, place, brush);
+        // Copied in its colour: a bare shape would be coloured anew, pixel by pixel, each time it is drawn.
+        var colour = Brushes.ToSkia(tint with { Alpha = byte.MaxValue });
+        if (!_copies.TryDraw(canvas, place, 0, Brushes.Tint(Colour.White with { Alpha = tint.Alpha }), colour))
+            DrawShape(canvas, place, Brushes.Fill(tint));
     }
 
     private void DrawShape(SKCanvas canvas, SKRect place, SKPaint brush)
@@ -59,7 +66,7 @@ public abstract class ColouredDrawing : Drawing
 {
     private readonly SizedCopies _copies;
 
-    protected ColouredDrawing() => _copies = new SizedCopies(SKImageInfo.PlatformColorType, DrawClipped);
+    protected ColouredDrawing() => _copies = new SizedCopies((canvas, place, radius, _) => DrawClipped(canvas, place, radius));
 
     public sealed override void Draw(SKCanvas canvas, SKRect place, Colour tint, float radius = 0)
     {
