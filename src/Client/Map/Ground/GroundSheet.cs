@@ -48,19 +48,20 @@ internal sealed class GroundSheet(Sheet layout, GroundShapes shapes, BorderInk i
         tile = spare.Count > 0 ? spare.Pop() : new GroundTile();
         (tile.Sheet, tile.Column, tile.Row, tile.IsUnknown) = (this, column, row, true);
         tile.Forget();
+        tile.Outlines.Clear();
         _tiles.Add((column, row), tile);
         return tile;
     }
 
-    /// <summary>Paints all tiles anew that reach into a part of the map.</summary>
-    public void Forget(in MapRect part)
+    /// <summary>The outlines in a part of the map have changed.</summary>
+    public void RenewOutlines(in MapRect part)
     {
         var size = GroundTile.Side / layout.Scale;
         foreach (var tile in _tiles.Values)
         {
             var corner = layout.CornerOf(tile.Column, tile.Row);
             if (new MapRect(corner.X, corner.Y - size, corner.X + size, corner.Y).Overlaps(part))
-                tile.Forget();
+                tile.HasOldOutlines = true;
         }
     }
 

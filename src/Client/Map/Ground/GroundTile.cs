@@ -36,17 +36,28 @@ internal sealed class GroundTile
     /// <summary>Whether its lands have to be found before it can be painted.</summary>
     public bool IsUnknown { get; set; }
 
-    public bool HasOutlines { get; set; }
+    /// <summary>Those that lie on it now, in the order in which they were put on.</summary>
+    public List<OutlineOnTile> Outlines { get; } = [];
+
+    /// <summary>Whether outlines came, went or ran on since it was painted.</summary>
+    public bool HasOldOutlines { get; set; }
 
     public Span<uint> Pixels => _pixels;
 
     /// <summary>Everything on it must be painted anew, not only what has a new colour.</summary>
     public void Forget() => _version = 0;
 
-    public bool IsOld(GroundColours colours) => _version != colours.Version;
+    public bool IsOld(GroundColours colours) => _version != colours.Version || HasOldOutlines;
+
+    /// <summary>Its pixels have changed.</summary>
+    public void Renew()
+    {
+        _image?.Dispose();
+        _image = null;
+    }
 
     /// <summary>Brings the colours up to date.</summary>
-    /// <returns>Whether everything was painted, so that outlines are gone.</returns>
+    /// <returns>Whether that made a difference.</returns>
     public bool Paint(GroundColours colours, Sea sea, in Sheet sheet)
     {
         var isWhole = _version == 0;
@@ -81,8 +92,7 @@ internal sealed class GroundTile
         foreach (ref readonly var rim in CollectionsMarshal.AsSpan(Rims))
             PaintRim(pixels, rim, colours, sea, corner, sheet.Scale);
 
-        _image?.Dispose();
-        _image = null;
+        Renew();
         return true;
     }
 

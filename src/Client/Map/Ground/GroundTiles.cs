@@ -30,7 +30,7 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
     private readonly Stack<GroundTile> _spare = [];
     private readonly List<GroundTile> _seen = [];
     private readonly List<GroundTile> _old = [];
-    private readonly ConcurrentBag<(Surveyor Surveyor, OutlinePainter Outlines)> _workers = [];
+    private readonly ConcurrentBag<(Surveyor Surveyor, OutlineTracer Outlines)> _workers = [];
     private readonly Stretcher _stretcher = new();
     private GroundSheet? _sheet;
     private GroundSheet? _next;
@@ -86,10 +86,11 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
         DrawAsItIs(painter.Canvas, view);
     }
 
-    public void Forget(in MapRect part)
+    /// <summary>The outlines in a part of the map have changed.</summary>
+    public void RenewOutlines(in MapRect part)
     {
-        _sheet?.Forget(part);
-        _next?.Forget(part);
+        _sheet?.RenewOutlines(part);
+        _next?.RenewOutlines(part);
     }
 
     /// <summary>Lets go of all tiles, even if somebody holds on to the map of a left world.</summary>
@@ -321,24 +322,44 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
     private void Prepare(GroundTile tile)
     {
         if (!_workers.TryTake(out var worker))
-            worker = (new Surveyor(), new OutlinePainter());
+            worker = (new Surveyor(), new OutlineTracer());
 
         var sheet = tile.Sheet;
         var layout = sheet.Layout;
         if (tile.IsUnknown)
             worker.Surveyor.Survey(tile, sheet.Shapes, sheet.Ink, layout);
 
-        // Outlines lie on top and can't be taken off alone.
-        if (tile.HasOutlines)
-            tile.Forget();
+        tile.IsUnknown = false;
+        for (var i = tile.Outlines.Count - 1; i >= 0; i--)
+            tile.Outlines[i].TakeOff(tile.Pixels);
 
-        tile.IsUnknown = tile.HasOutlines = false;
-        if (tile.Paint(colours, plan.Sea, layout))
-        {
-            foreach (var outline in outlines)
-                tile.HasOutlines |= worker.Outlines.Paint(tile, sheet.Shapes, outline, plan.Homes[outline.Country.Provinces[0].WorldIndex], layout, _screenScale);
-        }
-
+        tile.Paint(colours, plan.Sea, layout);
+        PutOnOutlines(tile, worker.Outlines);
         _workers.Add(worker);
     }
+
+    private void PutOnOutlines(GroundTile tile, OutlineTracer tracer)
+    {
+        if (tile.HasOldOutlines)
+            tile.Renew();
+
+        tile.HasOldOutlines = false;
+        for (var i = 0; i < outlines.Count; i++)
+        {
+            var known = i;
+            while (known < tile.Outlines.Count && tile.Outlines[known].Outline != outlines[i])
+                known++;
+
+            if (known == tile.Outlines.Count)
+                tile.Outlines.Add(Trace(tile, outlines[i], tracer));
+
+            (tile.Outlines[i], tile.Outlines[known]) = (tile.Outlines[known], tile.Outlines[i]);
+            tile.Outlines[i].PutOn(tile.Pixels);
+        }
+
+        tile.Outlines.RemoveRange(outlines.Count, tile.Outlines.Count - outlines.Count);
+    }
+
+    private OutlineOnTile Trace(GroundTile tile, CountryOutline outline, OutlineTracer tracer) =>
+        tracer.Trace(tile, tile.Sheet.Shapes, outline, plan.Homes[outline.Country.Provinces[0].WorldIndex], tile.Sheet.Layout, _screenScale);
 }

@@ -150,7 +150,7 @@ public sealed class MapGround : Widget
         {
             var bounds = region.Bounds;
             bounds = new MapRect(bounds.Left - reach.X, bounds.Bottom - reach.Y, bounds.Right + reach.X, bounds.Top + reach.Y);
-            _tiles.Forget(bounds);
+            _tiles.RenewOutlines(bounds);
             Changed(bounds);
         }
     }

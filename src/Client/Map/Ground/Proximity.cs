@@ -9,6 +9,10 @@ internal sealed class Proximity
 {
     private const int Side = GroundTile.Side;
 
+    /// <summary>Lets pixels note where along the dashes they lie, in parts of <see cref="PartsOfDash"/>, for dashes that run.</summary>
+    public const int Phase = int.MinValue;
+    public const int PartsOfDash = 256;
+
     private static readonly Vector128<float> Steps = Vector128.Create(0f, 1, 2, 3);
 
     private readonly float[] _distances = new float[Side * Side];
@@ -20,7 +24,7 @@ internal sealed class Proximity
     public Proximity() => Array.Fill(_distances, float.MaxValue);
 
     /// <summary>Notes for all pixels near a border how near it is and what it parts.</summary>
-    /// <param name="gap">What the pixels note instead in the gaps between dashes.</param>
+    /// <param name="gap">What the pixels note instead in the gaps between dashes, or <see cref="Phase"/>.</param>
     public void Touch(Vector2 from, Vector2 to, Vector2 low, Vector2 high, float reach, int sides, int gap, float dash, float way)
     {
         var along = to - from;
@@ -64,11 +68,13 @@ internal sealed class Proximity
                     continue;
 
                 var parted = allSides;
-                if (dash > 0)
+                if (dash != 0)
                 {
                     var dashes = (Vector128.Create(way) + share * length) / dash;
                     var isGap = Vector128.GreaterThan(dashes - Vector128.Floor(dashes), Vector128.Create(0.5f));
-                    parted = Vector128.ConditionalSelect(isGap.AsInt32(), Vector128.Create(gap), allSides);
+                    parted = gap == Phase
+                        ? Vector128.ConvertToInt32(dashes * PartsOfDash)
+                        : Vector128.ConditionalSelect(isGap.AsInt32(), Vector128.Create(gap), allSides);
                 }
 
                 Vector128.Min(distances, known).StoreUnsafe(ref nearness, place);

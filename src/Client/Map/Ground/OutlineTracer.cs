@@ -4,13 +4,47 @@ using Geography;
 
 namespace Client.Map.Ground;
 
-/// <summary>Draws the lines around single countries, with the light that falls from them on the land.</summary>
-internal sealed class OutlinePainter
+/// <summary>An outline on one tile. It can be put on, run on and taken off again without another look at the map.</summary>
+internal sealed class OutlineOnTile(CountryOutline outline)
+{
+    private readonly List<Pixel> _pixels = [];
+
+    public CountryOutline Outline => outline;
+
+    /// <param name="line">How strongly the line covers the pixel, from 0 to 255.</param>
+    /// <param name="light">How strongly its light does.</param>
+    /// <param name="phase">Where along the dashes the pixel lies.</param>
+    public void Add(int place, byte line, byte light, byte phase) => _pixels.Add(new Pixel(place, line, light, phase, 0));
+
+    public void PutOn(Span<uint> tile)
+    {
+        var colour = Pixels.Of(outline.Style.Colour);
+        var isDashed = outline.Style.Dash > 0;
+        var shift = (int)(outline.Shift % 1 * Proximity.PartsOfDash);
+        foreach (ref var own in CollectionsMarshal.AsSpan(_pixels))
+        {
+            ref var pixel = ref tile[own.Place];
+            own.Below = pixel;
+            var isGap = isDashed && (byte)(own.Phase - shift) >= Proximity.PartsOfDash / 2;
+            pixel = Pixels.Mix(pixel, colour, isGap ? own.Light : Math.Max(own.Line, own.Light));
+        }
+    }
+
+    public void TakeOff(Span<uint> tile)
+    {
+        foreach (ref readonly var own in CollectionsMarshal.AsSpan(_pixels))
+            tile[own.Place] = own.Below;
+    }
+
+    private record struct Pixel(int Place, byte Line, byte Light, byte Phase, uint Below);
+}
+
+/// <summary>Traces the lines around single countries, with the light that falls from them on the land.</summary>
+internal sealed class OutlineTracer
 {
     private const int Side = GroundTile.Side;
     private const float Thinnest = 2.4f;
     private const float Boldest = 5;
-    private const int Gap = 1;
     private const float Brightness = 0.55f;
 
     private readonly Proximity _near = new();
@@ -19,33 +53,31 @@ internal sealed class OutlinePainter
 
     /// <param name="home">The province that stands for the country where provinces aren't shown.</param>
     /// <param name="screenScale">Pixels of the window for each unit of the screen.</param>
-    /// <returns>False when the line lies elsewhere.</returns>
-    public bool Paint(GroundTile tile, GroundShapes shapes, CountryOutline outline, short home, in Sheet sheet, float screenScale)
+    public OutlineOnTile Trace(GroundTile tile, GroundShapes shapes, CountryOutline outline, short home, in Sheet sheet, float screenScale)
     {
+        var traced = new OutlineOnTile(outline);
         var style = outline.Style;
         var half = Math.Clamp(style.Width * sheet.Scale, Thinnest * screenScale, Boldest * screenScale) / 2;
         var glow = style.Glow * screenScale;
         var reach = Math.Max(half + 0.5f, glow);
-        if (!Trace(tile, shapes, home, reach, style.Dash * screenScale, outline.Shift, sheet))
-            return false;
+        if (!Touch(tile, shapes, home, reach, style.Dash * screenScale, sheet))
+            return traced;
 
         FindInside(tile, outline.Country, home);
-        var pixels = tile.Pixels;
-        var colour = Pixels.Of(style.Colour);
         var opacity = style.Colour.Alpha;
         for (var near = _near.Read(reach); near.MoveNext();)
         {
-            var line = near.Parted == Gap ? 0 : Math.Clamp(half + 0.5f - near.Distance, 0, 1);
+            var line = Math.Clamp(half + 0.5f - near.Distance, 0, 1);
             var light = glow > 0 && _isInside[near.Place] ? 1 - near.Distance / glow : 0;
-            var strength = Math.Max(line, light * light * Brightness);
-            ref var pixel = ref pixels[near.Place];
-            pixel = Pixels.Mix(pixel, colour, (uint)(strength * opacity));
+            if (line > 0 || light > 0)
+                traced.Add(near.Place, (byte)(line * opacity), (byte)(light * light * Brightness * opacity), (byte)near.Parted);
         }
 
-        return true;
+        return traced;
     }
 
-    private bool Trace(GroundTile tile, GroundShapes shapes, short home, float reach, float dash, float shift, in Sheet sheet)
+    /// <returns>False when the line lies elsewhere.</returns>
+    private bool Touch(GroundTile tile, GroundShapes shapes, short home, float reach, float dash, in Sheet sheet)
     {
         var corner = sheet.CornerOf(tile.Column, tile.Row);
         var margin = reach / sheet.Scale;
@@ -63,13 +95,13 @@ internal sealed class OutlinePainter
             var points = shapes.Detail.Points.Slice(stretch.Start, stretch.Count);
 
             // Borders run around their left side: dashes keep one direction around the whole country.
-            var along = stretch.Left == home ? 1 : -1;
-            var way = stretch.Way * sheet.Scale - along * shift * dash;
+            var along = stretch.Left == home ? dash : -dash;
+            var way = stretch.Way * sheet.Scale;
             var from = (points[0] - corner) * toPixels;
             foreach (var point in points[1..])
             {
                 var to = (point - corner) * toPixels;
-                _near.Touch(from, to, Vector2.Min(from, to), Vector2.Max(from, to), reach, sides: 0, Gap, dash, way);
+                _near.Touch(from, to, Vector2.Min(from, to), Vector2.Max(from, to), reach, sides: 0, Proximity.Phase, along, way);
                 way += Vector2.Distance(from, to);
                 from = to;
             }
