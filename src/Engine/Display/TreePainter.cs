@@ -34,7 +34,7 @@ internal sealed class TreePainter(DrawingOrder order)
         canvas.ResetMatrix();
         canvas.ClipRect(part);
         var first = FindCover(part);
-        if (first == 0)
+        if (first < 0)
             canvas.Clear(SKColors.Black);
 
         canvas.ClipRect(area);
@@ -242,7 +242,7 @@ internal sealed class TreePainter(DrawingOrder order)
         return new KeptPicture(copy.Snapshot(), place, order.Steps[index].Widget.ToPixels, _kept);
     }
 
-    /// <returns>The front-most step that hides all that lies behind it in this part of the window, or 0.</returns>
+    /// <returns>The front-most step that hides all that lies behind it in this part of the window, or -1.</returns>
     private int FindCover(SKRectI part)
     {
         for (var i = order.Covers.Count - 1; i >= 0; i--)
@@ -252,6 +252,6 @@ internal sealed class TreePainter(DrawingOrder order)
                 return order.Covers[i];
         }
 
-        return 0;
+        return -1;
     }
 }
