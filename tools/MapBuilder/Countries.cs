@@ -29,7 +29,7 @@ internal static class Countries
                 [.. regions.Select(Centers.Of)],
                 main,
                 Harbour(regions[main], world.Cities[i].FirstOrDefault()?.Place ?? regions[main].InteriorPoint.Coordinate, sea, land),
-                LabelPlaces.Find(country.Name, DryLand(regions[main], world.Land.Lakes)),
+                LabelPlaces.Find(country.Name, DryLand(regions[main], world.Land.Lakes), world.Cities[i].FirstOrDefault(city => city.IsCapital)?.Place),
                 outlines[i].Frame,
                 outlines[i].Places());
         });

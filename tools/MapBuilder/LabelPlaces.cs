@@ -10,10 +10,24 @@ internal static class LabelPlaces
     /// <summary>Width of a capital letter with its gap, in heights of the line.</summary>
     private const double LetterWidth = 0.75;
 
-    public static MapLabelPlace Find(string name, Polygon land) => Shapes(name)
+    /// <summary>How much smaller a name may become to leave its capital free.</summary>
+    private const double LeastShare = 0.6;
+
+    public static MapLabelPlace Find(string name, Polygon land, Coordinate? capital)
+    {
+        var (height, place) = Largest(name, land);
+        if (capital is null)
+            return place;
+
+        // The sign of a capital is about as large as a letter where both are small.
+        var sign = Projecting.Factory.CreatePoint(capital).Buffer(height * 0.7 * MapGrid.StepsPerUnit, quadrantSegments: 1);
+        var free = Largest(name, Borders.Polygons(land.Difference(sign.Envelope)).MaxBy(part => part.Area)!);
+        return free.LineHeight > height * LeastShare ? free.Place : place;
+    }
+
+    private static (double LineHeight, MapLabelPlace Place) Largest(string name, Polygon land) => Shapes(name)
         .Select(shape => Find(shape.Width, shape.Height, land))
-        .MaxBy(place => place.LineHeight)
-        .Place;
+        .MaxBy(place => place.LineHeight);
 
     /// <summary>A name of several words may stand in two lines.</summary>
     private static IEnumerable<(double Width, double Height)> Shapes(string name)
