@@ -66,6 +66,17 @@ public sealed class CountryName : MapMark
 
     public override string VisibleText => Owner.Length == 0 ? _country.Name : $"{Owner}\n{_country.Name}";
 
+    public override SKRect PaintBounds
+    {
+        get
+        {
+            // The edge around the letters is never thinner than a pixel, however small they are.
+            var bounds = base.PaintBounds;
+            bounds.Inflate(LetterHeight / 4, LetterHeight / 4);
+            return bounds;
+        }
+    }
+
     private float SmallestSeen => Math.Max(Smallest, Smallest / _stage.PixelsPerUnit);
 
     protected override void AttachedToScene()
@@ -101,7 +112,14 @@ public sealed class CountryName : MapMark
     {
         var height = Owner.Length == 0 ? Land.Height : Land.Height * (1 - OwnerShare);
         (_lines, _fit, var size) = NameFitting.Fit(_country.Name, Land.Width, height);
-        (Width, Height) = (size.X, Owner.Length == 0 ? size.Y : size.Y / (1 - OwnerShare));
+        if (Owner.Length > 0)
+        {
+            // A long name above a short one may leave the land.
+            using var owner = TextLayout.Create(Owner, NameFitting.Style(LetterHeight * OwnerSize), TextBox.Free);
+            size = new Vector2(Math.Max(size.X, owner.Width), size.Y / (1 - OwnerShare));
+        }
+
+        (Width, Height) = (size.X, size.Y);
     }
 
     private void Draw(int size, Colour ink)

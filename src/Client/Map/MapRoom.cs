@@ -20,10 +20,13 @@ public sealed class MapRoom : Component
 
     private readonly List<StandingMark> _all = [];
     private readonly List<StandingMark> _order = [];
-    private readonly List<(StandingMark Mark, MapReach Reach)> _taken = [];
+    private readonly List<(StandingMark Mark, Vector2 Place, MapReach Reach)> _taken = [];
+
+    /// <summary>How far the widest mark reaches to one side, for each step of distance.</summary>
+    private readonly float[] _widest = new float[MapReach.Steps];
     private Clock _clock = null!;
     private Stage _stage = null!;
-    private float _pixelsPerUnit;
+    private (Vector2 Size, float PixelsPerUnit) _screen;
     private float _unit;
     private float _rested;
     private bool _isOld;
@@ -72,9 +75,10 @@ public sealed class MapRoom : Component
 
     private bool HasChanged()
     {
-        var isNewScreen = _pixelsPerUnit != _stage.PixelsPerUnit;
+        var screen = (_stage.Size, _stage.PixelsPerUnit);
+        var isNewScreen = _screen != screen;
         var hasChanged = _isOld || isNewScreen;
-        (_pixelsPerUnit, _rested, _isOld) = (_stage.PixelsPerUnit, 0, false);
+        (_screen, _rested, _isOld) = (screen, 0, false);
         foreach (var mark in _all)
             hasChanged |= mark.Measure(_stage.Size.Y, isNewScreen);
 
@@ -85,6 +89,7 @@ public sealed class MapRoom : Component
     {
         _taken.Clear();
         _order.Clear();
+        Array.Clear(_widest);
         foreach (var mark in _all)
         {
             if (mark.IsThere && mark.Mark.TakesRoom)
@@ -96,30 +101,43 @@ public sealed class MapRoom : Component
         _order.Sort();
         foreach (var mark in _order)
         {
+            mark.WantedWhole.Widen(_widest);
+            mark.WantedSmall.Widen(_widest);
+        }
+
+        foreach (var mark in _order)
+        {
             mark.Whole = mark.Mark.Rank == MapRank.Selected ? mark.WantedWhole : FindRoom(mark, mark.WantedWhole);
             mark.Small = MapReach.None;
             if (!mark.Whole.IsEmpty)
-                _taken.Add((mark, mark.Whole));
+                _taken.Add((mark, mark.Place, mark.Whole));
 
             if (mark.Whole.Last >= mark.WantedSmall.Last)
                 continue;
 
             mark.Small = FindRoom(mark, mark.WantedSmall with { First = Math.Max(mark.Whole.Last - 1, 0) });
             if (!mark.Small.IsEmpty)
-                _taken.Add((mark, mark.Small));
+                _taken.Add((mark, mark.Place, mark.Small));
         }
     }
 
     /// <returns>What is left for a mark when all who came before it have their room.</returns>
     private MapReach FindRoom(StandingMark mark, MapReach wanted)
     {
+        var place = mark.Place;
+        var farthest = wanted.IsEmpty ? 0 : 2 * _widest[wanted.Last];
         foreach (ref readonly var taken in CollectionsMarshal.AsSpan(_taken))
         {
+            // Most others are so far off that there is no need for a closer look.
+            var way = taken.Place - place;
+            if (MathF.Abs(way.X) > farthest || taken.Mark == mark || !wanted.Meets(taken.Reach, way))
+                continue;
+
+            wanted = wanted.Before(taken.Reach, way);
             if (wanted.IsEmpty)
                 return MapReach.None;
 
-            if (taken.Mark != mark)
-                wanted = wanted.Before(taken.Reach, taken.Mark.Place - mark.Place);
+            farthest = 2 * _widest[wanted.Last];
         }
 
         return wanted;
@@ -167,14 +185,24 @@ internal readonly record struct MapReach(MapRect[] Boxes, int First, int Last)
 
     public static float UnitAt(int step) => NearestUnit * MathF.Pow(FarthestUnit / NearestUnit, step / (Steps - 1f));
 
+    public void Widen(Span<float> widest)
+    {
+        for (var step = First; step <= Last; step++)
+            widest[step] = Math.Max(widest[step], Math.Max(Boxes[step].Right, -Boxes[step].Left));
+    }
+
+    /// <summary>Whether the two touch from anywhere that both are seen from.</summary>
+    public bool Meets(in MapReach other, Vector2 way)
+    {
+        // Seen from farther away, marks cover more of the map: once they touch, they touch all the way out.
+        var last = Math.Min(Last, other.Last);
+        return last >= First && last >= other.First && Touches(other, way, last);
+    }
+
     /// <returns>Up to where it doesn't touch the other one, who came first.</returns>
     public MapReach Before(in MapReach other, Vector2 way)
     {
         var (first, last) = (Math.Max(First, other.First), Math.Min(Last, other.Last));
-        if (first > last || !Touches(other, way, last))
-            return this;
-
-        // Seen from farther away, marks cover more of the map: once they touch, they touch all the way out.
         while (first < last)
         {
             var middle = (first + last) / 2;
@@ -241,7 +269,7 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
     /// <summary>Own countries and wars first, then the larger countries. Of one country, what can shrink gives way.</summary>
     public int CompareTo(StandingMark? other)
     {
-        var order = other!.Mark.Rank.CompareTo(mark.Rank);
+        var order = (int)other!.Mark.Rank - (int)mark.Rank;
         if (order == 0)
             order = AreaOf(other.Mark).CompareTo(AreaOf(mark));
 
@@ -253,7 +281,7 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
     /// <returns>Whether anything that its room depends on has changed.</returns>
     public bool Measure(float screenHeight, bool isNewScreen)
     {
-        var isThere = mark.IsWanted && mark.Parent is { ActiveInHierarchy: true } parent && parent.GetInParents<GameMap>() is not null;
+        var isThere = mark.IsWanted && mark.Parent is { ActiveInHierarchy: true } && IsOnMap();
         var place = mark.Position;
         var measured = (SizeOf(mark.Content ?? mark), SizeOf(mark.Small), mark.Rank, mark.Zooms);
         if (isThere == IsThere && place.X == Place.X && place.Y == Place.Y && measured == _measured && !isNewScreen)
@@ -272,6 +300,10 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
     /// <summary>Decides what is seen of it from where the camera is.</summary>
     public void Choose(float unit, float zoom)
     {
+        // A pool has had it in the meantime.
+        if (!mark.Active)
+            (_look, _share) = (Look.None, 0);
+
         const float rounding = 0.0001f;
         var step = MapReach.StepOf(unit);
         _wanted = zoom < mark.Zooms.Nearest - rounding || zoom > mark.Zooms.Farthest + rounding ? Look.None
@@ -302,6 +334,16 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
         }
 
         mark.Alpha = _share;
+    }
+
+    // Marks that rest in a pool stand elsewhere.
+    private bool IsOnMap()
+    {
+        var above = mark.Parent;
+        while (above is not null and not GameMap)
+            above = above.Parent;
+
+        return above is not null;
     }
 
     private static Vector2 SizeOf(Widget? widget)

@@ -15,14 +15,14 @@ public sealed class Painter
     /// <summary>The part that is drawn now. What lies outside may be left out.</summary>
     public SKRect Visible => Canvas.LocalClipBounds;
 
-    /// <summary>The window's pixels, or null while a picture is drawn for keeping.</summary>
+    /// <summary>The window, or null while something else is drawn on: a layer, or a picture for keeping.</summary>
     internal Surface? Surface { get; set; }
 
     /// <summary>
     /// Hands out the pixels of the window, for what fills large areas by its own means, on many threads at once. Write only within the
     /// clip of the canvas.
     /// </summary>
-    /// <returns>Null where a graphics card draws.</returns>
+    /// <returns>Null where a graphics card draws, or where the canvas doesn't lead straight to the window.</returns>
     public SKPixmap? TakePixels()
     {
         if (Surface is null)

@@ -29,7 +29,6 @@ internal sealed class TreePainter(DrawingOrder order)
     public void Paint(Surface surface, SKRectI part, SKRectI area)
     {
         var canvas = _painter.Canvas = surface.Canvas;
-        _painter.Surface = surface;
         canvas.Save();
         canvas.ResetMatrix();
         canvas.ClipRect(part);
@@ -134,6 +133,8 @@ internal sealed class TreePainter(DrawingOrder order)
         if (_painter.PixelsPerUnit == 0)
             return;
 
+        // Below something that fades, the canvas draws on a layer and not on the window.
+        _painter.Surface = _copied < 0 && _open.Count == 0 ? _surface : null;
         var level = canvas.Save();
         matrix.TransX -= _origin.X;
         matrix.TransY -= _origin.Y;
@@ -235,9 +236,9 @@ internal sealed class TreePainter(DrawingOrder order)
             return null;
 
         var canvas = _painter.Canvas;
-        (_painter.Canvas, _painter.Surface, _origin, _copied) = (copy.Canvas, null, place.Location, index);
+        (_painter.Canvas, _origin, _copied) = (copy.Canvas, place.Location, index);
         Paint(index, end, place, first: 0);
-        (_painter.Canvas, _painter.Surface, _origin, _copied) = (canvas, _surface, default, -1);
+        (_painter.Canvas, _origin, _copied) = (canvas, default, -1);
         _kept.Pixels += pixels;
         return new KeptPicture(copy.Snapshot(), place, order.Steps[index].Widget.ToPixels, _kept);
     }
