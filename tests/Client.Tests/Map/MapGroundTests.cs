@@ -51,11 +51,13 @@ public sealed class MapGroundTests
     }
 
     [Theory]
-    [InlineData(1)]
-    [InlineData(-1)]
-    public void The_land_keeps_its_place_below_the_pointer_while_the_map_zooms(int notch)
+    [InlineData(1, 1280)]
+    [InlineData(-1, 1280)]
+    [InlineData(1, 2880)]
+    public void The_land_keeps_its_place_below_the_pointer_while_the_map_zooms(int notch, int width)
     {
-        using var player = new Player();
+        var height = width * 9 / 16;
+        using var player = new Player(width, height);
         var map = Open(player);
         map.Camera.FlyTo(World.Country("Czechia"), 0, 0.3f);
         player.MoveTo(new Vector2(700, 500));
@@ -73,14 +75,14 @@ public sealed class MapGroundTests
             foreach (var country in large)
             {
                 var place = player.Stage.ToPixels(map.Camera.ToScreen(country.Center));
-                if (place.X is > 2 and < 1278 && place.Y is > 2 and < 718)
-                    Assert.True(ColourOf(country) == At(picture, (int)place.X, 719 - (int)place.Y), $"{country} in frame {frame}");
+                if (place.X > 2 && place.X < width - 2 && place.Y > 2 && place.Y < height - 2)
+                    Assert.True(ColourOf(country) == At(picture, (int)place.X, height - 1 - (int)place.Y), $"{country} in frame {frame}");
             }
         }
 
         // At rest it looks as if the camera had always been there.
         using var rested = player.Look();
-        using var other = new Player();
+        using var other = new Player(width, height);
         var jumped = Open(other);
         jumped.Camera.FlyTo(map.Camera.Centre, 0, map.Camera.Zoom);
         other.Wait(0.1);

@@ -28,6 +28,9 @@ internal sealed class Stretcher
     private int[] _columns = [];
     private ulong[] _shares = [];
 
+    /// <summary>Pixels of one tile that stay side by side in the window.</summary>
+    private readonly List<(int Target, int Source, int Length)> _runs = [];
+
     /// <param name="tiles">All that reach into the part, row by row.</param>
     /// <param name="part">The pixels of the window to fill.</param>
     /// <param name="corner">Where the tiles' own pixels have their start in the window.</param>
@@ -42,6 +45,9 @@ internal sealed class Stretcher
         var start = (int)MathF.Floor(Source(part.Left, corner.X, ratio));
         var length = (int)MathF.Floor(Source(part.Right - 1, corner.X, ratio)) + 2 - start;
         MeasureColumns(part, corner.X, ratio, start);
+        if (isFine)
+            FindRuns(tiles, start, part.Width);
+
         Parallel.For(0, (part.Height + RowsOfBand - 1) / RowsOfBand, band =>
         {
             if (_line is null || _line.Length < length + 1)
@@ -109,8 +115,32 @@ internal sealed class Stretcher
         return tile.Pixels.Slice(y % Side * Side + x % Side, Side - x % Side);
     }
 
+    private void FindRuns(List<GroundTile> tiles, int start, int width)
+    {
+        _runs.Clear();
+        for (var i = 0; i < width;)
+        {
+            var (first, source) = (i, _columns[i]);
+            var length = RowFrom(tiles, start + source, tiles[0].Row * Side).Length;
+            while (i < width && _columns[i] - source == i - first && i - first < length)
+                i++;
+
+            _runs.Add((first, start + source, i - first));
+        }
+    }
+
     private void Pick(List<GroundTile> tiles, int start, int y, Span<uint> row)
     {
+        // Towards the end of a zoom, hardly a pixel is doubled or left out.
+        const int worthCopying = 32;
+        if (_runs.Count * worthCopying < row.Length)
+        {
+            foreach (var run in _runs)
+                RowFrom(tiles, run.Source, y)[..run.Length].CopyTo(row[run.Target..]);
+
+            return;
+        }
+
         var columns = _columns.AsSpan(0, row.Length);
         for (var i = 0; i < row.Length;)
         {
