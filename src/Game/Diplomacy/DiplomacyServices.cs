@@ -27,6 +27,12 @@ public static class DiplomacyServices
 
         public void AddDiplomacyRelationsFromFriendlyWar(string fromPlayerKey, string? toPlayerKey, bool isBothWays) { }
 
+        public float GetPriceModifierForResources(string fromPlayerKey, string toPlayerKey) => 1;
+
+        public float GetDiplomacyRelationsFromTrade(string fromPlayerKey, string toPlayerKey) => 0;
+
+        public void AddDiplomacyRelationsFromTrade(string fromPlayerKey, string toPlayerKey, bool isBothWays) { }
+
         public void Init() { }
 
         public bool CheckPointForAlly(float value) => false;
@@ -50,6 +56,8 @@ public static class DiplomacyServices
         public IReadOnlyList<RelationTier> GetActiveBenefits(string fromPlayerKey, string toPlayerKey) => [];
 
         public IReadOnlyList<RelationTier> GetInactiveBenefits(string fromPlayerKey, string toPlayerKey) => [];
+
+        public bool HasBenefit(string fromPlayerKey, string toPlayerKey, RelationBenefitType benefit) => false;
 
         public void Init() { }
     }

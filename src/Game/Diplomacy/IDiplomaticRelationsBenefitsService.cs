@@ -24,4 +24,7 @@ public interface IDiplomaticRelationsBenefitsService
     IReadOnlyList<RelationTier> GetInactiveBenefits(string fromPlayerKey, string toPlayerKey);
 
     void Init();
+
+    /// <summary>Whether a player likes the other so much that he grants him this.</summary>
+    bool HasBenefit(string fromPlayerKey, string toPlayerKey, RelationBenefitType benefit);
 }

@@ -19,6 +19,15 @@ public interface IDiplomaticRelationsService
     /// <summary>One player has freed the country of the other.</summary>
     void AddDiplomacyRelationsFromFriendlyWar(string fromPlayerKey, string? toPlayerKey, bool isBothWays);
 
+    /// <summary>What a player takes for his resources: above 1 from whom he dislikes, below 1 from friends.</summary>
+    float GetPriceModifierForResources(string fromPlayerKey, string toPlayerKey);
+
+    /// <summary>By how much a trade makes relations better.</summary>
+    float GetDiplomacyRelationsFromTrade(string fromPlayerKey, string toPlayerKey);
+
+    /// <summary>Two players have traded.</summary>
+    void AddDiplomacyRelationsFromTrade(string fromPlayerKey, string toPlayerKey, bool isBothWays);
+
     /// <summary>Whether relations are so good that a player follows the other.</summary>
     bool CheckPointForAlly(float value);
 }

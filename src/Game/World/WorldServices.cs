@@ -27,8 +27,6 @@ public static class WorldServices
 
     public static Container AddCountriesAndPlayers(this Container services)
     {
-        services.Add<NoPlayerEffects>().AsAll();
-
         services.Add<WorldManager>().AsAll();
         services.Add<WorldPlayersManager>().AsAll();
         services.Add<WorldLeadersManager>().AsAll();
@@ -61,6 +59,7 @@ public static class WorldServices
         services.Add<WorldEffectHandler>();
         services.Add<WorldEffectsManager>().AsAll();
         services.Add<WorldBenefitsManager>().AsAll();
+        services.Add<PlayerEffectsObserver>().AsAll();
 
         services.Add<MilitaryConditionsHandler>().AsAll();
         services.Add<ScienceConditionsHandler>().AsAll();
@@ -75,10 +74,5 @@ public static class WorldServices
         services.Add<WorldWarsStatisticsHandler>().As<BaseWorldStatisticsHandler>();
         services.Add<WorldStatisticsManager>().AsAll();
         return services;
-    }
-
-    private sealed class NoPlayerEffects : IPlayerEffectsObserver
-    {
-        public void Init() { }
     }
 }

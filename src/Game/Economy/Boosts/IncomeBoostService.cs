@@ -1,0 +1,264 @@
+using Foundation.Numbers;
+using Foundation.Services;
+using Foundation.Time;
+using Game.Configuration.Keys;
+using Game.Economy.Money;
+using Game.Rewards.Daily;
+using Game.Saving;
+using Game.Session;
+using Game.World.Effects;
+using Game.World.Players;
+
+namespace Game.Economy.Boosts;
+
+/// <summary>
+/// Raises the player's whole income for a while, in real time without pauses. What is left of a boost belongs to the player, not to the
+/// world: it goes on in his next game.
+/// </summary>
+public interface IIncomeBoostService
+{
+    /// <summary>True with every boost that begins or grows longer; false when the last one ends.</summary>
+    event Action<bool>? OnStateChanged;
+
+    /// <summary>Tells the time left of the longest boost, its share of the whole, and the income in percent of the usual one.</summary>
+    event Action<TimeSpan, float, int>? OnTimeLeftUpdated;
+
+    /// <summary>Time until the daily gift, be it a boost or money.</summary>
+    event Action<TimeSpan>? OnDailyRewardTimeLeftUpdated;
+
+    event Action? OnDailyRewardAvailable;
+
+    bool IsActive { get; }
+
+    Task Init();
+
+    /// <summary>Raises the income by so many percent: 100 doubles it. One that runs already grows longer.</summary>
+    void ActivateIncomeBoostWithPercentage(int percentage, int seconds);
+
+    /// <summary>Takes the daily gift as a doubled income.</summary>
+    void ClaimDailyReward(int seconds);
+
+    /// <summary>Takes the daily gift as money: what the player earns in this time.</summary>
+    void ClaimDailyInstantIncome(int seconds);
+
+    /// <summary>Gives at once what the player earns in this time.</summary>
+    void GrantInstantIncome(int seconds);
+
+    bool IsDailyRewardAvailable();
+
+    TimeSpan GetDailyRewardRemainingTime();
+}
+
+/// <inheritdoc cref="IIncomeBoostService"/>
+public sealed class IncomeBoostService : IIncomeBoostService, ITickable, IDisposable
+{
+    private const int Doubled = 100;
+    private const int FiveTimes = 400;
+    private const int LeastIncomeInPercent = 100;
+    private const int MostIncomeInPercent = 900;
+    private const float SecondsBetweenSaves = 5;
+
+    private readonly Dictionary<int, Boost> _boosts = [];
+
+    private IWorldModificatorsManager _store = null!;
+    private IWorldPlayersManager _players = null!;
+    private IGameTimeManager _time = null!;
+    private IGlobalSaveService _saves = null!;
+    private IGameplayEconomyManager _economy = null!;
+    private DailyTimer _dailyTimer = null!;
+    private TimeProvider _clock = null!;
+
+    private GlobalSaveData? _save;
+    private TagsFloatModificator? _modificator;
+    private float _secondsSinceSave;
+
+    public event Action<bool>? OnStateChanged;
+    public event Action<TimeSpan, float, int>? OnTimeLeftUpdated;
+    public event Action<TimeSpan>? OnDailyRewardTimeLeftUpdated;
+    public event Action? OnDailyRewardAvailable;
+
+    public void Construct(
+        IWorldModificatorsManager store,
+        IWorldPlayersManager players,
+        IGameTimeManager time,
+        IGlobalSaveService saves,
+        IGameplayEconomyManager economy,
+        TimeProvider clock)
+    {
+        _store = store;
+        _players = players;
+        _time = time;
+        _saves = saves;
+        _economy = economy;
+        _clock = clock;
+        _dailyTimer = new DailyTimer(DailyTimer.DayInSeconds, clock);
+    }
+
+    public bool IsActive => _boosts.Count > 0;
+
+    /// <summary>Several boosts multiply each other.</summary>
+    private int IncomeInPercent
+    {
+        get
+        {
+            var factor = 1.0;
+            foreach (var percentage in _boosts.Keys)
+                factor *= 1 + percentage / 100.0;
+
+            return (int)Math.Clamp(Math.Round(100 * factor), LeastIncomeInPercent, MostIncomeInPercent);
+        }
+    }
+
+    public async Task Init()
+    {
+        _save = await _saves.GetData();
+        var left = new Dictionary<int, int>(_save.IncomeBoostsSecondsDurationLeft);
+        MoveOld(left, Doubled, _save.IncomeBoostSecondsDurationLeft);
+        MoveOld(left, FiveTimes, _save.IncomeBoostX5SecondsDurationLeft);
+        (_save.IncomeBoostSecondsDurationLeft, _save.IncomeBoostX5SecondsDurationLeft) = (0, 0);
+        _save.IncomeBoostsSecondsDurationLeft.Clear();
+        foreach (var (percentage, seconds) in left)
+            ActivateIncomeBoostWithPercentage(percentage, seconds);
+
+        _dailyTimer.LastClaimTime = _save.LastFreeIncomeBoostTime;
+        _dailyTimer.OnAvailable += () => OnDailyRewardAvailable?.Invoke();
+        _dailyTimer.OnTimeLeftUpdated += timeLeft => OnDailyRewardTimeLeftUpdated?.Invoke(timeLeft);
+        _dailyTimer.StartLoop();
+    }
+
+    public void ActivateIncomeBoostWithPercentage(int percentage, int seconds)
+    {
+        if (percentage < 1 || seconds < 1)
+            return;
+
+        // Older rewards name the factor.
+        percentage = percentage switch { 2 => Doubled, 5 => FiveTimes, _ => percentage };
+        if (_boosts.TryGetValue(percentage, out var boost))
+            boost.Add(seconds);
+        else
+            _boosts[percentage] = new Boost(seconds);
+
+        RaiseIncome();
+        Save();
+        OnStateChanged?.Invoke(true);
+    }
+
+    public void Tick()
+    {
+        var seconds = IsActive ? _time.GetUnscaledDeltaTimeWithPause() : 0;
+        if (seconds <= 0)
+            return;
+
+        var hasEnded = false;
+        foreach (var (percentage, boost) in _boosts)
+        {
+            boost.SecondsLeft -= seconds;
+            if (boost.SecondsLeft <= 0)
+                hasEnded |= _boosts.Remove(percentage);
+        }
+
+        _secondsSinceSave += seconds;
+        if (hasEnded)
+            RaiseIncome();
+
+        if (hasEnded || _secondsSinceSave >= SecondsBetweenSaves)
+            Save();
+
+        TellTimeLeft();
+        if (!IsActive)
+            OnStateChanged?.Invoke(false);
+    }
+
+    public void ClaimDailyReward(int seconds)
+    {
+        if (TryTakeDailyGift(seconds))
+            ActivateIncomeBoostWithPercentage(Doubled, seconds);
+    }
+
+    public void ClaimDailyInstantIncome(int seconds)
+    {
+        if (TryTakeDailyGift(seconds))
+            GrantInstantIncome(seconds);
+    }
+
+    public void GrantInstantIncome(int seconds)
+    {
+        var income = _economy.GetPlayerIncome(_players.GetMyPlayerData());
+        if (seconds >= 1 && income > 0)
+            _economy.AddMoneyToMainPlayer(income * seconds);
+    }
+
+    public bool IsDailyRewardAvailable() => _save != null && _dailyTimer.IsAvailable();
+
+    public TimeSpan GetDailyRewardRemainingTime() => _save == null ? TimeSpan.Zero : _dailyTimer.GetRemainingTime();
+
+    public void Dispose()
+    {
+        _dailyTimer.Destroy();
+        if (IsActive)
+            Save();
+    }
+
+    private static void MoveOld(Dictionary<int, int> left, int percentage, int seconds)
+    {
+        if (seconds > 0)
+            left[percentage] = left.GetValueOrDefault(percentage) + seconds;
+    }
+
+    private bool TryTakeDailyGift(int seconds)
+    {
+        if (seconds < 1 || !IsDailyRewardAvailable())
+            return false;
+
+        _dailyTimer.LastClaimTime = _save!.LastFreeIncomeBoostTime = _clock.GetLocalNow().DateTime;
+        _dailyTimer.StartLoop();
+        _saves.SaveData(_save).Forget();
+        return true;
+    }
+
+    private void RaiseIncome()
+    {
+        var me = _players.GetMyPlayerData().Key;
+        _store.RemoveModificator(me, _modificator);
+        _modificator = IsActive
+            ? new TagsFloatModificator(FloatModificatorOperation.Multiply, IncomeInPercent / 100f - 1, 0, TagSets.TotalIncome)
+            : null;
+        _store.AddModificator(me, _modificator, isCanDublicate: true);
+    }
+
+    private void Save()
+    {
+        _secondsSinceSave = 0;
+        if (_save == null)
+            return;
+
+        _save.IncomeBoostsSecondsDurationLeft.Clear();
+        foreach (var (percentage, boost) in _boosts)
+            _save.SetIncomeBoostSecondsDurationLeft(percentage, (int)boost.SecondsLeft);
+
+        _saves.SaveData(_save).Forget();
+    }
+
+    private void TellTimeLeft()
+    {
+        Boost? longest = null;
+        foreach (var boost in _boosts.Values)
+            if (longest == null || boost.SecondsLeft > longest.SecondsLeft)
+                longest = boost;
+
+        OnTimeLeftUpdated?.Invoke(
+            TimeSpan.FromSeconds(longest?.SecondsLeft ?? 0), longest == null ? 0 : longest.SecondsLeft / longest.Seconds, IncomeInPercent);
+    }
+
+    private sealed class Boost(int seconds)
+    {
+        public float Seconds { get; private set; } = seconds;
+        public float SecondsLeft { get; set; } = seconds;
+
+        public void Add(int more)
+        {
+            Seconds += more;
+            SecondsLeft += more;
+        }
+    }
+}

@@ -1,0 +1,225 @@
+using Foundation.Numbers;
+using Foundation.Services;
+using Game.Configuration.Keys;
+using Game.Economy.Money;
+using Game.Economy.Upgrades;
+using Game.Session;
+using Game.World.Effects;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.Economy.Loans;
+
+/// <summary>
+/// The player's bank. It gives money at once, and takes it back with interest from the income, second by second, until the term of the
+/// loan is over.
+/// </summary>
+public interface IWorldLoanManager
+{
+    /// <summary>All loans have run on.</summary>
+    event Action<PlayerData, PlayerLoansData>? OnUpdatedTimePlayerLoans;
+
+    /// <summary>A loan has run on, maybe to its end.</summary>
+    event Action<PlayerData, PlayerLoanData>? OnUpdatedTimePlayerLoan;
+
+    event Action<PlayerData, PlayerLoansData, PlayerUpgradeData>? OnUpgradePlayerLoan;
+
+    event Action<PlayerData, PlayerLoanData>? OnAddedLoanToPlayer;
+
+    /// <summary>It is paid back.</summary>
+    event Action<PlayerData, PlayerLoanData>? OnRemovedLoanFromPlayer;
+
+    void Init();
+
+    /// <param name="seconds">Game time since the last call.</param>
+    void UpdateLoansTime(float seconds);
+
+    /// <summary>Lends the money, or as much of it as the bank still gives.</summary>
+    void TakeLoan(float money);
+
+    bool IsCanTakeLoan();
+
+    float GetCanTakedMaxLoanValue();
+
+    PlayerLoansData GetPlayerLoansData();
+
+    /// <summary>Everything that was borrowed and isn't paid back, without interest.</summary>
+    float GetPlayerTakedCurrentTotalLoanValue();
+
+    /// <summary>What all loans together take from the income.</summary>
+    float GetCurrentLoansReturnIncomeValue();
+
+    /// <summary>Seconds in which a new loan is paid back.</summary>
+    float GetReturnTimeDurationForLoan();
+
+    /// <summary>What has to be paid back for so much borrowed money.</summary>
+    float GetReturnMoneyForLoan(float money);
+
+    float GetCurrentLoanLimitValue();
+
+    float GetCurrentInterestRateParcentValue();
+
+    /// <summary>The limit, then the interest.</summary>
+    List<IGameUpgradeData> GetAllUpgradesGameData();
+
+    bool IsPlayerLoanCanUpgrade(string upgradeKey);
+
+    /// <summary>Raises a track that is paid. <see cref="PlayerUpgradeShopItemData"/> sells it.</summary>
+    void UpgradePlayerLoan(string upgradeKey);
+}
+
+/// <inheritdoc cref="IWorldLoanManager"/>
+public sealed class WorldLoanManager : BaseDisposableEventSubscriber, IWorldLoanManager, IPlayerUpgradeTracks, IInitializable
+{
+    /// <summary>A loan without a term would be due at once, and end the game.</summary>
+    private const float ShortestTerm = 1;
+
+    private ILoanDataManager _data = null!;
+    private IGameplayEconomyManager _economy = null!;
+    private IWorldPlayersManager _players = null!;
+    private IWorldModificatorsManager _store = null!;
+
+    // All loans follow it, several times a second. Null after a change.
+    private float? _interestRate;
+
+    public event Action<PlayerData, PlayerLoansData>? OnUpdatedTimePlayerLoans;
+    public event Action<PlayerData, PlayerLoanData>? OnUpdatedTimePlayerLoan;
+    public event Action<PlayerData, PlayerLoansData, PlayerUpgradeData>? OnUpgradePlayerLoan;
+    public event Action<PlayerData, PlayerLoanData>? OnAddedLoanToPlayer;
+    public event Action<PlayerData, PlayerLoanData>? OnRemovedLoanFromPlayer;
+
+    public void Construct(ILoanDataManager data, IGameplayEconomyManager economy, IWorldPlayersManager players, IWorldModificatorsManager store)
+    {
+        _data = data;
+        _economy = economy;
+        _players = players;
+        _store = store;
+    }
+
+    private ILoanSettingsData Terms => _data.GetSettingsData();
+
+    public void Initialize() => EnsureSubscribed();
+
+    public void Init()
+    {
+        var loans = _players.GetMyPlayerData().Loans ??= new PlayerLoansData();
+        loans.LoanLimitUpgrade ??= new PlayerUpgradeData { Key = Terms.LoanLimitUpgrade.Key };
+        loans.InterestRateParcentUpgrade ??= new PlayerUpgradeData { Key = Terms.InterestRateParcentUpgrade.Key };
+    }
+
+    public void UpdateLoansTime(float seconds)
+    {
+        var me = _players.GetMyPlayerData();
+        if (me.Loans is not { Loans: { Count: > 0 } loans })
+            return;
+
+        for (var i = 0; i < loans.Count; i++)
+        {
+            var loan = loans[i];
+            loan.LoanTime = TimerTimeData.AddCurrentTime(loan.LoanTime, seconds);
+            loan.InterestRatePercents = GetCurrentInterestRateParcentValue();
+            if (loan.LoanTime.IsTimeOut())
+            {
+                loans.RemoveAt(i--);
+                OnRemovedLoanFromPlayer?.Invoke(me, loan);
+            }
+
+            OnUpdatedTimePlayerLoan?.Invoke(me, loan);
+        }
+
+        OnUpdatedTimePlayerLoans?.Invoke(me, me.Loans);
+    }
+
+    public void TakeLoan(float money)
+    {
+        var given = Math.Min(money, GetCanTakedMaxLoanValue());
+        if (!(given > 0))
+            return;
+
+        var me = _players.GetMyPlayerData();
+        var loan = new PlayerLoanData
+        {
+            Id = FreeId(),
+            Loan = given,
+            InterestRatePercents = GetCurrentInterestRateParcentValue(),
+            LoanTime = new TimerTimeData(currentTime: 0, GetReturnTimeDurationForLoan()),
+        };
+        me.Loans!.Loans.Add(loan);
+        _economy.AddMoneyToPlayer(me, given);
+        OnAddedLoanToPlayer?.Invoke(me, loan);
+    }
+
+    public bool IsCanTakeLoan() => GetCanTakedMaxLoanValue() > 0;
+
+    public float GetCanTakedMaxLoanValue() => Math.Max(GetCurrentLoanLimitValue() - GetPlayerTakedCurrentTotalLoanValue(), 0);
+
+    public PlayerLoansData GetPlayerLoansData() => _players.GetMyPlayerData().Loans!;
+
+    public float GetPlayerTakedCurrentTotalLoanValue() => GetPlayerLoansData().Loans.Sum(loan => loan.Loan);
+
+    public float GetCurrentLoansReturnIncomeValue() => GetPlayerLoansData().GetCurrentLoansReturnIncomeValue();
+
+    public float GetReturnTimeDurationForLoan() => Math.Max(Modify(Terms.ReturnTimeSeconds, TagSets.LoanDuration), ShortestTerm);
+
+    public float GetReturnMoneyForLoan(float money) => money + money * GetCurrentInterestRateParcentValue() / 100;
+
+    public float GetCurrentLoanLimitValue() => Modify(ValueOf(Terms.LoanLimitUpgrade), TagSets.LoanLimit);
+
+    /// <summary>The bank never pays the player for borrowing.</summary>
+    public float GetCurrentInterestRateParcentValue() => _interestRate ??= Math.Max(
+        ValueOf(Terms.InterestRateParcentUpgrade) + 100 * _store.GetModificators(_players.GetMyPlayerData().Key, TagSets.LoanInterest).Sum(points => points.Value), 0);
+
+    public List<IGameUpgradeData> GetAllUpgradesGameData() => [.. Terms.GetAllUpgrades().Select(track => new GameUpgradeData(track, LevelOf(track.Key)))];
+
+    public bool IsPlayerLoanCanUpgrade(string upgradeKey) => Terms.GetUpgrade(upgradeKey)?.GetUpgradeLevel(LevelOf(upgradeKey) + 1) != null;
+
+    public void UpgradePlayerLoan(string upgradeKey)
+    {
+        var loans = GetPlayerLoansData();
+        if (!IsPlayerLoanCanUpgrade(upgradeKey) || loans.GetUpgrade(upgradeKey) is not { } level)
+            return;
+
+        level.CurrentUpgradeLevel++;
+        _interestRate = null;
+        OnUpgradePlayerLoan?.Invoke(_players.GetMyPlayerData(), loans, level);
+    }
+
+    IGameUpgradeData? IPlayerUpgradeTracks.FindTrack(string upgradeKey) =>
+        Terms.GetUpgrade(upgradeKey) is { } track ? new GameUpgradeData(track, LevelOf(upgradeKey)) : null;
+
+    void IPlayerUpgradeTracks.RaiseTrack(string upgradeKey) => UpgradePlayerLoan(upgradeKey);
+
+    protected override void SubscribeToEvents()
+    {
+        _store.OnAddedModificator += ForgetInterest;
+        _store.OnRemovedModificator += ForgetInterest;
+    }
+
+    protected override void UnsubscribeFromEvents()
+    {
+        _store.OnAddedModificator -= ForgetInterest;
+        _store.OnRemovedModificator -= ForgetInterest;
+    }
+
+    private void ForgetInterest(string ownerKey, ITagsFloatModificator modificator)
+    {
+        if (modificator.TagsSet.Contains(Tags.Loan))
+            _interestRate = null;
+    }
+
+    private int LevelOf(string upgradeKey) => GetPlayerLoansData().GetUpgrade(upgradeKey)?.CurrentUpgradeLevel ?? 0;
+
+    private float ValueOf(UpgradeData track) => track.GetUpgradeLevel(LevelOf(track.Key))?.Value ?? 0;
+
+    private float Modify(float value, IReadOnlyList<string> tags) =>
+        AdvancedFloatTool.CalculateWithModificators(value, _store.GetModificators(_players.GetMyPlayerData().Key, tags));
+
+    private int FreeId()
+    {
+        var id = 1;
+        while (GetPlayerLoansData().Loans.Exists(loan => loan.Id == id))
+            id++;
+
+        return id;
+    }
+}

@@ -1,0 +1,47 @@
+using Game.Economy.Prices;
+using Game.Economy.Shops;
+using Game.Economy.Upgrades;
+
+namespace Game.Economy.Money;
+
+/// <summary>The next level of something that the player raises once for all his countries: fleets, credit, resources.</summary>
+/// <param name="CountryKey">His home.</param>
+public sealed record PlayerUpgradeShopItemData(string CountryKey, string UpgradeKey) : CountryShopItemData(CountryKey);
+
+/// <summary>A service with tracks that the player raises once for all his countries.</summary>
+public interface IPlayerUpgradeTracks
+{
+    /// <returns>The track with the player's level; none when it belongs to somebody else.</returns>
+    IGameUpgradeData? FindTrack(string upgradeKey);
+
+    /// <summary>Raises it by one level. It is paid.</summary>
+    void RaiseTrack(string upgradeKey);
+}
+
+/// <summary>Sells levels of what the player raises once for all his countries.</summary>
+public sealed class PlayerUpgradeShopItemHandler : BaseCountryShopItemHandler<PlayerUpgradeShopItemData>
+{
+    private IReadOnlyList<IPlayerUpgradeTracks> _owners = [];
+    private IPriceCalculatorService _prices = null!;
+
+    public void Construct(IReadOnlyList<IPlayerUpgradeTracks> owners, IPriceCalculatorService prices) => (_owners, _prices) = (owners, prices);
+
+    protected override Offer Look(PlayerUpgradeShopItemData item)
+    {
+        var track = Find(item.UpgradeKey).Track;
+        return track.GetUpgradeLevel(track.CurrentUpgradeLevel + 1) is { } next
+            ? Offer.For(_prices.GetPriceOf(item.CountryKey, next.Price, PriceRule.Usual))
+            : Offer.Highest;
+    }
+
+    protected override void ApplyShopItem(PlayerUpgradeShopItemData item) => Find(item.UpgradeKey).Owner.RaiseTrack(item.UpgradeKey);
+
+    private (IPlayerUpgradeTracks Owner, IGameUpgradeData Track) Find(string upgradeKey)
+    {
+        foreach (var owner in _owners)
+            if (owner.FindTrack(upgradeKey) is { } track)
+                return (owner, track);
+
+        throw new KeyNotFoundException($"No {nameof(IPlayerUpgradeTracks)} has the track '{upgradeKey}'.");
+    }
+}

@@ -1,0 +1,52 @@
+using Foundation.Numbers;
+using Game.Configuration.Keys;
+using Game.World.Effects;
+
+namespace Game.Economy.Resources;
+
+/// <summary>What bonuses do to the stores and the production of a player's home.</summary>
+public interface IWorldResourcesModificatorsProvider
+{
+    int GetStorageCapacityWithModificators(string playerKey, string resourceKey, float baseValue);
+
+    /// <param name="added">Units that come on top, which no bonus multiplies.</param>
+    int GetResourceProductionSpeedPerTickWithModificators(string playerKey, string resourceKey, float baseValue, float added = 0);
+}
+
+/// <inheritdoc cref="IWorldResourcesModificatorsProvider"/>
+public sealed class WorldStrategicResourcesModificatorsProvider : IWorldResourcesModificatorsProvider
+{
+    private IWorldModificatorsManager _store = null!;
+
+    public void Construct(IWorldModificatorsManager store) => _store = store;
+
+    public int GetStorageCapacityWithModificators(string playerKey, string resourceKey, float baseValue) =>
+        Round(AdvancedFloatTool.CalculateWithModificators(baseValue, _store.GetModificators(playerKey, TagSets.ResourceStorage, resourceKey)));
+
+    public int GetResourceProductionSpeedPerTickWithModificators(string playerKey, string resourceKey, float baseValue, float added = 0)
+    {
+        // What helps all resources counts twice, once for all and once for each. The bonuses are balanced for it.
+        var modificators = _store.GetModificators(playerKey, TagSets.ResourceSpeed, resourceKey);
+        modificators.AddRange(_store.GetModificators(playerKey, TagSets.ResourceSpeed));
+        return Round(AdvancedFloatTool.CalculateWithModificators(baseValue, modificators) + added);
+    }
+
+    private static int Round(float value) => (int)Math.Round((double)value);
+}
+
+/// <summary>How much more of each resource a player starts with.</summary>
+public interface IGameStrategicResourcesModificatorsManager
+{
+    TaggedAdvencedFloat GetStartStrategicResourcesCountWithModificators(string playerKey, float baseValue);
+}
+
+/// <inheritdoc cref="IGameStrategicResourcesModificatorsManager"/>
+public sealed class GameStrategicResourcesModificatorsManager : IGameStrategicResourcesModificatorsManager
+{
+    private IWorldModificatorsManager _store = null!;
+
+    public void Construct(IWorldModificatorsManager store) => _store = store;
+
+    public TaggedAdvencedFloat GetStartStrategicResourcesCountWithModificators(string playerKey, float baseValue) =>
+        AdvancedFloatTool.GetValueWithModificators(baseValue, _store.GetModificators(playerKey, TagSets.ResourceStart), sameModificatorsApplied: true);
+}

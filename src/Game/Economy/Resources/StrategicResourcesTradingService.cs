@@ -1,0 +1,133 @@
+using Game.Diplomacy;
+using Game.Economy.Money;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.Economy.Resources;
+
+/// <summary>
+/// Lets the player at this computer buy resources abroad, unit by unit. A seller is known by his own key, not by that of his country.
+/// When one of his resources is sold out, he begins to fill all his stores again.
+/// </summary>
+public interface IStrategicResourcesTradingService
+{
+    /// <summary>Raised with every tick of trade.</summary>
+    event Action? UpdateTimer;
+
+    void Init();
+
+    /// <param name="seconds">Game time since the last call.</param>
+    void UpdateResourceTrading(float seconds);
+
+    /// <summary>Buys one unit and pays it, or does neither.</summary>
+    /// <returns>Whether the player has got it.</returns>
+    bool TryBuyResourcesFromCountryToMyPlayer(string resourceKey, string fromPlayerKey);
+
+    /// <summary>What one unit costs now.</summary>
+    float GetPriceForResourceToMyPlayer(string resourceKey, string fromPlayerKey);
+
+    /// <summary>Whether the seller has a unit left, and the player the money and the room for it.</summary>
+    bool CanBuyToMyPlayer(string resourceKey, string fromPlayerKey);
+
+    /// <returns>How many units the player has bought, and how many he may.</returns>
+    (int Bought, int Most) GetBoughtResourceCountToMyPlayer(string resourceKey, string fromPlayerKey);
+
+    /// <summary>Seconds until the seller's stores are full again; the whole time while nothing is sold out.</summary>
+    float GetResourcesTimerToMyPlayer(string fromPlayerKey);
+}
+
+/// <inheritdoc cref="IStrategicResourcesTradingService"/>
+/// <remarks>What was bought in a country stays bought when it changes hands: a war fills no stores.</remarks>
+public sealed class StrategicResourcesTradingService : IStrategicResourcesTradingService
+{
+    private readonly List<ResourceTradeData> _stores = [];
+
+    private IWorldStrategicResourcesManager _resources = null!;
+    private IStrategicResourcesDataManager _data = null!;
+    private IWorldPlayersManager _players = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IDiplomaticRelationsService _relations = null!;
+    private IDiplomacyDataService _diplomacy = null!;
+    private IGameplayEconomyManager _economy = null!;
+
+    public event Action? UpdateTimer;
+
+    public void Construct(
+        IWorldStrategicResourcesManager resources,
+        IStrategicResourcesDataManager data,
+        IWorldPlayersManager players,
+        IWorldCountriesManager countries,
+        IDiplomaticRelationsService relations,
+        IDiplomacyDataService diplomacy,
+        IGameplayEconomyManager economy)
+    {
+        _resources = resources;
+        _data = data;
+        _players = players;
+        _countries = countries;
+        _relations = relations;
+        _diplomacy = diplomacy;
+        _economy = economy;
+    }
+
+    public void Init()
+    {
+        _stores.Clear();
+        foreach (var country in _countries.GetAllWorldCountriesData())
+        {
+            if (country.GetResourceTradeDatas()?.GetForCountry() is not { Resources.Count: > 0 })
+                country.SetResourceTradeDatas(new PlayerResourceTradeData(country.StrategicResources.StrategicResources));
+
+            _stores.Add(country.GetResourceTradeDatas()!.GetForCountry()!);
+        }
+    }
+
+    public void UpdateResourceTrading(float seconds)
+    {
+        var cooldown = _diplomacy.GetReplenishCooldown();
+        foreach (var store in _stores)
+            store.UpdateReplenishment(cooldown, seconds);
+
+        UpdateTimer?.Invoke();
+    }
+
+    public bool TryBuyResourcesFromCountryToMyPlayer(string resourceKey, string fromPlayerKey)
+    {
+        if (!CanBuyToMyPlayer(resourceKey, fromPlayerKey))
+            return false;
+
+        var me = _players.GetMyPlayerData();
+        _economy.Buy(me.Key, GetPriceForResourceToMyPlayer(resourceKey, fromPlayerKey), () =>
+        {
+            StoreOf(fromPlayerKey)!.Buy(resourceKey, _diplomacy.GetMaxTradeResource(), amount: 1);
+            _resources.AddStrategicResourceToCountry(me.BaseCountryKey, resourceKey, amount: 1);
+        });
+        return true;
+    }
+
+    public float GetPriceForResourceToMyPlayer(string resourceKey, string fromPlayerKey) =>
+        _data.GetResourcePrice(resourceKey)
+        * _data.GetBuyMoneyPriceModifier()
+        * _relations.GetPriceModifierForResources(fromPlayerKey, _players.GetMyPlayerData().Key);
+
+    public bool CanBuyToMyPlayer(string resourceKey, string fromPlayerKey)
+    {
+        var me = _players.GetMyPlayerData();
+        return fromPlayerKey != me.Key
+            && HomeOf(fromPlayerKey)?.GetStrategicResource(resourceKey) != null
+            && StoreOf(fromPlayerKey)?.CanBuy(resourceKey, amount: 1, _diplomacy.GetMaxTradeResource()) == true
+            && !_resources.IsCountryStrategicResourcesStorageFull(me.BaseCountryKey, resourceKey)
+            && _economy.CanBuy(me.Key, GetPriceForResourceToMyPlayer(resourceKey, fromPlayerKey));
+    }
+
+    public (int Bought, int Most) GetBoughtResourceCountToMyPlayer(string resourceKey, string fromPlayerKey) =>
+        StoreOf(fromPlayerKey) is { } store ? (store.GetResourceAmount(resourceKey), _diplomacy.GetMaxTradeResource()) : default;
+
+    public float GetResourcesTimerToMyPlayer(string fromPlayerKey) =>
+        _diplomacy.GetReplenishCooldown() - (StoreOf(fromPlayerKey)?.LastReplenishTime ?? 0);
+
+    private PlayerCountryData? HomeOf(string playerKey) => _countries.GetCountryData(_players.GetPlayerData(playerKey)?.BaseCountryKey);
+
+    private ResourceTradeData? StoreOf(string playerKey) => HomeOf(playerKey)?.GetResourceTradeDatas()?.GetForCountry();
+}

@@ -1,0 +1,448 @@
+using Foundation.Numbers;
+using Foundation.Randoms;
+using Foundation.Services;
+using Game.Configuration.Keys;
+using Game.Economy.Money;
+using Game.Economy.Productions;
+using Game.Economy.Upgrades;
+using Game.World.Countries;
+using Game.World.Effects;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.Economy.Resources;
+
+/// <summary>
+/// The resources of all countries. The player at this computer keeps his in his home: there they have a limit, and there his factories
+/// deliver them.
+/// </summary>
+public interface IWorldStrategicResourcesManager
+{
+    /// <summary>Tells the country and the resource, whether it got or lost some.</summary>
+    event Action<string, string>? OnCountryResourceUpdated;
+
+    /// <summary>Some resource of the country is more or less than before.</summary>
+    event Action<string>? OnCountryResourcesUpdated;
+
+    /// <summary>Tells the country and how much it was given, also when not all of it found room.</summary>
+    event Action<string, int>? OnCountryResourceAdded;
+
+    /// <summary>Tells the country and the resource that it got.</summary>
+    event Action<string, string>? OnCountryResourceWithCountryAdded;
+
+    /// <summary>Tells the resource and how much of it is gone.</summary>
+    event Action<string, int>? OnCountryResourceSpent;
+
+    /// <summary>The player makes more or less of this resource.</summary>
+    event Action<string>? OnCountryResourceSpeedIncomeUpdated;
+
+    /// <summary>Tells the resource and how much of it the player can store now.</summary>
+    event Action<string, int>? OnResourceCapacityChanged;
+
+    void Init();
+
+    /// <summary>What lies in the player's home, as everyone sees it.</summary>
+    List<IGameStrategicResourceData> GetPlayerAllStrategicResources(string playerKey);
+
+    /// <summary>What lies in a country, by the keys of the resources.</summary>
+    Dictionary<string, int> GetCountryAllStrategicResourcesDictionary(string countryKey);
+
+    /// <summary>The stocks in a player's home, as they are saved.</summary>
+    IReadOnlyList<PlayerGameStrategicResourceData> GetPlayerAllStrategicResourcesData(string playerKey);
+
+    /// <summary>What the player at this computer has of a resource.</summary>
+    PlayerGameStrategicResourceData? GetResourceByKey(string resourceKey);
+
+    /// <summary>What the industries of a country made when the game began.</summary>
+    IReadOnlyList<PlayerGameStrategicResourceData> GetCountryStartResources(string countryKey);
+
+    /// <summary>Whether the player at this computer has all of this in his home.</summary>
+    bool HasEnoughResources(string countryKey, IEnumerable<ResourceKeyCountPair> resources);
+
+    /// <summary>Gives what finds room. Only the player's home has limits, but they count for whatever he gets or sends anywhere.</summary>
+    void AddStrategicResourceToCountry(string countryKey, string resourceKey, int amount);
+
+    /// <summary>Gives them to the player's home.</summary>
+    void AddStrategicResourcesToCountry(string playerKey, IEnumerable<IGameStrategicResourceData> resources);
+
+    void AddAllStrategicResourcesToCountry(string countryKey, int amount);
+
+    /// <summary>Gives a country one of the resources that another player has.</summary>
+    /// <returns>The resource; empty when the giver has none.</returns>
+    string AddRandomStrategicResourceToCountry(string countryKey, string giverPlayerKey, int amount);
+
+    /// <summary>Splits a total by chance over the kinds of resources that a player has. Nobody gets or loses anything yet.</summary>
+    List<IGameStrategicResourceData> GetRandomStrategicResourcesToCountry(string giverPlayerKey, float total);
+
+    /// <summary>Takes what is there. Ask <see cref="HasEnoughResources"/> before, where it has to be all.</summary>
+    void RemoveStrategicResourceFromCountry(string countryKey, string resourceKey, int amount);
+
+    /// <summary>Whether the player at this computer has no room for more, whatever the country.</summary>
+    bool IsCountryStrategicResourcesStorageFull(string countryKey, string resourceKey);
+
+    /// <summary>How much of a resource the player at this computer can store.</summary>
+    int GetResourcesStorageCapacity(string resourceKey);
+
+    /// <summary>Makes the player's stores so many times larger than usual.</summary>
+    void ApplyResourceStorageModifier(float multiplier);
+
+    /// <summary>Lets the player's full stores take more, for whoever tries something out.</summary>
+    void SetUnlimitedStorageState(bool isUnlimited);
+
+    /// <summary>Seconds that a round of production takes.</summary>
+    float GetResourceProductionCooldown(string resourceKey);
+
+    /// <summary>Units that all factories of the player at this computer make in each round of production.</summary>
+    int GetResourceIncomePerTick(string resourceKey);
+
+    /// <summary>Units that the country's factory makes in each round of production; 0 without a factory, and in countries of others.</summary>
+    int GetResourceIncomePerTick(string resourceKey, string countryKey);
+
+    /// <summary>What the player would make in each round if all his countries had their factories.</summary>
+    int GetTotalResourceIncomePerTick(string resourceKey);
+
+    /// <inheritdoc cref="GetTotalResourceIncomePerTick(string)"/>
+    int GetTotalResourceIncomePerTick(string resourceKey, string countryKey);
+
+    /// <summary>What bonuses alone bring in each round.</summary>
+    int GetModifierIncomePerTick(string resourceKey);
+
+    /// <summary>Lets the player's home make more of a resource.</summary>
+    void AddProductionSpeedPerTickToResource(string resourceKey, int amount);
+
+    /// <inheritdoc cref="AddProductionSpeedPerTickToResource"/>
+    void RemoveProductionSpeedPerTickFromResource(string resourceKey, int amount);
+
+    /// <summary>Whether there is a next level of what makes all resources of the player's home come faster.</summary>
+    bool CanUpgradeResourceProduction();
+
+    /// <summary>What the data says the next level costs; -1 when there is none. What the player pays is the price of its <see cref="PlayerUpgradeShopItemData"/>.</summary>
+    float GetUpgradeResourceProductionPrice();
+
+    /// <summary>Raises the level. Whoever calls it has taken the price.</summary>
+    void UpgradeResourceProduction();
+}
+
+/// <inheritdoc cref="IWorldStrategicResourcesManager"/>
+public sealed class WorldStrategicResourcesManager : BaseDisposableEventSubscriber, IWorldStrategicResourcesManager, IPlayerUpgradeTracks, IInitializable
+{
+    // Both are asked with every tick, and change seldom.
+    private readonly Dictionary<string, int> _capacities = [];
+    private readonly Dictionary<string, int> _incomes = [];
+
+    private IWorldPlayersManager _players = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IWorldProductionsManager _productions = null!;
+    private IWorldModificatorsManager _store = null!;
+    private IWorldResourcesModificatorsProvider _modificators = null!;
+    private IStrategicResourcesDataManager _data = null!;
+    private IRandomSource _random = null!;
+    private float _storageMultiplier = 1;
+    private bool _isStorageUnlimited;
+
+    public event Action<string, string>? OnCountryResourceUpdated;
+    public event Action<string>? OnCountryResourcesUpdated;
+    public event Action<string, int>? OnCountryResourceAdded;
+    public event Action<string, string>? OnCountryResourceWithCountryAdded;
+    public event Action<string, int>? OnCountryResourceSpent;
+    public event Action<string>? OnCountryResourceSpeedIncomeUpdated;
+    public event Action<string, int>? OnResourceCapacityChanged;
+
+    public void Construct(
+        IWorldPlayersManager players,
+        IWorldCountriesManager countries,
+        IWorldProductionsManager productions,
+        IWorldModificatorsManager store,
+        IWorldResourcesModificatorsProvider modificators,
+        IStrategicResourcesDataManager data,
+        IRandomSource random)
+    {
+        _players = players;
+        _countries = countries;
+        _productions = productions;
+        _store = store;
+        _modificators = modificators;
+        _data = data;
+        _random = random;
+    }
+
+    private PlayerData Me => _players.GetMyPlayerData();
+
+    public void Initialize() => EnsureSubscribed();
+
+    public void Init()
+    {
+        // Prices and values come from the data of today, the level from the save.
+        if (_countries.GetMyCountryData() is { } home)
+            home.StrategicResources.BoostProductionUpgradeData ??= new GameUpgradeData(_data.GetBoostProductionUpgradeData(), currentLevel: 0);
+
+        _incomes.Clear();
+        WorkOutCapacities();
+    }
+
+    public List<IGameStrategicResourceData> GetPlayerAllStrategicResources(string playerKey) =>
+        [.. _countries.GetCountryGameData(_players.GetPlayerData(playerKey)?.BaseCountryKey ?? "")?.StrategicResources ?? []];
+
+    public Dictionary<string, int> GetCountryAllStrategicResourcesDictionary(string countryKey) =>
+        _countries.GetCountryData(countryKey)?.StrategicResources.StrategicResources.ToDictionary(stock => stock.Key, stock => stock.Count) ?? [];
+
+    public IReadOnlyList<PlayerGameStrategicResourceData> GetPlayerAllStrategicResourcesData(string playerKey) =>
+        _countries.GetCountryData(_players.GetPlayerData(playerKey)?.BaseCountryKey)?.StrategicResources.StrategicResources ?? [];
+
+    public PlayerGameStrategicResourceData? GetResourceByKey(string resourceKey) => _countries.GetMyCountryData()?.GetStrategicResource(resourceKey);
+
+    public IReadOnlyList<PlayerGameStrategicResourceData> GetCountryStartResources(string countryKey) =>
+        _countries.GetCountryData(countryKey)?.StrategicResources.StartStrategicResources ?? [];
+
+    public bool HasEnoughResources(string countryKey, IEnumerable<ResourceKeyCountPair> resources)
+    {
+        foreach (var resource in resources)
+            if (GetResourceByKey(resource.ResourceKey) is not { } stock || stock.Count < resource.ResourceCount)
+                return false;
+
+        return true;
+    }
+
+    public void AddStrategicResourceToCountry(string countryKey, string resourceKey, int amount)
+    {
+        if (_countries.GetCountryData(countryKey) is not { } country || IsCountryStrategicResourcesStorageFull(countryKey, resourceKey))
+            return;
+
+        var stock = FindOrAddStock(country, resourceKey);
+        stock.Count = (int)Math.Min((long)stock.Count + amount, GetResourcesStorageCapacity(resourceKey));
+        OnCountryResourceUpdated?.Invoke(countryKey, resourceKey);
+        OnCountryResourceWithCountryAdded?.Invoke(countryKey, resourceKey);
+        OnCountryResourcesUpdated?.Invoke(countryKey);
+        OnCountryResourceAdded?.Invoke(countryKey, amount);
+    }
+
+    public void AddStrategicResourcesToCountry(string playerKey, IEnumerable<IGameStrategicResourceData> resources)
+    {
+        if (_players.GetPlayerData(playerKey) is not { } player)
+            return;
+
+        foreach (var resource in resources)
+            AddStrategicResourceToCountry(player.BaseCountryKey, resource.Key, resource.Count);
+    }
+
+    public void AddAllStrategicResourcesToCountry(string countryKey, int amount)
+    {
+        foreach (var resource in _data.GetAllGameStrategicResourcesInfo())
+            AddStrategicResourceToCountry(countryKey, resource.Key, amount);
+    }
+
+    public string AddRandomStrategicResourceToCountry(string countryKey, string giverPlayerKey, int amount)
+    {
+        var stocks = GetPlayerAllStrategicResourcesData(giverPlayerKey);
+        if (stocks.Count == 0)
+            return "";
+
+        var drawn = _random.RandomItem(stocks).Key;
+        AddStrategicResourceToCountry(countryKey, drawn, amount);
+        return drawn;
+    }
+
+    public List<IGameStrategicResourceData> GetRandomStrategicResourcesToCountry(string giverPlayerKey, float total)
+    {
+        var resources = GetPlayerAllStrategicResources(giverPlayerKey);
+        var weights = resources.ConvertAll(_ => _random.Double());
+        var sum = weights.Sum();
+        var left = total;
+        var shares = new List<IGameStrategicResourceData>();
+        for (var i = 0; i < resources.Count; i++)
+        {
+            // The last one takes what rounding has left over.
+            var share = i == resources.Count - 1 ? left : (float)Math.Round(weights[i] * total / sum);
+            left -= share;
+            if (share >= 1)
+                shares.Add(new GameStrategicResourceData(resources[i].Info, (int)share));
+        }
+
+        return shares;
+    }
+
+    public void RemoveStrategicResourceFromCountry(string countryKey, string resourceKey, int amount)
+    {
+        if (_countries.GetCountryData(countryKey) is not { } country)
+            return;
+
+        var stock = FindOrAddStock(country, resourceKey);
+        stock.Count = Math.Max(stock.Count - amount, 0);
+        OnCountryResourceSpent?.Invoke(resourceKey, amount);
+        OnCountryResourceUpdated?.Invoke(countryKey, resourceKey);
+        OnCountryResourcesUpdated?.Invoke(countryKey);
+    }
+
+    public bool IsCountryStrategicResourcesStorageFull(string countryKey, string resourceKey) =>
+        !_isStorageUnlimited && GetResourceByKey(resourceKey) is { } stock && stock.Count >= GetResourcesStorageCapacity(resourceKey);
+
+    public int GetResourcesStorageCapacity(string resourceKey)
+    {
+        if (_capacities.Count == 0)
+            WorkOutCapacities();
+
+        return _capacities.GetValueOrDefault(resourceKey);
+    }
+
+    public void ApplyResourceStorageModifier(float multiplier)
+    {
+        _storageMultiplier = multiplier;
+        _capacities.Clear();
+    }
+
+    public void SetUnlimitedStorageState(bool isUnlimited) => _isStorageUnlimited = isUnlimited;
+
+    public float GetResourceProductionCooldown(string resourceKey) => _data.GetResourceTickCooldown(resourceKey);
+
+    public int GetResourceIncomePerTick(string resourceKey)
+    {
+        if (!_incomes.TryGetValue(resourceKey, out var income))
+            _incomes[resourceKey] = income = Me.GetAllCountriesKeys().Sum(countryKey => GetResourceIncomePerTick(resourceKey, countryKey));
+
+        return income;
+    }
+
+    public int GetResourceIncomePerTick(string resourceKey, string countryKey) =>
+        _productions.IsBuildingBuildedByResource(countryKey, resourceKey) ? GetTotalResourceIncomePerTick(resourceKey, countryKey) : 0;
+
+    public int GetTotalResourceIncomePerTick(string resourceKey) =>
+        Me.GetAllCountriesKeys().Sum(countryKey => GetTotalResourceIncomePerTick(resourceKey, countryKey));
+
+    public int GetTotalResourceIncomePerTick(string resourceKey, string countryKey)
+    {
+        var me = Me;
+        if (!me.IsPlayerCountry(countryKey) || _countries.GetCountryData(countryKey)?.GetStrategicResource(resourceKey) is not { } stock)
+            return 0;
+
+        return countryKey == me.BaseCountryKey ? SpeedAtHome(resourceKey, stock.ProductionSpeedPerTick) : stock.ProductionSpeedPerTick;
+    }
+
+    public int GetModifierIncomePerTick(string resourceKey) => SpeedAtHome(resourceKey, speed: 0);
+
+    public void AddProductionSpeedPerTickToResource(string resourceKey, int amount)
+    {
+        if (GetResourceByKey(resourceKey) is not { } stock)
+            return;
+
+        stock.ProductionSpeedPerTick = Math.Max(stock.ProductionSpeedPerTick + amount, 0);
+        TellNewIncome(resourceKey);
+    }
+
+    public void RemoveProductionSpeedPerTickFromResource(string resourceKey, int amount) => AddProductionSpeedPerTickToResource(resourceKey, -amount);
+
+    public bool CanUpgradeResourceProduction() => NextBoost != null;
+
+    public float GetUpgradeResourceProductionPrice() => NextBoost?.Price ?? -1;
+
+    public void UpgradeResourceProduction()
+    {
+        if (NextBoost == null || _countries.GetMyCountryData() is not { } home)
+            return;
+
+        home.StrategicResources.BoostProductionUpgradeData!.CurrentUpgradeLevel++;
+        foreach (var stock in home.StrategicResources.StrategicResources)
+            TellNewIncome(stock.Key);
+
+        OnCountryResourcesUpdated?.Invoke(home.Key);
+    }
+
+    IGameUpgradeData? IPlayerUpgradeTracks.FindTrack(string upgradeKey) =>
+        _data.GetBoostProductionUpgradeData() is { } track && track.Key == upgradeKey ? new GameUpgradeData(track, BoostLevel) : null;
+
+    void IPlayerUpgradeTracks.RaiseTrack(string upgradeKey) => UpgradeResourceProduction();
+
+    protected override void SubscribeToEvents()
+    {
+        _store.OnAddedModificator += NoticeModificator;
+        _store.OnRemovedModificator += NoticeModificator;
+        _productions.OnUpdatedCountryProductions += ForgetIncomes;
+        _countries.OnPlayerLostCountry += ForgetIncomes;
+        _countries.OnPlayerColonizedCountry += ForgetIncomes;
+    }
+
+    protected override void UnsubscribeFromEvents()
+    {
+        _store.OnAddedModificator -= NoticeModificator;
+        _store.OnRemovedModificator -= NoticeModificator;
+        _productions.OnUpdatedCountryProductions -= ForgetIncomes;
+        _countries.OnPlayerLostCountry -= ForgetIncomes;
+        _countries.OnPlayerColonizedCountry -= ForgetIncomes;
+    }
+
+    private int BoostLevel => _countries.GetMyCountryData()?.StrategicResources.BoostProductionUpgradeData?.CurrentUpgradeLevel ?? 0;
+
+    private IUpgradeLeveData? NextBoost => _data.GetBoostProductionUpgradeData().GetUpgradeLevel(BoostLevel + 1);
+
+    /// <summary>The boost helps what the country makes by itself. Each level that was bought adds its own value.</summary>
+    private int SpeedAtHome(string resourceKey, int speed)
+    {
+        var boost = 0f;
+        if (GetResourceByKey(resourceKey)?.ProductionSpeedPerTick >= 1)
+            foreach (var level in _data.GetBoostProductionUpgradeData().GetUpgradeLevelsUpTo(BoostLevel))
+                boost += level.Level > 0 ? level.Value : 0;
+
+        return _modificators.GetResourceProductionSpeedPerTickWithModificators(Me.Key, resourceKey, speed, boost);
+    }
+
+    /// <summary>Countries of others have stocks only of what their own industries make.</summary>
+    private PlayerGameStrategicResourceData FindOrAddStock(PlayerCountryData country, string resourceKey)
+    {
+        if (country.GetStrategicResource(resourceKey) is { } known)
+            return known;
+
+        var stock = new PlayerGameStrategicResourceData
+        {
+            Key = resourceKey,
+            OriginCountryKey = country.Key,
+            ProductionSpeedPerTick = 0,
+            ProductionCooldown = _data.GetResourceTickCooldown(resourceKey),
+        };
+        country.AddStrategicResource(stock);
+        return stock;
+    }
+
+    private void WorkOutCapacities()
+    {
+        var resources = _data.GetAllGameStrategicResourcesInfo();
+        foreach (var resource in resources)
+        {
+            var modified = _modificators.GetStorageCapacityWithModificators(Me.Key, resource.Key, _data.GetBaseResourcesStorageCapacity(resource.Key));
+            _capacities[resource.Key] = (int)(_storageMultiplier * modified);
+        }
+
+        foreach (var resource in resources)
+            OnResourceCapacityChanged?.Invoke(resource.Key, _capacities.GetValueOrDefault(resource.Key));
+    }
+
+    private void NoticeModificator(string ownerKey, ITagsFloatModificator modificator)
+    {
+        if (!modificator.TagsSet.Contains(Tags.Resource) || ownerKey != Me.Key)
+            return;
+
+        if (modificator.TagsSet.Contains(Tags.Storage))
+            _capacities.Clear();
+
+        if (!modificator.TagsSet.Contains(Tags.Speed))
+            return;
+
+        foreach (var resource in _data.GetAllGameStrategicResourcesInfo())
+            if (modificator.TagsSet.Count == TagSets.ResourceSpeed.Count || modificator.TagsSet.Contains(resource.Key))
+                TellNewIncome(resource.Key);
+    }
+
+    private void TellNewIncome(string resourceKey)
+    {
+        _incomes.Remove(resourceKey);
+        OnCountryResourceSpeedIncomeUpdated?.Invoke(resourceKey);
+    }
+
+    private Task ForgetIncomes(PlayerCountryData country, PlayerProductionsData productions)
+    {
+        _incomes.Clear();
+        return Task.CompletedTask;
+    }
+
+    private void ForgetIncomes(PlayerData loser, PlayerCountryData country) => _incomes.Clear();
+
+    private void ForgetIncomes(PlayerCountryData country, PlayerData loser, PlayerData owner) => _incomes.Clear();
+}

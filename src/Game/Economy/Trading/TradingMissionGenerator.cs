@@ -1,0 +1,98 @@
+using Foundation.Randoms;
+using Game.Economy.Resources;
+using Game.Session;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.Economy.Trading;
+
+/// <summary>Makes up what countries want from the player, and what they give for it.</summary>
+public sealed class TradingMissionGenerator
+{
+    /// <summary>So many units at most, or a mission looks like a phone number.</summary>
+    private const int LargestPlainCount = 39;
+
+    private const int LargestCount = 99;
+
+    /// <summary>A mission that is worth less than this gives something small all the same.</summary>
+    private const int SmallestRewardPrice = 5;
+
+    private IRandomSource _random = null!;
+    private IStrategicResourcesDataManager _resourcesData = null!;
+    private IWorldStrategicResourcesManager _resources = null!;
+    private ITradingsDataManager _data = null!;
+    private IWorldDifficultiesManager _difficulties = null!;
+
+    private string Difficulty => _difficulties.GetCurrentWorldDifficulty()?.DifficultyKey ?? "";
+
+    public void Construct(
+        IRandomSource random,
+        IStrategicResourcesDataManager resourcesData,
+        IWorldStrategicResourcesManager resources,
+        ITradingsDataManager data,
+        IWorldDifficultiesManager difficulties)
+    {
+        _random = random;
+        _resourcesData = resourcesData;
+        _resources = resources;
+        _data = data;
+        _difficulties = difficulties;
+    }
+
+    /// <param name="duration">Seconds that it takes.</param>
+    /// <returns>A mission that doesn't know yet how much money it pays.</returns>
+    public TradingMissionData Generate(PlayerData player, string countryKey, float duration)
+    {
+        var required = DrawRequired(player);
+        return new TradingMissionData
+        {
+            ClientCountryKey = countryKey,
+            ProgressDurationTimeData = new TimerTimeData(currentTime: 0, duration),
+            RequiredResources = required,
+            RewardResources = DrawReward(required),
+            CountNeedFleets = 1,
+            RewardRandomMultiplier = (float)(0.8 + 0.4 * _random.Double()),
+        };
+    }
+
+    /// <summary>A perfect mission asks only for what the player has. Others may ask for more than lies in his stores.</summary>
+    private List<PlayerGameStrategicResourceData> DrawRequired(PlayerData player)
+    {
+        var difficulty = Difficulty;
+        var isPerfect = _random.Double() < _data.GetPerfectMissionChance(difficulty);
+        var least = _data.GetMinRequiredResourceAmountInPercent(difficulty);
+        var most = isPerfect ? 1 : _data.GetMaxRequiredResourceAmountInPercent(difficulty);
+        var kinds = _data.GetRequiredMaxDifferentResourcesTypes(difficulty);
+
+        var required = new List<PlayerGameStrategicResourceData>();
+        foreach (var stock in _random.Shuffle(_resources.GetPlayerAllStrategicResourcesData(player.Key)))
+        {
+            if (isPerfect && stock.Count < 1)
+                continue;
+
+            var count = Tame(Math.Max((int)MathF.Ceiling(_random.RandomFloatInRange(least, most) * stock.Count), 1));
+            required.Add(Units(stock.Key, isPerfect ? Math.Min(count, stock.Count) : count));
+            if (required.Count >= kinds)
+                break;
+        }
+
+        return required;
+    }
+
+    /// <summary>Goods of another kind, worth a little less than what was asked for. The rest comes as money.</summary>
+    private List<PlayerGameStrategicResourceData> DrawReward(List<PlayerGameStrategicResourceData> required)
+    {
+        var worth = (int)MathF.Ceiling(required.Sum(resource => _resourcesData.GetResourcePrice(resource.Key) * resource.Count));
+        var price = worth - _data.GetRequiredAndRewardResourcesDifferencePrice(Difficulty);
+        if (price <= SmallestRewardPrice)
+            price = Math.Clamp(worth, 1, SmallestRewardPrice);
+
+        var wanted = required.Count > 0 ? required[0].Key : "";
+        var reward = _resourcesData.GetRandomAllGameStrategicResourcesInfoWherePriceLower(price).Find(resource => resource.Key != wanted);
+        return reward == null ? [] : [Units(reward.Key, Tame((int)MathF.Ceiling(price / reward.Price)))];
+    }
+
+    private int Tame(int count) => count <= LargestPlainCount ? count : _random.IntInclusive(LargestPlainCount, LargestCount);
+
+    private static PlayerGameStrategicResourceData Units(string resourceKey, int count) => new() { Key = resourceKey, Count = count };
+}

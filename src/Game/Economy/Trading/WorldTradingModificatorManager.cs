@@ -1,0 +1,49 @@
+using Foundation.Numbers;
+using Game.Configuration.Keys;
+using Game.World.Effects;
+
+namespace Game.Economy.Trading;
+
+/// <summary>What bonuses do to trade.</summary>
+public interface IWorldTradingModificatorManager
+{
+    /// <summary>The money for a mission, with bonuses for all of them and for those to one country.</summary>
+    float GetMissionRewardWithModificators(string ownerKey, float baseValue, string targetCountryKey);
+
+    /// <summary>Adds a share to what missions to a country pay. A negative one takes back what was added.</summary>
+    void AddMissionRewardModifier(string ownerKey, float value, string targetCountryKey);
+
+    int GetCountryFleetsAmountWithModificators(string ownerKey, float baseValue);
+
+    float GetShipsCapacityWithModificators(string ownerKey, float baseValue);
+
+    /// <summary>Seconds that a mission takes.</summary>
+    float GetMissionDurationWithModificators(string ownerKey, float baseValue);
+}
+
+/// <inheritdoc cref="IWorldTradingModificatorManager"/>
+public sealed class WorldTradingModificatorManager : IWorldTradingModificatorManager
+{
+    private IWorldModificatorsManager _store = null!;
+
+    public void Construct(IWorldModificatorsManager store) => _store = store;
+
+    public float GetMissionRewardWithModificators(string ownerKey, float baseValue, string targetCountryKey) =>
+        AdvancedFloatTool.CalculateWithModificators(baseValue, _store.GetModificators(ownerKey, TagSets.TradeReward, targetCountryKey));
+
+    public void AddMissionRewardModifier(string ownerKey, float value, string targetCountryKey) => _store.AddOrUpdateModifier(
+        ownerKey,
+        new TagsFloatModificator(FloatModificatorOperation.Multiply, value, 0, [.. TagSets.TradeReward, targetCountryKey]),
+        mergeModificatorValues: true);
+
+    // Half a fleet goes to the even number, as everywhere.
+    public int GetCountryFleetsAmountWithModificators(string ownerKey, float baseValue) =>
+        (int)Math.Round((double)Modify(ownerKey, baseValue, TagSets.TradeFleets));
+
+    public float GetShipsCapacityWithModificators(string ownerKey, float baseValue) => Modify(ownerKey, baseValue, TagSets.TradeShipCapacity);
+
+    public float GetMissionDurationWithModificators(string ownerKey, float baseValue) => Modify(ownerKey, baseValue, TagSets.TradeDuration);
+
+    private float Modify(string ownerKey, float value, IReadOnlyList<string> tags) =>
+        AdvancedFloatTool.CalculateWithModificators(value, _store.GetModificators(ownerKey, tags));
+}

@@ -1,0 +1,485 @@
+using Foundation.Numbers;
+using Foundation.Services;
+using Game.Configuration.Keys;
+using Game.Diplomacy;
+using Game.Economy.Money;
+using Game.Economy.Resources;
+using Game.Economy.Upgrades;
+using Game.NewGame.CustomGames;
+using Game.Session;
+using Game.World.Countries;
+using Game.World.Effects;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.Economy.Trading;
+
+/// <summary>
+/// The trade of the player at this computer. Each country that he has explored may want goods from him. A fleet brings them there, and comes
+/// back with money and other goods.
+/// </summary>
+public interface IWorldTradingsMissionsManager
+{
+    event Action<TradingMissionData>? OnStartedMission;
+
+    /// <summary>The fleet is back, and all is paid.</summary>
+    event Action<TradingMissionData>? OnCompletedMission;
+
+    /// <summary>The fleet came back at once. <see cref="OnCompletedMission"/> comes before.</summary>
+    event Action<TradingMissionData>? OnSkippedMission;
+
+    /// <summary>Tells what a mission has paid.</summary>
+    event Action<TradingMissionData, float>? OnReceivedMoneyFromMission;
+
+    /// <summary>All fleets have sailed on.</summary>
+    event Action? OnUpdatedProgressMissions;
+
+    /// <summary>A mission was begun or has ended.</summary>
+    event Action<TradingMissionData>? OnChangedStateMission;
+
+    /// <summary>It is no longer among the missions, whether it is completed or was offered in vain.</summary>
+    event Action<TradingMissionData>? OnRemovedMission;
+
+    /// <summary>A country that was explored makes an offer.</summary>
+    event Action? OnNeedToUpdateView;
+
+    /// <summary>There are new offers in place of the old ones.</summary>
+    event Action? OnAllMissionsRefreshed;
+
+    /// <summary>Tells the seconds until there are new offers.</summary>
+    event Action<float>? OnRefreshMissionsTimerUpdated;
+
+    /// <summary>A mission pays more or less than before.</summary>
+    event Action<TradingMissionData>? OnUpdatedIncomeRewardMission;
+
+    /// <summary>There are more or fewer free fleets.</summary>
+    event Action? OnChangedCountPlayerTradingFleets;
+
+    event Action<PlayerData, PlayerTradingData, PlayerUpgradeData>? OnUpgradedPlayerTrading;
+
+    /// <summary>A bonus on fleets or on what they carry has come or gone.</summary>
+    event Action? OnTradingUpgradeModifiersChanged;
+
+    /// <summary>Whether there are the fleet and the goods for one of the offers.</summary>
+    bool IsPlayerHasMissionThatHeCanStart { get; }
+
+    void Init();
+
+    /// <param name="seconds">Game time since the last call.</param>
+    void UpdateMissionsProgress(float seconds);
+
+    /// <inheritdoc cref="UpdateMissionsProgress"/>
+    void UpdateMissionRefreshStatus(float seconds);
+
+    /// <summary>Whether it is on offer, and there are a fleet and the goods for it.</summary>
+    bool CanMissionStart(TradingMissionData mission);
+
+    bool IsPlayerHasTargetStrategicResources(TradingMissionData mission);
+
+    /// <summary>Loads the goods and sends the fleet, or does neither.</summary>
+    /// <returns>Whether it has left.</returns>
+    bool StartMission(TradingMissionData mission);
+
+    /// <summary>Brings a fleet home at once. One that is home already stays there.</summary>
+    void SkipMissionTime(TradingMissionData mission);
+
+    /// <summary>What is on offer and what is under way.</summary>
+    IReadOnlyList<TradingMissionData> GetAllMissions();
+
+    List<TradingMissionData> GetAllTargetStatusMissions(TradingMissionStatus status);
+
+    /// <summary>In the order in which they were completed.</summary>
+    IReadOnlyList<TradingMissionData> GetCompletedMissions();
+
+    PlayerTradingData GetPlayerTradingData();
+
+    int GetAllCountFleets();
+
+    /// <summary>Those on a mission.</summary>
+    int GetCountUsedFleets();
+
+    int GetCountFreeFleets();
+
+    /// <summary>The fleets, then what they carry.</summary>
+    List<IGameUpgradeData> GetAllUpgradesGameData();
+
+    /// <summary>The track with the player's level and all that bonuses add to it; none when trade has no such track.</summary>
+    IGameUpgradeData? GenerateUpgradeGameData(PlayerUpgradeData upgrade);
+
+    bool IsPlayerTradingCanUpgrade(string upgradeKey);
+
+    /// <summary>Raises a track that is paid. <see cref="PlayerUpgradeShopItemData"/> sells it.</summary>
+    void UpgradePlayerTrading(string upgradeKey);
+}
+
+/// <inheritdoc cref="IWorldTradingsMissionsManager"/>
+/// <remarks>A war stops no merchant: missions to a country go on when it changes hands, and when the player loses sight of it.</remarks>
+public sealed class WorldTradingsMissionsManager : BaseDisposableEventSubscriber, IWorldTradingsMissionsManager, IPlayerUpgradeTracks, ICustomDataHandler, IInitializable
+{
+    private const int MostOffers = 45;
+
+    private IWorldPlayersManager _players = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IWorldDifficultiesManager _difficulties = null!;
+    private IWorldModificatorsManager _store = null!;
+    private IWorldTradingModificatorManager _modificators = null!;
+    private IWorldStrategicResourcesManager _resources = null!;
+    private IGameplayEconomyManager _economy = null!;
+    private IDiplomaticRelationsService _relations = null!;
+    private IDiplomaticRelationsBenefitsService _benefits = null!;
+    private ITradingsDataManager _data = null!;
+    private TradingMissionGenerator _generator = null!;
+
+    private float _incomeMultiplier = 1;
+    private float _timeMultiplier = 1;
+
+    public event Action<TradingMissionData>? OnStartedMission;
+    public event Action<TradingMissionData>? OnCompletedMission;
+    public event Action<TradingMissionData>? OnSkippedMission;
+    public event Action<TradingMissionData, float>? OnReceivedMoneyFromMission;
+    public event Action? OnUpdatedProgressMissions;
+    public event Action<TradingMissionData>? OnChangedStateMission;
+    public event Action<TradingMissionData>? OnRemovedMission;
+    public event Action? OnNeedToUpdateView;
+    public event Action? OnAllMissionsRefreshed;
+    public event Action<float>? OnRefreshMissionsTimerUpdated;
+    public event Action<TradingMissionData>? OnUpdatedIncomeRewardMission;
+    public event Action? OnChangedCountPlayerTradingFleets;
+    public event Action<PlayerData, PlayerTradingData, PlayerUpgradeData>? OnUpgradedPlayerTrading;
+    public event Action? OnTradingUpgradeModifiersChanged;
+
+    public void Construct(
+        IWorldPlayersManager players,
+        IWorldCountriesManager countries,
+        IWorldDifficultiesManager difficulties,
+        IWorldModificatorsManager store,
+        IWorldTradingModificatorManager modificators,
+        IWorldStrategicResourcesManager resources,
+        IGameplayEconomyManager economy,
+        IDiplomaticRelationsService relations,
+        IDiplomaticRelationsBenefitsService benefits,
+        ITradingsDataManager data,
+        TradingMissionGenerator generator)
+    {
+        _players = players;
+        _countries = countries;
+        _difficulties = difficulties;
+        _store = store;
+        _modificators = modificators;
+        _resources = resources;
+        _economy = economy;
+        _relations = relations;
+        _benefits = benefits;
+        _data = data;
+        _generator = generator;
+    }
+
+    public bool IsPlayerHasMissionThatHeCanStart
+    {
+        get
+        {
+            if (GetCountFreeFleets() < 1)
+                return false;
+
+            foreach (var mission in Missions)
+                if (mission.CurrentStatus == TradingMissionStatus.Default && IsPlayerHasTargetStrategicResources(mission))
+                    return true;
+
+            return false;
+        }
+    }
+
+    private PlayerData Me => _players.GetMyPlayerData();
+    private ITradingMissionSettingsData Settings => _data.GetCurrentTradingMissionSettingsData();
+    private string Difficulty => _difficulties.GetCurrentWorldDifficulty()?.DifficultyKey ?? "";
+    private List<TradingMissionData> Missions => Me.Trading?.AllTradingMissions ?? [];
+
+    public void Initialize() => EnsureSubscribed();
+
+    public void CustomInit(CustomData customData)
+    {
+        _incomeMultiplier = customData.TradeIncome > 0 ? customData.TradeIncome : 1;
+        _timeMultiplier = customData.TradeSpeed > 0 ? 1 / customData.TradeSpeed : 1;
+    }
+
+    public void Init()
+    {
+        var trading = GetPlayerTradingData();
+        trading.CountShipsUpgrade ??= new PlayerUpgradeData { Key = Settings.CountShipsUpgrade.Key };
+        trading.ShipsCapacityUpgrade ??= new PlayerUpgradeData { Key = Settings.ShipsCapacityUpgrade.Key };
+        trading.AllTradingMissions.RemoveAll(mission => mission.CurrentStatus == TradingMissionStatus.Completed);
+    }
+
+    public void UpdateMissionsProgress(float seconds)
+    {
+        var missions = Missions;
+        for (var i = 0; i < missions.Count;)
+        {
+            var mission = missions[i];
+            if (mission.CurrentStatus == TradingMissionStatus.Processing)
+                Advance(mission, seconds);
+
+            // Whoever is home has left the list.
+            if (i < missions.Count && missions[i] == mission)
+                i++;
+        }
+
+        OnUpdatedProgressMissions?.Invoke();
+    }
+
+    public void UpdateMissionRefreshStatus(float seconds)
+    {
+        var trading = GetPlayerTradingData();
+        trading.SecondsToNewMissions -= seconds;
+        if (trading.SecondsToNewMissions < 0)
+            ReplaceOffers(trading);
+
+        OnRefreshMissionsTimerUpdated?.Invoke(trading.SecondsToNewMissions);
+    }
+
+    public bool CanMissionStart(TradingMissionData mission) =>
+        mission.CurrentStatus == TradingMissionStatus.Default && IsPlayerHasTargetStrategicResources(mission) && GetCountFreeFleets() >= mission.CountNeedFleets;
+
+    public bool IsPlayerHasTargetStrategicResources(TradingMissionData mission)
+    {
+        foreach (var required in mission.RequiredResources)
+            if (_resources.GetResourceByKey(required.Key) is not { } stock || stock.Count < required.Count)
+                return false;
+
+        return true;
+    }
+
+    public bool StartMission(TradingMissionData mission)
+    {
+        if (!Missions.Contains(mission) || !CanMissionStart(mission))
+            return false;
+
+        mission.CurrentStatus = TradingMissionStatus.Processing;
+        foreach (var required in mission.RequiredResources)
+            _resources.RemoveStrategicResourceFromCountry(Me.BaseCountryKey, required.Key, required.Count);
+
+        OnStartedMission?.Invoke(mission);
+        OnChangedStateMission?.Invoke(mission);
+        OnChangedCountPlayerTradingFleets?.Invoke();
+        return true;
+    }
+
+    public void SkipMissionTime(TradingMissionData mission)
+    {
+        if (mission.CurrentStatus != TradingMissionStatus.Processing || !Missions.Contains(mission))
+            return;
+
+        Advance(mission, mission.ProgressDurationTimeData.TargetTime);
+        OnSkippedMission?.Invoke(mission);
+    }
+
+    public IReadOnlyList<TradingMissionData> GetAllMissions() => [.. Missions];
+
+    public List<TradingMissionData> GetAllTargetStatusMissions(TradingMissionStatus status) => Missions.FindAll(mission => mission.CurrentStatus == status);
+
+    public IReadOnlyList<TradingMissionData> GetCompletedMissions() => Me.GetCompletedTradingMissions();
+
+    public PlayerTradingData GetPlayerTradingData() => Me.Trading ??= new PlayerTradingData();
+
+    public int GetAllCountFleets() =>
+        _modificators.GetCountryFleetsAmountWithModificators(Me.Key, (int)(Settings.CountShipsUpgrade.GetUpgradeLevel(LevelOf(UpgradeKeys.CountShips))?.Value ?? 0));
+
+    public int GetCountUsedFleets()
+    {
+        var used = 0;
+        foreach (var mission in Missions)
+            if (mission.CurrentStatus == TradingMissionStatus.Processing)
+                used += mission.CountNeedFleets;
+
+        return used;
+    }
+
+    public int GetCountFreeFleets() => GetAllCountFleets() - GetCountUsedFleets();
+
+    public List<IGameUpgradeData> GetAllUpgradesGameData() => [.. GetPlayerTradingData().GetAllUpgrades().Select(upgrade => GenerateUpgradeGameData(upgrade!)).OfType<IGameUpgradeData>()];
+
+    public IGameUpgradeData? GenerateUpgradeGameData(PlayerUpgradeData upgrade) =>
+        Settings.GetUpgrade(upgrade.Key) is not { } track ? null : new GameUpgradeData(track, upgrade.CurrentUpgradeLevel)
+        {
+            // The levels of the data set are everybody's.
+            UpgradesLevels = [.. track.UpgradesLevels.Select(level => new UpgradeLeveData(level) { Value = Modify(upgrade.Key, level.Value) })],
+        };
+
+    public bool IsPlayerTradingCanUpgrade(string upgradeKey) => Settings.GetUpgrade(upgradeKey)?.GetUpgradeLevel(LevelOf(upgradeKey) + 1) != null;
+
+    public void UpgradePlayerTrading(string upgradeKey)
+    {
+        var trading = GetPlayerTradingData();
+        if (!IsPlayerTradingCanUpgrade(upgradeKey) || trading.GetUpgrade(upgradeKey) is not { } level)
+            return;
+
+        level.CurrentUpgradeLevel++;
+        if (upgradeKey == UpgradeKeys.ShipsCapacity)
+            UpdateRewards();
+
+        OnUpgradedPlayerTrading?.Invoke(Me, trading, level);
+        OnChangedCountPlayerTradingFleets?.Invoke();
+    }
+
+    IGameUpgradeData? IPlayerUpgradeTracks.FindTrack(string upgradeKey) =>
+        GetPlayerTradingData().GetUpgrade(upgradeKey) is { } upgrade ? GenerateUpgradeGameData(upgrade) : null;
+
+    void IPlayerUpgradeTracks.RaiseTrack(string upgradeKey) => UpgradePlayerTrading(upgradeKey);
+
+    protected override void SubscribeToEvents()
+    {
+        _countries.OnPlayerExploredCountry += AddOffer;
+        _countries.OnPlayerUnexploredCountry += RemoveOffer;
+        _store.OnAddedModificator += NoticeModificator;
+        _store.OnRemovedModificator += NoticeModificator;
+    }
+
+    protected override void UnsubscribeFromEvents()
+    {
+        _countries.OnPlayerExploredCountry -= AddOffer;
+        _countries.OnPlayerUnexploredCountry -= RemoveOffer;
+        _store.OnAddedModificator -= NoticeModificator;
+        _store.OnRemovedModificator -= NoticeModificator;
+    }
+
+    private void Advance(TradingMissionData mission, float seconds)
+    {
+        mission.ProgressDurationTimeData = TimerTimeData.AddCurrentTime(mission.ProgressDurationTimeData, seconds);
+        if (mission.ProgressDurationTimeData.IsTimeOut())
+            Complete(mission);
+    }
+
+    private void Complete(TradingMissionData mission)
+    {
+        // Whatever listeners do from here on, it is paid only once.
+        mission.CurrentStatus = TradingMissionStatus.Completed;
+        var trading = GetPlayerTradingData();
+        trading.AllTradingMissions.Remove(mission);
+        trading.AddCompletedMission(mission);
+
+        var me = Me;
+        var partner = PartnerOf(mission);
+        mission.ReceivedMoney = mission.IncomeReward;
+        mission.AdditionalReward = GetAdditionalReward(mission);
+        mission.IncomeReward += mission.AdditionalReward;
+        mission.DiplomacyPoints = _relations.GetDiplomacyRelationsFromTrade(me.Key, partner);
+
+        _economy.AddMoneyToPlayer(me, mission.IncomeReward);
+        foreach (var reward in mission.RewardResources)
+            _resources.AddStrategicResourceToCountry(me.BaseCountryKey, reward.Key, reward.Count);
+
+        _relations.AddDiplomacyRelationsFromTrade(me.Key, partner, isBothWays: true);
+        OnReceivedMoneyFromMission?.Invoke(mission, mission.IncomeReward);
+        OnRemovedMission?.Invoke(mission);
+        OnCompletedMission?.Invoke(mission);
+        OnChangedStateMission?.Invoke(mission);
+        OnChangedCountPlayerTradingFleets?.Invoke();
+    }
+
+    private void ReplaceOffers(PlayerTradingData trading)
+    {
+        trading.SecondsToNewMissions = _data.GetRefreshMissionsInterval();
+        foreach (var offer in trading.AllTradingMissions.FindAll(mission => mission.CurrentStatus != TradingMissionStatus.Processing))
+            Remove(offer);
+
+        var offers = 0;
+        foreach (var countryKey in Me.ExploringCountries?.ExploredCountries ?? [])
+            if (offers < MostOffers && TryAddOffer(countryKey))
+                offers++;
+
+        OnAllMissionsRefreshed?.Invoke();
+    }
+
+    private bool TryAddOffer(string countryKey)
+    {
+        var me = Me;
+        if (countryKey == me.BaseCountryKey || _countries.GetCountryData(countryKey) == null || Missions.Exists(mission => mission.ClientCountryKey == countryKey))
+            return false;
+
+        var duration = _modificators.GetMissionDurationWithModificators(me.Key, Settings.TotalTimeDurationMission * _timeMultiplier);
+        var offer = _generator.Generate(me, countryKey, duration);
+        SetReward(offer);
+        GetPlayerTradingData().AllTradingMissions.Add(offer);
+        return true;
+    }
+
+    private void AddOffer(PlayerData player, PlayerCountryData country)
+    {
+        if (player == Me && TryAddOffer(country.Key))
+            OnNeedToUpdateView?.Invoke();
+    }
+
+    private void RemoveOffer(PlayerData player, PlayerCountryData country)
+    {
+        if (player == Me && Missions.Find(mission => mission.ClientCountryKey == country.Key) is { CurrentStatus: TradingMissionStatus.Default } offer)
+            Remove(offer);
+    }
+
+    private void Remove(TradingMissionData offer)
+    {
+        Missions.Remove(offer);
+        OnRemovedMission?.Invoke(offer);
+    }
+
+    private void SetReward(TradingMissionData mission)
+    {
+        // A fleet that is under way is loaded already: larger ships don't help it, only what is paid on top.
+        if (mission.CurrentStatus == TradingMissionStatus.Default)
+            mission.IncomeReward = mission.RewardRandomMultiplier * CalculateUsualReward();
+
+        mission.AdditionalReward = GetAdditionalReward(mission);
+    }
+
+    private float CalculateUsualReward()
+    {
+        var difficulty = Difficulty;
+        var difference = _data.GetResourcePriceToMoneyMultiplier(difficulty) * _data.GetRequiredAndRewardResourcesDifferencePrice(difficulty);
+        var capacity = Settings.ShipsCapacityUpgrade.GetUpgradeLevel(LevelOf(UpgradeKeys.ShipsCapacity))?.Value ?? 0;
+        return _incomeMultiplier * (Settings.BaseMoneyReward + Modify(UpgradeKeys.ShipsCapacity, capacity) + difference);
+    }
+
+    /// <summary>All that comes on top, bonuses included: so the player reads what he is going to get.</summary>
+    private float GetAdditionalReward(TradingMissionData mission)
+    {
+        var partner = PartnerOf(mission);
+        var me = Me.Key;
+        var relation = _relations.GetRelationValueFromTo(partner, me);
+        var sympathy = relation < 0 || _benefits.HasBenefit(partner, me, RelationBenefitType.Trade) ? relation / 100 : 0;
+        var money = mission.IncomeReward * (1 + _data.GetDifficultyMultiplier(Difficulty) + sympathy);
+        return _modificators.GetMissionRewardWithModificators(me, money, mission.ClientCountryKey) - mission.IncomeReward;
+    }
+
+    /// <summary>Merchants deal with those whose home it is, whoever rules there.</summary>
+    private string PartnerOf(TradingMissionData mission) => _countries.GetCountryData(mission.ClientCountryKey)?.BaseOwnerPlayerKey ?? "";
+
+    private void UpdateRewards()
+    {
+        foreach (var mission in Missions)
+        {
+            SetReward(mission);
+            OnUpdatedIncomeRewardMission?.Invoke(mission);
+        }
+    }
+
+    private void NoticeModificator(string ownerKey, ITagsFloatModificator modificator)
+    {
+        if (!modificator.TagsSet.Contains(Tags.Trade) || ownerKey != Me.Key)
+            return;
+
+        var isCapacity = modificator.TagsSet.Contains(Tags.ShipCapacity);
+        if (isCapacity || modificator.TagsSet.Contains(Tags.Reward))
+            UpdateRewards();
+
+        if (!isCapacity && !modificator.TagsSet.Contains(Tags.Fleets))
+            return;
+
+        OnTradingUpgradeModifiersChanged?.Invoke();
+        OnChangedCountPlayerTradingFleets?.Invoke();
+    }
+
+    private int LevelOf(string upgradeKey) => GetPlayerTradingData().GetUpgrade(upgradeKey)?.CurrentUpgradeLevel ?? 0;
+
+    private float Modify(string upgradeKey, float value) => upgradeKey == UpgradeKeys.ShipsCapacity
+        ? _modificators.GetShipsCapacityWithModificators(Me.Key, value)
+        : _modificators.GetCountryFleetsAmountWithModificators(Me.Key, value);
+}

@@ -1,0 +1,65 @@
+using Foundation.Time;
+
+namespace Game.Rewards.Daily;
+
+/// <summary>Something that the player can have again some time after he took it, by the clock on his wall. Its owner saves when that was.</summary>
+public sealed class DailyTimer(double intervalSeconds, TimeProvider time)
+{
+    public const double DayInSeconds = 86400;
+
+    private const double SecondsBetweenLooks = 0.5;
+
+    // Each start has a number, so that a loop which still sleeps ends when another one has begun.
+    private int _starts;
+
+    public event Action<TimeSpan>? OnTimeLeftUpdated;
+
+    public event Action? OnAvailable;
+
+    public double IntervalSeconds => intervalSeconds;
+
+    /// <summary>The earliest of all dates when it was never taken.</summary>
+    public DateTime LastClaimTime { get; set; }
+
+    public bool IsRunning { get; private set; }
+
+    public bool IsAvailable() => GetRemainingTime() == TimeSpan.Zero;
+
+    public TimeSpan GetRemainingTime() => TimeSpan.FromSeconds(Math.Max(intervalSeconds - LastClaimTime.GetSpanWithNow(time).TotalSeconds, 0));
+
+    /// <summary>Tells the time left until it is available.</summary>
+    public void StartLoop()
+    {
+        if (IsRunning)
+            return;
+
+        IsRunning = true;
+        Watch(++_starts).Forget();
+    }
+
+    public void StopLoop() => IsRunning = false;
+
+    /// <summary>Nobody hears of it any more.</summary>
+    public void Destroy()
+    {
+        StopLoop();
+        OnTimeLeftUpdated = null;
+        OnAvailable = null;
+    }
+
+    private async Task Watch(int start)
+    {
+        while (IsRunning && start == _starts)
+        {
+            OnTimeLeftUpdated?.Invoke(GetRemainingTime());
+            if (IsAvailable())
+            {
+                IsRunning = false;
+                OnAvailable?.Invoke();
+                return;
+            }
+
+            await Delay.Real(SecondsBetweenLooks);
+        }
+    }
+}

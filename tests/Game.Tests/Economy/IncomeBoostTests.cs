@@ -1,0 +1,94 @@
+using Game.Economy.Boosts;
+using Game.Economy.Money;
+using Game.Saving;
+using Game.World.Records;
+using Worlds;
+
+namespace Game.Tests.Economy;
+
+public sealed class IncomeBoostTests : IClassFixture<PaperGame>, IDisposable
+{
+    private readonly PaperGame _game;
+    private readonly PlayerData _me;
+    private readonly GlobalSaveData _save;
+    private PlayedWorld _world;
+
+    public IncomeBoostTests(PaperGame game)
+    {
+        _game = game;
+        game.MakeWorld();
+        _me = game.World.Player!;
+        _save = game.Wait(game.Program.Get<IGlobalSaveService>().GetData);
+        _save.IncomeBoostsSecondsDurationLeft.Clear();
+        _save.LastFreeIncomeBoostTime = default;
+        _world = new PlayedWorld(game);
+    }
+
+    private IIncomeBoostService Boosts => _world.Get<IIncomeBoostService>();
+
+    private double Income => _world.Get<IGameplayEconomyManager>().GetPlayerIncome(_me);
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void Boosts_multiply_each_other_last_longer_when_bought_again_and_end_once()
+    {
+        var usual = Income;
+        var states = new List<bool>();
+        Boosts.OnStateChanged += states.Add;
+
+        Boosts.ActivateIncomeBoostWithPercentage(100, 0);
+        Boosts.ActivateIncomeBoostWithPercentage(0, 100);
+        Assert.False(Boosts.IsActive);
+
+        // Older rewards name the factor.
+        Boosts.ActivateIncomeBoostWithPercentage(2, 3);
+        Boosts.ActivateIncomeBoostWithPercentage(100, 3);
+        Boosts.ActivateIncomeBoostWithPercentage(50, 2);
+        Assert.Equal(3 * usual, Income, 0.001);
+
+        PlayRealSeconds(3);
+        Assert.Equal(2 * usual, Income, 0.001);
+
+        PlayRealSeconds(4);
+        Assert.Equal(usual, Income, 0.001);
+        Assert.Equal([true, true, true, false], states);
+        Assert.Empty(_save.IncomeBoostsSecondsDurationLeft);
+    }
+
+    [Fact]
+    public void A_boost_of_older_versions_goes_on()
+    {
+        _world.Dispose();
+        (_save.IncomeBoostSecondsDurationLeft, _save.IncomeBoostX5SecondsDurationLeft) = (30, 0);
+        _save.IncomeBoostsSecondsDurationLeft = new() { [5] = 10, [100] = 20 };
+
+        _world = new PlayedWorld(_game);
+
+        Assert.Equal([(100, 50), (400, 10)], _save.IncomeBoostsSecondsDurationLeft.Select(left => (left.Key, left.Value)).Order());
+        Assert.Equal(0, _save.IncomeBoostSecondsDurationLeft);
+    }
+
+    [Fact]
+    public void There_is_one_gift_a_day()
+    {
+        using var mainThread = _game.Loop.Enter();
+        Assert.True(Boosts.IsDailyRewardAvailable());
+        var before = _me.Balance;
+        Boosts.ClaimDailyInstantIncome(100);
+        Assert.Equal(before + 100 * Income, _me.Balance, 0.01);
+
+        Boosts.ClaimDailyInstantIncome(100);
+        Boosts.ClaimDailyReward(100);
+        Assert.Equal((before + 100 * Income, false), (_me.Balance, Boosts.IsActive));
+
+        _game.Time.Advance(TimeSpan.FromDays(1));
+        Assert.True(Boosts.IsDailyRewardAvailable());
+    }
+
+    private void PlayRealSeconds(int seconds)
+    {
+        for (var frame = 0; frame < seconds * 10; frame++)
+            _world.Tick();
+    }
+}

@@ -1,0 +1,94 @@
+using Game.Economy.Boosts;
+using Game.Economy.Loans;
+using Game.Economy.Resources;
+using Game.Economy.Trading;
+using Game.Saving;
+using Game.World;
+using Game.World.Countries;
+using Game.World.Records;
+using Worlds;
+
+namespace Game.Tests.Economy;
+
+public sealed class RunningBusinessTests(PaperGame game) : IClassFixture<PaperGame>
+{
+    private const string Seller = "france_country_ai_player";
+
+    [Fact]
+    public void A_game_saved_in_the_middle_of_everything_goes_on_where_it_was_and_nothing_comes_twice()
+    {
+        game.MakeWorld();
+        var world = new PlayedWorld(game);
+        Begin(world);
+        world.Play(20.5);
+        var before = StateOf(world);
+        Assert.DoesNotContain(0, before);
+
+        game.Wait(() => game.Program.Get<IWorldDataManager>().SaveGameState(SaveType.Auto));
+        world.Dispose();
+        game.Program.Get<IWorldDataManager>().ResetWorldData();
+        Assert.True(game.Wait(() => game.Program.Get<IWorldDataManager>().TryLoadWorldData(SaveType.Auto)));
+        using var loaded = new PlayedWorld(game);
+
+        Assert.Equal(before, StateOf(loaded));
+
+        // Boosts run in real time, and this world is ten times as fast.
+        Assert.Equal(57, game.Wait(game.Program.Get<IGlobalSaveService>().GetData).IncomeBoostsSecondsDurationLeft[100]);
+
+        var mission = Assert.Single(loaded.Get<IWorldTradingsMissionsManager>().GetAllTargetStatusMissions(TradingMissionStatus.Processing));
+        var paid = new List<float>();
+        loaded.Get<IWorldTradingsMissionsManager>().OnReceivedMoneyFromMission += (_, money) => paid.Add(money);
+        var promised = mission.IncomeReward + mission.AdditionalReward;
+        loaded.Play(mission.ProgressDurationTimeData.TargetTime - mission.ProgressDurationTimeData.CurrentTime - 1);
+        Assert.Empty(paid);
+
+        loaded.Play(2000);
+        Assert.Equal([promised], paid);
+        Assert.Empty(game.World.Player!.Loans!.Loans);
+        Assert.Equal(0, loaded.Get<IStrategicResourcesTradingService>().GetBoughtResourceCountToMyPlayer(SoldByFrance, Seller).Bought);
+        Assert.False(loaded.Get<IIncomeBoostService>().IsActive);
+    }
+
+    private string SoldByFrance => game.World.GetCountry("france_country")!.StrategicResources.StrategicResources[0].Key;
+
+    private void Begin(PlayedWorld world)
+    {
+        ResourcesTests.BuildFactory(world);
+        var me = game.World.Player!;
+        var home = game.World.GetCountry(me.BaseCountryKey)!;
+        foreach (var stock in home.StrategicResources.StrategicResources)
+            stock.Count = 20;
+
+        var countries = world.Get<IWorldCountriesManager>();
+        countries.ExploreCountry(me.Key, "france_country");
+        countries.ExploreCountry(me.Key, "italy_country");
+        world.Play(1);
+        var trade = world.Get<IWorldTradingsMissionsManager>();
+        Assert.True(trade.StartMission(trade.GetAllMissions()[0]));
+
+        me.Balance = 1e6;
+        while (world.Get<IStrategicResourcesTradingService>().TryBuyResourcesFromCountryToMyPlayer(SoldByFrance, Seller)) { }
+
+        world.Get<IWorldLoanManager>().TakeLoan(500);
+        world.Get<IIncomeBoostService>().ActivateIncomeBoostWithPercentage(100, 60);
+    }
+
+    private List<double> StateOf(PlayedWorld world)
+    {
+        var me = game.World.Player!;
+        var missions = world.Get<IWorldTradingsMissionsManager>().GetAllMissions();
+        var stocks = game.World.GetCountry(me.BaseCountryKey)!.StrategicResources.StrategicResources;
+        return
+        [
+            me.Balance,
+            me.Loans!.Loans[0].LoanTime.CurrentTime,
+            me.Trading!.SecondsToNewMissions,
+            world.Get<IWorldTradingsMissionsManager>().GetCountUsedFleets(),
+            world.Get<IStrategicResourcesTradingService>().GetResourcesTimerToMyPlayer(Seller),
+            stocks.Sum(stock => stock.Count),
+            stocks.Sum(stock => stock.CurrentProductionCooldown),
+            .. missions.Select(mission => (double)mission.IncomeReward + mission.AdditionalReward),
+            missions.Sum(mission => mission.ProgressDurationTimeData.CurrentTime),
+        ];
+    }
+}

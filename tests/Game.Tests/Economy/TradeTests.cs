@@ -1,0 +1,189 @@
+using Foundation.Numbers;
+using Game.Configuration.Keys;
+using Game.Diplomacy;
+using Game.Economy.Money;
+using Game.Economy.Resources;
+using Game.Economy.Shops;
+using Game.Economy.Trading;
+using Game.NewGame.CustomGames;
+using Game.World.Countries;
+using Game.World.Effects;
+using Game.World.Records;
+using Worlds;
+
+namespace Game.Tests.Economy;
+
+public sealed class TradeTests : IClassFixture<PaperGame>, IDisposable
+{
+    private const string Client = "france_country";
+    private const string ClientPlayer = "france_country_ai_player";
+
+    private readonly IDiplomaticRelationsService _relations = StandIn.For<IDiplomaticRelationsService>();
+    private readonly IDiplomaticRelationsBenefitsService _benefits = StandIn.For<IDiplomaticRelationsBenefitsService>();
+    private readonly PlayedWorld _world;
+    private readonly PlayerData _me;
+    private readonly IWorldTradingsMissionsManager _trade;
+    private readonly IWorldStrategicResourcesManager _resources;
+    private readonly IWorldCountriesManager _countries;
+
+    public TradeTests(PaperGame game)
+    {
+        game.MakeWorld();
+        _world = new PlayedWorld(game, _relations, _benefits);
+        _me = game.World.Player!;
+        _trade = _world.Get<IWorldTradingsMissionsManager>();
+        _resources = _world.Get<IWorldStrategicResourcesManager>();
+        _countries = _world.Get<IWorldCountriesManager>();
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void A_fleet_takes_the_goods_along_and_brings_money_and_other_goods_back_once()
+    {
+        var mission = Offer();
+        var required = mission.RequiredResources[0];
+        var reward = mission.RewardResources[0];
+        var promised = mission.IncomeReward + mission.AdditionalReward;
+        var completed = 0;
+        _trade.OnCompletedMission += _ => completed++;
+        FillStores(10);
+        var count = CountOf(required.Key);
+
+        Assert.True(_trade.StartMission(mission));
+        Assert.False(_trade.StartMission(mission));
+        Assert.Equal((count - required.Count, 0), (CountOf(required.Key), _trade.GetCountFreeFleets()));
+
+        _me.Balance = 0;
+        var before = CountOf(reward.Key);
+        _trade.UpdateMissionsProgress(mission.ProgressDurationTimeData.TargetTime - 1);
+        Assert.Equal(0, _me.Balance);
+
+        _trade.UpdateMissionsProgress(1);
+        _trade.UpdateMissionsProgress(100);
+        _trade.SkipMissionTime(mission);
+        Assert.Equal((1, before + reward.Count, 1), (completed, CountOf(reward.Key), _trade.GetCountFreeFleets()));
+        Assert.Equal(promised, _me.Balance, 0.01);
+        Assert.Same(mission, Assert.Single(_trade.GetCompletedMissions()));
+        Assert.Empty(_trade.GetAllMissions());
+    }
+
+    [Fact]
+    public void No_fleet_leaves_without_all_goods_and_there_are_no_more_than_the_player_has()
+    {
+        var (first, second) = (Offer(), Offer("italy_country"));
+        FillStores(0);
+        Assert.False(_trade.StartMission(first));
+        Assert.False(_trade.IsPlayerHasMissionThatHeCanStart);
+
+        FillStores(20);
+        Assert.True(_trade.StartMission(first));
+        Assert.False(_trade.StartMission(second));
+
+        _me.Balance = 1e6;
+        Assert.True(_world.Get<IWorldCountryShop>().Buy(new PlayerUpgradeShopItemData(PaperGame.Home, UpgradeKeys.CountShips)));
+        Assert.True(_trade.StartMission(second));
+    }
+
+    [Theory]
+    [InlineData(-20, true, 1.0)]
+    [InlineData(20, false, 1.2)]
+    [InlineData(20, true, 1.4)]
+    public void Friends_pay_more_once_they_trade_and_others_less(float relation, bool isTrading, double factor)
+    {
+        StandIn.Answer(_relations, nameof(_relations.GetRelationValueFromTo), players => players[0] is ClientPlayer ? relation : 0f);
+        StandIn.Answer(_benefits, nameof(_benefits.HasBenefit), _ => isTrading);
+
+        var mission = Offer();
+
+        Assert.Equal(factor * Bonus, (mission.IncomeReward + mission.AdditionalReward) / mission.IncomeReward, 0.001);
+    }
+
+    [Fact]
+    public void Larger_ships_and_bonuses_are_told_at_once_and_loaded_fleets_keep_their_load()
+    {
+        var (started, offered) = (Offer(), Offer("italy_country"));
+        FillStores(20);
+        _trade.StartMission(started);
+        var (load, offer) = (started.IncomeReward, offered.IncomeReward);
+
+        _trade.UpgradePlayerTrading(UpgradeKeys.ShipsCapacity);
+        Assert.Equal((load, true), (started.IncomeReward, offered.IncomeReward > offer));
+
+        var promised = (started.IncomeReward + started.AdditionalReward) / Bonus;
+        var more = new TagsFloatModificator(FloatModificatorOperation.Multiply, 0.5f, 0, TagSets.TradeReward);
+        _world.Get<IWorldModificatorsManager>().AddModificator(_me.Key, more, isCanDublicate: false);
+        Assert.Equal(promised * Bonus, started.IncomeReward + started.AdditionalReward, 0.01);
+    }
+
+    [Fact]
+    public void Offers_change_from_time_to_time_and_what_is_under_way_goes_on()
+    {
+        var (started, offered) = (Offer(), Offer("italy_country"));
+        FillStores(20);
+        _trade.StartMission(started);
+
+        _trade.UpdateMissionRefreshStatus(1000);
+        Assert.Contains(started, _trade.GetAllMissions());
+        Assert.DoesNotContain(offered, _trade.GetAllMissions());
+        Assert.Equal(["france_country", "italy_country"], _trade.GetAllMissions().Select(mission => mission.ClientCountryKey).Order());
+
+        _countries.UnexploreCountry(_me.Key, Client);
+        _countries.UnexploreCountry(_me.Key, "italy_country");
+        Assert.Same(started, Assert.Single(_trade.GetAllMissions()));
+
+        _me.Balance = 0;
+        _trade.SkipMissionTime(started);
+        Assert.True(_me.Balance > 0);
+        Assert.Equal(1, _trade.GetCountFreeFleets());
+    }
+
+    [Fact]
+    public void A_custom_game_that_trades_twice_as_fast_takes_half_the_time()
+    {
+        var (slow, usual) = (Offer().ProgressDurationTimeData.TargetTime, new CustomData());
+        ((ICustomDataHandler)_trade).CustomInit(usual);
+        Assert.Equal(slow, Offer("italy_country").ProgressDurationTimeData.TargetTime);
+
+        ((ICustomDataHandler)_trade).CustomInit(new CustomData { TradeSpeed = 2 });
+        Assert.Equal(slow / 2, Offer("greece_country").ProgressDurationTimeData.TargetTime);
+    }
+
+    [Fact]
+    public void Missions_ask_for_what_the_player_knows_and_pay_with_other_goods()
+    {
+        foreach (var country in _countries.GetAllWorldCountriesData())
+            _countries.ExploreCountry(_me.Key, country.Key);
+
+        FillStores(100);
+        _trade.UpdateMissionRefreshStatus(1000);
+
+        var missions = _trade.GetAllMissions();
+        Assert.Equal(45, missions.Count);
+        Assert.All(missions, mission =>
+        {
+            Assert.NotEqual(_me.BaseCountryKey, mission.ClientCountryKey);
+            Assert.InRange(mission.RequiredResources.Count, 1, 2);
+            Assert.All(mission.RequiredResources.Concat(mission.RewardResources), resource => Assert.InRange(resource.Count, 1, 99));
+            Assert.NotEqual(mission.RequiredResources[0].Key, Assert.Single(mission.RewardResources).Key);
+            Assert.True(mission.IncomeReward > 0);
+        });
+    }
+
+    /// <summary>A trading centre stands at home from the beginning.</summary>
+    private float Bonus => _world.Get<IWorldTradingModificatorManager>().GetMissionRewardWithModificators(_me.Key, 1, Client);
+
+    private TradingMissionData Offer(string countryKey = Client)
+    {
+        _countries.ExploreCountry(_me.Key, countryKey);
+        return _trade.GetAllMissions().Single(mission => mission.ClientCountryKey == countryKey);
+    }
+
+    private void FillStores(int count)
+    {
+        foreach (var stock in _resources.GetPlayerAllStrategicResourcesData(_me.Key))
+            stock.Count = count;
+    }
+
+    private int CountOf(string resourceKey) => _resources.GetResourceByKey(resourceKey)!.Count;
+}
