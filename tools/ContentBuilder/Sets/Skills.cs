@@ -49,7 +49,7 @@ public static class Skills
         new("shipping_magnate_skill", Production, "cargo-crane", "Shipping Magnate",
             "You can send one more trade fleet.", Modifier.Add(1, TagSets.TradeFleets)),
         new("friend_of_the_bank_skill", Production, "piggy-bank", "Friend of the Bank",
-            "The interest on your loans is 3 percentage points lower.", Modifier.Add(-0.03, TagSets.LoanInterest)),
+            "The interest on your loans is 6 percentage points lower.", Modifier.Add(-0.06, TagSets.LoanInterest)),
         new("silver_tongue_skill", Production, "conversation", "Silver Tongue",
             "Trade missions pay 12% more.", Modifier.Multiply(0.12, TagSets.TradeReward)),
         new("drill_sergeant_skill", Military, "whistle", "Drill Sergeant",

@@ -10,14 +10,15 @@ public static class TradeSets
     {
         catalogue.Output.DataSet("TradingSettings.json", new
         {
+            // A fleet brings about 2 $ a second, if three or four explored countries and two factories go with it.
             MissionSettings = new
             {
                 TotalTimeDurationMission = 60,
                 MissionsRefreshInterval = 90,
                 BaseMoneyReward = 70,
                 CountShipsUpgrade = catalogue.Track("cargo-ship", Track.Of(UpgradeKeys.CountShips, "Trade Fleets", "One more fleet, one more mission at the same time.", 0,
-                    new(0, 1, "One fleet."), new(110, 2, "Two fleets."), new(260, 3, "Three fleets."), new(560, 4, "Four fleets."),
-                    new(1200, 5, "Five fleets."), new(2500, 6, "Six fleets."), new(5000, 8, "Eight fleets."))),
+                    new(0, 1, "One fleet."), new(180, 2, "Two fleets."), new(420, 3, "Three fleets."), new(900, 4, "Four fleets."),
+                    new(1900, 5, "Five fleets."), new(3800, 6, "Six fleets."), new(7500, 8, "Eight fleets."))),
                 ShipsCapacityUpgrade = catalogue.Track("cargo-crate", Track.Of(UpgradeKeys.ShipsCapacity, "Ship Capacity", "Every mission pays more.", 0,
                     new(0, 0, "As the ships were built."), new(90, 20, "Crates on deck."), new(200, 45, "Crates on crates."), new(420, 75, "A longer hull."),
                     new(850, 115, "Cranes on board."), new(1700, 165, "Cold storage."), new(3400, 230, "The captain needs a bicycle."),
@@ -25,23 +26,25 @@ public static class TradeSets
             },
             GeneratingSettings = new[]
             {
-                Generating(DifficultyKeys.Easy, difference: 6, perfect: 0.6, most: 0.9, factor: 0.3),
-                Generating(DifficultyKeys.Normal, difference: 10, perfect: 0.45, most: 1.1, factor: 0.2),
-                Generating(DifficultyKeys.Hard, difference: 14, perfect: 0.3, most: 1.3, factor: 0.1),
+                Generating(DifficultyKeys.Easy, difference: 6, perfect: 0.85, most: 0.3, factor: 0.3),
+                Generating(DifficultyKeys.Normal, difference: 10, perfect: 0.7, most: 0.4, factor: 0.2),
+                Generating(DifficultyKeys.Hard, difference: 14, perfect: 0.55, most: 0.6, factor: 0.1),
             },
         });
 
         catalogue.Output.DataSet("LoanSettings.json", new
         {
-            ReturnTimeSeconds = 900,
+            // Borrowed money pays off when what it buys pays itself back within half the term, divided by the rate: 750 s for strangers. That
+            // is early in the game and after a conquest. Later, only good customers should borrow.
+            ReturnTimeSeconds = 600,
             LooseEdge = -100_000,
             LastChanceValue = -99_000,
             LoanLimitUpgrade = catalogue.Track("strongbox", Track.Of(UpgradeKeys.LoanLimit, "Loan Limit", "The bank trusts you with more money.", 0,
                 new(0, 1000, "A handshake."), new(120, 2500, "A signature."), new(300, 5000, "A signature and a witness."), new(700, 10_000, "Your portrait hangs in the lobby."),
                 new(1500, 20_000, "The director brings the coffee."), new(3200, 40_000, "You have a key."), new(6500, 80_000, "You have the key."))),
             InterestRateParcentUpgrade = catalogue.Track("receive-money", Track.Of(UpgradeKeys.InterestRate, "Interest Rate", "Loans cost less, also those that you have already taken.", 0,
-                new(0, 20, "20% for strangers."), new(100, 17, "17% for acquaintances."), new(240, 14, "14% for customers."), new(520, 11, "11% for good customers."),
-                new(1100, 8, "8% for friends."), new(2400, 5, "5% for family."))),
+                new(0, 40, "40% for strangers."), new(100, 33, "33% for acquaintances."), new(240, 27, "27% for customers."), new(520, 21, "21% for good customers."),
+                new(1100, 15, "15% for friends."), new(2400, 10, "10% for family."))),
         });
 
         catalogue.Output.DataSet("Science.json", new
@@ -57,7 +60,7 @@ public static class TradeSets
 
     /// <param name="difference">How much less the reward is worth than what the client wants.</param>
     /// <param name="perfect">How often the client asks only for what lies in your stores.</param>
-    /// <param name="most">The largest part of a store that a client may ask for.</param>
+    /// <param name="most">The largest part of a store that all other clients ask for. With more, one mission takes the goods for the next, and fleets lie idle.</param>
     /// <param name="factor">How much good relations add to the reward.</param>
     private static object Generating(string difficulty, int difference, double perfect, double most, double factor) => new
     {
@@ -66,7 +69,7 @@ public static class TradeSets
         RewardMaxDifferentResourcesTypes = 1,
         RequiredMaxDifferentResourcesTypes = 2,
         PerfectMissionChance = perfect,
-        MinRequiredResourceAmountInPercent = 0.1,
+        MinRequiredResourceAmountInPercent = 0.05,
         MaxRequiredResourceAmountInPercent = most,
         ResourcePriceToMoneyMultiplier = 2,
         DifficultyModifier = factor,

@@ -296,10 +296,14 @@ public sealed class WorldStrategicResourcesManager : BaseDisposableEventSubscrib
 
     public int GetResourceIncomePerTick(string resourceKey)
     {
-        if (!_incomes.TryGetValue(resourceKey, out var income))
-            _incomes[resourceKey] = income = Me.GetAllCountriesKeys().Sum(countryKey => GetResourceIncomePerTick(resourceKey, countryKey));
+        if (_incomes.TryGetValue(resourceKey, out var known))
+            return known;
 
-        return income;
+        var income = 0;
+        foreach (var countryKey in Me.GetAllCountriesKeys())
+            income += GetResourceIncomePerTick(resourceKey, countryKey);
+
+        return _incomes[resourceKey] = income;
     }
 
     public int GetResourceIncomePerTick(string resourceKey, string countryKey) =>
