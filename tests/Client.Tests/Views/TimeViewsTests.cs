@@ -1,8 +1,12 @@
+using Client.Views.Economy;
 using Client.Views.World;
 using Driver;
 using Engine.Widgets;
 using Foundation.Time;
+using Game.Economy.Trading;
 using Game.Session;
+using Game.World.Records;
+using Worlds;
 
 namespace Client.Tests.Views;
 
@@ -39,6 +43,24 @@ public sealed class TimeViewsTests
         }
 
         Assert.Equal(("7 Mar 2031", "", "00:00:01"), (date.Text, other.Text, time.Text));
+    }
+
+    [Theory]
+    [InlineData(125.7f, "02:05")]
+    [InlineData(59.9f, "00:59")]
+    [InlineData(6000f, "100:00")]
+    public void New_offers_of_other_countries_are_counted_down(float seconds, string text)
+    {
+        using var player = new Player();
+        var trade = StandIn.For<IWorldTradingsMissionsManager>();
+        StandIn.Answer(trade, nameof(trade.GetPlayerTradingData), _ => new PlayerTradingData { SecondsToNewMissions = 5 });
+        player.Program.Services.Add(trade).AsAll();
+        var time = new Label();
+        player.Show(new Canvas { Children = [new Column { Children = [time], Components = [new TradingMissionRefreshTimeView { Text = time }] }] });
+        Assert.Equal("00:05", time.Text);
+
+        StandIn.Raise(trade, nameof(trade.OnRefreshMissionsTimerUpdated), seconds);
+        Assert.Equal(text, time.Text);
     }
 
     private sealed class Calendar : IGameDateObserver

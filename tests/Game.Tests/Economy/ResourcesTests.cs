@@ -96,6 +96,23 @@ public sealed class ResourcesTests : IClassFixture<PaperGame>, IDisposable
     }
 
     [Fact]
+    public void Factories_of_a_colony_deliver_home_until_it_is_lost()
+    {
+        var countries = _world.Get<IWorldCountriesManager>();
+        countries.ColonizeCountry(_me, "cuba_country");
+        _world.Tick();
+        var factory = _world.Get<IWorldProductionsManager>().GetCountryProductionBuildingGameData("cuba_country", BuildingKeys.Industries[0])!;
+        var before = _resources.GetResourceIncomePerTick(factory.ResourceKey);
+
+        Assert.True(_world.Get<IWorldCountryShop>().Buy(new CountryProductionBuildingShopItemData("cuba_country", factory.Key)));
+        Assert.Equal(before + 1, _resources.GetResourceIncomePerTick(factory.ResourceKey));
+
+        countries.FreeCountry("cuba_country", liberatorPlayerKey: null);
+        _world.Tick();
+        Assert.Equal(before, _resources.GetResourceIncomePerTick(factory.ResourceKey));
+    }
+
+    [Fact]
     public void A_seller_has_only_so_much_until_his_stores_are_full_again()
     {
         var (dear, cheap) = (SoldByFrance(0), SoldByFrance(1));

@@ -110,6 +110,7 @@ public sealed class TradeTests : IClassFixture<PaperGame>, IDisposable
         _trade.UpgradePlayerTrading(UpgradeKeys.ShipsCapacity);
         Assert.Equal((load, true), (started.IncomeReward, offered.IncomeReward > offer));
 
+        _trade.UpdateMissionsProgress(1);
         var promised = (started.IncomeReward + started.AdditionalReward) / Bonus;
         var more = new TagsFloatModificator(FloatModificatorOperation.Multiply, 0.5f, 0, TagSets.TradeReward);
         _world.Get<IWorldModificatorsManager>().AddModificator(_me.Key, more, isCanDublicate: false);

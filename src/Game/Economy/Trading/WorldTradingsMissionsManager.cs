@@ -133,6 +133,9 @@ public sealed class WorldTradingsMissionsManager : BaseDisposableEventSubscriber
     private float _incomeMultiplier = 1;
     private float _timeMultiplier = 1;
 
+    // While a world comes up, all bonuses come anew. The missions of a save know them already.
+    private bool _isTrading;
+
     public event Action<TradingMissionData>? OnStartedMission;
     public event Action<TradingMissionData>? OnCompletedMission;
     public event Action<TradingMissionData>? OnSkippedMission;
@@ -212,6 +215,7 @@ public sealed class WorldTradingsMissionsManager : BaseDisposableEventSubscriber
 
     public void UpdateMissionsProgress(float seconds)
     {
+        _isTrading = true;
         var missions = Missions;
         for (var i = 0; i < missions.Count;)
         {
@@ -463,7 +467,7 @@ public sealed class WorldTradingsMissionsManager : BaseDisposableEventSubscriber
 
     private void NoticeModificator(string ownerKey, ITagsFloatModificator modificator)
     {
-        if (!modificator.TagsSet.Contains(Tags.Trade) || ownerKey != Me.Key)
+        if (!_isTrading || !modificator.TagsSet.Contains(Tags.Trade) || ownerKey != Me.Key)
             return;
 
         var isCapacity = modificator.TagsSet.Contains(Tags.ShipCapacity);
