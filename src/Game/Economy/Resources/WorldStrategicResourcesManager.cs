@@ -113,13 +113,7 @@ public interface IWorldStrategicResourcesManager
     /// <inheritdoc cref="AddProductionSpeedPerTickToResource"/>
     void RemoveProductionSpeedPerTickFromResource(string resourceKey, int amount);
 
-    /// <summary>Whether there is a next level of what makes all resources of the player's home come faster.</summary>
-    bool CanUpgradeResourceProduction();
-
-    /// <summary>What the data says the next level costs; -1 when there is none. What the player pays is the price of its <see cref="PlayerUpgradeShopItemData"/>.</summary>
-    float GetUpgradeResourceProductionPrice();
-
-    /// <summary>Raises the level. Whoever calls it has taken the price.</summary>
+    /// <summary>Lets all resources of the player's home come faster. <see cref="PlayerUpgradeShopItemData"/> sells it.</summary>
     void UpgradeResourceProduction();
 }
 
@@ -334,13 +328,9 @@ public sealed class WorldStrategicResourcesManager : BaseDisposableEventSubscrib
 
     public void RemoveProductionSpeedPerTickFromResource(string resourceKey, int amount) => AddProductionSpeedPerTickToResource(resourceKey, -amount);
 
-    public bool CanUpgradeResourceProduction() => NextBoost != null;
-
-    public float GetUpgradeResourceProductionPrice() => NextBoost?.Price ?? -1;
-
     public void UpgradeResourceProduction()
     {
-        if (NextBoost == null || _countries.GetMyCountryData() is not { } home)
+        if (_data.GetBoostProductionUpgradeData().GetUpgradeLevel(BoostLevel + 1) == null || _countries.GetMyCountryData() is not { } home)
             return;
 
         home.StrategicResources.BoostProductionUpgradeData!.CurrentUpgradeLevel++;
@@ -374,8 +364,6 @@ public sealed class WorldStrategicResourcesManager : BaseDisposableEventSubscrib
     }
 
     private int BoostLevel => _countries.GetMyCountryData()?.StrategicResources.BoostProductionUpgradeData?.CurrentUpgradeLevel ?? 0;
-
-    private IUpgradeLeveData? NextBoost => _data.GetBoostProductionUpgradeData().GetUpgradeLevel(BoostLevel + 1);
 
     /// <summary>The boost helps what the country makes by itself. Each level that was bought adds its own value.</summary>
     private int SpeedAtHome(string resourceKey, int speed)
