@@ -3,6 +3,7 @@ using Game.Economy.Money;
 using Game.Economy.Prices;
 using Game.Economy.Productions;
 using Game.Economy.Shops;
+using Game.Economy.Trading;
 using Game.Economy.Upgrades;
 using Game.Military.Armies;
 using Game.NewGame;
@@ -30,6 +31,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world)
     private readonly IWorldCountryShop _shop = world.Get<IWorldCountryShop>();
     private readonly IWorldCountriesManager _countries = world.Get<IWorldCountriesManager>();
     private readonly IWorldProductionsManager _productions = world.Get<IWorldProductionsManager>();
+    private readonly IWorldTradingsMissionsManager _trade = world.Get<IWorldTradingsMissionsManager>();
     private readonly IGameplayEconomyManager _economy = world.Get<IGameplayEconomyManager>();
     private readonly PlayerData _me = game.World.Player!;
     private readonly Queue<PlayerCountryData> _neighbours = NeighboursIn(game);
@@ -46,6 +48,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world)
                 AddBuilding(choices, country, building);
         }
 
+        AddTrade(choices);
         AddConquest(choices);
         return choices;
     }
@@ -88,6 +91,22 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world)
             : modificator.TagsSet.SetEquals(TagSets.ProductionCapacity) ? modificator.Value * income.ProductionIncome
             : 0);
         Add(choices, building.Key, gain, new CountryBuildingUpgradeShopItemData(country.Key, building.Key));
+    }
+
+    /// <summary>A new fleet earns as much as the others, unless those lie idle.</summary>
+    private void AddTrade(List<PaperChoice> choices)
+    {
+        var missions = _trade.GetAllMissions();
+        if (missions.Count == 0)
+            return;
+
+        var earnedByFleet = _trade.GetCountFreeFleets() > 0 ? 0 : missions.Average(mission => mission.IncomeReward + mission.AdditionalReward);
+        foreach (var track in _trade.GetAllUpgradesGameData())
+        {
+            var more = track.GetUpgradeLevel(track.CurrentUpgradeLevel + 1)?.Value - track.GetUpgradeLevel(track.CurrentUpgradeLevel)?.Value ?? 0;
+            var gain = more * (track.Key == UpgradeKeys.CountShips ? earnedByFleet : _trade.GetCountUsedFleets());
+            Add(choices, track.Name, gain / missions[0].ProgressDurationTimeData.TargetTime, new PlayerUpgradeShopItemData(_me.BaseCountryKey, track.Key));
+        }
     }
 
     private void Add(List<PaperChoice> choices, string kind, double gain, CountryShopItemData item)
