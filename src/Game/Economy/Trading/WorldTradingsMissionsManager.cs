@@ -133,7 +133,7 @@ public sealed class WorldTradingsMissionsManager : BaseDisposableEventSubscriber
     private float _incomeMultiplier = 1;
     private float _timeMultiplier = 1;
 
-    // While a world comes up, all bonuses come anew. The missions of a save know them already.
+    // While a world comes up, its bonuses come one by one: what missions pay is worked out when all are there.
     private bool _isTrading;
 
     public event Action<TradingMissionData>? OnStartedMission;
@@ -215,7 +215,12 @@ public sealed class WorldTradingsMissionsManager : BaseDisposableEventSubscriber
 
     public void UpdateMissionsProgress(float seconds)
     {
-        _isTrading = true;
+        if (!_isTrading)
+        {
+            _isTrading = true;
+            UpdateRewards();
+        }
+
         var missions = Missions;
         for (var i = 0; i < missions.Count;)
         {
