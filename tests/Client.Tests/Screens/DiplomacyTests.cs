@@ -29,7 +29,8 @@ public sealed class DiplomacyTests
         StandIn.Answer(trade, nameof(trade.GetPriceForResourceToMyPlayer), _ => 6.6f);
         StandIn.Answer(trade, nameof(trade.GetBoughtResourceCountToMyPlayer), _ => (bought, 20));
         StandIn.Answer(trade, nameof(trade.GetResourcesTimerToMyPlayer), _ => 845.7f);
-        StandIn.Answer(trade, nameof(trade.TryBuyResourcesFromCountryToMyPlayer), _ => bought++);
+        StandIn.Answer(trade, nameof(trade.TryBuyResourcesFromCountryToMyPlayer), _ => ++bought > 0);
+        StandIn.Answer(trade, nameof(trade.CanBuyToMyPlayer), _ => true);
 
         using var player = new Player(1920, 1080);
         player.StartWorld();

@@ -98,9 +98,12 @@ public sealed class ResourceTradingView : Card
         {
             var trade = world.ResourceTrade!;
             var (bought, most) = trade.GetBoughtResourceCountToMyPlayer(_resource, _seller);
-            return bought >= most
-                ? PurchaseState.Running(0, world.Say(Terms.NewIn, Time(trade.GetResourcesTimerToMyPlayer(_seller))))
-                : PurchaseState.For(trade.GetPriceForResourceToMyPlayer(_resource, _seller), world.Me.Balance);
+            if (bought >= most)
+                return PurchaseState.Running(0, world.Say(Terms.NewIn, Time(trade.GetResourcesTimerToMyPlayer(_seller))));
+
+            // With enough money, only a full store can be in the way.
+            var state = PurchaseState.For(trade.GetPriceForResourceToMyPlayer(_resource, _seller), world.Me.Balance);
+            return state.Kind == PurchaseKind.Open && !trade.CanBuyToMyPlayer(_resource, _seller) ? PurchaseState.Highest : state;
         }
 
         public void Buy(int count) => world.ResourceTrade!.TryBuyResourcesFromCountryToMyPlayer(_resource, _seller);
