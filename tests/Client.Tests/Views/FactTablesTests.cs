@@ -31,7 +31,7 @@ public sealed class FactTablesTests : IDisposable
         Assert.Equal("2/4", CountryFacts.FactoriesOfAll.Read(_sources, france));
         Assert.Null(CountryFacts.Faith.Read(_sources, france));
         Assert.Null(CountryFacts.ArmyPower.Read(_sources, france));
-        Assert.Null(PlayerFacts.FreeFleets.Read(_sources, _game.World.Player!));
+        Assert.Equal(1, PlayerFacts.FreeFleets.Read(_sources, _game.World.Player!));
     }
 
     [Fact]
