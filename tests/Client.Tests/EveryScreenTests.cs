@@ -45,7 +45,11 @@ public sealed class EveryScreenTests
     {
         foreach (var opening in openings)
         {
-            if (opening.Open(player) is not { } shown)
+            var shown = opening.Open(player);
+            if (opening.IsToCome != shown is null)
+                _faults.Add($"{opening.Name}: without a screen it is marked by [{nameof(ToComeAttribute)}], and with one it isn't");
+
+            if (shown is null)
                 continue;
 
             _seen.Add((shown.Get<GameScreen>() as Component ?? shown.Get<BasePopUp>()!).GetType());

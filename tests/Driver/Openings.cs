@@ -28,6 +28,11 @@ public sealed class Opening
     /// <summary>"ShowNewsScreen".</summary>
     public string Name => _operation.Name;
 
+    /// <summary>Whether its screen isn't built yet.</summary>
+    public bool IsToCome =>
+        _operation.DeclaringType == typeof(IGameplayScreensManager)
+        && typeof(GameplayScreensManager).GetMethod(Name)!.IsDefined(typeof(ToComeAttribute), inherit: false);
+
     /// <summary>Opens it with the data of the world that is open now.</summary>
     /// <param name="whenSeen">Called as soon as the first picture shows it.</param>
     /// <returns>The screen or pop-up, or null when nothing opened.</returns>

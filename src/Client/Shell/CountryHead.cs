@@ -1,11 +1,9 @@
 using System.Reflection;
-using Client.Screens.Buildings;
 using Client.Views.Facts;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Time;
 using Game.Economy.Resources;
-using Game.Influence;
 using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
@@ -15,12 +13,6 @@ namespace Client.Shell;
 /// <summary>The head of a country's sheet: who it is, what the player has to spend, and the way from tab to tab.</summary>
 public sealed class CountryHead : Component
 {
-    /// <summary>Looked up once, so that nobody has to keep a list.</summary>
-    private static readonly HashSet<CountryTab> Built =
-    [
-        .. typeof(CountryHead).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(BaseCountryScreen)) && !type.IsAbstract).SelectMany(TabsOf),
-    ];
-
     private static readonly CountryTab[] HomeTabs =
     [
         CountryTab.Overview, CountryTab.Production, CountryTab.Trade, CountryTab.Science, CountryTab.Finances, CountryTab.Army, CountryTab.Influence,
@@ -51,7 +43,7 @@ public sealed class CountryHead : Component
         _country ??= TellAboutCountry();
         _country.Init(country);
 
-        var tabs = TabsFor(country, me).Where(Built.Contains).ToList();
+        var tabs = TabsFor(country, me).Where(_screens.HasTab).ToList();
         Sheet.ClearTabs();
         if (tabs.Count < 2)
             return;
@@ -71,7 +63,8 @@ public sealed class CountryHead : Component
         return me.IsCountryExplored(country.Key) ? ForeignTabs : UnexploredTabs;
     }
 
-    private static string TermOf(CountryTab tab) => tab switch
+    /// <summary>What a tab is called, and every other way to it.</summary>
+    internal static string TermOf(CountryTab tab) => tab switch
     {
         CountryTab.Overview => Terms.Overview,
         CountryTab.Diplomacy => Terms.Diplomacy,
@@ -100,28 +93,13 @@ public sealed class CountryHead : Component
             return;
         }
 
-        Open(country, tab);
+        _screens.ShowCountryTab(country, tab);
         if (before.Tab != CountryTab.Overview && !TabsOf(before.GetType()).Contains(tab))
             before.CloseAsync().Forget();
     }
 
     private bool IsOverviewBelow(IGameCountryData country) => _screens.AllOpenedScreens.Any(screen =>
         screen != _screen && screen is BaseCountryScreen { Tab: CountryTab.Overview } below && below.CountryData?.Key == country.Key);
-
-    private void Open(IGameCountryData country, CountryTab tab)
-    {
-        switch (tab)
-        {
-            case CountryTab.Overview: _screens.ShowCountryMenuScreen(country); break;
-            case CountryTab.Diplomacy: _screens.ShowCountryDiplomacyScreen(country); break;
-            case CountryTab.Production: _screens.ShowCountryBuildingsScreen(country, CountryBuildingScreenType.Production); break;
-            case CountryTab.Trade: _screens.ShowCountryBuildingsScreen(country, CountryBuildingScreenType.Transportation); break;
-            case CountryTab.Science: _screens.ShowCountryBuildingsScreen(country, CountryBuildingScreenType.Science); break;
-            case CountryTab.Finances: _screens.ShowCountryBuildingsScreen(country, CountryBuildingScreenType.Finances); break;
-            case CountryTab.Army: _screens.ShowCountryUpgradeArmyScreen(country); break;
-            case CountryTab.Influence: _screens.ShowCountryInfluenceScreen(country, SphereOfInfluenceType.Religion); break;
-        }
-    }
 
     private CountryView TellAboutCountry()
     {

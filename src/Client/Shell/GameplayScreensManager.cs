@@ -1,6 +1,10 @@
+using System.Reflection;
+using Client.Screens.Buildings;
 using Engine.Screens;
 using Foundation.Services;
+using Game.Influence;
 using Game.Progress.Tutorial;
+using Game.World.Countries;
 
 namespace Client.Shell;
 
@@ -26,11 +30,32 @@ public partial interface IGameplayScreensManager : IScreensManager
 
     void CloseScreen<T>()
         where T : class, IScreen;
+
+    /// <summary>Whether a screen stands behind an operation, named by nameof. As long as there is none, there is no button that leads to it.</summary>
+    bool HasScreen(string operation);
+
+    /// <inheritdoc cref="HasScreen"/>
+    bool HasTab(CountryTab tab);
+
+    /// <summary>Opens a country's sheet at one of its tabs.</summary>
+    void ShowCountryTab(IGameCountryData country, CountryTab tab);
 }
+
+/// <summary>Marks the operation of a screen that isn't built yet: nothing opens, and no button leads there.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class ToComeAttribute : Attribute;
 
 /// <inheritdoc cref="IGameplayScreensManager"/>
 public sealed partial class GameplayScreensManager : GameScreenManager, IGameplayScreensManager
 {
+    /// <summary>Looked up once, so that nobody has to keep a list.</summary>
+    private static readonly HashSet<CountryTab> BuiltTabs =
+    [
+        .. typeof(BaseCountryScreen).Assembly.GetTypes()
+            .Where(type => type.IsSubclassOf(typeof(BaseCountryScreen)) && !type.IsAbstract)
+            .SelectMany(CountryHead.TabsOf),
+    ];
+
     private ITutorialService _tutorial = null!;
 
     public void Construct(ITutorialService tutorial) => _tutorial = tutorial;
@@ -52,6 +77,27 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
 
     public T? GetUIScreen<T>()
         where T : class, IScreen => GetScreen<T>();
+
+    public bool HasScreen(string operation) =>
+        (typeof(GameplayScreensManager).GetMethod(operation) ?? throw new ArgumentException($"There is no operation '{operation}'."))
+            .GetCustomAttribute<ToComeAttribute>() is null;
+
+    public bool HasTab(CountryTab tab) => BuiltTabs.Contains(tab);
+
+    public void ShowCountryTab(IGameCountryData country, CountryTab tab)
+    {
+        switch (tab)
+        {
+            case CountryTab.Overview: ShowCountryMenuScreen(country); break;
+            case CountryTab.Diplomacy: ShowCountryDiplomacyScreen(country); break;
+            case CountryTab.Production: ShowCountryBuildingsScreen(country, CountryBuildingScreenType.Production); break;
+            case CountryTab.Trade: ShowCountryBuildingsScreen(country, CountryBuildingScreenType.Transportation); break;
+            case CountryTab.Science: ShowCountryBuildingsScreen(country, CountryBuildingScreenType.Science); break;
+            case CountryTab.Finances: ShowCountryBuildingsScreen(country, CountryBuildingScreenType.Finances); break;
+            case CountryTab.Army: ShowCountryUpgradeArmyScreen(country); break;
+            case CountryTab.Influence: ShowCountryInfluenceScreen(country, SphereOfInfluenceType.Religion); break;
+        }
+    }
 
     private static bool IsClosedByEscape(BaseScreen screen) => screen.Owner.Get<IInputCanClosedUI>() is not null;
 }

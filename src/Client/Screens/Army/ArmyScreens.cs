@@ -7,8 +7,8 @@ public partial interface IGameplayScreensManager
     void ShowCountryUpgradeArmyScreen(IGameCountryData country);
 }
 
-// Not built yet: nothing opens, and no button leads here.
 public sealed partial class GameplayScreensManager
 {
+    [ToCome]
     public void ShowCountryUpgradeArmyScreen(IGameCountryData country) { }
 }

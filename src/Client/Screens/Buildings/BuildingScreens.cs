@@ -8,8 +8,8 @@ public partial interface IGameplayScreensManager
     void ShowCountryBuildingsScreen(IGameCountryData country, CountryBuildingScreenType targetStartScreen);
 }
 
-// Not built yet: nothing opens, and no button leads here.
 public sealed partial class GameplayScreensManager
 {
+    [ToCome]
     public void ShowCountryBuildingsScreen(IGameCountryData country, CountryBuildingScreenType targetStartScreen) { }
 }

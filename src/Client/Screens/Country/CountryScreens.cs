@@ -14,14 +14,16 @@ public partial interface IGameplayScreensManager
     void ShowCountryDiplomacyScreen(IGameCountryData country);
 }
 
-// Not built yet: nothing opens, and no button leads here.
 public sealed partial class GameplayScreensManager
 {
     public void CloseCountryVisitPanel() { }
 
+    [ToCome]
     public void ShowCountryVisitPanel(IGameCountryData country, CountryVisitType type) { }
 
+    [ToCome]
     public void ShowCountryMenuScreen(IGameCountryData country) { }
 
+    [ToCome]
     public void ShowCountryDiplomacyScreen(IGameCountryData country) { }
 }

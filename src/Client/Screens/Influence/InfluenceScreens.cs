@@ -8,8 +8,8 @@ public partial interface IGameplayScreensManager
     void ShowCountryInfluenceScreen(IGameCountryData country, SphereOfInfluenceType influenceType);
 }
 
-// Not built yet: nothing opens, and no button leads here.
 public sealed partial class GameplayScreensManager
 {
+    [ToCome]
     public void ShowCountryInfluenceScreen(IGameCountryData country, SphereOfInfluenceType influenceType) { }
 }

@@ -7,8 +7,8 @@ public partial interface IGameplayScreensManager
     void ShowCountryPreWarScreen(IGameCountryData attackCountry, IGameCountryData defenceCountry);
 }
 
-// Not built yet: nothing opens, and no button leads here.
 public sealed partial class GameplayScreensManager
 {
+    [ToCome]
     public void ShowCountryPreWarScreen(IGameCountryData attackCountry, IGameCountryData defenceCountry) { }
 }
