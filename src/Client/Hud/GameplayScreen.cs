@@ -16,6 +16,6 @@ public sealed class GameplayScreen : GameScreen
 
     protected override Widget Compose() => new()
     {
-        Children = [ClickedCountryCard.Compose(_map), CountryPanel.Compose(), TimePanel.Compose(), MenuButton.Compose(), SavingSign.Compose()],
+        Children = [RefusedClick.Compose(_map), CountryPanel.Compose(), TimePanel.Compose(), MenuButton.Compose(), SavingSign.Compose()],
     };
 }

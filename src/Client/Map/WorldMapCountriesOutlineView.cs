@@ -4,13 +4,16 @@ using Geography;
 
 namespace Client.Map;
 
-/// <summary>Draws a line around the country under the pointer, or around the one that a lesson is about.</summary>
+/// <summary>Draws a line around the country under the pointer, around the one that the player has chosen, or around the one that a lesson is about.</summary>
 public interface IWorldMapCountriesOutlineView
 {
     /// <summary>Until the country is unmarked, no other gets a line.</summary>
     void MarkTutorialCountryOutlineView(string countryName);
 
     void UnmarkTutorialCountryOutlineView(string countryName);
+
+    /// <summary>Lets a country glow wherever the pointer is. Null lets go of it.</summary>
+    void SelectCountry(string? countryName);
 }
 
 /// <inheritdoc cref="IWorldMapCountriesOutlineView"/>
@@ -19,10 +22,13 @@ public sealed class WorldMapCountriesOutlineView : BaseWorldMapView, IWorldMapCo
     private readonly List<WorldCountryOutlinesData> _allWorldCountriesOutlines = [];
     private ITutorialService _tutorial = null!;
     private bool _canChangeOutline = true;
+    private string? _selected;
 
     public required WorldMapCountryOutlineSettingsData MouseEnteredCountryOutlineSettings { get; init; }
 
     public required WorldMapCountryOutlineSettingsData TutorialCountryOutlineSettings { get; init; }
+
+    public required WorldMapCountryOutlineSettingsData SelectedCountryOutlineSettings { get; init; }
 
     public void Construct(ITutorialService tutorial) => _tutorial = tutorial;
 
@@ -31,7 +37,7 @@ public sealed class WorldMapCountriesOutlineView : BaseWorldMapView, IWorldMapCo
         foreach (var country in WorldMap.World.Countries)
         {
             var outlines = new WorldCountryOutlinesData(country);
-            foreach (var settings in (ReadOnlySpan<WorldMapCountryOutlineSettingsData>)[MouseEnteredCountryOutlineSettings, TutorialCountryOutlineSettings])
+            foreach (var settings in (ReadOnlySpan<WorldMapCountryOutlineSettingsData>)[MouseEnteredCountryOutlineSettings, TutorialCountryOutlineSettings, SelectedCountryOutlineSettings])
                 outlines.AllOutlines[settings.Name] = WorldMap.Ground.AddOutline(country, settings.Style);
 
             _allWorldCountriesOutlines.Add(outlines);
@@ -45,6 +51,8 @@ public sealed class WorldMapCountriesOutlineView : BaseWorldMapView, IWorldMapCo
     {
         if (_canChangeOutline)
         {
+            SelectCountry(null);
+
             // The country under the pointer would keep its light as long as the lesson lasts.
             if (WorldMap.Pointer.Country is { } hovered)
                 DisableOutline(hovered.Index);
@@ -61,6 +69,22 @@ public sealed class WorldMapCountriesOutlineView : BaseWorldMapView, IWorldMapCo
         Find(countryName)?.DisableAll();
     }
 
+    public void SelectCountry(string? countryName)
+    {
+        if (_selected is { } before && before != countryName)
+        {
+            _selected = null;
+            if (WorldMap.Pointer.Region is { } hovered && hovered.Country.Name == before)
+                Enter(hovered);
+            else
+                DisableOutline(WorldMap.World.IndexOf(before));
+        }
+
+        _selected = countryName;
+        if (countryName != null)
+            SetCountryOutlineColor(countryName, SelectedCountryOutlineSettings);
+    }
+
     protected override void WhenDestroyed()
     {
         WorldMap.Pointer.OnCountryEnter -= Enter;
@@ -69,11 +93,15 @@ public sealed class WorldMapCountriesOutlineView : BaseWorldMapView, IWorldMapCo
 
     private void Enter(MapRegion region)
     {
-        if (!_tutorial.IsAnyTutorialActive)
+        if (!_tutorial.IsAnyTutorialActive && region.Country.Name != _selected)
             SetCountryOutlineColor(region.Country.Name, MouseEnteredCountryOutlineSettings);
     }
 
-    private void Exit(MapRegion region) => DisableOutline(region.Country.Index);
+    private void Exit(MapRegion region)
+    {
+        if (region.Country.Name != _selected)
+            DisableOutline(region.Country.Index);
+    }
 
     private void SetCountryOutlineColor(string countryName, WorldMapCountryOutlineSettingsData settings)
     {

@@ -27,6 +27,13 @@ public static class WorldMapViews
         Speed = 1.2f,
     });
 
+    private static readonly WorldMapCountryOutlineSettingsData Selected = new("Selected", new OutlineStyle
+    {
+        Colour = Theme.SelectedLight,
+        Width = 0.14f,
+        Glow = 26,
+    });
+
     /// <summary>Registers the services of the map. Add the answer to the map once the container has started.</summary>
     public static SceneObject Compose(Container services, GameMap map)
     {
@@ -39,7 +46,12 @@ public static class WorldMapViews
         var layers = new WorldMapLayersManager { WorldMapLayersViews = [political] };
         var surfaces = new WorldMapCountriesSurfacesView();
         var provinces = new WorldCountriesProvinciesView();
-        var outlines = new WorldMapCountriesOutlineView { MouseEnteredCountryOutlineSettings = Hovered, TutorialCountryOutlineSettings = Taught };
+        var outlines = new WorldMapCountriesOutlineView
+        {
+            MouseEnteredCountryOutlineSettings = Hovered,
+            TutorialCountryOutlineSettings = Taught,
+            SelectedCountryOutlineSettings = Selected,
+        };
         var labels = new WorldMapLabelsView();
         var views = new WorldMapViewManager { WorldMapViews = [layers, surfaces, provinces, outlines, labels] };
 

@@ -6,6 +6,9 @@ namespace Client.Views;
 /// <summary>How figures are written everywhere. Money has its own way, see <see cref="Economy.Money"/>.</summary>
 public static class Figures
 {
+    /// <summary>A gap that never breaks a line.</summary>
+    private static readonly NumberFormatInfo Thousands = new() { NumberGroupSeparator = "\u00A0" };
+
     /// <summary>96</summary>
     public static string Whole(double number) => Math.Truncate(number).ToString("0", CultureInfo.InvariantCulture);
 
@@ -29,6 +32,12 @@ public static class Figures
 
     /// <summary>45.5 s</summary>
     public static string Seconds(double number) => Exact(number) + " s";
+
+    /// <summary>02:10</summary>
+    public static string Clock(double seconds) => TimeSpan.FromSeconds(seconds).ToString(seconds < 3600 ? @"mm\:ss" : @"h\:mm\:ss", CultureInfo.InvariantCulture);
+
+    /// <summary>1 240 km</summary>
+    public static string Distance(double km) => km.ToString("#,0", Thousands) + " km";
 
     /// <summary>1200 / s</summary>
     public static string PerSecond(double number) => Exact(number) + " / s";

@@ -40,23 +40,41 @@ public sealed class PointingCard : Panel
         }
     }
 
-    /// <summary>Moves the card beside a part of the screen.</summary>
+    /// <summary>Moves the card beside a part of the screen, to the side that has more room.</summary>
     /// <param name="min">The lower left corner of what it points to, in units of the screen.</param>
     /// <param name="max">The upper right one.</param>
-    public void PointAt(Vector2 min, Vector2 max)
+    /// <param name="place">A point in it that stays free, where it is so large that no side has room.</param>
+    public void PointAt(Vector2 min, Vector2 max, Vector2? place = null) => PointAt(min, max, place, isFollowing: false);
+
+    /// <summary>The same while the map moves: the card stays on its side as long as it has room there.</summary>
+    /// <inheritdoc cref="PointAt(Vector2, Vector2, Vector2?)"/>
+    public void Follow(Vector2 min, Vector2 max, Vector2? place = null) => PointAt(min, max, place, isFollowing: true);
+
+    private void PointAt(Vector2 min, Vector2 max, Vector2? place, bool isFollowing)
     {
         LayoutNow();
         if (Parent is not Widget { Size: var screen })
             return;
 
-        _isRight = screen.X - Frame.Right - max.X >= min.X - Frame.Left;
+        var needed = Size.X + Distance;
+        if (place is { } free && Math.Max(LeftOf(min), RightOf(max)) < needed)
+            (min, max) = (free, free);
+
+        var (left, right) = (LeftOf(min), RightOf(max));
+        if (!isFollowing || (_isRight ? right : left) < needed)
+            _isRight = right >= left;
+
         var lowest = new Vector2(Frame.Left, Frame.Bottom);
         var highest = Vector2.Max(screen - Size - new Vector2(Frame.Right, Frame.Top), lowest);
         var middle = (min.Y + max.Y) / 2;
-        var place = Vector2.Clamp(new Vector2(_isRight ? max.X + Distance : min.X - Distance - Size.X, middle - Size.Y / 2), lowest, highest);
-        Offset = place;
-        _pointerDown = Math.Clamp(place.Y + Size.Y - middle, Theme.PanelRadius + PointerSize, Size.Y - Theme.PanelRadius - PointerSize);
+        var corner = Vector2.Clamp(new Vector2(_isRight ? max.X + Distance : min.X - needed, middle - Size.Y / 2), lowest, highest);
+        Offset = corner;
+        _pointerDown = Math.Clamp(corner.Y + Size.Y - middle, Theme.PanelRadius + PointerSize, Size.Y - Theme.PanelRadius - PointerSize);
         Redraw();
+
+        float LeftOf(Vector2 point) => point.X - Frame.Left;
+
+        float RightOf(Vector2 point) => screen.X - Frame.Right - point.X;
     }
 
     protected override void Paint(Painter painter)

@@ -39,6 +39,7 @@ public static class Theme
     public static readonly Colour BareLand = Colour.Parse("#27364A");
     public static readonly Colour Border = Colour.Parse("#0B1622");
     public static readonly Colour CountryLight = Colour.Parse("#FFF4DC");
+    public static readonly Colour SelectedLight = Colour.Parse("#FFE3A3");
     public static readonly Colour LessonLight = Colour.Parse("#F2C14E");
 
     /// <summary>From the shelves along the coasts to the deep.</summary>

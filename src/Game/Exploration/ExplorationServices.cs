@@ -23,6 +23,16 @@ public static class ExplorationServices
         public int GetAllPlayerCountResearchers() => 0;
 
         public bool IsPlayerExploringCountryInProcessing(string countryKey) => false;
+
+        public bool IsPlayerCanExploringCountry(string countryKey) => false;
+
+        public void StartPlayerExploringCountry(string countryKey) { }
+
+        public ExploringCountryData? GenerateExploringCountry(string countryKey) => null;
+
+        public bool IsExploredCountryVisited(string countryKey) => true;
+
+        public void UpdateVisitExploredCountry(string countryKey) { }
     }
 
     private sealed class NoTimedMissions : ITimedMissionService, IStandIn

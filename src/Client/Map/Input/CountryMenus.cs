@@ -29,6 +29,9 @@ public sealed class CountryMenus : BaseDisposableEventSubscriber, IInitializable
     private IWorldUnitsAttackManager _units = null!;
     private ICountryMapInteractionValidator _validator = null!;
 
+    /// <summary>A click opens nothing. Tells the country, and the name of the text that says why.</summary>
+    public event Action<IGameCountryData, string>? OnRefused;
+
     public void Construct(
         WorldMap map,
         IWorldMouseManager mouse,
@@ -97,10 +100,9 @@ public sealed class CountryMenus : BaseDisposableEventSubscriber, IInitializable
     private void ShowCountryMenu(IGameCountryData country, bool skipVisitPanel)
     {
         _screens.CloseCountryVisitPanel();
-        if (_wars.IsCountryInvolvedInBattle(country.Key)
-            || _explorations.IsPlayerExploringCountryInProcessing(country.Key)
-            || !_validator.CanInteractWithCountry(country.Key))
+        if (WhyNot(country) is { } reason)
         {
+            OnRefused?.Invoke(country, reason);
             return;
         }
 
@@ -115,6 +117,12 @@ public sealed class CountryMenus : BaseDisposableEventSubscriber, IInitializable
         else
             _screens.ShowCountryVisitPanel(country, isExplored ? CountryVisitType.Explored : CountryVisitType.Unexplored);
     }
+
+    private string? WhyNot(IGameCountryData country) =>
+        _wars.IsCountryInvolvedInBattle(country.Key) ? Terms.BattleThere
+        : _explorations.IsPlayerExploringCountryInProcessing(country.Key) ? Terms.ExplorersThere
+        : !_validator.CanInteractWithCountry(country.Key) ? Terms.LessonElsewhere
+        : null;
 
     private void OpenCircleMenu(ICapitalMark mark)
     {

@@ -16,13 +16,11 @@ public partial interface IGameplayScreensManager
 
 public sealed partial class GameplayScreensManager
 {
-    public void CloseCountryVisitPanel() { }
+    public void CloseCountryVisitPanel() => CloseScreen<CountryVisitPanel>();
 
-    [ToCome]
-    public void ShowCountryVisitPanel(IGameCountryData country, CountryVisitType type) { }
+    public void ShowCountryVisitPanel(IGameCountryData country, CountryVisitType type) => Show<CountryVisitPanel>(panel => panel.Init(country, type));
 
-    [ToCome]
-    public void ShowCountryMenuScreen(IGameCountryData country) { }
+    public void ShowCountryMenuScreen(IGameCountryData country) => Show<CountryMenuScreen>(screen => screen.Init(country));
 
     [ToCome]
     public void ShowCountryDiplomacyScreen(IGameCountryData country) { }

@@ -18,11 +18,21 @@ public static class ContentFacts
         "LeaderNicknameTextView", (world, leader) => world.Texts.GetLeaderNicknameLocalization(leader.Key) ?? leader.Nickname);
     public static readonly Fact<ILeaderInfo, Picture?> LeaderPortrait = new("LeaderFullImageView", (_, leader) => leader.FullImage);
 
+    public static readonly Fact<ILeaderInfo, string?> LeaderSlogan = new(
+        "LeaderSloganTextView", (world, leader) => $"“{world.Texts.GetLeaderSloganLocalization(leader.Key) ?? leader.Slogan}”");
+
+    /// <summary>What the leader brings to his player.</summary>
+    public static readonly Fact<ILeaderInfo, string?> LeaderSkill = new(
+        "LeaderSkillDescriptionTextView",
+        (world, leader) => world.LeadersSkills.GetSkillKey(leader.Key) is { } skill ? world.Texts.GetSkillDescription(skill) : null);
+
     public static readonly Fact<IModificatorsInfo, string?> BonusName = new("ModificatorsInfoNameTextView", (_, bonus) => bonus.Name);
     public static readonly Fact<IModificatorsInfo, string?> BonusDescription = new(
         "ModificatorsInfoDescriptionTextView", (_, bonus) => bonus.Description);
 
     public static readonly Fact<ICountryLabelData, Picture?> LabelIcon = new("CountryLabelIconView", (_, label) => label.Icon);
+    public static readonly Fact<ICountryLabelData, string?> LabelName = new("CountryLabelNameView", (_, label) => label.Name);
+    public static readonly Fact<ICountryLabelData, string?> LabelDescription = new("CountryLabelDescriptionView", (_, label) => label.Description);
 
     public static readonly Fact<IGameplayDifficultySettingsData, string?> DifficultyName = new(
         "GameplayDifficultyNameTextView", (world, difficulty) => world.Texts.GetDifficultyName(difficulty.Key));

@@ -40,6 +40,15 @@ public static class CountryFacts
         "GameCountryPopulationSentence",
         (world, country) => world.Say(Terms.MillionPeople, (country.Population / 1e6).ToString("0.#", CultureInfo.InvariantCulture)));
 
+    public static readonly Question IsMine = new(
+        "GameCountryIsMine", (world, country) => country.CurrentOwnerKey == world.Me.Key, News.Owners);
+
+    /// <summary>Whether the player has it or has explored it.</summary>
+    public static readonly Question IsKnown = new(
+        "GameCountryIsKnown",
+        (world, country) => IsMine.Read(world, country) || country.Key == world.Me.BaseCountryKey || world.Me.IsCountryExplored(country.Key),
+        News.Owners | News.Explored);
+
     // Whose it is
     /// <summary>The way to <see cref="PlayerFacts"/>: <c>PlayerFacts.Colour.Of(CountryFacts.Owner)</c></summary>
     public static readonly Fact<IGameCountryData, PlayerData?> Owner = new(
@@ -67,6 +76,25 @@ public static class CountryFacts
         "GameCountrySummary",
         (world, country) => $"{Status.Read(world, country)}<color=#66707F> · </color>{People.Read(world, country)}",
         News.Owners);
+
+    /// <summary>The same, as far as the player knows the country: Not explored yet</summary>
+    public static readonly TextFact KnownSummary = new(
+        "GameCountryKnownSummary",
+        (world, country) => IsKnown.Read(world, country) ? Summary.Read(world, country) : world.Say(Terms.Unexplored),
+        News.Owners | News.Explored);
+
+    // What the player can do there
+    /// <summary>Whether an explorer is free to go there.</summary>
+    public static readonly Question CanExplore = new(
+        "CountryCanExplore",
+        (world, country) => world.Exploration?.IsPlayerCanExploringCountry(country.Key) == true,
+        News.Explorers | News.Explored);
+
+    /// <summary>Whether nothing but an explorer is missing.</summary>
+    public static readonly Question LacksExplorer = new(
+        "CountryLacksExplorer",
+        (world, country) => world.Exploration != null && !IsKnown.Read(world, country) && !CanExplore.Read(world, country),
+        News.Explorers | News.Explored);
 
     // What it thinks of the player
     public static readonly Figure Relation = new("DiplomacyInfoRelationText", RelationOf, Figures.Signed, Feelings);
@@ -226,6 +254,8 @@ public static class ResourceFacts
         "GameStrategicResourceIconImageView", (_, resource) => resource.Info.Icon);
     public static readonly Fact<IGameStrategicResourceData, string?> Name = new(
         "GameStrategicResourceNameTextView", (world, resource) => world.Texts.GetResourceNameLocalization(resource.Key));
+    public static readonly Fact<IGameStrategicResourceData, string?> Description = new(
+        "GameStrategicResourceDescriptionTextView", (_, resource) => resource.Info.Descriptions);
     public static readonly Figure<IGameStrategicResourceData> Count = new(
         "GameStrategicResourceCountTextView", (_, resource) => resource.Count, Figures.Whole, News.Resources);
 }

@@ -28,6 +28,7 @@ public sealed class WorldSources
     public ICountriesDataManager Catalogue { get; private set; } = null!;
     public ICountriesLabelsDataManager Labels { get; private set; } = null!;
     public ILeadersDataManager Leaders { get; private set; } = null!;
+    public ILeadersSkillsDataManager LeadersSkills { get; private set; } = null!;
     public IGamePictures Pictures { get; private set; } = null!;
     public IGameColorsDataManager Colours { get; private set; } = null!;
     public IBuildingsDataManager Buildings { get; private set; } = null!;
@@ -63,6 +64,7 @@ public sealed class WorldSources
         ICountriesDataManager catalogue,
         ICountriesLabelsDataManager labels,
         ILeadersDataManager leaders,
+        ILeadersSkillsDataManager leadersSkills,
         IGamePictures pictures,
         IGameColorsDataManager colours,
         IBuildingsDataManager buildings,
@@ -72,6 +74,7 @@ public sealed class WorldSources
         Catalogue = catalogue;
         Labels = labels;
         Leaders = leaders;
+        LeadersSkills = leadersSkills;
         Pictures = pictures;
         Colours = colours;
         Buildings = buildings;

@@ -1,0 +1,100 @@
+using System.Numerics;
+using Engine.Display;
+using Engine.Input;
+using Engine.Objects;
+using Engine.Widgets;
+using Foundation.Time;
+using Game.Texts;
+using Game.World.Countries;
+
+namespace Client.Map.Input;
+
+/// <summary>Says why a click on a country opens nothing, for a moment and right where it was clicked, also while the map moves on.</summary>
+public sealed class RefusedClick : Component
+{
+    private const float Seconds = 2.5f;
+    private const float Distance = 22;
+
+    /// <summary>What the plate needs beside and above the place, the upper row of the interface included.</summary>
+    private static readonly Vector2 Room = new(240, 170);
+
+    private CountryMenus _menus = null!;
+    private LocalizationService _texts = null!;
+    private Pointer _pointer = null!;
+    private Clock _clock = null!;
+    private Stage _stage = null!;
+    private Vector2 _place;
+    private double _end;
+
+    private RefusedClick(GameMap map)
+    {
+        Map = map;
+        Plate = new Panel
+        {
+            Active = false,
+            Anchors = Anchors.BottomLeft,
+            Pivot = new Vector2(0.5f, 0),
+            Padding = new Edges(16, 12),
+            Children = [new Row { Gap = 12, Children = [Flag, new Column { Children = [NameText, ReasonText] }] }],
+            Components = [new Appearing()],
+        };
+    }
+
+    public GameMap Map { get; }
+    public Widget Plate { get; }
+    public Flag Flag { get; } = new() { Width = 40, Height = 30 };
+    public Label NameText { get; } = new() { Style = Text.Strong };
+    public Label ReasonText { get; } = new() { Style = Text.Small };
+
+    public void Construct(CountryMenus menus, LocalizationService texts, Pointer pointer, Clock clock, Stage stage) =>
+        (_menus, _texts, _pointer, _clock, _stage) = (menus, texts, pointer, clock, stage);
+
+    public static Widget Compose(GameMap map)
+    {
+        var refused = new RefusedClick(map);
+        return new Widget { Children = [refused.Plate], Components = [refused] };
+    }
+
+    protected override void WhenCreated()
+    {
+        _menus.OnRefused += Open;
+        Map.Pointer.OnMapClick += Close;
+        Map.Camera.OnMoved += Follow;
+    }
+
+    protected override void EachFrame()
+    {
+        if (Plate.Active && _clock.RealTime > _end)
+            Plate.Active = false;
+    }
+
+    protected override void WhenDestroyed()
+    {
+        _menus.OnRefused -= Open;
+        Map.Pointer.OnMapClick -= Close;
+        Map.Camera.OnMoved -= Follow;
+    }
+
+    private void Close(Vector2 place, PointerButton button) => Plate.Active = false;
+
+    private void Follow()
+    {
+        var (place, screen) = (Map.Camera.ToScreen(_place), _stage.Size);
+
+        // Near an edge it stands on the side that has room.
+        var isHigh = place.Y > screen.Y - Room.Y;
+        Plate.Pivot = new Vector2(place.X < Room.X ? 0 : place.X > screen.X - Room.X ? 1 : 0.5f, isHigh ? 1 : 0);
+        Plate.Offset = place + new Vector2(0, isHigh ? -Distance : Distance);
+    }
+
+    private void Open(IGameCountryData country, string reason)
+    {
+        Flag.Picture = country.Flag;
+        NameText.Text = _texts.GetCountryNameLocalization(country.Key) ?? country.Name;
+        ReasonText.Term = reason;
+        _place = Map.Camera.ToMap(_pointer.Position);
+        Follow();
+        Plate.Active = true;
+        _end = _clock.RealTime + Seconds;
+    }
+}

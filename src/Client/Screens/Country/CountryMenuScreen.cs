@@ -1,0 +1,133 @@
+using Client.Shell;
+using Client.Views.Facts;
+using Engine.Motion;
+using Engine.Widgets;
+using Game.Exploration;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Client.Screens.Country;
+
+/// <summary>
+/// The overview of a country: the player's own, or a foreign one that he has explored. Of all others he sees a veil, which lifts when his
+/// explorers are back.
+/// </summary>
+[FillsTab(CountryTab.Overview)]
+public sealed class CountryMenuScreen : BaseCountryScreen, IInputCanClosedUI
+{
+    private const float SecondsToReveal = 1.4f;
+
+    private IWorldPlayersManager _players = null!;
+    private IWorldExploringCountriesManager _explorations = null!;
+    private IGameplayScreensManager _screens = null!;
+    private WorldSources _world = null!;
+    private Tweens _tweens = null!;
+    private Tween _reveal;
+
+    public CountryOverview Overview { get; private set; } = null!;
+    public UnexploredCountry Unexplored { get; } = new();
+
+    public void Construct(
+        IWorldPlayersManager players,
+        IWorldExploringCountriesManager explorations,
+        IGameplayScreensManager screens,
+        WorldSources world,
+        Tweens tweens)
+    {
+        _players = players;
+        _explorations = explorations;
+        _screens = screens;
+        _world = world;
+        _tweens = tweens;
+    }
+
+    public override void Init(IGameCountryData country, CountryTab tab)
+    {
+        _reveal.Kill();
+        base.Init(country, tab);
+        var me = _players.GetMyPlayerData();
+        var isMine = me.IsPlayerCountry(country.Key);
+        if (isMine || (me.IsCountryExplored(country.Key) && _explorations.IsExploredCountryVisited(country.Key)))
+            ShowOverview(country);
+        else
+            ShowVeiled(country);
+    }
+
+    public override void Open()
+    {
+        base.Open();
+        if (Unexplored.Active && CountryData is { } country && _players.GetMyPlayerData().IsCountryExplored(country.Key))
+            Reveal();
+    }
+
+    public override void Close()
+    {
+        // Else the veil would lift for the country that is shown next.
+        _reveal.Kill();
+        base.Close();
+    }
+
+    protected override Widget ComposeTab()
+    {
+        Overview = new CountryOverview(_screens, _world, OpenTab);
+        Unexplored.ExploreButton.OnClick += Explore;
+        return new Widget { Margin = -Sheet.Panel.Padding.Left, Children = [Overview, Unexplored] };
+    }
+
+    protected override void WhenEnabled() => WorldCountriesManager.OnPlayerExploredCountry += RevealExplored;
+
+    protected override void WhenDisabled() => WorldCountriesManager.OnPlayerExploredCountry -= RevealExplored;
+
+    private void ShowOverview(IGameCountryData country)
+    {
+        (Overview.Active, Unexplored.Active) = (true, false);
+        Overview.Show(country, hasTabs: Sheet.Tabs.Count > 0);
+    }
+
+    private void ShowVeiled(IGameCountryData country)
+    {
+        (Overview.Active, Unexplored.Active) = (false, true);
+        Unexplored.Show(country, hasTabs: Sheet.Tabs.Count > 0);
+    }
+
+    private void OpenTab(CountryTab tab)
+    {
+        UpdateCountryData();
+        if (CountryData is { } country)
+            _screens.ShowCountryTab(country, tab);
+    }
+
+    private void Explore()
+    {
+        if (CountryData is { } country)
+            _explorations.StartPlayerExploringCountry(country.Key);
+
+        Close();
+    }
+
+    private void RevealExplored(PlayerData player, PlayerCountryData country)
+    {
+        if (country.Key == CountryData?.Key && player == _players.GetMyPlayerData() && Unexplored.Active)
+            Reveal();
+    }
+
+    private void Reveal()
+    {
+        Unexplored.Words.Active = false;
+        _reveal.Kill();
+        _reveal = _tweens.To(Unexplored.Scenery, static scenery => scenery.Veil, static (scenery, veil) => scenery.Veil = veil, 0f, SecondsToReveal)
+            .Ease(Ease.InOutSine).InRealTime().Link(this).OnComplete(Arrive);
+    }
+
+    private void Arrive()
+    {
+        if (CountryData is not { } country)
+            return;
+
+        // The foreign tabs are there from now on.
+        _explorations.UpdateVisitExploredCountry(country.Key);
+        base.Init(country, CountryTab.Overview);
+        ShowOverview(country);
+    }
+}

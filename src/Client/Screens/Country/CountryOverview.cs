@@ -1,0 +1,281 @@
+using System.Numerics;
+using Client.Shell;
+using Client.Views;
+using Client.Views.Economy;
+using Client.Views.Facts;
+using Engine.Widgets;
+using Foundation.Values;
+using Game.Economy.Productions;
+using Game.World.Countries;
+
+namespace Client.Screens.Country;
+
+/// <summary>
+/// A country at a glance: its picture with whoever leads it, and below it three cards. The card of a tab comes as soon as that tab is there;
+/// what room is left tells of the land.
+/// </summary>
+public sealed class CountryOverview : Widget
+{
+    private const int MostCards = 3;
+    private const int MostRows = 3;
+
+    private static readonly Figure<IGameCountryData> ProductionIncome = new(
+        "GameCountryProductionIncome", (world, country) => IncomeOfFactories(world, country), Money.PerSecond, News.Production | News.Incomes);
+    private static readonly Fact<IGameCountryData, string?> FactoriesWork = new(
+        "GameCountryFactoriesWork",
+        (world, country) => CountryFacts.FactoriesOfAll.Read(world, country) is { } count ? world.Say(Terms.FactoriesWork, count) : null,
+        News.Production);
+    private static readonly Fact<IGameCountryData, IReadOnlyList<IGameProductionBuildingData>?> Factories = new(
+        "GameCountryWorkingFactories",
+        (world, country) => CountryFacts.AllFactories.Read(world, country)?
+            .Where(factory => factory.IsBuilded).OrderByDescending(factory => factory.CurrentIncomePerSecond).Take(MostRows).ToList(),
+        News.Production);
+    private static readonly Fact<IGameProductionBuildingData, string?> FactoryName = new("GameProductionName", (_, factory) => factory.Name);
+    private static readonly Figure<IGameProductionBuildingData> FactoryIncome = new(
+        "GameProductionIncome", (_, factory) => factory.CurrentIncomePerSecond, Money.PerSecond, News.Production);
+    private static readonly Figure<IGameProductionBuildingData> FactoryShare = new(
+        "GameProductionShare",
+        (world, factory) => world.Countries.GetCountryGameData(factory.CountryOwnerKey) is { } country && IncomeOfFactories(world, country) is > 0 and var all
+            ? factory.CurrentIncomePerSecond / all
+            : 0,
+        Figures.Percent,
+        News.Production);
+
+    private static readonly Fact<IGameCountryData, string?> Welcome = new(
+        "GameCountryWelcome",
+        (world, country) => country.CurrentOwnerKey != world.Me.Key && CountryFacts.Info.Read(world, country) is { } info
+            ? $"“{CountryInfoFacts.Welcome.Read(world, info)}”"
+            : null,
+        News.Owners);
+
+    /// <summary>What others' leaders bring is no news for the player.</summary>
+    private static readonly Fact<IGameCountryData, string?> Skill = new(
+        "GameCountryLeaderSkill",
+        (world, country) => country.CurrentOwnerKey == world.Me.Key && CountryFacts.Leader.Read(world, country) is { } leader
+            ? ContentFacts.LeaderSkill.Read(world, leader)
+            : null,
+        News.Owners);
+
+    private readonly CountryView _country = new();
+    private readonly CountryScenery _scenery = new() { Anchors = Anchors.TopEdge, Height = 316 };
+    private readonly IGameplayScreensManager _screens;
+    private readonly WorldSources _world;
+    private readonly Action<CountryTab> _open;
+    private readonly IReadOnlyList<OverviewCard> _cards;
+
+    /// <param name="open">Opens a tab of the same country.</param>
+    public CountryOverview(IGameplayScreensManager screens, WorldSources world, Action<CountryTab> open)
+    {
+        (_screens, _world, _open) = (screens, world, open);
+        _cards = [ComposeProduction(), ComposeArmy(), ComposeInfluence(), ComposeLand(), ComposeTraits(), ComposeGoods()];
+        _country.Follow(CountryInfoFacts.Title.Of(CountryFacts.Info), picture => _scenery.Picture = picture);
+        _country.Follow(CountryFacts.Info, info => _scenery.StripMiddle = info?.CountryTitleStripMiddle ?? 0.5f);
+        Add(_country);
+        Add(_scenery);
+        Add(new Column { Padding = 24, Gap = 28, Children = [ComposeLeader(), new Row { Grow = 1, Gap = 20, Across = Alignment.Fill, Children = [.. _cards] }] });
+    }
+
+    public void Show(IGameCountryData country, bool hasTabs)
+    {
+        _scenery.HasTabs = hasTabs;
+        _country.Init(country);
+        var room = MostCards;
+        foreach (var card in _cards)
+            card.Active = card.Suits(country) && room-- > 0;
+    }
+
+    private Row ComposeLeader()
+    {
+        var leader = CountryFacts.Leader;
+        return _country.ShowIf(leader, new Row
+        {
+            Gap = 26,
+            Height = 244,
+            Children =
+            [
+                _country.Show(ContentFacts.LeaderPortrait.Of(leader), new Image { Width = 195, Height = 244, Radius = 10 }),
+                new Column
+                {
+                    Width = 620,
+                    Children =
+                    [
+                        new Label { Term = Terms.Leader, Style = Text.Muted },
+                        _country.Show(ContentFacts.LeaderName.Of(leader), new Label { Style = Text.Title with { Size = 32 } }),
+                        _country.Show(ContentFacts.LeaderNickname.Of(leader), new Label { Style = Text.Body with { Size = 19, Colour = Theme.Pale } }),
+                        _country.Show(ContentFacts.LeaderSlogan.Of(leader), Said()),
+                        _country.Show(Skill, new Label { Style = Text.Body, Lines = 2, Margin = new Edges(0, 10, 0, 0) }),
+                    ],
+                },
+            ],
+        });
+    }
+
+    private static Label Said() => new() { Style = Text.Body with { Colour = Theme.Bright }, Lines = 2, Margin = new Edges(0, 14, 0, 0) };
+
+    private OverviewCard ComposeProduction() => new(CountrySigns.Production, Terms.Production)
+    {
+        Suits = country => _world.Productions != null && IsMine(country) && _screens.HasTab(CountryTab.Production),
+        Children =
+        [
+            SumOf(_country.Show(ProductionIncome, BigFigure()), _country.Show(FactoriesWork, new Label { Style = Text.Muted })),
+            _country.ShowEach(Factories, Rows(), factory =>
+            {
+                var bar = new StatBar { Colour = Theme.Good };
+                factory.Follow(FactoryShare, share => bar.Share = (float)(share ?? 0));
+                factory.Show(FactoryName, bar.NameText);
+                factory.Show(FactoryIncome, bar.ValueText);
+                bar.ValueText.Colour = Theme.Good;
+                return bar;
+            }),
+            WayTo(CountryTab.Production, Terms.Build, ButtonLook.Primary),
+        ],
+    };
+
+    private OverviewCard ComposeArmy()
+    {
+        var hire = WayTo(CountryTab.Army, Terms.Hire, ButtonLook.Secondary);
+        _country.ShowIf(CountryFacts.IsMine, hire);
+        return new OverviewCard(CountrySigns.Army, Terms.Army)
+        {
+            Suits = _ => _world.Armies != null && _screens.HasTab(CountryTab.Army),
+            Children =
+            [
+                SumOf(_country.Show(CountryFacts.ArmyPower, BigFigure()), new Label { Term = Terms.ArmyPower, Style = Text.Muted }),
+                _country.ShowEach(First(CountryFacts.AbstractArmies), Rows(), army =>
+                {
+                    var bar = new StatBar();
+                    army.Follow(ArmyFacts.Fullness, share => bar.Share = (float)(share ?? 0));
+                    army.Show(ArmyFacts.Icon, bar.IconImage);
+                    army.Show(ArmyFacts.Name, bar.NameText);
+                    army.Show(ArmyFacts.Units.OutOf("ArmyUnitsOfMost", ArmyFacts.MostUnits), bar.ValueText);
+                    return bar;
+                }),
+                hire,
+            ],
+        };
+    }
+
+    private OverviewCard ComposeInfluence() => new(CountrySigns.Influence, Terms.Influence)
+    {
+        Suits = _ => _world.Faith != null && _screens.HasTab(CountryTab.Influence),
+        Children =
+        [
+            SumOf(_country.Show(CountryFacts.Faith, BigFigure()), new Label { Term = Terms.FollowYourFaithToo, Style = Text.Muted }),
+            _country.ShowEach(First(CountryFacts.Faiths), Rows(), faith =>
+            {
+                var bar = faith.Show(FaithFacts.Share, new StatBar());
+                faith.Follow(PlayerFacts.Colour.Of(FaithFacts.Owner), colour => bar.Colour = colour ?? Theme.Pale);
+                faith.Show(CountryFacts.Flag.Of(PlayerFacts.Home.Of(FaithFacts.Owner)), bar.IconImage).Tint = Colour.White;
+                faith.Show(FaithFacts.Name, bar.NameText);
+                return bar;
+            }),
+            WayTo(CountryTab.Influence, Terms.Spread, ButtonLook.Secondary),
+        ],
+    };
+
+    private OverviewCard ComposeLand() => new(CountrySigns.Land, Terms.Land)
+    {
+        Children =
+        [
+            SumOf(
+                _country.Show(CountryFacts.Population.As(people => Figures.Short(people)), BigFigure()),
+                new Label { Term = Terms.People, Style = Text.Muted }),
+            _country.Show(CountryInfoFacts.Description.Of(CountryFacts.Info), new Label
+            {
+                Style = Text.Body with { Size = 19, LineHeight = 1.45f, Colour = Theme.Pale },
+                Lines = 0,
+                Margin = new Edges(0, 16, 0, 0),
+            }),
+        ],
+    };
+
+    private OverviewCard ComposeTraits() => new(CountrySigns.Traits, Terms.KnownFor)
+    {
+        Children =
+        [
+            _country.ShowEach(CountryInfoFacts.Labels.Of(CountryFacts.Info), Things(), trait => Thing(
+                trait.Show(ContentFacts.LabelIcon, SignOfThing()),
+                trait.Show(ContentFacts.LabelName, new Label { Style = Text.Strong }),
+                trait.Show(ContentFacts.LabelDescription, AboutThing()))),
+        ],
+    };
+
+    private OverviewCard ComposeGoods() => new(CountrySigns.Goods, Terms.Goods)
+    {
+        Children =
+        [
+            _country.ShowEach(CountryFacts.Resources, Things(), resource => Thing(
+                resource.Show(ResourceFacts.Icon, SignOfThing()),
+                resource.Show(ResourceFacts.Name, new Label { Style = Text.Strong }),
+                resource.Show(ResourceFacts.Description, AboutThing()))),
+        ],
+    };
+
+    private static Label BigFigure() => new() { Style = Text.BigFigure };
+
+    private static Row SumOf(Label sum, Label about) => new() { Gap = 12, Margin = new Edges(0, 8, 0, 0), Children = [sum, about] };
+
+    private static Column Rows() => new() { Gap = 20, Grow = 1, Margin = new Edges(0, 20, 0, 0) };
+
+    private static Column Things() => new() { Gap = 16, Margin = new Edges(0, 20, 0, 0) };
+
+    private static Image SignOfThing() => new() { Width = 32, Height = 32, Anchors = Anchors.Centre, Tint = Theme.Pale };
+
+    private static Label AboutThing() => new() { Style = Text.Small, Lines = 2 };
+
+    private static Row Thing(Image sign, Label name, Label about) => new()
+    {
+        Gap = 14,
+        Children = [new Box { Style = BoxStyles.Tile, Width = 52, Height = 52, Children = [sign] }, new Column { Grow = 1, Children = [name, about] }],
+    };
+
+    private static Fact<IGameCountryData, IReadOnlyList<T>?> First<T>(Fact<IGameCountryData, IReadOnlyList<T>?> all) =>
+        new(all.Name, (world, country) => all.Read(world, country)?.Take(MostRows).ToList(), all.OldAfter);
+
+    private static double? IncomeOfFactories(WorldSources world, IGameCountryData country) => world.Productions == null ? null
+        : world.Countries.IsCountryColonized(country.Key) ? world.Countries.GetColonizedCountryIncome(country.Key).ProductionIncome
+        : world.Countries.GetCountryIncome(country.Key).ProductionIncome;
+
+    private bool IsMine(IGameCountryData country) => country.CurrentOwnerKey == _world.Me.Key;
+
+    private Button WayTo(CountryTab tab, string term, ControlLook look)
+    {
+        var button = new Button { Term = term, Look = look with { Height = 50 } };
+        button.OnClick += () => _open(tab);
+        return button;
+    }
+
+    /// <summary>One side of a country: what it comes to, what it is made of, and the way to more.</summary>
+    private sealed class OverviewCard : Box
+    {
+        private readonly Column _column = new();
+
+        public OverviewCard(Picture icon, string term)
+        {
+            // All are as wide as the others, whatever they say.
+            (Style, Padding, Width, Grow) = (BoxStyles.Row, new Edges(24, 20, 24, 24), 1, 1);
+            Add(_column);
+            _column.Add(new Row
+            {
+                Gap = 12,
+                Children =
+                [
+                    new Image { Picture = icon, Width = 28, Height = 28, Tint = Theme.Muted },
+                    new Label { Term = term, Style = Text.Button with { Size = 20, Colour = Theme.Muted } },
+                ],
+            });
+        }
+
+        public new IReadOnlyList<Widget> Children
+        {
+            init
+            {
+                foreach (var child in value)
+                    _column.Add(child);
+            }
+        }
+
+        /// <summary>Whether it has something to say about a country.</summary>
+        public Func<IGameCountryData, bool> Suits { get; init; } = static _ => true;
+    }
+}

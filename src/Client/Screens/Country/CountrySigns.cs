@@ -1,0 +1,19 @@
+using Foundation.Values;
+
+namespace Client.Screens.Country;
+
+/// <summary>The signs of what a country is about, the same on its card and on its sheet.</summary>
+public static class CountrySigns
+{
+    public static readonly Picture Attack = new("icons/crossed-swords");
+    public static readonly Picture Production = new("icons/factory");
+    public static readonly Picture Army = new("icons/battle-tank");
+    public static readonly Picture Influence = new("icons/byzantin-temple");
+    public static readonly Picture Land = new("icons/field");
+    public static readonly Picture Traits = new("icons/binoculars");
+    public static readonly Picture Goods = new("icons/mine-wagon");
+    public static readonly Picture Explorers = new("icons/compass");
+
+    /// <summary>Of bars that fill up for the player.</summary>
+    public static readonly Colour Followers = Colour.Parse("#7F95EA");
+}

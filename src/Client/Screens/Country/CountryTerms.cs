@@ -1,0 +1,40 @@
+namespace Client;
+
+public static partial class Terms
+{
+    // The card beside a clicked country
+    public const string Visit = "COUNTRY_CARD/visit";
+    public const string Attack = "COUNTRY_CARD/attack";
+    public const string Explore = "COUNTRY_CARD/explore";
+    public const string Unexplored = "COUNTRY_CARD/unexplored";
+    public const string NoExplorer = "COUNTRY_CARD/no_explorer";
+    public const string Income = "COUNTRY_CARD/income";
+    public const string PerSecond = "COUNTRY_CARD/per_second";
+    public const string Yours = "COUNTRY_CARD/yours";
+    public const string Area = "COUNTRY_CARD/area";
+    public const string Km2 = "COUNTRY_CARD/km2";
+    public const string FollowYourFaith = "COUNTRY_CARD/faith";
+
+    // Why a click opens nothing
+    public const string BattleThere = "COUNTRY_CARD/battle_there";
+    public const string ExplorersThere = "COUNTRY_CARD/explorers_there";
+    public const string LessonElsewhere = "COUNTRY_CARD/lesson_elsewhere";
+
+    // The overview of a country
+    public const string Leader = "SHEET/leader";
+    public const string AttackCountry = "SHEET/attack";
+    public const string Build = "SHEET/build";
+    public const string Hire = "SHEET/hire";
+    public const string Spread = "SHEET/spread";
+    public const string FactoriesWork = "SHEET/factories_work";
+    public const string ArmyPower = "SHEET/army_power";
+    public const string FollowYourFaithToo = "SHEET/follow_your_faith";
+    public const string Land = "SHEET/land";
+    public const string People = "SHEET/people";
+    public const string KnownFor = "SHEET/known_for";
+    public const string Goods = "SHEET/goods";
+    public const string NobodyThere = "SHEET/nobody_there";
+    public const string NobodyThereText = "SHEET/nobody_there_text";
+    public const string Way = "SHEET/way";
+    public const string Time = "SHEET/time";
+}

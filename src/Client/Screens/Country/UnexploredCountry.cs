@@ -1,0 +1,83 @@
+using System.Numerics;
+using Client.Views;
+using Client.Views.Facts;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Game.Exploration;
+using Game.World.Countries;
+
+namespace Client.Screens.Country;
+
+/// <summary>What the player sees of a country where nobody of his has been: its light through a veil, and how far it is.</summary>
+public sealed class UnexploredCountry : Widget
+{
+    private const float KmPerUnit = 100;
+
+    private static readonly Fact<IGameCountryData, ExploringCountryData?> Journey = new(
+        "UnexploredCountryJourney", (world, country) => world.Exploration?.GenerateExploringCountry(country.Key), News.Explorers);
+    private static readonly Figure<IGameCountryData> Way = new Figure<ExploringCountryData>(
+        "ExploringCountryDistanceTextView", (_, journey) => journey.Distance * KmPerUnit, Figures.Distance).Of(Journey);
+    private static readonly Figure<IGameCountryData> Duration = new Figure<ExploringCountryData>(
+        "ExploringCountryDurationTextView", (_, journey) => journey.ProgressTime.TargetTime / journey.Speed, Figures.Clock).Of(Journey);
+
+    private readonly CountryView _country = new();
+
+    public UnexploredCountry()
+    {
+        Words = ComposeWords();
+        Children = [Scenery, Words];
+        Add(_country);
+    }
+
+    public CountryScenery Scenery { get; } = new() { IsShaded = false };
+
+    public Panel Words { get; }
+
+    public Button ExploreButton { get; } = new()
+    {
+        Term = Terms.Explore,
+        Look = ButtonLook.Primary with { Height = 56 },
+        MinSize = new Vector2(260, 0),
+    };
+
+    /// <summary>Covers the country again.</summary>
+    public void Show(IGameCountryData country, bool hasTabs)
+    {
+        _country.Init(country);
+        (Scenery.HasTabs, Scenery.Veil) = (hasTabs, 1);
+        Words.Active = true;
+    }
+
+    private Panel ComposeWords()
+    {
+        _country.Follow(CountryInfoFacts.Title.Of(CountryFacts.Info), picture => Scenery.Picture = picture);
+        _country.Follow(CountryFacts.CanExplore, canExplore => ExploreButton.Interactable = canExplore);
+        return new Panel
+        {
+            Anchors = Anchors.Centre,
+            Width = 560,
+            Padding = 32,
+            Children =
+            [
+                new Column
+                {
+                    Gap = 12,
+                    Children =
+                    [
+                        new Image { Picture = CountrySigns.Explorers, Height = 56, Tint = Theme.Gold },
+                        new Label { Term = Terms.NobodyThere, Style = Text.Heading, Align = TextAlign.Middle },
+                        new Label { Term = Terms.NobodyThereText, Style = Text.Muted, Lines = 0, Align = TextAlign.Middle },
+                        new Row
+                        {
+                            Along = Alignment.Centre,
+                            Gap = 64,
+                            Children = [_country.Show(Way, new Fact { Term = Terms.Way }), _country.Show(Duration, new Fact { Term = Terms.Time })],
+                        },
+                        _country.ShowIf(CountryFacts.LacksExplorer, new Label { Term = Terms.NoExplorer, Style = Text.Small, Align = TextAlign.Middle }),
+                        _country.ShowIf(Journey, new Row { Along = Alignment.Centre, Children = [ExploreButton] }),
+                    ],
+                },
+            ],
+        };
+    }
+}
