@@ -44,7 +44,7 @@ public static partial class Terms
     public const string OwnColony = "SHEET/own_colony";
     public const string Independent = "SHEET/independent";
     public const string HeldBy = "SHEET/held_by";
-    public const string MillionPeople = "SHEET/million_people";
+    public const string CountOfPeople = "SHEET/count_of_people";
 
     public const string Friendly = "RELATION/friendly";
     public const string Neutral = "RELATION/neutral";

@@ -83,6 +83,8 @@ public static partial class Examples
 
     public static Question Question(Container services) => new(Client.Terms.ErrorTitle, Client.Terms.ErrorText, Client.Terms.Back, Client.Terms.Continue);
 
+    public static CountryTab CountryTab(Container services) => Client.Shell.CountryTab.Overview;
+
     internal static object? For(ParameterInfo parameter, int index, Container services)
     {
         var type = parameter.ParameterType;

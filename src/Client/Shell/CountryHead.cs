@@ -106,7 +106,7 @@ public sealed class CountryHead : Component
         var country = new CountryView();
         country.Show(CountryFacts.Flag, Sheet.Flag);
         country.Show(CountryFacts.Name, Sheet.TitleText);
-        country.Show(CountryFacts.Summary, Sheet.AboutText);
+        country.Show(CountryFacts.SummaryWithIncome, Sheet.AboutText);
         country.ShowEach(CountryFacts.Stock, Sheet.Resources, resource => new ResourceCount(resource));
         Sheet.Add(country);
         return country;

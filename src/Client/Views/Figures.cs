@@ -36,6 +36,10 @@ public static class Figures
     /// <summary>02:10</summary>
     public static string Clock(double seconds) => TimeSpan.FromSeconds(seconds).ToString(seconds < 3600 ? @"mm\:ss" : @"h\:mm\:ss", CultureInfo.InvariantCulture);
 
+    /// <summary>67.1 M; 340 000</summary>
+    public static string People(double count) =>
+        count < 1e6 ? count.ToString("#,0", Thousands) : (count / 1e6).ToString("0.#", CultureInfo.InvariantCulture) + " M";
+
     /// <summary>1 240 km</summary>
     public static string Distance(double km) => km.ToString("#,0", Thousands) + " km";
 

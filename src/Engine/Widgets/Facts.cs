@@ -18,6 +18,17 @@ public sealed class Fact : Column
     /// <summary>The name of the text above the number.</summary>
     public string? Term { get => CaptionText.Term; set => CaptionText.Term = value; }
 
+    /// <summary>The name of the text below it.</summary>
+    public string? AboutTerm
+    {
+        get => AboutText.Term;
+        set
+        {
+            AboutText.Term = value;
+            AboutText.Active = value != null;
+        }
+    }
+
     public string Caption { get => CaptionText.Text; set => CaptionText.Text = value; }
 
     public string Value { get => ValueText.Text; set => ValueText.Text = value; }

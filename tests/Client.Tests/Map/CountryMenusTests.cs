@@ -22,6 +22,7 @@ public sealed class CountryMenusTests : IClassFixture<PaperGame>, IDisposable
     private readonly IWorldWarManager _wars = StandIn.For<IWorldWarManager>();
     private readonly IWorldExploringCountriesManager _explorations = StandIn.For<IWorldExploringCountriesManager>();
     private readonly List<string> _opened = [];
+    private readonly List<string> _refused = [];
     private readonly PlayedWorld _world;
     private readonly CountryMenus _menus = new();
 
@@ -46,6 +47,7 @@ public sealed class CountryMenusTests : IClassFixture<PaperGame>, IDisposable
         _menus.Construct(
             World.Map, mouse, _capitals, screens, _world.Get<IWorldCountriesManager>(), _world.Get<IWorldPlayersManager>(), _explorations, _wars, _warZone, _units, validator);
         _menus.Initialize();
+        _menus.OnRefused += (country, reason) => _refused.Add($"{country.Key} {reason}");
     }
 
     public void Dispose()
@@ -83,7 +85,7 @@ public sealed class CountryMenusTests : IClassFixture<PaperGame>, IDisposable
     }
 
     [Fact]
-    public void Nothing_opens_where_something_else_is_going_on()
+    public void Nothing_opens_where_something_else_is_going_on_and_the_player_hears_why()
     {
         StandIn.Answer(_units, "get_" + nameof(_units.IsWorldUnitStartAttack), _ => true);
         Click(Home);
@@ -96,6 +98,8 @@ public sealed class CountryMenusTests : IClassFixture<PaperGame>, IDisposable
         StandIn.Answer(_explorations, nameof(_explorations.IsPlayerExploringCountryInProcessing), country => country[0] is "france_country");
         Click("italy_country");
         Click("france_country", isDouble: true);
+
+        Assert.Equal(["italy_country COUNTRY_CARD/battle_there", "france_country COUNTRY_CARD/explorers_there"], _refused);
 
         StandIn.Answer(_warZone, nameof(_warZone.CanInteractWith), _ => false);
         Click(Home);

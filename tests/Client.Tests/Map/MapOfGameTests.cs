@@ -88,15 +88,16 @@ public sealed class MapOfGameTests : IDisposable
     }
 
     [Fact]
-    public void The_name_of_a_clicked_country_stays_on_its_land()
+    public void The_reason_why_a_click_opens_nothing_stays_where_it_was_clicked()
     {
+        Get<ICountryMapInteractionValidator>().DisallowInteractWithAll();
         PointAt("France");
-        var (card, place) = (_player.Find<ClickedCountryCard>()!.Card, _map.Camera.ToMap(_player.Stage.Size / 2));
+        var (card, place) = (_player.Find<RefusedClick>()!.Plate, _map.Camera.ToMap(_player.Stage.Size / 2));
         _player.Click(PointerButton.Right);
         Assert.False(card.Active);
 
         _player.Click();
-        Assert.True(card.Active);
+        Assert.Contains("The lesson comes first", _player.Texts());
         _player.Turn(-2);
         _player.Drag(_map.Ground, new Vector2(150, 90));
         _player.Wait(1);

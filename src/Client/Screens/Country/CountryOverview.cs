@@ -6,6 +6,7 @@ using Client.Views.Facts;
 using Engine.Widgets;
 using Foundation.Values;
 using Game.Economy.Productions;
+using Game.Economy.Resources;
 using Game.World.Countries;
 
 namespace Client.Screens.Country;
@@ -18,6 +19,9 @@ public sealed class CountryOverview : Widget
 {
     private const int MostCards = 3;
     private const int MostRows = 3;
+    private const float Edge = 24;
+    private const float CardGap = 20;
+    private const float CardWidth = (Sheet.ContentWidth - 2 * Edge - (MostCards - 1) * CardGap) / MostCards;
 
     private static readonly Figure<IGameCountryData> ProductionIncome = new(
         "GameCountryProductionIncome", (world, country) => IncomeOfFactories(world, country), Money.PerSecond, News.Production | News.Incomes);
@@ -41,12 +45,12 @@ public sealed class CountryOverview : Widget
         Figures.Percent,
         News.Production);
 
-    private static readonly Fact<IGameCountryData, string?> Welcome = new(
-        "GameCountryWelcome",
-        (world, country) => country.CurrentOwnerKey != world.Me.Key && CountryFacts.Info.Read(world, country) is { } info
-            ? $"“{CountryInfoFacts.Welcome.Read(world, info)}”"
-            : null,
-        News.Owners);
+    private static readonly Fact<IGameCountryData, IReadOnlyList<IGameStrategicResourceData>?> Goods = new(
+        "GameCountryGoods",
+        (world, country) => CountryFacts.Stock.Read(world, country) ?? CountryFacts.Resources.Read(world, country),
+        News.Resources | News.Owners);
+    private static readonly Figure<IGameCountryData> Neighbours = new(
+        "GameCountryNeighbours", (world, country) => world.Map.Value.FindByKey(country.Key)?.Neighbours.Count, Figures.Whole);
 
     /// <summary>What others' leaders bring is no news for the player.</summary>
     private static readonly Fact<IGameCountryData, string?> Skill = new(
@@ -72,7 +76,12 @@ public sealed class CountryOverview : Widget
         _country.Follow(CountryFacts.Info, info => _scenery.StripMiddle = info?.CountryTitleStripMiddle ?? 0.5f);
         Add(_country);
         Add(_scenery);
-        Add(new Column { Padding = 24, Gap = 28, Children = [ComposeLeader(), new Row { Grow = 1, Gap = 20, Across = Alignment.Fill, Children = [.. _cards] }] });
+        Add(new Column
+        {
+            Padding = Edge,
+            Gap = 28,
+            Children = [ComposeLeader(), new Row { Grow = 1, Gap = CardGap, Across = Alignment.Fill, Children = [.. _cards] }],
+        });
     }
 
     public void Show(IGameCountryData country, bool hasTabs)
@@ -178,7 +187,7 @@ public sealed class CountryOverview : Widget
         Children =
         [
             SumOf(
-                _country.Show(CountryFacts.Population.As(people => Figures.Short(people)), BigFigure()),
+                _country.Show(CountryFacts.Population.As(Figures.People), BigFigure()),
                 new Label { Term = Terms.People, Style = Text.Muted }),
             _country.Show(CountryInfoFacts.Description.Of(CountryFacts.Info), new Label
             {
@@ -186,6 +195,17 @@ public sealed class CountryOverview : Widget
                 Lines = 0,
                 Margin = new Edges(0, 16, 0, 0),
             }),
+            new Widget { Grow = 1 },
+            new Grid
+            {
+                Columns = 3,
+                Children =
+                [
+                    _country.Show(CountryFacts.Income, new Fact { Term = Terms.Income, AboutTerm = Terms.PerSecond }),
+                    _country.Show(CountryInfoFacts.Area.As(Figures.Short).Of(CountryFacts.Info), new Fact { Term = Terms.Area, AboutTerm = Terms.Km2 }),
+                    _country.Show(Neighbours, new Fact { Term = Terms.Neighbours, AboutTerm = Terms.Countries }),
+                ],
+            },
         ],
     };
 
@@ -204,10 +224,9 @@ public sealed class CountryOverview : Widget
     {
         Children =
         [
-            _country.ShowEach(CountryFacts.Resources, Things(), resource => Thing(
+            _country.ShowEach(Goods, new Grid { Columns = 2, Gap = new Vector2(14, 12), Margin = new Edges(0, 20, 0, 0) }, resource => Thing(
                 resource.Show(ResourceFacts.Icon, SignOfThing()),
-                resource.Show(ResourceFacts.Name, new Label { Style = Text.Strong }),
-                resource.Show(ResourceFacts.Description, AboutThing()))),
+                resource.Show(ResourceFacts.Name, new Label { Style = Text.Strong }))),
         ],
     };
 
@@ -223,10 +242,10 @@ public sealed class CountryOverview : Widget
 
     private static Label AboutThing() => new() { Style = Text.Small, Lines = 2 };
 
-    private static Row Thing(Image sign, Label name, Label about) => new()
+    private static Row Thing(Image sign, params Widget[] words) => new()
     {
         Gap = 14,
-        Children = [new Box { Style = BoxStyles.Tile, Width = 52, Height = 52, Children = [sign] }, new Column { Grow = 1, Children = [name, about] }],
+        Children = [new Box { Style = BoxStyles.Tile, Width = 52, Height = 52, Children = [sign] }, new Column { Grow = 1, Children = [.. words] }],
     };
 
     private static Fact<IGameCountryData, IReadOnlyList<T>?> First<T>(Fact<IGameCountryData, IReadOnlyList<T>?> all) =>
@@ -252,8 +271,7 @@ public sealed class CountryOverview : Widget
 
         public OverviewCard(Picture icon, string term)
         {
-            // All are as wide as the others, whatever they say.
-            (Style, Padding, Width, Grow) = (BoxStyles.Row, new Edges(24, 20, 24, 24), 1, 1);
+            (Style, Padding, Width) = (BoxStyles.Row, new Edges(24, 20, 24, 24), CardWidth);
             Add(_column);
             _column.Add(new Row
             {

@@ -31,6 +31,8 @@ public static partial class Terms
     public const string FollowYourFaithToo = "SHEET/follow_your_faith";
     public const string Land = "SHEET/land";
     public const string People = "SHEET/people";
+    public const string Neighbours = "SHEET/neighbours";
+    public const string Countries = "SHEET/countries";
     public const string KnownFor = "SHEET/known_for";
     public const string Goods = "SHEET/goods";
     public const string NobodyThere = "SHEET/nobody_there";

@@ -8,6 +8,7 @@ using Engine.Input;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Foundation.Values;
+using Game.Economy.Resources;
 using Game.Exploration;
 using Game.Military.War;
 using Game.World.Countries;
@@ -35,6 +36,12 @@ public sealed class CountryVisitPanel : GameScreen
         (world, country) => CountryFacts.Relation.Read(world, country) == null ? CountryFacts.Info.Read(world, country)?.TotalAreaKm2 : null,
         Figures.Short,
         News.Owners);
+
+    /// <summary>At home they stand in the frame around the map, with their numbers.</summary>
+    private static readonly Fact<IGameCountryData, IReadOnlyList<IGameStrategicResourceData>?> Goods = new(
+        "CountryVisitResources",
+        (world, country) => country.Key == world.Me.BaseCountryKey ? null : country.StrategicResources,
+        News.Owners | News.Resources);
 
     private readonly CountryView _country = new();
 
@@ -174,13 +181,6 @@ public sealed class CountryVisitPanel : GameScreen
 
     private static Button Large(string term, ControlLook look, float grow) => new() { Term = term, Look = look with { Height = 48 }, Grow = grow };
 
-    private static Fact Noted(string term, string note)
-    {
-        var fact = new Fact { Term = term };
-        (fact.AboutText.Term, fact.AboutText.Active) = (note, true);
-        return fact;
-    }
-
     private Box ComposeLeader()
     {
         var leader = CountryFacts.Leader;
@@ -219,14 +219,14 @@ public sealed class CountryVisitPanel : GameScreen
         [
             _country.Show(CountryFacts.Relation, new Fact { Term = Terms.Relation }, CountryFacts.RelationName),
             _country.Show(CountryFacts.ArmyPower, new Fact { Term = Terms.Army }, MyArmyPower),
-            _country.Show(CountryFacts.Income, Noted(Terms.Income, Terms.PerSecond)),
-            _country.Show(Area, Noted(Terms.Area, Terms.Km2)),
+            _country.Show(CountryFacts.Income, new Fact { Term = Terms.Income, AboutTerm = Terms.PerSecond }),
+            _country.Show(Area, new Fact { Term = Terms.Area, AboutTerm = Terms.Km2 }),
         ],
     };
 
     private StatBar ComposeFaith() => _country.Show(CountryFacts.Faith, new StatBar { Term = Terms.FollowYourFaith, Colour = CountrySigns.Followers });
 
-    private Row ComposeGoods() => _country.ShowEach(CountryFacts.Resources, new Row { Along = Alignment.Fill }, resource => new Row
+    private Grid ComposeGoods() => _country.ShowEach(Goods, new Grid { Columns = 3, Gap = new Vector2(8, 10) }, resource => new Row
     {
         Gap = 7,
         Children =

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Client.Views.Economy;
 using Engine.Widgets;
 using Foundation.Values;
@@ -38,7 +37,7 @@ public static class CountryFacts
     /// <summary>62.1 M people</summary>
     public static readonly TextFact People = new(
         "GameCountryPopulationSentence",
-        (world, country) => world.Say(Terms.MillionPeople, (country.Population / 1e6).ToString("0.#", CultureInfo.InvariantCulture)));
+        (world, country) => world.Say(Terms.CountOfPeople, Figures.People(country.Population)));
 
     public static readonly Question IsMine = new(
         "GameCountryIsMine", (world, country) => country.CurrentOwnerKey == world.Me.Key, News.Owners);
@@ -76,6 +75,14 @@ public static class CountryFacts
         "GameCountrySummary",
         (world, country) => $"{Status.Read(world, country)}<color=#66707F> · </color>{People.Read(world, country)}",
         News.Owners);
+
+    /// <summary>Your home country · 67.1 M people · + 7.7 / s</summary>
+    public static readonly TextFact SummaryWithIncome = new(
+        "GameCountrySummaryWithIncome",
+        (world, country) => IsMine.Read(world, country)
+            ? $"{Summary.Read(world, country)}<color=#66707F> · </color><color=#5FC38F>{Money.PerSecond(IncomeOf(world, country) ?? 0)}</color>"
+            : Summary.Read(world, country),
+        Earnings);
 
     /// <summary>The same, as far as the player knows the country: Not explored yet</summary>
     public static readonly TextFact KnownSummary = new(

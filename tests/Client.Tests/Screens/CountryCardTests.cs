@@ -1,0 +1,126 @@
+using System.Numerics;
+using Client.Map;
+using Client.Screens.Country;
+using Client.Shell;
+using Driver;
+using Foundation.Services;
+using Game.World.Countries;
+using Game.World.Players;
+using Geography;
+
+namespace Client.Tests.Screens;
+
+public sealed class CountryCardTests : IDisposable
+{
+    private readonly Player _player = new();
+    private readonly Container _services;
+    private readonly GameMap _map;
+    private readonly IWorldCountriesManager _countries;
+    private readonly GameplayScreensManager _screens;
+
+    public CountryCardTests()
+    {
+        _player.StartWorld();
+        _services = _player.Program.Scenes.Active!.Container;
+        _map = _services.Get<GameMap>();
+        _countries = _services.Get<IWorldCountriesManager>();
+        _screens = _services.Get<GameplayScreensManager>();
+    }
+
+    private string Me => _services.Get<IWorldPlayersManager>().GetMyPlayerData().Key;
+
+    public void Dispose() => _player.Dispose();
+
+    [Fact]
+    public void A_click_shows_what_the_player_knows_and_leads_to_the_sheet()
+    {
+        _countries.ExploreCountry(Me, "italy_country");
+        Click("poland");
+        Assert.Contains("Not explored yet", _player.Texts());
+        Assert.DoesNotContain("Visit", _player.Texts());
+
+        Click("italy");
+        Assert.Contains("Independent · 62.1 M people", _player.Texts());
+        Assert.DoesNotContain("Not explored yet", _player.Texts());
+
+        _player.Click("Visit");
+        _player.Wait(0.3);
+        Assert.False(_screens.IsScreenOpened<CountryVisitPanel>());
+        Assert.Equal("italy_country", _screens.GetUIScreen<CountryMenuScreen>()?.CountryData?.Key);
+    }
+
+    [Fact]
+    public void The_card_goes_with_a_click_on_the_sea_and_when_its_country_changes_hands()
+    {
+        Click("italy");
+        Click(MapProjection.ToMap(-12, 45));
+        Assert.False(_screens.IsScreenOpened<CountryVisitPanel>());
+
+        Click("italy");
+        _countries.ColonizeCountry(Me, "spain_country");
+        _player.Wait(0.2);
+        Assert.True(_screens.IsScreenOpened<CountryVisitPanel>());
+
+        _countries.ColonizeCountry(Me, "italy_country");
+        _player.Wait(0.2);
+        Assert.False(_screens.IsScreenOpened<CountryVisitPanel>());
+    }
+
+    [Theory]
+    [InlineData(0.06f)]
+    [InlineData(0.25f)]
+    [InlineData(1)]
+    public void The_card_never_covers_the_place_of_the_click(float zoom)
+    {
+        foreach (var side in new[] { -0.45f, 0, 0.45f })
+        {
+            var place = _map.World.FindByKey("france_country")!.MainRegion.Bounds.Center;
+            var height = zoom * MapProjection.Frame.Height;
+            _map.Camera.Show(place + new Vector2(side * height, 0), height);
+            _player.Wait(0.1);
+            Click(place);
+
+            var card = _screens.GetUIScreen<CountryVisitPanel>()!.Card;
+            var corner = card.ToScreen(Vector2.Zero);
+            var click = _map.Camera.ToScreen(place);
+            Assert.False(click.X > corner.X && click.X < corner.X + card.Size.X && click.Y > corner.Y && click.Y < corner.Y + card.Size.Y);
+            _screens.CloseCountryVisitPanel();
+        }
+    }
+
+    [Fact]
+    public void The_veil_lifts_only_from_the_country_that_was_explored()
+    {
+        _screens.ShowCountryMenuScreen(_countries.GetCountryGameData("italy_country")!);
+        _player.Wait(0.3);
+        _countries.ExploreCountry(Me, "italy_country");
+        _player.Wait(0.5);
+
+        // Left while the veil lifts.
+        var screen = _screens.GetUIScreen<CountryMenuScreen>()!;
+        Assert.InRange(screen.Unexplored.Scenery.Veil, 0.01f, 0.99f);
+        screen.Close();
+        _screens.ShowCountryMenuScreen(_countries.GetCountryGameData("poland_country")!);
+        _player.Wait(3);
+        Assert.Equal(1, screen.Unexplored.Scenery.Veil);
+        Assert.False(screen.Overview.Active);
+
+        _countries.ExploreCountry(Me, "poland_country");
+        _player.Wait(3);
+        Assert.True(screen.Overview.Active);
+    }
+
+    private void Click(string country) => Click(_map.World.FindByKey(country + "_country")!.CapitalPosition);
+
+    private void Click(Vector2 place)
+    {
+        if (_map.Camera.ToScreen(place) is var seen && (seen.X < 0 || seen.X > _player.Stage.Size.X || seen.Y < 0 || seen.Y > _player.Stage.Size.Y))
+            _map.Camera.Show(place, MapProjection.Frame.Height / 4);
+
+        _player.Wait(0.1);
+        _player.MoveTo(_map.Camera.ToScreen(place));
+        _player.Frame();
+        _player.Click();
+        _player.Wait(0.2);
+    }
+}
