@@ -1,4 +1,5 @@
 using System.Reflection;
+using Client.Screens.Country;
 using Client.Views.Facts;
 using Engine.Objects;
 using Engine.Widgets;
@@ -13,6 +14,9 @@ namespace Client.Shell;
 /// <summary>The head of a country's sheet: who it is, what the player has to spend, and the way from tab to tab.</summary>
 public sealed class CountryHead : Component
 {
+    private static readonly Fact<IGameCountryData, string?> Attack = new(
+        "CountryHeadAttack", (world, country) => world.Say(Terms.AttackCountry, CountryFacts.Name.Read(world, country)));
+
     private static readonly CountryTab[] HomeTabs =
     [
         CountryTab.Overview, CountryTab.Production, CountryTab.Trade, CountryTab.Science, CountryTab.Finances, CountryTab.Army, CountryTab.Influence,
@@ -24,12 +28,17 @@ public sealed class CountryHead : Component
 
     private IGameplayScreensManager _screens = null!;
     private IWorldPlayersManager _players = null!;
+    private IWorldCountriesManager _countries = null!;
     private BaseCountryScreen _screen = null!;
     private CountryView? _country;
 
     private Sheet Sheet => (Sheet)Owner;
 
-    public void Construct(IGameplayScreensManager screens, IWorldPlayersManager players) => (_screens, _players) = (screens, players);
+    /// <summary>Stands beside the tabs of a foreign country.</summary>
+    public Button AttackButton { get; } = new() { Icon = CountrySigns.Attack, IconColour = Theme.Bad, Look = ButtonLook.Secondary with { Height = 48 } };
+
+    public void Construct(IGameplayScreensManager screens, IWorldPlayersManager players, IWorldCountriesManager countries) =>
+        (_screens, _players, _countries) = (screens, players, countries);
 
     /// <returns>The tabs that a kind of screen fills.</returns>
     internal static IReadOnlyList<CountryTab> TabsOf(Type screen) =>
@@ -45,7 +54,10 @@ public sealed class CountryHead : Component
 
         var tabs = TabsFor(country, me).Where(_screens.HasTab).ToList();
         Sheet.ClearTabs();
-        if (tabs.Count < 2)
+        AttackButton.Active = country.CurrentOwnerKey != me.Key
+            && me.IsCountryExplored(country.Key)
+            && _screens.HasScreen(nameof(_screens.ShowCountryPreWarScreen));
+        if (tabs.Count < 2 && !AttackButton.Active)
             return;
 
         foreach (var tab in tabs)
@@ -101,13 +113,23 @@ public sealed class CountryHead : Component
     private bool IsOverviewBelow(IGameCountryData country) => _screens.AllOpenedScreens.Any(screen =>
         screen != _screen && screen is BaseCountryScreen { Tab: CountryTab.Overview } below && below.CountryData?.Key == country.Key);
 
+    private void OpenPreWar()
+    {
+        _screen.UpdateCountryData();
+        if (_screen.CountryData is { } country && _countries.GetMyCountryGameData() is { } home)
+            _screens.ShowCountryPreWarScreen(home, country);
+    }
+
     private CountryView TellAboutCountry()
     {
         var country = new CountryView();
         country.Show(CountryFacts.Flag, Sheet.Flag);
         country.Show(CountryFacts.Name, Sheet.TitleText);
-        country.Show(CountryFacts.SummaryWithIncome, Sheet.AboutText);
+        country.Show(CountryFacts.LongSummary, Sheet.AboutText);
         country.ShowEach(CountryFacts.Stock, Sheet.Resources, resource => new ResourceCount(resource));
+        country.Follow(Attack, text => AttackButton.Caption = text ?? "");
+        AttackButton.OnClick += OpenPreWar;
+        Sheet.BesideTabs.Add(AttackButton);
         Sheet.Add(country);
         return country;
     }

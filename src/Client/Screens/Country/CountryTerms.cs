@@ -22,6 +22,7 @@ public static partial class Terms
 
     // The overview of a country
     public const string Leader = "SHEET/leader";
+    public const string RelationIs = "SHEET/relation_is";
     public const string AttackCountry = "SHEET/attack";
     public const string Build = "SHEET/build";
     public const string Hire = "SHEET/hire";

@@ -8,6 +8,7 @@ using Engine.Input;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Foundation.Values;
+using Game;
 using Game.Economy.Resources;
 using Game.Exploration;
 using Game.Military.War;
@@ -55,6 +56,7 @@ public sealed class CountryVisitPanel : GameScreen
     private Pointer _pointer = null!;
     private IGameCountryData? _shown;
     private MapRegion _region = null!;
+    private Row _buttons = null!;
     private Vector2 _clicked;
 
     protected override bool IsInFront => false;
@@ -103,7 +105,8 @@ public sealed class CountryVisitPanel : GameScreen
         var isKnown = type != CountryVisitType.Unexplored;
         KnownPart.Active = VisitButton.Active = isKnown;
         AttackButton.Active = type == CountryVisitType.Explored && _screens.HasScreen(nameof(_screens.ShowCountryPreWarScreen));
-        ExploreButton.Active = !isKnown && _explorations is not Game.IStandIn;
+        ExploreButton.Active = !isKnown && _explorations is not IStandIn;
+        _buttons.Active = isKnown || ExploreButton.Active;
     }
 
     public override void Open()
@@ -126,6 +129,7 @@ public sealed class CountryVisitPanel : GameScreen
         foreach (var part in (ReadOnlySpan<Widget>)[ComposeLeader(), ComposeFigures(), ComposeFaith(), ComposeGoods()])
             KnownPart.Add(part);
 
+        _buttons = new Row { Gap = 12, Margin = new Edges(0, 4, 0, 0), Children = [VisitButton, AttackButton, ExploreButton] };
         Card.Add(new Column
         {
             Gap = 16,
@@ -150,7 +154,7 @@ public sealed class CountryVisitPanel : GameScreen
                 },
                 KnownPart,
                 NoExplorerText,
-                new Row { Gap = 12, Children = [VisitButton, AttackButton, ExploreButton] },
+                _buttons,
             ],
         });
         return new Widget { Children = [Card], Components = [_country] };

@@ -76,13 +76,8 @@ public static class CountryFacts
         (world, country) => $"{Status.Read(world, country)}<color=#66707F> · </color>{People.Read(world, country)}",
         News.Owners);
 
-    /// <summary>Your home country · 67.1 M people · + 7.7 / s</summary>
-    public static readonly TextFact SummaryWithIncome = new(
-        "GameCountrySummaryWithIncome",
-        (world, country) => IsMine.Read(world, country)
-            ? $"{Summary.Read(world, country)}<color=#66707F> · </color><color=#5FC38F>{Money.PerSecond(IncomeOf(world, country) ?? 0)}</color>"
-            : Summary.Read(world, country),
-        Earnings);
+    /// <summary>Your home country · 67.1 M people · + 7.7 / s; Independent · 62.1 M people · relation + 12</summary>
+    public static readonly TextFact LongSummary = new("GameCountryLongSummary", LongSummaryOf, Earnings | Feelings);
 
     /// <summary>The same, as far as the player knows the country: Not explored yet</summary>
     public static readonly TextFact KnownSummary = new(
@@ -219,6 +214,15 @@ public static class CountryFacts
     /// <summary>What those whose home it is think, also under a foreign owner.</summary>
     private static double? RelationOf(WorldSources world, IGameCountryData country) =>
         country.BaseOwnerKey is { } people && people != world.Me.Key ? world.Relations?.GetRelationValueFromTo(people, world.Me.Key) : null;
+
+    private static string? LongSummaryOf(WorldSources world, IGameCountryData country)
+    {
+        var summary = Summary.Read(world, country);
+        var last = IsMine.Read(world, country) ? $"<color=#5FC38F>{Money.PerSecond(IncomeOf(world, country) ?? 0)}</color>"
+            : RelationOf(world, country) is { } relation ? world.Say(Terms.RelationIs, Figures.Signed(relation))
+            : null;
+        return last == null ? summary : $"{summary}<color=#66707F> · </color>{last}";
+    }
 
     private static string? StatusOf(WorldSources world, IGameCountryData country)
     {
