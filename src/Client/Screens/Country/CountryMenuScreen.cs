@@ -72,7 +72,9 @@ public sealed class CountryMenuScreen : BaseCountryScreen, IInputCanClosedUI
     {
         Overview = new CountryOverview(_screens, _world, OpenTab);
         Unexplored.ExploreButton.OnClick += Explore;
-        return new Widget { Margin = -Sheet.Panel.Padding.Left, Children = [Overview, Unexplored] };
+
+        // Up to the edge of the panel, which stays seen.
+        return new Widget { Margin = 1 - Sheet.Panel.Padding.Left, Children = [Overview, Unexplored] };
     }
 
     protected override void WhenEnabled() => WorldCountriesManager.OnPlayerExploredCountry += RevealExplored;

@@ -78,7 +78,7 @@ public sealed class CountryOverview : Widget
         Add(_scenery);
         Add(new Column
         {
-            Padding = Edge,
+            Padding = Edge - 1,
             Gap = 28,
             Children = [ComposeLeader(), new Row { Grow = 1, Gap = CardGap, Across = Alignment.Fill, Children = [.. _cards] }],
         });
