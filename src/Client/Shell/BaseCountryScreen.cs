@@ -69,18 +69,21 @@ public abstract class BaseCountryScreen : GameScreen
     public override void Open()
     {
         if (!IsOpen)
+        {
             WorldCountriesManager.OnCountryOwnerChanged += HandleChangeCountryOwner;
+            WorldCountriesManager.OnUpdatedCountry += Refresh;
+        }
 
         base.Open();
     }
 
     public override void Close()
     {
-        WorldCountriesManager.OnCountryOwnerChanged -= HandleChangeCountryOwner;
+        StopListening();
         base.Close();
     }
 
-    protected override void WhenDestroyed() => WorldCountriesManager.OnCountryOwnerChanged -= HandleChangeCountryOwner;
+    protected override void WhenDestroyed() => StopListening();
 
     protected sealed override Widget Compose()
     {
@@ -91,6 +94,18 @@ public abstract class BaseCountryScreen : GameScreen
 
     /// <inheritdoc cref="GameScreen.Compose"/>
     protected abstract Widget ComposeTab();
+
+    private void StopListening()
+    {
+        WorldCountriesManager.OnCountryOwnerChanged -= HandleChangeCountryOwner;
+        WorldCountriesManager.OnUpdatedCountry -= Refresh;
+    }
+
+    private void Refresh(PlayerCountryData country)
+    {
+        if (country.Key == CountryData?.Key)
+            UpdateCountryData();
+    }
 
     private void HandleChangeCountryOwner(PlayerCountryData? country, PlayerData? before, PlayerData? now)
     {

@@ -50,6 +50,25 @@ public sealed class PointingCard : Panel
     /// <inheritdoc cref="PointAt(Vector2, Vector2, Vector2?)"/>
     public void Follow(Vector2 min, Vector2 max, Vector2? place = null) => PointAt(min, max, place, isFollowing: true);
 
+    protected override void Paint(Painter painter)
+    {
+        base.Paint(painter);
+        var edge = _isRight ? 0 : Size.X;
+        var tip = _isRight ? -PointerSize : Size.X + PointerSize;
+        using var path = new SKPath();
+        path.MoveTo(edge, _pointerDown - PointerSize);
+        path.LineTo(tip, _pointerDown);
+        path.LineTo(edge, _pointerDown + PointerSize);
+        using var paint = new SKPaint { IsAntialias = true, Color = new SKColor(Look.Fill.Red, Look.Fill.Green, Look.Fill.Blue) };
+
+        // The fill also hides the part of the edge that the pointer grows from.
+        painter.Canvas.DrawPath(path, paint);
+        painter.Canvas.DrawRect(SKRect.Create(edge - 1, _pointerDown - PointerSize + 1, 2, PointerSize * 2 - 2), paint);
+        paint.Color = new SKColor(Line.Red, Line.Green, Line.Blue);
+        (paint.IsStroke, paint.StrokeWidth) = (true, Look.EdgeWidth);
+        painter.Canvas.DrawPath(path, paint);
+    }
+
     private void PointAt(Vector2 min, Vector2 max, Vector2? place, bool isFollowing)
     {
         LayoutNow();
@@ -75,24 +94,5 @@ public sealed class PointingCard : Panel
         float LeftOf(Vector2 point) => point.X - Frame.Left;
 
         float RightOf(Vector2 point) => screen.X - Frame.Right - point.X;
-    }
-
-    protected override void Paint(Painter painter)
-    {
-        base.Paint(painter);
-        var edge = _isRight ? 0 : Size.X;
-        var tip = _isRight ? -PointerSize : Size.X + PointerSize;
-        using var path = new SKPath();
-        path.MoveTo(edge, _pointerDown - PointerSize);
-        path.LineTo(tip, _pointerDown);
-        path.LineTo(edge, _pointerDown + PointerSize);
-        using var paint = new SKPaint { IsAntialias = true, Color = new SKColor(Look.Fill.Red, Look.Fill.Green, Look.Fill.Blue) };
-
-        // The fill also hides the part of the edge that the pointer grows from.
-        painter.Canvas.DrawPath(path, paint);
-        painter.Canvas.DrawRect(SKRect.Create(edge - 1, _pointerDown - PointerSize + 1, 2, PointerSize * 2 - 2), paint);
-        paint.Color = new SKColor(Line.Red, Line.Green, Line.Blue);
-        (paint.IsStroke, paint.StrokeWidth) = (true, Look.EdgeWidth);
-        painter.Canvas.DrawPath(path, paint);
     }
 }

@@ -122,7 +122,10 @@ public sealed class EffectsTests : IClassFixture<PaperGame>, IDisposable
     public void An_action_of_the_story_happens_once_and_is_undone_in_its_last_year()
     {
         SetDate(new DateTime(2031, 3, 1));
-        var explorations = new Explorations();
+        var said = new List<string>();
+        var explorations = StandIn.For<IWorldExploringCountriesManager>();
+        StandIn.Answer(explorations, nameof(explorations.ExploreAllCountries), _ => Say("explore"));
+        StandIn.Answer(explorations, nameof(explorations.HideAllCountries), _ => Say("hide"));
         using var handler = new ActionEffectWorldEffectHandler();
         handler.Construct(_world.Get<IGameDateService>(), explorations, _world.Get<IWorldCountriesManager>());
         handler.Init();
@@ -138,10 +141,16 @@ public sealed class EffectsTests : IClassFixture<PaperGame>, IDisposable
                 Array.ForEach(effects, effect => handler.ActivateEffect(new EffectSendData(Me, EffectKeys.StorylineSource, effect)));
 
             PlayUntil(new DateTime(year, 1, 2));
-            explorations.Said.Add(year.ToString());
+            said.Add(year.ToString());
         }
 
-        Assert.Equal(["explore", "2032", "hide", "2033", "2034", "2035"], explorations.Said);
+        Assert.Equal(["explore", "2032", "hide", "2033", "2034", "2035"], said);
+
+        Task Say(string what)
+        {
+            said.Add(what);
+            return Task.CompletedTask;
+        }
     }
 
     [Fact]
@@ -207,26 +216,5 @@ public sealed class EffectsTests : IClassFixture<PaperGame>, IDisposable
         var calendar = _world.Get<IGameDateService>();
         while (calendar.GetCurrentDate() < date)
             calendar.Tick(1);
-    }
-
-    private sealed class Explorations : IWorldExploringCountriesManager
-    {
-        public List<string> Said { get; } = [];
-
-        public void Init() { }
-
-        public int GetAllPlayerCountResearchers() => 0;
-
-        public bool IsPlayerExploringCountryInProcessing(string countryKey) => false;
-
-        public Task ExploreAllCountries(float delay) => Say("explore");
-
-        public Task HideAllCountries(float delay) => Say("hide");
-
-        private Task Say(string what)
-        {
-            Said.Add(what);
-            return Task.CompletedTask;
-        }
     }
 }
