@@ -2,11 +2,14 @@ using System.Numerics;
 using Client.Map;
 using Client.Screens.Country;
 using Client.Shell;
+using Client.Views.Facts;
 using Driver;
 using Foundation.Services;
+using Game.Exploration;
 using Game.World.Countries;
 using Game.World.Players;
 using Geography;
+using Worlds;
 
 namespace Client.Tests.Screens;
 
@@ -86,6 +89,33 @@ public sealed class CountryCardTests : IDisposable
             Assert.False(click.X > corner.X && click.X < corner.X + card.Size.X && click.Y > corner.Y && click.Y < corner.Y + card.Size.Y);
             _screens.CloseCountryVisitPanel();
         }
+    }
+
+    [Fact]
+    public void An_explorer_sets_out_from_the_card_and_who_has_none_left_reads_it_there()
+    {
+        var sent = new List<string>();
+        var explorations = StandIn.For<IWorldExploringCountriesManager>();
+        StandIn.Answer(explorations, nameof(explorations.IsPlayerCanExploringCountry), _ => sent.Count == 0);
+        StandIn.Answer(explorations, nameof(explorations.StartPlayerExploringCountry), country =>
+        {
+            sent.Add((string)country[0]!);
+            return null;
+        });
+        foreach (var service in new object[] { explorations, new WorldSources(), new WorldNews() })
+            _services.Add(service).AsAll();
+
+        _services.Start();
+        Click("italy");
+        Assert.DoesNotContain("All explorers are away", _player.Texts());
+        _player.Click("Explore");
+        _player.Wait(0.2);
+        Assert.False(_screens.IsScreenOpened<CountryVisitPanel>());
+
+        Click("poland");
+        Assert.Contains("All explorers are away", _player.Texts());
+        _player.Click("Explore");
+        Assert.Equal(["italy_country"], sent);
     }
 
     [Fact]

@@ -55,7 +55,7 @@ public sealed class RefusedClick : Component
         return new Widget { Children = [refused.Plate], Components = [refused] };
     }
 
-    protected override void WhenCreated()
+    protected override void WhenEnabled()
     {
         _menus.OnRefused += Open;
         Map.Pointer.OnMapClick += Close;
@@ -68,8 +68,9 @@ public sealed class RefusedClick : Component
             Plate.Active = false;
     }
 
-    protected override void WhenDestroyed()
+    protected override void WhenDisabled()
     {
+        Plate.Active = false;
         _menus.OnRefused -= Open;
         Map.Pointer.OnMapClick -= Close;
         Map.Camera.OnMoved -= Follow;

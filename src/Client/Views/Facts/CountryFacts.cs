@@ -77,7 +77,7 @@ public static class CountryFacts
         News.Owners);
 
     /// <summary>Your home country · 67.1 M people · + 7.7 / s; Independent · 62.1 M people · relation + 12</summary>
-    public static readonly TextFact LongSummary = new("GameCountryLongSummary", LongSummaryOf, Earnings | Feelings);
+    public static readonly TextFact LongSummary = new("GameCountryLongSummary", LongSummaryOf, Earnings | Feelings | News.Explored);
 
     /// <summary>The same, as far as the player knows the country: Not explored yet</summary>
     public static readonly TextFact KnownSummary = new(
@@ -219,7 +219,7 @@ public static class CountryFacts
     {
         var summary = Summary.Read(world, country);
         var last = IsMine.Read(world, country) ? $"<color=#5FC38F>{Money.PerSecond(IncomeOf(world, country) ?? 0)}</color>"
-            : RelationOf(world, country) is { } relation ? world.Say(Terms.RelationIs, Figures.Signed(relation))
+            : IsKnown.Read(world, country) && RelationOf(world, country) is { } relation ? world.Say(Terms.RelationIs, Figures.Signed(relation))
             : null;
         return last == null ? summary : $"{summary}<color=#66707F> · </color>{last}";
     }
