@@ -34,7 +34,10 @@ public sealed class CountryOverview : Widget
         (world, country) => CountryFacts.AllFactories.Read(world, country)?
             .Where(factory => factory.IsBuilded).OrderByDescending(factory => factory.CurrentIncomePerSecond).Take(MostRows).ToList(),
         News.Production);
-    private static readonly Fact<IGameProductionBuildingData, string?> FactoryName = new("GameProductionName", (_, factory) => factory.Name);
+    private static readonly Fact<IGameProductionBuildingData, string?> FactoryName = new(
+        "GameProductionName", (world, factory) => world.Texts.GetProductionName(factory.Name) ?? factory.Name);
+    private static readonly Fact<IGameProductionBuildingData, Picture?> FactoryIcon = new(
+        "GameProductionIcon", (world, factory) => world.Pictures.Find(factory.Name) ?? factory.Icon);
     private static readonly Figure<IGameProductionBuildingData> FactoryIncome = new(
         "GameProductionIncome", (_, factory) => factory.CurrentIncomePerSecond, Money.PerSecond, News.Production);
     private static readonly Figure<IGameProductionBuildingData> FactoryShare = new(
@@ -131,6 +134,7 @@ public sealed class CountryOverview : Widget
             {
                 var bar = new StatBar { Colour = Theme.Good };
                 factory.Follow(FactoryShare, share => bar.Share = (float)(share ?? 0));
+                factory.Show(FactoryIcon, bar.IconImage);
                 factory.Show(FactoryName, bar.NameText);
                 factory.Show(FactoryIncome, bar.ValueText);
                 bar.ValueText.Colour = Theme.Good;
