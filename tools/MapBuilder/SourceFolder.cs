@@ -66,7 +66,8 @@ internal sealed partial class SourceFolder(string path)
         .. Lines("cities.csv.br").Select(cells => new SourceCity(
             // The two files disagree about one code only.
             cells[2] == "SSD" ? "SDS" : cells[2],
-            cells[1],
+            // Of all capitals, the source calls this one alone by the name that it has at home.
+            cells[1] == "København" ? "Copenhagen" : cells[1],
             Projecting.ToGrid(double.Parse(cells[5]), double.Parse(cells[6])),
             int.Parse(cells[7]),
             // Juba is marked by its class alone, and Ramallah, the seat of its government, like any other large town.
