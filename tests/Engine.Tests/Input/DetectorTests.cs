@@ -35,6 +35,28 @@ public sealed class DetectorTests : IDisposable
     }
 
     [Fact]
+    public void A_text_is_detected_when_it_changes_before_the_eyes_of_the_player()
+    {
+        var text = new Label { Text = "1" };
+        var detector = new TextChangedValueDetector { Text = text };
+        var (panel, detected) = (new Canvas { Children = [text], Components = [detector] }, 0);
+        detector.OnDetected += _ => detected++;
+        _player.Show(panel);
+        _player.Wait(0.1);
+        Assert.Equal(0, detected);
+
+        text.Text = "2";
+        _player.Wait(0.1);
+        Assert.Equal(1, detected);
+
+        panel.Active = false;
+        text.Text = "3";
+        panel.Active = true;
+        _player.Wait(0.1);
+        Assert.Equal(1, detected);
+    }
+
+    [Fact]
     public void An_area_detects_what_enters_once_and_forgets_all_when_it_is_switched_off()
     {
         var detector = new ColliderTriggerEnterDetector2D { TargetLayersMasks = 1 << (int)InputLayer.MapUI };

@@ -50,3 +50,40 @@ public sealed class DestroyedObjectDetector : BaseDetector
 
     protected override void WhenDisabled() => Destroyer.OnDestroyed -= Detect;
 }
+
+/// <summary>Notices that its object is shown.</summary>
+public sealed class EnableSceneObjectDetector : BaseDetector
+{
+    public override void Detect() => Detect(null);
+
+    protected override void WhenEnabled() => Detect();
+}
+
+/// <summary>Notices that its object is hidden.</summary>
+public sealed class DisableSceneObjectDetector : BaseDetector
+{
+    public override void Detect() => Detect(null);
+
+    protected override void WhenDisabled() => Detect();
+}
+
+/// <summary>Notices that a text says something else. What changes while it is hidden doesn't count.</summary>
+public sealed class TextChangedValueDetector : BaseDetector
+{
+    private string _previouseText = "";
+
+    public required Label Text { get; init; }
+
+    public override void Detect() => Detect(null);
+
+    protected override void WhenEnabled() => _previouseText = Text.Text;
+
+    protected override void EachFrame()
+    {
+        if (Text.Text == _previouseText)
+            return;
+
+        _previouseText = Text.Text;
+        Detect();
+    }
+}

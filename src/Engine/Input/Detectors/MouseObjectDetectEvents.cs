@@ -71,3 +71,23 @@ public sealed class MouseObjectDetectorHandler : Component
 
     private void Tell(MouseObjectDetectEventType type) => OnDetected?.Invoke(type);
 }
+
+/// <summary>Notices one of the things that the mouse does to an object.</summary>
+public sealed class SceneObjectOnMouseDetectedEventDetector : BaseDetector
+{
+    public required MouseObjectDetectorHandler MouseObjectDetectorHandler { get; init; }
+
+    public MouseObjectDetectEventType TargetEventType { get; init; }
+
+    public override void Detect() => Detect(null);
+
+    protected override void WhenEnabled() => MouseObjectDetectorHandler.OnDetected += Check;
+
+    protected override void WhenDisabled() => MouseObjectDetectorHandler.OnDetected -= Check;
+
+    private void Check(MouseObjectDetectEventType type)
+    {
+        if (type == TargetEventType)
+            Detect();
+    }
+}
