@@ -1,4 +1,3 @@
-using Client.Map.Marks;
 using Client.Map.Units;
 using Foundation.Services;
 
@@ -9,16 +8,8 @@ public static class ServicesToCome
 {
     public static Container AddScreensToCome(this Container services)
     {
-        services.Add<NoCapitals>().AsAll();
         services.Add<NoUnits>().AsAll();
         return services;
-    }
-
-    private sealed class NoCapitals : IWorldMapCountriesCapitalsView
-    {
-        public event Action<ICapitalMark>? OnClickedCapitalMark { add { } remove { } }
-
-        public event Action<CircleMenuClickData>? OnCapitalOptionSelected { add { } remove { } }
     }
 
     private sealed class NoUnits : IWorldUnitsAttackManager

@@ -23,8 +23,9 @@ public sealed class CountryName : MapMark
     private const float Largest = 40;
     private const float GrowthOfLarge = 0.22f;
 
-    /// <summary>Letters of the owner's name beside those of the country, and the room it takes.</summary>
+    /// <summary>Letters of the owner's name and their room, beside letters of the country's; and the share of the land that is left to them.</summary>
     private const float OwnerSize = 0.62f;
+    private const float OwnerHeight = 0.91f;
     private const float OwnerShare = 0.35f;
 
     private static readonly Colour Light = Colour.Parse("#F7F8FA");
@@ -116,7 +117,7 @@ public sealed class CountryName : MapMark
         {
             // A long name above a short one may leave the land.
             using var owner = TextLayout.Create(Owner, NameFitting.Style(LetterHeight * OwnerSize), TextBox.Free);
-            size = new Vector2(Math.Max(size.X, owner.Width), size.Y / (1 - OwnerShare));
+            size = new Vector2(Math.Max(size.X, owner.Width), size.Y + OwnerHeight * LetterHeight);
         }
 
         (Width, Height) = (size.X, size.Y);
@@ -130,8 +131,9 @@ public sealed class CountryName : MapMark
         _drawn = (size, ink, _lines, Owner);
         _picture?.Dispose();
         using var name = TextLayout.Create(_lines, NameFitting.Style(size), TextBox.Free with { Align = TextAlign.Middle });
-        var hasOwner = Owner.Length > 0 && size * OwnerSize >= SmallestSeen * _stage.PixelsPerUnit;
-        using var owner = !hasOwner ? null : TextLayout.Create(Owner, NameFitting.Style(MathF.Round(size * OwnerSize)), TextBox.Free);
+        var smallest = SmallestSeen * _stage.PixelsPerUnit;
+        var hasOwner = Owner.Length > 0 && size * OwnerSize >= smallest * 0.85f;
+        using var owner = !hasOwner ? null : TextLayout.Create(Owner, NameFitting.Style(MathF.Round(Math.Max(size * OwnerSize, smallest))), TextBox.Free);
         var edge = Math.Max(1, size * 0.07f);
         var margin = MathF.Ceiling(edge) + 1;
         var (width, top) = (Math.Max(name.Width, owner?.Width ?? 0), owner?.Height + size * 0.2f ?? 0);

@@ -11,6 +11,8 @@ public sealed class GameMap : SceneObject
 {
     public GameMap(GroundPlan plan)
     {
+        // What stands on the map is no part of the screens.
+        InputLayer = InputLayer.MapUI;
         World = plan.World;
 
         // Higher than any window shows the world: the camera comes down to where it fits.

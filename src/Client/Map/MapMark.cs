@@ -40,6 +40,9 @@ public class MapMark : Widget
 
     public MapSizing Sizing { get; init; }
 
+    /// <summary>Other pivots, from which it takes the one with the most room when its own has less than it would like.</summary>
+    public IReadOnlyList<Vector2> OtherPivots { get; init; } = [];
+
     /// <summary>Off for what only passes by: it covers others and is covered, as its depth will have it.</summary>
     public bool TakesRoom { get; init; } = true;
 
@@ -118,6 +121,9 @@ public enum MapRank
 
     /// <summary>It speaks of the player's own countries, or of a war.</summary>
     First,
+
+    /// <summary>The player's home, which he finds from everywhere.</summary>
+    Home,
 
     /// <summary>The player has opened or selected it: it always stands there, and all else gives way.</summary>
     Selected,

@@ -95,33 +95,52 @@ public sealed class MapRoom : Component
             if (mark.IsThere && mark.Mark.TakesRoom)
                 _order.Add(mark);
             else
-                (mark.Whole, mark.Small) = (mark.IsThere ? mark.WantedWhole : MapReach.None, MapReach.None);
+                (mark.Whole, mark.Small) = (mark.IsThere ? mark.WantedWhole[0] : mark.Whole.Nowhere, mark.Small.Nowhere);
         }
 
         _order.Sort();
         foreach (var mark in _order)
         {
-            mark.WantedWhole.Widen(_widest);
-            mark.WantedSmall.Widen(_widest);
+            foreach (var way in mark.WantedWhole)
+                way.Widen(_widest);
+
+            foreach (var way in mark.WantedSmall)
+                way.Widen(_widest);
         }
 
         foreach (var mark in _order)
         {
-            mark.Whole = mark.Mark.Rank == MapRank.Selected ? mark.WantedWhole : FindRoom(mark, mark.WantedWhole);
-            mark.Small = MapReach.None;
+            mark.Whole = mark.Mark.Rank == MapRank.Selected ? mark.WantedWhole[0] : FindRoom(mark, mark.WantedWhole, mark.Whole, nearest: 0);
             if (!mark.Whole.IsEmpty)
                 _taken.Add((mark, mark.Place, mark.Whole));
 
-            if (mark.Whole.Last >= mark.WantedSmall.Last)
-                continue;
-
-            mark.Small = FindRoom(mark, mark.WantedSmall with { First = Math.Max(mark.Whole.Last - 1, 0) });
+            mark.Small = mark.WantedSmall is [var small, ..] && small.Last > mark.Whole.Last
+                ? FindRoom(mark, mark.WantedSmall, mark.Small, nearest: Math.Max(mark.Whole.Last - 1, 0))
+                : mark.Small.Nowhere;
             if (!mark.Small.IsEmpty)
                 _taken.Add((mark, mark.Place, mark.Small));
         }
     }
 
+    /// <param name="wanted">One for each way in which the mark may stand at its place.</param>
+    /// <param name="stands">How it stands now: it moves only where it is seen from clearly farther away.</param>
+    /// <param name="nearest">The first step from which room is needed.</param>
     /// <returns>What is left for a mark when all who came before it have their room.</returns>
+    private MapReach FindRoom(StandingMark mark, MapReach[] wanted, in MapReach stands, int nearest)
+    {
+        const int worthMoving = 3;
+        var (best, farthest) = (stands.Nowhere, -1);
+        foreach (var way in wanted)
+        {
+            var found = FindRoom(mark, way with { First = Math.Max(way.First, nearest) });
+            var reached = found.Last + (way.Pivot == stands.Pivot ? worthMoving : 0);
+            if (!found.IsEmpty && reached > farthest)
+                (best, farthest) = (found, reached);
+        }
+
+        return best;
+    }
+
     private MapReach FindRoom(StandingMark mark, MapReach wanted)
     {
         var place = mark.Place;
@@ -135,7 +154,7 @@ public sealed class MapRoom : Component
 
             wanted = wanted.Before(taken.Reach, way);
             if (wanted.IsEmpty)
-                return MapReach.None;
+                break;
 
             farthest = 2 * _widest[wanted.Last];
         }
@@ -169,16 +188,18 @@ public sealed class MapRoom : Component
 }
 
 /// <summary>How far a mark is seen, and how much of the map it covers from each distance.</summary>
-/// <param name="Boxes">Around the mark's place, in units of the map, for each step from near to far.</param>
-internal readonly record struct MapReach(MapRect[] Boxes, int First, int Last)
+/// <param name="Pivot">The point of the mark that stands at its place.</param>
+/// <param name="Boxes">Around that place, in units of the map, for each step from near to far.</param>
+internal readonly record struct MapReach(Vector2 Pivot, MapRect[] Boxes, int First, int Last)
 {
     public const int Steps = 48;
     private const float NearestUnit = 135;
     private const float FarthestUnit = 2.7f;
 
-    public static MapReach None { get; } = new([], 0, -1);
-
     public bool IsEmpty => Last < First;
+
+    /// <summary>Without any room, though it would stand as it does.</summary>
+    public MapReach Nowhere => this with { First = 0, Last = -1 };
 
     /// <param name="unit">How many units of the screen a unit of the map takes up.</param>
     public static float StepOf(float unit) => MathF.Log(NearestUnit / unit) / MathF.Log(NearestUnit / FarthestUnit) * (Steps - 1);
@@ -227,7 +248,7 @@ internal readonly record struct MapReach(MapRect[] Boxes, int First, int Last)
 internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
 {
     /// <summary>Units of the screen that stay free around a mark.</summary>
-    private const float Gap = 2;
+    private const float Gap = 3;
 
     /// <summary>Figures on badges change all the time. As long as they need no further step of this size, everybody keeps his room.</summary>
     private const float SizeStep = 8;
@@ -235,6 +256,7 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
     /// <summary>Steps that a mark waits behind the one where it has gone, so that it doesn't flicker there.</summary>
     private const float Patience = 0.5f;
 
+    private readonly Vector2[] _pivots = [mark.Pivot, .. mark.OtherPivots];
     private (Vector2 Whole, Vector2 Small, MapRank Rank, (float, float) Zooms) _measured;
     private Look _look;
     private Look _wanted;
@@ -254,26 +276,27 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
     /// <summary>Whether the game wants it to be seen, and everything above it is.</summary>
     public bool IsThere { get; private set; }
 
-    public MapReach WantedWhole { get; private set; } = MapReach.None;
+    /// <summary>How far it would like to be seen, for each way in which it may stand at its place.</summary>
+    public MapReach[] WantedWhole { get; private set; } = [];
 
-    public MapReach WantedSmall { get; private set; } = MapReach.None;
+    public MapReach[] WantedSmall { get; private set; } = [];
 
     /// <summary>Up to where it has room as a whole.</summary>
-    public MapReach Whole { get; set; } = MapReach.None;
+    public MapReach Whole { get; set; } = new(mark.Pivot, [], 0, -1);
 
     /// <summary>Up to where there is at least room for what stands in for it.</summary>
-    public MapReach Small { get; set; } = MapReach.None;
+    public MapReach Small { get; set; } = new(mark.Pivot, [], 0, -1);
 
     public bool IsFading => _look != _wanted || (_look != Look.None && _share < 1);
 
-    /// <summary>Own countries and wars first, then the larger countries. Of one country, what can shrink gives way.</summary>
+    /// <summary>Own countries and wars first, then names and whatever else can't shrink, then the larger countries.</summary>
     public int CompareTo(StandingMark? other)
     {
         var order = (int)other!.Mark.Rank - (int)mark.Rank;
         if (order == 0)
-            order = AreaOf(other.Mark).CompareTo(AreaOf(mark));
+            order = (mark.Small is not null).CompareTo(other.Mark.Small is not null);
 
-        return order == 0 ? (mark.Small is not null).CompareTo(other.Mark.Small is not null) : order;
+        return order == 0 ? AreaOf(other.Mark).CompareTo(AreaOf(mark)) : order;
 
         static float AreaOf(MapMark mark) => mark.Country?.MainRegion.Area ?? 0;
     }
@@ -292,8 +315,8 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
             return true;
 
         _measured = measured;
-        WantedWhole = Reach(_measured.Whole, screenHeight, isSmall: false);
-        WantedSmall = mark.Small is null ? MapReach.None : Reach(_measured.Small, screenHeight, isSmall: true);
+        WantedWhole = Array.ConvertAll(_pivots, pivot => Reach(pivot, _measured.Whole, screenHeight, isSmall: false));
+        WantedSmall = mark.Small is null ? [] : Array.ConvertAll(_pivots, pivot => Reach(pivot, _measured.Small, screenHeight, isSmall: true));
         return true;
     }
 
@@ -316,7 +339,14 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
 
     public void Resize(float unit)
     {
-        if (_look != Look.None && ScaleAt(unit, _look == Look.Small) is > 0 and var scale)
+        if (_look == Look.None)
+            return;
+
+        // Where it has no room any more, it still fades out.
+        if ((_look == Look.Small ? Small : Whole) is { IsEmpty: false } reach)
+            mark.Pivot = reach.Pivot;
+
+        if (ScaleAt(unit, _look == Look.Small) is > 0 and var scale)
             mark.LocalScale = new Vector2(scale / unit);
     }
 
@@ -357,7 +387,7 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
 
     private float ScaleAt(float unit, bool isSmall) => isSmall ? 1 : mark.ScaleAt(unit);
 
-    private MapReach Reach(Vector2 size, float screenHeight, bool isSmall)
+    private MapReach Reach(Vector2 pivot, Vector2 size, float screenHeight, bool isSmall)
     {
         // The steps around its zooms belong to them, so that it is seen up to the very end.
         var unitOfAll = screenHeight / MapProjection.Frame.Height;
@@ -373,10 +403,10 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
                 continue;
 
             (first, last) = (Math.Min(first, step), step);
-            var (low, high) = (-mark.Pivot * size * scale - new Vector2(Gap), (Vector2.One - mark.Pivot) * size * scale + new Vector2(Gap));
+            var (low, high) = (-pivot * size * scale - new Vector2(Gap), (Vector2.One - pivot) * size * scale + new Vector2(Gap));
             boxes[step] = new MapRect(low.X / unit, low.Y / unit, high.X / unit, high.Y / unit);
         }
 
-        return new MapReach(boxes, first, last);
+        return new MapReach(pivot, boxes, first, last);
     }
 }

@@ -1,6 +1,7 @@
 using Client.Map.Ground;
 using Client.Map.Input;
 using Client.Map.Layers;
+using Client.Map.Marks;
 using Engine.Input;
 using Engine.Input.Raycasts;
 using Engine.Objects;
@@ -53,7 +54,8 @@ public static class WorldMapViews
             SelectedCountryOutlineSettings = Selected,
         };
         var labels = new WorldMapLabelsView();
-        var views = new WorldMapViewManager { WorldMapViews = [layers, surfaces, provinces, outlines, labels] };
+        var capitals = new WorldMapCountriesCapitalsView();
+        var views = new WorldMapViewManager { WorldMapViews = [layers, surfaces, provinces, outlines, labels, capitals] };
 
         var cursors = new MouseCursorManager
         {
@@ -73,6 +75,7 @@ public static class WorldMapViews
         services.Add(layers).AsAll();
         services.Add(surfaces).AsAll();
         services.Add(provinces).AsAll();
+        services.Add(capitals).AsAll();
         services.Add(new WorldMouseManager { Handlers = [countries] }).AsAll();
         services.Add(new WorldCameraManager { Handlers = [edges] }).AsAll();
         services.Add(camera).AsAll();
@@ -85,7 +88,7 @@ public static class WorldMapViews
         return new SceneObject
         {
             Name = "Map views",
-            Components = [views, layers, political, surfaces, provinces, outlines, labels, cursors, countries, edges, controls, raycasters],
+            Components = [views, layers, political, surfaces, provinces, outlines, labels, capitals, cursors, countries, edges, controls, raycasters],
         };
     }
 }

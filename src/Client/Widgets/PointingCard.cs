@@ -16,7 +16,7 @@ public sealed class PointingCard : Panel
     private const float Distance = 24;
 
     /// <summary>What the frame of the map takes: left, above, right, below.</summary>
-    private static readonly Edges Frame = new(112, 124, 112, 96);
+    internal static readonly Edges Frame = new(112, 124, 112, 96);
 
     private static readonly Colour Line = Colour.Parse("#C89F4C");
     private static readonly BoxStyle Look = BoxStyles.Panel with { Fill = Colour.Parse("#121A26"), Edge = Line, EdgeWidth = 1.5f };

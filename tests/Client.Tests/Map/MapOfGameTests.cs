@@ -3,6 +3,7 @@ using Client.Hud;
 using Client.Map;
 using Client.Map.Input;
 using Client.Map.Layers;
+using Client.Map.Marks;
 using Client.Scenes;
 using Driver;
 using Engine.Input;
@@ -72,6 +73,37 @@ public sealed class MapOfGameTests : IDisposable
 
         Get<IWorldMapLayersManager>().ShowWorldMapLayer(WorldMapLayer.None);
         Assert.False(_map.Ground.ShowsCountries);
+    }
+
+    [Fact]
+    public void Capitals_of_known_countries_are_marked_and_the_home_is_found_from_everywhere()
+    {
+        var countries = Get<IWorldCountriesManager>();
+        countries.ExploreCountry(Get<IWorldPlayersManager>().GetMyPlayerData().Key, World.Country("Italy").Key);
+        Assert.Equal(["France", "Italy"], CapitalsAt(0.3f));
+        Assert.Equal(["France"], CapitalsAt(1));
+
+        // A battle needs the map to itself.
+        Get<IWorldMapCountriesCapitalsView>().HideAllMarks();
+        Assert.Empty(CapitalsAt(0.3f));
+        Get<IWorldMapCountriesCapitalsView>().ShowAllMarks();
+        Assert.Equal(["France", "Italy"], CapitalsAt(0.3f));
+    }
+
+    [Fact]
+    public void What_belongs_to_a_layer_comes_and_goes_with_it()
+    {
+        var (sign, detected) = (new SceneObject { Active = false }, 0);
+        var detector = new WorldMapOnChangedLayerDetector { TargetLayers = [WorldMapLayer.Religions] };
+        detector.OnDetected += _ => detected++;
+        var view = new WorldMapObjectLayerView { TargetWorldMapLayers = [WorldMapLayer.Religions], Objects = [sign] };
+        _map.Add(new SceneObject { Components = [view, detector] });
+
+        Get<IWorldMapLayersManager>().ShowWorldMapLayer(WorldMapLayer.Religions);
+        Assert.Equal((true, 1), (sign.Active, detected));
+
+        Get<IWorldMapLayersManager>().ShowWorldMapLayer(WorldMapLayer.Default);
+        Assert.Equal((false, 1), (sign.Active, detected));
     }
 
     [Fact]
@@ -156,10 +188,15 @@ public sealed class MapOfGameTests : IDisposable
 
     private Colour ColourOf(string country) => _map.Ground.ColourOf(World.Country(country)) with { Alpha = byte.MaxValue };
 
-    private List<string> NamesAt(float zoom)
+    private List<string> NamesAt(float zoom) => [.. SeenAt<CountryName>(zoom).Select(name => name.VisibleText)];
+
+    private List<string> CapitalsAt(float zoom) => [.. SeenAt<CountryCitylWorldMark>(zoom).Select(capital => capital.Country!.Name)];
+
+    private IEnumerable<T> SeenAt<T>(float zoom)
+        where T : MapMark
     {
         _map.Camera.FlyTo(World.Country("France"), 0, zoom);
         _player.Wait(1);
-        return [.. _player.FindAll<CountryName>().Where(name => name.ActiveInHierarchy).Select(name => name.VisibleText)];
+        return _player.FindAll<T>().Where(mark => mark.ActiveInHierarchy);
     }
 }

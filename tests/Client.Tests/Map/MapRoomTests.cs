@@ -97,6 +97,21 @@ public sealed class MapRoomTests : IDisposable
         Assert.Equal((true, false), (IsWhole(luxembourg), belgium.Active));
     }
 
+    [Fact]
+    public void Where_its_place_is_taken_a_mark_may_stand_beside_it()
+    {
+        var sea = MapProjection.ToMap(-35, 35);
+        var ship = new MapMark { Place = sea, Rank = MapRank.Selected, Content = new Widget { Width = 60, Height = 10 } };
+        var badge = new MapMark { Place = sea, OtherPivots = [new(0.5f, -1)], Content = new Widget { Width = 60, Height = 20 } };
+        _map.Add(badge);
+        _map.Add(ship);
+        _map.Camera.FlyTo(sea, 0, 0.3f);
+        _player.Wait(1);
+
+        Assert.Equal((true, true, false), (ship.Active, badge.Active, Overlap(ship, badge)));
+        Assert.Equal(new Vector2(0.5f, -1), badge.Pivot);
+    }
+
     private static bool IsWhole(MapMark mark) => mark.Active && mark.Content!.Active;
 
     private static bool Overlap(MapMark mark, MapMark other)

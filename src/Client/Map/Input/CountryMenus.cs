@@ -124,10 +124,13 @@ public sealed class CountryMenus : BaseDisposableEventSubscriber, IInitializable
         : !_validator.CanInteractWithCountry(country.Key) ? Terms.LessonElsewhere
         : null;
 
-    private void OpenCircleMenu(ICapitalMark mark)
+    private void OpenCircleMenu(CountryCitylWorldMark mark)
     {
-        if (!_units.IsWorldUnitStartAttack && _countries.GetCountryGameData(mark.CountryKey) is { } country && _warZone.CanInteractWith(country))
-            mark.ShowOrHideCircleMenu();
+        if (_units.IsWorldUnitStartAttack || _countries.GetCountryGameData(mark.CountryKey) is not { } country || !_warZone.CanInteractWith(country))
+            return;
+
+        _screens.CloseCountryVisitPanel();
+        mark.ShowOrHideCircleMenu();
     }
 
     private void OpenChosenScreen(CircleMenuClickData choice)

@@ -15,6 +15,8 @@ public static class ButtonLook
 
     private static readonly BoxStyle Quiet = new() { Fill = Theme.Raised, Edge = Theme.Edge, Radius = 8 };
 
+    private static readonly BoxStyle OnMap = BoxStyles.Mark with { Radius = 999, EdgeWidth = 2.5f };
+
     private static readonly BoxStyle Off = new() { Fill = Theme.Raised.WithOpacity(0.25f), Edge = Theme.Divider.WithOpacity(0.7f), Radius = 8 };
 
     /// <summary>What the player can do now. One or a few on a screen.</summary>
@@ -104,17 +106,18 @@ public static class ButtonLook
     };
 
     /// <summary>A round sign on the map.</summary>
-    public static readonly ControlLook Round = Tile with
+    public static readonly ControlLook Round = new()
     {
-        Normal = Tile.Normal with { Radius = 999, Edge = Theme.Gold, EdgeWidth = 2 },
-        Hovered = Tile.BoxOf(ControlState.Hovered) with { Radius = 999, Edge = Colour.Parse("#F6D58C"), EdgeWidth = 2 },
-        Pressed = Tile.BoxOf(ControlState.Pressed) with { Radius = 999, Edge = Theme.Gold, EdgeWidth = 2 },
-        Selected = Tile.Normal with { Radius = 999, Fill = Theme.Gold, Edge = Theme.Gold },
-        Disabled = Tile.BoxOf(ControlState.Disabled) with { Radius = 999 },
-        Ink = Theme.Gold,
+        Normal = OnMap with { Edge = Theme.Gold },
+        Hovered = OnMap with { Fill = Theme.Hover, Edge = Colour.Parse("#F6D58C") },
+        Pressed = OnMap with { Fill = Theme.Well, Edge = Theme.Gold },
+        Selected = OnMap with { Fill = Theme.Gold, Edge = Theme.Gold },
+        Disabled = OnMap with { Edge = Theme.EdgeBright },
+        Ink = Colour.Parse("#F5D993"),
         InkSelected = Theme.Ink,
-        Height = 56,
-        IconSize = 30,
+        Padding = 14,
+        Height = 66,
+        IconSize = 36,
     };
 
     /// <summary>Stands on the upper edge of a panel.</summary>

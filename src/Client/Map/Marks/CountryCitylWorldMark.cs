@@ -1,0 +1,79 @@
+using System.Numerics;
+using Client.Views.Facts;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Game.World.Countries;
+using Geography;
+
+namespace Client.Map.Marks;
+
+/// <summary>A capital on the map: flag, name, and how strong the army of its country is. Where there is no room for that, only the flag.</summary>
+public sealed class CountryCitylWorldMark : MapMark
+{
+    private const float FarthestZoom = 0.5f;
+
+    /// <summary>How many units of the screen a unit of the map takes up at least where names of cities are written.</summary>
+    private const float UnitOfNames = 15;
+
+    private static readonly ControlLook Look = new()
+    {
+        Normal = BoxStyles.Mark,
+        Hovered = BoxStyles.Mark with { Fill = Theme.Hover, Edge = Theme.Gold },
+        Pressed = BoxStyles.Mark with { Fill = Theme.Well, Edge = Theme.Gold },
+        Height = 28,
+    };
+
+    private static readonly ControlLook SmallLook = Look with { Height = 20 };
+    private static readonly TextStyle NameStyle = Text.Small with { Weight = FontWeight.SemiBold, Colour = Theme.Bright };
+
+    // Beside the city, where there is no room right on it.
+    private static readonly Vector2 Above = new(0.5f, -0.1f);
+    private static readonly Vector2 Below = new(0.5f, 1.1f);
+
+    private readonly Button _plate;
+    private readonly Button _smallPlate;
+    private readonly Label _power = new() { Style = Text.Small with { EvenFigures = true } };
+
+    public CountryCitylWorldMark(IGameCountryData country, MapCountry place)
+    {
+        (CountryData, Country, Place) = (country, place, place.CapitalPosition);
+        OtherPivots = [Above, Below];
+        Zooms = (0, FarthestZoom);
+
+        var name = new Label { Text = place.Capital?.Name ?? "", Style = NameStyle, Active = place.Capital is not null };
+        Content = _plate = Plate(Look, new Edges(7, 0, 10, 0), Flag(22, 16), name, _power);
+        Small = _smallPlate = Plate(SmallLook, new Edges(3, 0), Flag(20, 15));
+    }
+
+    public event Action<CountryCitylWorldMark>? OnClicked;
+
+    public IGameCountryData CountryData { get; }
+
+    public string CountryKey => CountryData.Key;
+
+    public required CountryCityWorldMarCircleMenuView CircleMenu { get; init; }
+
+    /// <summary>Off, a click on it is one on its country.</summary>
+    public bool CanBeClicked { set => _plate.CatchesPointer = _smallPlate.CatchesPointer = value; }
+
+    /// <summary>Shows how strong the army is by now.</summary>
+    public void UpdateView(WorldSources world)
+    {
+        var power = CountryFacts.ArmyPower.Read(world, CountryData);
+        _power.Text = power is { } known ? CountryFacts.ArmyPower.Write(known) : "";
+        _power.Active = power is not null;
+    }
+
+    public void ShowOrHideCircleMenu() => CircleMenu.ShowOrHide(this);
+
+    protected internal override float ScaleAt(float unit) => unit < UnitOfNames ? 0 : 1;
+
+    private Flag Flag(float width, float height) => new() { Picture = CountryData.Flag, Width = width, Height = height };
+
+    private Button Plate(ControlLook look, Edges padding, params Widget[] parts)
+    {
+        var plate = new Button { Look = look, Padding = padding, Children = [new Row { Gap = 7, Children = [.. parts] }] };
+        plate.OnClick += () => OnClicked?.Invoke(this);
+        return plate;
+    }
+}

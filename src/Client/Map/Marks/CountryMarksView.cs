@@ -1,0 +1,107 @@
+using Client.Views.Facts;
+using Engine.Objects;
+using Foundation.Logging;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+using Geography;
+
+namespace Client.Map.Marks;
+
+/// <summary>
+/// Keeps a mark for each country of the world, and shows those of countries that the player holds or has explored. His own and hostile ones
+/// get room before all others.
+/// </summary>
+public abstract class CountryMarksView<TMark> : BaseWorldMapView
+    where TMark : MapMark
+{
+    private readonly Dictionary<string, TMark> _marks = [];
+
+    /// <summary>All marks stand on it, so that they can be hidden at once.</summary>
+    protected SceneObject Marks { get; } = new();
+
+    protected WorldSources World { get; private set; } = null!;
+
+    public void Construct(WorldSources world) => World = world;
+
+    public override void Init()
+    {
+        WorldMap.Add(Marks);
+        foreach (var country in World.Countries.GetAllWorldCountriesData())
+        {
+            if (WorldMap.World.FindByKey(country.Key) is not { } place || World.Countries.GetCountryGameData(country.Key) is not { } data)
+                continue;
+
+            try
+            {
+                var mark = _marks[country.Key] = Compose(data, place);
+                Update(country);
+                Marks.Add(mark);
+            }
+            catch (Exception failure)
+            {
+                LoggingSystem.LogError($"{place.Name} gets nothing from {GetType().Name}.");
+                LoggingSystem.LogException(failure);
+            }
+        }
+
+        World.Countries.OnPlayerExploredCountry += Update;
+        World.Countries.OnPlayerUnexploredCountry += Update;
+        World.Countries.OnCountryOwnerChanged += ChangeOwner;
+        World.Relations?.OnRelationChanged += ChangeRelation;
+    }
+
+    protected TMark? Find(string countryKey) => _marks.GetValueOrDefault(countryKey);
+
+    protected abstract TMark Compose(IGameCountryData country, MapCountry place);
+
+    /// <summary>Its owner has changed, or what the player knows and thinks of it.</summary>
+    protected virtual void Update(PlayerCountryData country, TMark mark)
+    {
+        var me = World.Me;
+        var isMine = me.IsPlayerCountry(country.Key);
+        mark.Rank = isMine || IsHostile(country) ? MapRank.First : MapRank.Usual;
+        if (isMine || me.IsCountryExplored(country.Key))
+            mark.Show();
+        else
+            mark.Hide();
+    }
+
+    protected override void WhenDestroyed()
+    {
+        World.Countries.OnPlayerExploredCountry -= Update;
+        World.Countries.OnPlayerUnexploredCountry -= Update;
+        World.Countries.OnCountryOwnerChanged -= ChangeOwner;
+        World.Relations?.OnRelationChanged -= ChangeRelation;
+    }
+
+    private bool IsHostile(PlayerCountryData country) =>
+        World.Countries.GetCountryGameData(country.Key) is { } data
+        && CountryFacts.Relation.Read(World, data) is { } relation
+        && Relations.NameOf(relation) == Terms.Hostile;
+
+    private void ChangeOwner(PlayerCountryData country, PlayerData previousOwner, PlayerData newOwner)
+    {
+        Update(country);
+
+        // Their homes may have become those of an empire, or ceased to be.
+        UpdateHomeOf(previousOwner);
+        UpdateHomeOf(newOwner);
+    }
+
+    private void ChangeRelation(string from, string to)
+    {
+        if (to == World.Me.Key)
+            UpdateHomeOf(World.Players.GetPlayerData(from));
+    }
+
+    private void UpdateHomeOf(PlayerData? player) => Update(player is null ? null : World.Countries.GetCountryData(player.BaseCountryKey));
+
+    private void Update(PlayerData player, PlayerCountryData country) => Update(country);
+
+    private void Update(PlayerCountryData? country)
+    {
+        if (country is not null && Find(country.Key) is { } mark)
+            Update(country, mark);
+    }
+}

@@ -1,0 +1,108 @@
+using Client.Shell;
+using Game.World.Countries;
+using Game.World.Records;
+using Geography;
+
+namespace Client.Map.Marks;
+
+/// <summary>Shows the capitals of the countries that the player knows.</summary>
+public interface IWorldMapCountriesCapitalsView : IWorldMapView
+{
+    /// <summary>Whoever hears it decides whether the menu around the capital opens.</summary>
+    event Action<CountryCitylWorldMark>? OnClickedCapitalMark;
+
+    event Action<CircleMenuClickData>? OnCapitalOptionSelected;
+
+    void ShowAllMarks();
+
+    /// <summary>For what needs the map to itself, such as a battle.</summary>
+    void HideAllMarks();
+
+    CountryCitylWorldMark? GetCountryCapitalMark(string countryKey);
+}
+
+/// <inheritdoc cref="IWorldMapCountriesCapitalsView"/>
+public sealed class WorldMapCountriesCapitalsView : CountryMarksView<CountryCitylWorldMark>, IWorldMapCountriesCapitalsView
+{
+    private readonly CountryCityWorldMarCircleMenuView _menu = new();
+    private readonly HashSet<CountryCitylWorldMark> _changed = [];
+    private IGameArmyUpdateHandler _armies = null!;
+
+    public event Action<CountryCitylWorldMark>? OnClickedCapitalMark;
+
+    public event Action<CircleMenuClickData>? OnCapitalOptionSelected;
+
+    public void Construct(IGameArmyUpdateHandler armies) => _armies = armies;
+
+    public override void Init()
+    {
+        WorldMap.Add(_menu.Place);
+        base.Init();
+        _menu.OnCircleMenuSelected += choice => OnCapitalOptionSelected?.Invoke(choice);
+        _armies.OnGameCountryArmyUpdated += UpdateArmy;
+    }
+
+    public void ShowAllMarks() => Marks.Active = true;
+
+    public void HideAllMarks()
+    {
+        _menu.Hide();
+        Marks.Active = false;
+    }
+
+    public CountryCitylWorldMark? GetCountryCapitalMark(string countryKey) => Find(countryKey);
+
+    protected override CountryCitylWorldMark Compose(IGameCountryData country, MapCountry place)
+    {
+        var mark = new CountryCitylWorldMark(country, place)
+        {
+            Name = $"{place.Name}_CapitalMark",
+            CircleMenu = _menu,
+        };
+        mark.OnClicked += Click;
+        return mark;
+    }
+
+    protected override void Update(PlayerCountryData country, CountryCitylWorldMark mark)
+    {
+        base.Update(country, mark);
+        if (country.Key == World.Me.BaseCountryKey)
+            (mark.Rank, mark.Zooms) = (MapRank.Home, (0, float.MaxValue));
+
+        mark.CanBeClicked = _menu.HasUse(country.Key);
+        mark.UpdateView(World);
+
+        // Its buttons were those for another owner.
+        if (_menu.Mark == mark)
+            _menu.Hide();
+    }
+
+    protected override void EachFrame()
+    {
+        foreach (var mark in _changed)
+            mark.UpdateView(World);
+
+        _changed.Clear();
+    }
+
+    protected override void WhenDestroyed()
+    {
+        base.WhenDestroyed();
+        _armies.OnGameCountryArmyUpdated -= UpdateArmy;
+    }
+
+    private void Click(CountryCitylWorldMark mark)
+    {
+        if (_menu.Mark != mark)
+            _menu.Hide();
+
+        OnClickedCapitalMark?.Invoke(mark);
+    }
+
+    // An army may change often in one frame.
+    private void UpdateArmy(GameArmyUpdateArgs army)
+    {
+        if (Find(army.PlayerCountryData.Key) is { } mark)
+            _changed.Add(mark);
+    }
+}
