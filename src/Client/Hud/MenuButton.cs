@@ -1,4 +1,3 @@
-using System.Numerics;
 using Client.Shell;
 using Engine.Objects;
 using Engine.Widgets;
@@ -15,9 +14,7 @@ public sealed class MenuButton : Component
     public Button Button { get; } = new()
     {
         Icon = Icons.Settings,
-        Look = ButtonLook.Tile,
-        Anchors = Anchors.TopRight,
-        Offset = new Vector2(-24, -20),
+        Look = ButtonLook.Plain with { Height = 46, IconSize = 30 },
     };
 
     public void Construct(IGameplayScreensManager screens) => _screens = screens;

@@ -31,8 +31,8 @@ public sealed class SavingSign : Component
         var saving = new SavingSign();
         return new Row
         {
-            Anchors = Anchors.BottomRight,
-            Offset = new Vector2(-30, 24),
+            Anchors = Anchors.BottomLeft,
+            Offset = new Vector2(30, 84),
             Gap = Theme.Gap,
             Children = [saving.Sign, saving.FailureSign],
             Components = [saving],

@@ -1,3 +1,4 @@
+using Client.Hud;
 using Engine.Widgets;
 using Foundation.Services;
 
@@ -11,8 +12,10 @@ public static class GameShell
     {
         var screens = new GameplayScreensManager();
         var popUps = new GameplayPopUpsManager();
+        var notifications = new NotificationManager();
         services.Add(screens).AsAll();
         services.Add(popUps).AsAll();
+        services.Add(notifications);
         services.Add<MapPhotographer>();
         services.Add<ScreensSequencesHandler>().AsAll();
         services.Add<GameKeyboardManager>().AsAll();
@@ -22,6 +25,7 @@ public static class GameShell
         [
             new Canvas { Name = "Screens", Components = [screens] },
             new Canvas { Name = "Pop-ups", Order = 10, Children = [popUps.Fan], Components = [popUps] },
+            notifications.Compose(),
         ];
     }
 }

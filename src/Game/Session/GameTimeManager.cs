@@ -94,6 +94,14 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
 
     public void SetGameTimeScale(float value, bool isSetCurrentNormalTime)
     {
+        // Whoever holds the game holds all of it: a speed that is chosen meanwhile waits for him.
+        if (isSetCurrentNormalTime && IsPaused())
+        {
+            _currentNormalTime = value;
+            OnChangedGameTimeScale.Tell(_clock.TimeScale);
+            return;
+        }
+
         PreviousTime = _clock.TimeScale;
         _clock.TimeScale = value;
         if (isSetCurrentNormalTime)

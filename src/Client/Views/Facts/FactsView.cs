@@ -1,9 +1,9 @@
 using Client.Map;
-using Engine.Motion;
 using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Views;
 using Foundation.Texts;
+using Foundation.Time;
 using Foundation.Values;
 using Game.World.Countries;
 using Game.World.Records;
@@ -30,7 +30,8 @@ public class FactsView<T> : DataView<T>, ITranslated
 
     private readonly List<Line> _lines = [];
     private WorldNews? _news;
-    private Tweens _tweens = null!;
+    private readonly List<Counter> _running = [];
+    private Clock _clock = null!;
     private bool _isShownAnew;
 
     /// <summary>Null where no world is played. Then nobody knows anything.</summary>
@@ -39,7 +40,7 @@ public class FactsView<T> : DataView<T>, ITranslated
     /// <summary>Whom it is about now.</summary>
     protected virtual T? Subject => Data;
 
-    public void Construct(WorldSources? world, WorldNews? news, Tweens tweens) => (World, _news, _tweens) = (world, news, tweens);
+    public void Construct(WorldSources? world, WorldNews? news, Clock clock) => (World, _news, _clock) = (world, news, clock);
 
     public override void Init(T data)
     {
@@ -175,6 +176,10 @@ public class FactsView<T> : DataView<T>, ITranslated
         foreach (var line in _lines)
             if (_news?.CountOf(line.OldAfter) > line.Seen && line.CanBeSeen)
                 Update(line);
+
+        for (var i = _running.Count - 1; i >= 0; i--)
+            if (_running[i].Move(_clock.UnscaledDeltaTime))
+                _running.RemoveAt(i);
     }
 
     /// <summary>A number that runs mustn't shiver, nor move what stands around it.</summary>
@@ -240,12 +245,10 @@ public class FactsView<T> : DataView<T>, ITranslated
 
     private void CountTo(Counter counter, double? number)
     {
-        _tweens.Kill(counter);
-        if (_isShownAnew || number is not { } end || counter.Shown == null)
-            counter.Shown = number;
-        else
-            _tweens.To(counter, static counter => counter.Shown ?? 0, static (counter, value) => counter.Shown = value, end, SecondsToCount)
-                .Ease(Ease.InOutSine).InRealTime().Link(this);
+        if (_isShownAnew || number is null || counter.Shown is null)
+            counter.Jump(number);
+        else if (counter.Run(number.Value, SecondsToCount))
+            _running.Add(counter);
     }
 
     /// <summary>A fact and what shows it.</summary>
@@ -288,16 +291,42 @@ public class FactsView<T> : DataView<T>, ITranslated
         }
     }
 
+    /// <summary>A number on its way. A new end on the way, as money has one in each frame, neither stops it nor lets it jump.</summary>
     private sealed class Counter(Figure<T> figure, Label label)
     {
-        public double? Shown
+        private double _end;
+        private double _secondsLeft;
+
+        public double? Shown { get; private set; }
+
+        public void Jump(double? number)
         {
-            get;
-            set
-            {
-                field = value;
-                label.Text = Written(figure, value);
-            }
+            _secondsLeft = 0;
+            Write(number);
+        }
+
+        /// <returns>Whether it stood still before.</returns>
+        public bool Run(double end, double seconds)
+        {
+            var hasStood = _secondsLeft <= 0;
+            (_end, _secondsLeft) = (end, seconds);
+            return hasStood;
+        }
+
+        /// <returns>Whether it has arrived.</returns>
+        public bool Move(double seconds)
+        {
+            if (_secondsLeft > 0)
+                Write(seconds >= _secondsLeft ? _end : Shown + (_end - Shown) * (seconds / _secondsLeft));
+
+            _secondsLeft -= seconds;
+            return _secondsLeft <= 0;
+        }
+
+        private void Write(double? number)
+        {
+            Shown = number;
+            label.Text = Written(figure, number);
         }
     }
 }

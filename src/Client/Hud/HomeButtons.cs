@@ -1,0 +1,61 @@
+using System.Numerics;
+using Client.Shell;
+using Engine.Objects;
+using Engine.Widgets;
+using Engine.Widgets.Tooltips;
+using Foundation.Values;
+using Game.World.Countries;
+
+namespace Client.Hud;
+
+/// <summary>The ways into the player's own country, below each other at the left edge. Each is there as soon as its screen is.</summary>
+public sealed class HomeButtons : Component
+{
+    private static readonly (CountryTab Tab, string Icon)[] Tabs =
+    [
+        (CountryTab.Overview, "modern-city"),
+        (CountryTab.Production, "factory"),
+        (CountryTab.Trade, "cargo-ship"),
+        (CountryTab.Finances, "bank"),
+        (CountryTab.Science, "microscope"),
+        (CountryTab.Army, "battle-tank"),
+    ];
+
+    private IGameplayScreensManager _screens = null!;
+    private IWorldCountriesManager _countries = null!;
+
+    private Column Column => (Column)Owner;
+
+    public void Construct(IGameplayScreensManager screens, IWorldCountriesManager countries) => (_screens, _countries) = (screens, countries);
+
+    public static Widget Compose() => new Column
+    {
+        Anchors = Anchors.Left,
+        Offset = new Vector2(24, 0),
+        Gap = 12,
+        Components = [new HomeButtons()],
+    };
+
+    protected override void WhenCreated()
+    {
+        foreach (var (tab, icon) in Tabs)
+            if (_screens.HasTab(tab))
+                Add(icon, CountryHead.TermOf(tab), () => Open(tab));
+
+        if (_screens.HasScreen(nameof(IGameplayScreensManager.ShowMissionsScreen)))
+            Add("scroll-unfurled", Terms.Missions, _screens.ShowMissionsScreen);
+    }
+
+    private void Add(string icon, string term, Action open)
+    {
+        var button = new Button { Icon = new Picture("icons/" + icon), Look = ButtonLook.Tile, Components = [new TextTooltip { Term = term }] };
+        button.OnClick += open;
+        Column.Add(button);
+    }
+
+    private void Open(CountryTab tab)
+    {
+        if (_countries.GetMyCountryGameData() is { } home)
+            _screens.ShowCountryTab(home, tab);
+    }
+}

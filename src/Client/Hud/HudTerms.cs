@@ -1,0 +1,16 @@
+namespace Client;
+
+public static partial class Terms
+{
+    public const string ArmyPower = "HUD/army_power";
+    public const string WorldRank = "HUD/world_rank";
+    public const string Political = "HUD/political";
+    public const string Religion = "HUD/religion";
+    public const string Missions = "HUD/missions";
+    public const string Pause = "HUD/pause";
+    public const string NormalSpeed = "HUD/speed_1";
+    public const string FastSpeed = "HUD/speed_2";
+    public const string FastestSpeed = "HUD/speed_3";
+    public const string SpeedForTicket = "HUD/speed_for_ticket";
+    public const string SpeedForPatience = "HUD/speed_for_patience";
+}

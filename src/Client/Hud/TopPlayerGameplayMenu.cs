@@ -1,0 +1,63 @@
+using System.Numerics;
+using Client.Views.Facts;
+using Engine.Widgets;
+using Foundation.Values;
+using Game.World.Records;
+
+namespace Client.Hud;
+
+/// <summary>Who the player is and what he has: his country, its leader, money, army and place in the world.</summary>
+public sealed class TopPlayerGameplayMenu : Panel
+{
+    private const float LineHeight = 1.2f;
+
+    /// <summary>Numbers grow longer and shorter all the time. What stands beside them stays where it is.</summary>
+    private static readonly Vector2 MoneyRoom = new(118, 0);
+
+    private static readonly Picture Army = new("icons/battle-tank");
+    private static readonly Picture Laurels = new("icons/laurel-crown");
+
+    private readonly PlayerView _me = new();
+
+    public TopPlayerGameplayMenu()
+    {
+        (Anchors, Offset, Height, Padding) = (Anchors.TopLeft, new Vector2(24, -20), 84, new Edges(21, 0, 24, 0));
+        var flag = _me.Show(CountryFacts.Flag.Of(PlayerFacts.Home), new Flag { Width = 57, Height = 43 });
+        var country = _me.Show(CountryFacts.Name.Of(PlayerFacts.Home), new Label { Style = Text.Heading with { LineHeight = LineHeight }, MaxWidth = 260 });
+        var leader = _me.Show(ContentFacts.LeaderName.Of(PlayerFacts.Leader), new Label { Style = Text.Small, MaxWidth = 260 });
+        Add(_me);
+        Add(new Row
+        {
+            Gap = 26,
+            Children =
+            [
+                new Row { Gap = 12, Children = [flag, new Column { Children = [country, leader] }] },
+                new Divider { Height = 48 },
+                new Column { MinSize = MoneyRoom, Children = [Number(PlayerFacts.Balance, Theme.Gold), Income()] },
+                Counted(PlayerFacts.ArmyPower, Army, Theme.Pale, Terms.ArmyPower),
+                Counted(PlayerFacts.Rank, Laurels, Theme.Gold, Terms.WorldRank),
+            ],
+        });
+    }
+
+    /// <summary>The letters behind a number are smaller: 48.62k$ is read as 48 and a bit.</summary>
+    private static string WithSmallUnit(string number)
+    {
+        var end = number.AsSpan().LastIndexOfAnyInRange('0', '9') + 1;
+        return end == number.Length ? number : $"{number[..end]}<size=75%>{number[end..]}";
+    }
+
+    private Label Number(Figure<PlayerData> fact, Colour colour) => _me.Count(
+        fact.As(number => WithSmallUnit(fact.Write(number))), new Label { Style = Text.Figure with { LineHeight = LineHeight }, Colour = colour });
+
+    private Label Income() => _me.Show(PlayerFacts.Income, new Label { Style = Text.Small, Colour = Theme.Good });
+
+    private Column Counted(Figure<PlayerData> fact, Picture icon, Colour colour, string term) => _me.ShowIf(fact, new Column
+    {
+        Children =
+        [
+            new Row { Gap = 8, Children = [new Image { Picture = icon, Width = 25, Height = 25, Tint = colour }, Number(fact, Theme.Bright)] },
+            new Label { Term = term, Style = Text.Small },
+        ],
+    });
+}
