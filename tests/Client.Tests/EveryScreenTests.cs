@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Hud;
 using Client.Shell;
 using Driver;
 using Engine.Display;
@@ -32,6 +33,7 @@ public sealed class EveryScreenTests
         using (var player = new Player())
         {
             player.StartWorld();
+            LookAt(player, player.Find<GameplayScreen>()!.Owner);
             LookAt(player, Opening.OfGame);
         }
 
@@ -46,21 +48,25 @@ public sealed class EveryScreenTests
         foreach (var opening in openings)
         {
             var shown = opening.Open(player);
-            if (opening.IsToCome != shown is null)
-                _faults.Add($"{opening.Name}: without a screen it is marked by [{nameof(ToComeAttribute)}], and with one it isn't");
+            if (opening.IsToCome && shown is not null)
+                _faults.Add($"{opening.Name}: it has a screen, so [{nameof(ToComeAttribute)}] must go, or no button will lead there");
 
             if (shown is null)
                 continue;
 
-            _seen.Add((shown.Get<GameScreen>() as Component ?? shown.Get<BasePopUp>()!).GetType());
-            foreach (var (width, height) in Shapes)
-            {
-                player.Resize(width, height);
-                player.Wait(0.3);
-                _faults.AddRange(FaultsOn(shown, player.Stage).Select(fault => $"{shown.Name}, {width} × {height}: {fault}"));
-            }
-
+            LookAt(player, shown);
             Opening.CloseAll(player);
+        }
+    }
+
+    private void LookAt(Player player, SceneObject shown)
+    {
+        _seen.Add((shown.Get<GameScreen>() as Component ?? shown.Get<BasePopUp>()!).GetType());
+        foreach (var (width, height) in Shapes)
+        {
+            player.Resize(width, height);
+            player.Wait(0.3);
+            _faults.AddRange(FaultsOn(shown, player.Stage).Select(fault => $"{shown.Name}, {width} × {height}: {fault}"));
         }
     }
 

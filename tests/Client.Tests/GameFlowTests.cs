@@ -39,8 +39,8 @@ public sealed class GameFlowTests
         player.Wait(5);
         Assert.Equal(paused, Date(player));
 
-        player.Click(speeds[3]);
-        player.Wait(10);
+        player.Click(speeds[2]);
+        player.Wait(15);
         var left = Date(player);
         Assert.True(left > paused.AddDays(10), $"{left}");
 

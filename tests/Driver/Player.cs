@@ -149,7 +149,7 @@ public sealed class Player : IDisposable
     public void MoveTo(Widget widget)
     {
         Frame();
-        MoveTo(widget.ToScreen((new Vector2(0.5f) - widget.Pivot) * widget.Size));
+        MoveTo(widget.ScreenMiddle());
     }
 
     /// <param name="point">In units of the screen, from the bottom left.</param>

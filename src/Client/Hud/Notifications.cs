@@ -132,7 +132,7 @@ public sealed class NotificationView : Component
     {
         Panel.Anchors = Anchors.BottomLeft;
         Panel.Pivot = new Vector2(0.5f);
-        Panel.Offset = point.ToScreen((new Vector2(0.5f) - point.Pivot) * point.Size);
+        Panel.Offset = point.ScreenMiddle();
     }
 
     protected override void WhenCreated() => CloseButton.OnClick += HideImmediately;

@@ -13,9 +13,13 @@ public static class GameShell
         var screens = new GameplayScreensManager();
         var popUps = new GameplayPopUpsManager();
         var notifications = new NotificationManager();
+        var flights = new LaunchIconController();
+        var purchases = new GamePurchaseHandler();
         services.Add(screens).AsAll();
         services.Add(popUps).AsAll();
         services.Add(notifications);
+        services.Add(flights);
+        services.Add(purchases).AsAll();
         services.Add<MapPhotographer>();
         services.Add<ScreensSequencesHandler>().AsAll();
         services.Add<GameKeyboardManager>().AsAll();
@@ -26,6 +30,8 @@ public static class GameShell
             new Canvas { Name = "Screens", Components = [screens] },
             new Canvas { Name = "Pop-ups", Order = 10, Children = [popUps.Fan], Components = [popUps] },
             notifications.Compose(),
+            purchases.Compose(),
+            flights.Compose(),
         ];
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Advertising;
+using Client.Hud;
 using Client.Views.Economy;
 using Engine.Display;
 using Engine.Objects;
@@ -99,6 +100,7 @@ public sealed class PurchaseButton : Button
         Interactable = false;
         ClickSound = SoundId.PURCHASE_SFX;
         Add(new Watcher(this));
+        Add(new PurchaseVFXTriggerComponent());
     }
 
     /// <summary>What is bought. Null, and nothing can be.</summary>

@@ -39,6 +39,22 @@ public static class WidgetTweens
         public Tween MoveAnchored(Widget target, Vector2 offset, double seconds) =>
             tweens.To(target, static w => w.Offset, static (w, value) => w.Offset = value, offset, seconds);
 
+        /// <summary>The same along a smooth curve through all of the places, at an even pace.</summary>
+        public Tween FollowAnchored(Widget target, ReadOnlySpan<Vector2> offsets, double seconds)
+        {
+            var points = new Vector3[offsets.Length];
+            for (var i = 0; i < points.Length; i++)
+                points[i] = new Vector3(offsets[i], 0);
+
+            return tweens.Path(
+                target,
+                static o => new Vector3(((Widget)o).Offset, 0),
+                static (o, value) => ((Widget)o).Offset = new Vector2(value.X, value.Y),
+                points,
+                seconds,
+                reached: null);
+        }
+
         public Tween Fill(Image target, float share, double seconds) =>
             tweens.To(target, static i => i.Fill, static (i, value) => i.Fill = value, share, seconds);
 

@@ -40,6 +40,9 @@ public partial class Widget
     /// <summary>Turns a point of the widget, counted from its pivot, into units of the screen, counted from the bottom left.</summary>
     public Vector2 ToScreen(Vector2 point) => Vector2.Transform(point, Matrix * SpaceToScreen());
 
+    /// <summary>Where its middle stands on the screen.</summary>
+    public Vector2 ScreenMiddle() => ToScreen((new Vector2(0.5f) - Pivot) * Size);
+
     /// <summary>Turns a point of the screen into one of the widget, counted from its pivot.</summary>
     public Vector2 FromScreen(Vector2 point) =>
         Matrix3x2.Invert(Matrix * SpaceToScreen(), out var back) ? Vector2.Transform(point, back) : Vector2.Zero;

@@ -35,6 +35,17 @@ public sealed class GameTimeTests
     }
 
     [Fact]
+    public void A_speed_that_is_chosen_while_somebody_holds_the_game_waits_for_him()
+    {
+        _time.PauseGameTime("shop");
+        _time.SetGameTimeScale(2, isSetCurrentNormalTime: true);
+        Assert.Equal(0, _time.GetCurrentGameTimeScale());
+
+        _time.ResumeGameTime("shop", isHardResume: false);
+        Assert.Equal(2, _time.GetCurrentGameTimeScale());
+    }
+
+    [Fact]
     public void A_screen_that_is_gone_holds_the_game_no_longer()
     {
         var screen = new Screen();

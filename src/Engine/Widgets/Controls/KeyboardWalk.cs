@@ -45,12 +45,12 @@ public sealed class KeyboardWalk : ITickable
 
     private void Turn(Control here, Vector2 way)
     {
-        var from = MiddleOf(here);
+        var from = here.ScreenMiddle();
         Control? nearest = null;
         var least = float.MaxValue;
         foreach (var control in FindControls())
         {
-            var distance = MiddleOf(control) - from;
+            var distance = control.ScreenMiddle() - from;
             var ahead = Vector2.Dot(distance, way);
             if (control == here || ahead <= 1)
                 continue;
@@ -87,7 +87,5 @@ public sealed class KeyboardWalk : ITickable
 
     /// <summary>A list brings what it hides into sight, as long as it can be seen itself.</summary>
     private bool IsInReach(Widget widget) =>
-        _stage.CanTouch(widget, MiddleOf(widget)) || (widget.Parent?.GetInParents<ScrollArea>() is { } list && IsInReach(list));
-
-    private static Vector2 MiddleOf(Widget widget) => widget.ToScreen((new Vector2(0.5f) - widget.Pivot) * widget.Size);
+        _stage.CanTouch(widget, widget.ScreenMiddle()) || (widget.Parent?.GetInParents<ScrollArea>() is { } list && IsInReach(list));
 }

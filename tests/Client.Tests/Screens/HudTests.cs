@@ -1,0 +1,104 @@
+using System.Numerics;
+using Client.Hud;
+using Driver;
+using Engine.Widgets;
+using Foundation.Storage;
+using Foundation.Texts;
+using Foundation.Values;
+using Game.Economy.Money;
+using Game.Session;
+
+namespace Client.Tests.Screens;
+
+public sealed class HudTests : IDisposable
+{
+    private const string Message = "MENU/not_saved";
+
+    private readonly Player _player = new();
+
+    [Fact]
+    public void Money_counts_up_to_what_the_player_has_while_more_comes_in_all_the_time()
+    {
+        _player.StartWorld();
+        Assert.Contains("France", _player.Texts());
+
+        _player.Program.Scenes.Active!.Container.Get<IGameplayEconomyManager>().AddMoneyToMainPlayer(5e6);
+        _player.Wait(0.1);
+        Assert.DoesNotContain("5kk$", _player.Texts());
+        _player.Wait(5);
+        Assert.Contains("5kk$", _player.Texts());
+    }
+
+    [Fact]
+    public void A_notification_goes_by_itself_also_in_a_pause_and_comes_again_after_it_was_closed()
+    {
+        var notifications = ShowNotifications();
+        _player.Program.Services.Get<Foundation.Time.Clock>().TimeScale = 0;
+        notifications.ShowNotification(Message, isHiddenAfterwards: true);
+        _player.Wait(1);
+        _player.Click(_player.Find<NotificationView>()!.CloseButton);
+        Assert.Null(_player.Find<NotificationView>(view => view.Owner.Active));
+
+        notifications.ShowNotification(Message, isHiddenAfterwards: true);
+        _player.Wait(3.5);
+        Assert.Equal(1, ((Widget)_player.Find<NotificationView>()!.Owner).Alpha);
+        _player.Wait(1);
+        Assert.Null(_player.Find<NotificationView>(view => view.Owner.Active));
+    }
+
+    [Fact]
+    public void A_notification_that_shall_stay_stands_where_it_was_wanted_until_it_is_hidden()
+    {
+        var notifications = ShowNotifications();
+        var point = new Widget { Anchors = Anchors.At(0.25f, 0.5f), Width = 10, Height = 10 };
+        _player.Program.Scenes.Active!.Add(new Canvas { Children = [point] });
+        _player.Frame();
+
+        var view = notifications.ShowNotification(Message, point, isHiddenAfterwards: false)!;
+        _player.Wait(10);
+        Assert.True(Vector2.Distance(point.ScreenMiddle(), ((Widget)view.Owner).ScreenMiddle()) < 1);
+
+        notifications.HideCurrentNotification();
+        _player.Wait(0.5);
+        Assert.False(view.Owner.Active);
+    }
+
+    [Theory]
+    [InlineData(-1, 3)]
+    [InlineData(2, 2)]
+    [InlineData(9, 3)]
+    public void Icons_fly_in_a_bow_to_their_counter_and_are_gone(int wanted, int flying)
+    {
+        var flights = new LaunchIconController();
+        var icons = Enumerable.Range(0, 3)
+            .Select(_ => new Image { Picture = new Picture("icons/ticket"), Anchors = Anchors.Left, Width = 40, Height = 40, Components = [new LaunchIcon()] })
+            .ToList();
+        var counter = new Widget { Anchors = Anchors.TopRight, Width = 20, Height = 20 };
+        _player.Show(new Canvas { Children = [.. icons, counter] }, flights.Compose());
+        _player.Frame();
+        icons.ForEach(icon => flights.RegisterLaunchIcon(icon.Get<LaunchIcon>()!));
+        flights.SetTarget(counter);
+
+        var landing = flights.Launch(wanted);
+        _player.Wait(0.5);
+        var copies = flights.Owner.Children.OfType<Image>().Where(copy => copy.Active).ToList();
+        Assert.Equal(flying, copies.Count);
+        Assert.All(copies, copy => Assert.True(copy.ScreenMiddle().Y > (icons[0].ScreenMiddle().Y + counter.ScreenMiddle().Y) / 2));
+
+        _player.Wait(0.49);
+        Assert.All(copies, copy => Assert.True(Vector2.Distance(copy.ScreenMiddle(), counter.ScreenMiddle()) < 20));
+        _player.Wait(0.3);
+        Assert.True(landing.IsCompletedSuccessfully);
+        Assert.DoesNotContain(copies, copy => copy.Active);
+    }
+
+    public void Dispose() => _player.Dispose();
+
+    private NotificationManager ShowNotifications()
+    {
+        var notifications = new NotificationManager();
+        _player.Program.Services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();
+        _player.Show(notifications.Compose());
+        return notifications;
+    }
+}

@@ -1,0 +1,103 @@
+using Client.Advertising;
+using Client.Hud;
+using Driver;
+using Engine.Input;
+using Engine.Widgets;
+using Foundation.Storage;
+using Foundation.Texts;
+using Game.Rewards.Tickets;
+using Game.Session;
+using Worlds;
+
+namespace Client.Tests.Screens;
+
+public sealed class TimePanelTests : IDisposable
+{
+    private readonly Player _player = new();
+    private readonly ITicketsService _tickets = StandIn.For<ITicketsService>();
+    private readonly IAdsProvider _ads = StandIn.For<IAdsProvider>();
+    private readonly GameTimeManager _time = new();
+    private readonly IReadOnlyList<Button> _speeds;
+    private int _ticketsLeft;
+
+    public TimePanelTests()
+    {
+        var notifications = new NotificationManager();
+        var services = _player.Program.Services;
+        services.Add(StandIn.For<IGameDateObserver>()).As<IGameDateObserver>();
+        services.Add(_tickets).As<ITicketsService>();
+        services.Add(_ads).As<IAdsProvider>();
+        services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();
+        services.Add(_time).AsAll();
+        services.Add(notifications);
+        StandIn.Answer(_tickets, nameof(_tickets.HasTickets), count => _ticketsLeft >= (int)count[0]!);
+        StandIn.Answer(_tickets, nameof(_tickets.SpendTicket), count => (_ticketsLeft -= (int)count[0]!) >= 0);
+        _player.Show(new Canvas { Children = [TimePanel.Compose()] }, notifications.Compose());
+        _speeds = _player.Find<TimePanel>()!.Speeds;
+    }
+
+    private float Speed => _time.GetCurrentGameTimeScale();
+
+    private int Selected => _speeds.ToList().FindIndex(speed => speed.IsSelected);
+
+    [Fact]
+    public void Space_stops_the_time_and_lets_it_run_on_as_fast_as_before()
+    {
+        _player.Press(Key.Digit2);
+        Assert.Equal((2f, 2), (Speed, Selected));
+
+        _player.Press(Key.Space);
+        Assert.Equal((0f, 0), (Speed, Selected));
+
+        _player.Press(Key.Space);
+        Assert.Equal((2f, 2), (Speed, Selected));
+    }
+
+    [Fact]
+    public void One_ticket_opens_the_fastest_speed_for_five_minutes()
+    {
+        _ticketsLeft = 2;
+        _player.Click(_speeds[3]);
+        Assert.Equal((3f, 1), (Speed, _ticketsLeft));
+
+        // Meanwhile it can be left and chosen again.
+        _player.Click(_speeds[1]);
+        _player.Click(_speeds[3]);
+        Assert.Equal((3f, 1), (Speed, _ticketsLeft));
+
+        _player.Wait(GameTimeManager.TemporaryTimeScaleDurationSeconds + 1);
+        Assert.Equal((1f, 1), (Speed, Selected));
+        _player.Click(_speeds[3]);
+        Assert.Equal(0, _ticketsLeft);
+    }
+
+    [Fact]
+    public void A_key_says_why_a_speed_is_locked_and_spends_nothing()
+    {
+        _ticketsLeft = 1;
+        _player.Press(Key.Digit3);
+        _player.Press(Key.Digit3);
+        _player.Wait(0.3);
+
+        Assert.Equal((1f, 1), (Speed, _ticketsLeft));
+        Assert.Single(_player.Texts(), text => text.StartsWith("Locked.", StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData(true, 3f)]
+    [InlineData(false, 1f)]
+    public void Without_a_ticket_the_fastest_speed_takes_patience(bool isPatient, float speed)
+    {
+        StandIn.Answer(_ads, nameof(_ads.ShowReward), asked =>
+        {
+            Assert.Equal("time_button_ads", asked[0]);
+            ((Action<bool>)asked[1]!)(isPatient);
+            return null;
+        });
+        _player.Click(_speeds[3]);
+
+        Assert.Equal(speed, Speed);
+    }
+
+    public void Dispose() => _player.Dispose();
+}
