@@ -52,7 +52,10 @@ internal sealed class PathNode : TargetNode<SceneObject, Vector3>
             _passed = point - 1;
 
         while (_passed < point)
-            _reached?.Invoke(++_passed);
+        {
+            _passed++;
+            _reached?.Invoke(_passed);
+        }
     }
 
     protected override Vector3 At(float legs) => OnCurve(legs);
