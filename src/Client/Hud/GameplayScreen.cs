@@ -36,9 +36,7 @@ public sealed class GameplayScreen : GameScreen
         Children =
         [
             RefusedClick.Compose(_map),
-            new TopPlayerGameplayMenu(),
-            TimePanel.Compose(),
-            ComposeStock(),
+            new UpperEdge(new TopPlayerGameplayMenu(), TimePanel.Compose(), ComposeStock()),
             HomeButtons.Compose(),
             Notices,
             WorldMapLayersButtonsController.Compose(),
@@ -66,8 +64,6 @@ public sealed class GameplayScreen : GameScreen
         var me = new PlayerView();
         return new Panel
         {
-            Anchors = Anchors.TopRight,
-            Offset = new Vector2(-24, -20),
             Height = 60,
             Padding = new Edges(10, 0),
             Children =
@@ -95,5 +91,31 @@ public sealed class GameplayScreen : GameScreen
             _edges?.BlockUserInteractions(isBlockAll: false);
         else
             _edges?.EnableUserInteractions(isBlockAll: false);
+    }
+}
+
+/// <summary>Three panels side by side. The one in the middle makes room where a country has a long name.</summary>
+internal sealed class UpperEdge : Widget
+{
+    private const float Gap = 16;
+
+    private readonly Widget _left;
+    private readonly Widget _middle;
+    private readonly Widget _right;
+
+    public UpperEdge(Widget left, Widget middle, Widget right)
+    {
+        (_left, _middle, _right) = (left, middle, right);
+        (Anchors, Margin, Height) = (Anchors.TopEdge, new Edges(24, 20, 24, 0), 84);
+        Children = [left, middle, right];
+    }
+
+    protected override void ArrangeContent()
+    {
+        var (left, middle, right) = (_left.Measure(Size), _middle.Measure(Size), _right.Measure(Size));
+        var most = Size.X - right.X - Gap - middle.X;
+        Arrange(_left, 0, 0, left);
+        Arrange(_middle, MathF.Max(MathF.Min((Size.X - middle.X) / 2, most), left.X + Gap), 0, middle);
+        Arrange(_right, Size.X - right.X, 0, right);
     }
 }

@@ -38,7 +38,7 @@ public sealed class TimePanel : Component
     /// <summary>From the pause to the fastest.</summary>
     public IReadOnlyList<Button> Speeds { get; }
 
-    public Label DateText { get; } = new() { Style = Text.Strong with { Size = 19 }, MinSize = new Vector2(116, 0) };
+    public Label DateText { get; } = new() { Style = Text.Strong with { Size = 19 }, Width = 128, Height = 24 };
 
     public void Construct(Keyboard keyboard, Foreground foreground, NotificationManager notifications) =>
         (_keyboard, _foreground, _notifications) = (keyboard, foreground, notifications);
@@ -48,8 +48,6 @@ public sealed class TimePanel : Component
         var panel = new TimePanel();
         return new Panel
         {
-            Anchors = Anchors.Top,
-            Offset = new Vector2(0, -20),
             Height = 60,
             Padding = new Edges(24, 0, 8, 0),
             Children = [new Row { Gap = 12, Children = [panel.DateText, .. panel.Speeds] }],

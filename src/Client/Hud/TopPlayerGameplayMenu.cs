@@ -1,4 +1,3 @@
-using System.Numerics;
 using Client.Views.Facts;
 using Engine.Widgets;
 using Foundation.Values;
@@ -11,9 +10,6 @@ public sealed class TopPlayerGameplayMenu : Panel
 {
     private const float LineHeight = 1.2f;
 
-    /// <summary>Numbers grow longer and shorter all the time. What stands beside them stays where it is.</summary>
-    private static readonly Vector2 MoneyRoom = new(118, 0);
-
     private static readonly Picture Army = new("icons/battle-tank");
     private static readonly Picture Laurels = new("icons/laurel-crown");
 
@@ -21,10 +17,10 @@ public sealed class TopPlayerGameplayMenu : Panel
 
     public TopPlayerGameplayMenu()
     {
-        (Anchors, Offset, Height, Padding) = (Anchors.TopLeft, new Vector2(24, -20), 84, new Edges(21, 0, 24, 0));
+        (Height, Padding) = (84, new Edges(21, 0, 24, 0));
         var flag = _me.Show(CountryFacts.Flag.Of(PlayerFacts.Home), new Flag { Width = 57, Height = 43 });
-        var country = _me.Show(CountryFacts.Name.Of(PlayerFacts.Home), new Label { Style = Text.Heading with { LineHeight = LineHeight }, MaxWidth = 260 });
-        var leader = _me.Show(ContentFacts.LeaderName.Of(PlayerFacts.Leader), new Label { Style = Text.Small, MaxWidth = 260 });
+        var country = _me.Show(CountryFacts.Name.Of(PlayerFacts.Home), new Label { Style = Text.Heading with { LineHeight = LineHeight } });
+        var leader = _me.Show(ContentFacts.LeaderName.Of(PlayerFacts.Leader), new Label { Style = Text.Small });
         Add(_me);
         Add(new Row
         {
@@ -33,7 +29,7 @@ public sealed class TopPlayerGameplayMenu : Panel
             [
                 new Row { Gap = 12, Children = [flag, new Column { Children = [country, leader] }] },
                 new Divider { Height = 48 },
-                new Column { MinSize = MoneyRoom, Children = [Number(PlayerFacts.Balance, Theme.Gold), Income()] },
+                new Column { Children = [Balance(), Income()] },
                 Counted(PlayerFacts.ArmyPower, Army, Theme.Pale, Terms.ArmyPower),
                 Counted(PlayerFacts.Rank, Laurels, Theme.Gold, Terms.WorldRank),
             ],
@@ -49,6 +45,14 @@ public sealed class TopPlayerGameplayMenu : Panel
 
     private Label Number(Figure<PlayerData> fact, Colour colour) => _me.Count(
         fact.As(number => WithSmallUnit(fact.Write(number))), new Label { Style = Text.Figure with { LineHeight = LineHeight }, Colour = colour });
+
+    /// <summary>It runs all the time. With a size of its own it neither moves what stands beside it nor costs a layout.</summary>
+    private Label Balance()
+    {
+        var balance = Number(PlayerFacts.Balance, Theme.Gold);
+        (balance.Width, balance.Height) = (118, 31);
+        return balance;
+    }
 
     private Label Income() => _me.Show(PlayerFacts.Income, new Label { Style = Text.Small, Colour = Theme.Good });
 

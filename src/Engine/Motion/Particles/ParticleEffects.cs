@@ -82,16 +82,14 @@ public static class ParticleEffects
         new Emitter { Rate = 50, Duration = 1, Loops = true, Life = new(0.12f, 0.3f), Size = new(16, 26), Growth = 0.3f, Start = Colour.White, End = Ember, IsLight = true },
     ];
 
-    /// <summary>Something is bought.</summary>
+    /// <summary>Something is bought: a few sparks, since it happens all the time and the price has to stay readable.</summary>
     public static IReadOnlyList<Emitter> Purchase { get; } =
     [
-        new Emitter { Shape = ParticleShape.Ring, Burst = 1, Life = new(0.5f, 0.5f), Size = new(50, 50), Growth = 4, Start = Gold, End = Gold, FadeOut = 1, IsLight = true },
         new Emitter
         {
-            Shape = ParticleShape.Dot, Burst = 16, Life = new(0.5f, 0.9f), Speed = new(140, 330), Spread = 150, Pull = new(0, -620), Size = new(7, 13),
-            Growth = 0.6f, Start = Gold, End = Colour.Parse("#C98A2B"), FadeOut = 0.3f,
+            Shape = ParticleShape.Dot, Burst = 12, Life = new(0.4f, 0.75f), Speed = new(110, 250), Spread = 130, Pull = new(0, -480), Size = new(4, 8),
+            Growth = 0.5f, Start = Gold, End = Colour.Parse("#C98A2B"), FadeOut = 0.6f,
         },
-        new Emitter { Burst = 14, Life = new(0.3f, 0.8f), Speed = new(40, 190), Drag = 2, Size = new(10, 24), Growth = 0.2f, Start = Colour.White, End = Gold, IsLight = true },
     ];
 
     /// <summary>A card is turned over.</summary>
