@@ -2,7 +2,6 @@ namespace Client;
 
 public static partial class Terms
 {
-    public const string ArmyPower = "HUD/army_power";
     public const string WorldRank = "HUD/world_rank";
     public const string Political = "HUD/political";
     public const string Religion = "HUD/religion";
