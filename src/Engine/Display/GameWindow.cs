@@ -168,8 +168,16 @@ public sealed unsafe class GameWindow : IDisposable
         _ => null,
     };
 
-    private Vector2 ToPixels(float x, float y) => new Vector2(x, 0) * SDL_GetWindowPixelDensity(_window)
-        + new Vector2(0, Surface.Size.Height - y * SDL_GetWindowPixelDensity(_window));
+    private Vector2 ToPixels(float x, float y)
+    {
+        // The mouse may be there before the first picture is.
+        var height = Surface.Size.Height;
+        if (height == 0)
+            SDL_GetWindowSizeInPixels(_window, null, &height);
+
+        var density = SDL_GetWindowPixelDensity(_window);
+        return new Vector2(x * density, height - y * density);
+    }
 
     private Surface Open(string title, RendererChoice choice)
     {
