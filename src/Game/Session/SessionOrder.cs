@@ -210,7 +210,6 @@ public sealed class SessionOrder
         Tell<ITutorialService>((tutorial, _) => tutorial.BreakOff());
         Tell<ILimitedOfferService>((offers, _) => offers.Dispose());
         Tell<IGameCountryUpdateHandler>((updates, _) => updates.Dispose());
-        Tell<ITimedMissionService>((missions, _) => missions.Dispose());
         Tell<IDailyRewardsService>((rewards, _) => rewards.Dispose());
         Tell<IStorylineService>((story, _) => story.Dispose());
         Tell<IStarterPackService>((offer, _) => offer.Dispose());

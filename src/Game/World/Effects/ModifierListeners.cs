@@ -49,6 +49,7 @@ public static class ModifierListeners
         new(TagSets.RelationPoints, Plain, Country),
         new(TagSets.ExplorationSpeed, Plain),
         new(TagSets.ExplorationMoney, Plain),
+        new(TagSets.ExplorationResource, Plain),
     ];
 
     /// <summary>Whether a modifier with these tags changes anything.</summary>

@@ -1,0 +1,139 @@
+using Foundation.Services;
+using Game.Session;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.Exploration;
+
+/// <summary>
+/// Keeps the researchers of the player at this computer on their missions until the time is over. What a mission brings is up to whoever sent
+/// them.
+/// </summary>
+public interface ITimedMissionService
+{
+    /// <summary>Also told of the missions in a save, when its world comes up.</summary>
+    event Action<PlayerData, TimedMission>? OnMissionStarted;
+
+    event Action<PlayerData, TimedMission>? OnMissionUpdate;
+
+    /// <summary>The researchers are back. Until all have heard of it, their places aren't free.</summary>
+    event Action<PlayerData, TimedMission>? OnMissionCompleted;
+
+    /// <summary>Somebody has left, has come back, or is new.</summary>
+    event Action? OnExplorersUpdate;
+
+    void Init();
+
+    /// <summary>Whether a researcher is at home, and none is on his way to the country.</summary>
+    bool CanStartNewMission(IGameCountryData? country = null);
+
+    /// <summary>Below 0 when there are fewer researchers than have left.</summary>
+    int GetFreeExplorersCount();
+
+    /// <returns>False, and nobody leaves, when all researchers are away.</returns>
+    bool StartTimedMission(TimedMission mission);
+
+    /// <summary>Calls the researchers back with empty hands.</summary>
+    void CancelMission(TimedMission mission);
+
+    /// <summary>Brings the researchers home at once, with all that they would have brought later.</summary>
+    void SkipMission(TimedMission mission);
+
+    /// <param name="seconds">Game time since the last call.</param>
+    void UpdateMissions(float seconds);
+
+    /// <summary>The number of researchers has changed.</summary>
+    void UpdateCountExplorers();
+
+    /// <summary>In the order in which they started.</summary>
+    IReadOnlyList<TimedMission> GetActiveMissions();
+}
+
+/// <inheritdoc cref="ITimedMissionService"/>
+public sealed class TimedMissionService : ITimedMissionService
+{
+    private IWorldPlayersManager _players = null!;
+    private IWorldExploringCountriesManager _explorations = null!;
+
+    public event Action<PlayerData, TimedMission>? OnMissionStarted;
+    public event Action<PlayerData, TimedMission>? OnMissionUpdate;
+    public event Action<PlayerData, TimedMission>? OnMissionCompleted;
+    public event Action? OnExplorersUpdate;
+
+    private PlayerData Me => _players.GetMyPlayerData();
+    private List<TimedMission> Missions => (Me.ForeignEconomicMissionsData ??= new TimedMissionsData()).ActiveMissions;
+
+    public void Construct(IWorldPlayersManager players, IWorldExploringCountriesManager explorations) => (_players, _explorations) = (players, explorations);
+
+    public void Init()
+    {
+        // Whoever had left is under way, even if there are fewer researchers by now.
+        foreach (var mission in Missions.ToArray())
+            OnMissionStarted.Tell(Me, mission);
+
+        OnExplorersUpdate.Tell();
+    }
+
+    public bool CanStartNewMission(IGameCountryData? country = null) =>
+        GetFreeExplorersCount() > 0 && (country == null || !Missions.Exists(mission => mission.TargetCountryKey == country.Key));
+
+    public int GetFreeExplorersCount()
+    {
+        var free = _explorations.GetAllPlayerCountResearchers();
+        foreach (var mission in Missions)
+            free -= Math.Max(mission.ExplorersCount, 1);
+
+        return free;
+    }
+
+    public bool StartTimedMission(TimedMission mission)
+    {
+        if (!CanStartNewMission())
+            return false;
+
+        Missions.Add(mission);
+        OnMissionStarted.Tell(Me, mission);
+        OnExplorersUpdate.Tell();
+        return true;
+    }
+
+    public void CancelMission(TimedMission mission)
+    {
+        if (Missions.Remove(mission))
+            OnExplorersUpdate.Tell();
+    }
+
+    public void SkipMission(TimedMission mission)
+    {
+        if (Missions.Contains(mission))
+            Advance(mission, Math.Max(mission.ProgressTime.TargetTime - mission.ProgressTime.CurrentTime, 0));
+    }
+
+    public void UpdateMissions(float seconds)
+    {
+        var missions = Missions;
+        for (var i = missions.Count - 1; i >= 0; i--)
+        {
+            // Whoever hears of one mission may end others.
+            if (i < missions.Count)
+                Advance(missions[i], missions[i].Speed * seconds);
+        }
+    }
+
+    public void UpdateCountExplorers() => OnExplorersUpdate.Tell();
+
+    public IReadOnlyList<TimedMission> GetActiveMissions() => Missions;
+
+    private void Advance(TimedMission mission, float time)
+    {
+        mission.ProgressTime = TimerTimeData.AddCurrentTime(mission.ProgressTime, time);
+        OnMissionUpdate.Tell(Me, mission);
+        if (!mission.IsCompleted)
+            return;
+
+        OnMissionCompleted.Tell(Me, mission);
+        Missions.Remove(mission);
+        OnExplorersUpdate.Tell();
+    }
+}

@@ -1,0 +1,356 @@
+using System.Numerics;
+using Foundation.Numbers;
+using Foundation.Randoms;
+using Foundation.Services;
+using Foundation.Time;
+using Game.Analytics;
+using Game.Configuration.Keys;
+using Game.Economy.Money;
+using Game.Economy.Resources;
+using Game.Economy.Upgrades;
+using Game.NewGame.CustomGames;
+using Game.Progress.Tutorial;
+using Game.Session;
+using Game.World.Countries;
+using Game.World.Effects;
+using Game.World.Players;
+using Game.World.Records;
+using Geography;
+
+namespace Game.Exploration;
+
+/// <summary>
+/// Sends researchers of the player at this computer to countries that he doesn't know. They come back with a picture of the country, and with
+/// some money and goods.
+/// </summary>
+public interface IWorldExploringCountriesManager
+{
+    event Action<PlayerData, ExploringCountryData>? OnPlayerStartedExploringCountry;
+
+    event Action<PlayerData, ExploringCountryData>? OnPlayerStopedExploringCountry;
+
+    /// <summary>The country is known, and all is paid.</summary>
+    event Action<PlayerData, ExploringCountryData>? OnPlayerCompletedExploringCountry;
+
+    /// <summary>There are more or fewer researchers, or they are faster or slower.</summary>
+    event Action<PlayerData, PlayerExploringCountriesData, PlayerUpgradeData>? OnPlayerExploringUpgraded;
+
+    void Init();
+
+    /// <summary>Whether a researcher is free, and the country neither explored nor being explored.</summary>
+    bool IsPlayerCanExploringCountry(string countryKey);
+
+    /// <summary>Whether the player's researchers are on their way to the country or at work there.</summary>
+    bool IsPlayerExploringCountryInProcessing(string countryKey);
+
+    /// <summary>His home he knows.</summary>
+    bool IsPlayerCountryExplored(string countryKey);
+
+    /// <summary>Does nothing when the country can't be explored now.</summary>
+    void StartPlayerExploringCountry(string countryKey);
+
+    /// <summary>Calls the researcher back. The country stays unknown, and can be explored again.</summary>
+    void StopPlayerExploringCountry(string countryKey);
+
+    /// <returns>What an exploration would take and bring; none when there is no such country. Nobody sets out yet.</returns>
+    ExploringCountryData? GenerateExploringCountry(string countryKey);
+
+    /// <summary>Whether the player has seen the country since it was explored. His home he knows.</summary>
+    bool IsExploredCountryVisited(string countryKey);
+
+    /// <summary>From now on an explored country counts as visited.</summary>
+    void UpdateVisitExploredCountry(string countryKey);
+
+    PlayerExploringCountriesData GetPlayerExploringCountriesData();
+
+    /// <summary>The explorations under way, in the order in which they started.</summary>
+    IReadOnlyList<ExploringCountryData> GetPlayerProcessingExploringCountries();
+
+    int GetAllPlayerCountResearchers();
+
+    /// <summary>How much of a mission's time passes in a second.</summary>
+    float GetCurrentResearchersExploringSpeed();
+
+    /// <summary>Gives the player so many times more researchers.</summary>
+    void ApplyExplorerCountModifier(float multiplier);
+
+    /// <summary>The number of researchers, then their speed.</summary>
+    List<IGameUpgradeData> GetAllUpgradesGameData();
+
+    bool IsPlayerExploringCanUpgrade(string upgradeKey);
+
+    /// <summary>Raises a track that is paid. <see cref="PlayerUpgradeShopItemData"/> sells it.</summary>
+    void UpgradePlayerExploring(string upgradeKey);
+
+    /// <summary>Takes a level away: a researcher hasn't come back.</summary>
+    void DowngradePlayerExploring(string upgradeKey);
+
+    /// <param name="delay">Seconds from one country to the next.</param>
+    Task ExploreAllCountries(float delay);
+
+    /// <inheritdoc cref="ExploreAllCountries"/>
+    Task HideAllCountries(float delay);
+}
+
+/// <inheritdoc cref="IWorldExploringCountriesManager"/>
+public sealed class WorldExploringCountriesManager
+    : BaseDisposableEventSubscriber, IWorldExploringCountriesManager, IPlayerUpgradeTracks, ICustomDataHandler, IInitializable
+{
+    private const float KmPerUnit = 100;
+
+    /// <summary>Nobody should wait long in a lesson.</summary>
+    private const float LessonTime = 0.3f;
+
+    private ITimedMissionService _missions = null!;
+    private IWorldPlayersManager _players = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IWorldStrategicResourcesManager _resources = null!;
+    private IGameplayEconomyManager _economy = null!;
+    private IWorldModificatorsManager _modifiers = null!;
+    private IExploringCountriesDataManager _data = null!;
+    private ITutorialService _tutorial = null!;
+    private AnalyticsManager _analytics = null!;
+    private IRandomSource _random = null!;
+    private Lazy<WorldMap> _map = null!;
+
+    private float _timeMultiplier = 1;
+    private float _incomeMultiplier = 1;
+    private float _countMultiplier = 1;
+
+    public event Action<PlayerData, ExploringCountryData>? OnPlayerStartedExploringCountry;
+    public event Action<PlayerData, ExploringCountryData>? OnPlayerStopedExploringCountry;
+    public event Action<PlayerData, ExploringCountryData>? OnPlayerCompletedExploringCountry;
+    public event Action<PlayerData, PlayerExploringCountriesData, PlayerUpgradeData>? OnPlayerExploringUpgraded;
+
+    private PlayerData Me => _players.GetMyPlayerData();
+    private IExploringCountriesSettingsData Settings => _data.GetCurrentExploringCountriesSettingsData();
+
+    public void Construct(
+        ITimedMissionService missions,
+        IWorldPlayersManager players,
+        IWorldCountriesManager countries,
+        IWorldStrategicResourcesManager resources,
+        IGameplayEconomyManager economy,
+        IWorldModificatorsManager modifiers,
+        IExploringCountriesDataManager data,
+        ITutorialService tutorial,
+        AnalyticsManager analytics,
+        IRandomSource random,
+        Lazy<WorldMap> map)
+    {
+        _missions = missions;
+        _players = players;
+        _countries = countries;
+        _resources = resources;
+        _economy = economy;
+        _modifiers = modifiers;
+        _data = data;
+        _tutorial = tutorial;
+        _analytics = analytics;
+        _random = random;
+        _map = map;
+    }
+
+    public void Initialize() => EnsureSubscribed();
+
+    public void CustomInit(CustomData customData)
+    {
+        _incomeMultiplier = customData.ExplorationIncome > 0 ? customData.ExplorationIncome : 1;
+        _timeMultiplier = customData.ExplorationSpeed > 0 ? 1 / customData.ExplorationSpeed : 1;
+    }
+
+    public void Init()
+    {
+        var record = GetPlayerExploringCountriesData();
+        record.CountResearchersUpgrade = WithSoundLevel(record.CountResearchersUpgrade, Settings.CountResearchersUpgrade);
+        record.SpeedExploringUpgrade = WithSoundLevel(record.SpeedExploringUpgrade, Settings.SpeedExploringUpgrade);
+
+        // The missions tell of themselves when they come up. Copies of them in the save would stand still.
+        record.ProcessingExploringCountries.Clear();
+    }
+
+    public bool IsPlayerCanExploringCountry(string countryKey) =>
+        _missions.CanStartNewMission() && !IsPlayerCountryExplored(countryKey) && !IsPlayerExploringCountryInProcessing(countryKey);
+
+    public bool IsPlayerExploringCountryInProcessing(string countryKey) => GetPlayerExploringCountriesData().IsExploringCountryInProcessing(countryKey);
+
+    public bool IsPlayerCountryExplored(string countryKey) => countryKey == Me.BaseCountryKey || Me.IsCountryExplored(countryKey);
+
+    public void StartPlayerExploringCountry(string countryKey)
+    {
+        if (!IsPlayerCanExploringCountry(countryKey) || GenerateExploringCountry(countryKey) is not { } exploration || !_missions.StartTimedMission(exploration))
+            return;
+
+        OnPlayerStartedExploringCountry.Tell(Me, exploration);
+        _analytics.CustomEvent("ExploreCountry", new Dictionary<string, object?> { ["country"] = countryKey });
+    }
+
+    public void StopPlayerExploringCountry(string countryKey)
+    {
+        var record = GetPlayerExploringCountriesData();
+        if (record.GetProcessingExploringCountry(countryKey) is not { } exploration)
+            return;
+
+        record.RemoveExploringProcessingCountry(exploration);
+        _missions.CancelMission(exploration);
+        OnPlayerStopedExploringCountry.Tell(Me, exploration);
+    }
+
+    public ExploringCountryData? GenerateExploringCountry(string countryKey)
+    {
+        var me = Me;
+        if (_map.Value.FindByKey(me.BaseCountryKey) is not { } home || _map.Value.FindByKey(countryKey) is not { } target)
+            return null;
+
+        var km = Vector2.Distance(home.Center, target.Center) * KmPerUnit;
+        var time = km * Settings.ExploringDurationPerOneDistance * _timeMultiplier * (_tutorial.IsAnyTutorialActive ? LessonTime : 1);
+        return new ExploringCountryData
+        {
+            OwnerKey = me.Key,
+            TargetCountryKey = countryKey,
+            Speed = GetCurrentResearchersExploringSpeed(),
+            ProgressTime = new TimerTimeData(0, Math.Max(time, Settings.ExploringMinimumDuration)),
+            Distance = km * 2,
+            Reward = Modify(km * Settings.ExploringRewardPerOneDistance * _incomeMultiplier, TagSets.ExplorationMoney),
+            ResourcesReward = DrawGoods(countryKey),
+        };
+    }
+
+    public bool IsExploredCountryVisited(string countryKey) =>
+        countryKey == Me.BaseCountryKey || GetPlayerExploringCountriesData().IsExploredContryVisited(countryKey);
+
+    public void UpdateVisitExploredCountry(string countryKey)
+    {
+        if (Me.IsCountryExplored(countryKey))
+            GetPlayerExploringCountriesData().AddVisitedExploredCountry(countryKey);
+    }
+
+    public PlayerExploringCountriesData GetPlayerExploringCountriesData() => Me.ExploringCountries ??= new PlayerExploringCountriesData();
+
+    public IReadOnlyList<ExploringCountryData> GetPlayerProcessingExploringCountries() => GetPlayerExploringCountriesData().ProcessingExploringCountries;
+
+    public int GetAllPlayerCountResearchers() => (int)(ValueOf(Settings.CountResearchersUpgrade) * _countMultiplier);
+
+    public float GetCurrentResearchersExploringSpeed() => Modify(ValueOf(Settings.SpeedExploringUpgrade), TagSets.ExplorationSpeed);
+
+    public void ApplyExplorerCountModifier(float multiplier)
+    {
+        _countMultiplier = multiplier;
+        _missions.UpdateCountExplorers();
+    }
+
+    public List<IGameUpgradeData> GetAllUpgradesGameData() =>
+        [.. Settings.GetAllUpgrades().Select(track => new GameUpgradeData(track, LevelOf(track)))];
+
+    public bool IsPlayerExploringCanUpgrade(string upgradeKey) =>
+        Settings.GetUpgrade(upgradeKey) is { } track && track.GetUpgradeLevel(LevelOf(track) + 1) != null;
+
+    public void UpgradePlayerExploring(string upgradeKey)
+    {
+        if (IsPlayerExploringCanUpgrade(upgradeKey))
+            MoveLevel(upgradeKey, 1);
+    }
+
+    public void DowngradePlayerExploring(string upgradeKey)
+    {
+        if (Settings.GetUpgrade(upgradeKey) is { } track && track.GetUpgradeLevel(LevelOf(track) - 1) != null)
+            MoveLevel(upgradeKey, -1);
+    }
+
+    public Task ExploreAllCountries(float delay) => VisitAllCountries(delay, _countries.ExploreCountry);
+
+    public Task HideAllCountries(float delay) => VisitAllCountries(delay, _countries.UnexploreCountry);
+
+    IGameUpgradeData? IPlayerUpgradeTracks.FindTrack(string upgradeKey) =>
+        Settings.GetUpgrade(upgradeKey) is { } track ? new GameUpgradeData(track, LevelOf(track)) : null;
+
+    void IPlayerUpgradeTracks.RaiseTrack(string upgradeKey) => UpgradePlayerExploring(upgradeKey);
+
+    protected override void SubscribeToEvents()
+    {
+        _missions.OnMissionStarted += NoteExploration;
+        _missions.OnMissionCompleted += CompletePlayerExploringCountry;
+    }
+
+    protected override void UnsubscribeFromEvents()
+    {
+        _missions.OnMissionStarted -= NoteExploration;
+        _missions.OnMissionCompleted -= CompletePlayerExploringCountry;
+    }
+
+    private static PlayerUpgradeData WithSoundLevel(PlayerUpgradeData? upgrade, UpgradeData track)
+    {
+        upgrade ??= new PlayerUpgradeData { Key = track.Key };
+
+        // With a level that no longer exists, there would be no researchers at all.
+        var levels = track.UpgradesLevels;
+        upgrade.CurrentUpgradeLevel = Math.Clamp(upgrade.CurrentUpgradeLevel, levels.Min(level => level.Level), levels.Max(level => level.Level));
+        return upgrade;
+    }
+
+    private void NoteExploration(PlayerData player, TimedMission mission)
+    {
+        if (mission is ExploringCountryData exploration)
+            GetPlayerExploringCountriesData().AddExploringProcessingCountry(exploration);
+    }
+
+    private void CompletePlayerExploringCountry(PlayerData player, TimedMission mission)
+    {
+        if (mission is not ExploringCountryData exploration)
+            return;
+
+        GetPlayerExploringCountriesData().RemoveExploringProcessingCountry(exploration);
+        _countries.ExploreCountry(player.Key, exploration.TargetCountryKey);
+        _economy.AddMoneyToPlayer(player, exploration.Reward);
+        foreach (var reward in exploration.ResourcesReward)
+            _resources.AddStrategicResourceToCountry(player.BaseCountryKey, reward.ResourceKey, reward.ResourceCount);
+
+        OnPlayerCompletedExploringCountry.Tell(player, exploration);
+    }
+
+    private List<ResourceKeyCountPair> DrawGoods(string countryKey)
+    {
+        var range = Settings.GetResourcesRewardRange();
+        return
+        [
+            .. (_countries.GetCountryGameData(countryKey)?.StrategicResources ?? []).Select(resource => new ResourceKeyCountPair
+            {
+                ResourceKey = resource.Key,
+                ResourceCount = (int)Modify(_random.Int(range.X, range.Y), TagSets.ExplorationResource),
+            }),
+        ];
+    }
+
+    private void MoveLevel(string upgradeKey, int levels)
+    {
+        var record = GetPlayerExploringCountriesData();
+        if (record.GetUpgrade(upgradeKey) is not { } upgrade)
+            return;
+
+        upgrade.CurrentUpgradeLevel += levels;
+        OnPlayerExploringUpgraded.Tell(Me, record, upgrade);
+        _missions.UpdateCountExplorers();
+    }
+
+    private int LevelOf(IUpgradeData track) => GetPlayerExploringCountriesData().GetUpgrade(track.Key)?.CurrentUpgradeLevel ?? 0;
+
+    private float ValueOf(IUpgradeData track) => track.GetUpgradeLevel(LevelOf(track))?.Value ?? 0;
+
+    private float Modify(float value, IReadOnlyList<string> tags) =>
+        AdvancedFloatTool.CalculateWithModificators(value, _modifiers.GetModificators(Me.Key, tags));
+
+    private async Task VisitAllCountries(float delay, Action<string, string> visit)
+    {
+        foreach (var country in _countries.GetAllWorldCountriesData())
+        {
+            // The player may leave the world on the way.
+            if (IsDisposed)
+                return;
+
+            if (country.Key != Me.BaseCountryKey)
+                visit(Me.Key, country.Key);
+
+            await Delay.Game(delay);
+        }
+    }
+}
