@@ -22,7 +22,7 @@ public sealed class GameplayScreen : GameScreen
     protected override bool IsInFront => false;
 
     /// <summary>What goes on by itself and what threatens, as small cards below each other at the right edge.</summary>
-    public Column Notices { get; } = new() { Anchors = Anchors.TopRight, Offset = new Vector2(-24, -100), Width = 372, Gap = 20 };
+    public Column Notices { get; } = new() { Anchors = Anchors.TopRight, Offset = new Vector2(-24, -100), Width = 372, Gap = 20, Children = [new CountriesExplorationPanel()] };
 
     public void Construct(
         GameMap map, IGameManager game, IGameplayScreensManager screens, IWorldPlayersRatingService rating, IWorldCameraManager cameras)

@@ -53,6 +53,11 @@ public sealed class MapLine : Polyline
         private set => Set(ref field, value);
     }
 
+    /// <summary>A place on the whole way, whether it is drawn yet or not.</summary>
+    /// <param name="share">0 is the start, 1 the end.</param>
+    public Vector2 PlaceAt(float share) =>
+        Vector2.Lerp(Start, End, share) + new Vector2(0, Vector2.Distance(Start, End) * Elevation * 4 * share * (1 - share));
+
     private void Set<T>(ref T field, T value)
         where T : struct, IEquatable<T>
     {
@@ -65,12 +70,8 @@ public sealed class MapLine : Polyline
 
     private void FindWay()
     {
-        var rise = new Vector2(0, Vector2.Distance(Start, End) * Elevation * 4);
         for (var i = 0; i <= Legs; i++)
-        {
-            var share = Drawn * i / Legs;
-            _way[i] = Vector2.Lerp(Start, End, share) + rise * share * (1 - share);
-        }
+            _way[i] = PlaceAt(Drawn * i / Legs);
 
         SetPoints(_way);
     }

@@ -2,6 +2,7 @@ using Client.Map.Ground;
 using Client.Map.Input;
 using Client.Map.Layers;
 using Client.Map.Marks;
+using Client.Map.Travellers;
 using Engine.Input;
 using Engine.Input.Raycasts;
 using Engine.Objects;
@@ -55,7 +56,8 @@ public static class WorldMapViews
         };
         var labels = new WorldMapLabelsView();
         var capitals = new WorldMapCountriesCapitalsView();
-        var views = new WorldMapViewManager { WorldMapViews = [layers, surfaces, provinces, outlines, labels, capitals] };
+        var travellers = new WorldMapExploringCountriesView();
+        var views = new WorldMapViewManager { WorldMapViews = [layers, surfaces, provinces, outlines, labels, capitals, travellers] };
 
         var cursors = new MouseCursorManager
         {
@@ -88,7 +90,10 @@ public static class WorldMapViews
         return new SceneObject
         {
             Name = "Map views",
-            Components = [views, layers, political, surfaces, provinces, outlines, labels, capitals, cursors, countries, edges, controls, raycasters],
+            Components =
+            [
+                views, layers, political, surfaces, provinces, outlines, labels, capitals, travellers, cursors, countries, edges, controls, raycasters,
+            ],
         };
     }
 }

@@ -2,6 +2,7 @@ using Client.Audio;
 using Client.Hud;
 using Client.Map;
 using Client.Map.Input;
+using Client.Screens.World;
 using Client.Shell;
 using Client.Views.Facts;
 using Engine.Input.Raycasts;
@@ -34,6 +35,7 @@ public static class GameplayScene
         scene.Container.Add<MapAnimations>().AsAll();
         scene.Container.Add<WorldSounds>();
         scene.Container.Add<CountryMenus>();
+        scene.Container.Add<ExploringCountriesCompletedPopUpsHandler>();
         var shell = GameShell.Compose(scene.Container);
         scene.Container.Start();
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Client.Views;
 using Client.Views.Facts;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
@@ -11,14 +10,8 @@ namespace Client.Screens.Country;
 /// <summary>What the player sees of a country where nobody of his has been: its light through a veil, and how far it is.</summary>
 public sealed class UnexploredCountry : Widget
 {
-    private const float KmPerUnit = 100;
-
-    private static readonly Fact<IGameCountryData, ExploringCountryData?> Journey = new(
+    private static readonly Fact<IGameCountryData, TimedMission?> Journey = new(
         "UnexploredCountryJourney", (world, country) => world.Exploration?.GenerateExploringCountry(country.Key), News.Explorers);
-    private static readonly Figure<IGameCountryData> Way = new Figure<ExploringCountryData>(
-        "ExploringCountryDistanceTextView", (_, journey) => journey.Distance * KmPerUnit, Figures.Distance).Of(Journey);
-    private static readonly Figure<IGameCountryData> Duration = new Figure<ExploringCountryData>(
-        "ExploringCountryDurationTextView", (_, journey) => journey.ProgressTime.TargetTime / journey.Speed, Figures.Clock).Of(Journey);
 
     private readonly CountryView _country = new();
 
@@ -71,7 +64,7 @@ public sealed class UnexploredCountry : Widget
                         {
                             Along = Alignment.Centre,
                             Gap = 64,
-                            Children = [_country.Show(Way, new Fact { Term = Terms.Way }), _country.Show(Duration, new Fact { Term = Terms.Time })],
+                            Children = [_country.Show(MissionFacts.Distance.Of(Journey), new Fact { Term = Terms.Way }), _country.Show(MissionFacts.Duration.Of(Journey), new Fact { Term = Terms.Time })],
                         },
                         _country.ShowIf(CountryFacts.LacksExplorer, new Label { Term = Terms.NoExplorer, Style = Text.Small, Align = TextAlign.Middle }),
                         _country.ShowIf(Journey, new Row { Along = Alignment.Centre, Children = [ExploreButton] }),

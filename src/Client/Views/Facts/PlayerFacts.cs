@@ -90,6 +90,9 @@ public static class PlayerFacts
         News.Explorers);
     public static readonly Figure FreeResearchers = new(
         "PlayerCountFreeResearchersTextView", (world, _) => world.Explorers?.GetFreeExplorersCount(), Figures.Whole, News.Explorers);
+
+    /// <summary>1/2</summary>
+    public static readonly TextFact FreeOfAllResearchers = FreeResearchers.OutOf("PlayerCountResearchersTextView", Researchers);
     public static readonly Figure Fleets = new(
         "PlayerAllCountTradingFleetsTextView", (world, _) => world.Trade?.GetAllCountFleets(), Figures.Whole, News.Trade);
     public static readonly Figure FreeFleets = new(

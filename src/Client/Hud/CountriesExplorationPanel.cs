@@ -1,0 +1,148 @@
+using Client.Advertising;
+using Client.Shell;
+using Client.Views;
+using Client.Views.Facts;
+using Engine.Objects;
+using Engine.Widgets;
+using Engine.Widgets.Tooltips;
+using Foundation.Time;
+using Foundation.Values;
+using Game.Exploration;
+using Game.World.Records;
+
+namespace Client.Hud;
+
+/// <summary>Where the player's researchers are, and how long they need. It folds up to its heading.</summary>
+public sealed class CountriesExplorationPanel : Panel
+{
+    private static readonly Fact<PlayerData, IReadOnlyList<TimedMission>?> Missions = new(
+        "ExploringCountriesViews", (world, _) => world.Explorers?.GetActiveMissions(), News.Explorers);
+
+    private static readonly Fact<PlayerData, bool> AreAllHome = new(
+        "AllResearchersAreHome", (world, _) => world.Explorers?.GetActiveMissions().Count == 0, News.Explorers);
+
+    private readonly PlayerView _me = new();
+
+    public CountriesExplorationPanel()
+    {
+        Padding = new Edges(20, 14, 20, 20);
+        SwitchButton.OnClick += () => SetShowState(!Rows.Active);
+        Rows.Add(_me.ShowIf(AreAllHome, new Label { Term = Terms.ResearchersAreHome, Style = Text.Small, Lines = 0 }));
+        Rows.Add(_me.ShowEach(Missions, new Column { Gap = 12 }, ComposeRow));
+        Add(new Column
+        {
+            Gap = 8,
+            Children =
+            [
+                new Row { Children = [new Label { Term = Terms.Explorations, Style = Text.Caption, Grow = 1 }, _me.Show(PlayerFacts.FreeOfAllResearchers, new Label { Style = Text.Small }), SwitchButton] },
+                Rows,
+            ],
+        });
+        Add(_me);
+    }
+
+    public Button SwitchButton { get; } = new() { Icon = Icons.Up, Look = ButtonLook.Plain with { IconSize = 14 } };
+
+    /// <summary>All that is below the heading.</summary>
+    public Column Rows { get; } = new();
+
+    public void SetShowState(bool isShown) => (Rows.Active, SwitchButton.Icon) = (isShown, isShown ? Icons.Up : Icons.Down);
+
+    private static Row ComposeRow(FactsView<TimedMission> mission)
+    {
+        var progress = new ExploringCountryItemView();
+        mission.Follow(MissionFacts.Itself, progress.Init);
+        return new Row
+        {
+            Gap = 12,
+            Children =
+            [
+                mission.Show(CountryFacts.Flag.Of(MissionFacts.Target), new Flag { Width = 36, Height = 27 }),
+                new Column
+                {
+                    Grow = 1,
+                    Children =
+                    [
+                        new Row
+                        {
+                            Children =
+                            [
+                                mission.Show(CountryFacts.Name.Of(MissionFacts.Target), new Label { Style = Text.Strong with { Size = 19, LineHeight = 1.25f }, Grow = 1 }),
+                                progress.TimeText,
+                            ],
+                        },
+                        new Row { Children = [mission.Show(MissionFacts.Kind, new Label { Style = Text.Small, Grow = 1 }), progress.FinishButton] },
+                        progress.Bar,
+                    ],
+                },
+            ],
+            Components = [progress],
+        };
+    }
+}
+
+/// <summary>How far one mission has come, with the way to end it at once.</summary>
+public sealed class ExploringCountryItemView : Component
+{
+    private const string Placement = "exploration_skip_ads";
+
+    private readonly RewardButton _reward;
+    private ITimedMissionService _missions = null!;
+    private Clock _clock = null!;
+    private TimedMission? _mission;
+    private MissionProgress? _progress;
+    private int _shownSeconds;
+
+    public ExploringCountryItemView()
+    {
+        _reward = new RewardButton { Button = FinishButton, Placement = Placement };
+        _reward.OnRewardWatched += Finish;
+        FinishButton.Add(_reward);
+    }
+
+    public Label TimeText { get; } = new() { Style = Text.Small with { EvenFigures = true } };
+
+    public ProgressBar Bar { get; } = new() { Margin = new Edges(0, 5, 0, 0) };
+
+    public Button FinishButton { get; } = new()
+    {
+        Icon = new Picture("icons/ticket"), Look = ButtonLook.Plain with { IconSize = 20, Height = 24 }, Components = [new TextTooltip { Term = Terms.Finish }],
+    };
+
+    public void Construct(ITimedMissionService missions, Clock clock) => (_missions, _clock) = (missions, clock);
+
+    public void Init(TimedMission? mission)
+    {
+        if (_mission == mission || mission is null)
+            return;
+
+        (_mission, _progress, _shownSeconds) = (mission, new MissionProgress(mission), -1);
+        UpdateView();
+    }
+
+    protected override void EachFrame()
+    {
+        _progress?.Move(_clock.DeltaTime);
+        UpdateView();
+    }
+
+    private void UpdateView()
+    {
+        if (_progress is not { } progress)
+            return;
+
+        Bar.Value = progress.Share;
+        var seconds = progress.SecondsLeft is { } left ? (int)Math.Ceiling(left) : -2;
+        if (seconds == _shownSeconds)
+            return;
+
+        _shownSeconds = seconds;
+        TimeText.Text = seconds < 0 ? "" : Figures.Clock(seconds);
+    }
+
+    private void Finish(bool isEarned)
+    {
+        if (isEarned && _mission is { } mission)
+            _missions.SkipMission(mission);
+    }
+}

@@ -1,0 +1,71 @@
+using System.Numerics;
+using Client.Views;
+using Engine.Widgets;
+using Foundation.Values;
+using Game.Exploration;
+
+namespace Client.Map.Travellers;
+
+/// <summary>Researchers under way, and the line that they follow.</summary>
+public sealed class Traveller
+{
+    private const float LineWidth = 2.5f;
+    private const float Dash = 9;
+
+    private static readonly BoxStyle Plate = BoxStyles.Mark with { Radius = 999, Edge = Theme.Gold, EdgeWidth = 2 };
+
+    private readonly MissionProgress _progress;
+
+    public Traveller(TimedMission mission, Vector2 home, Vector2 target, Picture? icon)
+    {
+        (Mission, _progress) = (mission, new MissionProgress(mission));
+        Way = new MapLine
+        {
+            Start = home,
+            End = target,
+            Elevation = 0.05f,
+            DrawingSeconds = 0.8f,
+            StartColour = Theme.Gold.WithOpacity(0.85f),
+            EndColour = Theme.Gold.WithOpacity(0.85f),
+        };
+        Way.LocalPosition = Way.LocalPosition with { Z = MapDepth.Routes };
+        Figure = new MapMark
+        {
+            Place = home,
+            TakesRoom = false,
+            Content = new Box
+            {
+                Style = Plate,
+                Width = 38,
+                Height = 38,
+                Children = [new Image { Picture = icon, Width = 24, Height = 24, Tint = Theme.Gold, Anchors = Anchors.Centre }],
+            },
+        };
+        Move(0);
+    }
+
+    public TimedMission Mission { get; }
+
+    public MapLine Way { get; }
+
+    public MapMark Figure { get; }
+
+    public void Move(float seconds)
+    {
+        _progress.Move(seconds);
+        Figure.Place = Way.PlaceAt(WayAt(_progress.Share));
+    }
+
+    /// <summary>Keeps the line as thin as it is, however near the map is.</summary>
+    /// <param name="unitsPerPoint">How much of the map lies under a unit of the screen.</param>
+    public void FitLine(float unitsPerPoint) => (Way.StartWidth, Way.EndWidth, Way.Dash) = (LineWidth * unitsPerPoint, LineWidth * unitsPerPoint, Dash * unitsPerPoint);
+
+    public void Leave()
+    {
+        Way.Destroy();
+        Figure.Destroy();
+    }
+
+    /// <summary>There in one half of the time, back in the other, setting out and arriving without haste.</summary>
+    private static float WayAt(float share) => (1 - MathF.Cos(share * MathF.Tau)) / 2;
+}

@@ -1,0 +1,79 @@
+using Client.Views.Facts;
+using Engine.Display;
+using Foundation.Time;
+using Game.Exploration;
+
+namespace Client.Map.Travellers;
+
+/// <summary>Lets the player's researchers travel over the map: from home to another country and back, as far as their missions have come.</summary>
+public sealed class WorldMapExploringCountriesView : BaseWorldMapView
+{
+    private readonly List<Traveller> _travellers = [];
+    private ITimedMissionService _missions = null!;
+    private WorldSources _world = null!;
+    private Clock _clock = null!;
+    private Stage _stage = null!;
+
+    public IReadOnlyList<Traveller> Travellers => _travellers;
+
+    public void Construct(ITimedMissionService missions, WorldSources world, Clock clock, Stage stage) =>
+        (_missions, _world, _clock, _stage) = (missions, world, clock, stage);
+
+    public override void Init() => ShowWhoIsAway();
+
+    protected override void WhenCreated()
+    {
+        _missions.OnExplorersUpdate += ShowWhoIsAway;
+        WorldMap.Camera.OnZoomChanged += FitLines;
+    }
+
+    protected override void EachFrame()
+    {
+        foreach (var traveller in _travellers)
+            traveller.Move(_clock.DeltaTime);
+    }
+
+    protected override void WhenDestroyed()
+    {
+        _missions.OnExplorersUpdate -= ShowWhoIsAway;
+        WorldMap.Camera.OnZoomChanged -= FitLines;
+    }
+
+    private void ShowWhoIsAway()
+    {
+        var missions = _missions.GetActiveMissions();
+        for (var i = _travellers.Count - 1; i >= 0; i--)
+        {
+            if (missions.Contains(_travellers[i].Mission))
+                continue;
+
+            _travellers[i].Leave();
+            _travellers.RemoveAt(i);
+        }
+
+        foreach (var mission in missions)
+            if (!_travellers.Exists(traveller => traveller.Mission == mission))
+                Add(mission);
+    }
+
+    private void Add(TimedMission mission)
+    {
+        if (WorldMap.World.FindByKey(_world.Me.BaseCountryKey) is not { } home || WorldMap.World.FindByKey(mission.TargetCountryKey) is not { } target)
+            return;
+
+        var traveller = new Traveller(mission, home.CapitalPosition, target.CapitalPosition, MissionFacts.Icon.Read(_world, mission));
+        Owner.Add(traveller.Way);
+        Owner.Add(traveller.Figure);
+        traveller.FitLine(UnitsPerPoint);
+        _travellers.Add(traveller);
+    }
+
+    /// <summary>How much of the map lies under a unit of the screen.</summary>
+    private float UnitsPerPoint => _stage.Size.Y > 0 ? WorldMap.Camera.Height / _stage.Size.Y : 0;
+
+    private void FitLines(float zoom)
+    {
+        foreach (var traveller in _travellers)
+            traveller.FitLine(UnitsPerPoint);
+    }
+}

@@ -1,0 +1,15 @@
+using Client.Screens.World;
+using Game.Exploration;
+
+namespace Client.Shell;
+
+public partial interface IGameplayPopUpsManager
+{
+    void ShowExploringCountryCompletedPopUp(ExploringCountryData exploration);
+}
+
+public sealed partial class GameplayPopUpsManager
+{
+    public void ShowExploringCountryCompletedPopUp(ExploringCountryData exploration) =>
+        Show<ExploringCountryCompletedPopUp>(popUp => popUp.Init(exploration), isSingle: false, Fan);
+}

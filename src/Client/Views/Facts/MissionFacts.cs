@@ -1,0 +1,55 @@
+using Client.Views.Economy;
+using Foundation.Values;
+using Game.Diplomacy;
+using Game.Economy.Resources;
+using Game.Exploration;
+using Game.World.Countries;
+using Figure = Client.Views.Facts.Figure<Game.Exploration.TimedMission>;
+
+namespace Client.Views.Facts;
+
+/// <summary>What can be known about researchers on a mission, or about one that could be sent.</summary>
+public static class MissionFacts
+{
+    /// <summary>For whatever moves with the mission.</summary>
+    public static readonly Fact<TimedMission, TimedMission?> Itself = new("TimedMission", (_, mission) => mission);
+
+    /// <summary>The way to <see cref="CountryFacts"/>: <c>CountryFacts.Flag.Of(MissionFacts.Target)</c></summary>
+    public static readonly Fact<TimedMission, IGameCountryData?> Target = new(
+        "ExploringCountryTargetCountryView", (world, mission) => world.Countries.GetCountryGameData(mission.TargetCountryKey));
+
+    public static readonly Fact<TimedMission, string?> Kind = new("TimedMissionKindView", (world, mission) => world.Say(mission switch
+    {
+        BusinessMission => Terms.BusinessMission,
+        StealMission => Terms.StealMission,
+        _ => Terms.Exploring,
+    }));
+
+    public static readonly Fact<TimedMission, Picture?> Icon = new("TimedMissionIconView", (_, mission) => mission switch
+    {
+        BusinessMission => new Picture("icons/briefcase"),
+        StealMission => new Picture("icons/robber-mask"),
+        _ => new Picture("icons/compass"),
+    });
+
+    /// <summary>One way. The researchers also come back.</summary>
+    public static readonly Figure Distance = new("ExploringCountryDistanceTextView", (_, mission) => mission.Distance / 2, Figures.Distance);
+
+    public static readonly Figure Duration = new(
+        "ExploringCountryTotalTimeDurationTextView",
+        (_, mission) => mission.Speed > 0 ? mission.ProgressTime.TargetTime / mission.Speed : null,
+        Figures.Clock);
+
+    public static readonly Figure Reward = new(
+        "ExploringCountryRewardTextView", (_, mission) => Math.Ceiling(mission.Reward), reward => "+ " + Money.Write(reward));
+
+    /// <summary>For a row for each resource that it brings, composed of <see cref="ResourceFacts"/>.</summary>
+    public static readonly Fact<TimedMission, IReadOnlyList<IGameStrategicResourceData>?> Goods = new(
+        "ExploringCountryResourcesRewardView",
+        (world, mission) => mission is ExploringCountryData exploration && world.Countries.GetMyCountryGameData() is { } home
+            ? [.. exploration.ResourcesReward.Select(reward => InStoreOf(home, reward)).OfType<IGameStrategicResourceData>()]
+            : null);
+
+    private static GameStrategicResourceData? InStoreOf(IGameCountryData home, ResourceKeyCountPair reward) =>
+        home.GetStrategicResource(reward.ResourceKey) is { } stock ? new GameStrategicResourceData(stock.Info, reward.ResourceCount) : null;
+}
