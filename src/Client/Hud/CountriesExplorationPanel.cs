@@ -4,6 +4,7 @@ using Client.Views;
 using Client.Views.Facts;
 using Engine.Objects;
 using Engine.Widgets;
+using Engine.Widgets.Texts;
 using Engine.Widgets.Tooltips;
 using Foundation.Time;
 using Foundation.Values;
@@ -21,6 +22,9 @@ public sealed class CountriesExplorationPanel : Panel
     private static readonly Fact<PlayerData, bool> AreAllHome = new(
         "AllResearchersAreHome", (world, _) => world.Explorers?.GetActiveMissions().Count == 0, News.Explorers);
 
+    private static readonly Fact<PlayerData, string?> Free = new(
+        "FreeResearchers", (world, me) => world.Say(Terms.Free, PlayerFacts.FreeOfAllResearchers.Read(world, me)), News.Explorers);
+
     private readonly PlayerView _me = new();
 
     public CountriesExplorationPanel()
@@ -34,12 +38,18 @@ public sealed class CountriesExplorationPanel : Panel
             Gap = 8,
             Children =
             [
-                new Row { Children = [new Label { Term = Terms.Explorations, Style = Text.Caption, Grow = 1 }, _me.Show(PlayerFacts.FreeOfAllResearchers, new Label { Style = Text.Small }), SwitchButton] },
+                new Row { Gap = 8, Children = [HeadingButton, _me.Show(Free, new Label { Style = Text.Small, Grow = 1, Align = TextAlign.End }), SwitchButton] },
                 Rows,
             ],
         });
         Add(_me);
     }
+
+    /// <summary>Leads to all countries of the world.</summary>
+    public Button HeadingButton { get; } = new()
+    {
+        Term = Terms.Explorations, Look = ButtonLook.Plain with { Text = Text.Caption, Padding = 0 }, Components = [new OpenExploreScreen()],
+    };
 
     public Button SwitchButton { get; } = new() { Icon = Icons.Up, Look = ButtonLook.Plain with { IconSize = 14 } };
 
@@ -81,6 +91,16 @@ public sealed class CountriesExplorationPanel : Panel
     }
 }
 
+/// <summary>Opens the list of all countries of the world.</summary>
+public sealed class OpenExploreScreen : Component
+{
+    private IGameplayScreensManager _screens = null!;
+
+    public void Construct(IGameplayScreensManager screens) => _screens = screens;
+
+    protected override void WhenCreated() => ((Button)Owner).OnClick += _screens.ShowExploreScreen;
+}
+
 /// <summary>How far one mission has come, with the way to end it at once.</summary>
 public sealed class ExploringCountryItemView : Component
 {
@@ -113,10 +133,10 @@ public sealed class ExploringCountryItemView : Component
 
     public void Init(TimedMission? mission)
     {
-        if (_mission == mission || mission is null)
+        if (_mission == mission)
             return;
 
-        (_mission, _progress, _shownSeconds) = (mission, new MissionProgress(mission), -1);
+        (_mission, _progress, _shownSeconds) = (mission, mission is null ? null : new MissionProgress(mission), -1);
         UpdateView();
     }
 

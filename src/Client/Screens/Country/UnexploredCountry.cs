@@ -2,7 +2,6 @@ using System.Numerics;
 using Client.Views.Facts;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
-using Game.Exploration;
 using Game.World.Countries;
 
 namespace Client.Screens.Country;
@@ -10,9 +9,6 @@ namespace Client.Screens.Country;
 /// <summary>What the player sees of a country where nobody of his has been: its light through a veil, and how far it is.</summary>
 public sealed class UnexploredCountry : Widget
 {
-    private static readonly Fact<IGameCountryData, TimedMission?> Journey = new(
-        "UnexploredCountryJourney", (world, country) => world.Exploration?.GenerateExploringCountry(country.Key), News.Explorers);
-
     private readonly CountryView _country = new();
 
     public UnexploredCountry()
@@ -64,10 +60,10 @@ public sealed class UnexploredCountry : Widget
                         {
                             Along = Alignment.Centre,
                             Gap = 64,
-                            Children = [_country.Show(MissionFacts.Distance.Of(Journey), new Fact { Term = Terms.Way }), _country.Show(MissionFacts.Duration.Of(Journey), new Fact { Term = Terms.Time })],
+                            Children = [_country.Show(MissionFacts.Distance.Of(CountryFacts.Journey), new Fact { Term = Terms.Way }), _country.Show(MissionFacts.Duration.Of(CountryFacts.Journey), new Fact { Term = Terms.Time })],
                         },
                         _country.ShowIf(CountryFacts.LacksExplorer, new Label { Term = Terms.NoExplorer, Style = Text.Small, Align = TextAlign.Middle }),
-                        _country.ShowIf(Journey, new Row { Along = Alignment.Centre, Children = [ExploreButton] }),
+                        _country.ShowIf(CountryFacts.Journey, new Row { Along = Alignment.Centre, Children = [ExploreButton] }),
                     ],
                 },
             ],

@@ -3,6 +3,16 @@ using Game.Exploration;
 
 namespace Client.Shell;
 
+public partial interface IGameplayScreensManager
+{
+    void ShowExploreScreen();
+}
+
+public sealed partial class GameplayScreensManager
+{
+    public void ShowExploreScreen() => Show<ExploreScreen>(screen => screen.Init());
+}
+
 public partial interface IGameplayPopUpsManager
 {
     void ShowExploringCountryCompletedPopUp(ExploringCountryData exploration);

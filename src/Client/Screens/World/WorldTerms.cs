@@ -7,5 +7,9 @@ public static partial class Terms
     public const string Exploring = "EXPLORATION/exploring";
     public const string BusinessMission = "EXPLORATION/business";
     public const string StealMission = "EXPLORATION/steal";
+    public const string FreeResearchers = "EXPLORATION/researchers_free";
+    public const string Free = "EXPLORATION/free";
+    public const string KnownCountries = "EXPLORATION/known";
+    public const string Home = "EXPLORATION/home";
     public const string Explored = "EXPLORATION/explored";
 }

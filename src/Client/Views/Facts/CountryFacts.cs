@@ -3,6 +3,7 @@ using Engine.Widgets;
 using Foundation.Values;
 using Game.Economy.Productions;
 using Game.Economy.Resources;
+using Game.Exploration;
 using Game.Military.Armies;
 using Game.Progress.Leaders;
 using Game.World.Countries;
@@ -48,6 +49,11 @@ public static class CountryFacts
         (world, country) => IsMine.Read(world, country) || country.Key == world.Me.BaseCountryKey || world.Me.IsCountryExplored(country.Key),
         News.Owners | News.Explored);
 
+    public static readonly Question IsHome = new("GameCountryIsHome", (world, country) => country.Key == world.Me.BaseCountryKey);
+
+    public static readonly Question IsKnownAbroad = new(
+        "GameCountryIsKnownAbroad", (world, country) => IsKnown.Read(world, country) && !IsHome.Read(world, country), IsKnown.OldAfter);
+
     // Whose it is
     /// <summary>The way to <see cref="PlayerFacts"/>: <c>PlayerFacts.Colour.Of(CountryFacts.Owner)</c></summary>
     public static readonly Fact<IGameCountryData, PlayerData?> Owner = new(
@@ -86,6 +92,20 @@ public static class CountryFacts
         News.Owners | News.Explored);
 
     // What the player can do there
+    /// <summary>The way to <see cref="MissionFacts"/> about the explorer who is on his way there.</summary>
+    public static readonly Fact<IGameCountryData, TimedMission?> Exploration = new(
+        "CountryExploration",
+        (world, country) => world.Exploration?.GetPlayerProcessingExploringCountries().FirstOrDefault(exploration => exploration.TargetCountryKey == country.Key),
+        News.Explorers);
+
+    /// <summary>The same about the one who could go there. Nobody explores what he knows.</summary>
+    public static readonly Fact<IGameCountryData, TimedMission?> Journey = new(
+        "UnexploredCountryJourney",
+        (world, country) => IsKnown.Read(world, country) || Exploration.Read(world, country) != null
+            ? null
+            : world.Exploration?.GenerateExploringCountry(country.Key),
+        IsKnown.OldAfter | News.Explorers);
+
     /// <summary>Whether an explorer is free to go there.</summary>
     public static readonly Question CanExplore = new(
         "CountryCanExplore",

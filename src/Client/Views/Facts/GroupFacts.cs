@@ -23,6 +23,9 @@ public static class GroupFacts
         Figures.Whole,
         News.Explored);
 
+    /// <summary>12/40</summary>
+    public static readonly TextFact ExploredOfAll = Explored.OutOf("ContinentMyPlayerExploredCountriesOfAllTextView", Count);
+
     public static readonly Figure Income = Sum("ContinentCountriesProductionTotalIncomeTextView", CountryFacts.Income, Money.PerSecond);
     public static readonly Figure ProductionCapacity = Sum(
         "ContinentCountriesProductionsTotalCapacityTextView", CountryFacts.ProductionCapacity);

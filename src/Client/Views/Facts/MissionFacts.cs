@@ -29,7 +29,7 @@ public static class MissionFacts
     {
         BusinessMission => new Picture("icons/briefcase"),
         StealMission => new Picture("icons/robber-mask"),
-        _ => new Picture("icons/compass"),
+        _ => new Picture("icons/walking-boot"),
     });
 
     /// <summary>One way. The researchers also come back.</summary>

@@ -93,6 +93,13 @@ public static class PlayerFacts
 
     /// <summary>1/2</summary>
     public static readonly TextFact FreeOfAllResearchers = FreeResearchers.OutOf("PlayerCountResearchersTextView", Researchers);
+
+    /// <summary>15/170 countries explored · 1/2 researchers free</summary>
+    public static readonly TextFact KnowledgeOfWorld = new(
+        "PlayerKnowledgeOfWorld",
+        (world, player) => $"{world.Say(Terms.KnownCountries, ExploredOfAll.Read(world, player))}<color=#66707F> · </color>"
+            + world.Say(Terms.FreeResearchers, FreeOfAllResearchers.Read(world, player)),
+        News.Explored | News.Explorers);
     public static readonly Figure Fleets = new(
         "PlayerAllCountTradingFleetsTextView", (world, _) => world.Trade?.GetAllCountFleets(), Figures.Whole, News.Trade);
     public static readonly Figure FreeFleets = new(

@@ -1,0 +1,175 @@
+using System.Numerics;
+using Client.Hud;
+using Client.Views.Facts;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Game.World.Countries;
+
+namespace Client.Screens.World;
+
+/// <summary>All countries of the world by continent: those that the player knows, those that are being explored, and those that could be next.</summary>
+public sealed class ExploredCountriesChartTableView : Column
+{
+    private const float LineHeight = 55;
+
+    private static readonly ControlLook ContinentLook = ButtonLook.Menu with { Height = 38, Text = Text.Button, Padding = new Edges(18, 0) };
+
+    private readonly int _columns;
+    private readonly Action<IGameCountryData> _explore;
+    private readonly Action<IGameCountryData> _visit;
+    private readonly Row _continents = new() { Gap = 4, Padding = 3 };
+    private readonly VirtualList _list;
+    private readonly List<Line> _lines = [];
+    private int _homeLine;
+
+    public ExploredCountriesChartTableView(int columns, Action<IGameCountryData> explore, Action<IGameCountryData> visit)
+    {
+        (_columns, _explore, _visit) = (columns, explore, visit);
+        _list = new VirtualList(() => new TableLine(this), (row, index) => ((TableLine)row).Show(_lines[index])) { RowHeight = LineHeight };
+        _list.OnScrolled += MarkContinent;
+        Gap = 12;
+        Add(new Row { Children = [new Box { Style = BoxStyles.Well with { Radius = 10 }, Children = [_continents] }] });
+        Add(new Box { Grow = 1, Style = BoxStyles.Row, Children = [_list] });
+    }
+
+    /// <summary>Takes the countries as they are now. Until the next call each keeps its place, whoever explores it.</summary>
+    public void Init(WorldSources world)
+    {
+        _lines.Clear();
+        foreach (var button in _continents.Children)
+            button.Destroy();
+
+        foreach (var (name, countries) in world.Countries.GetAllCountriesGroupByContinents())
+        {
+            var sorted = countries.Select(world.Countries.GetCountryGameData).OfType<IGameCountryData>().OrderBy(country => RankOf(world, country)).ToArray();
+            if (sorted.Any(country => country.Key == world.Me.BaseCountryKey))
+                _homeLine = _lines.Count;
+
+            AddContinent(name, _lines.Count);
+            _lines.Add(new Line(new CountryGroup(name, sorted), []));
+            _lines.AddRange(sorted.Chunk(_columns).Select(part => new Line(null, part)));
+        }
+
+        _list.Count = _lines.Count;
+        _list.Refresh();
+    }
+
+    /// <summary>Opens it at the player's own continent.</summary>
+    public void ShowHome()
+    {
+        LayoutNow();
+        _list.Scrolled = PlaceOf(_homeLine);
+        MarkContinent();
+    }
+
+    private static int RankOf(WorldSources world, IGameCountryData country) =>
+        country.Key == world.Me.BaseCountryKey ? 0
+        : CountryFacts.IsKnown.Read(world, country) ? 1
+        : CountryFacts.Exploration.Read(world, country) != null ? 2
+        : 3;
+
+    private static Vector2 PlaceOf(int line) => new(0, line * LineHeight);
+
+    private void AddContinent(string name, int line)
+    {
+        var button = new Button { Term = name, Caption = name, Look = ContinentLook };
+        button.OnClick += () => _list.GlideTo(PlaceOf(line));
+        _continents.Add(button);
+    }
+
+    private void MarkContinent()
+    {
+        var shown = -1;
+        for (var i = 0; i <= _list.FirstVisible && i < _lines.Count; i++)
+            if (_lines[i].Continent != null)
+                shown++;
+
+        for (var i = 0; i < _continents.Children.Count; i++)
+            ((Button)_continents.Children[i]).IsSelected = i == shown;
+    }
+
+    /// <summary>The heading of a continent, or some of its countries beside each other.</summary>
+    private readonly record struct Line(CountryGroup? Continent, IReadOnlyList<IGameCountryData> Countries);
+
+    private sealed class TableLine : Widget
+    {
+        private readonly FactsView<CountryGroup> _continent = new();
+        private readonly Row _heading;
+        private readonly Row _countries = new();
+
+        public TableLine(ExploredCountriesChartTableView table)
+        {
+            _heading = new Row
+            {
+                Padding = new Edges(18, 12, 18, 0),
+                Gap = 14,
+                Children =
+                [
+                    _continent.Show(GroupFacts.Name, new Label { Style = Text.Section }),
+                    _continent.Show(GroupFacts.ExploredOfAll, new Label { Style = Text.Small }),
+                ],
+            };
+            for (var i = 0; i < table._columns; i++)
+                _countries.Add(new Widget { Grow = 1, Width = 0, Children = [new ExploredCountryChartTableItemView(table._explore, table._visit)] });
+
+            Children = [_heading, _countries, new Divider { Anchors = Anchors.BottomEdge }];
+            Add(_continent);
+        }
+
+        public void Show(Line line)
+        {
+            (_heading.Active, _countries.Active) = (line.Continent != null, line.Continent == null);
+            if (line.Continent is { } continent)
+                _continent.Init(continent);
+
+            for (var i = 0; i < _countries.Children.Count; i++)
+            {
+                var item = (ExploredCountryChartTableItemView)_countries.Children[i].Children[0];
+                item.Active = i < line.Countries.Count;
+                if (item.Active)
+                    item.Country.Init(line.Countries[i]);
+            }
+        }
+    }
+}
+
+/// <summary>A country that can be visited, is being explored, or could be.</summary>
+public sealed class ExploredCountryChartTableItemView : Row
+{
+    private const float ButtonWidth = 104;
+
+    private static readonly TextStyle ButtonText = Text.Button with { Size = 17 };
+
+    public ExploredCountryChartTableItemView(Action<IGameCountryData> explore, Action<IGameCountryData> visit)
+    {
+        (Gap, Padding) = (14, new Edges(18, 0));
+        var name = Country.Show(CountryFacts.Name, new Label { Style = Text.Strong with { Size = 19 }, Grow = 1 });
+        Country.Follow(CountryFacts.IsKnown, isKnown => name.Colour = isKnown ? null : Theme.Muted);
+        Country.Follow(CountryFacts.CanExplore, canExplore => ExploreButton.Interactable = canExplore);
+        ExploreButton.OnClick += () => explore(Country.Data!);
+        VisitButton.OnClick += () => visit(Country.Data!);
+
+        var progress = new ExploringCountryItemView();
+        Country.Follow(CountryFacts.Exploration, progress.Init);
+        progress.Bar.Width = ButtonWidth;
+        Children =
+        [
+            Country.Show(CountryFacts.Flag, new Flag { Width = 36, Height = 27 }),
+            name,
+            Country.Show(MissionFacts.Duration.Of(CountryFacts.Journey), new Label { Style = Text.Small }),
+            Country.ShowIf(CountryFacts.Exploration, progress.TimeText),
+            Country.ShowIf(CountryFacts.Exploration, progress.Bar),
+            Country.ShowIf(CountryFacts.Journey, ExploreButton),
+            Country.ShowIf(CountryFacts.IsKnownAbroad, VisitButton),
+            Country.ShowIf(CountryFacts.IsHome, new Label { Term = Terms.Home, Style = Text.Small, Width = ButtonWidth, Align = TextAlign.Middle }),
+        ];
+        Add(Country);
+        Add(progress);
+    }
+
+    public CountryView Country { get; } = new();
+
+    public Button ExploreButton { get; } = new() { Term = Terms.Explore, Width = ButtonWidth, Look = ButtonLook.Primary with { Height = 36, Text = ButtonText, Padding = 0 } };
+
+    public Button VisitButton { get; } = new() { Term = Terms.Visit, Width = ButtonWidth, Look = ButtonLook.Secondary with { Height = 36, Text = ButtonText, Padding = 0 } };
+}

@@ -1,0 +1,91 @@
+using System.Numerics;
+using Client.Hud;
+using Client.Map.Travellers;
+using Client.Screens.Country;
+using Client.Screens.World;
+using Driver;
+using Foundation.Services;
+using Game.Exploration;
+using Game.Rewards.Tickets;
+
+namespace Client.Tests;
+
+public sealed class ExplorationTests : IDisposable
+{
+    private readonly Player _player = new();
+
+    public ExplorationTests() => _player.StartWorld();
+
+    public void Dispose() => _player.Dispose();
+
+    [Fact]
+    public void A_new_player_explores_a_neighbour_from_the_list_and_visits_him_when_the_researcher_is_back()
+    {
+        _player.Click("Explorations");
+        _player.Until(() => _player.Find<ExploreScreen>() is { IsOpen: true });
+        ItemOf("belgium_country").ExploreButton.Click();
+        _player.Wait(0.5);
+        Assert.False(ItemOf("italy_country").ExploreButton.Interactable);
+
+        // The result waits until the map is seen again.
+        _player.Wait(15);
+        Assert.True(ItemOf("belgium_country").VisitButton.ActiveInHierarchy);
+        Assert.Null(_player.Find<ExploringCountryCompletedPopUp>());
+        _player.Find<ExploreScreen>()!.Close();
+        _player.Until(() => _player.Find<ExploringCountryCompletedPopUp>() is { IsOpen: true });
+
+        _player.Find<ExploringCountryCompletedPopUp>()!.TrueAnswerbutton.Click();
+        _player.Until(() => _player.Find<CountryMenuScreen>() is { IsOpen: true });
+        Assert.Equal("belgium_country", _player.Find<CountryMenuScreen>()!.CountryData!.Key);
+    }
+
+    [Fact]
+    public void A_researcher_travels_evenly_there_and_back_and_rests_in_a_pause()
+    {
+        Explorations.StartPlayerExploringCountry("spain_country");
+        var traveller = Assert.Single(_player.Find<WorldMapExploringCountriesView>()!.Travellers);
+        var (home, target) = (traveller.Way.Start, traveller.Way.End);
+        var (farthest, longestStep, shortestStep) = (0f, 0f, float.MaxValue);
+        var seconds = traveller.Mission.ProgressTime.TargetTime;
+        for (var frame = 0; frame < seconds * 60 - 60; frame++)
+        {
+            var before = traveller.Figure.Place;
+            _player.Frame();
+            var step = Vector2.Distance(before, traveller.Figure.Place);
+            longestStep = Math.Max(longestStep, step);
+            if (frame > seconds * 10 && frame < seconds * 20)
+                shortestStep = Math.Min(shortestStep, step);
+
+            farthest = Math.Max(farthest, Vector2.Distance(home, traveller.Figure.Place));
+        }
+
+        Assert.Equal(Vector2.Distance(home, target), farthest, 0.05f);
+        Assert.True(longestStep < 1.5f * MathF.PI * Vector2.Distance(home, target) / (seconds * 60), $"He leaps {longestStep}.");
+        Assert.True(shortestStep > 0, "He stumbles.");
+
+        _player.Until(() => _player.Find<WorldMapExploringCountriesView>()!.Travellers.Count == 0);
+        Assert.False(traveller.Figure.IsAlive);
+    }
+
+    [Fact]
+    public void A_ticket_brings_the_researcher_home_on_whose_row_it_is_spent()
+    {
+        Services.Get<ITicketsService>().AddTicket(1);
+        Explorations.ApplyExplorerCountModifier(3);
+        string[] countries = ["spain_country", "japan_country", "brazil_country"];
+        Array.ForEach(countries, Explorations.StartPlayerExploringCountry);
+        _player.Wait(0.2);
+
+        _player.Click(_player.FindAll<ExploringCountryItemView>().ElementAt(1).FinishButton);
+        _player.Wait(0.2);
+
+        Assert.Equal([false, true, false], countries.Select(Explorations.IsPlayerCountryExplored));
+        Assert.Equal(2, _player.FindAll<ExploringCountryItemView>().Count(row => row.Owner.ActiveInHierarchy));
+    }
+
+    private Container Services => _player.Program.Scenes.Active!.Container;
+
+    private IWorldExploringCountriesManager Explorations => Services.Get<IWorldExploringCountriesManager>();
+
+    private ExploredCountryChartTableItemView ItemOf(string country) => _player.Find<ExploredCountryChartTableItemView>(item => item.Country.Data?.Key == country)!;
+}
