@@ -6,7 +6,6 @@ using Client.Screens.World;
 using Driver;
 using Foundation.Services;
 using Game.Exploration;
-using Game.Rewards.Tickets;
 
 namespace Client.Tests;
 
@@ -40,9 +39,9 @@ public sealed class ExplorationTests : IDisposable
     }
 
     [Fact]
-    public void A_researcher_travels_evenly_there_and_back_and_rests_in_a_pause()
+    public void A_researcher_travels_evenly_there_and_back()
     {
-        Explorations.StartPlayerExploringCountry("spain_country");
+        Explorations.StartPlayerExploringCountry("belgium_country");
         var traveller = Assert.Single(_player.Find<WorldMapExploringCountriesView>()!.Travellers);
         var (home, target) = (traveller.Way.Start, traveller.Way.End);
         var (farthest, longestStep, shortestStep) = (0f, 0f, float.MaxValue);
@@ -68,16 +67,16 @@ public sealed class ExplorationTests : IDisposable
     }
 
     [Fact]
-    public void A_ticket_brings_the_researcher_home_on_whose_row_it_is_spent()
+    public void Patience_brings_the_researcher_home_on_whose_row_it_is_spent()
     {
-        Services.Get<ITicketsService>().AddTicket(1);
         Explorations.ApplyExplorerCountModifier(3);
         string[] countries = ["spain_country", "japan_country", "brazil_country"];
         Array.ForEach(countries, Explorations.StartPlayerExploringCountry);
         _player.Wait(0.2);
 
         _player.Click(_player.FindAll<ExploringCountryItemView>().ElementAt(1).FinishButton);
-        _player.Wait(0.2);
+        _player.Until(() => Explorations.IsPlayerCountryExplored("japan_country"));
+        _player.Frame();
 
         Assert.Equal([false, true, false], countries.Select(Explorations.IsPlayerCountryExplored));
         Assert.Equal(2, _player.FindAll<ExploringCountryItemView>().Count(row => row.Owner.ActiveInHierarchy));

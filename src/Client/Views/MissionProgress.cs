@@ -5,6 +5,9 @@ namespace Client.Views;
 /// <summary>How far a mission has come, for whatever moves with it in every frame. The rules take it a step further only now and then.</summary>
 public sealed class MissionProgress(TimedMission mission)
 {
+    /// <summary>Which share of a difference is gone after a second, roughly.</summary>
+    private const float CatchingUp = 1.5f;
+
     private float _step = mission.ProgressTime.CurrentTime;
     private float _sinceStep;
 
@@ -18,9 +21,13 @@ public sealed class MissionProgress(TimedMission mission)
     public void Move(float seconds)
     {
         var time = mission.ProgressTime;
-        (_step, _sinceStep) = time.CurrentTime == _step ? (_step, _sinceStep + mission.Speed * seconds) : (time.CurrentTime, 0);
+        var way = mission.Speed * seconds;
+        (_step, _sinceStep) = time.CurrentTime == _step ? (_step, _sinceStep + way) : (time.CurrentTime, 0);
 
-        // A pause may take back the time since the last step. Then it waits, as nobody travels backwards.
-        Share = Math.Clamp((_step + _sinceStep) / Math.Max(time.TargetTime, 0.001f), Share, 1);
+        // The first step may be longer than the time since the start, and a pause takes some back. Neither is worth a leap.
+        var length = Math.Max(time.TargetTime, 0.001f);
+        var next = Share + way / length;
+        next += ((_step + _sinceStep) / length - next) * Math.Min(seconds * CatchingUp, 1);
+        Share = Math.Clamp(next, Share, 1);
     }
 }

@@ -55,7 +55,7 @@ public sealed class UnexploredCountry : Widget
                     [
                         new Image { Picture = CountrySigns.Explorers, Height = 56, Tint = Theme.Gold },
                         new Label { Term = Terms.NobodyThere, Style = Text.Heading, Align = TextAlign.Middle },
-                        _country.ShowIf(Journey, new Label { Term = Terms.NobodyThereText, Style = Text.Muted, Lines = 0, Align = TextAlign.Middle }),
+                        _country.ShowIf(CountryFacts.Journey, new Label { Term = Terms.NobodyThereText, Style = Text.Muted, Lines = 0, Align = TextAlign.Middle }),
                         new Row
                         {
                             Along = Alignment.Centre,
