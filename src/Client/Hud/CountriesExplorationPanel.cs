@@ -16,11 +16,19 @@ namespace Client.Hud;
 /// <summary>Where the player's researchers are, and how long they need. It folds up to its heading.</summary>
 public sealed class CountriesExplorationPanel : Panel
 {
+    /// <summary>More of them scroll, so that warnings have room below.</summary>
+    private const int MostRows = 5;
+    private const float RowHeight = 64;
+    private const float Gap = 12;
+    private const float ScrollBarRoom = 12;
+
     private static readonly Fact<PlayerData, IReadOnlyList<TimedMission>?> Missions = new(
         "ExploringCountriesViews", (world, _) => world.Explorers?.GetActiveMissions(), News.Explorers);
 
-    private static readonly Fact<PlayerData, bool> AreAllHome = new(
-        "AllResearchersAreHome", (world, _) => world.Explorers?.GetActiveMissions().Count == 0, News.Explorers);
+    private static readonly Fact<PlayerData, int> Count = new(
+        "CountOfMissions", (world, _) => world.Explorers?.GetActiveMissions().Count ?? 0, News.Explorers);
+
+    private static readonly Fact<PlayerData, bool> AreAllHome = new("AllResearchersAreHome", (world, me) => Count.Read(world, me) == 0, News.Explorers);
 
     private static readonly Fact<PlayerData, string?> Free = new(
         "FreeResearchers", (world, me) => world.Say(Terms.Free, PlayerFacts.FreeOfAllResearchers.Read(world, me)), News.Explorers);
@@ -32,7 +40,10 @@ public sealed class CountriesExplorationPanel : Panel
         Padding = new Edges(20, 14, 20, 20);
         SwitchButton.OnClick += () => SetShowState(!Rows.Active);
         Rows.Add(_me.ShowIf(AreAllHome, new Label { Term = Terms.ResearchersAreHome, Style = Text.Small, Lines = 0 }));
-        Rows.Add(_me.ShowEach(Missions, new Column { Gap = 12 }, ComposeRow));
+        var missions = new ScrollArea { Margin = new Edges(0, 0, -ScrollBarRoom, 0) };
+        missions.Content = _me.ShowEach(Missions, new Column { Gap = Gap, Padding = new Edges(0, 0, ScrollBarRoom, 0) }, ComposeRow);
+        _me.Follow(Count, count => missions.Height = Math.Max(Math.Min(count, MostRows) * (RowHeight + Gap) - Gap, 0));
+        Rows.Add(missions);
         Add(new Column
         {
             Gap = 8,
@@ -64,6 +75,7 @@ public sealed class CountriesExplorationPanel : Panel
         mission.Follow(MissionFacts.Itself, progress.Init);
         return new Row
         {
+            Height = RowHeight,
             Gap = 12,
             Children =
             [
@@ -105,6 +117,7 @@ public sealed class OpenExploreScreen : Component
 public sealed class ExploringCountryItemView : Component
 {
     private const string Placement = "exploration_skip_ads";
+    private const float BarSteps = 500;
 
     private readonly RewardButton _reward;
     private ITimedMissionService _missions = null!;
@@ -151,7 +164,8 @@ public sealed class ExploringCountryItemView : Component
         if (_progress is not { } progress)
             return;
 
-        Bar.Value = progress.Share;
+        // Each step draws the panel again, so it takes none that nobody sees.
+        Bar.Value = MathF.Round(progress.Share * BarSteps) / BarSteps;
         var seconds = progress.SecondsLeft is { } left ? (int)Math.Ceiling(left) : -2;
         if (seconds == _shownSeconds)
             return;

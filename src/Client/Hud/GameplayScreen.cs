@@ -73,7 +73,7 @@ public sealed class GameplayScreen : GameScreen
                     Gap = 12,
                     Children =
                     [
-                        me.ShowEach(PlayerFacts.Resources, new Row { Gap = 22, Margin = new Edges(12, 0, 0, 0) }, resource => new ResourceCount(resource)),
+                        me.ShowEach(PlayerFacts.Resources, new Grid { Columns = 6, Cell = new Vector2(74, 26), Margin = new Edges(12, 0, 0, 0) }, resource => new ResourceCount(resource)),
                         MenuButton.Compose(),
                     ],
                 },

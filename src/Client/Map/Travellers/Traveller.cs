@@ -11,10 +11,12 @@ public sealed class Traveller
 {
     private const float LineWidth = 2.5f;
     private const float Dash = 9;
+    private const float SmallestStep = 0.2f;
 
     private static readonly BoxStyle Plate = BoxStyles.Mark with { Radius = 999, Edge = Theme.Gold, EdgeWidth = 2 };
 
     private readonly MissionProgress _progress;
+    private float _smallestStep;
 
     public Traveller(TimedMission mission, Vector2 home, Vector2 target, Picture? icon)
     {
@@ -53,12 +55,20 @@ public sealed class Traveller
     public void Move(float seconds)
     {
         _progress.Move(seconds);
-        Figure.Place = Way.PlaceAt(WayAt(_progress.Share));
+        var place = Way.PlaceAt(WayAt(_progress.Share));
+
+        // Nobody sees a smaller step, and each one draws the map below it again.
+        if (Vector2.Distance(place, Figure.Place) >= _smallestStep)
+            Figure.Place = place;
     }
 
     /// <summary>Keeps the line as thin as it is, however near the map is.</summary>
     /// <param name="unitsPerPoint">How much of the map lies under a unit of the screen.</param>
-    public void FitLine(float unitsPerPoint) => (Way.StartWidth, Way.EndWidth, Way.Dash) = (LineWidth * unitsPerPoint, LineWidth * unitsPerPoint, Dash * unitsPerPoint);
+    public void Fit(float unitsPerPoint)
+    {
+        (Way.StartWidth, Way.EndWidth, Way.Dash) = (LineWidth * unitsPerPoint, LineWidth * unitsPerPoint, Dash * unitsPerPoint);
+        _smallestStep = SmallestStep * unitsPerPoint;
+    }
 
     public void Leave()
     {

@@ -24,7 +24,7 @@ public sealed class WorldMapExploringCountriesView : BaseWorldMapView
     protected override void WhenCreated()
     {
         _missions.OnExplorersUpdate += ShowWhoIsAway;
-        WorldMap.Camera.OnZoomChanged += FitLines;
+        WorldMap.Camera.OnZoomChanged += Fit;
     }
 
     protected override void EachFrame()
@@ -36,7 +36,7 @@ public sealed class WorldMapExploringCountriesView : BaseWorldMapView
     protected override void WhenDestroyed()
     {
         _missions.OnExplorersUpdate -= ShowWhoIsAway;
-        WorldMap.Camera.OnZoomChanged -= FitLines;
+        WorldMap.Camera.OnZoomChanged -= Fit;
     }
 
     private void ShowWhoIsAway()
@@ -64,16 +64,16 @@ public sealed class WorldMapExploringCountriesView : BaseWorldMapView
         var traveller = new Traveller(mission, home.CapitalPosition, target.CapitalPosition, MissionFacts.Icon.Read(_world, mission));
         Owner.Add(traveller.Way);
         Owner.Add(traveller.Figure);
-        traveller.FitLine(UnitsPerPoint);
+        traveller.Fit(UnitsPerPoint);
         _travellers.Add(traveller);
     }
 
     /// <summary>How much of the map lies under a unit of the screen.</summary>
     private float UnitsPerPoint => _stage.Size.Y > 0 ? WorldMap.Camera.Height / _stage.Size.Y : 0;
 
-    private void FitLines(float zoom)
+    private void Fit(float zoom)
     {
         foreach (var traveller in _travellers)
-            traveller.FitLine(UnitsPerPoint);
+            traveller.Fit(UnitsPerPoint);
     }
 }

@@ -113,37 +113,20 @@ public class Polyline : Widget
             return;
 
         if (PictureLibrary.Find(Tile) is { } drawing)
+        {
             PaintTiles(painter.Canvas, drawing);
-        else if (Dash > 0)
-            PaintDashes(painter.Canvas);
-        else
-            PaintWhole(painter.Canvas);
-    }
+            return;
+        }
 
-    private void PaintWhole(SKCanvas canvas)
-    {
-        if (_isShapeOld)
+        // Whatever moves over a long line draws it again, though the line stands still.
+        if (_isShapeOld && Dash > 0)
+            FindDashes();
+        else if (_isShapeOld)
             FindShape();
 
+        _isShapeOld = false;
         SetColours();
-        canvas.DrawPath(_shape, _paint);
-    }
-
-    private void PaintDashes(SKCanvas canvas)
-    {
-        SetColours();
-        _paint.Style = SKPaintStyle.Stroke;
-        _paint.StrokeWidth = (StartWidth + EndWidth) / 2;
-        using var dashes = SKPathEffect.CreateDash([Dash, Dash], -Shift);
-        _paint.PathEffect = dashes;
-        using var way = new SKPath();
-        way.MoveTo(_points[0].X, -_points[0].Y);
-        for (var i = 1; i < _points.Count; i++)
-            way.LineTo(_points[i].X, -_points[i].Y);
-
-        canvas.DrawPath(way, _paint);
-        _paint.PathEffect = null;
-        _paint.Style = SKPaintStyle.Fill;
+        painter.Canvas.DrawPath(_shape, _paint);
     }
 
     private void PaintTiles(SKCanvas canvas, Drawing drawing)
@@ -190,10 +173,23 @@ public class Polyline : Widget
             new SKPoint(start.X, -start.Y), new SKPoint(end.X, -end.Y), [Brushes.ToSkia(StartColour), Brushes.ToSkia(EndColour)], SKShaderTileMode.Clamp);
     }
 
+    /// <summary>The outlines of all dashes.</summary>
+    private void FindDashes()
+    {
+        _shape.Reset();
+        using var way = new SKPath();
+        way.MoveTo(_points[0].X, -_points[0].Y);
+        for (var i = 1; i < _points.Count; i++)
+            way.LineTo(_points[i].X, -_points[i].Y);
+
+        using var dashes = SKPathEffect.CreateDash([Dash, Dash], -Shift);
+        using var pen = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = (StartWidth + EndWidth) / 2, PathEffect = dashes };
+        pen.GetFillPath(way, _shape);
+    }
+
     /// <summary>The outline of the line: along one side to the end, and back along the other.</summary>
     private void FindShape()
     {
-        _isShapeOld = false;
         _shape.Reset();
         var (total, passed) = (Length, 0f);
         for (var i = 0; i < _points.Count; i++)
