@@ -1,25 +1,25 @@
 using Game.Economy.Loans;
 using Game.Economy.Trading;
-using Game.World.Countries;
+using Game.Exploration;
 using Game.World.Records;
 
 namespace Worlds;
 
-/// <summary>What a player on paper does beside buying: he finds a country each minute, sends his fleets, and borrows when it pays.</summary>
+/// <summary>What a player on paper does beside buying: he explores his neighbours and those behind them, sends his fleets, and borrows when it pays.</summary>
 internal sealed class PaperBusiness(PaperGame game, PlayedWorld world)
 {
-    private const int MostCountries = 25;
-
     private readonly IWorldTradingsMissionsManager _trade = world.Get<IWorldTradingsMissionsManager>();
     private readonly IWorldLoanManager _loans = world.Get<IWorldLoanManager>();
-    private readonly IWorldCountriesManager _countries = world.Get<IWorldCountriesManager>();
+    private readonly IWorldExploringCountriesManager _explorations = world.Get<IWorldExploringCountriesManager>();
     private readonly PlayerData _me = game.World.Player!;
-    private readonly Queue<PlayerCountryData> _unknown = new(game.World.AllCountries!.Take(MostCountries));
+    private readonly Queue<PlayerCountryData> _unknown = new(game.World.AllCountries!
+        .Where(country => country.Key != game.World.Player!.BaseCountryKey)
+        .OrderBy(country => world.Get<IWorldExploringCountriesManager>().GenerateExploringCountry(country.Key)?.Distance));
 
     public void ExploreNext()
     {
-        if (_unknown.TryDequeue(out var country))
-            _countries.ExploreCountry(_me.Key, country.Key);
+        if (_unknown.TryPeek(out var country) && _explorations.IsPlayerCanExploringCountry(country.Key))
+            _explorations.StartPlayerExploringCountry(_unknown.Dequeue().Key);
     }
 
     public void SendFleet()

@@ -37,11 +37,11 @@ public sealed class PaperHour
         for (var second = 1; second <= Minutes * 60; second++)
         {
             world.Play(1);
-            if (second % 60 == 30)
-                business.ExploreNext();
-
             if (second % Pause == 0)
+            {
+                business.ExploreNext();
                 business.SendFleet();
+            }
 
             var income = economy.GetPlayerIncome(me);
             var worthwhile = choices.Find().Where(choice => choice.PaysBackIn < LongestPayback).ToList();

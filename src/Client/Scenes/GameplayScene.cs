@@ -35,7 +35,6 @@ public static class GameplayScene
         scene.Container.Add<MapAnimations>().AsAll();
         scene.Container.Add<WorldSounds>();
         scene.Container.Add<CountryMenus>();
-        scene.Container.Add<ExploringCountriesCompletedPopUpsHandler>();
         var shell = GameShell.Compose(scene.Container);
         scene.Container.Start();
 
@@ -49,7 +48,7 @@ public static class GameplayScene
             scene.Add(canvas);
         }
 
-        scene.Add(new SceneObject { Components = [frames, new GameplaySceneController { Map = map, Updates = updates, Visibility = visibility }] });
+        scene.Add(new SceneObject { Components = [frames, new ExploringCountriesCompletedPopUpsHandler(), new GameplaySceneController { Map = map, Updates = updates, Visibility = visibility }] });
     }
 
     private sealed class GameplaySceneController : BaseSceneController

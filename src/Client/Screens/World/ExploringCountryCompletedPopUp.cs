@@ -1,8 +1,8 @@
 using Client.Shell;
 using Client.Views.Facts;
+using Engine.Objects;
 using Engine.Screens;
 using Engine.Widgets;
-using Foundation.Services;
 using Foundation.Time;
 using Game.Exploration;
 using Game.Military.War;
@@ -87,9 +87,8 @@ public sealed class ExploringCountryCompletedPopUp : AsyncTwoButtonsPopUp, IInpu
 }
 
 /// <summary>Tells the player of each country that his researchers have explored, as soon as he sees the map.</summary>
-public sealed class ExploringCountriesCompletedPopUpsHandler : BaseDisposableEventSubscriber, IInitializable
+public sealed class ExploringCountriesCompletedPopUpsHandler : Component
 {
-    private readonly CancellationTokenSource _end = new();
     private IWorldExploringCountriesManager _explorations = null!;
     private IGameplayPopUpsManager _popUps = null!;
     private IWorldWarManager _wars = null!;
@@ -98,18 +97,9 @@ public sealed class ExploringCountriesCompletedPopUpsHandler : BaseDisposableEve
     public void Construct(IWorldExploringCountriesManager explorations, IGameplayPopUpsManager popUps, IWorldWarManager wars, Foreground foreground) =>
         (_explorations, _popUps, _wars, _foreground) = (explorations, popUps, wars, foreground);
 
-    public void Initialize() => EnsureSubscribed();
+    protected override void WhenCreated() => _explorations.OnPlayerCompletedExploringCountry += Tell;
 
-    public override void Dispose()
-    {
-        base.Dispose();
-        _end.Cancel();
-        _end.Dispose();
-    }
-
-    protected override void SubscribeToEvents() => _explorations.OnPlayerCompletedExploringCountry += Tell;
-
-    protected override void UnsubscribeFromEvents() => _explorations.OnPlayerCompletedExploringCountry -= Tell;
+    protected override void WhenDestroyed() => _explorations.OnPlayerCompletedExploringCountry -= Tell;
 
     private void Tell(PlayerData player, ExploringCountryData exploration)
     {
@@ -120,7 +110,7 @@ public sealed class ExploringCountriesCompletedPopUpsHandler : BaseDisposableEve
 
     private async Task ShowPopup(ExploringCountryData exploration)
     {
-        await Frames.Until(() => _foreground.Top is null, _end.Token);
+        await Frames.Until(() => _foreground.Top is null, Owner.WhileAlive);
         _popUps.ShowExploringCountryCompletedPopUp(exploration);
     }
 }
