@@ -31,7 +31,7 @@ public sealed class TirelessPlayerTests
         var worlds = new List<WeakReference>();
 
         // Loading takes real time, so chance may need longer to lead into a second world.
-        while (deeds.Count < Steps || (worlds.Count < 2 && deeds.Count < Steps * 10))
+        while (deeds.Count < Steps || (worlds.Count < 2 && deeds.Count < Steps * 20))
         {
             deeds.Add(Act(player, chance));
             if (player.Find<TimePanel>() is { } world && worlds.LastOrDefault()?.Target != world)

@@ -150,6 +150,15 @@ public sealed class CountryVisitPanel : GameScreen
                                 _country.Show(CountryFacts.KnownSummary, new Label { Style = Text.Small }),
                             ],
                         },
+                        _country.ShowIf(CountryFacts.Journey, new Row
+                        {
+                            Gap = 6,
+                            Children =
+                            [
+                                new Image { Picture = Icons.Time, Width = 20, Height = 20, Tint = Theme.Muted },
+                                _country.Show(MissionFacts.Duration.Of(CountryFacts.Journey), new Label { Style = Text.Small }),
+                            ],
+                        }),
                     ],
                 },
                 KnownPart,
