@@ -18,13 +18,16 @@ public sealed class CountriesExplorationPanel : Panel
     private const float Gap = 12;
     private const float ScrollBarRoom = 12;
 
+    private static readonly TextStyle CountryName = Text.Strong with { Size = 19, LineHeight = 1.25f };
+
     private static readonly Fact<PlayerData, IReadOnlyList<TimedMission>?> Missions = new(
         "ExploringCountriesViews", (world, _) => world.Explorers?.GetActiveMissions(), News.Explorers);
 
     private static readonly Fact<PlayerData, int> Count = new(
         "CountOfMissions", (world, _) => world.Explorers?.GetActiveMissions().Count ?? 0, News.Explorers);
 
-    private static readonly Fact<PlayerData, bool> AreAllHome = new("AllResearchersAreHome", (world, me) => Count.Read(world, me) == 0, News.Explorers);
+    private static readonly Fact<PlayerData, bool> AreAllHome = new(
+        "AllResearchersAreHome", (world, me) => Count.Read(world, me) == 0, News.Explorers);
 
     private static readonly Fact<PlayerData, string?> Free = new(
         "FreeResearchers", (world, me) => world.Say(Terms.Free, PlayerFacts.FreeOfAllResearchers.Read(world, me)), News.Explorers);
@@ -45,7 +48,11 @@ public sealed class CountriesExplorationPanel : Panel
             Gap = 8,
             Children =
             [
-                new Row { Gap = 8, Children = [HeadingButton, _me.Show(Free, new Label { Style = Text.Small, Grow = 1, Align = TextAlign.End }), SwitchButton] },
+                new Row
+                {
+                    Gap = 8,
+                    Children = [HeadingButton, _me.Show(Free, new Label { Style = Text.Small, Grow = 1, Align = TextAlign.End }), SwitchButton],
+                },
                 Rows,
             ],
         });
@@ -85,7 +92,7 @@ public sealed class CountriesExplorationPanel : Panel
                         {
                             Children =
                             [
-                                mission.Show(CountryFacts.Name.Of(MissionFacts.Target), new Label { Style = Text.Strong with { Size = 19, LineHeight = 1.25f }, Grow = 1 }),
+                                mission.Show(CountryFacts.Name.Of(MissionFacts.Target), new Label { Style = CountryName, Grow = 1 }),
                                 progress.TimeText,
                             ],
                         },

@@ -22,7 +22,10 @@ public sealed class GameplayScreen : GameScreen
     protected override bool IsInFront => false;
 
     /// <summary>What goes on by itself and what threatens, as small cards below each other at the right edge.</summary>
-    public Column Notices { get; } = new() { Anchors = Anchors.TopRight, Offset = new Vector2(-24, -100), Width = 372, Gap = 20, Children = [new CountriesExplorationPanel()] };
+    public Column Notices { get; } = new()
+    {
+        Anchors = Anchors.TopRight, Offset = new Vector2(-24, -100), Width = 372, Gap = 20, Children = [new CountriesExplorationPanel()],
+    };
 
     public void Construct(
         GameMap map, IGameManager game, IGameplayScreensManager screens, IWorldPlayersRatingService rating, IWorldCameraManager cameras)
@@ -73,7 +76,10 @@ public sealed class GameplayScreen : GameScreen
                     Gap = 12,
                     Children =
                     [
-                        me.ShowEach(PlayerFacts.Resources, new Grid { Columns = 6, Cell = new Vector2(74, 26), Margin = new Edges(12, 0, 0, 0) }, resource => new ResourceCount(resource)),
+                        me.ShowEach(
+                            PlayerFacts.Resources,
+                            new Grid { Columns = 6, Cell = new Vector2(74, 26), Margin = new Edges(12, 0, 0, 0) },
+                            resource => new ResourceCount(resource)),
                         MenuButton.Compose(),
                     ],
                 },

@@ -48,7 +48,15 @@ public static class GameplayScene
             scene.Add(canvas);
         }
 
-        scene.Add(new SceneObject { Components = [frames, new ExploringCountriesCompletedPopUpsHandler(), new GameplaySceneController { Map = map, Updates = updates, Visibility = visibility }] });
+        scene.Add(new SceneObject
+        {
+            Components =
+            [
+                frames,
+                new ExploringCountriesCompletedPopUpsHandler(),
+                new GameplaySceneController { Map = map, Updates = updates, Visibility = visibility },
+            ],
+        });
     }
 
     private sealed class GameplaySceneController : BaseSceneController

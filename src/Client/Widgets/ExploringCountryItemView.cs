@@ -34,7 +34,9 @@ public sealed class ExploringCountryItemView : Component
 
     public Button FinishButton { get; } = new()
     {
-        Icon = new Picture("icons/ticket"), Look = ButtonLook.Plain with { IconSize = 20, Height = 24 }, Components = [new TextTooltip { Term = Terms.Finish }],
+        Icon = new Picture("icons/ticket"),
+        Look = ButtonLook.Plain with { IconSize = 20, Height = 24 },
+        Components = [new TextTooltip { Term = Terms.Finish }],
     };
 
     public void Construct(ITimedMissionService missions, Clock clock) => (_missions, _clock) = (missions, clock);

@@ -58,7 +58,8 @@ public sealed class WorldMapExploringCountriesView : BaseWorldMapView
 
     private void Add(TimedMission mission)
     {
-        if (WorldMap.World.FindByKey(_world.Me.BaseCountryKey) is not { } home || WorldMap.World.FindByKey(mission.TargetCountryKey) is not { } target)
+        var map = WorldMap.World;
+        if (map.FindByKey(_world.Me.BaseCountryKey) is not { } home || map.FindByKey(mission.TargetCountryKey) is not { } target)
             return;
 
         var traveller = new Traveller(mission, home.CapitalPosition, target.CapitalPosition, MissionFacts.Icon.Read(_world, mission));

@@ -41,6 +41,7 @@ public sealed class UnexploredCountry : Widget
     {
         _country.Follow(CountryInfoFacts.Title.Of(CountryFacts.Info), picture => Scenery.Picture = picture);
         _country.Follow(CountryFacts.CanExplore, canExplore => ExploreButton.Interactable = canExplore);
+        var journey = CountryFacts.Journey;
         return new Panel
         {
             Anchors = Anchors.Centre,
@@ -55,15 +56,19 @@ public sealed class UnexploredCountry : Widget
                     [
                         new Image { Picture = CountrySigns.Explorers, Height = 56, Tint = Theme.Gold },
                         new Label { Term = Terms.NobodyThere, Style = Text.Heading, Align = TextAlign.Middle },
-                        _country.ShowIf(CountryFacts.Journey, new Label { Term = Terms.NobodyThereText, Style = Text.Muted, Lines = 0, Align = TextAlign.Middle }),
+                        _country.ShowIf(journey, new Label { Term = Terms.NobodyThereText, Style = Text.Muted, Lines = 0, Align = TextAlign.Middle }),
                         new Row
                         {
                             Along = Alignment.Centre,
                             Gap = 64,
-                            Children = [_country.Show(MissionFacts.Distance.Of(CountryFacts.Journey), new Fact { Term = Terms.Way }), _country.Show(MissionFacts.Duration.Of(CountryFacts.Journey), new Fact { Term = Terms.Time })],
+                            Children =
+                            [
+                                _country.Show(MissionFacts.Distance.Of(journey), new Fact { Term = Terms.Way }),
+                                _country.Show(MissionFacts.Duration.Of(journey), new Fact { Term = Terms.Time }),
+                            ],
                         },
                         _country.ShowIf(CountryFacts.LacksExplorer, new Label { Term = Terms.NoExplorer, Style = Text.Small, Align = TextAlign.Middle }),
-                        _country.ShowIf(CountryFacts.Journey, new Row { Along = Alignment.Centre, Children = [ExploreButton] }),
+                        _country.ShowIf(journey, new Row { Along = Alignment.Centre, Children = [ExploreButton] }),
                     ],
                 },
             ],

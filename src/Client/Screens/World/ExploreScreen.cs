@@ -15,7 +15,7 @@ public sealed class ExploreScreen : GameScreen, IInputCanClosedUI
     private IWorldExploringCountriesManager _explorations = null!;
     private IGameplayScreensManager _screens = null!;
 
-    public ExploreScreen() => Table = new ExploredCountriesChartTableView(3, country => _explorations.StartPlayerExploringCountry(country.Key), Visit);
+    public ExploreScreen() => Table = new ExploredCountriesChartTableView(columns: 3, Explore, Visit);
 
     public ExploredCountriesChartTableView Table { get; }
 
@@ -37,6 +37,8 @@ public sealed class ExploreScreen : GameScreen, IInputCanClosedUI
         sheet.Add(_me);
         return sheet;
     }
+
+    private void Explore(IGameCountryData country) => _explorations.StartPlayerExploringCountry(country.Key);
 
     private void Visit(IGameCountryData country)
     {

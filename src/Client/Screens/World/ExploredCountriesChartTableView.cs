@@ -7,7 +7,7 @@ using Game.World.Countries;
 
 namespace Client.Screens.World;
 
-/// <summary>All countries of the world by continent: those that the player knows, those that are being explored, and those that could be next.</summary>
+/// <summary>All countries of the world by continent: whom the player knows, who is being explored, and who could be next.</summary>
 public sealed class ExploredCountriesChartTableView : Column
 {
     private const float LineHeight = 55;
@@ -41,7 +41,8 @@ public sealed class ExploredCountriesChartTableView : Column
 
         foreach (var (name, countries) in world.Countries.GetAllCountriesGroupByContinents())
         {
-            var sorted = countries.Select(world.Countries.GetCountryGameData).OfType<IGameCountryData>().OrderBy(country => RankOf(world, country)).ToArray();
+            var known = countries.Select(world.Countries.GetCountryGameData).OfType<IGameCountryData>();
+            var sorted = known.OrderBy(country => RankOf(world, country)).ToArray();
             if (sorted.Any(country => country.Key == world.Me.BaseCountryKey))
                 _homeLine = _lines.Count;
 
@@ -169,7 +170,10 @@ public sealed class ExploredCountryChartTableItemView : Row
 
     public CountryView Country { get; } = new();
 
-    public Button ExploreButton { get; } = new() { Term = Terms.Explore, Width = ButtonWidth, Look = ButtonLook.Primary with { Height = 36, Text = ButtonText, Padding = 0 } };
+    public Button ExploreButton { get; } = Small(Terms.Explore, ButtonLook.Primary);
 
-    public Button VisitButton { get; } = new() { Term = Terms.Visit, Width = ButtonWidth, Look = ButtonLook.Secondary with { Height = 36, Text = ButtonText, Padding = 0 } };
+    public Button VisitButton { get; } = Small(Terms.Visit, ButtonLook.Secondary);
+
+    private static Button Small(string term, ControlLook look) =>
+        new() { Term = term, Width = ButtonWidth, Look = look with { Height = 36, Text = ButtonText, Padding = 0 } };
 }

@@ -94,7 +94,8 @@ public sealed class ExploringCountriesCompletedPopUpsHandler : Component
     private IWorldWarManager _wars = null!;
     private Foreground _foreground = null!;
 
-    public void Construct(IWorldExploringCountriesManager explorations, IGameplayPopUpsManager popUps, IWorldWarManager wars, Foreground foreground) =>
+    public void Construct(
+        IWorldExploringCountriesManager explorations, IGameplayPopUpsManager popUps, IWorldWarManager wars, Foreground foreground) =>
         (_explorations, _popUps, _wars, _foreground) = (explorations, popUps, wars, foreground);
 
     protected override void WhenCreated() => _explorations.OnPlayerCompletedExploringCountry += Tell;

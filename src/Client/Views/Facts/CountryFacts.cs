@@ -95,7 +95,7 @@ public static class CountryFacts
     /// <summary>The way to <see cref="MissionFacts"/> about the explorer who is on his way there.</summary>
     public static readonly Fact<IGameCountryData, TimedMission?> Exploration = new(
         "CountryExploration",
-        (world, country) => world.Exploration?.GetPlayerProcessingExploringCountries().FirstOrDefault(exploration => exploration.TargetCountryKey == country.Key),
+        (world, country) => world.Exploration?.GetPlayerExploringCountriesData().GetProcessingExploringCountry(country.Key),
         News.Explorers);
 
     /// <summary>The same about the one who could go there. Nobody explores what he knows.</summary>
