@@ -1,5 +1,6 @@
 using System.Reflection;
 using Client.Hud;
+using Client.Screens.Buildings;
 using Client.Screens.MainMenu;
 using Client.Shell;
 using Engine.Objects;
@@ -84,6 +85,8 @@ public static partial class Examples
     public static Question Question(Container services) => new(Client.Terms.ErrorTitle, Client.Terms.ErrorText, Client.Terms.Back, Client.Terms.Continue);
 
     public static CountryTab CountryTab(Container services) => Client.Shell.CountryTab.Overview;
+
+    public static CountryBuildingScreenType CountryBuildingScreenType(Container services) => Client.Screens.Buildings.CountryBuildingScreenType.Production;
 
     internal static object? For(ParameterInfo parameter, int index, Container services)
     {

@@ -1,4 +1,6 @@
 using Client.Hud;
+using Client.Screens.Buildings;
+using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Services;
 
@@ -20,6 +22,8 @@ public static class GameShell
         services.Add(notifications);
         services.Add(flights);
         services.Add(purchases).AsAll();
+        services.Add<CountryShopCounter>();
+        services.Add<FactoryAdvisor>();
         services.Add<MapPhotographer>();
         services.Add<ScreensSequencesHandler>().AsAll();
         services.Add<GameKeyboardManager>().AsAll();

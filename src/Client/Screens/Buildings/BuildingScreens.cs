@@ -1,15 +1,29 @@
 using Client.Screens.Buildings;
 using Game.World.Countries;
+using Game.World.Players;
 
 namespace Client.Shell;
 
 public partial interface IGameplayScreensManager
 {
+    /// <summary>Only the player's own countries have such tabs.</summary>
     void ShowCountryBuildingsScreen(IGameCountryData country, CountryBuildingScreenType targetStartScreen);
 }
 
 public sealed partial class GameplayScreensManager
 {
-    [ToCome]
-    public void ShowCountryBuildingsScreen(IGameCountryData country, CountryBuildingScreenType targetStartScreen) { }
+    private IWorldPlayersManager _players = null!;
+
+    public void Construct(IWorldPlayersManager players) => _players = players;
+
+    public void ShowCountryBuildingsScreen(IGameCountryData country, CountryBuildingScreenType targetStartScreen)
+    {
+        if (!_players.GetMyPlayerData().IsPlayerCountry(country.Key))
+            return;
+
+        switch (targetStartScreen)
+        {
+            case CountryBuildingScreenType.Production: Show<CountryProductionsScreen>(screen => screen.Init(country)); break;
+        }
+    }
 }

@@ -17,6 +17,13 @@ public static class BuildingFacts
         "BuildingPictogramImageView", (_, building) => building.PictogramImage);
     public static readonly Fact<IGameBuildingData, Colour?> Colour = new("BuildingColorImageView", (_, building) => building.Color);
 
+    public static readonly Figure<IGameBuildingData> MostLevels = new(
+        "BuildingMostLevelsView", (world, building) => world.Buildings.GetBuildingInfo(building.Key)?.UpgradeLevels.Max(level => level.Level), Figures.Whole);
+
+    /// <summary>The way to <see cref="BuildingLevelFacts"/> of what can be bought next.</summary>
+    public static readonly Fact<IGameBuildingData, IBuildingUpgradeLevelData?> NextLevel = new(
+        "BuildingNextUpgradeView", (world, building) => world.Buildings.GetBuildingUpgradeLevelInfo(building.Key, building.CurrentLevel + 1));
+
     /// <summary>For what is seen only on buildings that have all these tags.</summary>
     public static Fact<IGameBuildingData, bool> Has(params string[] tags) =>
         new("BuildingTriggerTagsShowOrHideView", (world, building) => world.Buildings.GetBuildingInfo(building.Key, tags) != null);
@@ -26,6 +33,10 @@ public static class BuildingFacts
 public static class BuildingLevelFacts
 {
     private const double PeopleForOnePower = 100_000;
+
+    /// <summary>What it looks like, and what it brings.</summary>
+    public static readonly Fact<IBuildingUpgradeLevelData, string?> Description = new(
+        "BuildingUpgradeDescriptionTextView", (_, level) => level.Description);
 
     public static readonly Figure<IBuildingUpgradeLevelData> Level = new(
         "BuildingUpgradeLevelTextView", (_, level) => level.Level, Figures.Level);

@@ -163,6 +163,20 @@ public static class CountryFacts
     public static readonly TextFact FactoriesOfAll = Factories.OutOf(
         "GameCountryProductionsCountBuildedBuildingsFromTotalBuildingsCountTextView", RoomForFactories);
 
+    /// <summary>2/4 factories work</summary>
+    public static readonly TextFact FactoriesWork = new(
+        "GameCountryFactoriesWork",
+        (world, country) => FactoriesOfAll.Read(world, country) is { } count ? world.Say(Terms.FactoriesWork, count) : null,
+        News.Production);
+
+    public static readonly Figure FactoriesIncome = new(
+        "GameCountryProductionIncome",
+        (world, country) => world.Productions == null ? null
+            : world.Countries.IsCountryColonized(country.Key) ? world.Countries.GetColonizedCountryIncome(country.Key).ProductionIncome
+            : world.Countries.GetCountryIncome(country.Key).ProductionIncome,
+        Money.PerSecond,
+        News.Production | News.Incomes);
+
     public static readonly Fact<IGameCountryData, IReadOnlyList<IGameProductionBuildingData>?> AllFactories = new(
         "GameCountryProductionsViewProvider", (world, country) => world.Productions == null ? null : country.Productions?.Buildings, News.Production);
 

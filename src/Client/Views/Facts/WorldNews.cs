@@ -7,6 +7,7 @@ using Game.Economy.Resources;
 using Game.Economy.Trading;
 using Game.Exploration;
 using Game.Influence;
+using Game.World.Buildings;
 using Game.World.Countries;
 using Game.World.Players;
 
@@ -43,6 +44,9 @@ public enum News
 
     /// <summary>How many researchers there are, and who is away.</summary>
     Explorers = 1 << 11,
+
+    /// <summary>Banks, trading centres and the like.</summary>
+    PublicBuildings = 1 << 13,
 }
 
 /// <summary>
@@ -59,6 +63,7 @@ public sealed class WorldNews : IInitializable
     private IGameArmyUpdateHandler _armies = null!;
     private IWorldStrategicResourcesManager _resources = null!;
     private IWorldProductionsManager _productions = null!;
+    private IWorldBuildingsManager _buildings = null!;
     private IDiplomaticRelationsService _relations = null!;
     private IWorldSpheresOfInfluenceProviderManager _spheres = null!;
     private IWorldRevoltManager _revolts = null!;
@@ -74,6 +79,7 @@ public sealed class WorldNews : IInitializable
         IGameArmyUpdateHandler armies,
         IWorldStrategicResourcesManager resources,
         IWorldProductionsManager productions,
+        IWorldBuildingsManager buildings,
         IDiplomaticRelationsService relations,
         IWorldSpheresOfInfluenceProviderManager spheres,
         IWorldRevoltManager revolts,
@@ -88,6 +94,7 @@ public sealed class WorldNews : IInitializable
         _armies = armies;
         _resources = resources;
         _productions = productions;
+        _buildings = buildings;
         _relations = relations;
         _spheres = spheres;
         _revolts = revolts;
@@ -111,6 +118,7 @@ public sealed class WorldNews : IInitializable
         _productions.OnCountryBuildingIncomeChanged += _ => Tell(News.Production);
         _productions.OnBuildedProductionBuildingInCountry += (_, _) => TellSoon(News.Production);
         _productions.OnUpgradedProductionBuilding += (_, _, _) => TellSoon(News.Production);
+        _buildings.OnUpdatedBuildingInCountry += (_, _) => Tell(News.PublicBuildings);
         _relations.OnRelationChanged += (_, _) => Tell(News.Relations);
         _spheres.OnUpdatedWorldSpheresOfInfluence += _ => Tell(News.Followers);
         _spheres.OnUpdatedCountrySphereOfInfluence += (_, _, _) => Tell(News.Followers);

@@ -32,6 +32,7 @@ public sealed class WorldSources
     public IGamePictures Pictures { get; private set; } = null!;
     public IGameColorsDataManager Colours { get; private set; } = null!;
     public IBuildingsDataManager Buildings { get; private set; } = null!;
+    public IUpgradeLimitsDataManager Limits { get; private set; } = null!;
     public Lazy<WorldMap> Map { get; private set; } = null!;
 
     public IWorldManager World { get; private set; } = null!;
@@ -42,6 +43,7 @@ public sealed class WorldSources
 
     public IWorldArmyManager? Armies { get; private set; }
     public IWorldProductionsManager? Productions { get; private set; }
+    public IWorldBuildingsManager? PublicBuildings { get; private set; }
     public IWorldTradingsMissionsManager? Trade { get; private set; }
     public IWorldExploringCountriesManager? Exploration { get; private set; }
     public ITimedMissionService? Explorers { get; private set; }
@@ -68,6 +70,7 @@ public sealed class WorldSources
         IGamePictures pictures,
         IGameColorsDataManager colours,
         IBuildingsDataManager buildings,
+        IUpgradeLimitsDataManager limits,
         Lazy<WorldMap> map)
     {
         Texts = texts;
@@ -78,6 +81,7 @@ public sealed class WorldSources
         Pictures = pictures;
         Colours = colours;
         Buildings = buildings;
+        Limits = limits;
         Map = map;
     }
 
@@ -89,6 +93,7 @@ public sealed class WorldSources
         IWorldPlayersRatingService? rating,
         IWorldArmyManager? armies,
         IWorldProductionsManager? productions,
+        IWorldBuildingsManager? publicBuildings,
         IWorldTradingsMissionsManager? trade,
         IWorldExploringCountriesManager? exploration,
         ITimedMissionService? explorers,
@@ -105,6 +110,7 @@ public sealed class WorldSources
         Rating = rating!;
         Armies = Built(armies);
         Productions = Built(productions);
+        PublicBuildings = Built(publicBuildings);
         Trade = Built(trade);
         Exploration = Built(exploration);
         Explorers = Built(explorers);
@@ -115,8 +121,9 @@ public sealed class WorldSources
         Revolts = Built(revolts);
     }
 
-    /// <summary>A text in the player's language, with something in its gap.</summary>
-    public string Say(string term, string? gap = null) => string.Format(null, Texts.GetLocalization(term) ?? term, gap);
+    /// <summary>A text in the player's language, with something in its gaps.</summary>
+    public string Say(string term, string? gap = null, string? secondGap = null) =>
+        string.Format(null, Texts.GetLocalization(term) ?? term, gap, secondGap);
 
     public PlayerData? OwnerOf(IGameCountryData country) => Countries.GetCountryOwner(country.Key);
 

@@ -16,6 +16,9 @@ public sealed record BoxStyle
 
     public float EdgeWidth { get; init; } = 1;
 
+    /// <summary>Around what isn't there yet.</summary>
+    public bool IsDashed { get; init; }
+
     public float Radius { get; init; } = Theme.Radius;
 
     /// <summary>Of the lower corners, where they differ: a tab stands flat on its panel.</summary>
@@ -51,6 +54,7 @@ public sealed record BoxStyle
                 ? null
                 : float.Lerp(RadiusBelow ?? Radius, other.RadiusBelow ?? other.Radius, share),
             RadiusTopLeft = other.RadiusTopLeft,
+            IsDashed = other.IsDashed,
             Shadow = Shadow.Towards(other.Shadow, share),
         };
 

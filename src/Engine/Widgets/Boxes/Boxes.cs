@@ -22,6 +22,9 @@ internal static class Boxes
     [ThreadStatic]
     private static SKRoundRect? _round;
 
+    [ThreadStatic]
+    private static SKPathEffect? _dashes;
+
     /// <summary>Moves the sides of a box to the nearest borders between pixels.</summary>
     public static SKRect Snap(Painter painter, SKRect box)
     {
@@ -57,7 +60,10 @@ internal static class Boxes
         // Never thinner than a pixel, and always a whole number of them.
         var pixels = MathF.Max(MathF.Round(style.EdgeWidth * painter.PixelsPerUnit), 1);
         var width = painter.PixelsPerUnit > 0 ? pixels / painter.PixelsPerUnit : style.EdgeWidth;
-        Draw(canvas, box, style, width / 2, Brushes.Line(style.Edge, width));
+        var line = Brushes.Line(style.Edge, width);
+        line.PathEffect = style.IsDashed ? _dashes ??= SKPathEffect.CreateDash([6, 4], 0) : null;
+        Draw(canvas, box, style, width / 2, line);
+        line.PathEffect = null;
     }
 
     public static SKShader Gradient(Colour above, Colour below, float top, float bottom)

@@ -12,7 +12,8 @@ public abstract record CountryShopItemData(string CountryKey);
 /// <param name="Condition">The term of what is still missing, if it is locked.</param>
 public readonly record struct Offer(OfferState State, double Price = 0, string Condition = "")
 {
-    public static Offer For(double price) => new(OfferState.Open, price);
+    /// <summary>Shops don't deal in cents: the player pays exactly what he reads.</summary>
+    public static Offer For(double price) => new(OfferState.Open, Math.Ceiling(Math.Round(price, 2)));
 
     public static Offer Highest => new(OfferState.Highest);
 

@@ -74,6 +74,9 @@ public sealed class CountriesDataManager : BaseRemoteDataManager<CountriesSettin
     {
         country.Asset = _assets.GetCountryAsset(country.Key)!;
         country.Flag = country.Asset.Flag ?? Pictures.Get(country.Key, "flag");
+        foreach (var industry in country.Asset.OverrideIndustries)
+            industry.IndustryImage ??= Pictures.Find(industry.IndustryName);
+
         country.CountryTitleFullImage = country.Asset.CountryTitleFullImage
             ?? _random.Draw(_assets.DefaultCountryTitleFullImages, 1).FirstOrDefault()
             ?? country.CountryWorldMapImage;

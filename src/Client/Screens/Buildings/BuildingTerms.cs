@@ -1,0 +1,12 @@
+namespace Client;
+
+public static partial class Terms
+{
+    public const string Working = "BUILDINGS/working";
+    public const string CanBeBuilt = "BUILDINGS/can_be_built";
+    public const string PublicBuildings = "BUILDINGS/public";
+    public const string Capacity = "BUILDINGS/capacity";
+    public const string Speed = "BUILDINGS/speed";
+    public const string FactoryCanBeBuilt = "BUILDINGS/factory_can_be_built";
+    public const string EachCycle = "BUILDINGS/each_cycle";
+}

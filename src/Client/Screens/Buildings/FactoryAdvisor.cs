@@ -1,0 +1,45 @@
+using Client.Views.Facts;
+using Game.Economy.Productions;
+using Game.Economy.Shops;
+using Game.World.Countries;
+
+namespace Client.Screens.Buildings;
+
+/// <summary>What can be bought next for a factory.</summary>
+/// <param name="Track">What becomes better; none where the factory itself is built.</param>
+/// <param name="Gain">Money per second.</param>
+public sealed record FactoryStep(IGameProductionBuildingData Factory, FactoryTrack? Track, CountryShopItemData Item, double Price, double Gain)
+{
+    /// <summary>The step that is paid back soonest.</summary>
+    public static FactoryStep? BestOf(IEnumerable<FactoryStep?> steps) => steps.OfType<FactoryStep>().MinBy(step => step.Price / Math.Max(step.Gain, double.Epsilon));
+}
+
+/// <summary>Knows what is worth buying next for factories, where there is room for one offer only.</summary>
+public sealed class FactoryAdvisor
+{
+    private IWorldCountryShop _shop = null!;
+    private WorldSources _world = null!;
+
+    public void Construct(IWorldCountryShop shop, WorldSources world) => (_shop, _world) = (shop, world);
+
+    public static CountryShopItemData Building(IGameProductionBuildingData factory) =>
+        new CountryProductionBuildingShopItemData(factory.CountryOwnerKey, factory.Key);
+
+    public static CountryShopItemData NextLevel(IGameProductionBuildingData factory, FactoryTrack track) =>
+        new CountryProductionUpgradeShopItemData(factory.CountryOwnerKey, factory.Key, track.KeyOf(factory));
+
+    /// <returns>None when the factory is as good as it gets.</returns>
+    public FactoryStep? NextFor(IGameProductionBuildingData factory) => factory.IsBuilded
+        ? FactoryStep.BestOf(FactoryFacts.Tracks.Select(track => Look(factory, track, NextLevel(factory, track), track.Gain.Read(_world, factory) ?? 0)))
+        : Look(factory, null, Building(factory), factory.CurrentIncomePerSecond);
+
+    /// <summary>The cheapest new factory, and once all stand, what makes them better.</summary>
+    public FactoryStep? NextIn(IGameCountryData country)
+    {
+        var steps = CountryFacts.AllFactories.Read(_world, country)?.Select(NextFor).ToList() ?? [];
+        return steps.Where(step => step is { Track: null }).MinBy(step => step!.Price) ?? FactoryStep.BestOf(steps);
+    }
+
+    private FactoryStep? Look(IGameProductionBuildingData factory, FactoryTrack? track, CountryShopItemData item, double gain) =>
+        _shop.Look(item) is { State: OfferState.Open } offer ? new FactoryStep(factory, track, item, offer.Price, gain) : null;
+}

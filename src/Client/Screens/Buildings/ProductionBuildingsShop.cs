@@ -1,0 +1,132 @@
+using Client.Views.Facts;
+using Client.Widgets;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Foundation.Values;
+using Game.Economy.Productions;
+using Game.World.Countries;
+
+namespace Client.Screens.Buildings;
+
+/// <summary>The factories of a country: first those that work, with what makes them better, then those that can be built.</summary>
+public sealed class ProductionBuildingsShop : Column
+{
+    private const float RowHeight = 92;
+    private const float ColumnGap = 28;
+    private const float IncomeWidth = 160;
+
+    private static readonly BoxStyle Planned = BoxStyles.Row with { Fill = Colour.Parse("#121B27"), Edge = Colour.Parse("#3A4B64"), IsDashed = true };
+    private static readonly BoxStyle PlannedTile = Planned with { Fill = Colour.Clear, Radius = BoxStyles.Tile.Radius };
+    private static readonly Colour PlannedSign = Colour.Parse("#8C9AAF");
+
+    private static readonly Fact<IGameCountryData, IReadOnlyList<IGameProductionBuildingData>?> WorkingFactories = FactoriesThat("WorkingFactories", isBuilt: true);
+    private static readonly Fact<IGameCountryData, IReadOnlyList<IGameProductionBuildingData>?> PlannedFactories = FactoriesThat("PlannedFactories", isBuilt: false);
+
+    private readonly CountryView _country = new();
+    private readonly CountryShopCounter _counter;
+
+    public ProductionBuildingsShop(CountryShopCounter counter)
+    {
+        _counter = counter;
+        Gap = 20;
+        var working = new SectionHead { Term = Terms.Working };
+        working.Add(_country.Count(CountryFacts.FactoriesIncome, new Label { Style = Text.Strong, Colour = Theme.Good }));
+        _country.Show(CountryFacts.FactoriesWork, working.SumText);
+        Children =
+        [
+            Section(WorkingFactories, working, ComposeWorking),
+            Section(PlannedFactories, new SectionHead { Term = Terms.CanBeBuilt }, ComposePlanned),
+        ];
+        Add(_country);
+    }
+
+    public void Show(IGameCountryData country) => _country.Init(country);
+
+    private static Fact<IGameCountryData, IReadOnlyList<IGameProductionBuildingData>?> FactoriesThat(string name, bool isBuilt) => new(
+        name,
+        (world, country) => CountryFacts.AllFactories.Read(world, country)?.Where(factory => factory.IsBuilded == isBuilt).ToList() is { Count: > 0 } factories
+            ? factories
+            : null,
+        News.Production);
+
+    private Column Section(
+        Fact<IGameCountryData, IReadOnlyList<IGameProductionBuildingData>?> factories, SectionHead head, Func<FactsView<IGameProductionBuildingData>, Widget> compose) =>
+        _country.ShowIf(factories, new Column { Children = [head, _country.ShowEach(factories, new Column { Gap = 10 }, compose)] });
+
+    private Box ComposeWorking(FactsView<IGameProductionBuildingData> factory) => ComposeRow(
+        BoxStyles.Row,
+        ComposeName(factory, BoxStyles.Tile, Theme.Bright),
+        ComposeIncome(factory, factory.Show(FactoryFacts.Cycle, new ProgressBar { Colour = Theme.Good, Margin = new Edges(0, 6, 0, 0) })),
+        ComposeTrack(factory, FactoryFacts.Capacity),
+        ComposeTrack(factory, FactoryFacts.Speed));
+
+    private Box ComposePlanned(FactsView<IGameProductionBuildingData> factory)
+    {
+        var build = new PurchaseButton { Verb = Terms.Build, Width = 210, Height = 52 };
+        factory.Follow(FactoryFacts.Itself, planned => build.Purchase = planned is null ? null : _counter.Sell(FactoryAdvisor.Building(planned)));
+        return ComposeRow(Planned, ComposeName(factory, PlannedTile, PlannedSign), ComposeIncome(factory), new Widget { Grow = 1 }, build);
+    }
+
+    private static Box ComposeRow(BoxStyle style, params Widget[] columns) => new()
+    {
+        Style = style,
+        Height = RowHeight,
+        Padding = new Edges(12, 0, 18, 0),
+        Children = [new Row { Gap = ColumnGap, Children = [.. columns] }],
+    };
+
+    private static Row ComposeName(FactsView<IGameProductionBuildingData> factory, BoxStyle tile, Colour colour) => new()
+    {
+        Width = 320,
+        Gap = 14,
+        Children =
+        [
+            new Box
+            {
+                Style = tile,
+                Width = 64,
+                Height = 64,
+                Children = [factory.Show(FactoryFacts.Icon, new Image { Width = 44, Height = 44, Tint = colour, Anchors = Anchors.Centre })],
+            },
+            new Column
+            {
+                Grow = 1,
+                Gap = 2,
+                Children =
+                [
+                    factory.Show(FactoryFacts.Name, new Label { Style = Text.Thing }),
+                    new Row
+                    {
+                        Gap = 8,
+                        Children =
+                        [
+                            factory.Show(ResourceFacts.Icon.Of(FactoryFacts.Resource), new Image { Width = 22, Height = 22, Tint = Theme.Muted }),
+                            factory.Show(ResourceFacts.Name.Of(FactoryFacts.Resource), new Label { Style = Text.Muted }),
+                        ],
+                    },
+                ],
+            },
+        ],
+    };
+
+    private static Column ComposeIncome(FactsView<IGameProductionBuildingData> factory, params Widget[] below) => new()
+    {
+        Width = IncomeWidth,
+        Children =
+        [
+            factory.Count(FactoryFacts.Income, new Label { Style = Text.Thing, Colour = Theme.Good }),
+            factory.Show(FactoryFacts.EachCycle, new Label { Style = Text.Small with { EvenFigures = true } }),
+            .. below,
+        ],
+    };
+
+    private UpgradeTrack ComposeTrack(FactsView<IGameProductionBuildingData> factory, FactoryTrack track)
+    {
+        var widget = new UpgradeTrack { Grow = 1, NameText = { Term = track.Term } };
+        factory.Follow(track.Level, level => widget.Steps.Level = (int)(level ?? 0));
+        factory.Follow(track.Most, most => widget.Steps.Most = (int)(most ?? 0));
+        factory.Show(track.Gain, widget.GainText);
+        factory.Follow(FactoryFacts.Itself, working => widget.Button.Purchase = working is null ? null : _counter.Sell(FactoryAdvisor.NextLevel(working, track)));
+        return widget;
+    }
+}

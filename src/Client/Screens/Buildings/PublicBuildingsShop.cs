@@ -1,0 +1,80 @@
+using Client.Views.Facts;
+using Client.Widgets;
+using Engine.Widgets;
+using Game.Economy.Shops;
+using Game.World.Buildings;
+using Game.World.Countries;
+
+namespace Client.Screens.Buildings;
+
+/// <summary>The bank, the trading centre and the other public buildings of a country, each with what its next level brings.</summary>
+public sealed class PublicBuildingsShop : Column
+{
+    private static readonly Fact<IGameCountryData, IReadOnlyList<IGameBuildingData>?> All = new(
+        "PublicBuildings",
+        (world, country) => world.PublicBuildings?.GetMainCountryOwnerGameBuildingsData(country.Key) is { Count: > 0 } buildings ? buildings : null,
+        News.PublicBuildings | News.Owners);
+    private static readonly Fact<IGameBuildingData, IGameBuildingData?> Itself = new("PublicBuilding", (_, building) => building);
+
+    private readonly CountryView _country = new();
+    private readonly CountryShopCounter _counter;
+
+    public PublicBuildingsShop(CountryShopCounter counter)
+    {
+        _counter = counter;
+        Children =
+        [
+            _country.ShowIf(All, new SectionHead { Term = Terms.PublicBuildings }),
+            _country.ShowEach(All, new Column { Gap = 10, Grow = 1 }, ComposeCard),
+        ];
+        Add(_country);
+    }
+
+    public void Show(IGameCountryData country) => _country.Init(country);
+
+    private Box ComposeCard(FactsView<IGameBuildingData> building)
+    {
+        var steps = new LevelSteps();
+        building.Follow(BuildingFacts.Level, level => steps.Level = (int)(level ?? 0));
+        building.Follow(BuildingFacts.MostLevels, most => steps.Most = (int)(most ?? 0));
+        var improve = new PurchaseButton { Width = 112 };
+        building.Follow(Itself, shown => improve.Purchase = shown is null || _country.Data is not { } country
+            ? null
+            : _counter.Sell(new CountryBuildingUpgradeShopItemData(country.Key, shown.Key)));
+        return new Box
+        {
+            Style = BoxStyles.Row,
+            Padding = new Edges(16, 12),
+            Grow = 1,
+            Children =
+            [
+                new Column
+                {
+                    Gap = 10,
+                    Along = Alignment.Centre,
+                    Children =
+                    [
+                        new Row
+                        {
+                            Gap = 14,
+                            Children =
+                            [
+                                new Box
+                                {
+                                    Style = BoxStyles.Tile,
+                                    Width = 56,
+                                    Height = 56,
+                                    Children = [building.Show(BuildingFacts.Icon, new Image { Width = 36, Height = 36, Tint = Theme.Bright, Anchors = Anchors.Centre })],
+                                },
+                                new Column { Grow = 1, Gap = 6, Children = [building.Show(BuildingFacts.Name, new Label { Style = Text.Section }), steps] },
+                                improve,
+                            ],
+                        },
+                        building.Show(
+                            BuildingLevelFacts.Description.Of(BuildingFacts.NextLevel), new Label { Style = Text.Small, Colour = Theme.Good, Lines = 2, Height = 44 }),
+                    ],
+                },
+            ],
+        };
+    }
+}

@@ -1,0 +1,98 @@
+using System.Globalization;
+using Client.Views.Economy;
+using Foundation.Values;
+using Game.Economy.Productions;
+using Game.Economy.Resources;
+using Game.Economy.Upgrades;
+using Game.World.Buildings;
+using Game.World.Countries;
+using Figure = Client.Views.Facts.Figure<Game.Economy.Productions.IGameProductionBuildingData>;
+
+namespace Client.Views.Facts;
+
+/// <summary>What can be known about a factory, whether it stands yet or not.</summary>
+public static class FactoryFacts
+{
+    /// <summary>A bar of this many steps seems to move evenly.</summary>
+    private const double StepsOfCycle = 300;
+
+    /// <summary>For what has to know which factory it belongs to.</summary>
+    public static readonly Fact<IGameProductionBuildingData, IGameProductionBuildingData?> Itself = new("GameProductionBuilding", (_, factory) => factory);
+
+    public static readonly Fact<IGameProductionBuildingData, string?> Name = new(
+        "GameProductionBuildingNameTextView", (world, factory) => world.Texts.GetProductionName(factory.Name) ?? factory.Name);
+    public static readonly Fact<IGameProductionBuildingData, Picture?> Icon = new("GameProductionBuildingIconImageView", (_, factory) => factory.Icon);
+
+    /// <summary>The way to <see cref="CountryFacts"/>.</summary>
+    public static readonly Fact<IGameProductionBuildingData, IGameCountryData?> Country = new(
+        "GameProductionBuildingToGameCountryView", (world, factory) => world.Countries.GetCountryGameData(factory.CountryOwnerKey));
+
+    /// <summary>What it makes: the way to <see cref="ResourceFacts"/>.</summary>
+    public static readonly Fact<IGameProductionBuildingData, IGameStrategicResourceData?> Resource = new(
+        "GameProductionBuildingResourceView",
+        (world, factory) => Country.Read(world, factory)?.StrategicResources.FirstOrDefault(resource => resource.Key == factory.ResourceKey));
+
+    /// <summary>What it earns, or would earn if it stood.</summary>
+    public static readonly Figure Income = new(
+        "GameProductionBuildingIncomePerSecondTextView", (_, factory) => factory.CurrentIncomePerSecond, Money.PerSecond, News.Production);
+
+    /// <summary>10$ every 6.0 s</summary>
+    public static readonly Fact<IGameProductionBuildingData, string?> EachCycle = new(
+        "GameProductionBuildTotalTimeDurationToGetCapacityIncomeTextView",
+        (world, factory) => world.Say(
+            Terms.EachCycle,
+            Money.Write(Math.Round(factory.CurrentIncomePerSecond * factory.CycleTime, 1)),
+            factory.CycleTime.ToString("0.0", CultureInfo.InvariantCulture) + " s"),
+        News.Production);
+
+    /// <summary>How far the running cycle has come.</summary>
+    public static readonly Figure Cycle = new(
+        "GameProductionBuildingCapacityIncomeTimeProgressSliderView",
+        (_, factory) => Math.Floor(factory.CycleProgress * StepsOfCycle) / StepsOfCycle,
+        Figures.Percent,
+        News.Money);
+
+    public static readonly FactoryTrack Capacity = new(
+        Terms.Capacity, factory => factory.CapacityIncomeUpgrade, (limits, factory) => limits.GetCapacityUpgradeLimit(factory.CountryOwnerKey, factory.Key));
+    public static readonly FactoryTrack Speed = new(
+        Terms.Speed, factory => factory.SpeedIncomeUpgrade, (limits, factory) => limits.GetSpeedUpgradeLimit(factory.CountryOwnerKey, factory.Key));
+
+    /// <summary>Both ways to a better factory.</summary>
+    public static readonly IReadOnlyList<FactoryTrack> Tracks = [Capacity, Speed];
+}
+
+/// <summary>One of the ways in which a factory can be made better, and what can be known about it.</summary>
+public sealed class FactoryTrack
+{
+    private readonly Func<IGameProductionBuildingData, IGameUpgradeData> _track;
+
+    /// <param name="term">What it is called.</param>
+    /// <param name="limit">How far it may be raised in the country of the factory.</param>
+    public FactoryTrack(
+        string term, Func<IGameProductionBuildingData, IGameUpgradeData> track, Func<IUpgradeLimitsDataManager, IGameProductionBuildingData, int> limit)
+    {
+        (Term, _track) = (term, track);
+        Level = new("GameUpgradeLevelView", (_, factory) => track(factory).CurrentUpgradeLevel, Figures.Whole, News.Production);
+        Most = new(
+            "GameUpgradeMostLevelsView",
+            (world, factory) => Math.Min(track(factory).UpgradesLevels.Max(level => level.Level), limit(world.Limits, factory)),
+            Figures.Whole,
+            News.Production);
+        Gain = new(
+            "GameUpgradeGetUpgradeValueForUpgradeNextLevelTextView",
+            (world, factory) => Level.Read(world, factory) < Most.Read(world, factory) ? factory.GetGainOfNextLevel(track(factory)) : null,
+            Money.PerSecond,
+            News.Production);
+    }
+
+    public string Term { get; }
+
+    public Figure Level { get; }
+
+    public Figure Most { get; }
+
+    /// <summary>What the next level adds to the income. Nobody knows it where there is none.</summary>
+    public Figure Gain { get; }
+
+    public string KeyOf(IGameProductionBuildingData factory) => _track(factory).Key;
+}
