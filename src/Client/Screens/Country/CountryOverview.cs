@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Screens.Buildings;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Economy;
@@ -20,32 +21,14 @@ public sealed class CountryOverview : Widget
     private const int MostCards = 3;
     private const int MostRows = 3;
     private const float Edge = 24;
+    private const float WayHeight = 50;
     private const float CardGap = 20;
     private const float CardWidth = (Sheet.ContentWidth - 2 * Edge - (MostCards - 1) * CardGap) / MostCards;
 
-    private static readonly Figure<IGameCountryData> ProductionIncome = new(
-        "GameCountryProductionIncome", (world, country) => IncomeOfFactories(world, country), Money.PerSecond, News.Production | News.Incomes);
-    private static readonly Fact<IGameCountryData, string?> FactoriesWork = new(
-        "GameCountryFactoriesWork",
-        (world, country) => CountryFacts.FactoriesOfAll.Read(world, country) is { } count ? world.Say(Terms.FactoriesWork, count) : null,
-        News.Production);
     private static readonly Fact<IGameCountryData, IReadOnlyList<IGameProductionBuildingData>?> Factories = new(
         "GameCountryWorkingFactories",
         (world, country) => CountryFacts.AllFactories.Read(world, country)?
             .Where(factory => factory.IsBuilded).OrderByDescending(factory => factory.CurrentIncomePerSecond).Take(MostRows).ToList(),
-        News.Production);
-    private static readonly Fact<IGameProductionBuildingData, string?> FactoryName = new(
-        "GameProductionName", (world, factory) => world.Texts.GetProductionName(factory.Name) ?? factory.Name);
-    private static readonly Fact<IGameProductionBuildingData, Picture?> FactoryIcon = new(
-        "GameProductionIcon", (world, factory) => world.Pictures.Find(factory.Name) ?? factory.Icon);
-    private static readonly Figure<IGameProductionBuildingData> FactoryIncome = new(
-        "GameProductionIncome", (_, factory) => factory.CurrentIncomePerSecond, Money.PerSecond, News.Production);
-    private static readonly Figure<IGameProductionBuildingData> FactoryShare = new(
-        "GameProductionShare",
-        (world, factory) => world.Countries.GetCountryGameData(factory.CountryOwnerKey) is { } country && IncomeOfFactories(world, country) is > 0 and var all
-            ? factory.CurrentIncomePerSecond / all
-            : 0,
-        Figures.Percent,
         News.Production);
 
     private static readonly Fact<IGameCountryData, IReadOnlyList<IGameStrategicResourceData>?> Goods = new(
@@ -64,6 +47,7 @@ public sealed class CountryOverview : Widget
         News.Owners);
 
     private readonly CountryView _country = new();
+    private readonly NextFactoryLine _nextFactory = new() { Margin = new Edges(0, 0, 0, 16) };
     private readonly CountryScenery _scenery = new() { Anchors = Anchors.TopEdge, Height = 316 };
     private readonly IGameplayScreensManager _screens;
     private readonly WorldSources _world;
@@ -94,6 +78,8 @@ public sealed class CountryOverview : Widget
         var room = MostCards;
         foreach (var card in _cards)
             card.Active = card.Suits(country) && room-- > 0;
+
+        _nextFactory.Show(country);
     }
 
     private Row ComposeLeader()
@@ -124,25 +110,35 @@ public sealed class CountryOverview : Widget
 
     private static Label Said() => new() { Style = Text.Body with { Colour = Theme.Bright }, Lines = 2, Margin = new Edges(0, 14, 0, 0) };
 
-    private OverviewCard ComposeProduction() => new(CountrySigns.Production, Terms.Production)
+    private OverviewCard ComposeProduction()
     {
-        Suits = country => _world.Productions != null && IsMine(country) && _screens.HasTab(CountryTab.Production),
-        Children =
-        [
-            SumOf(_country.Show(ProductionIncome, BigFigure()), _country.Show(FactoriesWork, new Label { Style = Text.Muted })),
-            _country.ShowEach(Factories, Rows(), factory =>
-            {
-                var bar = new StatBar { Colour = Theme.Good };
-                factory.Follow(FactoryShare, share => bar.Share = (float)(share ?? 0));
-                factory.Show(FactoryIcon, bar.IconImage);
-                factory.Show(FactoryName, bar.NameText);
-                factory.Show(FactoryIncome, bar.ValueText);
-                bar.ValueText.Colour = Theme.Good;
-                return bar;
-            }),
-            WayTo(CountryTab.Production, Terms.Build, ButtonLook.Primary),
-        ],
-    };
+        var build = WayTo(CountryTab.Production, Terms.Build, ButtonLook.Secondary);
+        var card = new OverviewCard(CountrySigns.Production, Terms.Production)
+        {
+            Suits = country => _world.Productions != null && IsMine(country) && _screens.HasTab(CountryTab.Production),
+            Children =
+            [
+                SumOf(_country.Count(CountryFacts.FactoriesIncome, BigFigure()), _country.Show(CountryFacts.FactoriesWork, new Label { Style = Text.Muted })),
+                _country.ShowEach(Factories, Rows(), factory =>
+                {
+                    var bar = new StatBar { Colour = Theme.Good, ValueText = { Colour = Theme.Good } };
+                    factory.Show(FactoryFacts.Icon, bar.IconImage);
+                    factory.Show(FactoryFacts.Name, bar.NameText);
+                    factory.Count(FactoryFacts.Income, bar.ValueText);
+                    factory.Show(FactoryFacts.Cycle, bar.Bar);
+                    return bar;
+                }),
+                _nextFactory,
+                build,
+            ],
+        };
+        _nextFactory.OnOffered += isOffered =>
+        {
+            card.IsBest = isOffered;
+            build.Look = (isOffered ? ButtonLook.Primary : ButtonLook.Secondary) with { Height = WayHeight };
+        };
+        return card;
+    }
 
     private OverviewCard ComposeArmy()
     {
@@ -255,15 +251,11 @@ public sealed class CountryOverview : Widget
     private static Fact<IGameCountryData, IReadOnlyList<T>?> First<T>(Fact<IGameCountryData, IReadOnlyList<T>?> all) =>
         new(all.Name, (world, country) => all.Read(world, country)?.Take(MostRows).ToList(), all.OldAfter);
 
-    private static double? IncomeOfFactories(WorldSources world, IGameCountryData country) => world.Productions == null ? null
-        : world.Countries.IsCountryColonized(country.Key) ? world.Countries.GetColonizedCountryIncome(country.Key).ProductionIncome
-        : world.Countries.GetCountryIncome(country.Key).ProductionIncome;
-
     private bool IsMine(IGameCountryData country) => country.CurrentOwnerKey == _world.Me.Key;
 
     private Button WayTo(CountryTab tab, string term, ControlLook look)
     {
-        var button = new Button { Term = term, Look = look with { Height = 50 } };
+        var button = new Button { Term = term, Look = look with { Height = WayHeight } };
         button.OnClick += () => _open(tab);
         return button;
     }
@@ -271,21 +263,19 @@ public sealed class CountryOverview : Widget
     /// <summary>One side of a country: what it comes to, what it is made of, and the way to more.</summary>
     private sealed class OverviewCard : Box
     {
+        private static readonly BoxStyle Best = BoxStyles.Row with { Edge = Theme.Gold.WithOpacity(0.7f) };
+
         private readonly Column _column = new();
+        private readonly Image _icon = new() { Width = 28, Height = 28, Tint = Theme.Muted };
+        private readonly Label _nameText = new() { Style = Text.Button with { Size = 20 }, Colour = Theme.Muted };
 
         public OverviewCard(Picture icon, string term)
         {
             (Style, Padding, Width) = (BoxStyles.Row, new Edges(24, 20, 24, 24), CardWidth);
             Add(_column);
-            _column.Add(new Row
-            {
-                Gap = 12,
-                Children =
-                [
-                    new Image { Picture = icon, Width = 28, Height = 28, Tint = Theme.Muted },
-                    new Label { Term = term, Style = Text.Button with { Size = 20, Colour = Theme.Muted } },
-                ],
-            });
+            _icon.Picture = icon;
+            _nameText.Term = term;
+            _column.Add(new Row { Gap = 12, Children = [_icon, _nameText] });
         }
 
         public new IReadOnlyList<Widget> Children
@@ -294,6 +284,17 @@ public sealed class CountryOverview : Widget
             {
                 foreach (var child in value)
                     _column.Add(child);
+            }
+        }
+
+        /// <summary>Whether the next thing to do is here.</summary>
+        public bool IsBest
+        {
+            set
+            {
+                Style = value ? Best : BoxStyles.Row;
+                _icon.Tint = value ? Theme.Gold : Theme.Muted;
+                _nameText.Colour = value ? Theme.Gold : Theme.Muted;
             }
         }
 

@@ -1,0 +1,91 @@
+using Client.Views.Economy;
+using Client.Views.Facts;
+using Engine.Objects;
+using Engine.Widgets;
+using Foundation.Time;
+using Game.Economy.Money;
+using Game.World.Countries;
+using Game.World.Players;
+
+namespace Client.Screens.Buildings;
+
+/// <summary>Says what the factories of a country need next, and turns gold once the player has the money for it.</summary>
+public sealed class NextFactoryLine : Row
+{
+    private readonly Image _icon = new() { Width = 24, Height = 24 };
+    private readonly Label _nameText = new() { Style = Text.Body, Grow = 1 };
+    private readonly Label _priceText = new() { Style = Text.Strong };
+    private readonly Watcher _watcher;
+    private bool? _isOffered;
+
+    public NextFactoryLine()
+    {
+        Gap = 10;
+        Children = [_icon, _nameText, _priceText];
+        Add(_watcher = new Watcher(this));
+    }
+
+    /// <summary>The player can have it now, or can't any more.</summary>
+    public event Action<bool>? OnOffered;
+
+    public void Show(IGameCountryData country) => _watcher.Show(country);
+
+    private void Show(FactoryStep? step, string text, bool isOffered)
+    {
+        Alpha = step == null ? 0 : 1;
+        _icon.Picture = step?.Factory.Icon;
+        _nameText.Text = text;
+        _priceText.Text = step == null ? "" : Money.Write(step.Price);
+        if (_isOffered == isOffered)
+            return;
+
+        _isOffered = isOffered;
+        _icon.Tint = isOffered ? Theme.Gold : Theme.Muted;
+        _nameText.Colour = _priceText.Colour = isOffered ? Theme.Gold : Theme.Muted;
+        OnOffered?.Invoke(isOffered);
+    }
+
+    private sealed class Watcher(NextFactoryLine line) : Component
+    {
+        private const double SecondsBetweenLooks = 0.2;
+
+        private FactoryAdvisor _advisor = null!;
+        private IGameplayEconomyManager _economy = null!;
+        private IWorldPlayersManager _players = null!;
+        private WorldSources _world = null!;
+        private Clock _clock = null!;
+        private IGameCountryData? _country;
+        private double _next;
+
+        public void Construct(FactoryAdvisor advisor, IGameplayEconomyManager economy, IWorldPlayersManager players, WorldSources world, Clock clock) =>
+            (_advisor, _economy, _players, _world, _clock) = (advisor, economy, players, world, clock);
+
+        public void Show(IGameCountryData country)
+        {
+            _country = country;
+            Look();
+        }
+
+        protected override void EachFrame()
+        {
+            if (_clock.RealTime < _next)
+                return;
+
+            _next = _clock.RealTime + SecondsBetweenLooks;
+            Look();
+        }
+
+        private void Look()
+        {
+            if (_country == null || _advisor.NextIn(_country) is not { } step)
+            {
+                line.Show(null, "", isOffered: false);
+                return;
+            }
+
+            var name = FactoryFacts.Name.Read(_world, step.Factory);
+            var text = step.Track is { } track ? $"{name} · {_world.Say(track.Term)}" : _world.Say(Terms.FactoryCanBeBuilt, name);
+            line.Show(step, text, _economy.CanBuy(_players.GetMyPlayerData().Key, step.Price));
+        }
+    }
+}
