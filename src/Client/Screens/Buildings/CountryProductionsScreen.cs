@@ -1,5 +1,4 @@
 using Client.Shell;
-using Client.Widgets;
 using Engine.Widgets;
 using Game.World.Countries;
 
@@ -9,11 +8,8 @@ namespace Client.Screens.Buildings;
 [FillsTab(CountryTab.Production)]
 public sealed class CountryProductionsScreen : BaseCountryScreen, IInputCanClosedUI
 {
-    private CountryShopCounter _counter = null!;
-    private ProductionBuildingsShop _factories = null!;
-    private PublicBuildingsShop _publicBuildings = null!;
-
-    public void Construct(CountryShopCounter counter) => _counter = counter;
+    private readonly ProductionBuildingsShop _factories = new();
+    private readonly PublicBuildingsShop _publicBuildings = new() { Width = 430 };
 
     public override void Init(IGameCountryData country, CountryTab tab)
     {
@@ -22,10 +18,10 @@ public sealed class CountryProductionsScreen : BaseCountryScreen, IInputCanClose
         _publicBuildings.Show(country);
     }
 
-    protected override Widget ComposeTab()
+    protected override Widget ComposeTab() => new Row
     {
-        _factories = new ProductionBuildingsShop(_counter);
-        _publicBuildings = new PublicBuildingsShop(_counter) { Width = 430 };
-        return new Row { Gap = 24, Across = Alignment.Fill, Children = [new ScrollArea { Grow = 1, Content = _factories }, _publicBuildings] };
-    }
+        Gap = 24,
+        Across = Alignment.Fill,
+        Children = [new ScrollArea { Grow = 1, Content = _factories }, _publicBuildings],
+    };
 }

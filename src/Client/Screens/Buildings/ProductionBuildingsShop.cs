@@ -23,11 +23,10 @@ public sealed class ProductionBuildingsShop : Column
     private static readonly Fact<IGameCountryData, IReadOnlyList<IGameProductionBuildingData>?> PlannedFactories = FactoriesThat("PlannedFactories", isBuilt: false);
 
     private readonly CountryView _country = new();
-    private readonly CountryShopCounter _counter;
+    private CountryShopCounter _counter = null!;
 
-    public ProductionBuildingsShop(CountryShopCounter counter)
+    public ProductionBuildingsShop()
     {
-        _counter = counter;
         Gap = 20;
         var working = new SectionHead { Term = Terms.Working };
         working.Add(_country.Count(CountryFacts.FactoriesIncome, new Label { Style = Text.Strong, Colour = Theme.Good }));
@@ -39,6 +38,8 @@ public sealed class ProductionBuildingsShop : Column
         ];
         Add(_country);
     }
+
+    public void Construct(CountryShopCounter counter) => _counter = counter;
 
     public void Show(IGameCountryData country) => _country.Init(country);
 

@@ -17,11 +17,10 @@ public sealed class PublicBuildingsShop : Column
     private static readonly Fact<IGameBuildingData, IGameBuildingData?> Itself = new("PublicBuilding", (_, building) => building);
 
     private readonly CountryView _country = new();
-    private readonly CountryShopCounter _counter;
+    private CountryShopCounter _counter = null!;
 
-    public PublicBuildingsShop(CountryShopCounter counter)
+    public PublicBuildingsShop()
     {
-        _counter = counter;
         Children =
         [
             _country.ShowIf(All, new SectionHead { Term = Terms.PublicBuildings }),
@@ -29,6 +28,8 @@ public sealed class PublicBuildingsShop : Column
         ];
         Add(_country);
     }
+
+    public void Construct(CountryShopCounter counter) => _counter = counter;
 
     public void Show(IGameCountryData country) => _country.Init(country);
 

@@ -48,7 +48,7 @@ public static class FactoryFacts
     /// <summary>How far the running cycle has come.</summary>
     public static readonly Figure Cycle = new(
         "GameProductionBuildingCapacityIncomeTimeProgressSliderView",
-        (_, factory) => Math.Floor(factory.CycleProgress * StepsOfCycle) / StepsOfCycle,
+        (_, factory) => factory.IsBuilded ? Math.Floor(factory.CycleProgress * StepsOfCycle) / StepsOfCycle : null,
         Figures.Percent,
         News.Money);
 

@@ -38,6 +38,16 @@ public static class GroupFacts
         CountryFacts.Factories).OutOf("ContinentCountriesProductionsCountBuildedBuildingsFromTotalBuildingsCountTextView",
         Sum("", CountryFacts.RoomForFactories));
 
+    private static readonly Figure FactoriesIncome = Sum("", CountryFacts.FactoriesIncome);
+
+    /// <summary>2/4 factories work · + 126.4 / s</summary>
+    public static readonly TextFact FactoriesWork = new(
+        "ContinentCountriesFactoriesWork",
+        (world, group) => FactoriesOfAll.Read(world, group) is { } count
+            ? $"{world.Say(Terms.FactoriesWork, count)}<color=#66707F> · </color><color=#5FC38F>{Money.PerSecond(FactoriesIncome.Read(world, group) ?? 0)}</color>"
+            : null,
+        News.Production | News.Incomes);
+
     public static readonly Figure ArmyPower = Sum("ContinentCountriesArmiesTotalPowerTextView", CountryFacts.ArmyPower);
 
     /// <summary>For a row for each country.</summary>

@@ -23,6 +23,22 @@ public static class PlayerFacts
     public static readonly Fact<PlayerData, Colour?> Colour = new(
         "PlayerColorView", (world, player) => player.Color is { } colour ? world.Colours.GetPlayerColorData(colour.Hex)?.Color : null);
 
+    // What he owns
+    /// <summary>The way to <see cref="GroupFacts"/>.</summary>
+    public static readonly Fact<PlayerData, CountryGroup?> AllCountries = new(
+        "PlayerAllCountriesView", (world, player) => new CountryGroup(Terms.YourCountries, CountriesOf(world, player)), News.Owners);
+
+    /// <summary>The same, continent by continent. The one that he came to first is the first.</summary>
+    public static readonly Fact<PlayerData, IReadOnlyList<CountryGroup>?> Continents = new(
+        "ContinentsCountriesViewProvider",
+        (world, player) =>
+        [
+            .. CountriesOf(world, player)
+                .GroupBy(country => world.Map.Value.FindByKey(country.Key)?.Continent ?? "")
+                .Select(continent => new CountryGroup(continent.Key, [.. continent])),
+        ],
+        News.Owners);
+
     // Money
     public static readonly Figure Balance = new("PlayerBalanceTextView", (_, player) => player.Balance, Money.Write, News.Money);
     public static readonly Figure Income = new(
@@ -116,6 +132,9 @@ public static class PlayerFacts
 
     /// <summary>For a row for each resource that he has, composed of <see cref="ResourceFacts"/>.</summary>
     public static readonly Fact<PlayerData, IReadOnlyList<IGameStrategicResourceData>?> Resources = CountryFacts.Stock.Of(Home);
+
+    private static List<IGameCountryData> CountriesOf(WorldSources world, PlayerData player) =>
+        [.. player.GetAllCountriesKeys().Select(world.Countries.GetCountryGameData).OfType<IGameCountryData>()];
 
     private static double? RelationTo(WorldSources world, PlayerData player) => world.Relations?.GetRelationValueFromTo(world.Me.Key, player.Key);
 

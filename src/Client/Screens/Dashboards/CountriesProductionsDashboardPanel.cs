@@ -1,0 +1,136 @@
+using Client.Screens.Buildings;
+using Client.Screens.Country;
+using Client.Views.Economy;
+using Client.Views.Facts;
+using Client.Widgets;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Foundation.Values;
+using Game.Economy.Productions;
+using Game.World.Records;
+
+namespace Client.Screens.Dashboards;
+
+/// <summary>The factories of all countries of the player, and for each what is best bought next.</summary>
+public sealed class CountriesProductionsDashboardPanel : BaseCountriesDashboardPanel
+{
+    private const int IncomeColumn = 6;
+
+    private readonly Table<IGameProductionBuildingData> _table;
+    private WorldSources _world = null!;
+
+    public CountriesProductionsDashboardPanel()
+    {
+        _table = new Table<IGameProductionBuildingData>(
+            Cells(
+                new TableColumn(Terms.Country, 250),
+                factory => Named(
+                    factory.Show(CountryFacts.Flag.Of(FactoryFacts.Country), new Flag()),
+                    factory.Show(CountryFacts.Name.Of(FactoryFacts.Country), new Label { Style = Text.Strong })),
+                CountryFacts.Name.Of(FactoryFacts.Country)),
+            Cells(
+                new TableColumn(Terms.Region, 160),
+                factory => factory.Show(CountryFacts.Continent.Of(FactoryFacts.Country), new Label { Style = Text.Muted }),
+                CountryFacts.Continent.Of(FactoryFacts.Country)),
+            Cells(
+                new TableColumn(Terms.Building, 290),
+                factory => Named(
+                    factory.Show(FactoryFacts.Icon, new Image { Width = 28, Height = 28, Tint = Theme.Pale }),
+                    factory.Show(FactoryFacts.Name, new Label { Style = Text.Body })),
+                FactoryFacts.Name),
+            Cells(new TableColumn(Terms.Cycle, 170), factory => new Row { Children = [factory.Show(FactoryFacts.Cycle, new ProgressBar { Colour = Theme.Good, Width = 150 })] }),
+            Cells(new TableColumn(Terms.Capacity, 150), factory => Level(factory, FactoryFacts.Capacity, Terms.NotBuilt), FactoryFacts.Capacity.Level),
+            Cells(new TableColumn(Terms.Speed, 110), factory => Level(factory, FactoryFacts.Speed, null), FactoryFacts.Speed.Level),
+            Cells(new TableColumn(Terms.IncomePerSecond, 150), factory => factory.Show(Earned, new Label { Style = Text.Strong, Colour = Theme.Good }), Earned),
+            new Cells<IGameProductionBuildingData>(
+                new TableColumn(Terms.NextLevel, Align: TextAlign.End), () => new NextStep(), (cell, factory) => ((NextStep)cell).Show(factory)));
+        _table.SortBy(IncomeColumn);
+        Add(_table);
+    }
+
+    public override string Term => Terms.Production;
+
+    public override Picture Icon => CountrySigns.Production;
+
+    public override Fact<PlayerData, string?> About { get; } = GroupFacts.FactoriesWork.Of(PlayerFacts.AllCountries);
+
+    public void Construct(WorldSources world) => _world = world;
+
+    public override void Init() => _table.Items =
+    [
+        .. PlayerFacts.AllCountries.Read(_world, _world.Me)!.Countries.SelectMany(country => CountryFacts.AllFactories.Read(_world, country) ?? []),
+    ];
+
+    /// <summary>What isn't built earns nothing yet.</summary>
+    private static readonly Figure<IGameProductionBuildingData> Earned = new(
+        "GameProductionBuildingEarned",
+        (_, factory) => factory.IsBuilded ? factory.CurrentIncomePerSecond : 0,
+        income => income > 0 ? Money.PerSecond(income) : "",
+        News.Production);
+
+    private static Row Named(Widget sign, Label name)
+    {
+        name.Grow = 1;
+        return new Row { Gap = 12, Children = [sign, name] };
+    }
+
+    private static Label Level(FactsView<IGameProductionBuildingData> factory, FactoryTrack track, string? whenPlanned) => factory.Show(
+        new Fact<IGameProductionBuildingData, string?>(
+            "GameProductionBuildingLevelOfMost",
+            (world, shown) => shown.IsBuilded ? $"{track.Level.Read(world, shown)}<color=#94A3B8> / {track.Most.Read(world, shown)}</color>"
+                : whenPlanned is null ? ""
+                : $"<color=#94A3B8>{world.Say(whenPlanned)}</color>",
+            News.Production),
+        new Label { Style = Text.Body });
+
+    /// <summary>Cells that follow their factory by themselves.</summary>
+    private Cells<IGameProductionBuildingData> Cells<TValue>(
+        TableColumn column, Func<FactsView<IGameProductionBuildingData>, Widget> compose, Fact<IGameProductionBuildingData, TValue> key) =>
+        Cells(column, compose) with { Key = factory => (IComparable)key.Read(_world, factory)! };
+
+    private static Cells<IGameProductionBuildingData> Cells(TableColumn column, Func<FactsView<IGameProductionBuildingData>, Widget> compose) => new(
+        column,
+        () =>
+        {
+            var factory = new FactsView<IGameProductionBuildingData>();
+            var cell = compose(factory);
+            cell.Add(factory);
+            return cell;
+        },
+        (cell, factory) => cell.Get<FactsView<IGameProductionBuildingData>>()!.Init(factory));
+
+    /// <summary>Builds the factory, or improves what pays for itself soonest.</summary>
+    private sealed class NextStep : Row
+    {
+        private readonly Label _gainText = new() { Style = Text.Body, Colour = Theme.Good };
+        private readonly PurchaseButton _button = new() { Width = 200 };
+        private FactoryAdvisor _advisor = null!;
+        private CountryShopCounter _counter = null!;
+        private IGameProductionBuildingData? _factory;
+        private object? _sold;
+
+        public NextStep()
+        {
+            Gap = 16;
+            Children = [_gainText, _button];
+            _button.OnClick += () => Show(_factory!);
+        }
+
+        public void Construct(FactoryAdvisor advisor, CountryShopCounter counter) => (_advisor, _counter) = (advisor, counter);
+
+        public void Show(IGameProductionBuildingData factory)
+        {
+            _factory = factory;
+            var step = _advisor.NextFor(factory);
+            _gainText.Text = step is null ? "" : Money.PerSecond(step.Gain);
+            _button.Verb = step?.Track?.Term ?? Terms.Build;
+
+            // Whoever improves one thing several times may click as fast as he likes.
+            var item = step?.Item ?? FactoryAdvisor.NextLevel(factory, FactoryFacts.Capacity);
+            if (!item.Equals(_sold))
+                _button.Purchase = _counter.Sell(item);
+
+            _sold = item;
+        }
+    }
+}

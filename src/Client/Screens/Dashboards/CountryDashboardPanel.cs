@@ -1,0 +1,150 @@
+using System.Numerics;
+using Client.Screens.Buildings;
+using Client.Screens.Country;
+using Client.Shell;
+using Client.Views;
+using Client.Views.Economy;
+using Client.Views.Facts;
+using Engine.Widgets;
+using Game.World.Countries;
+
+namespace Client.Screens.Dashboards;
+
+/// <summary>The player's countries at a glance while the game goes on. Each shows its factories on demand, and the way to all the rest.</summary>
+public sealed class CountryDashboardPanel : GameScreen
+{
+    private readonly PlayerView _me = new();
+    private IGameplayScreensManager _screens = null!;
+
+    public void Construct(IGameplayScreensManager screens) => _screens = screens;
+
+    /// <summary>Countries come and go: all is shown anew.</summary>
+    public void Init() => _me.UpdateView();
+
+    protected override Widget Compose()
+    {
+        var sheet = new Sheet
+        {
+            Title = Terms.YourCountries,
+            Icon = CountrySigns.Land,
+            Body = new Row
+            {
+                Gap = 24,
+                Across = Alignment.Fill,
+                Children =
+                [
+                    new ScrollArea
+                    {
+                        Grow = 1,
+                        Content = _me.ShowEach(PlayerFacts.Continents, new Column { Gap = 24 }, ComposeContinent),
+                    },
+                    new Column { Width = 430, Children = [ComposeFigures()] },
+                ],
+            },
+        };
+        _me.Show(GroupFacts.FactoriesWork.Of(PlayerFacts.AllCountries), sheet.AboutText);
+        sheet.Add(_me);
+        return sheet;
+    }
+
+    private Column ComposeContinent(FactsView<CountryGroup> continent)
+    {
+        var head = new SectionHead();
+        continent.Show(GroupFacts.Name, head.TitleText);
+        continent.Show(GroupFacts.Income, head.SumText);
+        return new Column
+        {
+            Children = [head, continent.ShowEach(GroupFacts.Countries, new Column { Gap = 10 }, country => new CountryDasboardCountryItemView(country, Visit))],
+        };
+    }
+
+    private Box ComposeFigures() => new()
+    {
+        Style = BoxStyles.Row,
+        Padding = 24,
+        Children =
+        [
+            new Grid
+            {
+                Columns = 2,
+                Gap = new Vector2(16, 28),
+                Children =
+                [
+                    _me.Show(PlayerFacts.Income, new Engine.Widgets.Fact { Term = Terms.Income }),
+                    _me.Show(PlayerFacts.Rank, new Engine.Widgets.Fact { Term = Terms.WorldRank }),
+                    _me.Show(PlayerFacts.Countries, new Engine.Widgets.Fact { Term = Terms.CountriesHeld }),
+                    _me.Show(PlayerFacts.Population.As(Figures.People), new Engine.Widgets.Fact { Term = Terms.PeopleHeld }),
+                    _me.Show(PlayerFacts.Area.As(Figures.Short), new Engine.Widgets.Fact { Term = Terms.Area, AboutTerm = Terms.Km2 }),
+                    _me.Show(PlayerFacts.ArmyPower, new Engine.Widgets.Fact { Term = Terms.ArmyPower }),
+                    _me.Show(PlayerFacts.Faith, new Engine.Widgets.Fact { Term = Terms.FollowYourFaithToo }),
+                ],
+            },
+        ],
+    };
+
+    private void Visit(IGameCountryData country)
+    {
+        Close();
+        _screens.ShowCountryMenuScreen(country);
+    }
+
+    /// <summary>A country in a line. A click on it unfolds its factories.</summary>
+    private sealed class CountryDasboardCountryItemView : Column
+    {
+        private static readonly Fact<IGameCountryData, (string Key, bool IsOnlyOne)> Shown = new(
+            "CountryDasboardCountryItemView", (world, country) => (country.Key, world.Me.GetAllCountriesKeys().Count == 1), News.Owners);
+
+        private readonly FactsView<IGameCountryData> _country;
+        private readonly Image _arrow = new() { Width = 16, Height = 16, Tint = Theme.Muted };
+        private ProductionBuildingsShop? _factories;
+
+        public CountryDasboardCountryItemView(FactsView<IGameCountryData> country, Action<IGameCountryData> visit)
+        {
+            _country = country;
+            Gap = 10;
+            var visitButton = new Button { Term = Terms.Visit };
+            visitButton.OnClick += () => visit(country.Data!);
+            var line = new Button
+            {
+                Look = ButtonLook.Card,
+                Height = Theme.RowHeight,
+                Padding = new Edges(18, 0, 12, 0),
+                Children =
+                [
+                    new Row
+                    {
+                        Gap = 16,
+                        Children =
+                        [
+                            _arrow,
+                            country.Show(CountryFacts.Flag, new Flag()),
+                            country.Show(CountryFacts.Name, new Label { Style = Text.Strong, Grow = 1 }),
+                            country.Show(CountryFacts.FactoriesWork, new Label { Style = Text.Muted, Width = 220 }),
+                            country.Show(CountryFacts.Income.As(Money.PerSecond), new Label { Style = Text.Strong, Colour = Theme.Good, Width = 120 }),
+                            visitButton,
+                        ],
+                    },
+                ],
+            };
+            line.OnClick += () => Fold(_factories is { Active: true });
+            Add(line);
+
+            // The row may stand for another country by now.
+            country.Follow(Shown, shown => Fold(isFolded: !shown.IsOnlyOne));
+        }
+
+        private void Fold(bool isFolded)
+        {
+            _arrow.Picture = isFolded ? Icons.Right : Icons.Down;
+            _factories?.Active = !isFolded;
+            if (isFolded)
+                return;
+
+            // An empire has hundreds of factories: their rows are built when somebody looks.
+            if (_factories is null)
+                Add(_factories = new ProductionBuildingsShop { Padding = new Edges(24, 4, 0, 16) });
+
+            _factories.Show(_country.Data!);
+        }
+    }
+}

@@ -1,0 +1,19 @@
+using Client.Screens.Dashboards;
+
+namespace Client.Shell;
+
+public partial interface IGameplayScreensManager
+{
+    /// <summary>Tables of what the player owns in all of his countries.</summary>
+    void ShowPlayerDashboardersScreen();
+
+    /// <summary>The player's countries, continent by continent.</summary>
+    void ShowCountryDashboardPanel();
+}
+
+public sealed partial class GameplayScreensManager
+{
+    public void ShowPlayerDashboardersScreen() => Show<PlayerDashboardersScreen>(screen => screen.Init());
+
+    public void ShowCountryDashboardPanel() => Show<CountryDashboardPanel>(screen => screen.Init());
+}

@@ -1,0 +1,16 @@
+namespace Client;
+
+public static partial class Terms
+{
+    public const string Dashboards = "DASHBOARD/dashboards";
+    public const string YourCountries = "DASHBOARD/your_countries";
+    public const string CountriesHeld = "DASHBOARD/countries";
+    public const string PeopleHeld = "DASHBOARD/people";
+    public const string Country = "DASHBOARD/country";
+    public const string Region = "DASHBOARD/region";
+    public const string Building = "DASHBOARD/building";
+    public const string Cycle = "DASHBOARD/cycle";
+    public const string IncomePerSecond = "DASHBOARD/income_per_second";
+    public const string NextLevel = "DASHBOARD/next_level";
+    public const string NotBuilt = "DASHBOARD/not_built";
+}

@@ -1,0 +1,168 @@
+using Client.Screens.Buildings;
+using Client.Screens.Dashboards;
+using Client.Shell;
+using Client.Widgets;
+using Driver;
+using Engine.Widgets;
+using Foundation.Services;
+using Game.Configuration.Keys;
+using Game.Economy.Productions;
+using Game.Session;
+using Game.World.Buildings;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Client.Tests.Screens;
+
+public sealed class ProductionTests : IDisposable
+{
+    private readonly Player _player = new();
+    private readonly Container _world;
+    private readonly GameplayScreensManager _screens;
+    private readonly IWorldProductionsManager _factories;
+    private readonly PlayerData _me;
+
+    public ProductionTests()
+    {
+        _player.StartWorld();
+        _world = _player.Program.Scenes.Active!.Container;
+        _screens = _world.Get<GameplayScreensManager>();
+        _factories = _world.Get<IWorldProductionsManager>();
+        _me = _world.Get<IWorldPlayersManager>().GetMyPlayerData();
+    }
+
+    [Fact]
+    public void A_built_factory_moves_up_to_those_that_work_and_can_be_improved_there()
+    {
+        _me.Balance = 100_000;
+        OpenProduction();
+        var plannedAtFirst = Buttons("Build").Count;
+
+        _player.Click(Buttons("Build")[0]);
+        _player.Wait(0.5);
+
+        Assert.Equal(plannedAtFirst - 1, Buttons("Build").Count);
+        Assert.Contains($"1/{plannedAtFirst} factories work", _player.Texts());
+        var factory = Factory(0);
+        var capacity = _player.FindAll<UpgradeTrack>().First();
+        Assert.Equal((0, 5), (capacity.Steps.Level, capacity.Steps.Most));
+
+        for (var level = 1; level <= 5; level++)
+            _player.Click(capacity.Button);
+
+        _player.Wait(0.5);
+        Assert.Equal(5, factory.CapacityIncomeUpgrade.CurrentUpgradeLevel);
+        Assert.Equal(("Max", false), (capacity.Button.Caption, capacity.GainText.Active));
+    }
+
+    [Fact]
+    public void The_second_click_on_build_buys_nothing_that_has_just_come_under_the_pointer()
+    {
+        _me.Balance = 100_000;
+        OpenProduction();
+        var build = Buttons("Build")[0];
+        var place = build.ScreenMiddle();
+
+        _player.Click(build);
+        _player.Frame();
+        foreach (var button in _player.FindAll<PurchaseButton>().Where(button => Math.Abs(button.ScreenMiddle().Y - place.Y) < 60).ToList())
+            _player.Click(button);
+
+        _player.Wait(0.5);
+        Assert.Equal(1, _factories.GetCountCountryProductionsBuildedBuildings(_me.BaseCountryKey));
+        Assert.Equal((0, 0), (Factory(0).CapacityIncomeUpgrade.CurrentUpgradeLevel, Factory(0).SpeedIncomeUpgrade.CurrentUpgradeLevel));
+    }
+
+    [Fact]
+    public void Public_buildings_are_improved_beside_the_factories()
+    {
+        _me.Balance = 100_000;
+        OpenProduction();
+
+        _player.Click("900$");
+        _player.Wait(0.5);
+
+        Assert.Equal(1, _world.Get<IWorldBuildingsManager>().GetCountryBuildingData(_me.BaseCountryKey, BuildingKeys.Bank)?.CurrentUpgradeLevel);
+        Assert.Contains("2.2k$", _player.Texts());
+    }
+
+    [Fact]
+    public void Nobody_manages_the_factories_of_others()
+    {
+        _screens.ShowCountryBuildingsScreen(_world.Get<IWorldCountriesManager>().GetCountryGameData("italy_country")!, CountryBuildingScreenType.Production);
+        _player.Wait(0.3);
+
+        Assert.False(_screens.IsScreenOpened<CountryProductionsScreen>());
+    }
+
+    [Fact]
+    public void Time_stands_still_behind_the_dashboards_also_after_another_pause()
+    {
+        var time = _world.Get<IGameTimeManager>();
+        _screens.ShowPlayerDashboardersScreen();
+        _player.Wait(0.3);
+        Assert.Equal(0, _player.Program.Loop.Clock.TimeScale);
+
+        time.PauseGameTime(this);
+        time.ResumeGameTime(this, isHardResume: false);
+        _player.Wait(0.3);
+        Assert.Equal(0, _player.Program.Loop.Clock.TimeScale);
+
+        _screens.CloseLastScreen();
+        _player.Wait(0.3);
+        Assert.NotEqual(0, _player.Program.Loop.Clock.TimeScale);
+    }
+
+    [Fact]
+    public void The_dashboards_sell_the_next_step_for_each_factory_of_each_country()
+    {
+        _me.Balance = 100_000;
+        _world.Get<IWorldCountriesManager>().ColonizeCountry(_me, "spain_country");
+        _player.Wait(0.3);
+        _screens.ShowPlayerDashboardersScreen();
+        _player.Wait(0.5);
+        var spanish = _factories.GetTotalCountCountryProductionsBuildings("spain_country");
+        var french = _factories.GetTotalCountCountryProductionsBuildings(_me.BaseCountryKey);
+        Assert.Equal(french + spanish, _player.Find<Table<IGameProductionBuildingData>>()!.Items.Count);
+
+        var step = Buttons("Build")[0];
+        _player.Click(step);
+        _player.Wait(0.5);
+        Assert.Contains(_player.Texts(), text => text.StartsWith($"1/{french + spanish} factories work", StringComparison.Ordinal));
+        Assert.StartsWith("Capacity", step.Caption, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void Your_countries_stand_by_continent_and_unfold_their_factories()
+    {
+        _world.Get<IWorldCountriesManager>().ColonizeCountry(_me, "morocco_country");
+        _player.Wait(0.3);
+        _screens.ShowCountryDashboardPanel();
+        _player.Wait(0.5);
+        Assert.Contains("Africa", _player.Texts());
+        Assert.Empty(_player.FindAll<ProductionBuildingsShop>());
+
+        _player.Click("Morocco");
+        _player.Wait(0.5);
+        Assert.Equal(_factories.GetTotalCountCountryProductionsBuildings("morocco_country"), Buttons("Build").Count);
+
+        _player.Click("Visit");
+        _player.Wait(0.5);
+        Assert.False(_screens.IsScreenOpened<CountryDashboardPanel>());
+    }
+
+    public void Dispose() => _player.Dispose();
+
+    private void OpenProduction()
+    {
+        _screens.ShowCountryBuildingsScreen(_world.Get<IWorldCountriesManager>().GetMyCountryGameData()!, CountryBuildingScreenType.Production);
+        _player.Wait(0.5);
+    }
+
+    private IGameProductionBuildingData Factory(int place) =>
+        _factories.GetCountryProductionBuildingGameData(_me.BaseCountryKey, BuildingKeys.Industries[place])!;
+
+    private List<PurchaseButton> Buttons(string verb) =>
+        [.. _player.FindAll<PurchaseButton>().Where(button => button.Caption.StartsWith(verb, StringComparison.Ordinal))];
+}
