@@ -57,21 +57,18 @@ public sealed class ProductionTests : IDisposable
     }
 
     [Fact]
-    public void The_second_click_on_build_buys_nothing_that_has_just_come_under_the_pointer()
+    public void A_double_click_on_build_does_not_buy_the_level_that_comes_under_the_pointer()
     {
         _me.Balance = 100_000;
         OpenProduction();
-        var build = Buttons("Build")[0];
-        var place = build.ScreenMiddle();
 
-        _player.Click(build);
-        _player.Frame();
-        foreach (var button in _player.FindAll<PurchaseButton>().Where(button => Math.Abs(button.ScreenMiddle().Y - place.Y) < 60).ToList())
-            _player.Click(button);
+        _player.Click(Buttons("Build")[0]);
+        _player.Click();
+        Assert.Equal(0, Factory(0).SpeedIncomeUpgrade.CurrentUpgradeLevel);
 
         _player.Wait(0.5);
-        Assert.Equal(1, _factories.GetCountCountryProductionsBuildedBuildings(_me.BaseCountryKey));
-        Assert.Equal((0, 0), (Factory(0).CapacityIncomeUpgrade.CurrentUpgradeLevel, Factory(0).SpeedIncomeUpgrade.CurrentUpgradeLevel));
+        _player.Click();
+        Assert.Equal(1, Factory(0).SpeedIncomeUpgrade.CurrentUpgradeLevel);
     }
 
     [Fact]

@@ -12,13 +12,13 @@ public partial interface IGameplayScreensManager
 
 public sealed partial class GameplayScreensManager
 {
-    private IWorldPlayersManager _players = null!;
+    private IWorldPlayersManager? _players;
 
-    public void Construct(IWorldPlayersManager players) => _players = players;
+    public void Construct(IWorldPlayersManager? players) => _players = players;
 
     public void ShowCountryBuildingsScreen(IGameCountryData country, CountryBuildingScreenType targetStartScreen)
     {
-        if (!_players.GetMyPlayerData().IsPlayerCountry(country.Key))
+        if (_players?.GetMyPlayerData().IsPlayerCountry(country.Key) != true)
             return;
 
         switch (targetStartScreen)

@@ -13,6 +13,8 @@ namespace Client.Screens.Dashboards;
 /// <summary>The player's countries at a glance while the game goes on. Each shows its factories on demand, and the way to all the rest.</summary>
 public sealed class CountryDashboardPanel : GameScreen
 {
+    private const float RoomForBar = 14;
+
     private readonly PlayerView _me = new();
     private IGameplayScreensManager _screens = null!;
 
@@ -36,7 +38,7 @@ public sealed class CountryDashboardPanel : GameScreen
                     new ScrollArea
                     {
                         Grow = 1,
-                        Content = _me.ShowEach(PlayerFacts.Continents, new Column { Gap = 24 }, ComposeContinent),
+                        Content = _me.ShowEach(PlayerFacts.Continents, new Column { Gap = 24, Padding = new Edges(0, 0, RoomForBar, 0) }, ComposeContinent),
                     },
                     new Column { Width = 430, Children = [ComposeFigures()] },
                 ],
@@ -71,10 +73,9 @@ public sealed class CountryDashboardPanel : GameScreen
                 Children =
                 [
                     _me.Show(PlayerFacts.Income, new Engine.Widgets.Fact { Term = Terms.Income }),
-                    _me.Show(PlayerFacts.Rank, new Engine.Widgets.Fact { Term = Terms.WorldRank }),
                     _me.Show(PlayerFacts.Countries, new Engine.Widgets.Fact { Term = Terms.CountriesHeld }),
                     _me.Show(PlayerFacts.Population.As(Figures.People), new Engine.Widgets.Fact { Term = Terms.PeopleHeld }),
-                    _me.Show(PlayerFacts.Area.As(Figures.Short), new Engine.Widgets.Fact { Term = Terms.Area, AboutTerm = Terms.Km2 }),
+                    _me.Show(PlayerFacts.Area.As(area => area < 1e6 ? Figures.Short(area) : Figures.People(area)), new Engine.Widgets.Fact { Term = Terms.Area, AboutTerm = Terms.Km2 }),
                     _me.Show(PlayerFacts.ArmyPower, new Engine.Widgets.Fact { Term = Terms.ArmyPower }),
                     _me.Show(PlayerFacts.Faith, new Engine.Widgets.Fact { Term = Terms.FollowYourFaithToo }),
                 ],
