@@ -1,5 +1,7 @@
+using Client.Shell;
 using Client.Views.Facts;
 using Engine.Widgets;
+using Engine.Widgets.Tooltips;
 using Foundation.Values;
 using Game.World.Records;
 
@@ -13,7 +15,10 @@ public sealed class TopPlayerGameplayMenu : Panel
     private static readonly Picture Army = new("icons/battle-tank");
     private static readonly Picture Laurels = new("icons/laurel-crown");
 
+    private static readonly Edges WayPadding = new(10, 4);
+
     private readonly PlayerView _me = new();
+    private IGameplayScreensManager _screens = null!;
 
     public TopPlayerGameplayMenu()
     {
@@ -27,13 +32,30 @@ public sealed class TopPlayerGameplayMenu : Panel
             Gap = 26,
             Children =
             [
-                new Row { Gap = 12, Children = [flag, new Column { Children = [country, leader] }] },
+                WayTo(new Row { Gap = 12, Children = [flag, new Column { Children = [country, leader] }] }, Terms.Dashboards, () => _screens.ShowPlayerDashboardersScreen()),
                 new Divider { Height = 48 },
-                new Column { Children = [Balance(), Income()] },
+                WayTo(new Column { Children = [Balance(), Income()] }, Terms.YourCountries, () => _screens.ShowCountryDashboardPanel()),
                 Counted(PlayerFacts.ArmyPower, Army, Theme.Pale, Terms.ArmyPower),
                 Counted(PlayerFacts.Rank, Laurels, Theme.Gold, Terms.WorldRank),
             ],
         });
+    }
+
+    public void Construct(IGameplayScreensManager screens) => _screens = screens;
+
+    /// <summary>The part itself can be pressed. It stands where it stood without that.</summary>
+    private static Button WayTo(Widget part, string term, Action open)
+    {
+        var button = new Button
+        {
+            Look = ButtonLook.Plain,
+            Padding = WayPadding,
+            Margin = new Edges(-WayPadding.Left, -WayPadding.Top),
+            Children = [part],
+            Components = [new TextTooltip { Term = term }],
+        };
+        button.OnClick += open;
+        return button;
     }
 
     /// <summary>The letters behind a number are smaller: 48.62k$ is read as 48 and a bit.</summary>

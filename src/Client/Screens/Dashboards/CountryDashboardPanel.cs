@@ -73,6 +73,7 @@ public sealed class CountryDashboardPanel : GameScreen
                 Children =
                 [
                     _me.Show(PlayerFacts.Income, new Engine.Widgets.Fact { Term = Terms.Income }),
+                    _me.Show(PlayerFacts.Rank, new Engine.Widgets.Fact { Term = Terms.WorldRank }),
                     _me.Show(PlayerFacts.Countries, new Engine.Widgets.Fact { Term = Terms.CountriesHeld }),
                     _me.Show(PlayerFacts.Population.As(Figures.People), new Engine.Widgets.Fact { Term = Terms.PeopleHeld }),
                     _me.Show(PlayerFacts.Area.As(area => area < 1e6 ? Figures.Short(area) : Figures.People(area)), new Engine.Widgets.Fact { Term = Terms.Area, AboutTerm = Terms.Km2 }),
