@@ -32,7 +32,10 @@ public sealed class TopPlayerGameplayMenu : Panel
             Gap = 26,
             Children =
             [
-                WayTo(new Row { Gap = 12, Children = [flag, new Column { Children = [country, leader] }] }, Terms.Dashboards, () => _screens.ShowPlayerDashboardersScreen()),
+                WayTo(
+                    new Row { Gap = 12, Children = [flag, new Column { Children = [country, leader] }] },
+                    Terms.Dashboards,
+                    () => _screens.ShowPlayerDashboardersScreen()),
                 new Divider { Height = 48 },
                 WayTo(new Column { Children = [Balance(), Income()] }, Terms.YourCountries, () => _screens.ShowCountryDashboardPanel()),
                 Counted(PlayerFacts.ArmyPower, Army, Theme.Pale, Terms.ArmyPower),

@@ -5,18 +5,18 @@ using Game.World.Players;
 
 namespace Client.Widgets;
 
-/// <summary>Buys something for a country: a factory, its next level, a better bank.</summary>
-public sealed class ShopPurchase(
-    CountryShopItemData item, IWorldCountryShop shop, IWorldPlayersManager players, IGameplayEconomyManager economy, ITermTables terms) : IPurchase
+/// <summary>Buys something for a country: a factory, its next level, a better bank. <see cref="CountryShopCounter"/> makes it.</summary>
+public sealed record ShopPurchase(
+    CountryShopItemData Item, IWorldCountryShop Shop, IWorldPlayersManager Players, IGameplayEconomyManager Economy, ITermTables Terms) : IPurchase
 {
-    public PurchaseState Look(int count) => shop.Look(item) switch
+    public PurchaseState Look(int count) => Shop.Look(Item) switch
     {
-        { State: OfferState.Open } offer => PurchaseState.For(offer.Price, players.GetMyPlayerData(), economy),
-        { State: OfferState.Locked } offer => PurchaseState.Locked(terms.GetTranslation(offer.Condition) ?? offer.Condition),
+        { State: OfferState.Open } offer => PurchaseState.For(offer.Price, Players.GetMyPlayerData(), Economy),
+        { State: OfferState.Locked } offer => PurchaseState.Locked(Terms.GetTranslation(offer.Condition) ?? offer.Condition),
         _ => PurchaseState.Highest,
     };
 
-    public void Buy(int count) => shop.Buy(item);
+    public void Buy(int count) => Shop.Buy(Item);
 }
 
 /// <summary>Gives buttons what they sell for countries.</summary>

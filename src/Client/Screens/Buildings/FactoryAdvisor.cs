@@ -11,7 +11,8 @@ namespace Client.Screens.Buildings;
 public sealed record FactoryStep(IGameProductionBuildingData Factory, FactoryTrack? Track, CountryShopItemData Item, double Price, double Gain)
 {
     /// <summary>The step that is paid back soonest.</summary>
-    public static FactoryStep? BestOf(IEnumerable<FactoryStep?> steps) => steps.OfType<FactoryStep>().MinBy(step => step.Price / Math.Max(step.Gain, double.Epsilon));
+    public static FactoryStep? BestOf(IEnumerable<FactoryStep?> steps) =>
+        steps.OfType<FactoryStep>().MinBy(step => step.Price / Math.Max(step.Gain, double.Epsilon));
 }
 
 /// <summary>Knows what is worth buying next for factories, where there is room for one offer only.</summary>
@@ -30,7 +31,8 @@ public sealed class FactoryAdvisor
 
     /// <returns>None when the factory is as good as it gets.</returns>
     public FactoryStep? NextFor(IGameProductionBuildingData factory) => factory.IsBuilded
-        ? FactoryStep.BestOf(FactoryFacts.Tracks.Select(track => Look(factory, track, NextLevel(factory, track), track.Gain.Read(_world, factory) ?? 0)))
+        ? FactoryStep.BestOf(FactoryFacts.Tracks.Select(
+            track => Look(factory, track, NextLevel(factory, track), track.Gain.Read(_world, factory) ?? 0)))
         : Look(factory, null, Building(factory), factory.CurrentIncomePerSecond);
 
     /// <summary>The cheapest new factory, and once all stand, what makes them better.</summary>

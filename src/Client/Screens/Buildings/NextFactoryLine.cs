@@ -57,7 +57,8 @@ public sealed class NextFactoryLine : Row
         private IGameCountryData? _country;
         private double _next;
 
-        public void Construct(FactoryAdvisor advisor, IGameplayEconomyManager economy, IWorldPlayersManager players, WorldSources world, Clock clock) =>
+        public void Construct(
+            FactoryAdvisor advisor, IGameplayEconomyManager economy, IWorldPlayersManager players, WorldSources world, Clock clock) =>
             (_advisor, _economy, _players, _world, _clock) = (advisor, economy, players, world, clock);
 
         public void Show(IGameCountryData country)

@@ -3,8 +3,10 @@ using Client.Widgets;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Foundation.Values;
-using Game.Economy.Productions;
 using Game.World.Countries;
+using Factories = Client.Views.Facts.Fact<
+    Game.World.Countries.IGameCountryData, System.Collections.Generic.IReadOnlyList<Game.Economy.Productions.IGameProductionBuildingData>?>;
+using FactoryView = Client.Views.Facts.FactsView<Game.Economy.Productions.IGameProductionBuildingData>;
 
 namespace Client.Screens.Buildings;
 
@@ -19,8 +21,8 @@ public sealed class ProductionBuildingsShop : Column
     private static readonly BoxStyle PlannedTile = Planned with { Fill = Colour.Clear, Radius = BoxStyles.Tile.Radius };
     private static readonly Colour PlannedSign = Colour.Parse("#8C9AAF");
 
-    private static readonly Fact<IGameCountryData, IReadOnlyList<IGameProductionBuildingData>?> WorkingFactories = FactoriesThat("WorkingFactories", isBuilt: true);
-    private static readonly Fact<IGameCountryData, IReadOnlyList<IGameProductionBuildingData>?> PlannedFactories = FactoriesThat("PlannedFactories", isBuilt: false);
+    private static readonly Factories WorkingFactories = FactoriesThat("WorkingFactories", isBuilt: true);
+    private static readonly Factories PlannedFactories = FactoriesThat("PlannedFactories", isBuilt: false);
 
     private readonly CountryView _country = new();
     private CountryShopCounter _counter = null!;
@@ -43,25 +45,26 @@ public sealed class ProductionBuildingsShop : Column
 
     public void Show(IGameCountryData country) => _country.Init(country);
 
-    private static Fact<IGameCountryData, IReadOnlyList<IGameProductionBuildingData>?> FactoriesThat(string name, bool isBuilt) => new(
+    private static Factories FactoriesThat(string name, bool isBuilt) => new(
         name,
-        (world, country) => CountryFacts.AllFactories.Read(world, country)?.Where(factory => factory.IsBuilded == isBuilt).ToList() is { Count: > 0 } factories
-            ? factories
-            : null,
+        (world, country) =>
+            CountryFacts.AllFactories.Read(world, country)?.Where(factory => factory.IsBuilded == isBuilt).ToList() is { Count: > 0 } found
+                ? found
+                : null,
         News.Production);
 
     private Column Section(
-        Fact<IGameCountryData, IReadOnlyList<IGameProductionBuildingData>?> factories, SectionHead head, Func<FactsView<IGameProductionBuildingData>, Widget> compose) =>
+        Factories factories, SectionHead head, Func<FactoryView, Widget> compose) =>
         _country.ShowIf(factories, new Column { Children = [head, _country.ShowEach(factories, new Column { Gap = 10 }, compose)] });
 
-    private Box ComposeWorking(FactsView<IGameProductionBuildingData> factory) => ComposeRow(
+    private Box ComposeWorking(FactoryView factory) => ComposeRow(
         BoxStyles.Row,
         ComposeName(factory, BoxStyles.Tile, Theme.Bright),
         ComposeIncome(factory, factory.Show(FactoryFacts.Cycle, new ProgressBar { Colour = Theme.Good, Margin = new Edges(0, 6, 0, 0) })),
         ComposeTrack(factory, FactoryFacts.Capacity),
         ComposeTrack(factory, FactoryFacts.Speed));
 
-    private Box ComposePlanned(FactsView<IGameProductionBuildingData> factory)
+    private Box ComposePlanned(FactoryView factory)
     {
         var build = new PurchaseButton { Verb = Terms.Build, Width = 210, Height = 52 };
         factory.Follow(FactoryFacts.Itself, planned => build.Purchase = planned is null ? null : _counter.Sell(FactoryAdvisor.Building(planned)));
@@ -76,7 +79,7 @@ public sealed class ProductionBuildingsShop : Column
         Children = [new Row { Gap = ColumnGap, Children = [.. columns] }],
     };
 
-    private static Row ComposeName(FactsView<IGameProductionBuildingData> factory, BoxStyle tile, Colour colour) => new()
+    private static Row ComposeName(FactoryView factory, BoxStyle tile, Colour colour) => new()
     {
         Width = 320,
         Gap = 14,
@@ -110,7 +113,7 @@ public sealed class ProductionBuildingsShop : Column
         ],
     };
 
-    private static Column ComposeIncome(FactsView<IGameProductionBuildingData> factory, params Widget[] below) => new()
+    private static Column ComposeIncome(FactoryView factory, params Widget[] below) => new()
     {
         Width = IncomeWidth,
         Children =
@@ -121,13 +124,15 @@ public sealed class ProductionBuildingsShop : Column
         ],
     };
 
-    private UpgradeTrack ComposeTrack(FactsView<IGameProductionBuildingData> factory, FactoryTrack track)
+    private UpgradeTrack ComposeTrack(FactoryView factory, FactoryTrack track)
     {
         var widget = new UpgradeTrack { Grow = 1, NameText = { Term = track.Term } };
         factory.Follow(track.Level, level => widget.Steps.Level = (int)(level ?? 0));
         factory.Follow(track.Most, most => widget.Steps.Most = (int)(most ?? 0));
         factory.Show(track.Gain, widget.GainText);
-        factory.Follow(FactoryFacts.Itself, working => widget.Button.Purchase = working is null ? null : _counter.Sell(FactoryAdvisor.NextLevel(working, track)));
+        factory.Follow(
+            FactoryFacts.Itself,
+            working => widget.Button.Purchase = working is null ? null : _counter.Sell(FactoryAdvisor.NextLevel(working, track)));
         return widget;
     }
 }

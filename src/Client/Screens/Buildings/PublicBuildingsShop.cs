@@ -42,6 +42,8 @@ public sealed class PublicBuildingsShop : Column
         building.Follow(Itself, shown => improve.Purchase = shown is null || _country.Data is not { } country
             ? null
             : _counter.Sell(new CountryBuildingUpgradeShopItemData(country.Key, shown.Key)));
+        var icon = building.Show(BuildingFacts.Icon, new Image { Width = 36, Height = 36, Tint = Theme.Bright, Anchors = Anchors.Centre });
+        var name = building.Show(BuildingFacts.Name, new Label { Style = Text.Section });
         return new Box
         {
             Style = BoxStyles.Row,
@@ -60,19 +62,14 @@ public sealed class PublicBuildingsShop : Column
                             Gap = 14,
                             Children =
                             [
-                                new Box
-                                {
-                                    Style = BoxStyles.Tile,
-                                    Width = 56,
-                                    Height = 56,
-                                    Children = [building.Show(BuildingFacts.Icon, new Image { Width = 36, Height = 36, Tint = Theme.Bright, Anchors = Anchors.Centre })],
-                                },
-                                new Column { Grow = 1, Gap = 6, Children = [building.Show(BuildingFacts.Name, new Label { Style = Text.Section }), steps] },
+                                new Box { Style = BoxStyles.Tile, Width = 56, Height = 56, Children = [icon] },
+                                new Column { Grow = 1, Gap = 6, Children = [name, steps] },
                                 improve,
                             ],
                         },
                         building.Show(
-                            BuildingLevelFacts.Description.Of(BuildingFacts.NextLevel), new Label { Style = Text.Small, Colour = Theme.Good, Lines = 2, Height = 44 }),
+                            BuildingLevelFacts.Description.Of(BuildingFacts.NextLevel),
+                            new Label { Style = Text.Small, Colour = Theme.Good, Lines = 2, Height = 44 }),
                     ],
                 },
             ],

@@ -118,7 +118,9 @@ public sealed class CountryOverview : Widget
             Suits = country => _world.Productions != null && IsMine(country) && _screens.HasTab(CountryTab.Production),
             Children =
             [
-                SumOf(_country.Count(CountryFacts.FactoriesIncome, BigFigure()), _country.Show(CountryFacts.FactoriesWork, new Label { Style = Text.Muted })),
+                SumOf(
+                    _country.Count(CountryFacts.FactoriesIncome, BigFigure()),
+                    _country.Show(CountryFacts.FactoriesWork, new Label { Style = Text.Muted })),
                 _country.ShowEach(Factories, Rows(), factory =>
                 {
                     var bar = new StatBar { Colour = Theme.Good, ValueText = { Colour = Theme.Good } };

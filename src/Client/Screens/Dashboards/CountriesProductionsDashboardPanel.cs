@@ -8,6 +8,7 @@ using Engine.Widgets.Texts;
 using Foundation.Values;
 using Game.Economy.Productions;
 using Game.World.Records;
+using FactoryView = Client.Views.Facts.FactsView<Game.Economy.Productions.IGameProductionBuildingData>;
 
 namespace Client.Screens.Dashboards;
 
@@ -38,10 +39,18 @@ public sealed class CountriesProductionsDashboardPanel : BaseCountriesDashboardP
                     factory.Show(FactoryFacts.Icon, new Image { Width = 28, Height = 28, Tint = Theme.Pale }),
                     factory.Show(FactoryFacts.Name, new Label { Style = Text.Body })),
                 FactoryFacts.Name),
-            Cells(new TableColumn(Terms.Cycle, 170), factory => new Row { Children = [factory.Show(FactoryFacts.Cycle, new ProgressBar { Colour = Theme.Good, Width = 150 })] }),
-            Cells(new TableColumn(Terms.Capacity, 150), factory => Level(factory, FactoryFacts.Capacity, Terms.NotBuilt), FactoryFacts.Capacity.Level),
+            Cells(
+                new TableColumn(Terms.Cycle, 170),
+                factory => new Row { Children = [factory.Show(FactoryFacts.Cycle, new ProgressBar { Colour = Theme.Good, Width = 150 })] }),
+            Cells(
+                new TableColumn(Terms.Capacity, 150),
+                factory => Level(factory, FactoryFacts.Capacity, Terms.NotBuilt),
+                FactoryFacts.Capacity.Level),
             Cells(new TableColumn(Terms.Speed, 110), factory => Level(factory, FactoryFacts.Speed, null), FactoryFacts.Speed.Level),
-            Cells(new TableColumn(Terms.IncomePerSecond, 150), factory => factory.Show(Earned, new Label { Style = Text.Strong, Colour = Theme.Good }), Earned),
+            Cells(
+                new TableColumn(Terms.IncomePerSecond, 150),
+                factory => factory.Show(Earned, new Label { Style = Text.Strong, Colour = Theme.Good }),
+                Earned),
             new Cells<IGameProductionBuildingData>(
                 new TableColumn(Terms.NextLevel, Align: TextAlign.End), () => new NextStep(), (cell, factory) => ((NextStep)cell).Show(factory)));
         _table.SortBy(IncomeColumn);
@@ -74,7 +83,7 @@ public sealed class CountriesProductionsDashboardPanel : BaseCountriesDashboardP
         return new Row { Gap = 12, Children = [sign, name] };
     }
 
-    private static Label Level(FactsView<IGameProductionBuildingData> factory, FactoryTrack track, string? whenPlanned) => factory.Show(
+    private static Label Level(FactoryView factory, FactoryTrack track, string? whenPlanned) => factory.Show(
         new Fact<IGameProductionBuildingData, string?>(
             "GameProductionBuildingLevelOfMost",
             (world, shown) => shown.IsBuilded ? $"{track.Level.Read(world, shown)}<color=#94A3B8> / {track.Most.Read(world, shown)}</color>"
@@ -85,19 +94,19 @@ public sealed class CountriesProductionsDashboardPanel : BaseCountriesDashboardP
 
     /// <summary>Cells that follow their factory by themselves.</summary>
     private Cells<IGameProductionBuildingData> Cells<TValue>(
-        TableColumn column, Func<FactsView<IGameProductionBuildingData>, Widget> compose, Fact<IGameProductionBuildingData, TValue> key) =>
+        TableColumn column, Func<FactoryView, Widget> compose, Fact<IGameProductionBuildingData, TValue> key) =>
         Cells(column, compose) with { Key = factory => (IComparable)key.Read(_world, factory)! };
 
-    private static Cells<IGameProductionBuildingData> Cells(TableColumn column, Func<FactsView<IGameProductionBuildingData>, Widget> compose) => new(
+    private static Cells<IGameProductionBuildingData> Cells(TableColumn column, Func<FactoryView, Widget> compose) => new(
         column,
         () =>
         {
-            var factory = new FactsView<IGameProductionBuildingData>();
+            var factory = new FactoryView();
             var cell = compose(factory);
             cell.Add(factory);
             return cell;
         },
-        (cell, factory) => cell.Get<FactsView<IGameProductionBuildingData>>()!.Init(factory));
+        (cell, factory) => cell.Get<FactoryView>()!.Init(factory));
 
     /// <summary>Builds the factory, or improves what pays for itself soonest.</summary>
     private sealed class NextStep : Row
@@ -107,7 +116,6 @@ public sealed class CountriesProductionsDashboardPanel : BaseCountriesDashboardP
         private FactoryAdvisor _advisor = null!;
         private CountryShopCounter _counter = null!;
         private IGameProductionBuildingData? _factory;
-        private object? _sold;
 
         public NextStep()
         {
@@ -124,13 +132,7 @@ public sealed class CountriesProductionsDashboardPanel : BaseCountriesDashboardP
             var step = _advisor.NextFor(factory);
             _gainText.Text = step is null ? "" : Money.PerSecond(step.Gain);
             _button.Verb = step?.Track?.Term ?? Terms.Build;
-
-            // Whoever improves one thing several times may click as fast as he likes.
-            var item = step?.Item ?? FactoryAdvisor.NextLevel(factory, FactoryFacts.Capacity);
-            if (!item.Equals(_sold))
-                _button.Purchase = _counter.Sell(item);
-
-            _sold = item;
+            _button.Purchase = _counter.Sell(step?.Item ?? FactoryAdvisor.NextLevel(factory, FactoryFacts.Capacity));
         }
     }
 }

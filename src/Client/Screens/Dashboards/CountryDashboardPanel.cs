@@ -38,7 +38,8 @@ public sealed class CountryDashboardPanel : GameScreen
                     new ScrollArea
                     {
                         Grow = 1,
-                        Content = _me.ShowEach(PlayerFacts.Continents, new Column { Gap = 24, Padding = new Edges(0, 0, RoomForBar, 0) }, ComposeContinent),
+                        Content = _me.ShowEach(
+                            PlayerFacts.Continents, new Column { Gap = 24, Padding = new Edges(0, 0, RoomForBar, 0) }, ComposeContinent),
                     },
                     new Column { Width = 430, Children = [ComposeFigures()] },
                 ],
@@ -54,10 +55,9 @@ public sealed class CountryDashboardPanel : GameScreen
         var head = new SectionHead();
         continent.Show(GroupFacts.Name, head.TitleText);
         continent.Show(GroupFacts.Income, head.SumText);
-        return new Column
-        {
-            Children = [head, continent.ShowEach(GroupFacts.Countries, new Column { Gap = 10 }, country => new CountryDasboardCountryItemView(country, Visit))],
-        };
+        var countries = continent.ShowEach(
+            GroupFacts.Countries, new Column { Gap = 10 }, country => new CountryDasboardCountryItemView(country, Visit));
+        return new Column { Children = [head, countries] };
     }
 
     private Box ComposeFigures() => new()
@@ -72,13 +72,15 @@ public sealed class CountryDashboardPanel : GameScreen
                 Gap = new Vector2(16, 28),
                 Children =
                 [
-                    _me.Show(PlayerFacts.Income, new Engine.Widgets.Fact { Term = Terms.Income }),
-                    _me.Show(PlayerFacts.Rank, new Engine.Widgets.Fact { Term = Terms.WorldRank }),
-                    _me.Show(PlayerFacts.Countries, new Engine.Widgets.Fact { Term = Terms.CountriesHeld }),
-                    _me.Show(PlayerFacts.Population.As(Figures.People), new Engine.Widgets.Fact { Term = Terms.PeopleHeld }),
-                    _me.Show(PlayerFacts.Area.As(area => area < 1e6 ? Figures.Short(area) : Figures.People(area)), new Engine.Widgets.Fact { Term = Terms.Area, AboutTerm = Terms.Km2 }),
-                    _me.Show(PlayerFacts.ArmyPower, new Engine.Widgets.Fact { Term = Terms.ArmyPower }),
-                    _me.Show(PlayerFacts.Faith, new Engine.Widgets.Fact { Term = Terms.FollowYourFaithToo }),
+                    _me.Show(PlayerFacts.Income, new Fact { Term = Terms.Income }),
+                    _me.Show(PlayerFacts.Rank, new Fact { Term = Terms.WorldRank }),
+                    _me.Show(PlayerFacts.Countries, new Fact { Term = Terms.CountriesHeld }),
+                    _me.Show(PlayerFacts.Population.As(Figures.People), new Fact { Term = Terms.PeopleHeld }),
+                    _me.Show(
+                        PlayerFacts.Area.As(area => area < 1e6 ? Figures.Short(area) : Figures.People(area)),
+                        new Fact { Term = Terms.Area, AboutTerm = Terms.Km2 }),
+                    _me.Show(PlayerFacts.ArmyPower, new Fact { Term = Terms.ArmyPower }),
+                    _me.Show(PlayerFacts.Faith, new Fact { Term = Terms.FollowYourFaithToo }),
                 ],
             },
         ],
@@ -122,7 +124,8 @@ public sealed class CountryDashboardPanel : GameScreen
                             country.Show(CountryFacts.Flag, new Flag()),
                             country.Show(CountryFacts.Name, new Label { Style = Text.Strong, Grow = 1 }),
                             country.Show(CountryFacts.FactoriesWork, new Label { Style = Text.Muted, Width = 220 }),
-                            country.Show(CountryFacts.Income.As(Money.PerSecond), new Label { Style = Text.Strong, Colour = Theme.Good, Width = 120 }),
+                            country.Show(
+                                CountryFacts.Income.As(Money.PerSecond), new Label { Style = Text.Strong, Colour = Theme.Good, Width = 120 }),
                             visitButton,
                         ],
                     },
