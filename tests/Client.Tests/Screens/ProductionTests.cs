@@ -85,6 +85,25 @@ public sealed class ProductionTests : IDisposable
     }
 
     [Fact]
+    public void The_overview_names_the_next_thing_that_can_be_paid()
+    {
+        _me.Balance = 100_000;
+        OpenProduction();
+        _player.Click(Buttons("Build")[0]);
+        _player.Wait(0.3);
+        var level = Buttons("3")[0].Caption;
+        _me.Balance = 40;
+        _screens.ShowCountryMenuScreen(_world.Get<IWorldCountriesManager>().GetMyCountryGameData()!);
+        _player.Wait(0.5);
+        Assert.Contains(_player.Texts(), text => text.EndsWith("· Capacity", StringComparison.Ordinal));
+        Assert.Contains(level, _player.Texts());
+
+        _me.Balance = 5000;
+        _player.Wait(0.5);
+        Assert.Contains(_player.Texts(), text => text.EndsWith(" can be built", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void Nobody_manages_the_factories_of_others()
     {
         _screens.ShowCountryBuildingsScreen(_world.Get<IWorldCountriesManager>().GetCountryGameData("italy_country")!, CountryBuildingScreenType.Production);

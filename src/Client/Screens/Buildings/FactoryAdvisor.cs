@@ -1,4 +1,5 @@
 using Client.Views.Facts;
+using Game.Economy.Money;
 using Game.Economy.Productions;
 using Game.Economy.Shops;
 using Game.World.Countries;
@@ -8,7 +9,9 @@ namespace Client.Screens.Buildings;
 /// <summary>What can be bought next for a factory.</summary>
 /// <param name="Track">What becomes better; none where the factory itself is built.</param>
 /// <param name="Gain">Money per second.</param>
-public sealed record FactoryStep(IGameProductionBuildingData Factory, FactoryTrack? Track, CountryShopItemData Item, double Price, double Gain)
+/// <param name="CanBePaid">Whether the player has the money for it now.</param>
+public sealed record FactoryStep(
+    IGameProductionBuildingData Factory, FactoryTrack? Track, CountryShopItemData Item, double Price, double Gain, bool CanBePaid)
 {
     /// <summary>The step that is paid back soonest.</summary>
     public static FactoryStep? BestOf(IEnumerable<FactoryStep?> steps) =>
@@ -19,9 +22,11 @@ public sealed record FactoryStep(IGameProductionBuildingData Factory, FactoryTra
 public sealed class FactoryAdvisor
 {
     private IWorldCountryShop _shop = null!;
+    private IGameplayEconomyManager _economy = null!;
     private WorldSources _world = null!;
 
-    public void Construct(IWorldCountryShop shop, WorldSources world) => (_shop, _world) = (shop, world);
+    public void Construct(IWorldCountryShop shop, IGameplayEconomyManager economy, WorldSources world) =>
+        (_shop, _economy, _world) = (shop, economy, world);
 
     public static CountryShopItemData Building(IGameProductionBuildingData factory) =>
         new CountryProductionBuildingShopItemData(factory.CountryOwnerKey, factory.Key);
@@ -35,13 +40,19 @@ public sealed class FactoryAdvisor
             track => Look(factory, track, NextLevel(factory, track), track.Gain.Read(_world, factory) ?? 0)))
         : Look(factory, null, Building(factory), factory.CurrentIncomePerSecond);
 
-    /// <summary>The cheapest new factory, and once all stand, what makes them better.</summary>
+    /// <summary>What the player can have now, and else what he may save for.</summary>
     public FactoryStep? NextIn(IGameCountryData country)
     {
-        var steps = CountryFacts.AllFactories.Read(_world, country)?.Select(NextFor).ToList() ?? [];
-        return steps.Where(step => step is { Track: null }).MinBy(step => step!.Price) ?? FactoryStep.BestOf(steps);
+        var steps = CountryFacts.AllFactories.Read(_world, country)?.Select(NextFor).OfType<FactoryStep>().ToList() ?? [];
+        return Choose(steps.Where(step => step.CanBePaid)) ?? Choose(steps);
     }
 
+    /// <summary>The cheapest new factory comes before all that makes others better.</summary>
+    private static FactoryStep? Choose(IEnumerable<FactoryStep> steps) =>
+        steps.Where(step => step.Track is null).MinBy(step => step.Price) ?? FactoryStep.BestOf(steps);
+
     private FactoryStep? Look(IGameProductionBuildingData factory, FactoryTrack? track, CountryShopItemData item, double gain) =>
-        _shop.Look(item) is { State: OfferState.Open } offer ? new FactoryStep(factory, track, item, offer.Price, gain) : null;
+        _shop.Look(item) is { State: OfferState.Open } offer
+            ? new FactoryStep(factory, track, item, offer.Price, gain, _economy.CanBuy(_world.Me.Key, offer.Price))
+            : null;
 }

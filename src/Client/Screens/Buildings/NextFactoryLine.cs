@@ -3,9 +3,7 @@ using Client.Views.Facts;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Time;
-using Game.Economy.Money;
 using Game.World.Countries;
-using Game.World.Players;
 
 namespace Client.Screens.Buildings;
 
@@ -30,8 +28,9 @@ public sealed class NextFactoryLine : Row
 
     public void Show(IGameCountryData country) => _watcher.Show(country);
 
-    private void Show(FactoryStep? step, string text, bool isOffered)
+    private void Show(FactoryStep? step, string text)
     {
+        var isOffered = step is { CanBePaid: true };
         Alpha = step == null ? 0 : 1;
         _icon.Picture = step?.Factory.Icon;
         _nameText.Text = text;
@@ -50,16 +49,12 @@ public sealed class NextFactoryLine : Row
         private const double SecondsBetweenLooks = 0.2;
 
         private FactoryAdvisor _advisor = null!;
-        private IGameplayEconomyManager _economy = null!;
-        private IWorldPlayersManager _players = null!;
         private WorldSources _world = null!;
         private Clock _clock = null!;
         private IGameCountryData? _country;
         private double _next;
 
-        public void Construct(
-            FactoryAdvisor advisor, IGameplayEconomyManager economy, IWorldPlayersManager players, WorldSources world, Clock clock) =>
-            (_advisor, _economy, _players, _world, _clock) = (advisor, economy, players, world, clock);
+        public void Construct(FactoryAdvisor advisor, WorldSources world, Clock clock) => (_advisor, _world, _clock) = (advisor, world, clock);
 
         public void Show(IGameCountryData country)
         {
@@ -80,13 +75,13 @@ public sealed class NextFactoryLine : Row
         {
             if (_country == null || _advisor.NextIn(_country) is not { } step)
             {
-                line.Show(null, "", isOffered: false);
+                line.Show(null, "");
                 return;
             }
 
             var name = FactoryFacts.Name.Read(_world, step.Factory);
             var text = step.Track is { } track ? $"{name} · {_world.Say(track.Term)}" : _world.Say(Terms.FactoryCanBeBuilt, name);
-            line.Show(step, text, _economy.CanBuy(_players.GetMyPlayerData().Key, step.Price));
+            line.Show(step, text);
         }
     }
 }
