@@ -26,6 +26,7 @@ public static class RewardServices
         services.Add<NoSupplyDrop>().AsAll();
         services.Add<NoOffers>().AsAll();
         services.Add<NoLimitedOffer>().AsAll();
+        services.Add<BooksCurrencyController>().AsAll();
         services.Add<NoBooks>().AsAll();
         services.Add<NoManagers>().AsAll();
         return services;
