@@ -65,6 +65,9 @@ public static partial class Terms
     public const string SpeedUpOffer = "SHOP/speed_up_offer";
     public const string SpeedUpMore = "SHOP/speed_up_more";
     public const string SpeedUp = "SHOP/speed_up";
+    public const string ForTicket = "SHOP/for_ticket";
+    public const string ForPatience = "SHOP/for_patience";
+    public const string NotNow = "SHOP/not_now";
     public const string RewardTitle = "SHOP/reward_title";
     public const string RewardText = "SHOP/reward_text";
 }

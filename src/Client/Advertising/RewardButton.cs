@@ -1,5 +1,6 @@
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Texts;
 using Game.Rewards.Tickets;
 
 namespace Client.Advertising;
@@ -9,6 +10,7 @@ public sealed class RewardButton : Component
 {
     private ITicketsService _tickets = null!;
     private IAdsProvider _ads = null!;
+    private ITermTables _terms = null!;
 
     /// <summary>Tells whether the reward is earned.</summary>
     public event Action<bool>? OnRewardWatched;
@@ -20,6 +22,9 @@ public sealed class RewardButton : Component
 
     public bool CanUseTickets { get; init; } = true;
 
+    /// <summary>Says below the caption of the button what it costs.</summary>
+    public bool NamesPrice { get; init; }
+
     /// <summary>Is seen while a ticket would be spent.</summary>
     public Widget? TicketState { get; init; }
 
@@ -28,7 +33,7 @@ public sealed class RewardButton : Component
 
     private bool CostsTicket => CanUseTickets && _tickets.HasTickets(1);
 
-    public void Construct(ITicketsService tickets, IAdsProvider ads) => (_tickets, _ads) = (tickets, ads);
+    public void Construct(ITicketsService tickets, IAdsProvider ads, ITermTables terms) => (_tickets, _ads, _terms) = (tickets, ads, terms);
 
     protected override void WhenCreated() => Button.OnClick += EarnReward;
 
@@ -44,6 +49,11 @@ public sealed class RewardButton : Component
     {
         TicketState?.Active = CostsTicket;
         DefaultState?.Active = !CostsTicket;
+        if (!NamesPrice)
+            return;
+
+        var price = CostsTicket ? Terms.ForTicket : Terms.ForPatience;
+        Button.Note = _terms.GetTranslation(price) ?? price;
     }
 
     private void EarnReward()

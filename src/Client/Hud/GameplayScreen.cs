@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client.Map;
 using Client.Map.Input;
+using Client.Screens.Shop;
 using Client.Shell;
 using Client.Views.Facts;
 using Engine.Screens;
@@ -24,7 +25,12 @@ public sealed class GameplayScreen : GameScreen
     /// <summary>What goes on by itself and what threatens, as small cards below each other at the right edge.</summary>
     public Column Notices { get; } = new()
     {
-        Anchors = Anchors.TopRight, Offset = new Vector2(-24, -100), Width = 372, Gap = 20, Children = [new CountriesExplorationPanel()],
+        Anchors = Anchors.TopRight,
+        Offset = new Vector2(-24, -100),
+        Width = 372,
+        Gap = 20,
+        Children = [new CountriesExplorationPanel()],
+        Components = [new IncomeBoostPanel()],
     };
 
     public void Construct(

@@ -1,3 +1,4 @@
+using Client.Widgets;
 using Engine.Objects;
 using Engine.Screens;
 using Engine.Widgets;
@@ -40,6 +41,25 @@ public abstract class GameScreen : BaseScreen
 
     /// <summary>Called once. The services are there, the data that the screen will show is not.</summary>
     protected abstract Widget Compose();
+}
+
+/// <summary>A screen that is only a card in the middle, over whatever was seen before.</summary>
+public abstract class CardScreen : GameScreen
+{
+    protected PopUpCard Card { get; } = new();
+
+    protected sealed override Widget Compose()
+    {
+        ComposeCard();
+        return new Widget
+        {
+            Children = [new Box { Style = BoxStyles.Veil, CatchesPointer = true }, Card],
+            Components = [new Appearing { Moved = Card }],
+        };
+    }
+
+    /// <inheritdoc cref="GameScreen.Compose"/>
+    protected abstract void ComposeCard();
 }
 
 /// <summary>The game stands still as long as its object is shown.</summary>

@@ -23,7 +23,7 @@ public sealed class PopUpCard : Panel
     public PopUpCard()
     {
         (Style, Anchors, Width, Padding) = (Look, Anchors.Centre, 760, 1);
-        _lower.Add(IconImage);
+        _lower.Add(new Row { Children = [IconImage] });
         _lower.Add(TitleText);
         _lower.Add(SentenceText);
         _lower.Add(More);

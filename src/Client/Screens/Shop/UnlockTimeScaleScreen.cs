@@ -1,10 +1,7 @@
 using Client.Advertising;
 using Client.Shell;
-using Engine.Objects;
 using Engine.Widgets;
-using Foundation.Time;
 using Foundation.Values;
-using Game.Progress.Tutorial;
 using Game.Session;
 
 namespace Client.Screens.Shop;
@@ -66,54 +63,36 @@ public sealed class UnlockTimeScaleScreen : GameScreen, IInputCanClosedUI
 }
 
 /// <summary>Offers the fastest speed from time to time, and whenever it has ended.</summary>
-public sealed class GameTimeContinueLockedTimeBonusHandler : Component
+public sealed class GameTimeContinueLockedTimeBonusHandler : RepeatedOffer
 {
     /// <summary>Seconds of game time.</summary>
     private const float UNLOCK_TIME_SCALE_OFFER_COOLDOWN_SECONDS = 300;
 
     private IGameTimeManager _time = null!;
-    private ITutorialService _tutorial = null!;
-    private IGameManager _game = null!;
-    private IGameplayScreensManager _screens = null!;
-    private int _waits;
 
-    public void Construct(IGameTimeManager time, ITutorialService tutorial, IGameManager game, IGameplayScreensManager screens) =>
-        (_time, _tutorial, _game, _screens) = (time, tutorial, game, screens);
+    public void Construct(IGameTimeManager time) => _time = time;
+
+    protected override float SecondsBetween => UNLOCK_TIME_SCALE_OFFER_COOLDOWN_SECONDS;
+
+    protected override bool IsTaken => _time.IsLockedTimeScalesUnlocked;
+
+    protected override void Show(IGameplayScreensManager screens, bool isContinue) => screens.ShowContinueUnlockTimeScreen(isContinue);
 
     protected override void WhenCreated()
     {
-        _game.OnStartedGame += OfferLater;
+        base.WhenCreated();
         _time.OnLockedTimeScalesStateChanged += OfferMore;
     }
 
     protected override void WhenDestroyed()
     {
-        _game.OnStartedGame -= OfferLater;
+        base.WhenDestroyed();
         _time.OnLockedTimeScalesStateChanged -= OfferMore;
-    }
-
-    private void OfferLater() => OfferAfterWait(++_waits).Forget();
-
-    private async Task OfferAfterWait(int wait)
-    {
-        await Delay.Game(UNLOCK_TIME_SCALE_OFFER_COOLDOWN_SECONDS, Owner.WhileAlive);
-
-        // Another offer may have come first.
-        if (wait == _waits)
-            Offer(isContinueUnlock: false);
     }
 
     private void OfferMore(bool isLocked)
     {
         if (isLocked)
-            Offer(isContinueUnlock: true);
-    }
-
-    private void Offer(bool isContinueUnlock)
-    {
-        if (!_time.IsLockedTimeScalesUnlocked && !_tutorial.IsAnyTutorialActive)
-            _screens.ShowContinueUnlockTimeScreen(isContinueUnlock);
-
-        OfferLater();
+            Offer(isContinue: true);
     }
 }

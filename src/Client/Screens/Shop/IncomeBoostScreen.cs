@@ -1,0 +1,128 @@
+using System.Globalization;
+using Client.Advertising;
+using Client.Shell;
+using Client.Views;
+using Client.Widgets;
+using Engine.Objects;
+using Engine.Widgets;
+using Game.Economy.Boosts;
+using Game.Texts;
+
+namespace Client.Screens.Shop;
+
+/// <summary>Offers a doubled income for a while, or for a while longer.</summary>
+public sealed class IncomeBoostScreen : CardScreen, IInputCanClosedUI
+{
+    private const int PercentageReward = 100;
+    private const int SecondsOfReward = 180;
+
+    private readonly RewardButton _reward;
+    private IIncomeBoostService _boosts = null!;
+
+    public IncomeBoostScreen() => _reward = new RewardButton { Button = AcceptButton, Placement = "income_boost", NamesPrice = true };
+
+    public Button AcceptButton { get; } = new() { Term = Terms.DoubleIncome, Look = ButtonLook.BestAnswer };
+
+    public void Construct(IIncomeBoostService boosts) => _boosts = boosts;
+
+    /// <param name="isContinue">Whether a boost has just ended, or is new to the player.</param>
+    public void Init(bool isContinue) => (Card.TitleText.Term, Card.SentenceText.Term) = isContinue
+        ? (Terms.BoostEnded, Terms.BoostEndedText)
+        : (Terms.BoostOffer, Terms.BoostOfferText);
+
+    protected override void ComposeCard()
+    {
+        var later = new Button { Term = Terms.NotNow, Look = ButtonLook.Answer, Components = [new CloseScreenButton()] };
+        AcceptButton.Add(_reward);
+        Card.Icon = Icons.Money;
+        Card.Answers = [later, AcceptButton];
+    }
+
+    protected override void WhenCreated() => _reward.OnRewardWatched += Boost;
+
+    private void Boost(bool isEarned)
+    {
+        if (!isEarned)
+            return;
+
+        _boosts.ActivateIncomeBoostWithPercentage(PercentageReward, SecondsOfReward);
+        Close();
+    }
+}
+
+/// <summary>Offers a doubled income from time to time, and whenever the last boost has ended.</summary>
+public sealed class IncomeBoostHandler : RepeatedOffer
+{
+    private IIncomeBoostService _boosts = null!;
+
+    protected override float SecondsBetween => 360;
+
+    protected override bool IsTaken => _boosts.IsActive;
+
+    public void Construct(IIncomeBoostService boosts) => _boosts = boosts;
+
+    protected override void Show(IGameplayScreensManager screens, bool isContinue) => screens.ShowIncomeBoostScreen(isContinue);
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        _boosts.OnStateChanged += OfferMore;
+    }
+
+    protected override void WhenDestroyed()
+    {
+        base.WhenDestroyed();
+        _boosts.OnStateChanged -= OfferMore;
+    }
+
+    private void OfferMore(bool isActive)
+    {
+        if (!isActive)
+            Offer(isContinue: true);
+    }
+}
+
+/// <summary>Shows among the notices beside the map how high the player's income is boosted, and for how long. A click makes it last longer.</summary>
+public sealed class IncomeBoostPanel : Component
+{
+    private readonly NoticeCard _card = new() { IconImage = { Picture = Icons.Money }, Bar = { Active = true }, Active = false };
+    private IIncomeBoostService _boosts = null!;
+    private ILocalizationService _texts = null!;
+    private IGameplayScreensManager _screens = null!;
+    private (int Seconds, int Percent) _shown;
+
+    public void Construct(IIncomeBoostService boosts, ILocalizationService texts, IGameplayScreensManager screens) =>
+        (_boosts, _texts, _screens) = (boosts, texts, screens);
+
+    protected override void WhenCreated()
+    {
+        _card.OnClick += () => _screens.ShowIncomeBoostScreen(isContinue: false);
+        Owner.Add(_card);
+    }
+
+    protected override void WhenEnabled()
+    {
+        _boosts.OnTimeLeftUpdated += ShowTimeLeft;
+
+        // It may have ended while the player was on another screen.
+        (_card.Active, _shown) = (false, default);
+    }
+
+    protected override void WhenDisabled()
+    {
+        _boosts.OnTimeLeftUpdated -= ShowTimeLeft;
+    }
+
+    private void ShowTimeLeft(TimeSpan left, float share, int percent)
+    {
+        var now = ((int)Math.Ceiling(left.TotalSeconds), percent);
+        if (now == _shown)
+            return;
+
+        _shown = now;
+        _card.Active = left > TimeSpan.Zero;
+        _card.Bar.Value = share;
+        _card.AboutText.Text = Figures.Clock(_shown.Seconds);
+        _card.TitleText.Text = string.Format(CultureInfo.InvariantCulture, _texts.GetLocalization(Terms.BoostRunning) ?? Terms.BoostRunning, percent);
+    }
+}

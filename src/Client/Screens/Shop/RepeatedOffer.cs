@@ -1,0 +1,61 @@
+using Client.Shell;
+using Engine.Objects;
+using Foundation.Time;
+using Game.Progress.Tutorial;
+using Game.Session;
+
+namespace Client.Screens.Shop;
+
+/// <summary>Offers something that lasts for a while: from time to time, and again when it has ended. It never breaks into what the player does.</summary>
+public abstract class RepeatedOffer : Component
+{
+    private ITutorialService _tutorial = null!;
+    private IGameManager _game = null!;
+    private IGameplayScreensManager _screens = null!;
+    private IUIElementsProvider _view = null!;
+    private int _waits;
+
+    /// <summary>Game time from one offer to the next.</summary>
+    protected abstract float SecondsBetween { get; }
+
+    /// <summary>Whether the player has it now.</summary>
+    protected abstract bool IsTaken { get; }
+
+    public void Construct(ITutorialService tutorial, IGameManager game, IGameplayScreensManager screens, IUIElementsProvider view) =>
+        (_tutorial, _game, _screens, _view) = (tutorial, game, screens, view);
+
+    /// <param name="isContinue">Whether it has just ended, or is new to the player.</param>
+    protected abstract void Show(IGameplayScreensManager screens, bool isContinue);
+
+    protected override void WhenCreated() => _game.OnStartedGame += OfferLater;
+
+    protected override void WhenDestroyed() => _game.OnStartedGame -= OfferLater;
+
+    protected void Offer(bool isContinue) => OfferWhenFree(isContinue, ++_waits).Forget();
+
+    private void OfferLater() => OfferAfterWait(++_waits).Forget();
+
+    private async Task OfferAfterWait(int wait)
+    {
+        await Delay.Game(SecondsBetween, Owner.WhileAlive);
+
+        // Another offer may have come first.
+        if (wait == _waits)
+            Offer(isContinue: false);
+    }
+
+    private async Task OfferWhenFree(bool isContinue, int wait)
+    {
+        if (!IsTaken && !_tutorial.IsAnyTutorialActive)
+        {
+            await _view.WaitUntilFree(Owner.WhileAlive);
+            if (wait != _waits)
+                return;
+
+            if (!IsTaken)
+                Show(_screens, isContinue);
+        }
+
+        OfferLater();
+    }
+}

@@ -1,0 +1,60 @@
+using Client.Screens.Shop;
+using Client.Shell;
+using Driver;
+using Foundation.Services;
+using Game.Economy.Boosts;
+using Game.World.Countries;
+using Game.World.Players;
+
+namespace Client.Tests.Screens;
+
+public sealed class IncomeBoostOfferTests : IDisposable
+{
+    private readonly Player _player = new();
+    private readonly Container _world;
+    private readonly GameplayScreensManager _screens;
+
+    public IncomeBoostOfferTests()
+    {
+        _player.StartWorld();
+        _world = _player.Program.Scenes.Active!.Container;
+        _screens = _world.Get<GameplayScreensManager>();
+    }
+
+    [Fact]
+    public void Who_waits_for_the_courier_earns_twice_as_much_for_three_minutes()
+    {
+        var me = _world.Get<IWorldPlayersManager>().GetMyPlayerData();
+        _player.Wait(0.2);
+        var income = me.Income;
+        _screens.ShowIncomeBoostScreen(isContinue: false);
+        _player.Wait(0.3);
+
+        _player.Click("Double it");
+        _player.Wait(6);
+
+        Assert.False(_screens.IsScreenOpened<IncomeBoostScreen>());
+        Assert.Equal(2 * income, me.Income, 3);
+        Assert.Contains("Income at 200%", _player.Texts());
+        Assert.Contains("03:00", _player.Texts());
+    }
+
+    [Fact]
+    public void More_is_offered_when_a_boost_has_ended_and_the_player_looks_at_his_map_again()
+    {
+        _world.Get<IIncomeBoostService>().ActivateIncomeBoostWithPercentage(100, 2);
+        _player.Wait(1);
+        Assert.Contains("Income at 200%", _player.Texts());
+
+        _screens.ShowCountryMenuScreen(_world.Get<IWorldCountriesManager>().GetMyCountryGameData()!);
+        _player.Wait(2);
+        Assert.False(_screens.IsScreenOpened<IncomeBoostScreen>());
+
+        _screens.CloseLastScreen();
+        _player.Wait(0.5);
+        Assert.Contains("Everybody is tired", _player.Texts());
+        Assert.DoesNotContain("Income at 200%", _player.Texts());
+    }
+
+    public void Dispose() => _player.Dispose();
+}
