@@ -15,9 +15,20 @@ namespace Driver;
 /// <summary>One way in which the game opens a screen or pop-up: a Show operation of its managers. New ones are found by themselves.</summary>
 public sealed class Opening
 {
+    private static readonly (CountryBuildingScreenType Screen, CountryTab Tab)[] TabsOfBuildings =
+    [
+        (CountryBuildingScreenType.Production, CountryTab.Production),
+        (CountryBuildingScreenType.Transportation, CountryTab.Trade),
+        (CountryBuildingScreenType.Finances, CountryTab.Finances),
+        (CountryBuildingScreenType.Science, CountryTab.Science),
+    ];
+
     private readonly MethodInfo _operation;
 
-    private Opening(MethodInfo operation) => _operation = operation;
+    /// <summary>What an operation opens that has several screens to choose from.</summary>
+    private readonly object? _choice;
+
+    private Opening(MethodInfo operation, object? choice) => (_operation, _choice) = (operation, choice);
 
     /// <summary>Those of the main menu.</summary>
     public static IReadOnlyList<Opening> OfMenu { get; } = [.. In(typeof(IMainMenuScreensManager))];
@@ -26,13 +37,13 @@ public sealed class Opening
     public static IReadOnlyList<Opening> OfGame { get; } =
         [.. In(typeof(IGameplayScreensManager)), .. In(typeof(IGameplayPopUpsManager)), .. In(typeof(IPopUpsManager))];
 
-    /// <summary>"ShowNewsScreen".</summary>
-    public string Name => _operation.Name;
+    /// <summary>"ShowNewsScreen", "ShowCountryBuildingsScreen Finances".</summary>
+    public string Name => _choice is null ? _operation.Name : $"{_operation.Name} {_choice}";
 
     /// <summary>Whether its screen isn't built yet.</summary>
     public bool IsToCome =>
         _operation.DeclaringType == typeof(IGameplayScreensManager)
-        && typeof(GameplayScreensManager).GetMethod(Name)!.IsDefined(typeof(ToComeAttribute), inherit: false);
+        && typeof(GameplayScreensManager).GetMethod(_operation.Name)!.IsDefined(typeof(ToComeAttribute), inherit: false);
 
     /// <summary>Opens it with the data of the world that is open now.</summary>
     /// <param name="whenSeen">Called as soon as the first picture shows it.</param>
@@ -41,7 +52,11 @@ public sealed class Opening
     {
         var services = player.Program.Scenes.Active!.Container;
         var (screens, popUps) = (services.Get<IScreensManager>(), services.Get<IPopUpsManager>());
-        object?[] arguments = [.. _operation.GetParameters().Select((parameter, index) => Examples.For(parameter, index, services))];
+        object?[] arguments =
+        [
+            .. _operation.GetParameters().Select((parameter, index) =>
+                _choice?.GetType() == parameter.ParameterType ? _choice : Examples.For(parameter, index, services)),
+        ];
         SceneObject? opened = null;
         screens.OnOpenedScreen += NoteScreen;
         popUps.OnShowedPopUp += NotePopUp;
@@ -71,7 +86,15 @@ public sealed class Opening
 
     private static IEnumerable<Opening> In(Type manager) => manager.GetMethods()
         .Where(operation => operation.Name is nameof(IPopUpsManager.Ask) || operation.Name.StartsWith("Show", StringComparison.Ordinal))
-        .Select(operation => new Opening(operation));
+        .SelectMany(operation => ChoicesOf(operation).Select(choice => new Opening(operation, choice)));
+
+    private static IEnumerable<object?> ChoicesOf(MethodInfo operation) =>
+        operation.GetParameters().Any(parameter => parameter.ParameterType == typeof(CountryBuildingScreenType))
+            ? TabsOfBuildings.Where(choice => IsFilled(choice.Tab)).Select(choice => (object?)choice.Screen)
+            : [null];
+
+    private static bool IsFilled(CountryTab tab) =>
+        typeof(FillsTabAttribute).Assembly.GetTypes().Any(screen => screen.GetCustomAttribute<FillsTabAttribute>()?.Tabs.Contains(tab) == true);
 }
 
 /// <summary>
@@ -85,8 +108,6 @@ public static partial class Examples
     public static Question Question(Container services) => new(Client.Terms.ErrorTitle, Client.Terms.ErrorText, Client.Terms.Back, Client.Terms.Continue);
 
     public static CountryTab CountryTab(Container services) => Client.Shell.CountryTab.Overview;
-
-    public static CountryBuildingScreenType CountryBuildingScreenType(Container services) => Client.Screens.Buildings.CountryBuildingScreenType.Production;
 
     internal static object? For(ParameterInfo parameter, int index, Container services)
     {

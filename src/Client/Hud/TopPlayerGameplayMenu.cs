@@ -79,7 +79,7 @@ public sealed class TopPlayerGameplayMenu : Panel
         return balance;
     }
 
-    private Label Income() => _me.Show(PlayerFacts.Income, new Label { Style = Text.Small, Colour = Theme.Good });
+    private Label Income() => _me.Tint(PlayerFacts.IncomeColour, _me.Show(PlayerFacts.Income, new Label { Style = Text.Small }));
 
     private Column Counted(Figure<PlayerData> fact, Picture icon, Colour colour, string term) => _me.ShowIf(fact, new Column
     {

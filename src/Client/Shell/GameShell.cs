@@ -1,5 +1,6 @@
 using Client.Hud;
 using Client.Screens.Buildings;
+using Client.Screens.Finances;
 using Client.Screens.Shop;
 using Client.Widgets;
 using Engine.Widgets;
@@ -32,7 +33,7 @@ public static class GameShell
         services.Add<UIElementsProvider>().AsAll();
         return
         [
-            new Canvas { Name = "Screens", Components = [screens, new IncomeBoostHandler(), new GameTimeContinueLockedTimeBonusHandler()] },
+            new Canvas { Name = "Screens", Components = [screens, new LastChanceOpener(), new IncomeBoostHandler(), new GameTimeContinueLockedTimeBonusHandler()] },
             new Canvas { Name = "Pop-ups", Order = 10, Children = [popUps.Fan], Components = [popUps] },
             notifications.Compose(),
             purchases.Compose(),

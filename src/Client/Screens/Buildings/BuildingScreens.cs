@@ -1,4 +1,5 @@
 using Client.Screens.Buildings;
+using Client.Screens.Finances;
 using Game.World.Countries;
 using Game.World.Players;
 
@@ -24,6 +25,7 @@ public sealed partial class GameplayScreensManager
         switch (targetStartScreen)
         {
             case CountryBuildingScreenType.Production: Show<CountryProductionsScreen>(screen => screen.Init(country)); break;
+            case CountryBuildingScreenType.Finances: Show<CountryFinancesScreen>(screen => screen.Init(country)); break;
         }
     }
 }

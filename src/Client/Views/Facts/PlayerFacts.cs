@@ -1,4 +1,5 @@
 using Client.Views.Economy;
+using Engine.Widgets;
 using Foundation.Values;
 using Game.Economy.Resources;
 using Game.Military.Armies;
@@ -43,6 +44,8 @@ public static class PlayerFacts
     public static readonly Figure Balance = new("PlayerBalanceTextView", (_, player) => player.Balance, Money.Write, News.Money);
     public static readonly Figure Income = new(
         "PlayerIncomeTextView", (_, player) => player.Income, Money.PerSecond, News.Money, step: 0.05);
+    public static readonly Fact<PlayerData, Colour?> IncomeColour = new(
+        "PlayerIncomeColour", (_, player) => player.Income < 0 ? Theme.Bad : Theme.Good, News.Money);
 
     // Land and people
     public static readonly Figure Countries = new(

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Foundation.Services;
 using Game.Diplomacy;
+using Game.Economy.Loans;
 using Game.Economy.Money;
 using Game.Economy.Productions;
 using Game.Economy.Resources;
@@ -47,6 +48,9 @@ public enum News
 
     /// <summary>Banks, trading centres and the like.</summary>
     PublicBuildings = 1 << 13,
+
+    /// <summary>Which loans there are, and on which terms there are more. They are paid back with the <see cref="Money"/> of each tick.</summary>
+    Loans = 1 << 14,
 }
 
 /// <summary>
@@ -69,6 +73,7 @@ public sealed class WorldNews : IInitializable
     private IWorldRevoltManager _revolts = null!;
     private IWorldPlayersRatingService _rating = null!;
     private IWorldTradingsMissionsManager _trade = null!;
+    private IWorldLoanManager _bank = null!;
     private IStrategicResourcesTradingService _resourceTrade = null!;
     private ITimedMissionService _explorers = null!;
 
@@ -85,6 +90,7 @@ public sealed class WorldNews : IInitializable
         IWorldRevoltManager revolts,
         IWorldPlayersRatingService rating,
         IWorldTradingsMissionsManager trade,
+        IWorldLoanManager bank,
         IStrategicResourcesTradingService resourceTrade,
         ITimedMissionService explorers)
     {
@@ -100,6 +106,7 @@ public sealed class WorldNews : IInitializable
         _revolts = revolts;
         _rating = rating;
         _trade = trade;
+        _bank = bank;
         _resourceTrade = resourceTrade;
         _explorers = explorers;
     }
@@ -129,6 +136,9 @@ public sealed class WorldNews : IInitializable
         _trade.OnChangedCountPlayerTradingFleets += () => Tell(News.Trade);
         _trade.OnChangedStateMission += _ => Tell(News.Trade);
         _trade.OnNeedToUpdateView += () => Tell(News.Trade);
+        _bank.OnAddedLoanToPlayer += (_, _) => Tell(News.Loans);
+        _bank.OnRemovedLoanFromPlayer += (_, _) => Tell(News.Loans);
+        _bank.OnChangedTerms += () => Tell(News.Loans);
         _resourceTrade.UpdateTimer += () => Tell(News.ResourceTrade);
         _explorers.OnExplorersUpdate += () => Tell(News.Explorers);
     }

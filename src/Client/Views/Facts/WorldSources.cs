@@ -1,6 +1,7 @@
 using Game;
 using Game.Configuration;
 using Game.Diplomacy;
+using Game.Economy.Loans;
 using Game.Economy.Money;
 using Game.Economy.Productions;
 using Game.Economy.Resources;
@@ -29,6 +30,8 @@ public sealed class WorldSources
     public ICountriesLabelsDataManager Labels { get; private set; } = null!;
     public ILeadersDataManager Leaders { get; private set; } = null!;
     public ILeadersSkillsDataManager LeadersSkills { get; private set; } = null!;
+    public ICountriesSkillsDataManager CountriesSkills { get; private set; } = null!;
+    public ISkillsDataAssetsCollection Skills { get; private set; } = null!;
     public IGamePictures Pictures { get; private set; } = null!;
     public IGameColorsDataManager Colours { get; private set; } = null!;
     public IBuildingsDataManager Buildings { get; private set; } = null!;
@@ -45,6 +48,7 @@ public sealed class WorldSources
     public IWorldProductionsManager? Productions { get; private set; }
     public IWorldBuildingsManager? PublicBuildings { get; private set; }
     public IWorldTradingsMissionsManager? Trade { get; private set; }
+    public IWorldLoanManager? Bank { get; private set; }
     public IWorldExploringCountriesManager? Exploration { get; private set; }
     public ITimedMissionService? Explorers { get; private set; }
     public IDiplomaticRelationsService? Relations { get; private set; }
@@ -67,6 +71,8 @@ public sealed class WorldSources
         ICountriesLabelsDataManager labels,
         ILeadersDataManager leaders,
         ILeadersSkillsDataManager leadersSkills,
+        ICountriesSkillsDataManager countriesSkills,
+        ISkillsDataAssetsCollection skills,
         IGamePictures pictures,
         IGameColorsDataManager colours,
         IBuildingsDataManager buildings,
@@ -78,6 +84,8 @@ public sealed class WorldSources
         Labels = labels;
         Leaders = leaders;
         LeadersSkills = leadersSkills;
+        CountriesSkills = countriesSkills;
+        Skills = skills;
         Pictures = pictures;
         Colours = colours;
         Buildings = buildings;
@@ -95,6 +103,7 @@ public sealed class WorldSources
         IWorldProductionsManager? productions,
         IWorldBuildingsManager? publicBuildings,
         IWorldTradingsMissionsManager? trade,
+        IWorldLoanManager? bank,
         IWorldExploringCountriesManager? exploration,
         ITimedMissionService? explorers,
         IDiplomaticRelationsService? relations,
@@ -112,6 +121,7 @@ public sealed class WorldSources
         Productions = Built(productions);
         PublicBuildings = Built(publicBuildings);
         Trade = Built(trade);
+        Bank = Built(bank);
         Exploration = Built(exploration);
         Explorers = Built(explorers);
         Relations = Built(relations);

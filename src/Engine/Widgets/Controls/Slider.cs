@@ -9,8 +9,6 @@ namespace Engine.Widgets;
 /// <summary>Chooses a number by dragging, or shows one as a bar.</summary>
 public class Slider : Control, IDragTarget
 {
-    private const float KnobRadius = 11;
-
     private float _value;
     private float _wanted;
 
@@ -68,10 +66,13 @@ public class Slider : Control, IDragTarget
 
     public Colour Colour { get; set { if (field != value) { field = value; Redraw(); } } } = Theme.Gold;
 
-    public float Thickness { get; set { if (field != value) { field = value; Redraw(); } } } = 8;
+    public float Thickness { get; set { if (field != value) { field = value; Redraw(); LayoutChanged(); } } } = 8;
 
     /// <summary>Off, it is a plain bar.</summary>
     protected virtual bool HasKnob => true;
+
+    /// <summary>A thicker way has a larger knob.</summary>
+    private float KnobRadius => Thickness * 1.375f;
 
     private SKRect Track => SKRect.Create(0, (Size.Y - Thickness) / 2, Size.X, Thickness);
 

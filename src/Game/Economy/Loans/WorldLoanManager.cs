@@ -29,6 +29,9 @@ public interface IWorldLoanManager
     /// <summary>It is paid back.</summary>
     event Action<PlayerData, PlayerLoanData>? OnRemovedLoanFromPlayer;
 
+    /// <summary>From now on the bank lends more or less, for another time or at another rate.</summary>
+    event Action? OnChangedTerms;
+
     void Init();
 
     /// <param name="seconds">Game time since the last call.</param>
@@ -64,6 +67,9 @@ public interface IWorldLoanManager
 
     bool IsPlayerLoanCanUpgrade(string upgradeKey);
 
+    /// <summary>What the next level adds to the limit or to the interest.</summary>
+    float GetGainOfNextLevel(string upgradeKey);
+
     /// <summary>Raises a track that is paid. <see cref="PlayerUpgradeShopItemData"/> sells it.</summary>
     void UpgradePlayerLoan(string upgradeKey);
 }
@@ -87,6 +93,7 @@ public sealed class WorldLoanManager : BaseDisposableEventSubscriber, IWorldLoan
     public event Action<PlayerData, PlayerLoansData, PlayerUpgradeData>? OnUpgradePlayerLoan;
     public event Action<PlayerData, PlayerLoanData>? OnAddedLoanToPlayer;
     public event Action<PlayerData, PlayerLoanData>? OnRemovedLoanFromPlayer;
+    public event Action? OnChangedTerms;
 
     public void Construct(ILoanDataManager data, IGameplayEconomyManager economy, IWorldPlayersManager players, IWorldModificatorsManager store)
     {
@@ -173,6 +180,16 @@ public sealed class WorldLoanManager : BaseDisposableEventSubscriber, IWorldLoan
 
     public bool IsPlayerLoanCanUpgrade(string upgradeKey) => Terms.GetUpgrade(upgradeKey)?.GetUpgradeLevel(LevelOf(upgradeKey) + 1) != null;
 
+    public float GetGainOfNextLevel(string upgradeKey)
+    {
+        if (Terms.GetUpgrade(upgradeKey) is not { } track || track.GetUpgradeLevel(LevelOf(upgradeKey) + 1) is not { } next)
+            return 0;
+
+        return upgradeKey == Terms.LoanLimitUpgrade.Key
+            ? Modify(next.Value, TagSets.LoanLimit) - GetCurrentLoanLimitValue()
+            : Math.Max(next.Value - ValueOf(track), -GetCurrentInterestRateParcentValue());
+    }
+
     public void UpgradePlayerLoan(string upgradeKey)
     {
         var loans = GetPlayerLoansData();
@@ -180,7 +197,7 @@ public sealed class WorldLoanManager : BaseDisposableEventSubscriber, IWorldLoan
             return;
 
         level.CurrentUpgradeLevel++;
-        _interestRate = null;
+        ChangeTerms();
         OnUpgradePlayerLoan?.Invoke(_players.GetMyPlayerData(), loans, level);
     }
 
@@ -191,20 +208,26 @@ public sealed class WorldLoanManager : BaseDisposableEventSubscriber, IWorldLoan
 
     protected override void SubscribeToEvents()
     {
-        _store.OnAddedModificator += ForgetInterest;
-        _store.OnRemovedModificator += ForgetInterest;
+        _store.OnAddedModificator += ChangeTerms;
+        _store.OnRemovedModificator += ChangeTerms;
     }
 
     protected override void UnsubscribeFromEvents()
     {
-        _store.OnAddedModificator -= ForgetInterest;
-        _store.OnRemovedModificator -= ForgetInterest;
+        _store.OnAddedModificator -= ChangeTerms;
+        _store.OnRemovedModificator -= ChangeTerms;
     }
 
-    private void ForgetInterest(string ownerKey, ITagsFloatModificator modificator)
+    private void ChangeTerms(string ownerKey, ITagsFloatModificator modificator)
     {
         if (modificator.TagsSet.Contains(Tags.Loan))
-            _interestRate = null;
+            ChangeTerms();
+    }
+
+    private void ChangeTerms()
+    {
+        _interestRate = null;
+        OnChangedTerms.Tell();
     }
 
     private int LevelOf(string upgradeKey) => GetPlayerLoansData().GetUpgrade(upgradeKey)?.CurrentUpgradeLevel ?? 0;

@@ -27,6 +27,9 @@ public interface IGameplayEconomyManager
     /// <summary>The player at this computer has run into dangerous debt. Raised once in a session.</summary>
     event Action? OnLastChance;
 
+    /// <summary>Whether he is so deep in debt now that he should hear of it.</summary>
+    bool IsInDangerousDebt { get; }
+
     /// <param name="seconds">Game time since the last call.</param>
     void UpdateMainPlayerIncome(float seconds);
 
@@ -103,6 +106,8 @@ public sealed class GameplayEconomyManager : BaseDisposableEventSubscriber, IGam
     }
 
     public void Initialize() => EnsureSubscribed();
+
+    public bool IsInDangerousDebt => _players.GetMyPlayerData().Balance < _loans.GetSettingsData().LastChanceValue / 2;
 
     public void UpdateMainPlayerIncome(float seconds)
     {
@@ -211,14 +216,13 @@ public sealed class GameplayEconomyManager : BaseDisposableEventSubscriber, IGam
 
     private void WatchDebt(PlayerData me)
     {
-        var terms = _loans.GetSettingsData();
-        if (!_hadLastChance && me.Balance < terms.LastChanceValue / 2)
+        if (!_hadLastChance && IsInDangerousDebt)
         {
             _hadLastChance = true;
             OnLastChance.Tell();
         }
 
-        if (me.Balance < terms.LooseEdge)
+        if (me.Balance < _loans.GetSettingsData().LooseEdge)
             _game.LoseGame();
     }
 

@@ -1,0 +1,35 @@
+namespace Client;
+
+public static partial class Terms
+{
+    public const string NewLoan = "FINANCES/new_loan";
+    public const string InterestOf = "FINANCES/interest_of";
+    public const string AtOnce = "FINANCES/at_once";
+    public const string AtMost = "FINANCES/at_most";
+    public const string YouPayBack = "FINANCES/you_pay_back";
+    public const string OfItInterest = "FINANCES/of_it_interest";
+    public const string EachSecondFor = "FINANCES/each_second_for";
+    public const string YourIncome = "FINANCES/your_income";
+    public const string ChooseAmount = "FINANCES/choose_amount";
+    public const string LoanLimitReached = "FINANCES/loan_limit_reached";
+    public const string Borrow = "FINANCES/borrow";
+
+    public const string YourLoans = "FINANCES/your_loans";
+    public const string NoLoans = "FINANCES/no_loans";
+    public const string Together = "FINANCES/together";
+    public const string BorrowedOf = "FINANCES/borrowed_of";
+    public const string OfLoanLimit = "FINANCES/of_loan_limit";
+    public const string LoanNumber = "FINANCES/loan_number";
+    public const string Borrowed = "FINANCES/borrowed";
+    public const string ToPayBack = "FINANCES/to_pay_back";
+    public const string EachSecond = "FINANCES/each_second";
+    public const string Paid = "FINANCES/paid";
+    public const string Left = "FINANCES/left";
+    public const string BetterTerms = "FINANCES/better_terms";
+    public const string Points = "FINANCES/points";
+
+    public const string LastChance = "FINANCES/last_chance";
+    public const string LastChanceText = "FINANCES/last_chance_text";
+    public const string ToTheBank = "FINANCES/to_the_bank";
+    public const string ToTheBankNote = "FINANCES/to_the_bank_note";
+}

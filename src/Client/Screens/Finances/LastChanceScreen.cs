@@ -1,0 +1,77 @@
+using Client.Screens.Buildings;
+using Client.Shell;
+using Client.Views.Economy;
+using Client.Views.Facts;
+using Engine.Objects;
+using Engine.Widgets;
+using Foundation.Time;
+using Foundation.Values;
+using Game.Economy.Loans;
+using Game.Economy.Money;
+using Game.World.Countries;
+
+namespace Client.Screens.Finances;
+
+/// <summary>Warns a player who is about to lose the game by his debts, and shows him the way to the bank.</summary>
+public sealed class LastChanceScreen : CardScreen, IInputCanClosedUI
+{
+    private WorldSources _world = null!;
+    private ILoanDataManager _loans = null!;
+    private IGameplayScreensManager _screens = null!;
+    private IWorldCountriesManager _countries = null!;
+
+    protected override bool HoldsTime => true;
+
+    public Button CloseButton { get; } = new() { Term = Terms.ToTheBank, Look = ButtonLook.BestAnswer };
+
+    public void Construct(WorldSources world, ILoanDataManager loans, IGameplayScreensManager screens, IWorldCountriesManager countries) =>
+        (_world, _loans, _screens, _countries) = (world, loans, screens, countries);
+
+    public void Init() => Card.SentenceText.Text = _world.Say(
+        Terms.LastChanceText, Money.Write(Math.Max(-_world.Me.Balance, 0)), Money.Write(-_loans.GetSettingsData().LooseEdge));
+
+    protected override void ComposeCard()
+    {
+        (Card.Icon, Card.IconImage.Tint, Card.TitleText.Term) = (new Picture("icons/bank"), Theme.Bad, Terms.LastChance);
+        Card.Answers = [CloseButton];
+        CloseButton.Note = _world.Say(Terms.ToTheBankNote);
+        CloseButton.OnClick += CloseAndOpenBank;
+    }
+
+    private void CloseAndOpenBank()
+    {
+        CloseAsync().Forget();
+        if (_countries.GetMyCountryGameData() is { } home)
+            _screens.ShowCountryBuildingsScreen(home, CountryBuildingScreenType.Finances);
+    }
+}
+
+/// <summary>Opens the warning once in a game, when nothing else is open.</summary>
+public sealed class LastChanceOpener : Component
+{
+    private IGameplayEconomyManager _economy = null!;
+    private IGameplayScreensManager _screens = null!;
+    private IUIElementsProvider _view = null!;
+
+    public void Construct(IGameplayEconomyManager economy, IGameplayScreensManager screens, IUIElementsProvider view) =>
+        (_economy, _screens, _view) = (economy, screens, view);
+
+    protected override void WhenCreated() => _economy.OnLastChance += Warn;
+
+    protected override void WhenDestroyed() => _economy.OnLastChance -= Warn;
+
+    private void Warn() => WarnWhenFree().Forget();
+
+    private async Task WarnWhenFree()
+    {
+        // Who has helped himself meanwhile is warned when it gets that bad again.
+        do
+        {
+            await Frames.Until(() => _economy.IsInDangerousDebt, Owner.WhileAlive);
+            await _view.WaitUntilFree(Owner.WhileAlive);
+        }
+        while (!_economy.IsInDangerousDebt);
+
+        _screens.ShowLastChanceScreen();
+    }
+}

@@ -1,0 +1,266 @@
+using Client.Views;
+using Client.Views.Economy;
+using Client.Views.Facts;
+using Engine.Objects;
+using Engine.Sound;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Foundation.Time;
+using Foundation.Values;
+using Game.Economy.Loans;
+using Game.World.Records;
+
+namespace Client.Screens.Finances;
+
+/// <summary>The counter of the bank: how much to borrow, and what it takes from the player each second until it is paid back.</summary>
+public sealed class LoanScreen : Box
+{
+    /// <summary>Loans can't be given back, so a double click must not take a second one.</summary>
+    private const double SecondsBetweenLoans = 0.4;
+
+    private static readonly BoxStyle Counter = new()
+    {
+        Fill = Colour.Parse("#1B283A"), FillBelow = Colour.Parse("#16202E"), Edge = Colour.Parse("#7A6430"), Radius = Theme.PanelRadius,
+    };
+
+    private static readonly TextStyle Amount = Text.Logo with { Size = 76, Spacing = -0.02f, EvenFigures = true };
+    private static readonly TextStyle Line = Text.Body with { Size = 20 };
+    private static readonly TextStyle Sum = Line with { Weight = FontWeight.Bold };
+
+    private readonly PlayerView _me = new();
+    private readonly TakeLoanSliderView _slider = new();
+    private WorldSources _world = null!;
+    private IWorldLoanManager _bank = null!;
+    private Clock _clock = null!;
+    private double _nextLoanFrom;
+
+    public LoanScreen()
+    {
+        (Style, Padding) = (Counter, new Edges(36, 28, 36, 32));
+        Add(new Column
+        {
+            Children =
+            [
+                new Row
+                {
+                    Gap = 12,
+                    Children =
+                    [
+                        new Image { Picture = new Picture("icons/bank"), Width = 30, Height = 30, Tint = Theme.Gold },
+                        new Label { Term = Terms.NewLoan, Style = Text.Section, Colour = Theme.Gold, Grow = 1 },
+                        _me.Show(BankFacts.Interest.As(percent => _world.Say(Terms.InterestOf, Figures.Exact(percent))), new Label { Style = Text.Muted }),
+                    ],
+                },
+                new Widget { Grow = 1 },
+                _me.Show(Cost("CurrentSelectedLoanValue", (_, amount) => amount, Money.Write), new Label { Style = Amount, Align = TextAlign.Middle }),
+                new Label { Term = Terms.AtOnce, Style = Text.Muted with { Size = 19 }, Align = TextAlign.Middle },
+                new Widget { Grow = 1 },
+                _slider,
+                new Widget { Grow = 2 },
+                .. ComposeCosts(),
+                TakeLoanButton,
+            ],
+        });
+        Add(_me);
+        _slider.OnSliderValueChanged += ShowAmount;
+        TakeLoanButton.OnClick += TakeLoan;
+    }
+
+    /// <summary>Tells how much the player would like to borrow.</summary>
+    public event Action<float>? OnAmountChanged;
+
+    public Button TakeLoanButton { get; } = new()
+    {
+        Look = ButtonLook.Primary with { Text = Text.Section, Height = 64 }, Margin = new Edges(0, 24, 0, 0), ClickSound = SoundId.PURCHASE_SFX,
+    };
+
+    public void Construct(WorldSources world, IWorldLoanManager bank, Clock clock) => (_world, _bank, _clock) = (world, bank, clock);
+
+    /// <summary>Begins anew, with nothing chosen.</summary>
+    public void Init()
+    {
+        _slider.Value = 0;
+        ShowAmount();
+    }
+
+    private Widget[] ComposeCosts()
+    {
+        var due = Cost("ReturnMoneyForLoan", ToPayBack, Money.Write);
+        var interest = Cost("InterestOfLoan", (bank, amount) => ToPayBack(bank, amount) - amount, money => _world.Say(Terms.OfItInterest, Money.Write(money)));
+        var eachSecond = Cost("ReturnMoneyForLoanInSecond", (bank, amount) => -EachSecond(bank, amount), Money.Write);
+        var term = Cost(
+            "ReturnTime", (bank, _) => bank.GetReturnTimeDurationForLoan() / 60, minutes => _world.Say(Terms.EachSecondFor, Figures.Exact(minutes)));
+        var incomeAfter = new Figure<PlayerData>(
+            "IncomeWithLoan", (world, me) => me.Income - EachSecond(world.Bank, _slider.Value), Money.PerSecond, News.Money | News.Loans, step: 0.05);
+        var incomeText = _me.Show(incomeAfter, new Label { Style = Sum });
+        _me.Follow(incomeAfter, income => incomeText.Colour = income < 0 ? Theme.Bad : Theme.Bright);
+        return
+        [
+            ComposeCost(
+                new Label { Term = Terms.YouPayBack, Style = Line },
+                _me.Show(interest, new Label { Style = Text.Muted }),
+                _me.Show(due, new Label { Style = Sum })),
+            ComposeCost(_me.Show(term, new Label { Style = Line }), _me.Show(eachSecond, new Label { Style = Sum, Colour = Theme.Bad })),
+            ComposeCost(
+                new Label { Term = Terms.YourIncome, Style = Line },
+                _me.Show(PlayerFacts.Income, new Label { Style = Text.Muted }),
+                new Image { Picture = Icons.Right, Width = 14, Height = 14, Tint = Theme.Muted },
+                incomeText),
+            new Divider(),
+        ];
+    }
+
+    private static Column ComposeCost(Label name, params Widget[] values)
+    {
+        (name.Grow, name.Colour) = (1, Theme.Muted);
+        return new Column { Children = [new Divider(), new Row { Height = 52, Gap = 12, Children = [name, .. values] }] };
+    }
+
+    /// <summary>In whole dollars, as in the list of loans.</summary>
+    private static double ToPayBack(IWorldLoanManager bank, float amount) => Math.Truncate(bank.GetReturnMoneyForLoan(amount));
+
+    private static double EachSecond(IWorldLoanManager? bank, float amount) =>
+        bank is null ? 0 : bank.GetReturnMoneyForLoan(amount) / bank.GetReturnTimeDurationForLoan();
+
+    /// <summary>Something that depends on the chosen amount.</summary>
+    private Figure<PlayerData> Cost(string name, Func<IWorldLoanManager, float, double> read, Func<double, string> write) =>
+        new(name, (world, _) => world.Bank is { } bank ? read(bank, _slider.Value) : null, write, News.Loans);
+
+    private void ShowAmount()
+    {
+        var amount = _slider.Value;
+        TakeLoanButton.Interactable = amount > 0;
+        TakeLoanButton.Caption = amount > 0 ? _world.Say(Terms.Borrow, Money.Write(amount))
+            : _world.Say(_slider.MaxValue > 0 ? Terms.ChooseAmount : Terms.LoanLimitReached);
+        _me.UpdateView();
+        OnAmountChanged?.Invoke(amount);
+    }
+
+    private void TakeLoan()
+    {
+        if (_clock.RealTime < _nextLoanFrom)
+            return;
+
+        _nextLoanFrom = _clock.RealTime + SecondsBetweenLoans;
+        _bank.TakeLoan(_slider.Value);
+    }
+}
+
+/// <summary>Chooses an amount between nothing and all that the bank still lends.</summary>
+public sealed class TakeLoanSliderView : Row
+{
+    private static readonly ControlLook Step = ButtonLook.Round with
+    {
+        Normal = ButtonLook.Secondary.Normal with { Radius = 999 },
+        Hovered = ButtonLook.Secondary.BoxOf(ControlState.Hovered) with { Radius = 999 },
+        Pressed = ButtonLook.Secondary.BoxOf(ControlState.Pressed) with { Radius = 999 },
+        Ink = Theme.Bright,
+        IconSize = 20,
+    };
+
+    private readonly PlayerView _me = new();
+    private readonly Slider _slider = new() { WholeNumbers = true, MaxValue = 0, Thickness = 12, Colour = Theme.Pale };
+    private WorldSources _world = null!;
+
+    public TakeLoanSliderView()
+    {
+        (Gap, Across) = (20, Alignment.Start);
+        Children =
+        [
+            ComposeStep(Icons.Minus, -1),
+            new Column
+            {
+                Grow = 1,
+                Gap = 4,
+                Padding = new Edges(0, 11, 0, 0),
+                Children =
+                [
+                    _slider,
+                    new Row
+                    {
+                        Children =
+                        [
+                            new Label { Text = Money.Write(0), Style = Text.Small, Grow = 1 },
+                            _me.Show(BankFacts.MostToBorrow.As(most => _world.Say(Terms.AtMost, Money.Write(most))), new Label { Style = Text.Small }),
+                        ],
+                    },
+                ],
+            },
+            ComposeStep(Icons.Plus, 1),
+        ];
+        Add(_me);
+        _me.Follow(BankFacts.MostToBorrow, LimitTo);
+        _slider.OnValueChanged += _ => OnSliderValueChanged?.Invoke();
+    }
+
+    /// <summary>The amount has changed, or the most that it can be.</summary>
+    public event Action? OnSliderValueChanged;
+
+    public float Value { get => _slider.Value; set => _slider.Value = value; }
+
+    public float MaxValue => _slider.MaxValue;
+
+    public void Construct(WorldSources world) => _world = world;
+
+    private void LimitTo(double? most)
+    {
+        // What was chosen stays, as far as it still fits.
+        _slider.MaxValue = (float)Math.Floor(most ?? 0);
+        _slider.Interactable = _slider.MaxValue > 0;
+        OnSliderValueChanged?.Invoke();
+    }
+
+    private Button ComposeStep(Picture sign, int direction)
+    {
+        var hold = new AddLoanButton();
+        hold.OnStep += money => _slider.Value += direction * money;
+        return new Button { Icon = sign, Look = Step, ClickSound = SoundId.SLIDER_ADJUST_SFX, Components = [hold] };
+    }
+}
+
+/// <summary>Lets its button count: by one with each click, and ever faster while it is held.</summary>
+public sealed class AddLoanButton : Component
+{
+    private const float SecondsOfClick = 0.3f;
+    private const float StepsInFirstSecond = 20;
+
+    /// <summary>After six seconds even the largest loan is counted through.</summary>
+    private const float FasterEachSecond = 4;
+
+    private Clock _clock = null!;
+    private float _heldFor;
+    private float _steps;
+
+    public event Action<int>? OnStep;
+
+    public bool IsDowned { get; private set; }
+
+    public void Construct(Clock clock) => _clock = clock;
+
+    protected override void WhenCreated()
+    {
+        var button = (Button)Owner;
+        button.OnDown += () => (IsDowned, _heldFor, _steps) = (true, 0, 0);
+        button.OnUp += () => IsDowned = false;
+        button.OnClick += () => OnStep?.Invoke(1);
+    }
+
+    protected override void WhenDisabled() => IsDowned = false;
+
+    protected override void EachFrame()
+    {
+        if (!IsDowned)
+            return;
+
+        // Real time: in a pause a player has the most leisure for his finances.
+        _heldFor += _clock.UnscaledDeltaTime;
+        if (_heldFor < SecondsOfClick)
+            return;
+
+        _steps += _clock.UnscaledDeltaTime * StepsInFirstSecond * MathF.Pow(FasterEachSecond, _heldFor - SecondsOfClick);
+        var whole = (int)_steps;
+        _steps -= whole;
+        if (whole > 0)
+            OnStep?.Invoke(whole);
+    }
+}

@@ -1,0 +1,183 @@
+using System.Numerics;
+using Client.Views.Economy;
+using Client.Views.Facts;
+using Engine.Display;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Foundation.Values;
+using Game.World.Records;
+using SkiaSharp;
+
+namespace Client.Screens.Finances;
+
+/// <summary>What the player owes: how much of his limit it is, and each loan on its way to be paid back.</summary>
+public sealed class TakedLoansViewsController : Column
+{
+    private static readonly TableColumn[] Columns =
+    [
+        new("", 130),
+        new(Terms.Borrowed, Share: 1, Align: TextAlign.End),
+        new(Terms.ToPayBack, Share: 1, Align: TextAlign.End),
+        new(Terms.EachSecond, Share: 1, Align: TextAlign.End),
+        new("", 24),
+        new(Terms.Paid, Share: 1.8f),
+        new(Terms.Left, 80, Align: TextAlign.End),
+    ];
+
+    private readonly PlayerView _me = new();
+    private WorldSources _world = null!;
+
+    public TakedLoansViewsController()
+    {
+        var head = new SectionHead { Term = Terms.YourLoans };
+        _me.ShowIf(BankFacts.Loans, head.SumText).Term = Terms.Together;
+        head.Gap = 7;
+        head.Add(_me.ShowIf(BankFacts.Loans, new Row { Children = [_me.Show(BankFacts.EachSecond, new Label { Style = Text.Strong, Colour = Theme.Bad })] }));
+        _me.Follow(BankFacts.Limit, limit => LimitBar.Limit = (float)(limit ?? 0));
+        _me.Follow(BankFacts.Borrowed, _ => LimitBar.Show(_world.Me.Loans?.Loans ?? []));
+        Children =
+        [
+            head,
+            new Box
+            {
+                Style = BoxStyles.Row,
+                Grow = 1,
+                Children =
+                [
+                    new Column
+                    {
+                        Children =
+                        [
+                            ComposeLimit(),
+                            _me.ShowIf(BankFacts.Loans, new Column { Children = [new Divider(), ComposeTitles()] }),
+                            _me.ShowIf(BankFacts.Loans, new ScrollArea { Grow = 1, Content = _me.ShowEach(BankFacts.Loans, new Column(), ComposeLoan) }),
+                            _me.ShowUnless(
+                                new Fact<PlayerData, bool>("HasLoans", (world, me) => BankFacts.Loans.Read(world, me) is not null, News.Loans),
+                                new Column { Grow = 1, Children = [new Divider(), ComposeNoLoans()] }),
+                        ],
+                    },
+                ],
+            },
+        ];
+        Add(_me);
+    }
+
+    public LoanLimitBar LimitBar { get; } = new() { Height = 12 };
+
+    public void Construct(WorldSources world) => _world = world;
+
+    private static Column ComposeNoLoans() => new()
+    {
+        Grow = 1,
+        Gap = 18,
+        Along = Alignment.Centre,
+        Across = Alignment.Centre,
+        Children =
+        [
+            new Image { Picture = new Picture("icons/piggy-bank"), Width = 64, Height = 64, Tint = Theme.Edge },
+            new Label { Term = Terms.NoLoans, Style = Text.Muted with { LineHeight = 1.5f }, Lines = 0, MaxWidth = 560, Align = TextAlign.Middle },
+        ],
+    };
+
+    private static TableRow ComposeTitles() => new()
+    {
+        Columns = Columns,
+        Height = 44,
+        Children = [.. Columns.Select(column => new Label { Term = column.Title, Style = Text.Small, Align = column.Align })],
+    };
+
+    private static TableRow ComposeLoan(FactsView<PlayerLoanData> loan) => new()
+    {
+        Columns = Columns,
+        Children =
+        [
+            loan.Show(LoanFacts.Name, new Label { Style = Text.Strong with { Size = 20, Weight = FontWeight.Bold } }),
+            loan.Show(LoanFacts.Borrowed, new Label { Style = Text.Body, Align = TextAlign.End }),
+            loan.Show(LoanFacts.ToPayBack, new Label { Style = Text.Body, Align = TextAlign.End }),
+            loan.Show(LoanFacts.EachSecond, new Label { Style = Text.Strong, Colour = Theme.Bad, Align = TextAlign.End }),
+            new Widget(),
+            loan.Show(LoanFacts.Paid, new ProgressBar { Colour = Theme.Good }),
+            loan.Show(LoanFacts.TimeLeft, new Label { Style = Text.Muted, Align = TextAlign.End }),
+        ],
+    };
+
+    private Column ComposeLimit() => new()
+    {
+        Padding = new Edges(16, 20, 16, 24),
+        Gap = 12,
+        Children =
+        [
+            new Row
+            {
+                Gap = 7,
+                Children =
+                [
+                    _me.Show(BankFacts.Borrowed, new Label { Style = Text.Strong with { Size = 19 } }),
+                    new Label { Term = Terms.BorrowedOf, Style = Text.Muted with { Size = 19 }, Grow = 1 },
+                    _me.Show(BankFacts.Limit.As(limit => _world.Say(Terms.OfLoanLimit, Money.Write(limit))), new Label { Style = Text.Muted with { Size = 19 } }),
+                ],
+            },
+            LimitBar,
+        ],
+    };
+}
+
+/// <summary>How much of the loan limit is used up: a piece for each loan, and stripes for the one that is being chosen.</summary>
+public sealed class LoanLimitBar : Widget
+{
+    private const float Gap = 3;
+    private const float Stripe = 6;
+
+    private static readonly Colour BetweenStripes = Colour.Parse("#8F713A");
+
+    private readonly List<float> _loans = [];
+
+    public float Limit { get; set { if (field != value) { field = value; Redraw(); } } }
+
+    /// <summary>What the player would like to borrow now.</summary>
+    public float Wanted { get; set { if (field != value) { field = value; Redraw(); } } }
+
+    public void Show(IReadOnlyList<PlayerLoanData> loans)
+    {
+        _loans.Clear();
+        foreach (var loan in loans)
+            _loans.Add(loan.Loan);
+
+        Redraw();
+    }
+
+    protected override Vector2 MeasureContent(Vector2 room) => new(float.IsFinite(room.X) ? room.X : 240, 12);
+
+    protected override void Paint(Painter painter)
+    {
+        var canvas = painter.Canvas;
+        using var way = new SKRoundRect(new SKRect(0, 0, Size.X, Size.Y), Size.Y / 2);
+        canvas.Save();
+        canvas.ClipRoundRect(way, antialias: true);
+        canvas.DrawRect(way.Rect, Brushes.Fill(Theme.Well));
+        var left = 0f;
+        foreach (var loan in _loans)
+            canvas.DrawRect(Next(loan), Brushes.Fill(Theme.Pale));
+
+        if (Wanted > 0)
+            PaintStripes(canvas, Next(Wanted));
+
+        canvas.Restore();
+
+        SKRect Next(float money)
+        {
+            var width = Limit > 0 ? Size.X * money / Limit : 0;
+            var piece = new SKRect(left, 0, left + Math.Max(width - Gap, 1), Size.Y);
+            left += width;
+            return piece;
+        }
+    }
+
+    private void PaintStripes(SKCanvas canvas, SKRect piece)
+    {
+        canvas.ClipRect(piece);
+        canvas.DrawRect(piece, Brushes.Fill(BetweenStripes));
+        for (var x = piece.Left - Size.Y; x < piece.Right + Size.Y; x += Stripe * 2 * MathF.Sqrt(2))
+            canvas.DrawLine(x, Size.Y + 1, x + Size.Y + 2, -1, Brushes.Line(Theme.Gold, Stripe));
+    }
+}

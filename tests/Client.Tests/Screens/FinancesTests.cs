@@ -1,0 +1,175 @@
+using Client.Screens.Buildings;
+using Client.Screens.Finances;
+using Client.Shell;
+using Driver;
+using Engine.Widgets;
+using Foundation.Services;
+using Game.Economy.Loans;
+using Game.Economy.Money;
+using Game.Session;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Client.Tests.Screens;
+
+public sealed class FinancesTests : IDisposable
+{
+    private readonly Player _player = new();
+    private readonly Container _world;
+    private readonly GameplayScreensManager _screens;
+    private readonly IWorldLoanManager _bank;
+    private readonly PlayerData _me;
+
+    public FinancesTests()
+    {
+        _player.StartWorld();
+        _world = _player.Program.Scenes.Active!.Container;
+        _screens = _world.Get<GameplayScreensManager>();
+        _bank = _world.Get<IWorldLoanManager>();
+        _me = _world.Get<IWorldPlayersManager>().GetMyPlayerData();
+    }
+
+    private TakeLoanSliderView Amount => _player.Find<TakeLoanSliderView>()!;
+
+    [Fact]
+    public void Who_borrows_reads_before_what_he_then_pays()
+    {
+        OpenFinances();
+        _player.Click("Choose an amount");
+        Assert.Empty(_me.Loans!.Loans);
+
+        Amount.Value = 300;
+        _player.Frame();
+        var due = Math.Truncate(_bank.GetReturnMoneyForLoan(300));
+        var income = _me.Income;
+        var before = _me.Balance;
+        Assert.Contains($"{due}$", _player.Texts());
+        Assert.Contains($"{due - 300}$ of it interest", _player.Texts());
+        Assert.Contains($"Each second, for {_bank.GetReturnTimeDurationForLoan() / 60} min", _player.Texts());
+
+        _player.Click("Borrow 300$");
+        _player.Click("Borrow 300$");
+        _player.Wait(0.3);
+
+        var loan = Assert.Single(_me.Loans.Loans);
+        Assert.Equal(before + 300, _me.Balance, 3.0);
+        Assert.Equal(income - loan.GetTargetReturnLoanValue() / loan.LoanTime.TargetTime, _me.Income, 3);
+        Assert.Contains("Loan 1", _player.Texts());
+        Assert.Contains("together", _player.Texts());
+    }
+
+    [Fact]
+    public void Loans_are_listed_beside_the_countries_and_can_be_folded()
+    {
+        _screens.ShowCountryDashboardPanel();
+        _player.Wait(0.3);
+        Assert.DoesNotContain("Your loans", _player.Texts());
+
+        _bank.TakeLoan(100);
+        _player.Wait(0.3);
+        Assert.Contains("Loan 1", _player.Texts());
+        _player.Click("Your loans");
+        _player.Wait(0.3);
+        Assert.DoesNotContain("Loan 1", _player.Texts());
+    }
+
+    [Fact]
+    public void The_chosen_amount_stays_as_far_as_the_bank_still_lends_it()
+    {
+        OpenFinances();
+        Amount.Value = 700;
+        _player.Click("Borrow 700$");
+        _player.Wait(0.5);
+        Assert.Equal(300, Amount.Value);
+
+        _player.Click("Borrow 300$");
+        _player.Wait(0.5);
+        Assert.Contains("Loan limit reached", _player.Texts());
+
+        // A higher limit is for sale beside it.
+        _me.Balance = 100_000;
+        var price = _player.FindAll<Client.Widgets.PurchaseRow>().First().Button;
+        _player.Wait(0.3);
+        _player.Click(price);
+        _player.Wait(0.3);
+        Assert.Equal((1500, 0), (Amount.MaxValue, Amount.Value));
+        Assert.Contains("Choose an amount", _player.Texts());
+    }
+
+    [Fact]
+    public void Plus_counts_single_dollars_and_runs_while_it_is_held()
+    {
+        OpenFinances();
+        var plus = _player.FindAll<AddLoanButton>().Last();
+        _player.Click((Widget)plus.Owner);
+        _player.Click((Widget)plus.Owner);
+        Assert.Equal(2, Amount.Value);
+
+        _player.Frame(listen: () => _player.Stage.Pointer.Press(Engine.Input.PointerButton.Left, _player.Stage.Keyboard));
+        _player.Wait(2);
+        var afterTwoSeconds = Amount.Value;
+        _player.Wait(6);
+        _player.Frame(listen: () => _player.Stage.Pointer.Release(Engine.Input.PointerButton.Left));
+        Assert.InRange(afterTwoSeconds, 50, 300);
+        Assert.Equal(Amount.MaxValue, Amount.Value);
+    }
+
+    [Fact]
+    public void A_loan_that_is_paid_back_goes_from_the_list()
+    {
+        _bank.TakeLoan(100);
+        _bank.TakeLoan(200);
+        OpenFinances();
+        Assert.Contains("Loan 2", _player.Texts());
+
+        var first = _me.Loans!.Loans[0];
+        first.LoanTime = new TimerTimeData(first.LoanTime.TargetTime, first.LoanTime.TargetTime);
+        _player.Wait(1);
+
+        Assert.DoesNotContain("Loan 1", _player.Texts());
+        Assert.Contains("Loan 2", _player.Texts());
+        Assert.Contains("200$", _player.Texts());
+    }
+
+    [Fact]
+    public void Dangerous_debt_is_told_once_when_nothing_else_is_open_and_leads_to_the_bank()
+    {
+        var time = _player.Program.Loop.Clock;
+        OpenFinances();
+        Lose(_me.Balance + 60_000);
+        _player.Wait(0.5);
+        Assert.False(_screens.IsScreenOpened<LastChanceScreen>());
+
+        // Out of it again before he closes his finances: there is nothing to warn of any more.
+        _me.Balance = 10;
+        _screens.CloseLastScreen();
+        _player.Wait(0.5);
+        Assert.False(_screens.IsScreenOpened<LastChanceScreen>());
+
+        Lose(60_000);
+        _player.Wait(0.5);
+        Assert.Contains("Your last chance", _player.Texts());
+        Assert.Equal(0, time.TimeScale);
+
+        _player.Click("To the bank");
+        _player.Wait(0.5);
+        Assert.True(_screens.IsScreenOpened<CountryFinancesScreen>());
+        Assert.NotEqual(0, time.TimeScale);
+
+        _screens.CloseLastScreen();
+        Lose(1000);
+        _player.Wait(0.5);
+        Assert.False(_screens.IsScreenOpened<LastChanceScreen>());
+    }
+
+    public void Dispose() => _player.Dispose();
+
+    private void Lose(double money) => _world.Get<IGameplayEconomyManager>().RemoveMoneyFromPlayer(_me.Key, money);
+
+    private void OpenFinances()
+    {
+        _screens.ShowCountryBuildingsScreen(_world.Get<IWorldCountriesManager>().GetMyCountryGameData()!, CountryBuildingScreenType.Finances);
+        _player.Wait(0.5);
+    }
+}
