@@ -41,7 +41,11 @@ public sealed class CountryDashboardPanel : GameScreen
                         Content = _me.ShowEach(
                             PlayerFacts.Continents, new Column { Gap = 24, Padding = new Edges(0, 0, RoomForBar, 0) }, ComposeContinent),
                     },
-                    new Column { Width = 430, Children = [ComposeFigures()] },
+                    new ScrollArea
+                    {
+                        Width = 430,
+                        Content = new Column { Gap = 20, Children = [ComposeFigures(), new BonusItemsView(), new CountryDashboardLoansView()] },
+                    },
                 ],
             },
         };

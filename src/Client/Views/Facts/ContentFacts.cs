@@ -74,3 +74,13 @@ public static class ContentFacts
         "ConditionsContainerDescriptionTextView",
         (world, all) => string.Join('\n', all.Conditions.Select(condition => world.Texts.GetLocalization(condition.Info.Description))));
 }
+
+/// <summary>What can be known about the skill of a country or a leader.</summary>
+public static class SkillFacts
+{
+    public static readonly Fact<ISkillData, Picture?> Icon = new("SkillIconView", (_, skill) => skill.Icon);
+    public static readonly Fact<ISkillData, string?> Name = new(
+        "SkillNameTextView", (world, skill) => world.Texts.GetSkillName(skill.Key) ?? skill.Name);
+    public static readonly Fact<ISkillData, string?> Description = new(
+        "SkillDescriptionTextView", (world, skill) => world.Texts.GetSkillDescription(skill.Key) ?? skill.Description);
+}
