@@ -18,6 +18,6 @@ public class Flag : Image
     {
         base.Paint(painter);
         if (Drawing != null)
-            Frame.Paint(painter, PaintBounds);
+            Frame.Paint(painter, Boxes.SnapAsPicture(painter, PaintBounds));
     }
 }

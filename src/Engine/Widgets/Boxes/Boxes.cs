@@ -39,6 +39,20 @@ internal static class Boxes
             (MathF.Round(box.Bottom * view.ScaleY + view.TransY) - view.TransY) / view.ScaleY);
     }
 
+    /// <summary>The same for the edge of a picture, which keeps its size in pixels wherever it stands.</summary>
+    public static SKRect SnapAsPicture(Painter painter, SKRect box)
+    {
+        var snapped = Snap(painter, box);
+        var scale = painter.Canvas.TotalMatrix;
+        if (snapped != box && scale.ScaleX > 0 && scale.ScaleY > 0)
+        {
+            snapped.Right = snapped.Left + MathF.Round(box.Width * scale.ScaleX) / scale.ScaleX;
+            snapped.Bottom = snapped.Top + MathF.Round(box.Height * scale.ScaleY) / scale.ScaleY;
+        }
+
+        return snapped;
+    }
+
     public static void Paint(Painter painter, SKRect box, BoxStyle style)
     {
         if (box.Width <= 0 || box.Height <= 0)
