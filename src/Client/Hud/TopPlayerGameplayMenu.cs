@@ -39,7 +39,9 @@ public sealed class TopPlayerGameplayMenu : Panel
                 new Divider { Height = 48 },
                 WayTo(new Column { Children = [Balance(), Income()] }, Terms.YourCountries, () => _screens.ShowCountryDashboardPanel()),
                 Counted(PlayerFacts.ArmyPower, Army, Theme.Pale, Terms.ArmyPower),
-                Counted(PlayerFacts.Rank, Laurels, Theme.Gold, Terms.WorldRank),
+                _me.ShowIf(
+                    PlayerFacts.Rank,
+                    WayTo(Counted(PlayerFacts.Rank, Laurels, Theme.Gold, Terms.WorldRank), Terms.WorldChart, () => _screens.ShowWorldChartScreen())),
             ],
         });
     }

@@ -1,8 +1,11 @@
 using System.Numerics;
+using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;
+using Engine.Screens;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
+using Game.Exploration;
 using Game.World.Countries;
 
 namespace Client.Screens.World;
@@ -12,19 +15,20 @@ public sealed class ExploredCountriesChartTableView : Column
 {
     private const float LineHeight = 55;
 
-    private static readonly ControlLook ContinentLook = ButtonLook.Menu with { Height = 38, Text = Text.Button, Padding = new Edges(18, 0) };
+    private static readonly ControlLook ContinentLook = ButtonLook.Menu with { Height = 38, Text = Text.Button, Ink = Theme.Muted, InkHovered = Theme.Bright, Padding = new Edges(18, 0) };
 
     private readonly int _columns;
-    private readonly Action<IGameCountryData> _explore;
-    private readonly Action<IGameCountryData> _visit;
     private readonly Row _continents = new() { Gap = 4, Padding = 3 };
     private readonly VirtualList _list;
     private readonly List<Line> _lines = [];
+    private WorldSources _world = null!;
+    private IWorldExploringCountriesManager _explorations = null!;
+    private IGameplayScreensManager _screens = null!;
     private int _homeLine;
 
-    public ExploredCountriesChartTableView(int columns, Action<IGameCountryData> explore, Action<IGameCountryData> visit)
+    public ExploredCountriesChartTableView(int columns)
     {
-        (_columns, _explore, _visit) = (columns, explore, visit);
+        _columns = columns;
         _list = new VirtualList(() => new TableLine(this), (row, index) => ((TableLine)row).Show(_lines[index])) { RowHeight = LineHeight };
         _list.OnScrolled += MarkContinent;
         Gap = 12;
@@ -32,18 +36,21 @@ public sealed class ExploredCountriesChartTableView : Column
         Add(new Box { Grow = 1, Style = BoxStyles.Row, Children = [_list] });
     }
 
+    public void Construct(WorldSources world, IWorldExploringCountriesManager explorations, IGameplayScreensManager screens) =>
+        (_world, _explorations, _screens) = (world, explorations, screens);
+
     /// <summary>Takes the countries as they are now. Until the next call each keeps its place, whoever explores it.</summary>
-    public void Init(WorldSources world)
+    public void Init()
     {
         _lines.Clear();
         foreach (var button in _continents.Children)
             button.Destroy();
 
-        foreach (var (name, countries) in world.Countries.GetAllCountriesGroupByContinents())
+        foreach (var (name, countries) in _world.Countries.GetAllCountriesGroupByContinents())
         {
-            var known = countries.Select(world.Countries.GetCountryGameData).OfType<IGameCountryData>();
-            var sorted = known.OrderBy(country => RankOf(world, country)).ToArray();
-            if (sorted.Any(country => country.Key == world.Me.BaseCountryKey))
+            var known = countries.Select(_world.Countries.GetCountryGameData).OfType<IGameCountryData>();
+            var sorted = known.OrderBy(RankOf).ToArray();
+            if (sorted.Any(country => country.Key == _world.Me.BaseCountryKey))
                 _homeLine = _lines.Count;
 
             AddContinent(name, _lines.Count);
@@ -63,10 +70,10 @@ public sealed class ExploredCountriesChartTableView : Column
         MarkContinent();
     }
 
-    private static int RankOf(WorldSources world, IGameCountryData country) =>
-        country.Key == world.Me.BaseCountryKey ? 0
-        : CountryFacts.IsKnown.Read(world, country) ? 1
-        : CountryFacts.Exploration.Read(world, country) != null ? 2
+    private int RankOf(IGameCountryData country) =>
+        country.Key == _world.Me.BaseCountryKey ? 0
+        : CountryFacts.IsKnown.Read(_world, country) ? 1
+        : CountryFacts.Exploration.Read(_world, country) != null ? 2
         : 3;
 
     private static Vector2 PlaceOf(int line) => new(0, line * LineHeight);
@@ -87,6 +94,15 @@ public sealed class ExploredCountriesChartTableView : Column
 
         for (var i = 0; i < _continents.Children.Count; i++)
             ((Button)_continents.Children[i]).IsSelected = i == shown;
+    }
+
+    private void Explore(IGameCountryData country) => _explorations.StartPlayerExploringCountry(country.Key);
+
+    /// <summary>The screen around it makes way for the country.</summary>
+    private void Visit(IGameCountryData country)
+    {
+        GetInParents<BaseScreen>()?.Close();
+        _screens.ShowCountryMenuScreen(country);
     }
 
     /// <summary>The heading of a continent, or some of its countries beside each other.</summary>
@@ -111,7 +127,12 @@ public sealed class ExploredCountriesChartTableView : Column
                 ],
             };
             for (var i = 0; i < table._columns; i++)
-                _countries.Add(new Widget { Grow = 1, Width = 0, Children = [new ExploredCountryChartTableItemView(table._explore, table._visit)] });
+                _countries.Add(new Widget
+                {
+                    Grow = 1,
+                    Width = 0,
+                    Children = [new ExploredCountryChartTableItemView(table.Explore, table.Visit), new Divider { Anchors = Anchors.RightEdge, Active = i < table._columns - 1 }],
+                });
 
             Children = [_heading, _countries, new Divider { Anchors = Anchors.BottomEdge }];
             Add(_continent);
@@ -144,7 +165,7 @@ public sealed class ExploredCountryChartTableItemView : Row
     public ExploredCountryChartTableItemView(Action<IGameCountryData> explore, Action<IGameCountryData> visit)
     {
         (Gap, Padding) = (14, new Edges(18, 0));
-        var name = Country.Show(CountryFacts.Name, new Label { Style = Text.Strong with { Size = 19 }, Grow = 1 });
+        var name = Country.Show(CountryFacts.Name, new Label { Style = Text.Strong with { Size = 19, LineHeight = 1.16f }, Lines = 2, Grow = 1 });
         Country.Follow(CountryFacts.IsKnown, isKnown => name.Colour = isKnown ? null : Theme.Muted);
         Country.Follow(CountryFacts.CanExplore, canExplore => ExploreButton.Interactable = canExplore);
         ExploreButton.OnClick += () => explore(Country.Data!);
@@ -152,7 +173,7 @@ public sealed class ExploredCountryChartTableItemView : Row
 
         var progress = new ExploringCountryItemView();
         Country.Follow(CountryFacts.Exploration, progress.Init);
-        progress.Bar.Width = ButtonWidth;
+        (progress.Bar.Width, progress.Bar.Margin) = (ButtonWidth, default);
         Children =
         [
             Country.Show(CountryFacts.Flag, new Flag { Width = 36, Height = 27 }),

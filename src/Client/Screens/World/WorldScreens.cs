@@ -6,11 +6,15 @@ namespace Client.Shell;
 public partial interface IGameplayScreensManager
 {
     void ShowExploreScreen();
+
+    void ShowWorldChartScreen();
 }
 
 public sealed partial class GameplayScreensManager
 {
     public void ShowExploreScreen() => Show<ExploreScreen>(screen => screen.Init());
+
+    public void ShowWorldChartScreen() => Show<WorldChartScreen>(screen => screen.Init());
 }
 
 public partial interface IGameplayPopUpsManager

@@ -12,4 +12,14 @@ public static partial class Terms
     public const string KnownCountries = "EXPLORATION/known";
     public const string Home = "EXPLORATION/home";
     public const string Explored = "EXPLORATION/explored";
+
+    public const string WorldChart = "WORLD/chart";
+    public const string HeldCountries = "WORLD/held_countries";
+    public const string NobodyHoldsMore = "WORLD/nobody_holds_more";
+    public const string ShareOfWorld = "WORLD/share_of_world";
+    public const string Armies = "WORLD/armies";
+    public const string ShareOfStrongest = "WORLD/share_of_strongest";
+    public const string AllCountries = "WORLD/all_countries";
+    public const string YouHold = "WORLD/you_hold";
+    public const string Place = "WORLD/place";
 }

@@ -1,0 +1,187 @@
+using System.Globalization;
+using Client.Views;
+using Client.Views.Facts;
+using Client.Widgets;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Foundation.Services;
+using Foundation.Values;
+using Game.World.Records;
+
+namespace Client.Screens.World;
+
+/// <summary>All players who are alive, those first who have most of something.</summary>
+public abstract class BaseWorldRatedChartTableView : Column
+{
+    /// <summary>Twelve players fill the table.</summary>
+    private const float RowHeight = 58.4f;
+
+    private readonly VirtualList _rows;
+    private IReadOnlyList<Rating> _ratings = [];
+    private double _whole;
+
+    /// <param name="unit">What the numbers are shares of.</param>
+    protected BaseWorldRatedChartTableView(string title, string unit)
+    {
+        _rows = new VirtualList(() => new PlayerWorldChartItemView(), (row, index) => ShowRow((PlayerWorldChartItemView)row, index)) 
+        {
+            RowHeight = RowHeight,
+        };
+        (Width, Gap) = (376, 10);
+        Add(ChartHeading.Compose(title, new Label { Term = unit, Style = Text.Muted }));
+        Table.Add(_rows);
+        Add(Table);
+    }
+
+    protected WorldSources World { get; private set; } = null!;
+
+    protected Box Table { get; } = new() { Grow = 1, Style = BoxStyles.Row, Padding = 1 };
+
+    public void Construct(WorldSources world) => World = world;
+
+    public void Init() => GenerateTable(World.Players.GetAllPlayersData().FindAll(World.Players.PlayerIsAlive));
+
+    /// <summary>Rates the players and calls <see cref="Show"/>. The player at this computer is the first of them.</summary>
+    protected abstract void GenerateTable(IReadOnlyList<PlayerData> players);
+
+    /// <summary>Among equals those stay first who were first.</summary>
+    /// <param name="whole">What fills a bar.</param>
+    protected void Show(IEnumerable<Rating> ratings, double whole)
+    {
+        (_ratings, _whole) = ([.. ratings.OrderByDescending(rating => rating.Count)], whole);
+        _rows.Count = _ratings.Count;
+        _rows.Refresh();
+    }
+
+    protected int PlaceOf(PlayerData player) => 1 + _ratings.TakeWhile(rating => rating.Player != player).Count();
+
+    private void ShowRow(PlayerWorldChartItemView row, int index) =>
+        row.Init(index + 1, _ratings[index].Player, _ratings[index].Count / _whole, _ratings[index].Player == World.Me);
+
+    protected readonly record struct Rating(PlayerData Player, double Count);
+}
+
+/// <summary>Who holds how much of the world. Who only has his home isn't among them.</summary>
+public sealed class TotalColonizedCountriesWorldChartTableView : BaseWorldRatedChartTableView
+{
+    private readonly Label _nobodyText = new()
+    {
+        Term = Terms.NobodyHoldsMore, Style = Text.Muted, Lines = 0, Align = TextAlign.Middle, Anchors = Anchors.TopEdge, Margin = new Edges(24, 24),
+    };
+
+    public TotalColonizedCountriesWorldChartTableView()
+        : base(Terms.HeldCountries, Terms.ShareOfWorld) => Table.Add(_nobodyText);
+
+    protected override void GenerateTable(IReadOnlyList<PlayerData> players)
+    {
+        var conquerors = players.Select(player => new Rating(player, player.GetAllCountriesKeys().Count)).Where(rating => rating.Count > 1).ToList();
+        _nobodyText.Active = conquerors.Count == 0;
+        Show(conquerors, World.Countries.GetAllWorldCountriesData().Count);
+    }
+}
+
+/// <summary>Who is how strong, compared with the strongest. As long as there are no armies in the game, there is no such table.</summary>
+public sealed class TotalMilitaryPowerWorldChartTableView : BaseWorldRatedChartTableView
+{
+    private readonly TurningSign _waiting = new() { Anchors = Anchors.Centre };
+    private MainThreadDispatcher _dispatcher = null!;
+
+    public TotalMilitaryPowerWorldChartTableView()
+        : base(Terms.Armies, Terms.ShareOfStrongest) => Table.Add(_waiting);
+
+    /// <summary>With the place of the player at this computer.</summary>
+    public event Action<int>? OnRated;
+
+    public void Construct(MainThreadDispatcher dispatcher) => _dispatcher = dispatcher;
+
+    protected override void GenerateTable(IReadOnlyList<PlayerData> players)
+    {
+        Active = World.Armies != null;
+        if (!Active)
+            return;
+
+        // Armies are many: whoever opens the chart late in a game mustn't feel how they are counted. Each count keeps to itself, so one that is
+        // still running when he opens it again does no harm.
+        var powers = new List<Rating>(players.Count);
+        _waiting.Active = true;
+        Show([], 1);
+        foreach (var player in players)
+            _dispatcher.Enqueue(() => powers.Add(new Rating(player, PowerOf(player))));
+
+        _dispatcher.Enqueue(() =>
+        {
+            _waiting.Active = false;
+            Show(powers, powers.Max(rating => rating.Count));
+            OnRated?.Invoke(PlaceOf(World.Me));
+        });
+    }
+
+    /// <summary>In whole numbers, as everywhere in the game. Nobody has none at all.</summary>
+    private double PowerOf(PlayerData player) =>
+        Math.Max(World.Armies!.GetPlayerTotalAllArmiesMergeData(player).Sum(army => Math.Truncate((double)army.GetCurrentTotalPower())), 1);
+}
+
+/// <summary>A player's place, and his share as a bar and in percent.</summary>
+public sealed class PlayerWorldChartItemView : Widget
+{
+    private static readonly BoxStyle Mine = BoxStyles.None with { Fill = Colour.Parse("#25335A"), Radius = 10 };
+    private static readonly Colour MyBar = Colour.Parse("#7F95EA");
+    private static readonly TextStyle HisName = Text.Strong with { Size = 19, LineHeight = 1.1f };
+    private static readonly TextStyle MyName = HisName with { Weight = FontWeight.Bold };
+
+    private readonly PlayerView _playerView = new();
+    private readonly Box _myPlayerContainer = new() { Style = Mine, Anchors = Anchors.Fill, Margin = new Edges(4, 4) };
+    private readonly Label _nameText;
+
+    public PlayerWorldChartItemView()
+    {
+        _nameText = _playerView.Show(CountryFacts.Name.Of(PlayerFacts.Home), new Label { Lines = 2 });
+        Add(_playerView);
+        Children =
+        [
+            new Divider { Anchors = Anchors.BottomEdge },
+            _myPlayerContainer,
+            new Row
+            {
+                Anchors = Anchors.Fill,
+                Padding = new Edges(8, 0, 18, 0),
+                Gap = 12,
+                Children =
+                [
+                    PlaceText,
+                    _playerView.Show(CountryFacts.Flag.Of(PlayerFacts.Home), new Flag { Width = 40, Height = 30 }),
+                    new Column { Grow = 1, Gap = 5, Children = [_nameText, RateBar] },
+                    RateText,
+                ],
+            },
+        ];
+    }
+
+    public Label PlaceText { get; } = new() { Style = Text.Muted with { EvenFigures = true }, Width = 36, Align = TextAlign.End };
+
+    public ProgressBar RateBar { get; } = new() { Thickness = 5, Height = 5 };
+
+    public Label RateText { get; } = new() { Style = MyName with { EvenFigures = true }, Width = 58, Align = TextAlign.End };
+
+    /// <param name="share">From 0 to 1.</param>
+    public void Init(int place, PlayerData player, double share, bool isMyPlayer)
+    {
+        PlaceText.Text = Figures.Whole(place);
+        RateText.Text = Math.Round(share * 100, 1).ToString("F1", CultureInfo.InvariantCulture);
+        RateBar.Value = (float)share;
+        RateBar.Colour = isMyPlayer ? MyBar : Theme.Pale;
+        _nameText.Style = isMyPlayer ? MyName : HisName;
+        _myPlayerContainer.Active = isMyPlayer;
+        _playerView.Init(player);
+    }
+}
+
+/// <summary>What stands above each table of the chart.</summary>
+public static class ChartHeading
+{
+    public static Row Compose(string title, Label about) => new()
+    {
+        Padding = new Edges(2, 0),
+        Children = [new Label { Term = title, Style = Text.Section, Grow = 1 }, about],
+    };
+}

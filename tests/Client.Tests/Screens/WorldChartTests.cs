@@ -1,0 +1,106 @@
+using Client.Screens.Country;
+using Client.Screens.World;
+using Client.Views.Facts;
+using Driver;
+using Engine.Widgets;
+using Foundation.Numbers;
+using Foundation.Services;
+using Game.Military.Armies;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+using Worlds;
+
+namespace Client.Tests.Screens;
+
+public sealed class WorldChartTests : IDisposable
+{
+    private readonly Player _player = new();
+
+    public WorldChartTests()
+    {
+        _player.StartWorld();
+        GiveArmies(player => player.BaseCountryKey switch { "china_country" => 400, "france_country" or "brazil_country" => 100.9f, _ => 0 });
+        _player.Until(() => _player.Texts().Contains("world rank"));
+    }
+
+    private Container Services => _player.Program.Scenes.Active!.Container;
+
+    private IWorldCountriesManager Countries => Services.Get<IWorldCountriesManager>();
+
+    private WorldChartScreen Chart => _player.Find<WorldChartScreen>()!;
+
+    public void Dispose() => _player.Dispose();
+
+    [Fact]
+    public void The_world_rank_leads_to_all_armies_compared_with_the_strongest()
+    {
+        Open();
+
+        Assert.Equal(["1 China 100.0", "2 France 25.0", "3 Brazil 25.0", "4 Afghanistan 0.2"], RowsOf(Chart.Armies).Take(4));
+        Assert.Equal(171, Chart.Armies.AllBelow<VirtualList>().Single().Count);
+        Assert.Contains(_player.Texts(), text => text.StartsWith("You hold 1 of 171 countries", StringComparison.Ordinal) && text.EndsWith("place 2", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Only_conquerors_hold_a_share_of_the_world_and_among_equals_the_player_comes_first()
+    {
+        Open();
+        Assert.Empty(RowsOf(Chart.HeldCountries));
+        Assert.Contains("Nobody has taken a country yet.", _player.Texts());
+
+        Chart.Close();
+        Conquer("brazil_country", "peru_country", "chile_country");
+        Conquer("china_country", "japan_country");
+        Conquer("france_country", "spain_country");
+        _player.Wait(0.5);
+        Open();
+        Assert.Equal(["1 Brazil 1.8", "2 France 1.2", "3 China 1.2"], RowsOf(Chart.HeldCountries));
+        Assert.DoesNotContain("Nobody has taken a country yet.", _player.Texts());
+    }
+
+    [Fact]
+    public void A_visit_closes_the_chart_and_opens_the_country()
+    {
+        Countries.ColonizeCountry(Services.Get<IWorldPlayersManager>().GetMyPlayerData(), "belgium_country");
+        _player.Wait(0.5);
+        Open();
+        _player.Click("Visit");
+        _player.Until(() => _player.Find<CountryMenuScreen>() is { IsOpen: true });
+
+        Assert.Equal("belgium_country", _player.Find<CountryMenuScreen>()!.CountryData!.Key);
+        Assert.False(_player.Find<WorldChartScreen>() is { IsOpen: true });
+    }
+
+    private static IEnumerable<string> RowsOf(BaseWorldRatedChartTableView table) => table.AllBelow<PlayerWorldChartItemView>()
+        .Where(row => row.ActiveInHierarchy)
+        .Select(row => string.Join(' ', row.AllBelow<Label>().Select(label => label.Text)));
+
+    private void Open()
+    {
+        _player.Click("world rank");
+        _player.Until(() => _player.Find<WorldChartScreen>() is { IsOpen: true });
+        _player.Wait(0.3);
+    }
+
+    private void Conquer(string conqueror, params string[] countries)
+    {
+        foreach (var country in countries)
+            Countries.ColonizeCountry(Countries.GetCountryOwner(conqueror)!, country);
+    }
+
+    private void GiveArmies(Func<PlayerData, float> powerOf)
+    {
+        var armies = StandIn.For<IWorldArmyManager>();
+        StandIn.Answer(armies, nameof(armies.GetPlayerTotalAllArmiesMergeData), asked => ArmyOf(powerOf((PlayerData)asked[0]!)));
+        Services.Answer<IWorldArmyManager>(() => armies);
+        Services.Inject(Services.Get<WorldSources>());
+        Services.Inject(Services.Get<IWorldPlayersRatingService>());
+    }
+
+    private static List<MergetGameArmyData> ArmyOf(float power)
+    {
+        var unit = new GameArmyUnitData { PowerPerUnit = new TaggedAdvencedFloat(power, addModificatorOnceOnly: true), CurrentCount = 1 };
+        return [new MergetGameArmyData(new GameAbstractArmyData { Units = { unit } })];
+    }
+}
