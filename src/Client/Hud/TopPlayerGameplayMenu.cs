@@ -41,7 +41,10 @@ public sealed class TopPlayerGameplayMenu : Panel
                 Counted(PlayerFacts.ArmyPower, Army, Theme.Pale, Terms.ArmyPower),
                 _me.ShowIf(
                     PlayerFacts.Rank,
-                    WayTo(Counted(PlayerFacts.Rank, Laurels, Theme.Gold, Terms.WorldRank), Terms.WorldChart, () => _screens.ShowWorldChartScreen())),
+                    WayTo(
+                        Counted(PlayerFacts.Rank, Laurels, Theme.Gold, Terms.WorldRank),
+                        Terms.WorldChart,
+                        () => _screens.ShowWorldChartScreen())),
             ],
         });
     }

@@ -138,6 +138,8 @@ public sealed class ProductionTests : IDisposable
         _player.Wait(0.3);
         _screens.ShowPlayerDashboardersScreen();
         _player.Wait(0.5);
+        _player.Click("Production");
+        _player.Wait(0.5);
         var spanish = _factories.GetTotalCountCountryProductionsBuildings("spain_country");
         var french = _factories.GetTotalCountCountryProductionsBuildings(_me.BaseCountryKey);
         Assert.Equal(french + spanish, _player.Find<Table<IGameProductionBuildingData>>()!.Items.Count);
@@ -147,6 +149,10 @@ public sealed class ProductionTests : IDisposable
         _player.Wait(0.5);
         Assert.Contains(_player.Texts(), text => text.StartsWith($"1/{french + spanish} factories work", StringComparison.Ordinal));
         Assert.StartsWith("Capacity", step.Caption, StringComparison.Ordinal);
+
+        _player.Click("Statistics");
+        _player.Frame();
+        Assert.Equal("1", _player.Find<Fact>(fact => fact.Caption == "Factories built")!.Value);
     }
 
     [Fact]

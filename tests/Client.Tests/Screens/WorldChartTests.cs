@@ -20,7 +20,12 @@ public sealed class WorldChartTests : IDisposable
     public WorldChartTests()
     {
         _player.StartWorld();
-        GiveArmies(player => player.BaseCountryKey switch { "china_country" => 400, "france_country" or "brazil_country" => 100.9f, _ => 0 });
+        GiveArmies(player => player.BaseCountryKey switch
+        {
+            "china_country" => 400,
+            "france_country" or "brazil_country" => 100.9f,
+            _ => 0,
+        });
         _player.Until(() => _player.Texts().Contains("world rank"));
     }
 
@@ -39,7 +44,7 @@ public sealed class WorldChartTests : IDisposable
 
         Assert.Equal(["1 China 100.0", "2 France 25.0", "3 Brazil 25.0", "4 Afghanistan 0.2"], RowsOf(Chart.Armies).Take(4));
         Assert.Equal(171, Chart.Armies.AllBelow<VirtualList>().Single().Count);
-        Assert.Contains(_player.Texts(), text => text.StartsWith("You hold 1 of 171 countries", StringComparison.Ordinal) && text.EndsWith("place 2", StringComparison.Ordinal));
+        Assert.Contains("You hold 1 of 171 countries · place 2", _player.Texts());
     }
 
     [Fact]

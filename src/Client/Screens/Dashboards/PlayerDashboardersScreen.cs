@@ -26,7 +26,7 @@ public abstract class BaseCountriesDashboardPanel : Widget
 public sealed class PlayerDashboardersScreen : GameScreen, IInputCanClosedUI
 {
     private readonly Sheet _sheet = new();
-    private readonly BaseCountriesDashboardPanel[] _dashboards = [new CountriesProductionsDashboardPanel()];
+    private readonly BaseCountriesDashboardPanel[] _dashboards = [new StatisticsDashboard(), new CountriesProductionsDashboardPanel()];
     private readonly PlayerView _me = new();
     private int _last;
 

@@ -15,7 +15,10 @@ public sealed class ExploredCountriesChartTableView : Column
 {
     private const float LineHeight = 55;
 
-    private static readonly ControlLook ContinentLook = ButtonLook.Menu with { Height = 38, Text = Text.Button, Ink = Theme.Muted, InkHovered = Theme.Bright, Padding = new Edges(18, 0) };
+    private static readonly ControlLook ContinentLook = ButtonLook.Menu with
+    {
+        Height = 38, Text = Text.Button, Ink = Theme.Muted, InkHovered = Theme.Bright, Padding = new Edges(18, 0),
+    };
 
     private readonly int _columns;
     private readonly Row _continents = new() { Gap = 4, Padding = 3 };
@@ -131,7 +134,11 @@ public sealed class ExploredCountriesChartTableView : Column
                 {
                     Grow = 1,
                     Width = 0,
-                    Children = [new ExploredCountryChartTableItemView(table.Explore, table.Visit), new Divider { Anchors = Anchors.RightEdge, Active = i < table._columns - 1 }],
+                    Children =
+                    [
+                        new ExploredCountryChartTableItemView(table.Explore, table.Visit),
+                        new Divider { Anchors = Anchors.RightEdge, Active = i < table._columns - 1 },
+                    ],
                 });
 
             Children = [_heading, _countries, new Divider { Anchors = Anchors.BottomEdge }];
@@ -160,12 +167,14 @@ public sealed class ExploredCountryChartTableItemView : Row
 {
     private const float ButtonWidth = 104;
 
+    private static readonly TextStyle NameText = Text.Strong with { Size = 19, LineHeight = 1.16f };
+
     private static readonly TextStyle ButtonText = Text.Button with { Size = 17 };
 
     public ExploredCountryChartTableItemView(Action<IGameCountryData> explore, Action<IGameCountryData> visit)
     {
         (Gap, Padding) = (14, new Edges(18, 0));
-        var name = Country.Show(CountryFacts.Name, new Label { Style = Text.Strong with { Size = 19, LineHeight = 1.16f }, Lines = 2, Grow = 1 });
+        var name = Country.Show(CountryFacts.Name, new Label { Style = NameText, Lines = 2, Grow = 1 });
         Country.Follow(CountryFacts.IsKnown, isKnown => name.Colour = isKnown ? null : Theme.Muted);
         Country.Follow(CountryFacts.CanExplore, canExplore => ExploreButton.Interactable = canExplore);
         ExploreButton.OnClick += () => explore(Country.Data!);

@@ -66,7 +66,12 @@ public sealed class TotalColonizedCountriesWorldChartTableView : BaseWorldRatedC
 {
     private readonly Label _nobodyText = new()
     {
-        Term = Terms.NobodyHoldsMore, Style = Text.Muted, Lines = 0, Align = TextAlign.Middle, Anchors = Anchors.TopEdge, Margin = new Edges(24, 24),
+        Term = Terms.NobodyHoldsMore,
+        Style = Text.Muted,
+        Lines = 0,
+        Align = TextAlign.Middle,
+        Anchors = Anchors.TopEdge,
+        Margin = 24,
     };
 
     public TotalColonizedCountriesWorldChartTableView()
@@ -74,7 +79,8 @@ public sealed class TotalColonizedCountriesWorldChartTableView : BaseWorldRatedC
 
     protected override void GenerateTable(IReadOnlyList<PlayerData> players)
     {
-        var conquerors = players.Select(player => new Rating(player, player.GetAllCountriesKeys().Count)).Where(rating => rating.Count > 1).ToList();
+        var held = players.Select(player => new Rating(player, player.GetAllCountriesKeys().Count));
+        var conquerors = held.Where(rating => rating.Count > 1).ToList();
         _nobodyText.Active = conquerors.Count == 0;
         Show(conquerors, World.Countries.GetAllWorldCountriesData().Count);
     }
@@ -100,8 +106,8 @@ public sealed class TotalMilitaryPowerWorldChartTableView : BaseWorldRatedChartT
         if (!Active)
             return;
 
-        // Armies are many: whoever opens the chart late in a game mustn't feel how they are counted. Each count keeps to itself, so one that is
-        // still running when he opens it again does no harm.
+        // Armies are many: whoever opens the chart late in a game mustn't feel how they are counted. Each count keeps to itself, so one that
+        // is still running when he opens it again does no harm.
         var powers = new List<Rating>(players.Count);
         _waiting.Active = true;
         Show([], 1);
@@ -130,7 +136,7 @@ public sealed class PlayerWorldChartItemView : Widget
     private static readonly TextStyle MyName = HisName with { Weight = FontWeight.Bold };
 
     private readonly PlayerView _playerView = new();
-    private readonly Box _myPlayerContainer = new() { Style = Mine, Anchors = Anchors.Fill, Margin = new Edges(4, 4) };
+    private readonly Box _myPlayerContainer = new() { Style = Mine, Anchors = Anchors.Fill, Margin = 4 };
     private readonly Label _nameText;
 
     public PlayerWorldChartItemView()

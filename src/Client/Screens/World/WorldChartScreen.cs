@@ -20,7 +20,9 @@ public sealed class WorldChartScreen : GameScreen, IInputCanClosedUI
     public ExploredCountriesChartTableView AllCountries { get; } = new(2);
 
     private string ShareOfWorld => _world.Say(
-        Terms.YouHold, Figures.Whole(_world.Me.GetAllCountriesKeys().Count), Figures.Whole(_world.Countries.GetAllWorldCountriesData().Count));
+        Terms.YouHold,
+        Figures.Whole(_world.Me.GetAllCountriesKeys().Count),
+        Figures.Whole(_world.Countries.GetAllWorldCountriesData().Count));
 
     public void Construct(WorldSources world) => _world = world;
 

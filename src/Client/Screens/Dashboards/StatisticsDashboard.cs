@@ -1,0 +1,121 @@
+using System.Numerics;
+using Client.Screens.Country;
+using Client.Views.Facts;
+using Engine.Widgets;
+using Foundation.Values;
+using Game.World.Records;
+using Figure = Client.Views.Facts.Figure<Game.World.Records.PlayerData>;
+
+namespace Client.Screens.Dashboards;
+
+/// <summary>What the player has done since the game began, a band for each part of it. What isn't in the game yet has none.</summary>
+public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
+{
+    private readonly PlayerView _me = new();
+
+    public StatisticsDashboard()
+    {
+        Add(_me);
+        Add(new Column
+        {
+            Gap = 10,
+            Children =
+            [
+                Band(
+                    Terms.Finances,
+                    Icons.Money,
+                    world => world.HasWorld,
+                    (Terms.EarnedMoney, StatisticsFacts.EarnedMoney),
+                    (Terms.SpentMoney, StatisticsFacts.SpentMoney),
+                    (Terms.BorrowedMoney, StatisticsFacts.BorrowedMoney),
+                    (Terms.PaidInterest, StatisticsFacts.PaidInterest)),
+                Band(
+                    Terms.Production,
+                    CountrySigns.Production,
+                    world => world.Productions != null,
+                    (Terms.BuiltFactories, StatisticsFacts.Factories),
+                    (Terms.FactoryUpgrades, StatisticsFacts.FactoryUpgrades),
+                    (Terms.MadeGoods, StatisticsFacts.MadeResources),
+                    (Terms.UsedGoods, StatisticsFacts.SpentResources)),
+                Band(
+                    Terms.Trade,
+                    new Picture("icons/cargo-ship"),
+                    world => world.Trade != null,
+                    (Terms.TradeMissions, StatisticsFacts.TradeMissions),
+                    (Terms.TradeProfit, StatisticsFacts.TradeProfit),
+                    (Terms.GoodsIn, StatisticsFacts.TradedIn),
+                    (Terms.GoodsOut, StatisticsFacts.TradedOut)),
+                Band(
+                    Terms.Diplomacy,
+                    new Picture("icons/shaking-hands"),
+                    world => world.Relations != null,
+                    (Terms.Allies, StatisticsFacts.Allies),
+                    (Terms.BusinessMissions, StatisticsFacts.BusinessMissions),
+                    (Terms.StealMissions, StatisticsFacts.StealMissions),
+                    (Terms.LostScouts, StatisticsFacts.LostScouts)),
+                Band(
+                    Terms.Influence,
+                    CountrySigns.Influence,
+                    world => world.Faith != null,
+                    (Terms.MoneyForInfluence, StatisticsFacts.MoneyForInfluence),
+                    (Terms.Temples, StatisticsFacts.Temples),
+                    (Terms.Revolts, StatisticsFacts.Revolts),
+                    (Terms.FailedRevolts, StatisticsFacts.FailedRevolts)),
+                Band(
+                    Terms.Army,
+                    CountrySigns.Army,
+                    world => world.Armies != null,
+                    (Terms.Wins, StatisticsFacts.Wins),
+                    (Terms.Losses, StatisticsFacts.Losses),
+                    (Terms.ShareOfWins, StatisticsFacts.ShareOfWins),
+                    (Terms.MoneyForArmies, StatisticsFacts.MoneyForArmies),
+                    (Terms.Colonies, StatisticsFacts.Colonies),
+                    (Terms.MostColonies, StatisticsFacts.MostColonies),
+                    (Terms.FreedColonies, StatisticsFacts.FreedColonies),
+                    (Terms.MostPower, StatisticsFacts.MostPower.As(Views.Figures.Short)),
+                    (Terms.LostUnits, StatisticsFacts.LostUnits),
+                    (Terms.LostUnitsOfEnemies, StatisticsFacts.LostUnitsOfEnemies),
+                    (Terms.SubmarineAttacks, StatisticsFacts.SubmarineAttacks),
+                    (Terms.NuclearAttacks, StatisticsFacts.NuclearAttacks)),
+            ],
+        });
+    }
+
+    public override string Term => Terms.Statistics;
+
+    public override Picture Icon => new("icons/abacus");
+
+    public override Fact<PlayerData, string?> About { get; } = new(
+        "StatisticsPlayedTime", (world, player) => world.Say(Terms.Played, StatisticsFacts.PlayedTime.Read(world, player)));
+
+    /// <summary>The numbers rest while the player looks at them: so does the game.</summary>
+    public override void Init() => _me.UpdateView();
+
+    private Box Band(
+        string term, Picture icon, Func<WorldSources, bool> isInGame, params (string Term, Figure Figure)[] figures) => _me.ShowIf(
+        new Fact<PlayerData, bool>("StatisticsBand", (world, _) => isInGame(world)),
+        new Box
+        {
+            Style = BoxStyles.Row,
+            Padding = new Edges(24, 15),
+            Children =
+            [
+                new Row
+                {
+                    Gap = 16,
+                    Children =
+                    [
+                        new Image { Picture = icon, Width = 34, Height = 34, Tint = Theme.Pale },
+                        new Label { Term = term, Style = Text.Section, Width = 230 },
+                        new Grid
+                        {
+                            Grow = 1,
+                            Columns = 4,
+                            Gap = new Vector2(16, 12),
+                            Children = [.. figures.Select(line => _me.Show(line.Figure, new Engine.Widgets.Fact { Term = line.Term }))],
+                        },
+                    ],
+                },
+            ],
+        });
+}
