@@ -48,6 +48,15 @@ public sealed class WorldChartTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_far_behind_sees_those_just_ahead_of_him()
+    {
+        GiveArmies(player => player.BaseCountryKey == "france_country" ? 0 : 100);
+        Open();
+
+        Assert.Contains("171 France 1.0", RowsOf(Chart.Armies));
+    }
+
+    [Fact]
     public void Only_conquerors_hold_a_share_of_the_world_and_among_equals_the_player_comes_first()
     {
         Open();

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Client.Views;
 using Client.Views.Facts;
 using Client.Widgets;
@@ -40,6 +41,14 @@ public abstract class BaseWorldRatedChartTableView : Column
     public void Construct(WorldSources world) => World = world;
 
     public void Init() => GenerateTable(World.Players.GetAllPlayersData().FindAll(World.Players.PlayerIsAlive));
+
+    /// <summary>Shows the best, or those just ahead of the player if he isn't among them.</summary>
+    public void ShowMe()
+    {
+        LayoutNow();
+        var place = PlaceOf(World.Me);
+        _rows.Scrolled = place > _ratings.Count ? default : new Vector2(0, place * RowHeight - _rows.Size.Y);
+    }
 
     /// <summary>Rates the players and calls <see cref="Show"/>. The player at this computer is the first of them.</summary>
     protected abstract void GenerateTable(IReadOnlyList<PlayerData> players);
@@ -118,6 +127,7 @@ public sealed class TotalMilitaryPowerWorldChartTableView : BaseWorldRatedChartT
         {
             _waiting.Active = false;
             Show(powers, powers.Max(rating => rating.Count));
+            ShowMe();
             OnRated?.Invoke(PlaceOf(World.Me));
         });
     }
