@@ -166,7 +166,8 @@ public sealed class TradeTests : IClassFixture<PaperGame>, IDisposable
             Assert.NotEqual(_me.BaseCountryKey, mission.ClientCountryKey);
             Assert.InRange(mission.RequiredResources.Count, 1, 2);
             Assert.All(mission.RequiredResources.Concat(mission.RewardResources), resource => Assert.InRange(resource.Count, 1, 99));
-            Assert.NotEqual(mission.RequiredResources[0].Key, Assert.Single(mission.RewardResources).Key);
+            var reward = Assert.Single(mission.RewardResources);
+            Assert.DoesNotContain(mission.RequiredResources, required => required.Key == reward.Key);
             Assert.True(mission.IncomeReward > 0);
         });
     }

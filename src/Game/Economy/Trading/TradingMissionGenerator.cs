@@ -90,8 +90,7 @@ public sealed class TradingMissionGenerator
         if (price <= SmallestRewardPrice)
             price = Math.Clamp(worth, 1, SmallestRewardPrice);
 
-        var wanted = required.Count > 0 ? required[0].Key : "";
-        var reward = _resourcesData.GetRandomAllGameStrategicResourcesInfoWherePriceLower(price).Find(resource => resource.Key != wanted);
+        var reward = _resourcesData.GetRandomAllGameStrategicResourcesInfoWherePriceLower(price).Find(resource => !required.Exists(wanted => wanted.Key == resource.Key));
         return reward == null ? [] : [Units(reward.Key, Tame((int)MathF.Ceiling(price / reward.Price)))];
     }
 
