@@ -5,12 +5,16 @@ public static class MapDepth
 {
     public const float Land = 87;
 
+    /// <summary>Planes and ships that only pass by.</summary>
     public const float BackgroundShips = 86.95f;
 
     public const float Names = 86.94f;
 
     /// <summary>Routes over the land and marks of wars.</summary>
     public const float Routes = 86.9f;
+
+    /// <summary>Whoever travels on a route.</summary>
+    public const float AirShips = 86.85f;
 
     /// <summary>Capitals, units, treasures and researchers.</summary>
     public const float Marks = PositionsTool.BaseZPosition;

@@ -2,6 +2,7 @@ using Client.Map.Ground;
 using Client.Map.Input;
 using Client.Map.Layers;
 using Client.Map.Marks;
+using Client.Map.Traffic;
 using Client.Map.Travellers;
 using Engine.Input;
 using Engine.Input.Raycasts;
@@ -57,7 +58,10 @@ public static class WorldMapViews
         var labels = new WorldMapLabelsView();
         var capitals = new WorldMapCountriesCapitalsView();
         var travellers = new WorldMapExploringCountriesView();
-        var views = new WorldMapViewManager { WorldMapViews = [layers, surfaces, provinces, outlines, labels, capitals, travellers] };
+        var fleets = new WorldMapTradingView();
+        var planes = new PlaneMover { Frequency = 4 };
+        var ships = new ShipsMover { Frequency = 3, Speed = 1, MaxMovables = 14 };
+        var views = new WorldMapViewManager { WorldMapViews = [layers, surfaces, provinces, outlines, labels, capitals, travellers, fleets, planes, ships] };
 
         var cursors = new MouseCursorManager
         {
@@ -92,7 +96,8 @@ public static class WorldMapViews
             Name = "Map views",
             Components =
             [
-                views, layers, political, surfaces, provinces, outlines, labels, capitals, travellers, cursors, countries, edges, controls, raycasters,
+                views, layers, political, surfaces, provinces, outlines, labels, capitals, travellers, fleets, planes, ships, cursors, countries, edges, controls,
+                raycasters,
             ],
         };
     }

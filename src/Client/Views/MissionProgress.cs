@@ -1,27 +1,47 @@
+using Game.Economy.Trading;
 using Game.Exploration;
+using Game.Session;
 
 namespace Client.Views;
 
 /// <summary>How far a mission has come, for whatever moves with it in every frame. The rules take it a step further only now and then.</summary>
-public sealed class MissionProgress(TimedMission mission)
+public sealed class MissionProgress
 {
     /// <summary>Which share of a difference is gone after a second, roughly.</summary>
     private const float CatchingUp = 1.5f;
 
-    private float _step = mission.ProgressTime.CurrentTime;
+    private readonly Func<TimerTimeData> _time;
+    private readonly Func<float> _speed;
+    private float _step;
     private float _sinceStep;
 
+    public MissionProgress(TimedMission mission)
+        : this(() => mission.ProgressTime, () => mission.Speed)
+    {
+    }
+
+    public MissionProgress(TradingMissionData mission)
+        : this(() => mission.ProgressDurationTimeData, static () => 1)
+    {
+    }
+
+    private MissionProgress(Func<TimerTimeData> time, Func<float> speed)
+    {
+        (_time, _speed) = (time, speed);
+        (_step, Share) = (time().CurrentTime, time().GetCurrentNormalizedTime());
+    }
+
     /// <summary>From 0 to 1.</summary>
-    public float Share { get; private set; } = mission.ProgressTime.GetCurrentNormalizedTime();
+    public float Share { get; private set; }
 
     /// <summary>Nobody can know it of a mission that doesn't move.</summary>
-    public float? SecondsLeft => mission.Speed > 0 ? (1 - Share) * mission.ProgressTime.TargetTime / mission.Speed : null;
+    public float? SecondsLeft => _speed() is > 0 and var speed ? (1 - Share) * _time().TargetTime / speed : null;
 
     /// <param name="seconds">Game time since the last frame.</param>
     public void Move(float seconds)
     {
-        var time = mission.ProgressTime;
-        var way = mission.Speed * seconds;
+        var time = _time();
+        var way = _speed() * seconds;
         (_step, _sinceStep) = time.CurrentTime == _step ? (_step, _sinceStep + way) : (time.CurrentTime, 0);
 
         // The first step may be longer than the time since the start, and a pause takes some back. Neither is worth a leap.

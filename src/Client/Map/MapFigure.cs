@@ -1,0 +1,42 @@
+using Engine.Display;
+using Engine.Widgets;
+using Foundation.Values;
+using SkiaSharp;
+
+namespace Client.Map;
+
+/// <summary>
+/// A picture that moves over the map, such as a plane. It takes no room there, and its dark rim lets it be seen on light and on dark land.
+/// </summary>
+public class MapFigure : Sprite
+{
+    private const float Rim = 0.035f;
+
+    private static readonly SKPoint[] Around = [new(Rim, Rim), new(-Rim, Rim), new(Rim, -Rim), new(-Rim, -Rim)];
+
+    public override SKRect PaintBounds
+    {
+        get
+        {
+            var bounds = base.PaintBounds;
+            bounds.Inflate(Rim * bounds.Width, Rim * bounds.Height);
+            return bounds;
+        }
+    }
+
+    protected override void Paint(Painter painter)
+    {
+        if (Drawing is not { } drawing || Tint.Alpha == 0)
+            return;
+
+        var place = SKRect.Create(Size.X, Size.Y).AspectFit(drawing.Size);
+        foreach (var side in Around)
+        {
+            var below = place;
+            below.Offset(side);
+            drawing.Draw(painter.Canvas, below, Theme.Border.WithOpacity(0.4f * Tint.Alpha / 255));
+        }
+
+        drawing.Draw(painter.Canvas, place, Tint);
+    }
+}

@@ -1,0 +1,164 @@
+using System.Numerics;
+using Engine.Display;
+using Engine.Objects;
+using Engine.Widgets;
+using Foundation.Randoms;
+using Foundation.Time;
+
+namespace Client.Map.Traffic;
+
+/// <summary>
+/// Traffic that belongs to nobody and only lets the map live. It keeps below names and marks, and isn't there when the map is seen from afar.
+/// </summary>
+public abstract class BaseMover : BaseWorldMapView
+{
+    private const float NearestFadedZoom = 0.42f;
+    private const float FarthestZoom = 0.5f;
+
+    private readonly SceneObject _sky = new() { Name = "Traffic", Active = false };
+    private readonly List<BaseMovable> _allShowedMovables = [];
+    private readonly Stack<BaseMovable> _movablesPool = [];
+    private Clock _clock = null!;
+    private Stage _stage = null!;
+    private float _wait;
+
+    /// <summary>Units of the map in a second of game time.</summary>
+    public float Speed { get; init; } = 2.5f;
+
+    /// <summary>Real seconds from one to the next.</summary>
+    public float Frequency { get; init; } = 10;
+
+    public int MaxMovables { get; init; } = 10;
+
+    public IReadOnlyList<BaseMovable> AllShowedMovables => _allShowedMovables;
+
+    /// <summary>Of its own: what only looks nice must not change what the world draws.</summary>
+    protected IRandomSource Random { get; } = new RandomSource();
+
+    public void Construct(Clock clock, Stage stage) => (_clock, _stage) = (clock, stage);
+
+    public override void Init()
+    {
+        Owner.Add(_sky);
+        WorldMap.Camera.OnZoomChanged += Fit;
+        Fit(WorldMap.Camera.Zoom);
+    }
+
+    protected override void EachFrame()
+    {
+        if (_clock.DeltaTime == 0 || !_sky.Active)
+            return;
+
+        _wait -= _clock.UnscaledDeltaTime;
+        if (_wait <= 0 && _allShowedMovables.Count < MaxMovables)
+        {
+            _wait = Frequency;
+            if (FindRoute() is { } route)
+                Start(route);
+        }
+
+        for (var i = _allShowedMovables.Count - 1; i >= 0; i--)
+            if (!_allShowedMovables[i].Move(_clock.DeltaTime * Speed))
+                Rest(i);
+    }
+
+    protected override void WhenDestroyed() => WorldMap.Camera.OnZoomChanged -= Fit;
+
+    protected abstract BaseMovable Create();
+
+    /// <returns>Null when there is no way to go now.</returns>
+    protected abstract Route? FindRoute();
+
+    private void Start(Route route)
+    {
+        if (!_movablesPool.TryPop(out var movable))
+            _sky.Add(movable = Create());
+
+        _allShowedMovables.Add(movable);
+        movable.StartMove(route);
+        movable.Active = true;
+        Fit(WorldMap.Camera.Zoom);
+    }
+
+    private void Rest(int index)
+    {
+        var movable = _allShowedMovables[index];
+        _allShowedMovables.RemoveAt(index);
+        movable.Active = false;
+        _movablesPool.Push(movable);
+    }
+
+    private void Fit(float zoom)
+    {
+        var opacity = Math.Clamp((FarthestZoom - zoom) / (FarthestZoom - NearestFadedZoom), 0, 1);
+        _sky.Active = opacity > 0;
+        if (!_sky.Active || _stage.Size.Y == 0)
+            return;
+
+        var unitsPerPoint = WorldMap.Camera.Height / _stage.Size.Y;
+        foreach (var movable in _allShowedMovables)
+            movable.Fit(unitsPerPoint, opacity);
+    }
+}
+
+/// <summary>A way over the map, bent like a bow.</summary>
+/// <param name="Rise">How far its middle lies above the straight line, below 0 for a way that sags.</param>
+public readonly record struct Route(Vector2 Start, Vector2 Target, float Rise)
+{
+    public float Length => Vector2.Distance(Start, Target);
+
+    /// <param name="share">0 is the start, 1 the target.</param>
+    public Vector2 At(float share) => Vector2.Lerp(Start, Target, share) + new Vector2(0, MathF.Sin(MathF.PI * share) * Rise);
+}
+
+/// <summary>Goes its way once, looking where it goes.</summary>
+public abstract class BaseMovable : MapFigure
+{
+    private const float SmallestSize = 15;
+    private const float LargestSize = 34;
+
+    /// <summary>Nobody sees a smaller step, and each one draws the map below it again.</summary>
+    private const float SmallestStep = 0.5f;
+
+    private Route _route;
+    private float _passed;
+    private float _smallestStep;
+
+    protected BaseMovable() => (Pivot, LocalPosition, Tint) = (new Vector2(0.5f), new Vector3(0, 0, MapDepth.BackgroundShips), Theme.Bright);
+
+    public void StartMove(Route route)
+    {
+        (_route, _passed) = (route, 0);
+        Stand(0);
+    }
+
+    /// <returns>False when it has arrived.</returns>
+    public bool Move(float way)
+    {
+        _passed += way;
+        var share = Math.Min(_passed / _route.Length, 1);
+        if (Vector2.Distance(_route.At(share), new Vector2(LocalPosition.X, LocalPosition.Y)) >= _smallestStep)
+            Stand(share);
+
+        return share < 1;
+    }
+
+    /// <param name="unitsPerPoint">How much of the map lies under a unit of the screen.</param>
+    public void Fit(float unitsPerPoint, float opacity)
+    {
+        // About as long as a unit of the map, but never a speck nor a giant.
+        LocalScale = new Vector2(Math.Clamp(1, SmallestSize * unitsPerPoint, LargestSize * unitsPerPoint));
+        _smallestStep = SmallestStep * unitsPerPoint;
+        Tint = Theme.Bright.WithOpacity(0.85f * opacity);
+    }
+
+    private void Stand(float share)
+    {
+        var place = _route.At(share);
+        var way = _route.At(share + 0.01f) - place;
+        LocalPosition = LocalPosition with { X = place.X, Y = place.Y };
+
+        // The pictures look up.
+        LocalRotation = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)) - 90;
+    }
+}

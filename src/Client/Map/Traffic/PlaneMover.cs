@@ -1,0 +1,35 @@
+using System.Numerics;
+using Foundation.Values;
+
+namespace Client.Map.Traffic;
+
+/// <summary>Small planes from capital to capital.</summary>
+public sealed class PlaneMover : BaseMover
+{
+    private const float MinDistance = 25;
+    private const float MaxDistance = 125;
+
+    /// <summary>Two of three pairs of capitals are neither too near nor too far, so one is soon found.</summary>
+    private const int Tries = 20;
+
+    protected override BaseMovable Create() => new Plane();
+
+    protected override Route? FindRoute()
+    {
+        var countries = WorldMap.World.Countries;
+        for (var i = 0; i < Tries; i++)
+        {
+            var start = countries[Random.Int(0, countries.Count)].CapitalPosition;
+            var target = countries[Random.Int(0, countries.Count)].CapitalPosition;
+            if (Vector2.Distance(start, target) is >= MinDistance and <= MaxDistance and var distance)
+                return new Route(start, target, distance / 5);
+        }
+
+        return null;
+    }
+
+    private sealed class Plane : BaseMovable
+    {
+        public Plane() => Picture = new Picture("signs/plane");
+    }
+}

@@ -1,0 +1,139 @@
+using System.Numerics;
+using Client.Views;
+using Engine.Display;
+using Engine.Widgets;
+using Foundation.Time;
+using Foundation.Values;
+using Game.Economy.Trading;
+using Game.World.Players;
+
+namespace Client.Map.Travellers;
+
+/// <summary>Lets the player's air ships carry his goods over the map: to the country that wants them and home again, as far as the missions have come.</summary>
+public sealed class WorldMapTradingView : BaseWorldMapView
+{
+    private readonly List<AirShip> _airShips = [];
+    private IWorldTradingsMissionsManager _trade = null!;
+    private IWorldPlayersManager _players = null!;
+    private Clock _clock = null!;
+    private Stage _stage = null!;
+
+    public IReadOnlyList<AirShip> AirShips => _airShips;
+
+    public void Construct(IWorldTradingsMissionsManager trade, IWorldPlayersManager players, Clock clock, Stage stage) =>
+        (_trade, _players, _clock, _stage) = (trade, players, clock, stage);
+
+    public override void Init()
+    {
+        foreach (var mission in _trade.GetAllTargetStatusMissions(TradingMissionStatus.Processing))
+            ShowFlyAirShipInTradingMission(mission);
+    }
+
+    protected override void WhenCreated()
+    {
+        _trade.OnStartedMission += ShowFlyAirShipInTradingMission;
+        _trade.OnRemovedMission += Land;
+        WorldMap.Camera.OnZoomChanged += Fit;
+    }
+
+    protected override void EachFrame()
+    {
+        foreach (var airShip in _airShips)
+            airShip.Move(_clock.DeltaTime);
+    }
+
+    protected override void WhenDestroyed()
+    {
+        _trade.OnStartedMission -= ShowFlyAirShipInTradingMission;
+        _trade.OnRemovedMission -= Land;
+        WorldMap.Camera.OnZoomChanged -= Fit;
+    }
+
+    /// <summary>How much of the map lies under a unit of the screen.</summary>
+    private float UnitsPerPoint => _stage.Size.Y > 0 ? WorldMap.Camera.Height / _stage.Size.Y : 0;
+
+    private void ShowFlyAirShipInTradingMission(TradingMissionData mission)
+    {
+        var world = WorldMap.World;
+        if (world.FindByKey(_players.GetMyPlayerData().BaseCountryKey) is not { } home || world.FindByKey(mission.ClientCountryKey) is not { } client)
+            return;
+
+        var airShip = new AirShip(mission, home.CapitalPosition, client.CapitalPosition);
+        airShip.Fit(UnitsPerPoint);
+        Owner.Add(airShip.Path);
+        Owner.Add(airShip.Figure);
+        _airShips.Add(airShip);
+    }
+
+    private void Land(TradingMissionData mission)
+    {
+        if (_airShips.Find(airShip => airShip.Mission == mission) is not { } landed)
+            return;
+
+        _airShips.Remove(landed);
+        landed.Path.Destroy();
+        landed.Figure.Destroy();
+    }
+
+    private void Fit(float zoom)
+    {
+        foreach (var airShip in _airShips)
+            airShip.Fit(UnitsPerPoint);
+    }
+}
+
+/// <summary>A fleet under way, and the way that it takes.</summary>
+public sealed class AirShip
+{
+    private const float LargestSize = 46;
+    private const float SmallestSize = 26;
+    private const float LineWidth = 2;
+    private const float ArrowSize = 18;
+
+    /// <summary>Nobody sees a smaller step, and each one draws the map below it again.</summary>
+    private const float SmallestStep = 0.3f;
+
+    private readonly MissionProgress _progress;
+    private readonly Vector2 _home;
+    private readonly Vector2 _target;
+    private float _smallestStep;
+
+    public AirShip(TradingMissionData mission, Vector2 home, Vector2 target)
+    {
+        (Mission, _progress, _home, _target) = (mission, new MissionProgress(mission), home, target);
+        Path.SetColor(Theme.Gold, 0.7f);
+        Path.ShowPath(home, target);
+        Move(0);
+    }
+
+    public TradingMissionData Mission { get; }
+
+    public PathRenderer Path { get; } = new() { LocalPosition = new Vector3(0, 0, MapDepth.Routes) };
+
+    public MapFigure Figure { get; } = new()
+    {
+        Picture = new Picture("signs/air-ship"), Tint = Theme.Gold, Pivot = new Vector2(0.5f), LocalPosition = new Vector3(0, 0, MapDepth.AirShips),
+    };
+
+    public void Move(float seconds)
+    {
+        _progress.Move(seconds);
+
+        // There in one half of the time, back in the other, setting out and arriving without haste.
+        var place = Vector2.Lerp(_home, _target, (1 - MathF.Cos(_progress.Share * MathF.Tau)) / 2);
+        if (Vector2.Distance(place, new Vector2(Figure.LocalPosition.X, Figure.LocalPosition.Y)) < _smallestStep)
+            return;
+
+        Figure.LocalPosition = Figure.LocalPosition with { X = place.X, Y = place.Y };
+        Figure.Mirrored = _target.X < _home.X != _progress.Share > 0.5f;
+    }
+
+    /// <summary>Keeps everything as large as it is on the screen, however near the map is. From afar the air ships are smaller, or they would cover whole countries.</summary>
+    /// <param name="unitsPerPoint">How much of the map lies under a unit of the screen.</param>
+    public void Fit(float unitsPerPoint)
+    {
+        Figure.LocalScale = new Vector2(Math.Clamp(2, SmallestSize * unitsPerPoint, LargestSize * unitsPerPoint));
+        (Path.StartWidth, Path.EndWidth, Path.IconSize) = (LineWidth * unitsPerPoint, LineWidth * unitsPerPoint, ArrowSize * unitsPerPoint);
+        _smallestStep = SmallestStep * unitsPerPoint;
+    }
+}
