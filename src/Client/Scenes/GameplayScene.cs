@@ -2,6 +2,7 @@ using Client.Audio;
 using Client.Hud;
 using Client.Map;
 using Client.Map.Input;
+using Client.Screens.Trade;
 using Client.Screens.World;
 using Client.Shell;
 using Client.Views.Facts;
@@ -54,6 +55,7 @@ public static class GameplayScene
             [
                 frames,
                 new ExploringCountriesCompletedPopUpsHandler(),
+                new PlayerTradingMissionCompletedPopupsHandler(),
                 new GameplaySceneController { Map = map, Updates = updates, Visibility = visibility },
             ],
         });

@@ -3,7 +3,9 @@ using Client.Screens.Country;
 using Client.Views.Facts;
 using Engine.Objects;
 using Engine.Widgets;
+using Engine.Widgets.Tooltips;
 using Foundation.Time;
+using Foundation.Values;
 using Game.Economy.Resources;
 using Game.World.Countries;
 using Game.World.Players;
@@ -127,6 +129,9 @@ public sealed class CountryHead : Component
         country.Show(CountryFacts.Name, Sheet.TitleText);
         country.Show(CountryFacts.LongSummary, Sheet.AboutText);
         country.ShowEach(CountryFacts.Stock, Sheet.Resources, resource => new ResourceCount(resource));
+
+        // All twelve kinds leave room for what is said about the country.
+        country.Follow(CountryFacts.Stock, stock => Sheet.Resources.Gap = stock?.Count > 6 ? 13 : 24);
         country.Follow(Attack, text => AttackButton.Caption = text ?? "");
         AttackButton.OnClick += OpenPreWar;
         Sheet.BesideTabs.Add(AttackButton);
@@ -143,8 +148,16 @@ public sealed class ResourceCount : Row
         Gap = 7;
         Children =
         [
-            resource.Show(ResourceFacts.Icon, new Image { Width = 26, Height = 26, Tint = Theme.Pale }),
+            Sign(resource, 26, Theme.Pale),
             resource.Show(ResourceFacts.Count, new Label { Style = Text.Strong with { Size = 20 } }),
         ];
+    }
+
+    /// <summary>The sign of a resource, which tells its name to who points at it.</summary>
+    public static Image Sign(FactsView<IGameStrategicResourceData> resource, float size, Colour colour)
+    {
+        var name = new TextTooltip();
+        resource.Follow(ResourceFacts.Name, text => name.Text = text ?? "");
+        return resource.Show(ResourceFacts.Icon, new Image { Width = size, Height = size, Tint = colour, Components = [name] });
     }
 }

@@ -34,7 +34,7 @@ public static class GameShell
         return
         [
             new Canvas { Name = "Screens", Components = [screens, new LastChanceOpener(), new IncomeBoostHandler(), new GameTimeContinueLockedTimeBonusHandler()] },
-            new Canvas { Name = "Pop-ups", Order = 10, Children = [popUps.Fan], Components = [popUps] },
+            new Canvas { Name = "Pop-ups", Order = 10, Children = [popUps.Fan, popUps.Harbour], Components = [popUps] },
             notifications.Compose(),
             purchases.Compose(),
             flights.Compose(),

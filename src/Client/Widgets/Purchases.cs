@@ -186,7 +186,7 @@ public sealed class PurchaseButton : Button
         {
             PurchaseKind.Highest => Translate(Terms.Highest),
             PurchaseKind.Locked or PurchaseKind.Running => state.Reason ?? "",
-            _ when Verb is { } verb => $"{Translate(verb)} · {WritePrice(state.Price)}",
+            _ when Verb is { } verb => state.Price == 0 ? Translate(verb) : $"{Translate(verb)} · {WritePrice(state.Price)}",
             _ => WritePrice(state.Price),
         };
         Icon = state.Kind == PurchaseKind.Locked ? Icons.Lock : null;

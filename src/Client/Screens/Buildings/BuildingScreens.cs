@@ -1,5 +1,6 @@
 using Client.Screens.Buildings;
 using Client.Screens.Finances;
+using Client.Screens.Trade;
 using Game.World.Countries;
 using Game.World.Players;
 
@@ -26,6 +27,7 @@ public sealed partial class GameplayScreensManager
         {
             case CountryBuildingScreenType.Production: Show<CountryProductionsScreen>(screen => screen.Init(country)); break;
             case CountryBuildingScreenType.Finances: Show<CountryFinancesScreen>(screen => screen.Init(country)); break;
+            case CountryBuildingScreenType.Transportation: Show<CountryTransportationScreen>(screen => screen.Init(country)); break;
         }
     }
 }

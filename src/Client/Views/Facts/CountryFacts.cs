@@ -303,4 +303,14 @@ public static class ResourceFacts
         "GameStrategicResourceDescriptionTextView", (_, resource) => resource.Info.Descriptions);
     public static readonly Figure<IGameStrategicResourceData> Count = new(
         "GameStrategicResourceCountTextView", (_, resource) => resource.Count, Figures.Whole, News.Resources);
+
+    /// <summary>Red where the player has less of it than this: then he can't give it away.</summary>
+    public static readonly Fact<IGameStrategicResourceData, Colour?> ShortageColour = new(
+        "GameStrategicResourceShortageColor",
+        (world, resource) => InStore(world, resource.Key) < resource.Count ? Theme.Bad : null,
+        News.Resources);
+
+    /// <summary>How much of it the player has.</summary>
+    internal static int InStore(WorldSources world, string resourceKey) =>
+        world.Countries.GetMyCountryData()?.StrategicResources?.GetStrategicResource(resourceKey)?.Count ?? 0;
 }

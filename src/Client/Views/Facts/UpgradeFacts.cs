@@ -1,5 +1,7 @@
 using Foundation.Values;
+using Game.Configuration.Keys;
 using Game.Economy.Upgrades;
+using Game.World.Records;
 
 namespace Client.Views.Facts;
 
@@ -9,9 +11,39 @@ public static class UpgradeFacts
     /// <summary>For what has to know which track it belongs to.</summary>
     public static readonly Fact<IGameUpgradeData, IGameUpgradeData?> Itself = new("GameUpgrade", (_, track) => track);
 
+    /// <summary>The same for those to whom a new level makes no difference.</summary>
+    public static readonly Fact<IGameUpgradeData, string?> Key = new("GameUpgradeKey", (_, track) => track.Key);
+
     public static readonly Fact<IGameUpgradeData, Picture?> Icon = new("GameUpgradeIconView", (_, track) => track.Icon);
     public static readonly Fact<IGameUpgradeData, string?> Name = new(
         "GameUpgradeNameTextView", (world, track) => world.Texts.GetUpgradeName(track.Key) ?? track.Name);
     public static readonly Fact<IGameUpgradeData, string?> Description = new(
         "GameUpgradeDescriptionTextView", (world, track) => world.Texts.GetUpgradeDescription(track.Key) ?? track.Description);
+
+    /// <summary>3 / 6</summary>
+    public static readonly Fact<IGameUpgradeData, string?> LevelOfAll = new(
+        "UpgradeLevelOfAllTextView", (_, track) => $"{track.CurrentUpgradeLevel} / {track.UpgradesLevels.Max(level => level.Level)}");
+
+    /// <summary>What the next level brings: + 1 fleet</summary>
+    public static readonly Fact<IGameUpgradeData, string?> Gain = new("UpgradeGainTextView", GainOf);
+
+    /// <summary>For a card for each of these that there is, with the player's level.</summary>
+    public static Fact<PlayerData, IReadOnlyList<IGameUpgradeData>?> OfPlayer(params string[] upgradeKeys) => new(
+        "PlayerUpgrades", (world, _) => [.. upgradeKeys.Select(world.UpgradeOf).OfType<IGameUpgradeData>()], News.Trade | News.Explorers);
+
+    private static string? GainOf(WorldSources world, IGameUpgradeData track)
+    {
+        if (track.GetUpgradeLevel(track.CurrentUpgradeLevel + 1)?.Value is not { } next)
+            return null;
+
+        var now = track.GetUpgradeLevel(track.CurrentUpgradeLevel)?.Value ?? 0;
+        var more = next - now;
+        return track.Key switch
+        {
+            UpgradeKeys.CountShips => world.Say(more == 1 ? Terms.OneMoreFleet : Terms.MoreFleets, Figures.Whole(more)),
+            UpgradeKeys.ShipsCapacity => world.Say(Terms.MoreForMission, Economy.Money.Write(more)),
+            UpgradeKeys.CountResearchers => world.Say(more == 1 ? Terms.OneMoreResearcher : Terms.MoreResearchers, Figures.Whole(more)),
+            _ => now > 0 ? $"+ {Math.Round(more / now * 100)}%" : null,
+        };
+    }
 }

@@ -139,6 +139,9 @@ public sealed class WorldNews : IInitializable
         _bank.OnAddedLoanToPlayer += (_, _) => Tell(News.Loans);
         _bank.OnRemovedLoanFromPlayer += (_, _) => Tell(News.Loans);
         _bank.OnChangedTerms += () => Tell(News.Loans);
+        _trade.OnAllMissionsRefreshed += () => Tell(News.Trade);
+        _trade.OnRemovedMission += _ => Tell(News.Trade);
+        _trade.OnUpdatedIncomeRewardMission += _ => Tell(News.Trade);
         _resourceTrade.UpdateTimer += () => Tell(News.ResourceTrade);
         _explorers.OnExplorersUpdate += () => Tell(News.Explorers);
     }

@@ -6,6 +6,7 @@ using Game.Economy.Money;
 using Game.Economy.Productions;
 using Game.Economy.Resources;
 using Game.Economy.Trading;
+using Game.Economy.Upgrades;
 using Game.Exploration;
 using Game.Influence;
 using Game.Military.Armies;
@@ -24,6 +25,7 @@ namespace Client.Views.Facts;
 public sealed class WorldSources
 {
     private IWorldSpheresOfInfluenceProviderManager? _spheres;
+    private IReadOnlyList<IPlayerUpgradeTracks> _upgrades = [];
 
     public LocalizationService Texts { get; private set; } = null!;
     public ICountriesDataManager Catalogue { get; private set; } = null!;
@@ -36,6 +38,7 @@ public sealed class WorldSources
     public IGameColorsDataManager Colours { get; private set; } = null!;
     public IBuildingsDataManager Buildings { get; private set; } = null!;
     public IUpgradeLimitsDataManager Limits { get; private set; } = null!;
+    public IStrategicResourcesDataManager Goods { get; private set; } = null!;
     public Lazy<WorldMap> Map { get; private set; } = null!;
 
     public IWorldManager World { get; private set; } = null!;
@@ -77,6 +80,7 @@ public sealed class WorldSources
         IGameColorsDataManager colours,
         IBuildingsDataManager buildings,
         IUpgradeLimitsDataManager limits,
+        IStrategicResourcesDataManager goods,
         Lazy<WorldMap> map)
     {
         Texts = texts;
@@ -90,6 +94,7 @@ public sealed class WorldSources
         Colours = colours;
         Buildings = buildings;
         Limits = limits;
+        Goods = goods;
         Map = map;
     }
 
@@ -110,7 +115,8 @@ public sealed class WorldSources
         IDiplomaticRelationsBenefitsService? relationBenefits,
         IStrategicResourcesTradingService? resourceTrade,
         IWorldSpheresOfInfluenceProviderManager? spheres,
-        IWorldRevoltManager? revolts)
+        IWorldRevoltManager? revolts,
+        IReadOnlyList<IPlayerUpgradeTracks> upgrades)
     {
         World = world!;
         Countries = countries!;
@@ -129,11 +135,22 @@ public sealed class WorldSources
         ResourceTrade = Built(resourceTrade);
         _spheres = Built(spheres);
         Revolts = Built(revolts);
+        _upgrades = upgrades;
     }
 
     /// <summary>A text in the player's language, with something in its gaps.</summary>
     public string Say(string term, string? gap = null, string? secondGap = null) =>
         string.Format(null, Texts.GetLocalization(term) ?? term, gap, secondGap);
+
+    /// <returns>What the player raises once for all his countries, with his level; null for what isn't built yet.</returns>
+    public IGameUpgradeData? UpgradeOf(string upgradeKey)
+    {
+        foreach (var owner in _upgrades)
+            if (owner.FindTrack(upgradeKey) is { } track)
+                return track;
+
+        return null;
+    }
 
     public PlayerData? OwnerOf(IGameCountryData country) => Countries.GetCountryOwner(country.Key);
 

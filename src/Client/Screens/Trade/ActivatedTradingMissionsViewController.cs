@@ -1,0 +1,165 @@
+using Client.Views;
+using Client.Views.Facts;
+using Client.Widgets;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Foundation.Values;
+using Game.Economy.Trading;
+using Game.World.Records;
+
+namespace Client.Screens.Trade;
+
+/// <summary>The fleets of the player: those under way in the order in which they have left, then the free ones.</summary>
+public sealed class ActivatedTradingMissionsViewController : Column
+{
+    private const float CardHeight = 115;
+
+    private static readonly BoxStyle Free = new()
+    {
+        Fill = Theme.Gold.WithOpacity(0.04f), Edge = Colour.Parse("#6E5A2C"), EdgeWidth = 2, Radius = Theme.PanelRadius, IsDashed = true,
+    };
+
+    private static readonly Fact<PlayerData, IReadOnlyList<Fleet>?> Fleets = new("ActivatedTradingMissions", FleetsOf, News.Trade);
+    private static readonly Fact<PlayerData, string?> UnderWay = new(
+        "TradingFleetsUnderWay",
+        (world, me) => world.Say(Terms.UnderWay, Figures.Whole(PlayerFacts.UsedFleets.Read(world, me) ?? 0), Figures.Whole(PlayerFacts.Fleets.Read(world, me) ?? 0)),
+        News.Trade);
+
+    private static readonly Fact<Fleet, TradingMissionData?> Mission = new("TradingFleetMission", (_, fleet) => fleet.Mission);
+    private static readonly Fact<Fleet, bool> IsFree = new("TradingFleetIsFree", (_, fleet) => fleet.Mission is null);
+
+    public ActivatedTradingMissionsViewController()
+    {
+        var me = new PlayerView();
+        var head = new SectionHead { Term = Terms.Fleets, Height = 38 };
+        me.Show(UnderWay, head.SumText);
+        Children = [head, new ScrollArea { Grow = 1, Height = 0, Content = me.ShowEach(Fleets, new Column { Gap = 12 }, ComposeFleet) }];
+        Add(me);
+    }
+
+    private static List<Fleet> FleetsOf(WorldSources world, PlayerData me)
+    {
+        if (world.Trade is not { } trade)
+            return [];
+
+        var fleets = trade.GetAllTargetStatusMissions(TradingMissionStatus.Processing)
+            .OrderByDescending(mission => mission.ProgressDurationTimeData.CurrentTime)
+            .Select(mission => new Fleet(mission))
+            .ToList();
+        for (var free = trade.GetCountFreeFleets(); free > 0; free--)
+            fleets.Add(new Fleet(null));
+
+        return fleets;
+    }
+
+    private static Widget ComposeFleet(FactsView<Fleet> fleet)
+    {
+        var mission = new FactsView<TradingMissionData>();
+        var progress = new ActivatedTradingMissionItemView();
+        fleet.Follow(Mission, shown =>
+        {
+            progress.Init(shown);
+            if (shown != null)
+                mission.Init(shown);
+        });
+        return new Widget
+        {
+            Height = CardHeight,
+            Children = [fleet.ShowUnless(IsFree, ComposeMission(mission, progress)), fleet.ShowIf(IsFree, ComposeFreeFleet())],
+        };
+    }
+
+    private static Box ComposeMission(FactsView<TradingMissionData> mission, ActivatedTradingMissionItemView progress) => new()
+    {
+        Style = BoxStyles.Row,
+        Padding = new Edges(16, 0),
+        Children =
+        [
+            new Column
+            {
+                Gap = 8,
+                Along = Alignment.Centre,
+                Children =
+                [
+                    new Row
+                    {
+                        Gap = 14,
+                        Children =
+                        [
+                            mission.Show(CountryFacts.Flag.Of(TradingMissionFacts.Country), new Flag { Width = 44, Height = 33 }),
+                            new Column
+                            {
+                                Grow = 1,
+                                Children =
+                                [
+                                    mission.Show(CountryFacts.Name.Of(TradingMissionFacts.Country), new Label { Style = TradeLook.Name }),
+                                    new Row
+                                    {
+                                        Gap = 12,
+                                        Children =
+                                        [
+                                            mission.Show(TradingMissionFacts.Reward, new Label { Style = Text.Strong, Colour = Theme.Good }),
+                                            mission.ShowEach(TradingMissionFacts.Brought, new Row { Gap = 12 }, TradeLook.ComposeGain),
+                                        ],
+                                    },
+                                ],
+                            },
+                            progress.FinishButton,
+                        ],
+                    },
+                    new Row { Gap = 14, Children = [progress.Bar, progress.TimeText] },
+                ],
+            },
+        ],
+        Components = [mission, progress],
+    };
+
+    private static Box ComposeFreeFleet() => new()
+    {
+        Style = Free,
+        Padding = new Edges(16, 0),
+        Children =
+        [
+            new Row
+            {
+                Gap = 14,
+                Children =
+                [
+                    new Image { Picture = new Picture("icons/cargo-ship"), Width = 44, Height = 44, Tint = Theme.Gold },
+                    new Column
+                    {
+                        Grow = 1,
+                        Children =
+                        [
+                            new Label { Term = Terms.FreeFleet, Style = TradeLook.Name, Colour = Theme.Gold },
+                            new Label { Term = Terms.ChooseMission, Style = Text.Body, Colour = Theme.Pale },
+                        ],
+                    },
+                ],
+            },
+        ],
+    };
+
+    /// <param name="Mission">Null while it lies in the harbour.</param>
+    private sealed record Fleet(TradingMissionData? Mission);
+}
+
+/// <summary>A fleet under way.</summary>
+public sealed class ActivatedTradingMissionItemView : MissionItemView<TradingMissionData>
+{
+    private IWorldTradingsMissionsManager _trade = null!;
+
+    public ActivatedTradingMissionItemView()
+        : base("trading_skip_ads")
+    {
+        (Bar.Grow, Bar.Margin, Bar.Colour) = (1, 0, Theme.Good);
+        (TimeText.Style, TimeText.Width, TimeText.Align) = (Text.Muted with { EvenFigures = true }, 52, TextAlign.End);
+        (FinishButton.Term, FinishButton.Look) = (Terms.Finish, ButtonLook.Secondary with { Height = 40, Padding = new Edges(13, 0), IconGap = 8, IconSize = 22 });
+    }
+
+    public void Construct(IWorldTradingsMissionsManager trade) => _trade = trade;
+
+    protected override MissionProgress ProgressOf(TradingMissionData mission) => new(mission);
+
+    protected override void Finish(TradingMissionData mission) => _trade.SkipMissionTime(mission);
+}

@@ -1,0 +1,31 @@
+namespace Client;
+
+public static partial class Terms
+{
+    public const string Fleets = "TRADE/fleets";
+    public const string UnderWay = "TRADE/under_way";
+    public const string FreeFleet = "TRADE/free_fleet";
+    public const string ChooseMission = "TRADE/choose_mission";
+    public const string TradingMissions = "TRADE/missions";
+    public const string OnOffer = "TRADE/on_offer";
+    public const string Done = "TRADE/done";
+    public const string NewOffersIn = "TRADE/new_offers_in";
+    public const string ClientCountry = "TRADE/country";
+    public const string YouSend = "TRADE/you_send";
+    public const string YouGet = "TRADE/you_get";
+    public const string MissionTime = "TRADE/time";
+    public const string SendFleet = "TRADE/send";
+    public const string Short = "TRADE/short";
+    public const string ExploreToTrade = "TRADE/explore_first";
+    public const string AllFleetsUnderWay = "TRADE/all_under_way";
+    public const string OffersToCome = "TRADE/offers_to_come";
+    public const string NoneDone = "TRADE/none_done";
+    public const string Upgrades = "TRADE/upgrades";
+    public const string SharedByAll = "TRADE/shared_by_all";
+    public const string OneMoreFleet = "TRADE/one_more_fleet";
+    public const string MoreFleets = "TRADE/more_fleets";
+    public const string OneMoreResearcher = "TRADE/one_more_researcher";
+    public const string MoreResearchers = "TRADE/more_researchers";
+    public const string MoreForMission = "TRADE/more_for_mission";
+    public const string FleetIsBack = "TRADE/fleet_is_back";
+}

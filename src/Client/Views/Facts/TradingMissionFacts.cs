@@ -1,0 +1,101 @@
+using Client.Views.Economy;
+using Foundation.Values;
+using Game.Economy.Resources;
+using Game.Economy.Trading;
+using Game.World.Countries;
+using Game.World.Records;
+using Figure = Client.Views.Facts.Figure<Game.Economy.Trading.TradingMissionData>;
+using Question = Client.Views.Facts.Fact<Game.Economy.Trading.TradingMissionData, bool>;
+
+namespace Client.Views.Facts;
+
+/// <summary>What can be known about a trading mission: on offer, under way, or completed.</summary>
+public static class TradingMissionFacts
+{
+    private const News Dealings = News.Trade | News.Relations;
+
+    /// <summary>For whatever moves with the mission.</summary>
+    public static readonly Fact<TradingMissionData, TradingMissionData?> Itself = new("TradingMission", (_, mission) => mission);
+
+    /// <summary>The way to <see cref="CountryFacts"/>: <c>CountryFacts.Flag.Of(TradingMissionFacts.Country)</c></summary>
+    public static readonly Fact<TradingMissionData, IGameCountryData?> Country = new(
+        "TradingMissionClientCountryView", (world, mission) => world.Countries.GetCountryGameData(mission.ClientCountryKey));
+
+    /// <summary>All that it pays or has paid, extras included.</summary>
+    public static readonly Figure Reward = new(
+        "TradingMissionTotalMoneyRewardTextView",
+        (_, mission) => Math.Ceiling(MoneyOf(mission)),
+        money => "+ " + Money.Write(money),
+        Dealings);
+
+    /// <summary>For a sign and a number for each resource that it takes, composed of <see cref="ResourceFacts"/>.</summary>
+    public static readonly Fact<TradingMissionData, IReadOnlyList<IGameStrategicResourceData>?> Required = new(
+        "TradingMissionRequiredResourcesView", (world, mission) => GoodsOf(world, mission.RequiredResources));
+
+    /// <summary>The same for each that it brings.</summary>
+    public static readonly Fact<TradingMissionData, IReadOnlyList<IGameStrategicResourceData>?> Brought = new(
+        "TradingMissionRewardResourcesView", (world, mission) => GoodsOf(world, mission.RewardResources));
+
+    /// <summary>By how much it makes the relation better.</summary>
+    public static readonly Figure Relation = new("TradingMissionDiplomaticPointsTextView", RelationOf, Figures.Signed, Dealings);
+
+    public static readonly Figure Duration = new(
+        "TradingMissionTotalTimeDurationTextView", (_, mission) => mission.ProgressDurationTimeData.TargetTime, Figures.Clock);
+
+    /// <summary>Whether there are the goods and a fleet for it.</summary>
+    public static readonly Question CanStart = new(
+        "TradingMissionCanStart", (world, mission) => world.Trade?.CanMissionStart(mission) == true, News.Trade | News.Resources);
+
+    /// <summary>10 Copper short</summary>
+    public static readonly Fact<TradingMissionData, string?> Shortage = new("TradingMissionShortage", ShortageOf, News.Trade | News.Resources);
+
+    /// <summary>What the player gains by it, in money. All missions take one fleet for the same time, so the first ones are the best.</summary>
+    internal static double GainOf(WorldSources world, TradingMissionData mission) =>
+        MoneyOf(mission) + WorthOf(world, mission.RewardResources) - WorthOf(world, mission.RequiredResources);
+
+    // Once it is completed, the extras are in the one sum that was paid.
+    private static float MoneyOf(TradingMissionData mission) =>
+        mission.CurrentStatus == TradingMissionStatus.Completed ? mission.IncomeReward : mission.IncomeReward + mission.AdditionalReward;
+
+    private static double? RelationOf(WorldSources world, TradingMissionData mission)
+    {
+        if (mission.CurrentStatus == TradingMissionStatus.Completed)
+            return mission.DiplomacyPoints;
+
+        return world.Countries.GetCountryData(mission.ClientCountryKey)?.BaseOwnerPlayerKey is { } people
+            ? world.Relations?.GetDiplomacyRelationsFromTrade(world.Me.Key, people)
+            : null;
+    }
+
+    private static string? ShortageOf(WorldSources world, TradingMissionData mission)
+    {
+        if (mission.CurrentStatus != TradingMissionStatus.Default)
+            return null;
+
+        foreach (var required in mission.RequiredResources)
+            if (required.Count - ResourceFacts.InStore(world, required.Key) is > 0 and var missing)
+                return world.Say(Terms.Short, $"{missing} {world.Texts.GetResourceNameLocalization(required.Key)}");
+
+        return null;
+    }
+
+    private static double WorthOf(WorldSources world, List<PlayerGameStrategicResourceData> goods)
+    {
+        var worth = 0.0;
+        foreach (var resource in goods)
+            worth += world.Goods.GetResourcePrice(resource.Key) * resource.Count;
+
+        return worth;
+    }
+
+    // A saved game may speak of a resource that is no more.
+    private static List<IGameStrategicResourceData> GoodsOf(WorldSources world, List<PlayerGameStrategicResourceData> goods)
+    {
+        var known = new List<IGameStrategicResourceData>(goods.Count);
+        foreach (var resource in goods)
+            if (world.Goods.GetGameStrategicResourceInfo(resource.Key) is { } info)
+                known.Add(new GameStrategicResourceData(info, resource.Count));
+
+        return known;
+    }
+}

@@ -1,0 +1,86 @@
+using Client.Advertising;
+using Client.Views;
+using Engine.Objects;
+using Engine.Widgets;
+using Engine.Widgets.Tooltips;
+using Foundation.Time;
+using Foundation.Values;
+
+namespace Client.Widgets;
+
+/// <summary>How far a mission has come, with the way to end it at once.</summary>
+public abstract class MissionItemView<T> : Component
+    where T : class
+{
+    private const float BarSteps = 500;
+
+    private Clock _clock = null!;
+    private T? _mission;
+    private T? _paidFor;
+    private MissionProgress? _progress;
+    private int _shownSeconds;
+
+    /// <param name="placement">Where the player is asked for a ticket, or for a moment of patience.</param>
+    protected MissionItemView(string placement)
+    {
+        // The row may show another mission by the time it is paid.
+        FinishButton.OnClick += () => _paidFor = _mission;
+        var reward = new RewardButton { Button = FinishButton, Placement = placement };
+        reward.OnRewardWatched += Finish;
+        FinishButton.Add(reward);
+    }
+
+    public Label TimeText { get; } = new() { Style = Text.Small with { EvenFigures = true } };
+
+    public ProgressBar Bar { get; } = new() { Margin = new Edges(0, 5, 0, 0) };
+
+    public Button FinishButton { get; } = new()
+    {
+        Icon = new Picture("icons/ticket"),
+        Look = ButtonLook.Plain with { IconSize = 20, Height = 24 },
+        Components = [new TextTooltip { Term = Terms.Finish }],
+    };
+
+    public void Construct(Clock clock) => _clock = clock;
+
+    public void Init(T? mission)
+    {
+        if (_mission == mission)
+            return;
+
+        (_mission, _progress, _shownSeconds) = (mission, mission is null ? null : ProgressOf(mission), int.MinValue);
+        UpdateView();
+    }
+
+    protected abstract MissionProgress ProgressOf(T mission);
+
+    /// <summary>It may be over already.</summary>
+    protected abstract void Finish(T mission);
+
+    protected override void EachFrame()
+    {
+        _progress?.Move(_clock.DeltaTime);
+        UpdateView();
+    }
+
+    private void UpdateView()
+    {
+        if (_progress is not { } progress)
+            return;
+
+        // Each step draws the panel again, so it takes none that nobody sees.
+        Bar.Value = MathF.Round(progress.Share * BarSteps) / BarSteps;
+        var seconds = (int)Math.Ceiling(progress.SecondsLeft ?? -1);
+        if (seconds == _shownSeconds)
+            return;
+
+        _shownSeconds = seconds;
+        TimeText.Text = seconds < 0 ? "" : Figures.Clock(seconds);
+    }
+
+    private void Finish(bool isEarned)
+    {
+        if (isEarned && _paidFor is { } mission)
+            Finish(mission);
+    }
+}
