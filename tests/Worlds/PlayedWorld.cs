@@ -2,6 +2,7 @@ using Foundation.Services;
 using Game;
 using Game.Saving;
 using Game.Session;
+using Game.World;
 
 namespace Worlds;
 
@@ -58,6 +59,17 @@ public sealed class PlayedWorld : IDisposable
     }
 
     public void Tick() => Tick(0.1);
+
+    /// <summary>Saves the world, ends it, and goes on from the save.</summary>
+    public PlayedWorld LoadAgain()
+    {
+        _game.Time.Advance(TimeSpan.FromMinutes(1));
+        _game.Wait(() => _game.Program.Get<IWorldDataManager>().SaveGameState(SaveType.Auto));
+        Dispose();
+        return _game.Wait(_game.Program.Get<IGameLoader>().TryLoadLastSave)
+            ? new PlayedWorld(_game)
+            : throw new InvalidOperationException("The save can't be loaded. The log says why.");
+    }
 
     private void Tick(double realSeconds)
     {

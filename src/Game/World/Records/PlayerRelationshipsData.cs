@@ -41,19 +41,20 @@ public sealed class PlayerRelationshipsData : ISavedRecord<PlayerRelationshipsDa
 
     public float GetRelationsToPlayer(string playerKey) => Relations().TryGetValue(playerKey, out var relation) ? relation.RelationValue : 0;
 
-    public void SetRelationsToPlayer(string playerKey, float value)
+    public void SetRelationsToPlayer(string playerKey, float value, RelationCause cause = RelationCause.Event)
     {
-        value = Math.Clamp(value, WorstRelation, BestRelation);
-        if (Relations().TryGetValue(playerKey, out var known))
+        if (!Relations().TryGetValue(playerKey, out var relation))
         {
-            known.RelationValue = value;
-            return;
+            relation = new RelationsData(playerKey, 0);
+            RelationsDatas.Add(relation);
+            Relations().Add(playerKey, relation);
         }
 
-        var relation = new RelationsData(playerKey, value);
-        RelationsDatas.Add(relation);
-        Relations().Add(playerKey, relation);
+        relation.Change(Math.Clamp(value, WorstRelation, BestRelation), cause);
     }
+
+    /// <returns>What has made this player like the other more, or less.</returns>
+    public IReadOnlyList<RelationReasonData> GetReasons(string playerKey) => Relations().TryGetValue(playerKey, out var relation) ? relation.Reasons : [];
 
     public void RemoveRelation(string playerKey)
     {
@@ -115,5 +116,48 @@ public sealed class RelationsData : ISavedRecord<RelationsData>
     /// <summary>From -100 to 100.</summary>
     public float RelationValue { get; set; }
 
-    public RelationsData Copy() => (RelationsData)MemberwiseClone();
+    /// <summary>What has moved it, each cause once. In older saves nobody has counted.</summary>
+    public List<RelationReasonData> Reasons { get; set; } = [];
+
+    public void Change(float value, RelationCause cause)
+    {
+        var change = value - RelationValue;
+        RelationValue = value;
+        if (change == 0)
+            return;
+
+        if (Reasons.Find(known => known.Cause == cause) is { } reason)
+            reason.Points += change;
+        else
+            Reasons.Add(new RelationReasonData { Cause = cause, Points = change });
+    }
+
+    public RelationsData Copy()
+    {
+        var copy = (RelationsData)MemberwiseClone();
+        copy.Reasons = Reasons.CopyAll();
+        return copy;
+    }
+}
+
+/// <summary>How much of a relation comes from one cause.</summary>
+public sealed class RelationReasonData : ISavedRecord<RelationReasonData>
+{
+    public RelationCause Cause { get; set; }
+    public float Points { get; set; }
+
+    public RelationReasonData Copy() => (RelationReasonData)MemberwiseClone();
+}
+
+/// <summary>What makes players like each other more or less.</summary>
+public enum RelationCause
+{
+    /// <summary>Something that happened in the world, and how the player dealt with it.</summary>
+    Event = 0,
+    Trade = 1,
+    War = 2,
+    Liberation = 3,
+    Message = 4,
+    Business = 5,
+    Theft = 6,
 }

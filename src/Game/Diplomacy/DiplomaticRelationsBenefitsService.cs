@@ -1,0 +1,208 @@
+using Foundation.Numbers;
+using Foundation.Randoms;
+using Foundation.Services;
+using Game.Configuration.Keys;
+using Game.Economy.Money;
+using Game.Economy.Resources;
+using Game.World.Countries;
+using Game.World.Effects;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.Diplomacy;
+
+/// <summary>A step of good relations and what it brings.</summary>
+public sealed class RelationTier
+{
+    /// <summary>The name of its kind, a <see cref="RelationBenefitType"/>.</summary>
+    public string TierName { get; set; } = "";
+
+    /// <summary>The relation from which on it holds.</summary>
+    public float Threshold { get; set; }
+
+    public float Amount { get; set; }
+    public bool IsOneTime { get; set; }
+    public string BenefitKey { get; set; } = "";
+}
+
+/// <summary>Something that a friend has given, once in a game.</summary>
+/// <param name="ResourceKey">None for a gift of money.</param>
+public sealed record RelationGift(string GiverKey, string? ResourceKey, int Count);
+
+/// <summary>What the good will of others brings to the player at this computer. To all other players it brings nothing.</summary>
+public interface IDiplomaticRelationsBenefitsService
+{
+    event Action<RelationGift>? OnGift;
+
+    void Init();
+
+    /// <summary>Gives what a changed relation brings, and ends what it no longer does.</summary>
+    void EvaluateBenefits(string fromPlayerKey, string toPlayerKey);
+
+    /// <summary>Whether a player likes the other so much that he grants him this, or anything at all.</summary>
+    bool HasBenefit(string fromPlayerKey, string toPlayerKey, RelationBenefitType? benefit = null);
+
+    /// <summary>The steps that the player has reached with another, lowest first.</summary>
+    IReadOnlyList<RelationTier> GetActiveBenefits(string fromPlayerKey, string toPlayerKey);
+
+    /// <summary>Those that are still to come.</summary>
+    IReadOnlyList<RelationTier> GetInactiveBenefits(string fromPlayerKey, string toPlayerKey);
+}
+
+/// <inheritdoc cref="IDiplomaticRelationsBenefitsService"/>
+public sealed class DiplomaticRelationsBenefitsService : BaseDisposableEventSubscriber, IDiplomaticRelationsBenefitsService
+{
+    private readonly Dictionary<string, List<ActiveTier>> _activeTiers = [];
+
+    private IDiplomaticRelationsService _relations = null!;
+    private IRelationTiersAssets _assets = null!;
+    private IWorldPlayersManager _players = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IWorldStrategicResourcesManager _resources = null!;
+    private IGameplayEconomyManager _economy = null!;
+    private IWorldModificatorsManager _modifiers = null!;
+    private IRandomSource _random = null!;
+    private List<RelationTier> _tiers = [];
+
+    public event Action<RelationGift>? OnGift;
+
+    public void Construct(
+        IDiplomaticRelationsService relations,
+        IRelationTiersAssets assets,
+        IWorldPlayersManager players,
+        IWorldCountriesManager countries,
+        IWorldStrategicResourcesManager resources,
+        IGameplayEconomyManager economy,
+        IWorldModificatorsManager modifiers,
+        IRandomSource random)
+    {
+        _relations = relations;
+        _assets = assets;
+        _players = players;
+        _countries = countries;
+        _resources = resources;
+        _economy = economy;
+        _modifiers = modifiers;
+        _random = random;
+    }
+
+    public void Init()
+    {
+        _tiers =
+        [
+            .. _assets.Tiers.OrderBy(tier => tier.Threshold).Select(tier => new RelationTier
+            {
+                TierName = tier.BenefitType.ToString(),
+                Threshold = tier.Threshold,
+                Amount = tier.Amount,
+                IsOneTime = tier.IsOneTime,
+                BenefitKey = tier.BenefitKey,
+            }),
+        ];
+        EnsureSubscribed();
+        foreach (var player in _players.GetAllPlayersData())
+            EvaluateBenefits(player.Key, _players.GetMyPlayerData().Key);
+    }
+
+    public void EvaluateBenefits(string fromPlayerKey, string toPlayerKey)
+    {
+        if (toPlayerKey != _players.GetMyPlayerData().Key || fromPlayerKey == toPlayerKey || _players.GetPlayerData(fromPlayerKey) is not { } giver)
+            return;
+
+        if (!_activeTiers.TryGetValue(fromPlayerKey, out var active))
+            _activeTiers[fromPlayerKey] = active = [];
+
+        var relation = _relations.GetRelationValueFromTo(fromPlayerKey, toPlayerKey);
+        foreach (var tier in _tiers)
+        {
+            var isReached = relation >= tier.Threshold;
+            var index = active.FindIndex(known => known.Tier == tier);
+            if (isReached && index < 0)
+                Reach(giver, tier, active);
+            else if (!isReached && index >= 0)
+                Leave(active, index);
+        }
+    }
+
+    public bool HasBenefit(string fromPlayerKey, string toPlayerKey, RelationBenefitType? benefit = null) =>
+        ActiveTiers(fromPlayerKey, toPlayerKey)?.Exists(active => benefit == null || active.Tier.TierName == benefit.ToString()) == true;
+
+    public IReadOnlyList<RelationTier> GetActiveBenefits(string fromPlayerKey, string toPlayerKey) =>
+        ActiveTiers(fromPlayerKey, toPlayerKey)?.ConvertAll(active => active.Tier) ?? [];
+
+    public IReadOnlyList<RelationTier> GetInactiveBenefits(string fromPlayerKey, string toPlayerKey)
+    {
+        var relation = _relations.GetRelationValueFromTo(fromPlayerKey, toPlayerKey);
+        return _tiers.FindAll(tier => tier.Threshold > relation);
+    }
+
+    protected override void SubscribeToEvents() => _relations.OnRelationChanged += EvaluateBenefits;
+
+    protected override void UnsubscribeFromEvents() => _relations.OnRelationChanged -= EvaluateBenefits;
+
+    private List<ActiveTier>? ActiveTiers(string fromPlayerKey, string toPlayerKey) =>
+        toPlayerKey == _players.GetMyPlayerData().Key ? _activeTiers.GetValueOrDefault(fromPlayerKey) : null;
+
+    private void Reach(PlayerData giver, RelationTier tier, List<ActiveTier> active)
+    {
+        var me = _players.GetMyPlayerData();
+        var bonus = tier.IsOneTime ? null : BonusOf(tier, giver);
+        active.Add(new ActiveTier(tier, bonus));
+        _modifiers.AddModificator(me.Key, bonus, isCanDublicate: true);
+
+        var giftKey = BattleKeys.RelationGift(giver.Key, me.Key, tier.TierName);
+        if (!tier.IsOneTime || _relations.GetPlayersRelationsData(giver.Key) is not { } record || record.HasReceivedOneTimeReward(giftKey))
+            return;
+
+        record.AddOneTimeReward(giftKey);
+        Give(tier, giver, me);
+    }
+
+    private void Leave(List<ActiveTier> active, int index)
+    {
+        var bonus = active[index].Bonus;
+        active.RemoveAt(index);
+
+        // What they earn may have changed since: exactly what was given has to go.
+        _modifiers.RemoveModificator(_players.GetMyPlayerData().Key, bonus);
+    }
+
+    private TagsFloatModificator? BonusOf(RelationTier tier, PlayerData giver)
+    {
+        var amount = AmountOf(tier);
+        return Enum.Parse<RelationBenefitType>(tier.TierName) switch
+        {
+            RelationBenefitType.Influence => Multiply(TagSets.ReligionSpeed),
+            RelationBenefitType.FriendlyPoints => Multiply(TagSets.RelationPoints),
+
+            // Added to the sum: as a part of each country's income it would count once for every colony.
+            RelationBenefitType.Income => new TagsFloatModificator(
+                FloatModificatorOperation.Add, _countries.GetCountryIncome(giver.BaseCountryKey).TotalIncome * amount, 0, TagSets.TotalIncome),
+            _ => null,
+        };
+
+        TagsFloatModificator Multiply(IReadOnlyList<string> tags) => new(FloatModificatorOperation.Multiply, amount, 0, [.. tags, giver.BaseCountryKey]);
+    }
+
+    private void Give(RelationTier tier, PlayerData giver, PlayerData me)
+    {
+        var amount = _random.Float(AmountOf(tier) / 2, AmountOf(tier) * 2);
+        if (tier.TierName == nameof(RelationBenefitType.OneTimeMoney))
+        {
+            var money = (int)Math.Ceiling(amount);
+            _economy.AddMoneyToPlayer(me, money);
+            OnGift.Tell(new RelationGift(giver.Key, null, money));
+        }
+        else if (tier.TierName == nameof(RelationBenefitType.OneTimeResource)
+            && _resources.AddRandomStrategicResourceToCountry(me.BaseCountryKey, giver.Key, (int)amount) is { Length: > 0 } resourceKey)
+        {
+            OnGift.Tell(new RelationGift(giver.Key, resourceKey, (int)amount));
+        }
+    }
+
+    /// <summary>All steps of one kind give as much as the lowest of them.</summary>
+    private float AmountOf(RelationTier tier) => _tiers.Find(first => first.TierName == tier.TierName)!.Amount;
+
+    /// <param name="Bonus">None where others ask for the step itself.</param>
+    private sealed record ActiveTier(RelationTier Tier, TagsFloatModificator? Bonus);
+}

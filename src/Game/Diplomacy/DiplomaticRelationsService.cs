@@ -1,0 +1,203 @@
+using Foundation.Numbers;
+using Foundation.Services;
+using Game.Configuration.Keys;
+using Game.World.Effects;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.Diplomacy;
+
+/// <summary>
+/// What players think of each other, from -100 to 100. Only what others think of the player at this computer ever changes, and he always thinks
+/// the same of them.
+/// </summary>
+public interface IDiplomaticRelationsService
+{
+    /// <summary>Tells who thinks differently now, and of whom.</summary>
+    event Action<string, string>? OnRelationChanged;
+
+    /// <summary>Tells whose country was freed, and who freed it; nobody, when it wasn't fought for.</summary>
+    event Action<string, string?>? OnCountryLiberation;
+
+    /// <summary>Tells the ally and the player whom he follows, each time that relations are as good as that.</summary>
+    event Action<string, string>? OnPlayerGainedVassal;
+
+    void Init();
+
+    PlayerRelationshipsData? GetPlayersRelationsData(string playerKey);
+
+    /// <returns>0 for players who don't exist, and between a player and himself.</returns>
+    float GetRelationValueFromTo(string fromPlayerKey, string toPlayerKey);
+
+    void SetRelationValueFromTo(string fromPlayerKey, string toPlayerKey, float value, bool isBothWays);
+
+    /// <summary>Makes relations better, by more than that where the first player has bonuses for it. A value below 0 makes them worse.</summary>
+    void AddRelationValueFromTo(string fromPlayerKey, string? toPlayerKey, float addValue, bool isBothWays, RelationCause cause = RelationCause.Event);
+
+    /// <summary>Makes relations worse. No bonus softens that.</summary>
+    void RemoveRelationValueFromTo(string fromPlayerKey, string? toPlayerKey, float removeValue, bool isBothWays, RelationCause cause = RelationCause.Event);
+
+    /// <summary>Two players have traded.</summary>
+    void AddDiplomacyRelationsFromTrade(string fromPlayerKey, string toPlayerKey, bool isBothWays);
+
+    /// <summary>By how much a trade makes relations better.</summary>
+    float GetDiplomacyRelationsFromTrade(string fromPlayerKey, string toPlayerKey);
+
+    /// <summary>Two players have fought a battle.</summary>
+    void RemoveDiplomacyRelationsFromHostileWar(string fromPlayerKey, string toPlayerKey, bool isBothWays);
+
+    /// <summary>One player has freed the country of the other.</summary>
+    void AddDiplomacyRelationsFromFriendlyWar(string fromPlayerKey, string? toPlayerKey, bool isBothWays);
+
+    /// <summary>A player has got an answer. From now on he waits for no other one.</summary>
+    void AddDiplomacyRelationsFromMessage(string fromPlayerKey, string toPlayerKey, bool isFriendly, bool isBothWays);
+
+    /// <summary>Whether relations are so good that a player follows the other.</summary>
+    bool CheckPointForAlly(float points);
+
+    bool IsPlayerAlly(string fromPlayerKey, string toPlayerKey);
+
+    /// <summary>What a player takes for his resources: above 1 from whom he dislikes, below 1 from friends.</summary>
+    float GetPriceModifierForResources(string fromPlayerKey, string toPlayerKey);
+
+    float GetMaxRelationValue();
+
+    float GetMinRelationValue();
+}
+
+/// <inheritdoc cref="IDiplomaticRelationsService"/>
+public sealed class DiplomaticRelationsService : IDiplomaticRelationsService
+{
+    private IWorldPlayersManager _players = null!;
+    private IDiplomacyDataService _settings = null!;
+    private IDiplomacyModifiersService _modifiers = null!;
+
+    public event Action<string, string>? OnRelationChanged;
+    public event Action<string, string?>? OnCountryLiberation;
+    public event Action<string, string>? OnPlayerGainedVassal;
+
+    public void Construct(IWorldPlayersManager players, IDiplomacyDataService settings, IDiplomacyModifiersService modifiers) =>
+        (_players, _settings, _modifiers) = (players, settings, modifiers);
+
+    public void Init()
+    {
+        foreach (var player in _players.GetAllPlayersData())
+            (player.PlayerRelationshipsData ??= new PlayerRelationshipsData()).BuildRuntimeCaches();
+    }
+
+    public PlayerRelationshipsData? GetPlayersRelationsData(string playerKey) =>
+        _players.GetPlayerData(playerKey) is { } player ? player.PlayerRelationshipsData ??= new PlayerRelationshipsData() : null;
+
+    public float GetRelationValueFromTo(string fromPlayerKey, string toPlayerKey) =>
+        _players.GetPlayerData(fromPlayerKey)?.PlayerRelationshipsData?.GetRelationsToPlayer(toPlayerKey) ?? 0;
+
+    public void SetRelationValueFromTo(string fromPlayerKey, string toPlayerKey, float value, bool isBothWays) =>
+        Change(fromPlayerKey, toPlayerKey, value, isBothWays, RelationCause.Event);
+
+    public void AddRelationValueFromTo(string fromPlayerKey, string? toPlayerKey, float addValue, bool isBothWays, RelationCause cause = RelationCause.Event)
+    {
+        if (IsWithMe(fromPlayerKey, toPlayerKey))
+            Change(fromPlayerKey, toPlayerKey!, GetRelationValueFromTo(fromPlayerKey, toPlayerKey!) + WithBonuses(fromPlayerKey, toPlayerKey!, addValue), isBothWays, cause);
+    }
+
+    public void RemoveRelationValueFromTo(
+        string fromPlayerKey, string? toPlayerKey, float removeValue, bool isBothWays, RelationCause cause = RelationCause.Event)
+    {
+        if (IsWithMe(fromPlayerKey, toPlayerKey))
+            Change(fromPlayerKey, toPlayerKey!, GetRelationValueFromTo(fromPlayerKey, toPlayerKey!) - removeValue, isBothWays, cause);
+    }
+
+    public void AddDiplomacyRelationsFromTrade(string fromPlayerKey, string toPlayerKey, bool isBothWays) =>
+        AddRelationValueFromTo(fromPlayerKey, toPlayerKey, _settings.GetTradeDiplomacyPoints(), isBothWays: true, RelationCause.Trade);
+
+    public float GetDiplomacyRelationsFromTrade(string fromPlayerKey, string toPlayerKey) =>
+        WithBonuses(fromPlayerKey, toPlayerKey, _settings.GetTradeDiplomacyPoints());
+
+    public void RemoveDiplomacyRelationsFromHostileWar(string fromPlayerKey, string toPlayerKey, bool isBothWays) =>
+        RemoveRelationValueFromTo(fromPlayerKey, toPlayerKey, _settings.GetPointsFromWar(), isBothWays: true, RelationCause.War);
+
+    public void AddDiplomacyRelationsFromFriendlyWar(string fromPlayerKey, string? toPlayerKey, bool isBothWays)
+    {
+        OnCountryLiberation.Tell(fromPlayerKey, toPlayerKey);
+        AddRelationValueFromTo(fromPlayerKey, toPlayerKey, _settings.GetPointsFromLiberation(), isBothWays: true, RelationCause.Liberation);
+    }
+
+    public void AddDiplomacyRelationsFromMessage(string fromPlayerKey, string toPlayerKey, bool isFriendly, bool isBothWays)
+    {
+        // First, so that whoever hears of the better relation no longer offers an answer.
+        GetPlayersRelationsData(fromPlayerKey)?.IsRecievedMessageFromPlayer = true;
+        if (isFriendly)
+            AddRelationValueFromTo(fromPlayerKey, toPlayerKey, _settings.GetPointsFromFriendlyMessage(), isBothWays: true, RelationCause.Message);
+    }
+
+    public bool CheckPointForAlly(float points) => points >= _settings.GetPointsToVassalize();
+
+    public bool IsPlayerAlly(string fromPlayerKey, string toPlayerKey) =>
+        !string.IsNullOrEmpty(fromPlayerKey) && !string.IsNullOrEmpty(toPlayerKey)
+        && (fromPlayerKey == toPlayerKey || CheckPointForAlly(GetRelationValueFromTo(fromPlayerKey, toPlayerKey)));
+
+    public float GetPriceModifierForResources(string fromPlayerKey, string toPlayerKey)
+    {
+        var relation = (float)Math.Round(GetRelationValueFromTo(fromPlayerKey, toPlayerKey));
+        return relation > 0 ? 1 - relation / 200 : 1 - relation / 100;
+    }
+
+    public float GetMaxRelationValue() => PlayerRelationshipsData.BestRelation;
+
+    public float GetMinRelationValue() => PlayerRelationshipsData.WorstRelation;
+
+    private bool IsWithMe(string fromPlayerKey, string? toPlayerKey) =>
+        _players.GetMyPlayerData().Key is var me && fromPlayerKey != toPlayerKey && !string.IsNullOrEmpty(toPlayerKey)
+        && (fromPlayerKey == me || toPlayerKey == me);
+
+    private float WithBonuses(string fromPlayerKey, string toPlayerKey, float points) => _modifiers.GetRelationPointsWithModificators(
+        fromPlayerKey, points, _players.GetPlayerData(toPlayerKey)?.BaseCountryKey ?? "");
+
+    private void Change(string fromPlayerKey, string toPlayerKey, float value, bool isBothWays, RelationCause cause)
+    {
+        if (fromPlayerKey == toPlayerKey || GetPlayersRelationsData(fromPlayerKey) is not { } from || GetPlayersRelationsData(toPlayerKey) is not { } to)
+            return;
+
+        // Listeners look at both sides, and at the whole world for a victory: nothing may be left to store by then.
+        from.SetRelationsToPlayer(toPlayerKey, value, cause);
+        if (isBothWays)
+            to.SetRelationsToPlayer(fromPlayerKey, value, cause);
+
+        TellOfChange(fromPlayerKey, toPlayerKey);
+        if (isBothWays)
+            TellOfChange(toPlayerKey, fromPlayerKey);
+    }
+
+    private void TellOfChange(string fromPlayerKey, string toPlayerKey)
+    {
+        OnRelationChanged.Tell(fromPlayerKey, toPlayerKey);
+        if (CheckPointForAlly(GetRelationValueFromTo(fromPlayerKey, toPlayerKey)))
+            OnPlayerGainedVassal.Tell(fromPlayerKey, toPlayerKey);
+    }
+}
+
+/// <summary>Makes what a player does for his relations with others worth more.</summary>
+public interface IDiplomacyModifiersService
+{
+    /// <param name="targetCountryKey">The home of the other player.</param>
+    float GetRelationPointsWithModificators(string ownerKey, float baseValue, string targetCountryKey);
+
+    /// <summary>Adds a share to what the owner gains with the people of a country. A negative one takes back what was added.</summary>
+    void AddRelationPointsModifier(string ownerKey, float value, string targetCountryKey);
+}
+
+/// <inheritdoc cref="IDiplomacyModifiersService"/>
+public sealed class DiplomacyModifiersService : IDiplomacyModifiersService
+{
+    private IWorldModificatorsManager _store = null!;
+
+    public void Construct(IWorldModificatorsManager store) => _store = store;
+
+    public float GetRelationPointsWithModificators(string ownerKey, float baseValue, string targetCountryKey) =>
+        AdvancedFloatTool.CalculateWithModificators(baseValue, _store.GetModificators(ownerKey, TagSets.RelationPoints, targetCountryKey));
+
+    public void AddRelationPointsModifier(string ownerKey, float value, string targetCountryKey) => _store.AddOrUpdateModifier(
+        ownerKey,
+        new TagsFloatModificator(FloatModificatorOperation.Multiply, value, 0, [.. TagSets.RelationPoints, targetCountryKey]),
+        mergeModificatorValues: true);
+}

@@ -1,0 +1,230 @@
+using Foundation.Numbers;
+using Foundation.Randoms;
+using Foundation.Services;
+using Game.Configuration.Keys;
+using Game.Economy.Money;
+using Game.Economy.Resources;
+using Game.Exploration;
+using Game.Session;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.Diplomacy;
+
+/// <summary>Sends researchers of the player at this computer abroad, and settles what comes of it when they are back.</summary>
+public interface IForeignEconomicMissionsService<T>
+    where T : ForeignEconomicMission
+{
+    event Action<T>? OnMissionStarted;
+
+    /// <summary>All is paid, or lost.</summary>
+    event Action<T>? OnMissionCompleted;
+
+    bool CanStartNewMission();
+
+    int GetFreeExplorersCount();
+}
+
+/// <summary>Sends researchers to do business abroad. They always bring something, and make friends.</summary>
+public interface IBusinessMissionService : IForeignEconomicMissionsService<BusinessMission>
+{
+    void StartBusinessMission(string targetCountryKey, int explorersCount);
+}
+
+/// <summary>Sends researchers to steal abroad. They bring more, unless somebody sees them.</summary>
+public interface IStealMissionService : IForeignEconomicMissionsService<StealMission>
+{
+    void StartStealMission(string targetCountryKey, int explorersCount);
+}
+
+/// <summary>Sends people abroad, to do business or to steal.</summary>
+public interface IForeignEconomicMissionProvider
+{
+    void Init();
+}
+
+/// <inheritdoc cref="IForeignEconomicMissionProvider"/>
+public sealed class ForeignEconomicMissionProvider : IForeignEconomicMissionProvider
+{
+    private BusinessMissionService _business = null!;
+    private StealMissionService _theft = null!;
+
+    public void Construct(BusinessMissionService business, StealMissionService theft) => (_business, _theft) = (business, theft);
+
+    public void Init()
+    {
+        _theft.EnsureSubscribed();
+        _business.EnsureSubscribed();
+    }
+}
+
+/// <summary>What business and theft have in common.</summary>
+public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEventSubscriber, IForeignEconomicMissionsService<T>
+    where T : ForeignEconomicMission, new()
+{
+    private ITimedMissionService _missions = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IWorldPlayersManager _players = null!;
+    private IWorldStrategicResourcesManager _resources = null!;
+    private IGameplayEconomyManager _economy = null!;
+    private IDiplomaticRelationsService _relations = null!;
+
+    public event Action<T>? OnMissionStarted;
+    public event Action<T>? OnMissionCompleted;
+
+    protected IForeignEconomicMissionsDataService Settings { get; private set; } = null!;
+    protected IWorldExploringCountriesManager Explorations { get; private set; } = null!;
+    protected IRandomSource Random { get; private set; } = null!;
+
+    /// <summary>What one researcher is expected to bring.</summary>
+    protected abstract (float Money, float Resources, float Relations) Expected { get; }
+
+    /// <summary>By how much his money may differ from that.</summary>
+    protected abstract (float Min, float Max) MISSION_REWARD_RANGE { get; }
+
+    protected abstract (float Min, float Max) MISSION_RESOURCES_RANGE { get; }
+
+    private void Construct(
+        IForeignEconomicMissionsDataService settings,
+        ITimedMissionService missions,
+        IWorldExploringCountriesManager explorations,
+        IWorldCountriesManager countries,
+        IWorldPlayersManager players,
+        IWorldStrategicResourcesManager resources,
+        IGameplayEconomyManager economy,
+        IDiplomaticRelationsService relations,
+        IRandomSource random)
+    {
+        Settings = settings;
+        Explorations = explorations;
+        Random = random;
+        _missions = missions;
+        _countries = countries;
+        _players = players;
+        _resources = resources;
+        _economy = economy;
+        _relations = relations;
+    }
+
+    public bool CanStartNewMission() => _missions.CanStartNewMission();
+
+    public int GetFreeExplorersCount() => _missions.GetFreeExplorersCount();
+
+    protected void StartMission(string targetCountryKey, int explorersCount)
+    {
+        if (explorersCount <= 0 || explorersCount > GetFreeExplorersCount() || _countries.GetCountryData(targetCountryKey) is not { } target)
+            return;
+
+        var mission = GenerateMission(target, explorersCount);
+        if (_missions.StartTimedMission(mission))
+            OnMissionStarted.Tell(mission);
+    }
+
+    protected virtual T GenerateMission(PlayerCountryData target, int explorersCount) => new()
+    {
+        OwnerKey = _players.GetMyPlayerData().Key,
+        TargetCountryKey = target.Key,
+        ExplorersCount = explorersCount,
+        Speed = Explorations.GetCurrentResearchersExploringSpeed(),
+        TimeForMission = Settings.GetTimeForMission(),
+        ProgressTime = new TimerTimeData(0, Settings.GetTimeForMission()),
+        Reward = explorersCount * Draw(Expected.Money, MISSION_REWARD_RANGE),
+        Resources =
+        [
+            .. _resources.GetRandomStrategicResourcesToCountry(target.BaseOwnerPlayerKey ?? "", explorersCount * Draw(Expected.Resources, MISSION_RESOURCES_RANGE))
+                .Select(resource => new ResourceKeyCountPair { ResourceKey = resource.Key, ResourceCount = resource.Count }),
+        ],
+        RelationsImpact = explorersCount * Expected.Relations,
+    };
+
+    protected abstract void CompleteMission(PlayerData player, T mission);
+
+    protected void Pay(PlayerData player, T mission)
+    {
+        _economy.AddMoneyToPlayer(player, mission.Reward);
+        foreach (var resource in mission.Resources)
+            _resources.AddStrategicResourceToCountry(player.BaseCountryKey, resource.ResourceKey, resource.ResourceCount);
+    }
+
+    /// <summary>It is the people of the country who remember, whoever rules them.</summary>
+    protected void ChangeRelation(PlayerData player, T mission, RelationCause cause) => _relations.AddRelationValueFromTo(
+        player.Key, _countries.GetCountryData(mission.TargetCountryKey)?.BaseOwnerPlayerKey, mission.RelationsImpact, isBothWays: true, cause);
+
+    protected override void SubscribeToEvents() => _missions.OnMissionCompleted += HandleMissionCompleted;
+
+    protected override void UnsubscribeFromEvents() => _missions.OnMissionCompleted -= HandleMissionCompleted;
+
+    private float Draw(float expected, (float Min, float Max) range) => expected + Random.Float(range.Min, range.Max);
+
+    private void HandleMissionCompleted(PlayerData player, TimedMission mission)
+    {
+        if (mission is not T mine)
+            return;
+
+        CompleteMission(player, mine);
+        OnMissionCompleted.Tell(mine);
+    }
+}
+
+/// <inheritdoc cref="IBusinessMissionService"/>
+public sealed class BusinessMissionService : BaseForeignEconomicMissionService<BusinessMission>, IBusinessMissionService
+{
+    protected override (float Money, float Resources, float Relations) Expected =>
+        (Settings.GetBusinessRewardAmount(), Settings.GetBusinessRewardResourcesAmount(), Settings.GetPositiveRelationsImpact());
+
+    protected override (float Min, float Max) MISSION_REWARD_RANGE => (-100, 100);
+
+    protected override (float Min, float Max) MISSION_RESOURCES_RANGE => (-3, 4);
+
+    public void StartBusinessMission(string targetCountryKey, int explorersCount) => StartMission(targetCountryKey, explorersCount);
+
+    protected override void CompleteMission(PlayerData player, BusinessMission mission)
+    {
+        Pay(player, mission);
+        ChangeRelation(player, mission, RelationCause.Business);
+    }
+}
+
+/// <inheritdoc cref="IStealMissionService"/>
+public sealed class StealMissionService : BaseForeignEconomicMissionService<StealMission>, IStealMissionService
+{
+    protected override (float Money, float Resources, float Relations) Expected =>
+        (Settings.GetStealRewardAmount(), Settings.GetStealRewardResourcesAmount(), -Settings.GetPositiveRelationsImpact());
+
+    protected override (float Min, float Max) MISSION_REWARD_RANGE => (-150, 200);
+
+    protected override (float Min, float Max) MISSION_RESOURCES_RANGE => (-2, 3);
+
+    public void StartStealMission(string targetCountryKey, int explorersCount) => StartMission(targetCountryKey, explorersCount);
+
+    /// <summary>The end is drawn at the start, so that loading a save doesn't change it.</summary>
+    protected override StealMission GenerateMission(PlayerCountryData target, int explorersCount)
+    {
+        var mission = base.GenerateMission(target, explorersCount);
+        var luck = Random.Double();
+        mission.StealMissionOutcome =
+            luck < Settings.GetRiskToBeingKilled() ? StealMissionOutcome.Killed
+            : luck < Settings.GetRiskToBeingKilled() + Settings.GetRiskToBeingSpotted() ? StealMissionOutcome.Spotted
+            : StealMissionOutcome.Success;
+        return mission;
+    }
+
+    protected override void CompleteMission(PlayerData player, StealMission mission)
+    {
+        switch (mission.StealMissionOutcome)
+        {
+            case StealMissionOutcome.Success:
+                Pay(player, mission);
+                break;
+            case StealMissionOutcome.Spotted:
+                ChangeRelation(player, mission, RelationCause.Theft);
+                break;
+            case StealMissionOutcome.Killed:
+                for (var lost = 0; lost < mission.ExplorersCount; lost++)
+                    Explorations.DowngradePlayerExploring(UpgradeKeys.CountResearchers);
+
+                break;
+        }
+    }
+}

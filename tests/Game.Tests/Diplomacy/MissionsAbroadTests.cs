@@ -1,0 +1,87 @@
+using Foundation.Randoms;
+using Game.Configuration.Keys;
+using Game.Diplomacy;
+using Game.Exploration;
+using Game.World.Records;
+using Worlds;
+
+namespace Game.Tests.Diplomacy;
+
+public sealed class MissionsAbroadTests : IClassFixture<PaperGame>, IDisposable
+{
+    private const string Target = "france_country";
+    private const string People = "france_country_ai_player";
+
+    private readonly PaperGame _game;
+    private PlayedWorld _world;
+
+    public MissionsAbroadTests(PaperGame game)
+    {
+        _game = game;
+        game.MakeWorld();
+        _world = new PlayedWorld(game);
+        for (var level = 0; level < 3; level++)
+            Explorations.UpgradePlayerExploring(UpgradeKeys.CountResearchers);
+    }
+
+    private PlayerData Me => _game.World.Player!;
+    private IWorldExploringCountriesManager Explorations => _world.Get<IWorldExploringCountriesManager>();
+    private ITimedMissionService Missions => _world.Get<ITimedMissionService>();
+    private float Relation => _world.Get<IDiplomaticRelationsService>().GetRelationValueFromTo(People, Me.Key);
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void Business_brings_money_goods_and_friends_for_each_researcher_also_after_a_load()
+    {
+        var business = _world.Get<IBusinessMissionService>();
+        business.StartBusinessMission(Target, 5);
+        business.StartBusinessMission(Target, 0);
+        Assert.Empty(Missions.GetActiveMissions());
+
+        business.StartBusinessMission(Target, 3);
+        _world = _world.LoadAgain();
+        var mission = Assert.IsType<BusinessMission>(Assert.Single(Missions.GetActiveMissions()));
+        Assert.Equal((1, 3), (Missions.GetFreeExplorersCount(), mission.ExplorersCount));
+        Assert.InRange(mission.Reward, 600, 1200);
+        Assert.InRange(mission.Resources.Sum(resource => resource.ResourceCount), 12, 36);
+
+        var completed = new List<BusinessMission>();
+        _world.Get<IBusinessMissionService>().OnMissionCompleted += completed.Add;
+        var balance = Me.Balance;
+        Missions.SkipMission(mission);
+
+        Assert.Same(mission, Assert.Single(completed));
+        Assert.Equal(balance + mission.Reward, Me.Balance, 0.01);
+        Assert.Equal((15, 4), (Relation, Missions.GetFreeExplorersCount()));
+    }
+
+    [Theory]
+    [InlineData(StealMissionOutcome.Success, true, 0, 4)]
+    [InlineData(StealMissionOutcome.Spotted, false, -10, 4)]
+    [InlineData(StealMissionOutcome.Killed, false, 0, 2)]
+    public void A_theft_ends_as_it_was_drawn_when_it_began(StealMissionOutcome outcome, bool isPaid, float relation, int researchersLeft)
+    {
+        // The same seed always draws the same luck: look for one that brings this end.
+        var random = _game.Program.Get<IRandomSource>();
+        StealMission mission;
+        for (random.Seed = 1; ; random.Seed++)
+        {
+            _world.Get<IStealMissionService>().StartStealMission(Target, 2);
+            mission = Assert.IsType<StealMission>(Assert.Single(Missions.GetActiveMissions()));
+            if (mission.StealMissionOutcome == outcome)
+                break;
+
+            Missions.CancelMission(mission);
+        }
+
+        _world = _world.LoadAgain();
+        mission = Assert.IsType<StealMission>(Assert.Single(Missions.GetActiveMissions()));
+        var balance = Me.Balance;
+        Missions.SkipMission(mission);
+
+        Assert.Equal(outcome, mission.StealMissionOutcome);
+        Assert.Equal(balance + (isPaid ? mission.Reward : 0), Me.Balance, 0.01);
+        Assert.Equal((relation, researchersLeft), (Relation, Explorations.GetAllPlayerCountResearchers()));
+    }
+}

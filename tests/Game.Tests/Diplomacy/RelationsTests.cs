@@ -1,0 +1,169 @@
+using Foundation.Numbers;
+using Game.Configuration.Keys;
+using Game.Diplomacy;
+using Game.Economy.Money;
+using Game.Session;
+using Game.World.Countries;
+using Game.World.Effects;
+using Game.World.Records;
+using Worlds;
+
+namespace Game.Tests.Diplomacy;
+
+public sealed class RelationsTests : IClassFixture<PaperGame>, IDisposable
+{
+    private const string Friend = "france_country_ai_player";
+    private const string FriendCountry = "france_country";
+    private const string Other = "portugal_country_ai_player";
+
+    private readonly PaperGame _game;
+    private PlayedWorld _world;
+
+    public RelationsTests(PaperGame game)
+    {
+        _game = game;
+        game.MakeWorld();
+        _world = new PlayedWorld(game);
+    }
+
+    private PlayerData Me => _game.World.Player!;
+    private IDiplomaticRelationsService Relations => _world.Get<IDiplomaticRelationsService>();
+    private IDiplomaticRelationsBenefitsService Benefits => _world.Get<IDiplomaticRelationsBenefitsService>();
+    private float Relation => Relations.GetRelationValueFromTo(Friend, Me.Key);
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void Trade_warms_both_sides_war_and_the_player_alone_spoil_them_and_strangers_never_change()
+    {
+        Relations.AddDiplomacyRelationsFromTrade(Me.Key, Friend, isBothWays: true);
+        Relations.AddDiplomacyRelationsFromTrade(Friend, Other, isBothWays: true);
+        Assert.Equal((5, 5, 0), (Relation, Relations.GetRelationValueFromTo(Me.Key, Friend), Relations.GetRelationValueFromTo(Friend, Other)));
+
+        Relations.RemoveDiplomacyRelationsFromHostileWar(Friend, Me.Key, isBothWays: true);
+        Assert.Equal(-20, Relation);
+
+        var reasons = Relations.GetPlayersRelationsData(Friend)!.GetReasons(Me.Key);
+        Assert.Equal([(RelationCause.Trade, 5), (RelationCause.War, -25)], reasons.Select(reason => (reason.Cause, reason.Points)));
+    }
+
+    [Fact]
+    public void Bonuses_make_gains_larger_but_no_loss()
+    {
+        _world.Get<IDiplomacyModifiersService>().AddRelationPointsModifier(Me.Key, 0.5f, FriendCountry);
+
+        Assert.Equal(7.5f, Relations.GetDiplomacyRelationsFromTrade(Me.Key, Friend));
+        Relations.AddDiplomacyRelationsFromTrade(Me.Key, Friend, isBothWays: true);
+        Assert.Equal(7.5f, Relation);
+        Relations.RemoveDiplomacyRelationsFromHostileWar(Me.Key, Friend, isBothWays: true);
+        Assert.Equal(-17.5f, Relation);
+        Assert.Equal(5, Relations.GetDiplomacyRelationsFromTrade(Me.Key, Other));
+    }
+
+    [Theory]
+    [InlineData(-100, 2)]
+    [InlineData(0.5f, 1)]
+    [InlineData(1.5f, 0.99f)]
+    [InlineData(2.5f, 0.99f)]
+    [InlineData(250, 0.5f)]
+    public void Friends_sell_cheaper_and_enemies_dearer(float relation, float factor)
+    {
+        Relations.SetRelationValueFromTo(Friend, Me.Key, relation, isBothWays: false);
+        Assert.Equal(factor, Relations.GetPriceModifierForResources(Friend, Me.Key), 0.0001f);
+    }
+
+    [Fact]
+    public void The_last_ally_that_a_trade_wins_ends_the_game_at_once()
+    {
+        var won = 0;
+        _world.Get<IGameManager>().OnWonGame += () => won++;
+        var others = _game.World.GetAllPlayers().FindAll(player => player != Me);
+        foreach (var player in others.SkipLast(1))
+            Relations.SetRelationValueFromTo(player.Key, Me.Key, 100, isBothWays: true);
+
+        Relations.SetRelationValueFromTo(others[^1].Key, Me.Key, 98, isBothWays: true);
+        Assert.Equal(0, won);
+
+        Relations.AddDiplomacyRelationsFromTrade(Me.Key, others[^1].Key, isBothWays: true);
+        Assert.Equal(1, won);
+    }
+
+    [Fact]
+    public void A_partner_adds_a_share_of_his_income_until_he_is_one_no_more_and_nothing_stays_behind()
+    {
+        var economy = _world.Get<IGameplayEconomyManager>();
+        _world.Get<IWorldCountriesManager>().ColonizeCountry(Me, "andorra_country");
+        _world.Tick();
+        var alone = economy.GetPlayerIncome(Me);
+        var theirs = _world.Get<IWorldCountriesManager>().GetCountryIncome(FriendCountry).TotalIncome;
+        var share = _game.Program.Get<IRelationTiersAssets>().Tiers.Single(tier => tier.BenefitType == RelationBenefitType.Income).Amount;
+
+        Relations.SetRelationValueFromTo(Friend, Me.Key, 90, isBothWays: true);
+        Assert.Equal(alone + theirs * share, economy.GetPlayerIncome(Me), 0.01);
+
+        // Their income grows, and what was given for the old one has to go.
+        _world.Get<IWorldModificatorsManager>().AddModificator(
+            Friend, new TagsFloatModificator(FloatModificatorOperation.Multiply, 3, 0, TagSets.ProductionCapacity), isCanDublicate: true);
+        Relations.SetRelationValueFromTo(Friend, Me.Key, 0, isBothWays: true);
+        Assert.Equal(alone, economy.GetPlayerIncome(Me), 0.0001);
+    }
+
+    [Fact]
+    public void Friends_give_each_gift_once_in_a_game_and_all_else_again_after_a_load()
+    {
+        var gifts = new List<RelationGift>();
+        Benefits.OnGift += gifts.Add;
+        var balance = Me.Balance;
+        Relations.SetRelationValueFromTo(Friend, Me.Key, 70, isBothWays: true);
+        Assert.Equal(2, gifts.Count);
+        Assert.Equal(balance + gifts.Single(gift => gift.ResourceKey == null).Count, Me.Balance, 0.01);
+
+        Relations.SetRelationValueFromTo(Friend, Me.Key, -20, isBothWays: true);
+        Assert.False(Benefits.HasBenefit(Friend, Me.Key));
+        Relations.SetRelationValueFromTo(Friend, Me.Key, 71, isBothWays: true);
+        _world = _world.LoadAgain();
+        Benefits.OnGift += gifts.Add;
+
+        Assert.Equal(71, Relation);
+        Assert.Equal(2, gifts.Count);
+        Assert.True(Benefits.HasBenefit(Friend, Me.Key, RelationBenefitType.NonAggression));
+        Assert.False(Benefits.HasBenefit(Friend, Me.Key, RelationBenefitType.Income));
+        Assert.True(Relations.GetDiplomacyRelationsFromTrade(Me.Key, Friend) > 5);
+        Assert.Equal(balance + gifts.Single(gift => gift.ResourceKey == null).Count, Me.Balance, 0.01);
+        Assert.NotEmpty(Relations.GetPlayersRelationsData(Friend)!.GetReasons(Me.Key));
+    }
+
+    [Fact]
+    public void People_write_as_they_feel_and_want_one_answer_in_a_game()
+    {
+        var messages = _world.Get<IDiplomaticCommunicationService>();
+        Relations.SetRelationValueFromTo(Friend, Me.Key, -59.5f, isBothWays: true);
+        Assert.StartsWith("message_furious", messages.GetRandomMessageForPlayer(Friend, Me.Key));
+        Relations.SetRelationValueFromTo(Friend, Me.Key, 20, isBothWays: true);
+        Assert.StartsWith("message_warm", messages.GetRandomMessageForPlayer(Friend, Me.Key));
+
+        messages.SendFriendlyMessage(Friend, Me.Key, isFriendly: true);
+        messages.SendFriendlyMessage(Other, Me.Key, isFriendly: false);
+        _world = _world.LoadAgain();
+
+        Assert.Equal((25, 0), (Relation, Relations.GetRelationValueFromTo(Other, Me.Key)));
+        Assert.Equal([true, true, false], new[] { Friend, Other, "italy_country_ai_player" }.Select(_world.Get<IDiplomaticCommunicationService>().IsShownMessage));
+    }
+
+    [Fact]
+    public void A_freed_country_thanks_whoever_freed_it_and_remembers_across_all_owners()
+    {
+        var freed = new List<(string, string?)>();
+        Relations.OnCountryLiberation += (people, liberator) => freed.Add((people, liberator));
+        var countries = _world.Get<IWorldCountriesManager>();
+        Relations.SetRelationValueFromTo(Friend, Me.Key, 10, isBothWays: true);
+        countries.ColonizeCountry(Other, FriendCountry);
+        _world.Tick();
+        Assert.Equal(10, Relation);
+
+        countries.FreeCountry(FriendCountry, Me.Key);
+        _world.Tick();
+        Assert.Equal(60, Relation);
+        Assert.Equal((Friend, Me.Key), Assert.Single(freed));
+    }
+}
