@@ -4,6 +4,7 @@ using Client.Map;
 using Client.Map.Input;
 using Client.Screens.Trade;
 using Client.Screens.World;
+using Client.Screens.Diplomacy;
 using Client.Shell;
 using Client.Views.Facts;
 using Engine.Input.Raycasts;
@@ -36,6 +37,7 @@ public static class GameplayScene
         scene.Container.Add<MapAnimations>().AsAll();
         scene.Container.Add<WorldSounds>();
         scene.Container.Add<CountryMenus>();
+        scene.Container.Add<DiplomacyNewsHandler>();
         var shell = GameShell.Compose(scene.Container);
         scene.Container.Start();
 

@@ -61,13 +61,13 @@ public static class DiplomacySets
 
     private static readonly (int Type, string Key, string Icon, double Threshold, double Amount, bool Once, string Name, string Note, string Text)[] Tiers =
     [
-        (1, "relation_benefit_trade", "pay-money", 15, 0, false, "Trade", "missions pay more", "Good relations raise what trade missions pay"),
+        (1, "relation_benefit_trade", "trade", 15, 0, false, "Trade", "missions pay more", "Good relations raise what trade missions pay"),
         (0, "relation_benefit_non_aggression", "truce", 30, 0, false, "Peace", "they never attack", "They will not attack you"),
         (5, "relation_benefit_resource", "cardboard-box", 40, 12, true, "Gift of goods", "about 12 pieces", "A gift: a shipment of one of their resources"),
-        (2, "relation_benefit_influence", "chat-bubble", 50, 0.2, false, "Faith", "spreads 20% faster", "Your faith spreads 20% faster in their country"),
-        (6, "relation_benefit_money", "money-stack", 60, 600, true, "Gift of money", "about 600$", "A gift: a suitcase full of money"),
-        (3, "relation_benefit_friendly_points", "hearts", 70, 0.15, false, "Friendship", "grows 15% faster", "Friendship with them grows 15% faster"),
-        (4, "relation_benefit_income", "two-coins", 85, 0.05, false, "Partners", "5% of their income", "5% of their income is added to yours"),
+        (2, "relation_benefit_influence", "discussion", 50, 0.2, false, "Faith", "spreads 20% faster", "Your faith spreads 20% faster in their country"),
+        (6, "relation_benefit_money", "coins-pile", 60, 600, true, "Gift of money", "about 600$", "A gift: a suitcase full of money"),
+        (3, "relation_benefit_friendly_points", "shaking-hands", 70, 0.15, false, "Friendship", "grows 15% faster", "Friendship with them grows 15% faster"),
+        (4, "relation_benefit_income", "profit", 85, 0.05, false, "Partners", "5% of their income", "5% of their income is added to yours"),
     ];
 
     public static void Build(Catalogue catalogue)
@@ -108,12 +108,18 @@ public static class DiplomacySets
         });
 
         foreach (var tier in Tiers)
-        {
-            catalogue.Picture(tier.Key, tier.Icon);
-            catalogue.Terms.Add("DIPLOMACY", tier.Key, tier.Text);
-            catalogue.Terms.Add("DIPLOMACY", tier.Key + "_name", tier.Name);
-            catalogue.Terms.Add("DIPLOMACY", tier.Key + "_note", tier.Note);
-        }
+            Name(catalogue, tier.Key, tier.Icon, tier.Name, tier.Note, tier.Text);
+
+        // The last step brings nothing by itself: it is the victory without a war.
+        Name(catalogue, "relation_benefit_ally", "laurel-crown", "Ally", "helps win the world", "Whoever has only allies has won the world");
+    }
+
+    private static void Name(Catalogue catalogue, string key, string icon, string name, string note, string text)
+    {
+        catalogue.Picture(key, icon);
+        catalogue.Terms.Add("DIPLOMACY", key, text);
+        catalogue.Terms.Add("DIPLOMACY", key + "_name", name);
+        catalogue.Terms.Add("DIPLOMACY", key + "_note", note);
     }
 
     private static List<string> Keys(Catalogue catalogue, string stem, string[] texts) =>

@@ -22,6 +22,5 @@ public sealed partial class GameplayScreensManager
 
     public void ShowCountryMenuScreen(IGameCountryData country) => Show<CountryMenuScreen>(screen => screen.Init(country));
 
-    [ToCome]
-    public void ShowCountryDiplomacyScreen(IGameCountryData country) { }
+    public void ShowCountryDiplomacyScreen(IGameCountryData country) => Show<CountryDiplomacyScreen>(screen => screen.Init(country));
 }

@@ -12,12 +12,17 @@ namespace Client.Screens.Country;
 /// <summary>What the people of a country tell the player, and what he can answer, once.</summary>
 public sealed class DiplomacyCommunicationView : DataView<IGameCountryData>
 {
+    /// <summary>Of the card while the player hasn't answered.</summary>
+    private static readonly BoxStyle Waiting = BoxStyles.Card with { Edge = Theme.Gold.WithOpacity(0.45f) };
+
     private readonly CountryView _country = new();
 
     private IDiplomaticCommunicationService _messages = null!;
     private IDiplomacyDataService _settings = null!;
     private IWorldPlayersManager _players = null!;
     private LocalizationService _texts = null!;
+
+    public event Action? OnAnswered;
 
     public Label MessageText { get; } = new()
     {
@@ -92,6 +97,7 @@ public sealed class DiplomacyCommunicationView : DataView<IGameCountryData>
         MessageText.Text = $"“{Say(_messages.GetRandomMessageForPlayer(people, me))}”";
         var (friendly, neutral) = _messages.IsShownMessage(people) ? ("", "") : _messages.GetRandomVariantsOfMessage();
         NeutralAnswer.Show(Say(neutral), _texts.GetLocalization(Terms.NothingChanges) ?? "");
+        ((Card)Owner).Style = friendly.Length > 0 ? Waiting : BoxStyles.Card;
         FriendlyAnswer.Show(Say(friendly), string.Format(null, _texts.GetLocalization(Terms.RelationGrows) ?? "", _settings.GetPointsFromFriendlyMessage()));
     }
 
@@ -107,7 +113,9 @@ public sealed class DiplomacyCommunicationView : DataView<IGameCountryData>
             return;
 
         NeutralAnswer.Active = FriendlyAnswer.Active = false;
+        ((Card)Owner).Style = BoxStyles.Card;
         _messages.SendFriendlyMessage(people, _players.GetMyPlayerData().Key, isFriendly);
+        OnAnswered?.Invoke();
     }
 
     private string Say(string? key) => string.IsNullOrEmpty(key) ? "" : _texts.GetDiplomacyText(key) ?? key;

@@ -31,6 +31,9 @@ public sealed class DiplomacyInfoView : Row
     private static readonly Fact<RelationStep, Colour?> ThresholdColour = new(
         "DiplomacyInfoItemThresholdColor", (_, step) => step.IsReached ? RelationMark.Pale : step.IsNext ? Theme.Bright : null);
 
+    /// <summary>trade +15, war -25</summary>
+    private static readonly Fact<IGameCountryData, string?> Reasons = new("DiplomacyInfoReasons", ReasonsOf, News.Relations | News.Owners);
+
     /// <param name="country">Whose diplomacy it is.</param>
     public DiplomacyInfoView(CountryView country)
     {
@@ -45,6 +48,7 @@ public sealed class DiplomacyInfoView : Row
                     new Label { Term = Terms.Relation, Style = Text.Muted },
                     country.Show(CountryFacts.Relation, new Label { Style = Text.BigFigure with { Size = 62, LineHeight = 1.06f } }),
                     country.Show(CountryFacts.RelationName, new Label { Style = Text.Strong, Colour = RelationMark.Pale }),
+                    country.Show(Reasons, new Label { Style = Text.Small, Lines = 3, Margin = new Edges(0, 6, 0, 0) }),
                 ],
             },
             country.ShowEach(Steps, new Row { Grow = 1, Across = Alignment.Start }, ComposeStep),
@@ -68,13 +72,24 @@ public sealed class DiplomacyInfoView : Row
         };
     }
 
+    private static string? ReasonsOf(WorldSources world, IGameCountryData country) =>
+        country.BaseOwnerKey is { } people && world.Relations?.GetPlayersRelationsData(people)?.GetReasons(world.Me.Key) is { Count: > 0 } reasons
+            ? string.Join(", ", reasons.OrderByDescending(reason => Math.Abs(reason.Points)).Select(reason =>
+                $"{world.Say("RELATION/cause_" + reason.Cause.ToString().ToLowerInvariant())}\u00A0{Figures.Signed(reason.Points).Replace(" ", "")}"))
+            : null;
+
     private static IReadOnlyList<RelationStep>? StepsOf(WorldSources world, IGameCountryData country)
     {
         if (world.RelationBenefits is not { } benefits || country.BaseOwnerKey is not { } people
             || CountryFacts.Relation.Read(world, country) is not { } relation)
             return null;
 
-        List<RelationTier> tiers = [.. benefits.GetActiveBenefits(people, world.Me.Key), .. benefits.GetInactiveBenefits(people, world.Me.Key)];
+        List<RelationTier> tiers =
+        [
+            .. benefits.GetActiveBenefits(people, world.Me.Key),
+            .. benefits.GetInactiveBenefits(people, world.Me.Key),
+            new RelationTier { BenefitKey = "relation_benefit_ally", Threshold = world.Diplomacy.GetPointsToVassalize() },
+        ];
         return
         [
             .. tiers.Select((tier, i) =>

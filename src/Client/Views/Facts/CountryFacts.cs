@@ -275,13 +275,13 @@ public static class CountryFacts
 /// <summary>How relations, from -100 to 100, are put into words and colours.</summary>
 public static class Relations
 {
-    private const double Warm = 15;
-
-    public static string NameOf(double relation) => relation switch
+    public static string NameOf(double relation) => Math.Round(relation) switch
     {
-        >= Warm => Terms.Friendly,
-        <= -Warm => Terms.Hostile,
-        _ => Terms.Neutral,
+        <= -60 => Terms.Hostile,
+        <= -20 => Terms.Cold,
+        < 20 => Terms.Neutral,
+        < 60 => Terms.Friendly,
+        _ => Terms.Devoted,
     };
 
     public static Colour? ColourOf(double? relation) => relation switch

@@ -46,9 +46,16 @@ public static class MissionFacts
     /// <summary>For a row for each resource that it brings, composed of <see cref="ResourceFacts"/>.</summary>
     public static readonly Fact<TimedMission, IReadOnlyList<IGameStrategicResourceData>?> Goods = new(
         "ExploringCountryResourcesRewardView",
-        (world, mission) => mission is ExploringCountryData exploration && world.Countries.GetMyCountryGameData() is { } home
-            ? [.. exploration.ResourcesReward.Select(reward => InStoreOf(home, reward)).OfType<IGameStrategicResourceData>()]
+        (world, mission) => GoodsOf(mission) is { } goods && world.Countries.GetMyCountryGameData() is { } home
+            ? [.. goods.Select(reward => InStoreOf(home, reward)).OfType<IGameStrategicResourceData>()]
             : null);
+
+    private static List<ResourceKeyCountPair>? GoodsOf(TimedMission mission) => mission switch
+    {
+        ExploringCountryData exploration => exploration.ResourcesReward,
+        ForeignEconomicMission abroad => abroad.Resources,
+        _ => null,
+    };
 
     private static GameStrategicResourceData? InStoreOf(IGameCountryData home, ResourceKeyCountPair reward) =>
         home.GetStrategicResource(reward.ResourceKey) is { } stock ? new GameStrategicResourceData(stock.Info, reward.ResourceCount) : null;

@@ -39,6 +39,8 @@ public sealed class WorldSources
     public IBuildingsDataManager Buildings { get; private set; } = null!;
     public IUpgradeLimitsDataManager Limits { get; private set; } = null!;
     public IStrategicResourcesDataManager Goods { get; private set; } = null!;
+    public IDiplomacyDataService Diplomacy { get; private set; } = null!;
+    public IForeignEconomicMissionsDataService MissionsAbroad { get; private set; } = null!;
     public Lazy<WorldMap> Map { get; private set; } = null!;
 
     public IWorldManager World { get; private set; } = null!;
@@ -56,6 +58,7 @@ public sealed class WorldSources
     public ITimedMissionService? Explorers { get; private set; }
     public IDiplomaticRelationsService? Relations { get; private set; }
     public IDiplomaticRelationsBenefitsService? RelationBenefits { get; private set; }
+    public IDiplomacyModifiersService? RelationBonuses { get; private set; }
     public IStrategicResourcesTradingService? ResourceTrade { get; private set; }
     public IWorldRevoltManager? Revolts { get; private set; }
 
@@ -81,6 +84,8 @@ public sealed class WorldSources
         IBuildingsDataManager buildings,
         IUpgradeLimitsDataManager limits,
         IStrategicResourcesDataManager goods,
+        IDiplomacyDataService diplomacy,
+        IForeignEconomicMissionsDataService missionsAbroad,
         Lazy<WorldMap> map)
     {
         Texts = texts;
@@ -95,6 +100,8 @@ public sealed class WorldSources
         Buildings = buildings;
         Limits = limits;
         Goods = goods;
+        Diplomacy = diplomacy;
+        MissionsAbroad = missionsAbroad;
         Map = map;
     }
 
@@ -113,6 +120,7 @@ public sealed class WorldSources
         ITimedMissionService? explorers,
         IDiplomaticRelationsService? relations,
         IDiplomaticRelationsBenefitsService? relationBenefits,
+        IDiplomacyModifiersService? relationBonuses,
         IStrategicResourcesTradingService? resourceTrade,
         IWorldSpheresOfInfluenceProviderManager? spheres,
         IWorldRevoltManager? revolts,
@@ -132,6 +140,7 @@ public sealed class WorldSources
         Explorers = Built(explorers);
         Relations = Built(relations);
         RelationBenefits = Built(relationBenefits);
+        RelationBonuses = Built(relationBonuses);
         ResourceTrade = Built(resourceTrade);
         _spheres = Built(spheres);
         Revolts = Built(revolts);

@@ -1,0 +1,37 @@
+using Client.Screens.Diplomacy;
+using Game.Diplomacy;
+
+namespace Client.Shell;
+
+public partial interface IGameplayPopUpsManager
+{
+    void ShowStartBusinessMissionPopUp(string targetCountryKey);
+
+    void ShowStartStealMissionPopUp(string targetCountryKey);
+
+    BusinessMissionPopUp ShowBusinessMissionPopUp(BusinessMission mission);
+
+    StealMissionPopUp ShowStealMissionPopUp(StealMission mission);
+
+    /// <param name="fromPlayerKey">Whose country it is.</param>
+    /// <param name="toPlayerKey">Who has freed it.</param>
+    LiberationPopUp ShowLiberationPopUp(string fromPlayerKey, string toPlayerKey);
+
+    void ShowGiftPopUp(RelationGift gift);
+}
+
+public sealed partial class GameplayPopUpsManager
+{
+    public void ShowStartBusinessMissionPopUp(string targetCountryKey) => Show<StartBusinessMissionView>(popUp => popUp.Init(targetCountryKey));
+
+    public void ShowStartStealMissionPopUp(string targetCountryKey) => Show<StartStealMissionView>(popUp => popUp.Init(targetCountryKey));
+
+    public BusinessMissionPopUp ShowBusinessMissionPopUp(BusinessMission mission) => Show<BusinessMissionPopUp>(popUp => popUp.Init(mission));
+
+    public StealMissionPopUp ShowStealMissionPopUp(StealMission mission) => Show<StealMissionPopUp>(popUp => popUp.Init(mission));
+
+    public LiberationPopUp ShowLiberationPopUp(string fromPlayerKey, string toPlayerKey) =>
+        Show<LiberationPopUp>(popUp => popUp.Init(fromPlayerKey, toPlayerKey));
+
+    public void ShowGiftPopUp(RelationGift gift) => Show<GiftPopUp>(popUp => popUp.Init(gift), isSingle: false, Fan);
+}

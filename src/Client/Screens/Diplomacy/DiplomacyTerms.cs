@@ -1,0 +1,45 @@
+namespace Client;
+
+public static partial class Terms
+{
+    // How relations are called, and what moves them
+    public const string Devoted = "RELATION/devoted";
+    public const string Cold = "RELATION/cold";
+    public const string CheaperForFriends = "RELATION/cheaper";
+    public const string DearerForOthers = "RELATION/dearer";
+
+    // Researchers abroad
+    public const string ForEachResearcher = "MISSIONS/for_each";
+    public const string Business = "MISSIONS/business";
+    public const string Theft = "MISSIONS/theft";
+    public const string Send = "MISSIONS/send";
+    public const string MoneyGain = "MISSIONS/money";
+    public const string GoodsGain = "MISSIONS/goods";
+    public const string RelationGain = "MISSIONS/relation";
+    public const string TheftWorks = "MISSIONS/works";
+    public const string TheftSeen = "MISSIONS/seen";
+    public const string TheftLost = "MISSIONS/lost";
+
+    // The card that sends them
+    public const string BusinessIn = "MISSIONS/business_in";
+    public const string TheftIn = "MISSIONS/theft_in";
+    public const string HowMany = "MISSIONS/how_many";
+    public const string Cancel = "MISSIONS/cancel";
+
+    // What came of it
+    public const string BusinessDone = "MISSIONS/business_done";
+    public const string BusinessDoneText = "MISSIONS/business_done_text";
+    public const string TheftDone = "MISSIONS/theft_done";
+    public const string TheftDoneText = "MISSIONS/theft_done_text";
+    public const string TheftWasSeen = "MISSIONS/was_seen";
+    public const string TheftWasSeenText = "MISSIONS/was_seen_text";
+    public const string NobodyCameBack = "MISSIONS/nobody_back";
+    public const string NobodyCameBackText = "MISSIONS/nobody_back_text";
+
+    // Thanks
+    public const string CountryIsFree = "RELATION/is_free";
+    public const string CountryIsFreeText = "RELATION/is_free_text";
+    public const string GiftFrom = "RELATION/gift";
+
+    public const string BuyResources = "RESOURCE_TRADE/buy_resources";
+}

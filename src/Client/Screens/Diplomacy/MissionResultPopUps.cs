@@ -1,0 +1,156 @@
+using Client.Shell;
+using Client.Views;
+using Client.Views.Facts;
+using Client.Widgets;
+using Engine.Widgets;
+using Foundation.Services;
+using Foundation.Time;
+using Game.Diplomacy;
+using Game.Exploration;
+using Game.World.Players;
+
+namespace Client.Screens.Diplomacy;
+
+/// <summary>Researchers are back from abroad, or not. The game stands still, and only what happened is told.</summary>
+public abstract class MissionResultPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
+{
+    private readonly FactsView<TimedMission> _mission = new();
+    private readonly PopUpCard _card = new();
+    private readonly Row _gains = new() { Gap = 48 };
+
+    protected override bool HoldsTime => true;
+
+    protected override Widget Compose()
+    {
+        AnswerButton.Term = Terms.Continue;
+        _mission.Follow(CountryInfoFacts.Title.Of(CountryFacts.Info).Of(MissionFacts.Target), picture => _card.Picture = picture);
+        _mission.Show(Saying(() => TitleTerm), _card.TitleText);
+        _mission.Show(Saying(() => SentenceTerm), _card.SentenceText);
+        _gains.Add(_mission.Show(MissionFacts.Reward, new Label { Style = Text.Heading, Colour = Theme.Good }));
+        _gains.Add(_mission.ShowEach(MissionFacts.Goods, new Row { Gap = 22 }, resource => new ResourceCount(resource)));
+        _card.More.Margin = new Edges(0, 20, 0, 0);
+        _card.More.Add(_gains);
+        _card.Add(_mission);
+        _card.Answers = [AnswerButton];
+        return _card;
+    }
+
+    protected string TitleTerm { get; private set; } = "";
+
+    protected string SentenceTerm { get; private set; } = "";
+
+    protected void Tell(ForeignEconomicMission mission, string title, string sentence, bool isPaid)
+    {
+        (TitleTerm, SentenceTerm, _card.More.Active) = (title, sentence, isPaid);
+        _mission.Init(mission);
+    }
+
+    /// <summary>Both texts may name the country, and what it thinks now.</summary>
+    private static Fact<TimedMission, string?> Saying(Func<string> term) => new("MissionResultText", (world, mission) => string.Format(
+        null,
+        world.Texts.GetLocalization(term()) ?? term(),
+        world.Texts.GetCountryNameLocalization(mission.TargetCountryKey),
+        Figures.Signed(RelationChange(world, (ForeignEconomicMission)mission)),
+        Math.Max(mission.ExplorersCount, 1)));
+
+    private static double RelationChange(WorldSources world, ForeignEconomicMission mission) =>
+        world.Countries.GetCountryData(mission.TargetCountryKey)?.BaseOwnerPlayerKey is { } people && world.Players.GetPlayerData(people) is { } player
+            ? world.RelationBonuses?.GetRelationPointsWithModificators(mission.OwnerKey, mission.RelationsImpact, player.BaseCountryKey) ?? mission.RelationsImpact
+            : mission.RelationsImpact;
+}
+
+/// <inheritdoc/>
+public sealed class BusinessMissionPopUp : MissionResultPopUp
+{
+    public void Init(BusinessMission mission) => Tell(mission, Terms.BusinessDone, Terms.BusinessDoneText, isPaid: true);
+}
+
+/// <inheritdoc/>
+public sealed class StealMissionPopUp : MissionResultPopUp
+{
+    public void Init(StealMission mission)
+    {
+        switch (mission.StealMissionOutcome)
+        {
+            case StealMissionOutcome.Success: Tell(mission, Terms.TheftDone, Terms.TheftDoneText, isPaid: true); break;
+            case StealMissionOutcome.Spotted: Tell(mission, Terms.TheftWasSeen, Terms.TheftWasSeenText, isPaid: false); break;
+            case StealMissionOutcome.Killed: Tell(mission, Terms.NobodyCameBack, Terms.NobodyCameBackText, isPaid: false); break;
+        }
+    }
+}
+
+/// <summary>
+/// Tells what came of missions abroad, who thanks for his freedom, and what friends give. One after the other, once the player sees the map.
+/// </summary>
+public sealed class DiplomacyNewsHandler : BaseDisposableEventSubscriber, IInitializable
+{
+    private readonly CancellationTokenSource _end = new();
+    private IBusinessMissionService _business = null!;
+    private IStealMissionService _theft = null!;
+    private IDiplomaticRelationsService _relations = null!;
+    private IDiplomaticRelationsBenefitsService _benefits = null!;
+    private IWorldPlayersManager _players = null!;
+    private IGameplayPopUpsManager _popUps = null!;
+    private IUIElementsProvider _view = null!;
+
+    public void Construct(
+        IBusinessMissionService business,
+        IStealMissionService theft,
+        IDiplomaticRelationsService relations,
+        IDiplomaticRelationsBenefitsService benefits,
+        IWorldPlayersManager players,
+        IGameplayPopUpsManager popUps,
+        IUIElementsProvider view)
+    {
+        _business = business;
+        _theft = theft;
+        _relations = relations;
+        _benefits = benefits;
+        _players = players;
+        _popUps = popUps;
+        _view = view;
+    }
+
+    public void Initialize() => EnsureSubscribed();
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        _end.Cancel();
+        _end.Dispose();
+    }
+
+    protected override void SubscribeToEvents()
+    {
+        _business.OnMissionCompleted += TellOfBusiness;
+        _theft.OnMissionCompleted += TellOfTheft;
+        _relations.OnCountryLiberation += TellOfLiberation;
+        _benefits.OnGift += TellOfGift;
+    }
+
+    protected override void UnsubscribeFromEvents()
+    {
+        _business.OnMissionCompleted -= TellOfBusiness;
+        _theft.OnMissionCompleted -= TellOfTheft;
+        _relations.OnCountryLiberation -= TellOfLiberation;
+        _benefits.OnGift -= TellOfGift;
+    }
+
+    private void TellOfBusiness(BusinessMission mission) => WhenFree(() => _popUps.ShowBusinessMissionPopUp(mission)).Forget();
+
+    private void TellOfTheft(StealMission mission) => WhenFree(() => _popUps.ShowStealMissionPopUp(mission)).Forget();
+
+    private void TellOfLiberation(string peopleKey, string? liberatorKey)
+    {
+        if (liberatorKey == _players.GetMyPlayerData().Key)
+            WhenFree(() => _popUps.ShowLiberationPopUp(peopleKey, liberatorKey)).Forget();
+    }
+
+    private void TellOfGift(RelationGift gift) => WhenFree(() => _popUps.ShowGiftPopUp(gift)).Forget();
+
+    private async Task WhenFree(Action tell)
+    {
+        await _view.WaitUntilFree(_end.Token);
+        tell();
+    }
+}

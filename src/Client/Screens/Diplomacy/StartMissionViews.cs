@@ -1,0 +1,117 @@
+using System.Globalization;
+using Client.Shell;
+using Client.Views.Facts;
+using Client.Widgets;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Game.Diplomacy;
+using Game.Exploration;
+
+namespace Client.Screens.Diplomacy;
+
+/// <summary>Asks how many researchers shall go to a country. What they may bring and lose follows the choice.</summary>
+public abstract class BaseForeignMissionView : BasePopUp, IInputCanClosedUI
+{
+    private const int EXPLORER_MIN_COUNT = 1;
+
+    private readonly FactsView<MissionPlan> _plan = new();
+    private readonly PopUpCard _card = new();
+    private MissionPromise _promise = null!;
+    private ITimedMissionService _missions = null!;
+    private string _targetCountryKey = "";
+    private int _explorersMaxCount;
+    private int _currentExplorersCount;
+
+    public Label ExplorersCountText { get; } = new() { Style = Text.Heading, Width = 64, Align = TextAlign.Middle };
+    public Slider ExplorersSlider { get; } = new() { WholeNumbers = true, Grow = 1 };
+    public Button RemoveExplorer { get; } = new() { Icon = Icons.Minus };
+    public Button AddExplorer { get; } = new() { Icon = Icons.Plus };
+    public Button MaxExplorer { get; } = new() { Term = Terms.Highest };
+    public Button CloseButton { get; } = new() { Term = Terms.Cancel, Look = ButtonLook.Answer };
+    public Button StartButton { get; } = new() { Term = Terms.Send, Look = ButtonLook.BestAnswer };
+
+    protected abstract bool IsTheft { get; }
+
+    private void Construct(ITimedMissionService missions) => _missions = missions;
+
+    public void Init(string targetCountryKey)
+    {
+        _targetCountryKey = targetCountryKey;
+        _explorersMaxCount = Math.Max(_missions.GetFreeExplorersCount(), 0);
+        ExplorersSlider.MinValue = Math.Min(EXPLORER_MIN_COUNT, _explorersMaxCount);
+        ExplorersSlider.MaxValue = _explorersMaxCount;
+        ExplorersSlider.Interactable = _explorersMaxCount > EXPLORER_MIN_COUNT;
+        Choose(EXPLORER_MIN_COUNT);
+    }
+
+    protected abstract void StartMission(string targetCountryKey, int explorersCount);
+
+    protected override Widget Compose()
+    {
+        _promise = new MissionPromise(IsTheft);
+        _card.Icon = IsTheft ? MissionSigns.Theft : MissionSigns.Business;
+        _plan.Show(MissionPlanFacts.Title, _card.TitleText);
+        _card.Add(_plan);
+        _card.SentenceText.Term = Terms.HowMany;
+        _card.More.Margin = new Edges(0, 18, 0, 0);
+        _card.More.Gap = Theme.BigGap;
+        _card.More.Add(new Row { Gap = Theme.Gap, Children = [RemoveExplorer, ExplorersSlider, AddExplorer, ExplorersCountText, MaxExplorer] });
+        _card.More.Add(_promise);
+        _card.Answers = [CloseButton, StartButton];
+        return _card;
+    }
+
+    protected override void WhenCreated()
+    {
+        ExplorersSlider.OnValueChanged += count => Choose((int)Math.Round(count));
+        RemoveExplorer.OnClick += () => Choose(_currentExplorersCount - 1);
+        AddExplorer.OnClick += () => Choose(_currentExplorersCount + 1);
+        MaxExplorer.OnClick += () => Choose(_explorersMaxCount);
+        CloseButton.OnClick += Hide;
+        StartButton.OnClick += Start;
+    }
+
+    private void Choose(int count)
+    {
+        _currentExplorersCount = Math.Min(Math.Max(count, EXPLORER_MIN_COUNT), _explorersMaxCount);
+        ExplorersSlider.SetSilently(_currentExplorersCount);
+        ExplorersCountText.Text = _currentExplorersCount.ToString(CultureInfo.InvariantCulture);
+        RemoveExplorer.Interactable = _currentExplorersCount > EXPLORER_MIN_COUNT;
+        AddExplorer.Interactable = MaxExplorer.Interactable = _currentExplorersCount < _explorersMaxCount;
+        StartButton.Interactable = _currentExplorersCount > 0;
+
+        var plan = new MissionPlan(_targetCountryKey, IsTheft, _currentExplorersCount);
+        _plan.Init(plan);
+        _promise.Show(plan);
+    }
+
+    private void Start()
+    {
+        StartMission(_targetCountryKey, _currentExplorersCount);
+        Hide();
+    }
+}
+
+/// <inheritdoc/>
+public sealed class StartBusinessMissionView : BaseForeignMissionView
+{
+    private IBusinessMissionService _business = null!;
+
+    protected override bool IsTheft => false;
+
+    public void Construct(IBusinessMissionService business) => _business = business;
+
+    protected override void StartMission(string targetCountryKey, int explorersCount) => _business.StartBusinessMission(targetCountryKey, explorersCount);
+}
+
+/// <inheritdoc/>
+public sealed class StartStealMissionView : BaseForeignMissionView
+{
+    private IStealMissionService _theft = null!;
+
+    protected override bool IsTheft => true;
+
+    public void Construct(IStealMissionService theft) => _theft = theft;
+
+    protected override void StartMission(string targetCountryKey, int explorersCount) => _theft.StartStealMission(targetCountryKey, explorersCount);
+}
