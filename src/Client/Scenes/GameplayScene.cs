@@ -2,9 +2,9 @@ using Client.Audio;
 using Client.Hud;
 using Client.Map;
 using Client.Map.Input;
+using Client.Screens.Diplomacy;
 using Client.Screens.Trade;
 using Client.Screens.World;
-using Client.Screens.Diplomacy;
 using Client.Shell;
 using Client.Views.Facts;
 using Engine.Input.Raycasts;
@@ -37,7 +37,6 @@ public static class GameplayScene
         scene.Container.Add<MapAnimations>().AsAll();
         scene.Container.Add<WorldSounds>();
         scene.Container.Add<CountryMenus>();
-        scene.Container.Add<DiplomacyNewsHandler>();
         var shell = GameShell.Compose(scene.Container);
         scene.Container.Start();
 
@@ -58,6 +57,7 @@ public static class GameplayScene
                 frames,
                 new ExploringCountriesCompletedPopUpsHandler(),
                 new PlayerTradingMissionCompletedPopupsHandler(),
+                new DiplomacyNewsHandler(),
                 new GameplaySceneController { Map = map, Updates = updates, Visibility = visibility },
             ],
         });

@@ -27,7 +27,7 @@ public sealed class FactTablesTests : IDisposable
         var france = world.Get<IWorldCountriesManager>().GetCountryGameData("france_country")!;
 
         Assert.Equal(-36, CountryFacts.Relation.Read(_sources, france));
-        Assert.Equal("hostile", CountryFacts.RelationName.Read(_sources, france));
+        Assert.Equal("cold", CountryFacts.RelationName.Read(_sources, france));
         Assert.Equal("2/4", CountryFacts.FactoriesOfAll.Read(_sources, france));
         Assert.Null(CountryFacts.Faith.Read(_sources, france));
         Assert.Null(CountryFacts.ArmyPower.Read(_sources, france));

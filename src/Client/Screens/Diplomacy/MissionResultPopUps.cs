@@ -2,8 +2,8 @@ using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
 using Client.Widgets;
+using Engine.Objects;
 using Engine.Widgets;
-using Foundation.Services;
 using Foundation.Time;
 using Game.Diplomacy;
 using Game.Exploration;
@@ -82,9 +82,8 @@ public sealed class StealMissionPopUp : MissionResultPopUp
 /// <summary>
 /// Tells what came of missions abroad, who thanks for his freedom, and what friends give. One after the other, once the player sees the map.
 /// </summary>
-public sealed class DiplomacyNewsHandler : BaseDisposableEventSubscriber, IInitializable
+public sealed class DiplomacyNewsHandler : Component
 {
-    private readonly CancellationTokenSource _end = new();
     private IBusinessMissionService _business = null!;
     private IStealMissionService _theft = null!;
     private IDiplomaticRelationsService _relations = null!;
@@ -111,16 +110,7 @@ public sealed class DiplomacyNewsHandler : BaseDisposableEventSubscriber, IIniti
         _view = view;
     }
 
-    public void Initialize() => EnsureSubscribed();
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        _end.Cancel();
-        _end.Dispose();
-    }
-
-    protected override void SubscribeToEvents()
+    protected override void WhenCreated()
     {
         _business.OnMissionCompleted += TellOfBusiness;
         _theft.OnMissionCompleted += TellOfTheft;
@@ -128,7 +118,7 @@ public sealed class DiplomacyNewsHandler : BaseDisposableEventSubscriber, IIniti
         _benefits.OnGift += TellOfGift;
     }
 
-    protected override void UnsubscribeFromEvents()
+    protected override void WhenDestroyed()
     {
         _business.OnMissionCompleted -= TellOfBusiness;
         _theft.OnMissionCompleted -= TellOfTheft;
@@ -150,7 +140,7 @@ public sealed class DiplomacyNewsHandler : BaseDisposableEventSubscriber, IIniti
 
     private async Task WhenFree(Action tell)
     {
-        await _view.WaitUntilFree(_end.Token);
+        await _view.WaitUntilFree(Owner.WhileAlive);
         tell();
     }
 }
