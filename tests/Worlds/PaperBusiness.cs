@@ -1,3 +1,4 @@
+using Game.Diplomacy;
 using Game.Economy.Loans;
 using Game.Economy.Trading;
 using Game.Exploration;
@@ -11,6 +12,8 @@ internal sealed class PaperBusiness(PaperGame game, PlayedWorld world)
     private readonly IWorldTradingsMissionsManager _trade = world.Get<IWorldTradingsMissionsManager>();
     private readonly IWorldLoanManager _loans = world.Get<IWorldLoanManager>();
     private readonly IWorldExploringCountriesManager _explorations = world.Get<IWorldExploringCountriesManager>();
+    private readonly IBusinessMissionService _business = world.Get<IBusinessMissionService>();
+    private readonly IDiplomaticRelationsService _relations = world.Get<IDiplomaticRelationsService>();
     private readonly PlayerData _me = game.World.Player!;
     private readonly Queue<PlayerCountryData> _unknown = new(game.World.AllCountries!
         .Where(country => country.Key != game.World.Player!.BaseCountryKey)
@@ -18,16 +21,32 @@ internal sealed class PaperBusiness(PaperGame game, PlayedWorld world)
 
     public void ExploreNext()
     {
-        if (_unknown.TryPeek(out var country) && _explorations.IsPlayerCanExploringCountry(country.Key))
+        if (_explorations.GetPlayerProcessingExploringCountries().Count == 0
+            && _unknown.TryPeek(out var country) && _explorations.IsPlayerCanExploringCountry(country.Key))
             _explorations.StartPlayerExploringCountry(_unknown.Dequeue().Key);
     }
 
+    /// <summary>One researcher always explores. All others do business where it brings the next ally soonest.</summary>
+    public void DoBusiness()
+    {
+        var free = _business.GetFreeExplorersCount();
+        if (free > 0 && BestFriend() is { } friend)
+            _business.StartBusinessMission(friend.Key, free);
+    }
+
+    private PlayerCountryData? BestFriend() => _me.ExploringCountries!.ExploredCountries
+        .Select(game.World.GetCountry).OfType<PlayerCountryData>()
+        .Where(country => country.BaseOwnerPlayerKey != null && country.CurrentOwnerPlayerKey != _me.Key && !IsAlly(country))
+        .MaxBy(country => _relations.GetRelationValueFromTo(country.BaseOwnerPlayerKey!, _me.Key));
+
     public void SendFleet()
     {
-        foreach (var mission in _trade.GetAllMissions())
+        foreach (var mission in _trade.GetAllMissions().OrderBy(mission => IsAlly(game.World.GetCountry(mission.ClientCountryKey)!)))
             if (_trade.StartMission(mission))
                 return;
     }
+
+    private bool IsAlly(PlayerCountryData country) => _relations.IsPlayerAlly(country.BaseOwnerPlayerKey ?? "", _me.Key);
 
     /// <summary>Debts shrink from the first second on: on average, half of the money is borrowed for the whole term.</summary>
     public void BorrowFor(PaperChoice choice)

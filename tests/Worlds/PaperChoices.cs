@@ -1,10 +1,12 @@
 using Game.Configuration.Keys;
+using Game.Diplomacy;
 using Game.Economy.Money;
 using Game.Economy.Prices;
 using Game.Economy.Productions;
 using Game.Economy.Shops;
 using Game.Economy.Trading;
 using Game.Economy.Upgrades;
+using Game.Exploration;
 using Game.Military.Armies;
 using Game.NewGame;
 using Game.World.Buildings;
@@ -26,12 +28,14 @@ internal sealed record PaperChoice(string Kind, string CountryKey, double Price,
 }
 
 /// <summary>All that a player on paper can spend money on. A new way to earn money gets its own operation here.</summary>
-internal sealed class PaperChoices(PaperGame game, PlayedWorld world)
+/// <param name="isPeaceful">Whether he never conquers anybody.</param>
+internal sealed class PaperChoices(PaperGame game, PlayedWorld world, bool isPeaceful)
 {
     private readonly IWorldCountryShop _shop = world.Get<IWorldCountryShop>();
     private readonly IWorldCountriesManager _countries = world.Get<IWorldCountriesManager>();
     private readonly IWorldProductionsManager _productions = world.Get<IWorldProductionsManager>();
     private readonly IWorldTradingsMissionsManager _trade = world.Get<IWorldTradingsMissionsManager>();
+    private readonly IWorldExploringCountriesManager _explorations = world.Get<IWorldExploringCountriesManager>();
     private readonly IGameplayEconomyManager _economy = world.Get<IGameplayEconomyManager>();
     private readonly PlayerData _me = game.World.Player!;
     private readonly Queue<PlayerCountryData> _neighbours = NeighboursIn(game);
@@ -49,7 +53,10 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world)
         }
 
         AddTrade(choices);
-        AddConquest(choices);
+        AddResearchers(choices);
+        if (!isPeaceful)
+            AddConquest(choices);
+
         return choices;
     }
 
@@ -107,6 +114,15 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world)
             var gain = more * (track.Key == UpgradeKeys.CountShips ? earnedByFleet : _trade.GetCountUsedFleets());
             Add(choices, track.Name, gain / missions[0].ProgressDurationTimeData.TargetTime, new PlayerUpgradeShopItemData(_me.BaseCountryKey, track.Key));
         }
+    }
+
+    /// <summary>Whoever isn't needed to explore does business.</summary>
+    private void AddResearchers(List<PaperChoice> choices)
+    {
+        var settings = game.Program.Get<IForeignEconomicMissionsDataService>();
+        var track = _explorations.GetAllUpgradesGameData()[0];
+        var gain = settings.GetBusinessRewardAmount() / settings.GetTimeForMission() * _explorations.GetCurrentResearchersExploringSpeed();
+        Add(choices, track.Name, gain, new PlayerUpgradeShopItemData(_me.BaseCountryKey, track.Key));
     }
 
     private void Add(List<PaperChoice> choices, string kind, double gain, CountryShopItemData item)

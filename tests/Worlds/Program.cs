@@ -1,15 +1,16 @@
 using Worlds;
 
 // dotnet run --project tests/Worlds -c Release -- play [country ...]
-if (args is not ["play" or "economy", .. var homes])
+if (args is not ["play" or "peace" or "economy", .. var homes])
 {
     Console.WriteLine("play [country ...]      plays the first hour of a game on paper, here or in the countries named");
+    Console.WriteLine("peace [country ...]     plays the same hour without a war");
     Console.WriteLine("economy [country ...]   prints only the figures of that hour");
     return;
 }
 
-var hours = (homes is [] ? ["mozambique", "croatia", "saudi_arabia"] : homes).Select(home => new PaperHour(home + "_country")).ToList();
-if (args[0] == "play")
+var hours = (homes is [] ? ["mozambique", "croatia", "saudi_arabia"] : homes).Select(home => new PaperHour(home + "_country", isPeaceful: args[0] == "peace")).ToList();
+if (args[0] != "economy")
     hours.ForEach(hour => hour.Print(Console.Out));
 
 // The worst of all countries counts: none of them may be dull.

@@ -12,4 +12,13 @@ public sealed class FirstHourTests
         Assert.InRange(hour.LongestWait, 0, 60);
         Assert.True(hour.IncomeAfter(20) > 1.5 * hour.IncomeAfter(10));
     }
+
+    [Fact]
+    public void Who_never_goes_to_war_soon_has_allies_instead_of_colonies()
+    {
+        var hour = new PaperHour("croatia_country", isPeaceful: true);
+        Assert.InRange(hour.FirstAlly, 600, 1500);
+        Assert.InRange(hour.Allies, 8, 40);
+        Assert.True(hour.IncomeAfter(60) > 1.2 * hour.IncomeAfter(20));
+    }
 }

@@ -65,9 +65,9 @@ public static class DiplomacySets
         (0, "relation_benefit_non_aggression", "truce", 30, 0, false, "Peace", "they never attack", "They will not attack you"),
         (5, "relation_benefit_resource", "cardboard-box", 40, 12, true, "Gift of goods", "about 12 pieces", "A gift: a shipment of one of their resources"),
         (2, "relation_benefit_influence", "discussion", 50, 0.2, false, "Faith", "spreads 20% faster", "Your faith spreads 20% faster in their country"),
-        (6, "relation_benefit_money", "coins-pile", 60, 600, true, "Gift of money", "about 600$", "A gift: a suitcase full of money"),
+        (6, "relation_benefit_money", "coins-pile", 60, 1500, true, "Gift of money", "about 1.5k$", "A gift: a suitcase full of money"),
         (3, "relation_benefit_friendly_points", "shaking-hands", 70, 0.15, false, "Friendship", "grows 15% faster", "Friendship with them grows 15% faster"),
-        (4, "relation_benefit_income", "profit", 85, 0.05, false, "Partners", "5% of their income", "5% of their income is added to yours"),
+        (4, "relation_benefit_income", "profit", 85, 0.5, false, "Partners", "50% of their income", "50% of their income is added to yours"),
     ];
 
     public static void Build(Catalogue catalogue)
