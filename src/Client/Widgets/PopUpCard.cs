@@ -100,7 +100,12 @@ public sealed class CardPicture : Image
         using var corners = new SKRoundRect();
         corners.SetRectRadii(room, [new(17, 17), new(17, 17), default, default]);
         painter.Canvas.ClipRoundRect(corners, antialias: true);
+
+        // It ends where nothing of it is left to see: at the edge of the clip, a line of it would shine through.
+        painter.Canvas.Save();
+        painter.Canvas.ClipRect(SKRect.Create(0, 0, Size.X, Size.Y - 2));
         drawing.Draw(painter.Canvas, room.AspectFill(drawing.Size), Tint, 0);
+        painter.Canvas.Restore();
         using var fade = new SKPaint();
         fade.Shader = SKShader.CreateLinearGradient(
             new SKPoint(0, Size.Y * 0.45f), new SKPoint(0, Size.Y - 3),

@@ -1,73 +1,89 @@
-using Client.Screens.Country;
+using Client.Screens.Diplomacy;
 using Client.Shell;
-using Client.Views.Facts;
+using Client.Widgets;
 using Driver;
-using Engine.Widgets;
 using Game.Diplomacy;
+using Game.Economy.Money;
 using Game.Economy.Resources;
+using Game.Exploration;
 using Game.World.Countries;
-using Worlds;
+using Game.World.Players;
+using Game.World.Records;
 
 namespace Client.Tests.Screens;
 
-public sealed class DiplomacyTests
+public sealed class DiplomacyTests : IDisposable
 {
-    [Fact]
-    public void The_player_reads_what_a_country_thinks_answers_once_and_buys_what_it_sells()
+    private const string People = "poland_country_ai_player";
+
+    private readonly Player _player = new(1920, 1080);
+    private readonly string _me;
+
+    public DiplomacyTests()
     {
-        var (relation, bought) = (36f, 19);
-        var relations = StandIn.For<IDiplomaticRelationsService>();
-        StandIn.Answer(relations, nameof(relations.GetRelationValueFromTo), _ => relation);
-        var benefits = StandIn.For<IDiplomaticRelationsBenefitsService>();
-        StandIn.Answer(benefits, nameof(benefits.GetActiveBenefits), _ => new[] { Tier("trade", 15), Tier("non_aggression", 30) });
-        StandIn.Answer(benefits, nameof(benefits.GetInactiveBenefits), _ => new[] { Tier("resource", 40), Tier("income", 85) });
-        var messages = StandIn.For<IDiplomaticCommunicationService>();
-        StandIn.Answer(messages, nameof(messages.GetRandomMessageForPlayer), _ => "message_warm_1");
-        StandIn.Answer(messages, nameof(messages.GetRandomVariantsOfMessage), _ => ("answer_friendly_3", "answer_neutral_1"));
-        StandIn.Answer(messages, nameof(messages.SendFriendlyMessage), sent => relation += sent[2] is true ? 5 : 0);
-        var trade = StandIn.For<IStrategicResourcesTradingService>();
-        StandIn.Answer(trade, nameof(trade.GetPriceForResourceToMyPlayer), _ => 6.6f);
-        StandIn.Answer(trade, nameof(trade.GetBoughtResourceCountToMyPlayer), _ => (bought, 20));
-        StandIn.Answer(trade, nameof(trade.GetResourcesTimerToMyPlayer), _ => 845.7f);
-        StandIn.Answer(trade, nameof(trade.TryBuyResourcesFromCountryToMyPlayer), _ => ++bought > 0);
-        StandIn.Answer(trade, nameof(trade.CanBuyToMyPlayer), _ => true);
-
-        using var player = new Player(1920, 1080);
-        player.StartWorld();
-        var scene = player.Program.Scenes.Active!;
-        foreach (var service in new object[] { relations, benefits, messages, trade, new WorldSources(), new WorldNews() })
-            scene.Container.Add(service).AsAll();
-
-        scene.Container.Start();
-        var country = new CountryView();
-        var message = new DiplomacyCommunicationView();
-        var card = message.Compose();
-        (card.Width, card.Height) = (560, 480);
-        var sheet = new Sheet
-        {
-            Body = new Column
-            {
-                Margin = -24,
-                Components = [country],
-                Children = [new DiplomacyInfoView(country), new Row { Padding = 24, Children = [card, new ResourceTradingView(country) { Width = 566 }] }],
-            },
-        };
-        scene.Add(new Canvas { Order = 20, Children = [sheet] });
-        var poland = scene.Container.Get<IWorldCountriesManager>().GetCountryGameData("poland_country")!;
-        country.Init(poland);
-        message.Init(poland);
-        player.Wait(0.5);
-        Assert.Superset(new HashSet<string> { "+ 36", "friendly", "Peace", "19 / 20" }, player.Texts().ToHashSet());
-        Assert.StartsWith("“Your last delivery", message.MessageText.Text, StringComparison.Ordinal);
-
-        player.Click("Count on us. We have already counted on you.");
-        StandIn.Raise(relations, nameof(relations.OnRelationChanged), "", "");
-        player.Click("6.6$");
-        StandIn.Raise(trade, nameof(trade.UpdateTimer));
-        player.Wait(0.3);
-        Assert.Superset(new HashSet<string> { "+ 41", "20 / 20", "new in 14:05" }, player.Texts().ToHashSet());
-        Assert.DoesNotContain("Thank you. We will think about it.", player.Texts());
+        _player.StartWorld();
+        _me = Get<IWorldPlayersManager>().GetMyPlayerData().Key;
+        Get<IGameplayEconomyManager>().AddMoneyToMainPlayer(100_000);
+        Get<IWorldCountriesManager>().ExploreCountry(_me, "poland_country");
+        Relations.AddRelationValueFromTo(_me, People, 36, isBothWays: true, RelationCause.Trade);
+        Get<IGameplayScreensManager>().ShowCountryDiplomacyScreen(Get<IWorldCountriesManager>().GetCountryGameData("poland_country")!);
+        _player.Wait(0.5);
     }
 
-    private static RelationTier Tier(string benefit, float threshold) => new() { BenefitKey = "relation_benefit_" + benefit, Threshold = threshold };
+    private IDiplomaticRelationsService Relations => Get<IDiplomaticRelationsService>();
+
+    public void Dispose() => _player.Dispose();
+
+    [Fact]
+    public void The_player_reads_what_a_country_thinks_and_why_and_answers_once()
+    {
+        Reads("+ 36", "friendly", "trade\u00A0+36", "Gift of goods", "18% cheaper for friends");
+        _player.Click("Relation + 5");
+        _player.Wait(0.3);
+
+        Reads("+ 41", "trade\u00A0+36, talk\u00A0+5");
+        Assert.DoesNotContain("Nothing changes", _player.Texts());
+    }
+
+    [Fact]
+    public void Researchers_do_business_and_tell_of_it_once_the_map_is_seen()
+    {
+        _player.Find<StartMissionsAdapter>()!.StartBusinessMissionButton.Click();
+        _player.Wait(0.3);
+        Reads("Business in Poland");
+        _player.Click(_player.Find<StartBusinessMissionView>()!.StartButton);
+        _player.Wait(0.3);
+
+        var missions = Get<ITimedMissionService>();
+        missions.SkipMission(Assert.Single(missions.GetActiveMissions()));
+        _player.Wait(0.5);
+        Reads("+ 41");
+        Assert.Null(_player.Find<BusinessMissionPopUp>());
+
+        Get<IGameplayScreensManager>().CloseAllCountryScreens();
+        _player.Until(() => _player.Find<BusinessMissionPopUp>() != null);
+        _player.Wait(0.3);
+        Reads("Good business in Poland");
+    }
+
+    [Fact]
+    public void What_a_country_sells_runs_out_for_a_while()
+    {
+        var trade = Get<IStrategicResourcesTradingService>();
+        var resource = Get<IWorldCountriesManager>().GetCountryGameData("poland_country")!.StrategicResources[0].Key;
+        for (var bought = 0; bought < 19; bought++)
+            trade.TryBuyResourcesFromCountryToMyPlayer(resource, People);
+
+        _player.Wait(1);
+        Reads("19 / 20");
+        _player.Click(_player.WithText("19 / 20").Parent!.AllBelow<PurchaseButton>().Single());
+        _player.Wait(1);
+        Reads("20 / 20");
+        Assert.Contains(_player.Texts(), text => text.StartsWith("new in ", StringComparison.Ordinal));
+    }
+
+    private T Get<T>()
+        where T : class => _player.Program.Scenes.Active!.Container.Get<T>();
+
+    private void Reads(params string[] texts) => Assert.Superset(texts.ToHashSet(), _player.Texts().ToHashSet());
 }

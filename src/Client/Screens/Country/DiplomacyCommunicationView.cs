@@ -17,6 +17,8 @@ public sealed class DiplomacyCommunicationView : DataView<IGameCountryData>
 
     private readonly CountryView _country = new();
 
+    private readonly Image _portrait = new() { Radius = 10 };
+
     private IDiplomaticCommunicationService _messages = null!;
     private IDiplomacyDataService _settings = null!;
     private IWorldPlayersManager _players = null!;
@@ -59,7 +61,7 @@ public sealed class DiplomacyCommunicationView : DataView<IGameCountryData>
                             Gap = 18,
                             Children =
                             [
-                                _country.Show(ContentFacts.LeaderPortrait.Of(leader), new Image { Width = 176, Height = 258, Radius = 10 }),
+                                _country.Show(ContentFacts.LeaderPortrait.Of(leader), _portrait),
                                 new Column
                                 {
                                     Grow = 1,
@@ -97,7 +99,7 @@ public sealed class DiplomacyCommunicationView : DataView<IGameCountryData>
         MessageText.Text = $"“{Say(_messages.GetRandomMessageForPlayer(people, me))}”";
         var (friendly, neutral) = _messages.IsShownMessage(people) ? ("", "") : _messages.GetRandomVariantsOfMessage();
         NeutralAnswer.Show(Say(neutral), _texts.GetLocalization(Terms.NothingChanges) ?? "");
-        ((Card)Owner).Style = friendly.Length > 0 ? Waiting : BoxStyles.Card;
+        Frame(isWaiting: friendly.Length > 0);
         FriendlyAnswer.Show(Say(friendly), string.Format(null, _texts.GetLocalization(Terms.RelationGrows) ?? "", _settings.GetPointsFromFriendlyMessage()));
     }
 
@@ -113,9 +115,16 @@ public sealed class DiplomacyCommunicationView : DataView<IGameCountryData>
             return;
 
         NeutralAnswer.Active = FriendlyAnswer.Active = false;
-        ((Card)Owner).Style = BoxStyles.Card;
+        Frame(isWaiting: false);
         _messages.SendFriendlyMessage(people, _players.GetMyPlayerData().Key, isFriendly);
         OnAnswered?.Invoke();
+    }
+
+    /// <summary>Once all is said, the leader gets the room of the answers.</summary>
+    private void Frame(bool isWaiting)
+    {
+        ((Card)Owner).Style = isWaiting ? Waiting : BoxStyles.Card;
+        (_portrait.Width, _portrait.Height) = isWaiting ? (176, 220) : (240, 300);
     }
 
     private string Say(string? key) => string.IsNullOrEmpty(key) ? "" : _texts.GetDiplomacyText(key) ?? key;

@@ -3,10 +3,12 @@ using Client.Views;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Objects;
+using Engine.Screens;
 using Engine.Widgets;
 using Foundation.Time;
 using Game.Diplomacy;
 using Game.Exploration;
+using Game.Progress.Tutorial;
 using Game.World.Players;
 
 namespace Client.Screens.Diplomacy;
@@ -90,7 +92,10 @@ public sealed class DiplomacyNewsHandler : Component
     private IDiplomaticRelationsBenefitsService _benefits = null!;
     private IWorldPlayersManager _players = null!;
     private IGameplayPopUpsManager _popUps = null!;
-    private IUIElementsProvider _view = null!;
+    private ITutorialService _tutorial = null!;
+    private Foreground _foreground = null!;
+
+    private bool IsMapSeen => _foreground.Top is null && !_tutorial.IsAnyTutorialActive;
 
     public void Construct(
         IBusinessMissionService business,
@@ -99,7 +104,8 @@ public sealed class DiplomacyNewsHandler : Component
         IDiplomaticRelationsBenefitsService benefits,
         IWorldPlayersManager players,
         IGameplayPopUpsManager popUps,
-        IUIElementsProvider view)
+        ITutorialService tutorial,
+        Foreground foreground)
     {
         _business = business;
         _theft = theft;
@@ -107,7 +113,8 @@ public sealed class DiplomacyNewsHandler : Component
         _benefits = benefits;
         _players = players;
         _popUps = popUps;
-        _view = view;
+        _tutorial = tutorial;
+        _foreground = foreground;
     }
 
     protected override void WhenCreated()
@@ -126,21 +133,25 @@ public sealed class DiplomacyNewsHandler : Component
         _benefits.OnGift -= TellOfGift;
     }
 
-    private void TellOfBusiness(BusinessMission mission) => WhenFree(() => _popUps.ShowBusinessMissionPopUp(mission)).Forget();
+    private void TellOfBusiness(BusinessMission mission) => OnMap(() => _popUps.ShowBusinessMissionPopUp(mission)).Forget();
 
-    private void TellOfTheft(StealMission mission) => WhenFree(() => _popUps.ShowStealMissionPopUp(mission)).Forget();
+    private void TellOfTheft(StealMission mission) => OnMap(() => _popUps.ShowStealMissionPopUp(mission)).Forget();
 
     private void TellOfLiberation(string peopleKey, string? liberatorKey)
     {
         if (liberatorKey == _players.GetMyPlayerData().Key)
-            WhenFree(() => _popUps.ShowLiberationPopUp(peopleKey, liberatorKey)).Forget();
+            OnMap(() => _popUps.ShowLiberationPopUp(peopleKey, liberatorKey)).Forget();
     }
 
-    private void TellOfGift(RelationGift gift) => WhenFree(() => _popUps.ShowGiftPopUp(gift)).Forget();
+    private void TellOfGift(RelationGift gift) => OnMap(() => _popUps.ShowGiftPopUp(gift)).Forget();
 
-    private async Task WhenFree(Action tell)
+    private async Task OnMap(Action tell)
     {
-        await _view.WaitUntilFree(Owner.WhileAlive);
+        // Of several that wait, the first may have opened something by now. Small cards are in nobody's way.
+        do
+            await Frames.Until(() => IsMapSeen, Owner.WhileAlive);
+        while (!IsMapSeen);
+
         tell();
     }
 }

@@ -7,6 +7,7 @@ using Engine.Widgets;
 using Foundation.Values;
 using Game.Exploration;
 using Game.World.Countries;
+using Game.World.Records;
 
 namespace Client.Screens.Diplomacy;
 
@@ -64,7 +65,7 @@ public sealed class MissionPromise : Column
 
     public MissionPromise(bool isTheft)
     {
-        Gap = Theme.BigGap;
+        (Gap, Grow, Along) = (Theme.BigGap, 1, Alignment.Fill);
         Add(_plan);
         Add(new Row
         {
@@ -167,6 +168,12 @@ public sealed class StartMissionsAdapter : Component
 /// <summary>What the player's researchers can do in a country, one card for each way.</summary>
 public sealed class MissionsAbroadView : Column
 {
+    /// <summary>for each researcher · 1/2 free</summary>
+    private static readonly Fact<PlayerData, string?> About = new(
+        "MissionsAbroadAbout",
+        (world, me) => $"{world.Say(Terms.ForEachResearcher)}<color=#66707F> · </color>{world.Say(Terms.Free, PlayerFacts.FreeOfAllResearchers.Read(world, me))}",
+        News.Explorers);
+
     private readonly StartMissionsAdapter _start = new();
     private readonly MissionPromise _business = new(isTheft: false);
     private readonly MissionPromise _theft = new(isTheft: true);
@@ -180,13 +187,7 @@ public sealed class MissionsAbroadView : Column
             new Row
             {
                 Margin = new Edges(2, 0, 2, 10),
-                Gap = Theme.SmallGap,
-                Children =
-                [
-                    new Label { Term = Terms.Missions, Style = Text.Section, Grow = 1 },
-                    new Label { Term = Terms.ForEachResearcher, Style = Text.Small },
-                    _me.Show(PlayerFacts.FreeOfAllResearchers, new Label { Style = Text.Small }),
-                ],
+                Children = [new Label { Term = Terms.Missions, Style = Text.Section, Grow = 1 }, _me.Show(About, new Label { Style = Text.Small })],
             },
             new Column
             {
@@ -194,8 +195,8 @@ public sealed class MissionsAbroadView : Column
                 Grow = 1,
                 Children =
                 [
-                    Card(MissionSigns.Business, Terms.Business, _start.StartBusinessMissionButton, _business, gap: 22),
-                    Card(MissionSigns.Theft, Terms.Theft, _start.StartStealMissionButton, _theft, gap: 26),
+                    Card(MissionSigns.Business, Terms.Business, _start.StartBusinessMissionButton, _business),
+                    Card(MissionSigns.Theft, Terms.Theft, _start.StartStealMissionButton, _theft, grow: 1),
                 ],
             },
         ];
@@ -215,14 +216,15 @@ public sealed class MissionsAbroadView : Column
         _theft.Show(new MissionPlan(country.Key, IsTheft: true));
     }
 
-    private Card Card(Picture icon, string term, Button send, MissionPromise promise, float gap) => new()
+    private Card Card(Picture icon, string term, Button send, MissionPromise promise, float grow = 0) => new()
     {
+        Grow = grow,
         Padding = new Edges(18, 16),
         Children =
         [
             new Column
             {
-                Gap = gap,
+                Gap = 24,
                 Children =
                 [
                     new Row
