@@ -72,7 +72,7 @@ public sealed class CountryDiplomacyScreen : BaseCountryScreen, IInputCanClosedU
                                         _country.Tint(DiscountColour, _country.Show(Discount, new Label { Style = Text.Small })),
                                     ],
                                 },
-                                new ResourceTradingView(_country),
+                                new ResourceTradingView(_country) { Grow = 1 },
                             ],
                         },
                     ],

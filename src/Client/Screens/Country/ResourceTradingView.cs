@@ -4,6 +4,7 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
+using Foundation.Values;
 using Game.Economy.Resources;
 using Game.World.Countries;
 
@@ -24,7 +25,11 @@ public sealed class ResourceTradingView : Card
     private static readonly Fact<ResourceOffer, string?> Bought = new(
         "ResourceTradingBought", BoughtOf, News.ResourceTrade | News.Resources);
     private static readonly Fact<ResourceOffer, Purchase?> ForSale = new(
-        "ResourceTradingItemView", (world, offer) => new Purchase(world, offer));
+        "ResourceTradingItemView", (world, offer) => IsSold(offer) ? new Purchase(world, offer) : null);
+    private static readonly Fact<ResourceOffer, Colour?> NameColour = new(
+        "ResourceTradingNameColor", (_, offer) => IsSold(offer) ? null : Theme.Faint);
+    private static readonly Fact<ResourceOffer, Colour?> SignColour = new(
+        "ResourceTradingSignColor", (_, offer) => IsSold(offer) ? Theme.Bright : Theme.Faint);
 
     /// <param name="country">The seller.</param>
     public ResourceTradingView(CountryView country)
@@ -42,7 +47,7 @@ public sealed class ResourceTradingView : Card
                         new Label { Term = Terms.Have, Style = Text.Small, Width = CountWidth, Align = TextAlign.End },
                         new Label { Term = Terms.Bought, Style = Text.Small, Width = CountWidth, Align = TextAlign.End },
                         new Widget { Width = ButtonWidth }),
-                    country.ShowEach(Offers, new Column(), ComposeOffer),
+                    new ScrollArea { Grow = 1, Content = country.ShowEach(Offers, new Column(), ComposeOffer) },
                 ],
             },
         ];
@@ -51,7 +56,7 @@ public sealed class ResourceTradingView : Card
     private static Column ComposeOffer(FactsView<ResourceOffer> offer)
     {
         var button = new PurchaseButton { Width = ButtonWidth };
-        offer.Follow(ForSale, purchase => button.Purchase = purchase);
+        offer.Follow(ForSale, purchase => (button.Purchase, button.Active) = (purchase, purchase is not null));
         var line = Line(
             66,
             new Row
@@ -60,8 +65,8 @@ public sealed class ResourceTradingView : Card
                 Gap = 14,
                 Children =
                 [
-                    offer.Show(ResourceFacts.Icon.Of(Mine), new Image { Width = 28, Height = 28, Tint = Theme.Bright }),
-                    offer.Show(ResourceFacts.Name.Of(Mine), new Label { Style = Text.Strong }),
+                    offer.Tint(SignColour, offer.Show(ResourceFacts.Icon.Of(Mine), new Image { Width = 28, Height = 28 })),
+                    offer.Tint(NameColour, offer.Show(ResourceFacts.Name.Of(Mine), new Label { Style = Text.Strong })),
                 ],
             },
             offer.Show(ResourceFacts.Count.Of(Mine), new Label { Style = Text.Strong, Width = CountWidth, Align = TextAlign.End }),
@@ -78,13 +83,17 @@ public sealed class ResourceTradingView : Card
             ? null
             :
             [
-                .. home.StrategicResources
-                    .Where(resource => country.GetStrategicResource(resource.Key) != null)
-                    .Select(resource => new ResourceOffer(resource, country)),
+                .. home.StrategicResources.Select(resource => new ResourceOffer(resource, country)).OrderByDescending(IsSold),
             ];
+
+    /// <summary>What the country doesn't have stands below all else, so that nobody looks for it.</summary>
+    private static bool IsSold(ResourceOffer offer) => offer.Seller.GetStrategicResource(offer.Mine.Key) != null;
 
     private static string? BoughtOf(WorldSources world, ResourceOffer offer)
     {
+        if (!IsSold(offer))
+            return "–";
+
         var (bought, most) = world.ResourceTrade?.GetBoughtResourceCountToMyPlayer(offer.Mine.Key, offer.Seller.CurrentOwnerKey ?? "") ?? default;
         return $"{bought} / {most}";
     }
