@@ -31,6 +31,12 @@ public sealed class ResourceTradingView : Card
     private static readonly Fact<ResourceOffer, Colour?> SignColour = new(
         "ResourceTradingSignColor", (_, offer) => IsSold(offer) ? Theme.Bright : Theme.Faint);
 
+    /// <summary>Nothing more finds room in a full store.</summary>
+    private static readonly Fact<ResourceOffer, Colour?> CountColour = new(
+        "ResourceTradingCountColor",
+        (world, offer) => world.Stores?.IsCountryStrategicResourcesStorageFull(world.Me.BaseCountryKey, offer.Mine.Key) == true ? Theme.Bad : null,
+        News.Resources);
+
     /// <param name="country">The seller.</param>
     public ResourceTradingView(CountryView country)
     {
@@ -69,7 +75,7 @@ public sealed class ResourceTradingView : Card
                     offer.Tint(NameColour, offer.Show(ResourceFacts.Name.Of(Mine), new Label { Style = Text.Strong })),
                 ],
             },
-            offer.Show(ResourceFacts.Count.Of(Mine), new Label { Style = Text.Strong, Width = CountWidth, Align = TextAlign.End }),
+            offer.Tint(CountColour, offer.Show(ResourceFacts.Count.Of(Mine), new Label { Style = Text.Strong, Width = CountWidth, Align = TextAlign.End })),
             offer.Show(Bought, new Label { Style = Text.Muted, Width = CountWidth, Align = TextAlign.End }),
             button);
         return new Column { Children = [new Divider(), line] };

@@ -60,6 +60,7 @@ public sealed class WorldSources
     public IDiplomaticRelationsBenefitsService? RelationBenefits { get; private set; }
     public IDiplomacyModifiersService? RelationBonuses { get; private set; }
     public IStrategicResourcesTradingService? ResourceTrade { get; private set; }
+    public IWorldStrategicResourcesManager? Stores { get; private set; }
     public IWorldRevoltManager? Revolts { get; private set; }
 
     /// <summary>Who believes what.</summary>
@@ -122,6 +123,7 @@ public sealed class WorldSources
         IDiplomaticRelationsBenefitsService? relationBenefits,
         IDiplomacyModifiersService? relationBonuses,
         IStrategicResourcesTradingService? resourceTrade,
+        IWorldStrategicResourcesManager? stores,
         IWorldSpheresOfInfluenceProviderManager? spheres,
         IWorldRevoltManager? revolts,
         IReadOnlyList<IPlayerUpgradeTracks> upgrades)
@@ -142,6 +144,7 @@ public sealed class WorldSources
         RelationBenefits = Built(relationBenefits);
         RelationBonuses = Built(relationBonuses);
         ResourceTrade = Built(resourceTrade);
+        Stores = Built(stores);
         _spheres = Built(spheres);
         Revolts = Built(revolts);
         _upgrades = upgrades;
