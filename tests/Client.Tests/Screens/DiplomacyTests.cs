@@ -82,6 +82,30 @@ public sealed class DiplomacyTests : IDisposable
         Assert.Contains(_player.Texts(), text => text.StartsWith("new in ", StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void The_dashboard_lists_the_known_countries_by_what_they_think_and_sends_researchers_to_them()
+    {
+        foreach (var (country, relation) in new[] { ("spain", -20f), ("italy", 100f), ("belgium", 0f) })
+        {
+            Get<IWorldCountriesManager>().ExploreCountry(_me, country + "_country");
+            Relations.SetRelationValueFromTo(country + "_country_ai_player", _me, relation, isBothWays: true);
+        }
+
+        Get<IGameplayScreensManager>().ShowPlayerDashboardersScreen();
+        _player.Click("Diplomacy");
+        _player.Wait(0.3);
+        Assert.Equal(["Italy", "Poland", "Belgium", "Spain"], Countries());
+
+        _player.Click("Relation");
+        _player.Wait(0.3);
+        Assert.Equal(["Spain", "Belgium", "Poland", "Italy"], Countries());
+
+        _player.Click("Business");
+        _player.Until(() => _player.Find<StartBusinessMissionView>() is { IsOpen: true });
+
+        IEnumerable<string> Countries() => _player.Texts().Where(text => text is "Italy" or "Poland" or "Belgium" or "Spain").TakeLast(4);
+    }
+
     private T Get<T>()
         where T : class => _player.Program.Scenes.Active!.Container.Get<T>();
 

@@ -12,5 +12,6 @@ public static partial class Terms
     public const string Cycle = "DASHBOARD/cycle";
     public const string IncomePerSecond = "DASHBOARD/income_per_second";
     public const string NextLevel = "DASHBOARD/next_level";
+    public const string KnownAndAllies = "DASHBOARD/known_and_allies";
     public const string NotBuilt = "DASHBOARD/not_built";
 }

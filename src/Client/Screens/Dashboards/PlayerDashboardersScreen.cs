@@ -26,7 +26,7 @@ public abstract class BaseCountriesDashboardPanel : Widget
 public sealed class PlayerDashboardersScreen : GameScreen, IInputCanClosedUI
 {
     private readonly Sheet _sheet = new();
-    private readonly BaseCountriesDashboardPanel[] _dashboards = [new StatisticsDashboard(), new CountriesProductionsDashboardPanel()];
+    private readonly BaseCountriesDashboardPanel[] _dashboards = [new StatisticsDashboard(), new CountriesProductionsDashboardPanel(), new DiplomacyDashboard()];
     private readonly PlayerView _me = new();
     private int _last;
 
@@ -44,7 +44,9 @@ public sealed class PlayerDashboardersScreen : GameScreen, IInputCanClosedUI
         }
 
         var about = new Fact<PlayerData, string?>(
-            "DashboardAbout", (world, player) => _dashboards[_last].About.Read(world, player), News.Production | News.Incomes | News.Owners);
+            "DashboardAbout",
+            (world, player) => _dashboards[_last].About.Read(world, player),
+            _dashboards.Aggregate(News.None, (all, dashboard) => all | dashboard.About.OldAfter));
         _me.Follow(about, text => _sheet.AboutText.Text = text ?? "");
         _sheet.Add(_me);
         return _sheet;

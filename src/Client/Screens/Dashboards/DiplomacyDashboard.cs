@@ -1,0 +1,126 @@
+using Client.Screens.Diplomacy;
+using Client.Shell;
+using Client.Views;
+using Client.Views.Facts;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Foundation.Values;
+using Game.World.Countries;
+using Game.World.Records;
+
+namespace Client.Screens.Dashboards;
+
+/// <summary>All countries that the player has explored, what they think of him, and the ways to do business there.</summary>
+public sealed class DiplomacyDashboard : BaseCountriesDashboardPanel
+{
+    private static readonly Picture Friendship = new("icons/shaking-hands");
+
+    private Table<IGameCountryData>? _table;
+    private WorldSources _world = null!;
+    private IGameplayScreensManager _screens = null!;
+
+    public override string Term => Terms.Diplomacy;
+
+    public override Picture Icon => Friendship;
+
+    public override Fact<PlayerData, string?> About { get; } = new("DiplomacyDashboardAbout", AboutOf, News.Explorers | News.Relations);
+
+    private static readonly Figure<IGameCountryData> People = CountryFacts.Population.As(Figures.People);
+
+    public void Construct(WorldSources world, IGameplayScreensManager screens) => (_world, _screens) = (world, screens);
+
+    public override void Init()
+    {
+        if (_table is null)
+            Add(_table = Compose());
+
+        _table.Items =
+        [
+            .. _world.Me.ExploringCountries!.ExploredCountries.Select(_world.Countries.GetCountryGameData).OfType<IGameCountryData>()
+                .Where(country => country.CurrentOwnerKey != _world.Me.Key),
+        ];
+    }
+
+    private Table<IGameCountryData> Compose()
+    {
+        List<Cells<IGameCountryData>> columns =
+        [
+            Cells(
+                new TableColumn(Terms.Country, 330),
+                country => new Row
+                {
+                    Gap = 12,
+                    Children = [country.Show(CountryFacts.Flag, new Flag()), country.Show(CountryFacts.Name, new Label { Style = Text.Strong, Grow = 1 })],
+                },
+                CountryFacts.Name),
+            Cells(new TableColumn(Terms.Region, 230), country => country.Show(CountryFacts.Continent, new Label { Style = Text.Muted }), CountryFacts.Continent),
+            Cells(new TableColumn(Terms.People, 200), country => country.Show(People, new Label { Style = Text.Body }), People),
+        ];
+        if (_world.Armies is not null)
+            columns.Add(Cells(new TableColumn(Terms.Army, 170), country => country.Show(CountryFacts.ArmyPower, new Label { Style = Text.Body }), CountryFacts.ArmyPower));
+
+        columns.Add(Cells(
+            new TableColumn(Terms.Relation, 240),
+            country => new Row
+            {
+                Gap = 10,
+                Children =
+                [
+                    country.Tint(CountryFacts.RelationColour, country.Show(CountryFacts.Relation, new Label { Style = Text.Strong, Width = 60 })),
+                    country.Show(CountryFacts.RelationName, new Label { Style = Text.Muted }),
+                ],
+            },
+            CountryFacts.Relation));
+        columns.Add(new Cells<IGameCountryData>(
+            new TableColumn(Terms.Missions, Align: TextAlign.End), () => new Sending(), (cell, country) => ((Sending)cell).Show(country)));
+
+        var table = new Table<IGameCountryData>([.. columns]);
+        table.OnRowClicked += country => _screens.ShowCountryDiplomacyScreen(country);
+
+        // The best friends stand first.
+        table.SortBy(columns.Count - 2);
+        return table;
+    }
+
+    /// <summary>12 countries, 3 allies · 1/2 researchers free</summary>
+    private static string? AboutOf(WorldSources world, PlayerData me)
+    {
+        var known = me.ExploringCountries!.ExploredCountries.Select(world.Countries.GetCountryData).OfType<PlayerCountryData>().ToList();
+        var allies = known.Count(country => country.BaseOwnerPlayerKey is { } people && people != me.Key && world.Relations?.IsPlayerAlly(people, me.Key) == true);
+        return string.Format(null, world.Texts.GetLocalization(Terms.KnownAndAllies) ?? "", known.Count, allies)
+            + "<color=#66707F> · </color>"
+            + world.Say(Terms.FreeResearchers, PlayerFacts.FreeOfAllResearchers.Read(world, me));
+    }
+
+    private Cells<IGameCountryData> Cells<TValue>(
+        TableColumn column, Func<FactsView<IGameCountryData>, Widget> compose, Fact<IGameCountryData, TValue> key) => new(
+        column,
+        () =>
+        {
+            var country = new CountryView();
+            var cell = compose(country);
+            cell.Add(country);
+            return cell;
+        },
+        (cell, country) => cell.Get<CountryView>()!.Init(country))
+    {
+        Key = country => (IComparable)key.Read(_world, country)!,
+    };
+
+    /// <summary>Sends researchers to the country of its row.</summary>
+    private sealed class Sending : Row
+    {
+        private readonly StartMissionsAdapter _start = new();
+
+        public Sending()
+        {
+            Gap = 12;
+            _start.StartBusinessMissionButton.Term = Terms.Business;
+            _start.StartStealMissionButton.Term = Terms.Theft;
+            Children = [_start.StartBusinessMissionButton, _start.StartStealMissionButton];
+            Add(_start);
+        }
+
+        public void Show(IGameCountryData country) => _start.Init(country.Key);
+    }
+}
