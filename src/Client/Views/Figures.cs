@@ -21,6 +21,9 @@ public static class Figures
     /// <summary>+ 12</summary>
     public static string Signed(double number) => number.ToString("+ 0.#;-0.#;0", CultureInfo.InvariantCulture);
 
+    /// <summary>+12, which no line breaks apart</summary>
+    public static string SignedInText(double number) => number.ToString("+0.#;-0.#;0", CultureInfo.InvariantCulture);
+
     /// <summary>67.12 for millions of people</summary>
     public static string Millions(double number) => Exact(number / 1e6);
 

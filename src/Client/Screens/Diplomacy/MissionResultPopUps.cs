@@ -52,7 +52,7 @@ public abstract class MissionResultPopUp : AsyncSingleButtonPopUp, IInputCanClos
         null,
         world.Texts.GetLocalization(term()) ?? term(),
         world.Texts.GetCountryNameLocalization(mission.TargetCountryKey),
-        Figures.Signed(RelationChange(world, (ForeignEconomicMission)mission)),
+        Figures.SignedInText(RelationChange(world, (ForeignEconomicMission)mission)),
         Math.Max(mission.ExplorersCount, 1)));
 
     private static double RelationChange(WorldSources world, ForeignEconomicMission mission) =>

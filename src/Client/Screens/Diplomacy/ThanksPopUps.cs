@@ -17,7 +17,7 @@ public sealed class LiberationPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
     private static readonly Fact<IGameCountryData, string?> Title = new(
         "LiberationTitle", (world, country) => world.Say(Terms.CountryIsFree, CountryFacts.Name.Read(world, country)));
     private static readonly Fact<IGameCountryData, string?> Thanks = new(
-        "DiplomacyLiberationView", (world, _) => world.Say(Terms.CountryIsFreeText, Figures.Signed(world.Diplomacy.GetPointsFromLiberation())));
+        "DiplomacyLiberationView", (world, _) => world.Say(Terms.CountryIsFreeText, Figures.SignedInText(world.Diplomacy.GetPointsFromLiberation())));
 
     private readonly CountryView _country = new();
     private IWorldPlayersManager _players = null!;
