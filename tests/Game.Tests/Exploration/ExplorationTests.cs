@@ -5,9 +5,7 @@ using Game.Economy.Money;
 using Game.Economy.Shops;
 using Game.Exploration;
 using Game.NewGame.CustomGames;
-using Game.Saving;
 using Game.Session;
-using Game.World;
 using Game.World.Countries;
 using Game.World.Effects;
 using Game.World.Records;
@@ -67,7 +65,7 @@ public sealed class ExplorationTests : IClassFixture<PaperGame>, IDisposable
         Missions.UpdateMissions(5);
         Explorations.DowngradePlayerExploring(UpgradeKeys.CountResearchers);
 
-        LoadAgain();
+        _world = _world.LoadAgain();
 
         Assert.Equal(["france_country", "japan_country", "italy_country"], Missions.GetActiveMissions().Select(mission => mission.TargetCountryKey));
         Assert.All(Missions.GetActiveMissions(), mission => Assert.Equal(5, mission.ProgressTime.CurrentTime));
@@ -86,7 +84,7 @@ public sealed class ExplorationTests : IClassFixture<PaperGame>, IDisposable
         Me.ForeignEconomicMissionsData!.ActiveMissions.Clear();
         Me.ExploringCountries!.CountResearchersUpgrade!.CurrentUpgradeLevel = 99;
 
-        LoadAgain();
+        _world = _world.LoadAgain();
 
         Assert.True(Explorations.IsPlayerCanExploringCountry("france_country"));
         Assert.False(Explorations.IsPlayerExploringCanUpgrade(UpgradeKeys.CountResearchers));
@@ -155,13 +153,4 @@ public sealed class ExplorationTests : IClassFixture<PaperGame>, IDisposable
     }
 
     private int CountGoods() => _world.Get<IWorldCountriesManager>().GetMyCountryGameData()!.StrategicResources.Sum(resource => resource.Count);
-
-    private void LoadAgain()
-    {
-        _game.Time.Advance(TimeSpan.FromMinutes(1));
-        _game.Wait(() => _game.Program.Get<IWorldDataManager>().SaveGameState(SaveType.Auto));
-        _world.Dispose();
-        Assert.True(_game.Wait(_game.Program.Get<IGameLoader>().TryLoadLastSave));
-        _world = new PlayedWorld(_game);
-    }
 }
