@@ -13,12 +13,11 @@ using FactoryView = Client.Views.Facts.FactsView<Game.Economy.Productions.IGameP
 namespace Client.Screens.Dashboards;
 
 /// <summary>The factories of all countries of the player, and for each what is best bought next.</summary>
-public sealed class CountriesProductionsDashboardPanel : BaseCountriesDashboardPanel
+public sealed class CountriesProductionsDashboardPanel : BaseTableDashboardPanel<IGameProductionBuildingData, FactoryView>
 {
     private const int IncomeColumn = 6;
 
     private readonly Table<IGameProductionBuildingData> _table;
-    private WorldSources _world = null!;
 
     public CountriesProductionsDashboardPanel()
     {
@@ -63,11 +62,9 @@ public sealed class CountriesProductionsDashboardPanel : BaseCountriesDashboardP
 
     public override Fact<PlayerData, string?> About { get; } = GroupFacts.FactoriesWork.Of(PlayerFacts.AllCountries);
 
-    public void Construct(WorldSources world) => _world = world;
-
     public override void Init() => _table.Items =
     [
-        .. PlayerFacts.AllCountries.Read(_world, _world.Me)!.Countries.SelectMany(country => CountryFacts.AllFactories.Read(_world, country) ?? []),
+        .. PlayerFacts.AllCountries.Read(World, World.Me)!.Countries.SelectMany(country => CountryFacts.AllFactories.Read(World, country) ?? []),
     ];
 
     /// <summary>What isn't built earns nothing yet.</summary>
@@ -77,12 +74,6 @@ public sealed class CountriesProductionsDashboardPanel : BaseCountriesDashboardP
         income => income > 0 ? Money.PerSecond(income) : "",
         News.Production);
 
-    private static Row Named(Widget sign, Label name)
-    {
-        name.Grow = 1;
-        return new Row { Gap = 12, Children = [sign, name] };
-    }
-
     private static Label Level(FactoryView factory, FactoryTrack track, string? whenPlanned) => factory.Show(
         new Fact<IGameProductionBuildingData, string?>(
             "GameProductionBuildingLevelOfMost",
@@ -91,22 +82,6 @@ public sealed class CountriesProductionsDashboardPanel : BaseCountriesDashboardP
                 : $"<color=#94A3B8>{world.Say(whenPlanned)}</color>",
             News.Production),
         new Label { Style = Text.Body });
-
-    /// <summary>Cells that follow their factory by themselves.</summary>
-    private Cells<IGameProductionBuildingData> Cells<TValue>(
-        TableColumn column, Func<FactoryView, Widget> compose, Fact<IGameProductionBuildingData, TValue> key) =>
-        Cells(column, compose) with { Key = factory => (IComparable)key.Read(_world, factory)! };
-
-    private static Cells<IGameProductionBuildingData> Cells(TableColumn column, Func<FactoryView, Widget> compose) => new(
-        column,
-        () =>
-        {
-            var factory = new FactoryView();
-            var cell = compose(factory);
-            cell.Add(factory);
-            return cell;
-        },
-        (cell, factory) => cell.Get<FactoryView>()!.Init(factory));
 
     /// <summary>Builds the factory, or improves what pays for itself soonest.</summary>
     private sealed class NextStep : Row

@@ -11,12 +11,12 @@ using Game.World.Records;
 namespace Client.Screens.Dashboards;
 
 /// <summary>All countries that the player has explored, what they think of him, and the ways to do business there.</summary>
-public sealed class DiplomacyDashboard : BaseCountriesDashboardPanel
+public sealed class DiplomacyDashboard : BaseTableDashboardPanel<IGameCountryData, CountryView>
 {
     private static readonly Picture Friendship = new("icons/shaking-hands");
+    private static readonly Figure<IGameCountryData> People = CountryFacts.Population.As(Figures.People);
 
     private Table<IGameCountryData>? _table;
-    private WorldSources _world = null!;
     private IGameplayScreensManager _screens = null!;
 
     public override string Term => Terms.Diplomacy;
@@ -25,9 +25,7 @@ public sealed class DiplomacyDashboard : BaseCountriesDashboardPanel
 
     public override Fact<PlayerData, string?> About { get; } = new("DiplomacyDashboardAbout", AboutOf, News.Explorers | News.Relations);
 
-    private static readonly Figure<IGameCountryData> People = CountryFacts.Population.As(Figures.People);
-
-    public void Construct(WorldSources world, IGameplayScreensManager screens) => (_world, _screens) = (world, screens);
+    public void Construct(IGameplayScreensManager screens) => _screens = screens;
 
     public override void Init()
     {
@@ -36,8 +34,8 @@ public sealed class DiplomacyDashboard : BaseCountriesDashboardPanel
 
         _table.Items =
         [
-            .. _world.Me.ExploringCountries!.ExploredCountries.Select(_world.Countries.GetCountryGameData).OfType<IGameCountryData>()
-                .Where(country => country.CurrentOwnerKey != _world.Me.Key),
+            .. World.Me.ExploringCountries!.ExploredCountries.Select(World.Countries.GetCountryGameData).OfType<IGameCountryData>()
+                .Where(country => country.CurrentOwnerKey != World.Me.Key),
         ];
     }
 
@@ -47,16 +45,12 @@ public sealed class DiplomacyDashboard : BaseCountriesDashboardPanel
         [
             Cells(
                 new TableColumn(Terms.Country, 330),
-                country => new Row
-                {
-                    Gap = 12,
-                    Children = [country.Show(CountryFacts.Flag, new Flag()), country.Show(CountryFacts.Name, new Label { Style = Text.Strong, Grow = 1 })],
-                },
+                country => Named(country.Show(CountryFacts.Flag, new Flag()), country.Show(CountryFacts.Name, new Label { Style = Text.Strong })),
                 CountryFacts.Name),
             Cells(new TableColumn(Terms.Region, 230), country => country.Show(CountryFacts.Continent, new Label { Style = Text.Muted }), CountryFacts.Continent),
             Cells(new TableColumn(Terms.People, 200), country => country.Show(People, new Label { Style = Text.Body }), People),
         ];
-        if (_world.Armies is not null)
+        if (World.Armies is not null)
             columns.Add(Cells(new TableColumn(Terms.Army, 170), country => country.Show(CountryFacts.ArmyPower, new Label { Style = Text.Body }), CountryFacts.ArmyPower));
 
         columns.Add(Cells(
@@ -82,7 +76,7 @@ public sealed class DiplomacyDashboard : BaseCountriesDashboardPanel
         return table;
     }
 
-    /// <summary>12 countries, 3 allies · 1/2 researchers free</summary>
+    /// <summary>Known countries: 12, allies: 3 · 1/2 researchers free</summary>
     private static string? AboutOf(WorldSources world, PlayerData me)
     {
         var known = me.ExploringCountries!.ExploredCountries.Select(world.Countries.GetCountryData).OfType<PlayerCountryData>().ToList();
@@ -91,21 +85,6 @@ public sealed class DiplomacyDashboard : BaseCountriesDashboardPanel
             + "<color=#66707F> · </color>"
             + world.Say(Terms.FreeResearchers, PlayerFacts.FreeOfAllResearchers.Read(world, me));
     }
-
-    private Cells<IGameCountryData> Cells<TValue>(
-        TableColumn column, Func<FactsView<IGameCountryData>, Widget> compose, Fact<IGameCountryData, TValue> key) => new(
-        column,
-        () =>
-        {
-            var country = new CountryView();
-            var cell = compose(country);
-            cell.Add(country);
-            return cell;
-        },
-        (cell, country) => cell.Get<CountryView>()!.Init(country))
-    {
-        Key = country => (IComparable)key.Read(_world, country)!,
-    };
 
     /// <summary>Sends researchers to the country of its row.</summary>
     private sealed class Sending : Row

@@ -20,6 +20,40 @@ public abstract class BaseCountriesDashboardPanel : Widget
     public abstract void Init();
 }
 
+/// <summary>A dashboard with one row for each thing of a kind.</summary>
+/// <typeparam name="TView">Shows the facts about such a thing.</typeparam>
+public abstract class BaseTableDashboardPanel<T, TView> : BaseCountriesDashboardPanel
+    where T : class
+    where TView : FactsView<T>, new()
+{
+    protected WorldSources World { get; private set; } = null!;
+
+    private void Construct(WorldSources world) => World = world;
+
+    protected static Row Named(Widget sign, Label name)
+    {
+        name.Grow = 1;
+        return new Row { Gap = 12, Children = [sign, name] };
+    }
+
+    /// <summary>Cells that follow by themselves what they are about.</summary>
+    protected static Cells<T> Cells(TableColumn column, Func<TView, Widget> compose) => new(
+        column,
+        () =>
+        {
+            var view = new TView();
+            var cell = compose(view);
+            cell.Add(view);
+            return cell;
+        },
+        (cell, subject) => cell.Get<TView>()!.Init(subject));
+
+    /// <param name="key">What the column is sorted by.</param>
+    /// <inheritdoc cref="Cells(TableColumn, Func{TView, Widget})"/>
+    protected Cells<T> Cells<TValue>(TableColumn column, Func<TView, Widget> compose, Fact<T, TValue> key) =>
+        Cells(column, compose) with { Key = subject => (IComparable)key.Read(World, subject)! };
+}
+
 /// <summary>
 /// The whole empire in tables. The game stands still meanwhile, so that the player can buy in peace. It opens at the tab that was seen last.
 /// </summary>
