@@ -68,7 +68,7 @@ public sealed class WorldManager : BaseDisposableEventSubscriber, IWorldManager,
     private void Conquer(CountriesBattleResultData battle)
     {
         if (battle.AttackCountryBattleResult.IsWin
-            && _players.GetPlayerData(battle.AttackCountryBattleResult.MainCountry.CurrentOwnerKey) is { } winner
+            && _players.GetPlayerData(battle.AttackCountryBattleResult.OwnerPlayerKey) is { } winner
             && _countries.GetCountryData(battle.DefenceCountryBattleResult.MainCountry.Key) is { } country)
         {
             _countries.ColonizeCountry(winner, country, isInteractWithColonies: true);
@@ -78,7 +78,7 @@ public sealed class WorldManager : BaseDisposableEventSubscriber, IWorldManager,
     private void Liberate(CountriesBattleResultData battle)
     {
         if (battle.AttackCountryBattleResult.IsWin)
-            _countries.FreeCountry(battle.DefenceCountryBattleResult.MainCountry.Key, battle.AttackCountryBattleResult.MainCountry.CurrentOwnerKey);
+            _countries.FreeCountry(battle.DefenceCountryBattleResult.MainCountry.Key, battle.AttackCountryBattleResult.OwnerPlayerKey);
     }
 
     private void Overthrow(CountryRevoltResultData revolt)

@@ -1,5 +1,6 @@
 using Game.Economy.Money;
 using Game.Influence;
+using Game.Military.Armies;
 using Game.Military.War;
 using Game.World.Countries;
 using Game.World.Records;
@@ -24,15 +25,18 @@ public sealed class StatisticsTests(PaperGame game) : IClassFixture<PaperGame>
         var defender = attacker == "france_country" ? "spain_country" : "france_country";
 
         StandIn.Raise(wars, nameof(wars.OnCompletedCountryBattle), new CountriesBattleResultData(
-            Side(attacker, isAttackerWinning, 5), Side(defender, !isAttackerWinning, 7), IsLiberation: true));
+            Side(attacker, isAttackerWinning, 5), Side(defender, !isAttackerWinning, 7), isLiberation: true));
 
         var (war, military) = (world.Player!.Statistics!.WarsStatistics, world.Player.Statistics.MilitaryStatistics);
         Assert.Equal((winsAbroad, lossesAbroad, enemiesLost), (war.CountWinBattles, war.CountLosedBattles, war.TotalCountDestroyedEnemyUnits));
         Assert.Equal((wins, losses, liberated, winrate), (military.TotalWins, military.TotalLosses, military.TotalLiberatedColonies, military.Winrate));
         Assert.Equal(enemiesLost, military.TotalEnemiesArmyUnitsLosses);
 
-        CountryBattleResultData Side(string country, bool isWin, int unitsLost) =>
-            new(played.Get<IWorldCountriesManager>().GetCountryGameData(country)!, isWin, unitsLost);
+        CountryBattleResultData Side(string country, bool isWin, int unitsLost) => new(played.Get<IWorldCountriesManager>().GetCountryGameData(country)!)
+        {
+            IsWin = isWin,
+            ArmiesBattlesResults = [new CountryArmyBattleResultData(new GameCountryArmyData(new GameAbstractArmyData()), [new(new GameArmyUnitData(), unitsLost)])],
+        };
     }
 
     [Fact]

@@ -62,9 +62,8 @@ public sealed class WorldReactionsTests : IClassFixture<PaperGame>, IDisposable
     {
         var countries = _world.Get<IWorldCountriesManager>();
         StandIn.Raise(_wars, kind, new CountriesBattleResultData(
-            new CountryBattleResultData(countries.GetCountryGameData(attacker)!, isWon, 0),
-            new CountryBattleResultData(countries.GetCountryGameData(defender)!, !isWon, 0),
-            IsLiberation: false));
+            new CountryBattleResultData(countries.GetCountryGameData(attacker)!) { IsWin = isWon },
+            new CountryBattleResultData(countries.GetCountryGameData(defender)!) { IsWin = !isWon }));
     }
 
     /// <summary>The home of who owns a country now.</summary>

@@ -13,17 +13,3 @@ public interface IWorldWarManager
     /// <summary>A country was fought for, to be free again.</summary>
     event Action<CountriesBattleResultData>? OnCompletedLiberationBattle;
 }
-
-/// <summary>How a battle between two countries ended.</summary>
-/// <param name="IsLiberation">Whether the attacker fought to free the country.</param>
-public sealed record CountriesBattleResultData(
-    CountryBattleResultData AttackCountryBattleResult,
-    CountryBattleResultData DefenceCountryBattleResult,
-    bool IsLiberation);
-
-/// <summary>How a battle ended for one side.</summary>
-/// <param name="TotalArmiesLosses">Units that were lost.</param>
-public sealed record CountryBattleResultData(IGameCountryData MainCountry, bool IsWin, int TotalArmiesLosses)
-{
-    public int GetTotalArmiesLosses() => TotalArmiesLosses;
-}

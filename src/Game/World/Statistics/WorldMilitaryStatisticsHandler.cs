@@ -57,8 +57,8 @@ public sealed class WorldMilitaryStatisticsHandler : BaseWorldStatisticsHandler,
     private void CountBattle(CountriesBattleResultData battle)
     {
         var (attacker, defender) = (battle.AttackCountryBattleResult, battle.DefenceCountryBattleResult);
-        var isAttacking = IsMe(attacker.MainCountry.CurrentOwnerKey);
-        if (!isAttacking && !IsMe(defender.MainCountry.CurrentOwnerKey))
+        var isAttacking = IsMe(attacker.OwnerPlayerKey);
+        if (!isAttacking && !IsMe(defender.OwnerPlayerKey))
             return;
 
         var (mine, enemy) = isAttacking ? (attacker, defender) : (defender, attacker);

@@ -20,7 +20,7 @@ public sealed class WorldWarsStatisticsHandler : BaseWorldStatisticsHandler
     {
         var (attacker, defender) = (battle.AttackCountryBattleResult, battle.DefenceCountryBattleResult);
         var statistics = GetWarStatisticsData();
-        if (IsMe(attacker.MainCountry.CurrentOwnerKey))
+        if (IsMe(attacker.OwnerPlayerKey))
         {
             if (attacker.IsWin)
             {
@@ -34,7 +34,7 @@ public sealed class WorldWarsStatisticsHandler : BaseWorldStatisticsHandler
 
             statistics.TotalCountDestroyedEnemyUnits += defender.GetTotalArmiesLosses();
         }
-        else if (IsMe(defender.MainCountry.CurrentOwnerKey))
+        else if (IsMe(defender.OwnerPlayerKey))
         {
             statistics.TotalCountDestroyedEnemyUnits += attacker.GetTotalArmiesLosses();
         }

@@ -1,0 +1,120 @@
+using Game.Configuration.Keys;
+using Game.Economy.Resources;
+using Game.Military.Armies;
+using Game.Military.Units;
+using Game.World.Countries;
+
+namespace Game.Military.War;
+
+/// <summary>How a battle between two countries ended.</summary>
+public sealed class CountriesBattleResultData(CountryBattleResultData attacker, CountryBattleResultData defender, bool isLiberation = false)
+{
+    public CountryBattleResultData AttackCountryBattleResult { get; } = attacker;
+    public CountryBattleResultData DefenceCountryBattleResult { get; } = defender;
+
+    /// <summary>Whether the attacker fought to free the country.</summary>
+    public bool IsLiberation { get; } = isLiberation;
+
+    /// <summary>What the player at this computer carried home. Empty until the battle is completed.</summary>
+    public IReadOnlyList<IGameStrategicResourceData> Loot { get; internal set; } = [];
+
+    /// <returns>None for a country that didn't fight.</returns>
+    public CountryBattleResultData? GetCountryBattleResult(string countryKey) =>
+        AttackCountryBattleResult.MainCountry.Key == countryKey ? AttackCountryBattleResult
+        : DefenceCountryBattleResult.MainCountry.Key == countryKey ? DefenceCountryBattleResult
+        : null;
+
+    public string GetKey() => BattleKeys.Battle(AttackCountryBattleResult.MainCountry.Key, DefenceCountryBattleResult.MainCountry.Key);
+}
+
+/// <summary>How a battle ended for one side.</summary>
+public sealed class CountryBattleResultData(IGameCountryData country)
+{
+    public IGameCountryData MainCountry { get; } = country;
+
+    /// <summary>The player who held the country when the battle was completed. The country itself may have another owner by now.</summary>
+    public string? OwnerPlayerKey { get; internal set; } = country.CurrentOwnerKey;
+
+    /// <summary>One for each fight, or for each army that was struck.</summary>
+    public IReadOnlyList<CountryArmyBattleResultData> ArmiesBattlesResults { get; init; } = [];
+
+    /// <summary>The rockets that this side fired. None where only armies fought.</summary>
+    public MissilesAttackCountryResultData? MissilesAttackBattleResult { get; init; }
+
+    public bool IsWin { get; init; }
+
+    public int GetTotalArmiesLosses() => ArmiesBattlesResults.Sum(army => army.GetTotalLosses());
+
+    /// <summary>The colonies whose rockets helped.</summary>
+    public List<string> GetSupportCountriesKeys() =>
+    [
+        .. (MissilesAttackBattleResult?.MissilesBattleResult.AttackMissilesSources ?? [])
+            .Select(source => source.CountryOwnerKey)
+            .Where(country => country != MainCountry.Key),
+    ];
+}
+
+/// <summary>Two armies that have fought each other.</summary>
+public sealed record ArmiesBattleResultData(CountryArmyBattleResultData WinnerArmyBattleResult, CountryArmyBattleResultData LoserArmyBattleResult);
+
+/// <summary>What a fight or a strike has done to an army.</summary>
+public sealed class CountryArmyBattleResultData(GameCountryArmyData army, IReadOnlyList<ArmyUnitBattleResultData> units)
+{
+    // Later the army may have other units.
+    private readonly int _baseUnitsCount = army.BaseArmy.Units.Count;
+
+    public GameCountryArmyData CountryArmy { get; } = army;
+
+    /// <summary>One for each kind, those of the country itself first.</summary>
+    public IReadOnlyList<ArmyUnitBattleResultData> AllUnitsBattleResult { get; } = units;
+
+    /// <summary>The country whose army this is; empty after a strike.</summary>
+    public string CountryOwnerKey { get; init; } = "";
+
+    public bool IsWin { get; init; }
+
+    /// <summary>Without those whom the hospital saved.</summary>
+    public int GetTotalLosses() => AllUnitsBattleResult.Sum(unit => unit.FinalLosses);
+
+    public int GetTotalSavedCount() => AllUnitsBattleResult.Sum(unit => unit.SavedCount);
+
+    public int GetTotalStartValue() => AllUnitsBattleResult.Sum(unit => unit.StartCount);
+
+    public float GetTotalPower() => AllUnitsBattleResult.Sum(unit => unit.PowerPerUnit * unit.StartCount);
+
+    /// <summary>What is left of it after the battle.</summary>
+    public float GetCurrentPower() => GetTotalPower() - GetTotalLossPower();
+
+    public float GetTotalLossPower() => AllUnitsBattleResult.Sum(unit => unit.PowerPerUnit * unit.FinalLosses);
+
+    public List<ArmyUnitBattleResultData> GetAllBaseUnitsBattleResults() => [.. AllUnitsBattleResult.Take(_baseUnitsCount)];
+
+    /// <summary>The units of other countries that fought beside them.</summary>
+    public List<ArmyUnitBattleResultData> GetAllReinforcementsUnitsBattleResults() => [.. AllUnitsBattleResult.Skip(_baseUnitsCount)];
+}
+
+/// <summary>What a battle has done to the units of one kind.</summary>
+public sealed class ArmyUnitBattleResultData(IGameArmyUnitData unit, int lossesCount)
+{
+    public IGameArmyUnitData Unit { get; } = unit;
+
+    /// <summary>As strong as each of them was in the battle. A new owner may make them stronger or weaker.</summary>
+    public float PowerPerUnit { get; } = unit.PowerPerUnit.Value;
+
+    public int StartCount { get; } = unit.CurrentCount;
+    public int LossesCount { get; } = lossesCount;
+
+    /// <summary>How many of the lost the hospital has brought back.</summary>
+    public int SavedCount { get; set; }
+
+    public int FinalLosses => LossesCount - SavedCount;
+}
+
+/// <summary>The rockets that were fired at a country.</summary>
+/// <param name="TargetArmiesAttackResult">What their hits would do to each army alone.</param>
+public sealed record MissilesAttackCountryResultData(
+    string TargetCountryKey, MissilesBattleResultData MissilesBattleResult, IReadOnlyList<CountryArmyBattleResultData> TargetArmiesAttackResult);
+
+/// <summary>A strike from the map, or the last resort.</summary>
+public sealed record WorldUnitAttackToCountryBattleResultData(
+    IWorldArmyUnitData WorldArmyUnit, MissilesAttackCountryResultData MissilesAttackCountryResult, CountryBattleResultData DefenseCountryBattleResult);
