@@ -16,6 +16,15 @@ public static class Listeners
     public static void Tell<T1, T2, T3>(this Action<T1, T2, T3>? listeners, T1 first, T2 second, T3 third) =>
         Tell(listeners, (first, second, third), static (listener, news) => listener(news.first, news.second, news.third));
 
+    public static void Tell<T1, T2, T3, T4>(this Action<T1, T2, T3, T4>? listeners, T1 first, T2 second, T3 third, T4 fourth) =>
+        Tell(listeners, (first, second, third, fourth), static (listener, news) => listener(news.first, news.second, news.third, news.fourth));
+
+    public static void Tell<T1, T2, T3, T4, T5>(this Action<T1, T2, T3, T4, T5>? listeners, T1 first, T2 second, T3 third, T4 fourth, T5 fifth) =>
+        Tell(
+            listeners,
+            (first, second, third, fourth, fifth),
+            static (listener, news) => listener(news.first, news.second, news.third, news.fourth, news.fifth));
+
     public static void Tell<T>(this EventHandler<T>? listeners, object sender, T news) =>
         Tell(listeners, (sender, news), static (listener, all) => listener(all.sender, all.news));
 

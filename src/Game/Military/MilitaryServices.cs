@@ -16,62 +16,19 @@ public static class MilitaryServices
 {
     public static Container AddMilitary(this Container services)
     {
-        services.Add<NoArmies>().AsAll();
-        services.Add<NoMilitary>().AsAll();
-        services.Add<NoMedicine>().AsAll();
         services.Add<NoMapUnits>().AsAll();
         services.Add<NoWars>().AsAll();
         services.Add<NoRocketsAndTreasures>().AsAll();
 
         services.Add<WorldArmyModifiersInitializer>();
         services.Add<WorldArmiesModificatorsProvider>().AsAll();
+        services.Add<WorldArmiesAdvencedParametersProvider>().AsAll();
+        services.Add<GameArmiesBuilder>();
+        services.Add<WorldArmyManager>().AsAll();
+        services.Add<WorldArmyUpgradeHandler>().AsAll();
+        services.Add<WorldMilitaryManager>().AsAll();
+        services.Add<WorldMedicineManager>().AsAll();
         return services;
-    }
-
-    private sealed class NoArmies : IWorldArmyManager, IStandIn
-    {
-        public event Action<PlayerData, PlayerCountryData, PlayerArmyData, PlayerArmyUnitData>? OnUpdatedPlayerCountryArmyUnit { add { } remove { } }
-        public event Action<PlayerData, PlayerCountryData, PlayerWorldMapArmyData>? OnAddedWorldMapArmyToPlayerCountry { add { } remove { } }
-        public event Action<PlayerData, PlayerCountryData, PlayerArmyData, PlayerUpgradeData>? OnUpgradedLevelPlayerCountryArmy { add { } remove { } }
-        public event Action<PlayerCountryData, PlayerArmiesData>? OnGeneratedNewCountryArmies { add { } remove { } }
-        public event Action<PlayerData, PlayerCountryData, PlayerArmyData, PlayerArmyUnitData>? OnUpgradedLevelPlayerCountryArmyUnit { add { } remove { } }
-
-        public void GenerateArmiesToColonizedCountry(string countryKey, string ownerKey) { }
-
-        public int GetArmyMaxCount(PlayerCountryData country, PlayerArmyData army) => army.MaxCount;
-
-        public ITaggedAdvencedFloat GetArmyUnitPowerPerUnit(PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData unit, IArmyUnitInfo info) =>
-            new TaggedAdvencedFloat(info.PowerPerUnit, addModificatorOnceOnly: true);
-
-        public IGameArmyData? GetGameArmyData(string countryKey, string armyKey) => null;
-
-        public IGameArmyData? GetGameArmyData(PlayerCountryData country, PlayerArmyData? army) => null;
-
-        public List<MergetGameArmyData> GetPlayerTotalAllArmiesMergeData(PlayerData player) => [];
-
-        public void UpdateOwnerCountryArmyCapacity(PlayerCountryData country) { }
-
-        public void Init() { }
-    }
-
-    private sealed class NoMilitary : IWorldMilitaryManager, IStandIn
-    {
-        public event Action<PlayerCountryData, PlayerMilitaryData, PlayerUpgradeData>? OnUpgradedCountryMilitary { add { } remove { } }
-
-        public PlayerMilitaryData? GetCountryMilitaryData(string countryKey) => null;
-
-        public IGameMilitaryData? GetCountryMilitaryGameData(PlayerCountryData country) => null;
-
-        public void Init() { }
-    }
-
-    private sealed class NoMedicine : IWorldMedicineManager, IStandIn
-    {
-        public void GenerateNewMedicineToCountry(PlayerCountryData country) { }
-
-        public IArmyUnitsMedicineData? GetCountryArmyUnitsMedicineData(string countryKey, string armyKey, string unitKey) => null;
-
-        public void Init() { }
     }
 
     private sealed class NoMapUnits : IWorldMapUnitsManager, IStandIn

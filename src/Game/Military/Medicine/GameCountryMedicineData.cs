@@ -39,8 +39,8 @@ public sealed class GameArmyMedicineData(IArmyMedicineInfo info, IEnumerable<IAr
     public string Description { get; } = info.Description;
     public float DurationHealUnits { get; } = info.DurationHealUnits;
     public int CountHealUnits { get; } = info.CountHealUnits;
-    public ITaggedAdvencedFloat Capacity { get; } = new TaggedAdvencedFloat(info.Capacity, addModificatorOnceOnly: true);
-    public ITaggedAdvencedFloat ChanceSurviveArmyUnit { get; } = new TaggedAdvencedFloat(info.ChanceSurviveArmyUnit, addModificatorOnceOnly: true);
+    public ITaggedAdvencedFloat Capacity { get; init; } = new TaggedAdvencedFloat(info.Capacity, addModificatorOnceOnly: true);
+    public ITaggedAdvencedFloat ChanceSurviveArmyUnit { get; init; } = new TaggedAdvencedFloat(info.ChanceSurviveArmyUnit, addModificatorOnceOnly: true);
     public IReadOnlyList<GameArmyUnitsMedicineData> ArmyUnitsMedicine { get; } = [.. units?.Select(unit => new GameArmyUnitsMedicineData(unit)) ?? []];
 
     int IArmyMedicineInfo.Capacity => (int)Capacity.Value;

@@ -3,7 +3,6 @@ using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.Economy.Upgrades;
 using Game.Military.Armies;
-using Game.Military.Medicine;
 using Game.World.Effects;
 using Game.World.Players;
 using Game.World.Records;
@@ -31,10 +30,9 @@ public sealed class GameArmyUpdateHandler : BaseDisposableEventSubscriber, IGame
     private IArmiesDataManager _armiesData = null!;
     private IWorldArmyManager _armies = null!;
     private IWorldMilitaryManager _military = null!;
-    private IWorldMedicineManager _medicine = null!;
     private IWorldPlayersManager _players = null!;
     private IWorldModificatorsManager _modificators = null!;
-    private IWorldConditionsManager _conditions = null!;
+    private GameArmiesBuilder _builder = null!;
 
     public event Action<GameArmyUpdateArgs>? OnGameCountryArmyUpdated;
     public event Action<GameArmyUpdateArgs>? OnGameCountryWorldArmyUpdated;
@@ -45,19 +43,17 @@ public sealed class GameArmyUpdateHandler : BaseDisposableEventSubscriber, IGame
         IArmiesDataManager armiesData,
         IWorldArmyManager armies,
         IWorldMilitaryManager military,
-        IWorldMedicineManager medicine,
         IWorldPlayersManager players,
         IWorldModificatorsManager modificators,
-        IWorldConditionsManager conditions)
+        GameArmiesBuilder builder)
     {
         _countries = countries;
         _armiesData = armiesData;
         _armies = armies;
         _military = military;
-        _medicine = medicine;
         _players = players;
         _modificators = modificators;
-        _conditions = conditions;
+        _builder = builder;
     }
 
     public void Init()
@@ -204,16 +200,7 @@ public sealed class GameArmyUpdateHandler : BaseDisposableEventSubscriber, IGame
         if (_armies.GetGameArmyData(country.Key, army.Key)?.GetUnit(unit.Key) is not { } gameUnit || _armiesData.GetArmyUnitInfo(unit.Key) is not { } info)
             return;
 
-        gameUnit.CurrentCount = unit.TotalCount;
-        gameUnit.UpgradeLevel = unit.UpgradeLevel;
-        gameUnit.OwnerCountryKey = unit.OwnerCountryKey;
-        gameUnit.OwnerPlayerKey = unit.OwnerPlayerKey;
-        gameUnit.OwnerArmyKey = unit.OwnerArmyKey;
-        gameUnit.AvailableCount = unit.GetCountInOwnerCountry() - (_medicine.GetCountryArmyUnitsMedicineData(country.Key, army.Key, unit.Key)?.Count ?? 0);
-        gameUnit.PowerPerUnit = _armies.GetArmyUnitPowerPerUnit(country, army, unit, info);
-        gameUnit.ConditionsForUnlockingResult = info.ConditionsForUnlocking is { Conditions.Count: > 0 } conditions
-            ? _conditions.GetConditionsResults(_conditions.GenerateConditionsContainerGameData(conditions, playerKey: null, country.Key))
-            : null;
+        _builder.Refresh(gameUnit, country, army, unit, info);
     }
 
     private void UpdateUpgrades(PlayerCountryData country, PlayerArmyData army)

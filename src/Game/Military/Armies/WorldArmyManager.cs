@@ -1,0 +1,326 @@
+using Foundation.Numbers;
+using Foundation.Services;
+using Game.Economy.Upgrades;
+using Game.Military.Medicine;
+using Game.Military.War;
+using Game.NewGame;
+using Game.NewGame.CustomGames;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.Military.Armies;
+
+/// <inheritdoc cref="IWorldArmyManager"/>
+public sealed class WorldArmyManager : IWorldArmyManager
+{
+    private const int ReinforcementsCapacity = 100;
+
+    // What the catalogue doesn't know stays null here, so it is looked for only once.
+    private readonly Dictionary<(string CountryKey, string ArmyKey), GameArmyData?> _gameArmies = [];
+
+    /// <summary>Room that the colonies of a player make for an army. An empire asks for it hundreds of times.</summary>
+    private readonly Dictionary<(string PlayerKey, string ArmyKey), int> _roomOfColonies = [];
+
+    private int _playerLossesMul = 1;
+    private bool _isQuiet;
+
+    private IArmiesDataManager _armiesData = null!;
+    private IWorldPlayersManager _players = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IGameArmyUpdateHandler _updates = null!;
+    private IGameplaySettingsDataManager _settings = null!;
+    private IWorldMedicineManager _medicine = null!;
+    private IWorldArmiesModificatorsProvider _modificators = null!;
+    private GameArmiesBuilder _builder = null!;
+    private MainThreadDispatcher _dispatcher = null!;
+
+    public event Action<PlayerData>? OnUpdatedPlayerArmy;
+    public event Action<PlayerData, PlayerCountryData, PlayerArmyData>? OnUpdatedPlayerCountryArmy;
+    public event Action<PlayerData, PlayerCountryData, PlayerArmyData, PlayerArmyUnitData>? OnUpdatedPlayerCountryArmyUnit;
+    public event Action<PlayerData, PlayerCountryData, PlayerArmyData, PlayerUpgradeData>? OnUpgradedLevelPlayerCountryArmy;
+    public event Action<PlayerData, PlayerCountryData, PlayerArmyData, PlayerArmyUnitData>? OnUpgradedLevelPlayerCountryArmyUnit;
+    public event Action<PlayerData, PlayerCountryData, PlayerWorldMapArmyData>? OnAddedWorldMapArmyToPlayerCountry;
+    public event Action<PlayerData, PlayerCountryData, PlayerArmyData, PlayerArmyUnitData, int>? OnAddedArmyUnitsToPlayerCountryArmy;
+    public event Action<PlayerCountryData, PlayerArmiesData>? OnDestroyedCountryArmies;
+    public event Action<PlayerCountryData, PlayerArmiesData>? OnGeneratedNewCountryArmies;
+
+    public void Construct(
+        IArmiesDataManager armiesData,
+        IWorldPlayersManager players,
+        IWorldCountriesManager countries,
+        IGameArmyUpdateHandler updates,
+        IGameplaySettingsDataManager settings,
+        IWorldMedicineManager medicine,
+        IWorldArmiesModificatorsProvider modificators,
+        GameArmiesBuilder builder,
+        MainThreadDispatcher dispatcher)
+    {
+        _armiesData = armiesData;
+        _players = players;
+        _countries = countries;
+        _updates = updates;
+        _settings = settings;
+        _medicine = medicine;
+        _modificators = modificators;
+        _builder = builder;
+        _dispatcher = dispatcher;
+    }
+
+    /// <summary>A country that was built early, while others were still missing, gets all its armies.</summary>
+    public void Init()
+    {
+        _roomOfColonies.Clear();
+        foreach (var country in _countries.GetAllWorldCountriesData())
+            ShowArmies(country);
+    }
+
+    public void CustomInit(CustomData customData) => _playerLossesMul = Math.Max(customData.ArmyPowerMultiplier, 1);
+
+    public void AddArmyUnitsToPlayerCountryArmy(string playerKey, string countryKey, string armyKey, string unitKey, int addCount)
+    {
+        if (_players.GetPlayerData(playerKey) is { } player
+            && _countries.GetCountryData(countryKey) is { } country
+            && country.Armies.GetCountryArmy(armyKey) is { } army
+            && army.GetCountryArmyUnit(unitKey) is { } unit)
+            AddArmyUnitsToPlayerCountryArmy(player, country, army, unit, addCount);
+    }
+
+    public void AddArmyUnitsToPlayerCountryArmy(PlayerData player, PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData armyUnit, int addCount)
+    {
+        armyUnit.TotalCount = (int)Math.Clamp((long)armyUnit.TotalCount + addCount, 0, int.MaxValue);
+        if (_isQuiet)
+            return;
+
+        // A battle changes dozens of numbers: nobody shall see it half done.
+        _dispatcher.Enqueue(() =>
+        {
+            OnUpdatedPlayerArmy.Tell(player);
+            OnUpdatedPlayerCountryArmy.Tell(player, country, army);
+            OnUpdatedPlayerCountryArmyUnit.Tell(player, country, army, armyUnit);
+            OnAddedArmyUnitsToPlayerCountryArmy.Tell(player, country, army, armyUnit, addCount);
+        });
+    }
+
+    public void RemoveArmyUnitsToPlayerCountryArmy(string playerKey, string countryKey, string armyKey, string unitKey, int removeCount) =>
+        AddArmyUnitsToPlayerCountryArmy(playerKey, countryKey, armyKey, unitKey, -removeCount);
+
+    public void AddWorldMapArmyToPlayerCountryArmy(string playerKey, string countryKey, string armyKey, int addCount)
+    {
+        if (_countries.GetCountryData(countryKey) is not { } country || country.Armies.GetCountryArmy(armyKey) is not PlayerWorldMapArmyData army
+            || (_players.GetPlayerData(playerKey) ?? _countries.GetCountryOwner(countryKey)) is not { } player)
+            return;
+
+        army.CurrentCount = Math.Max(army.CurrentCount + addCount, 0);
+        OnUpdatedPlayerArmy.Tell(player);
+        OnAddedWorldMapArmyToPlayerCountry.Tell(player, country, army);
+    }
+
+    public void UpgradePlayerCountryArmyUnit(string playerKey, string countryKey, string armyKey, string armyUnitKey)
+    {
+        if (!IsCountryArmyUnitCanUpgrade(countryKey, armyKey, armyUnitKey) || _players.GetPlayerData(playerKey) is not { } player)
+            return;
+
+        foreach (var owned in _countries.GetAllPlayerCountriesData(playerKey))
+            if (owned.Armies.GetCountryArmy(armyKey)?.GetCountryArmyUnit(armyUnitKey) is { } unit)
+                unit.UpgradeLevel++;
+
+        var country = _countries.GetCountryData(countryKey)!;
+        var army = country.Armies.GetCountryArmy(armyKey)!;
+        OnUpgradedLevelPlayerCountryArmyUnit.Tell(player, country, army, army.GetCountryArmyUnit(armyUnitKey)!);
+        OnUpdatedPlayerArmy.Tell(player);
+    }
+
+    public void UpgradePlayerCountryArmy(string playerKey, string countryKey, string armyKey, string upgradeKey)
+    {
+        if (!IsCountryArmyCanUpgrade(countryKey, armyKey, upgradeKey) || _players.GetPlayerData(playerKey) is not { } player)
+            return;
+
+        var country = _countries.GetCountryData(countryKey)!;
+        var army = country.Armies.GetCountryArmy(armyKey)!;
+        var upgrade = army.GetCountryArmyUpgrade(upgradeKey)!;
+        upgrade.CurrentUpgradeLevel++;
+        OnUpgradedLevelPlayerCountryArmy.Tell(player, country, army, upgrade);
+        OnUpdatedPlayerArmy.Tell(player);
+        OnUpdatedPlayerCountryArmy.Tell(player, country, army);
+    }
+
+    public void DestroyAllCountryArmy(string countryKey)
+    {
+        if (_countries.GetCountryData(countryKey) is not { } country)
+            return;
+
+        var destroyed = new PlayerArmiesData(country.Armies);
+        country.Armies.Armies.Clear();
+        country.Armies.InvalidateArmyCache();
+        OnDestroyedCountryArmies.Tell(country, destroyed);
+    }
+
+    public void GenerateArmiesToColonizedCountry(string countryKey, string playerOwnerKey)
+    {
+        if (_countries.GetCountryData(countryKey) is not { } country || _players.GetPlayerData(playerOwnerKey) is not { } owner)
+            return;
+
+        if (country.Armies.Armies.Count > 0)
+            DestroyAllCountryArmy(countryKey);
+
+        var generator = _settings.GetGameplaySettingsGenerator<ArmiesGameplaySettingsDataGenerator>()!;
+        country.Armies = owner == _players.GetMyPlayerData()
+            ? generator.GenerateDefaultMainPlayerColonaziedCountryArmy(countryKey, playerOwnerKey)
+            : generator.GenerateDefaultAIPlayerBaseColonizedCountryArmyFromConfig(
+                countryKey, playerOwnerKey, _settings.GetBaseIncomePerCountry(owner.BaseCountryKey));
+
+        _roomOfColonies.Clear();
+        ShowArmies(country);
+        OnGeneratedNewCountryArmies.Tell(country, country.Armies);
+    }
+
+    public PlayerArmyData? GetPlayerCountryArmyData(string countryKey, string armyKey) =>
+        _countries.GetCountryData(countryKey)?.Armies.GetCountryArmy(armyKey);
+
+    public PlayerArmyUnitData? GetArmyUnitsFromPlayerCountryArmy(string countryKey, string armyKey, string unitKey) =>
+        GetPlayerCountryArmyData(countryKey, armyKey)?.GetCountryArmyUnit(unitKey);
+
+    public PlayerUpgradeData? GetPlayerCountryArmyUpgradeData(string countryKey, string armyKey, string upgradeKey) =>
+        GetPlayerCountryArmyData(countryKey, armyKey)?.GetCountryArmyUpgrade(upgradeKey);
+
+    public void RemoveBattleLossesCountryArmy(
+        string targetPlayerKey, string targetCountryKey, IReadOnlyList<CountryArmyBattleResultData> armiesBattlesResults)
+    {
+        foreach (var result in armiesBattlesResults)
+            foreach (var unit in _medicine.TrySaveArmyUnitsLives(targetCountryKey, result))
+                RemoveArmyUnitsToPlayerCountryArmy(targetPlayerKey, targetCountryKey, result.CountryArmy.BaseArmy.Key, unit.ArmyUnitKey, unit.GetTotalCount());
+
+        foreach (var result in armiesBattlesResults)
+            foreach (var unit in result.GetAllReinforcementsUnitsBattleResults())
+                RemoveArmyUnitsToPlayerCountryArmy(
+                    targetPlayerKey, unit.Unit.OwnerCountryKey, result.CountryArmy.BaseArmy.Key, unit.Unit.Key, unit.LossesCount);
+    }
+
+    public void RemoveLossesMissilesCountryArmy(MissilesBattleResultData missilesBattleResult)
+    {
+        foreach (var source in missilesBattleResult.AttackMissilesSources.Concat<IMissilesBattleSourceData>(missilesBattleResult.DefenseMissilesSources))
+            if (source.FiredMissiles is [var first, ..] fired)
+                RemoveArmyUnitsToPlayerCountryArmy(
+                    source.PlayerOwnerKey, source.CountryOwnerKey, source.SourceMissilesArmy.Key, first.MissileData.Key, fired.Count);
+    }
+
+    public IGameArmyData? GetGameArmyData(string countryKey, string armyKey) =>
+        _gameArmies.TryGetValue((countryKey, armyKey), out var known) ? known
+        : _countries.GetCountryData(countryKey) is { } country ? GetGameArmyData(country, country.Armies.GetCountryArmy(armyKey))
+        : null;
+
+    public IGameArmyData? GetGameArmyData(PlayerCountryData country, PlayerArmyData? army)
+    {
+        if (army == null)
+            return null;
+
+        if (!_gameArmies.TryGetValue((country.Key, army.Key), out var known))
+            _gameArmies[(country.Key, army.Key)] = known = _builder.Create(country, army);
+
+        return known;
+    }
+
+    public IArmyUnitUpgradeLevelData? GetArmyUnitUpgradeLevelData(string armyUnitKey, int targetLevel) =>
+        _armiesData.GetArmyUnitInfo(armyUnitKey)?.GetUpgradeLevel(targetLevel);
+
+    public IUpgradeLeveData? GetArmyUpgradeLevelData(string armyKey, string upgradeKey, int targetLevel) =>
+        _armiesData.GetArmyInfo(armyKey)?.GetCountryArmyUpgrade(upgradeKey)?.GetUpgradeLevel(targetLevel);
+
+    public IReadOnlyList<IUpgradeLeveData> GetArmyUpgradesLevelsData(string armyKey, string upgradeKey, int targetLevel) =>
+        _armiesData.GetArmyInfo(armyKey)?.GetCountryArmyUpgrade(upgradeKey)?.GetUpgradeLevelsUpTo(targetLevel) ?? [];
+
+    public bool IsCountryArmyUnitCanUpgrade(string countryKey, string armyKey, string armyUnitKey) =>
+        GetArmyUnitsFromPlayerCountryArmy(countryKey, armyKey, armyUnitKey) is { } unit
+        && GetArmyUnitUpgradeLevelData(armyUnitKey, unit.UpgradeLevel) != null;
+
+    public bool IsCountryArmyCanUpgrade(string countryKey, string armyKey, string upgradeKey) =>
+        GetPlayerCountryArmyUpgradeData(countryKey, armyKey, upgradeKey) != null
+        && _armiesData.GetArmyInfo(armyKey)?.GetCountryArmyUpgrade(upgradeKey) != null;
+
+    public List<MergetGameArmyData> GetPlayerTotalAllArmiesMergeData(PlayerData player) =>
+    [
+        .. (_settings.GetGameplaySettingsGenerator<ArmiesGameplaySettingsDataGenerator>()?.GetAllMainPlayerArmiesKeys() ?? [])
+            .Select(armyKey => GetPlayerTotalArmyMergeData(player, armyKey)),
+    ];
+
+    public MergetGameArmyData GetPlayerTotalArmyMergeData(PlayerData player, string targetArmyKey)
+    {
+        var total = new MergetGameArmyData();
+        foreach (var country in _countries.GetAllPlayerCountriesData(player.Key))
+            if (GetGameArmyData(country, country.Armies.GetCountryArmy(targetArmyKey)) is { } army)
+                total.Merge(army);
+
+        return total;
+    }
+
+    public int GetCountryArmyReinforcementsCapacity(string playerKey, string countryKey, string armyKey) =>
+        (int)_modificators.GetCountryArmyReinforcementsCapacityValueWithModificators(playerKey, countryKey, armyKey, ReinforcementsCapacity).Value;
+
+    public ITaggedAdvencedFloat GetArmyUnitPowerPerUnit(PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData armyUnit, IArmyUnitInfo armyUnitInfo)
+    {
+        var power = armyUnitInfo.PowerPerUnit;
+        foreach (var level in armyUnitInfo.GetUpgradeLevelsUpTo(armyUnit.UpgradeLevel))
+            power += level.AddPower;
+
+        return _modificators.GetArmyUnitsPowerWithModificators(country.CurrentOwnerPlayerKey ?? "", country.Key, army.Key, power);
+    }
+
+    public int GetPlayerLossesMul() => _playerLossesMul;
+
+    public int GetArmyMaxCount(PlayerCountryData country, PlayerArmyData army)
+    {
+        var room = army.MaxCount;
+        if (_countries.GetCountryOwner(country.Key) is { } owner)
+        {
+            room = RoomOfColonies(owner, army.Key);
+            if (!owner.IsCountryColonized(country.Key))
+                room += army.MaxCount;
+        }
+
+        return (int)Math.Ceiling(_modificators.GetCountryArmyCapacityValueWithModificators(country.CurrentOwnerPlayerKey ?? "", country.Key, army.Key, room).Value);
+    }
+
+    public void UpdateOwnerCountryArmyCapacity(PlayerCountryData ownerCountry)
+    {
+        _roomOfColonies.Clear();
+        foreach (var army in ownerCountry.Armies.GetAllAbstractArmies())
+            if (GetGameArmyData(ownerCountry, army) is { } gameArmy)
+                _updates.UpdateArmyCapacity(ownerCountry, army, gameArmy, isRaiseEvent: true);
+    }
+
+    public bool HasCountrySubmarine(string countryKey) =>
+        _countries.GetCountryGameData(countryKey)?.Armies.GetArmy(ArmyType.Submarine) is IGameWorldMapArmyData { CurrentCount: > 0 };
+
+    public void WithoutNotify(Action action)
+    {
+        var wasQuiet = _isQuiet;
+        _isQuiet = true;
+        try
+        {
+            action();
+        }
+        finally
+        {
+            _isQuiet = wasQuiet;
+        }
+    }
+
+    private int RoomOfColonies(PlayerData owner, string armyKey)
+    {
+        if (_roomOfColonies.TryGetValue((owner.Key, armyKey), out var room))
+            return room;
+
+        foreach (var colonyKey in owner.ColonizedCountriesKeys)
+            room += GetPlayerCountryArmyData(colonyKey, armyKey)?.MaxCount ?? 0;
+
+        return _roomOfColonies[(owner.Key, armyKey)] = room;
+    }
+
+    /// <summary>Colonies have other armies than homes: whoever looks at the country must not find those of its last owner.</summary>
+    private void ShowArmies(PlayerCountryData country)
+    {
+        if (_countries.GetCountryGameData(country) is { } view)
+            view.Armies.BaseArmies = [.. country.Armies.Armies.Select(army => GetGameArmyData(country, army)).OfType<GameArmyData>()];
+    }
+}

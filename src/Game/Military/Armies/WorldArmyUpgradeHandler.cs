@@ -1,0 +1,72 @@
+using Foundation.Services;
+using Game.Economy.Upgrades;
+using Game.Session;
+using Game.World.Countries;
+using Game.World.Effects;
+using Game.World.Records;
+
+namespace Game.Military.Armies;
+
+/// <summary>Lets the upgrades of armies do what they promise, as long as their country belongs to whoever raised them.</summary>
+public sealed class WorldArmyUpgradeHandler : BaseDisposableEventSubscriber, IInitializable
+{
+    private IWorldArmyManager _armies = null!;
+    private IWorldEffectsManager _effects = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IGameManager _gameManager = null!;
+
+    public void Construct(IWorldArmyManager armies, IWorldEffectsManager effects, IWorldCountriesManager countries, IGameManager gameManager)
+    {
+        _armies = armies;
+        _effects = effects;
+        _countries = countries;
+        _gameManager = gameManager;
+    }
+
+    public void Initialize() => EnsureSubscribed();
+
+    protected override void SubscribeToEvents()
+    {
+        _gameManager.OnStartedGame += ActivateReached;
+        _armies.OnUpgradedLevelPlayerCountryArmy += ActivateNew;
+        _countries.OnPlayerLostCountry += DeactivateLost;
+    }
+
+    protected override void UnsubscribeFromEvents()
+    {
+        _gameManager.OnStartedGame -= ActivateReached;
+        _armies.OnUpgradedLevelPlayerCountryArmy -= ActivateNew;
+        _countries.OnPlayerLostCountry -= DeactivateLost;
+    }
+
+    /// <summary>Computer players too, or their armies would be weaker after each load.</summary>
+    private void ActivateReached()
+    {
+        foreach (var country in _countries.GetAllWorldCountriesData())
+            if (country.CurrentOwnerPlayerKey is { } owner)
+                ForAllReached(owner, country, _effects.ActivateEffect);
+    }
+
+    private void ActivateNew(PlayerData player, PlayerCountryData country, PlayerArmyData army, PlayerUpgradeData upgrade)
+    {
+        if (_armies.GetArmyUpgradeLevelData(army.Key, upgrade.Key, upgrade.CurrentUpgradeLevel) is { } level)
+            ForAll(player.Key, country, upgrade, level, _effects.ActivateEffect);
+    }
+
+    private void DeactivateLost(PlayerData loser, PlayerCountryData country) => ForAllReached(loser.Key, country, _effects.DeactivateEffect);
+
+    private void ForAllReached(string ownerKey, PlayerCountryData country, Action<EffectSendData> work)
+    {
+        foreach (var army in country.Armies.Armies)
+            foreach (var upgrade in army.Upgrades)
+                if (upgrade.CurrentUpgradeLevel > 0)
+                    foreach (var level in _armies.GetArmyUpgradesLevelsData(army.Key, upgrade.Key, upgrade.CurrentUpgradeLevel))
+                        ForAll(ownerKey, country, upgrade, level, work);
+    }
+
+    private static void ForAll(string ownerKey, PlayerCountryData country, PlayerUpgradeData upgrade, IUpgradeLeveData level, Action<EffectSendData> work)
+    {
+        foreach (var effect in level.Effects.OfType<EffectData>())
+            work(new EffectSendData(ownerKey, $"{country.Key}_{upgrade.Key}", effect));
+    }
+}

@@ -1,0 +1,96 @@
+using Foundation.Services;
+using Game.Configuration.Keys;
+using Game.Economy.Upgrades;
+using Game.World.Countries;
+using Game.World.Records;
+
+namespace Game.Military.Armies;
+
+/// <summary>The military of all countries. That of a player's home decides which kinds of units he can hire.</summary>
+public interface IWorldMilitaryManager
+{
+    event Action<PlayerCountryData, PlayerMilitaryData>? OnUpdatedCountryMilitary;
+
+    event Action<PlayerCountryData, PlayerMilitaryData, PlayerUpgradeData>? OnUpgradedCountryMilitary;
+
+    void Init();
+
+    /// <summary>It is paid. Does nothing when <see cref="IsCountryMilitaryCanUpgrade"/> says no.</summary>
+    void UpgradeCountryMilitary(string countryKey, string upgradeKey);
+
+    bool IsCountryMilitaryCanUpgrade(string countryKey, string upgradeKey);
+
+    /// <returns>None when the track doesn't go so far.</returns>
+    IUpgradeLeveData? GetCountryMilitaryUpgradeLevelData(string upgradeKey, int targetLevel);
+
+    void ResetCountryMilitary(string countryKey);
+
+    PlayerMilitaryData? GetCountryMilitaryData(string countryKey);
+
+    IGameMilitaryData GetCountryMilitaryGameData(PlayerCountryData country);
+}
+
+/// <inheritdoc cref="IWorldMilitaryManager"/>
+public sealed class WorldMilitaryManager : IWorldMilitaryManager
+{
+    private IMilitaryDataManager _militaryData = null!;
+    private IWorldCountriesManager _countries = null!;
+
+    public event Action<PlayerCountryData, PlayerMilitaryData>? OnUpdatedCountryMilitary;
+    public event Action<PlayerCountryData, PlayerMilitaryData, PlayerUpgradeData>? OnUpgradedCountryMilitary;
+
+    public void Construct(IMilitaryDataManager militaryData, IWorldCountriesManager countries) => (_militaryData, _countries) = (militaryData, countries);
+
+    public void Init()
+    {
+        foreach (var country in _countries.GetAllWorldCountriesData())
+            Of(country);
+    }
+
+    public void UpgradeCountryMilitary(string countryKey, string upgradeKey)
+    {
+        if (!IsCountryMilitaryCanUpgrade(countryKey, upgradeKey) || _countries.GetCountryData(countryKey) is not { } country)
+            return;
+
+        var military = Of(country);
+        var upgrade = military.GetUpgrade(upgradeKey)!;
+        upgrade.CurrentUpgradeLevel++;
+        OnUpgradedCountryMilitary.Tell(country, military, upgrade);
+        OnUpdatedCountryMilitary.Tell(country, military);
+    }
+
+    public bool IsCountryMilitaryCanUpgrade(string countryKey, string upgradeKey) =>
+        GetCountryMilitaryData(countryKey)?.GetUpgrade(upgradeKey) is { } upgrade
+        && _militaryData.GetMilitaryInfo().GetUpgrade(upgradeKey)?.GetUpgradeLevelsUpTo(upgrade.CurrentUpgradeLevel + 1).Count > 0;
+
+    public IUpgradeLeveData? GetCountryMilitaryUpgradeLevelData(string upgradeKey, int targetLevel) =>
+        _militaryData.GetMilitaryInfo().GetUpgrade(upgradeKey)?.GetUpgradeLevel(targetLevel);
+
+    public void ResetCountryMilitary(string countryKey)
+    {
+        foreach (var upgrade in GetCountryMilitaryData(countryKey)?.GetAllUpgrades() ?? [])
+            upgrade!.CurrentUpgradeLevel = 0;
+    }
+
+    public PlayerMilitaryData? GetCountryMilitaryData(string countryKey) => _countries.GetCountryData(countryKey) is { } country ? Of(country) : null;
+
+    public IGameMilitaryData GetCountryMilitaryGameData(PlayerCountryData country)
+    {
+        var (military, info) = (Of(country), _militaryData.GetMilitaryInfo());
+        return new GameMilitaryData(
+            military.Key,
+            military.CountryOwnerKey,
+            info.Icon,
+            new GameUpgradeData(info.MilitaryUpgrade, military.MilitaryUpgrade!.CurrentUpgradeLevel),
+            new GameUpgradeData(info.LogisticsUpgrade, military.LogisticUpgrade!.CurrentUpgradeLevel));
+    }
+
+    /// <summary>Countries of old worlds may lack it.</summary>
+    private PlayerMilitaryData Of(PlayerCountryData country)
+    {
+        country.Military ??= new PlayerMilitaryData { Key = SavedRecordKeys.Military, CountryOwnerKey = country.Key };
+        country.Military.MilitaryUpgrade ??= new PlayerUpgradeData { Key = _militaryData.GetMilitaryInfo().MilitaryUpgrade.Key };
+        country.Military.LogisticUpgrade ??= new PlayerUpgradeData { Key = _militaryData.GetMilitaryInfo().LogisticsUpgrade.Key };
+        return country.Military;
+    }
+}
