@@ -28,6 +28,11 @@ public static class MilitaryServices
         services.Add<WorldArmyUpgradeHandler>().AsAll();
         services.Add<WorldMilitaryManager>().AsAll();
         services.Add<WorldMedicineManager>().AsAll();
+
+        services.Add<ArmyUnitsShopItemHandler>().AsAll();
+        services.Add<ArmyUnitUpgradeShopItemHandler>().AsAll();
+        services.Add<ArmyUpgradeShopItemHandler>().AsAll();
+        services.Add<CountryMilitaryUpgradeShopItemHandler>().AsAll();
         return services;
     }
 

@@ -119,7 +119,6 @@ public sealed class SessionOrder
         Get<IWorldCountriesEventsManager>().Init();
         Get<IWorldArmiesModificatorsProvider>().Init();
         Get<IBuildingModifierProvider>().Init();
-        Get<IWorldArmyManager>().Init();
         await Get<ISkillsModificatorsInitializer>().Init();
         Get<IWorldBuildingsManager>().Init();
         await frame.Breathe();

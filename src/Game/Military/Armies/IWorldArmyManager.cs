@@ -33,8 +33,6 @@ public interface IWorldArmyManager : ICustomDataHandler
 
     event Action<PlayerCountryData, PlayerArmiesData>? OnGeneratedNewCountryArmies;
 
-    void Init();
-
     /// <param name="addCount">Below 0 it takes units away. Capacity plays no part here: whoever buys has to heed it.</param>
     void AddArmyUnitsToPlayerCountryArmy(string playerKey, string countryKey, string armyKey, string unitKey, int addCount);
 
@@ -110,7 +108,7 @@ public interface IWorldArmyManager : ICustomDataHandler
     /// <summary>How many units the army may hold now. Colonies make room in all countries of their owner.</summary>
     int GetArmyMaxCount(PlayerCountryData country, PlayerArmyData army);
 
-    /// <summary>The owner has won or lost a country, so his armies have other room.</summary>
+    /// <summary>The owner of this home has won or lost a country, so all his armies have other room.</summary>
     void UpdateOwnerCountryArmyCapacity(PlayerCountryData ownerCountry);
 
     bool HasCountrySubmarine(string countryKey);

@@ -1,4 +1,5 @@
 using Foundation.Numbers;
+using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.Economy.Prices;
 using Game.NewGame.CustomGames;
@@ -36,8 +37,11 @@ public interface IWorldArmiesModificatorsProvider : IBaseModifiersProvider
 }
 
 /// <inheritdoc cref="IWorldArmiesModificatorsProvider"/>
-public sealed class WorldArmiesModificatorsProvider : BaseModifiersProvider, IWorldArmiesModificatorsProvider
+public sealed class WorldArmiesModificatorsProvider : BaseModifiersProvider, IWorldArmiesModificatorsProvider, IInitializable
 {
+    /// <summary>What makes the units of an army stronger is the same for all of them, and the world has thousands.</summary>
+    private readonly Dictionary<(string OwnerKey, string CountryKey, string ArmyKey), List<ITagsFloatModificator>> _power = [];
+
     private WorldArmyModifiersInitializer _initializer = null!;
 
     protected override BaseModifiersInitializer Initializer => _initializer;
@@ -46,13 +50,27 @@ public sealed class WorldArmiesModificatorsProvider : BaseModifiersProvider, IWo
 
     public void Construct(WorldArmyModifiersInitializer initializer) => _initializer = initializer;
 
-    public TaggedAdvencedFloat GetArmyUnitsPowerWithModificators(string ownerKey, string countryKey, string armyKey, float baseValue) =>
-        GetValueWithModificators(baseValue,
-        [
-            .. WorldModificatorsManager.GetModificators(ownerKey, TagSets.ArmyPower, armyKey),
-            .. GetCountryAllArmyModificators(ownerKey, TagSets.ArmyAttack, countryKey, armyKey),
-            .. GetCountryAllArmyModificators(ownerKey, TagSets.ArmyDefence, countryKey, armyKey),
-        ]);
+    /// <summary>Before the first army is looked at, so that none is refreshed with old numbers.</summary>
+    public void Initialize()
+    {
+        WorldModificatorsManager.OnAddedModificator += ForgetPower;
+        WorldModificatorsManager.OnRemovedModificator += ForgetPower;
+    }
+
+    public TaggedAdvencedFloat GetArmyUnitsPowerWithModificators(string ownerKey, string countryKey, string armyKey, float baseValue)
+    {
+        if (!_power.TryGetValue((ownerKey, countryKey, armyKey), out var modificators))
+        {
+            _power[(ownerKey, countryKey, armyKey)] = modificators =
+            [
+                .. WorldModificatorsManager.GetModificators(ownerKey, TagSets.ArmyPower, armyKey),
+                .. GetCountryAllArmyModificators(ownerKey, TagSets.ArmyAttack, countryKey, armyKey),
+                .. GetCountryAllArmyModificators(ownerKey, TagSets.ArmyDefence, countryKey, armyKey),
+            ];
+        }
+
+        return GetValueWithModificators(baseValue, modificators);
+    }
 
     public TaggedAdvencedFloat GetCountryArmyCapacityValueWithModificators(string playerKey, string countryKey, string armyKey, float baseValue) =>
         GetCountryArmyValueWithModificators(TagSets.ArmyCapacity, playerKey, countryKey, armyKey, baseValue);
@@ -78,6 +96,12 @@ public sealed class WorldArmiesModificatorsProvider : BaseModifiersProvider, IWo
     public void AddCountryColonyPowerPercentageValueWithModifiers(string playerKey, string countryKey, float value) =>
         WorldModificatorsManager.AddModificator(
             playerKey, new TagsFloatModificator(FloatModificatorOperation.Multiply, value, 0, ColonyShareOf(countryKey)), isCanDublicate: true);
+
+    private void ForgetPower(string ownerKey, ITagsFloatModificator modificator)
+    {
+        if (_power.Count > 0 && modificator.TagsSet.Contains(Tags.Army))
+            _power.Clear();
+    }
 
     private static List<string> ColonyShareOf(string countryKey) => [countryKey, Tags.Colonized, .. TagSets.ColonyShare];
 

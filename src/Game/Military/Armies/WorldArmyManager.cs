@@ -67,14 +67,6 @@ public sealed class WorldArmyManager : IWorldArmyManager
         _dispatcher = dispatcher;
     }
 
-    /// <summary>A country that was built early, while others were still missing, gets all its armies.</summary>
-    public void Init()
-    {
-        _roomOfColonies.Clear();
-        foreach (var country in _countries.GetAllWorldCountriesData())
-            ShowArmies(country);
-    }
-
     public void CustomInit(CustomData customData) => _playerLossesMul = Math.Max(customData.ArmyPowerMultiplier, 1);
 
     public void AddArmyUnitsToPlayerCountryArmy(string playerKey, string countryKey, string armyKey, string unitKey, int addCount)
@@ -238,21 +230,20 @@ public sealed class WorldArmyManager : IWorldArmyManager
         GetPlayerCountryArmyUpgradeData(countryKey, armyKey, upgradeKey) != null
         && _armiesData.GetArmyInfo(armyKey)?.GetCountryArmyUpgrade(upgradeKey) != null;
 
-    public List<MergetGameArmyData> GetPlayerTotalAllArmiesMergeData(PlayerData player) =>
-    [
-        .. (_settings.GetGameplaySettingsGenerator<ArmiesGameplaySettingsDataGenerator>()?.GetAllMainPlayerArmiesKeys() ?? [])
-            .Select(armyKey => GetPlayerTotalArmyMergeData(player, armyKey)),
-    ];
-
-    public MergetGameArmyData GetPlayerTotalArmyMergeData(PlayerData player, string targetArmyKey)
+    public List<MergetGameArmyData> GetPlayerTotalAllArmiesMergeData(PlayerData player)
     {
-        var total = new MergetGameArmyData();
-        foreach (var country in _countries.GetAllPlayerCountriesData(player.Key))
-            if (GetGameArmyData(country, country.Armies.GetCountryArmy(targetArmyKey)) is { } army)
-                total.Merge(army);
+        // The ranking of all players asks for it again and again.
+        var armyKeys = _settings.GetGameplaySettingsGenerator<ArmiesGameplaySettingsDataGenerator>()?.GetAllMainPlayerArmiesKeys() ?? [];
+        var countries = _countries.GetAllPlayerCountriesData(player.Key);
+        var totals = new List<MergetGameArmyData>(armyKeys.Count);
+        foreach (var armyKey in armyKeys)
+            totals.Add(Merge(countries, armyKey));
 
-        return total;
+        return totals;
     }
+
+    public MergetGameArmyData GetPlayerTotalArmyMergeData(PlayerData player, string targetArmyKey) =>
+        Merge(_countries.GetAllPlayerCountriesData(player.Key), targetArmyKey);
 
     public int GetCountryArmyReinforcementsCapacity(string playerKey, string countryKey, string armyKey) =>
         (int)_modificators.GetCountryArmyReinforcementsCapacityValueWithModificators(playerKey, countryKey, armyKey, ReinforcementsCapacity).Value;
@@ -284,9 +275,10 @@ public sealed class WorldArmyManager : IWorldArmyManager
     public void UpdateOwnerCountryArmyCapacity(PlayerCountryData ownerCountry)
     {
         _roomOfColonies.Clear();
-        foreach (var army in ownerCountry.Armies.GetAllAbstractArmies())
-            if (GetGameArmyData(ownerCountry, army) is { } gameArmy)
-                _updates.UpdateArmyCapacity(ownerCountry, army, gameArmy, isRaiseEvent: true);
+        foreach (var country in _countries.GetAllPlayerCountriesData(ownerCountry.CurrentOwnerPlayerKey))
+            foreach (var army in country.Armies.GetAllAbstractArmies())
+                if (GetGameArmyData(country, army) is { } gameArmy)
+                    _updates.UpdateArmyCapacity(country, army, gameArmy, isRaiseEvent: country == ownerCountry);
     }
 
     public bool HasCountrySubmarine(string countryKey) =>
@@ -306,6 +298,16 @@ public sealed class WorldArmyManager : IWorldArmyManager
         }
     }
 
+    private MergetGameArmyData Merge(List<PlayerCountryData> countries, string armyKey)
+    {
+        var total = new MergetGameArmyData();
+        foreach (var country in countries)
+            if (GetGameArmyData(country, country.Armies.GetCountryArmy(armyKey)) is { } army)
+                total.Merge(army);
+
+        return total;
+    }
+
     private int RoomOfColonies(PlayerData owner, string armyKey)
     {
         if (_roomOfColonies.TryGetValue((owner.Key, armyKey), out var room))
@@ -320,7 +322,17 @@ public sealed class WorldArmyManager : IWorldArmyManager
     /// <summary>Colonies have other armies than homes: whoever looks at the country must not find those of its last owner.</summary>
     private void ShowArmies(PlayerCountryData country)
     {
-        if (_countries.GetCountryGameData(country) is { } view)
-            view.Armies.BaseArmies = [.. country.Armies.Armies.Select(army => GetGameArmyData(country, army)).OfType<GameArmyData>()];
+        if (_countries.GetCountryGameData(country) is not { } view)
+            return;
+
+        view.Armies.BaseArmies.Clear();
+        foreach (var army in country.Armies.Armies)
+        {
+            if (GetGameArmyData(country, army) is not GameArmyData gameArmy)
+                continue;
+
+            gameArmy.OwnerPlayerKey = army.OwnerPlayerKey;
+            view.Armies.BaseArmies.Add(gameArmy);
+        }
     }
 }

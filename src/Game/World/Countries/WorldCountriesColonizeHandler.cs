@@ -65,7 +65,8 @@ public sealed class WorldCountriesColonizeHandler : BaseDisposableEventSubscribe
             if (sphere.GetCountrySphereOfInfluenceByOwner(country, owner.Key) == null)
                 sphere.AddSphereOfInfluenceToCountry(country.Key, owner.Key);
 
-        if (_countries.GetCountryData(owner.BaseCountryKey) is { } home)
-            _armies.UpdateOwnerCountryArmyCapacity(home);
+        foreach (var player in (PlayerData[])[owner, loser])
+            if (_countries.GetCountryData(player.BaseCountryKey) is { } home && home.CurrentOwnerPlayerKey == player.Key)
+                _armies.UpdateOwnerCountryArmyCapacity(home);
     }
 }

@@ -1,0 +1,124 @@
+using Game.Economy.Prices;
+using Game.Economy.Shops;
+using Game.Economy.Upgrades;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+using Game.World.Statistics;
+
+namespace Game.Military.Armies;
+
+/// <summary>New units for an army.</summary>
+public sealed record ArmyUnitsShopItemData(string CountryKey, string ArmyKey, string UnitKey, int Count) : CountryShopItemData(CountryKey);
+
+/// <summary>The next level of a kind of unit. All countries of the player get it.</summary>
+public sealed record ArmyUnitUpgradeShopItemData(string CountryKey, string ArmyKey, string UnitKey) : CountryShopItemData(CountryKey);
+
+/// <summary>The next level of an army. It counts in all countries of the player, and lies at home.</summary>
+public sealed record ArmyUpgradeShopItemData(string CountryKey, string ArmyKey, string UpgradeKey) : CountryShopItemData(CountryKey);
+
+/// <summary>The next level of a country's military.</summary>
+public sealed record CountryMilitaryUpgradeShopItemData(string CountryKey, string UpgradeKey) : CountryShopItemData(CountryKey);
+
+/// <summary>Sells something for armies, and notes what the player spends on them.</summary>
+public abstract class BaseArmyShopItemHandler<T> : BaseCountryShopItemHandler<T> where T : CountryShopItemData
+{
+    private IWorldPlayersManager _players = null!;
+    private IPriceCalculatorService _prices = null!;
+    private IWorldMilitaryStatisticHandler _statistics = null!;
+
+    protected IWorldArmyManager Armies { get; private set; } = null!;
+    protected string Buyer => _players.GetMyPlayerData().Key;
+
+    public void Construct(
+        IWorldArmyManager armies, IWorldPlayersManager players, IPriceCalculatorService prices, IWorldMilitaryStatisticHandler statistics)
+    {
+        Armies = armies;
+        _players = players;
+        _prices = prices;
+        _statistics = statistics;
+    }
+
+    protected sealed override void ApplyShopItem(T item)
+    {
+        _statistics.HandleMilitaryPurchase((float)Look(item).Price);
+        Apply(item);
+    }
+
+    protected abstract void Apply(T item);
+
+    /// <summary>A level that doesn't exist can't be had.</summary>
+    protected Offer OfferFor(string countryKey, float? basePrice, PriceRule rule) =>
+        basePrice is { } price ? Offer.For(_prices.GetPriceOf(countryKey, price, rule)) : Offer.Highest;
+
+    /// <returns>None when everything is there that the country needs for such units.</returns>
+    protected Offer? LockOf(string countryKey, string armyKey, string unitKey) =>
+        Armies.GetGameArmyData(countryKey, armyKey)?.GetUnit(unitKey)?.ConditionsForUnlockingResult?.ConditionsResults.Find(condition => !condition.Result)
+            is { } missing ? Offer.Locked(missing.Condition.Info.Description) : null;
+}
+
+/// <summary>Hires units, as many as there is room for.</summary>
+public sealed class ArmyUnitsShopItemHandler : BaseArmyShopItemHandler<ArmyUnitsShopItemData>
+{
+    private IWorldCountriesManager _countries = null!;
+    private IArmiesDataManager _armiesData = null!;
+
+    public void Construct(IWorldCountriesManager countries, IArmiesDataManager armiesData) => (_countries, _armiesData) = (countries, armiesData);
+
+    protected override Offer Look(ArmyUnitsShopItemData item)
+    {
+        if (_countries.GetCountryData(item.CountryKey) is not { } country
+            || country.Armies.GetCountryArmy(item.ArmyKey) is not PlayerAbstractArmyData army
+            || _armiesData.GetArmyUnitInfo(item.UnitKey) is not { } unit)
+            return Offer.Highest;
+
+        if (LockOf(item.CountryKey, item.ArmyKey, item.UnitKey) is { } locked)
+            return locked;
+
+        // The saved numbers: those on the screen follow a moment after a purchase.
+        var room = Armies.GetArmyMaxCount(country, army) - army.Units.Sum(known => known.TotalCount);
+        return item.Count > 0 && item.Count <= room ? OfferFor(item.CountryKey, unit.PricePerUnit * item.Count, PriceRule.Units) : Offer.Highest;
+    }
+
+    protected override void Apply(ArmyUnitsShopItemData item) =>
+        Armies.AddArmyUnitsToPlayerCountryArmy(Buyer, item.CountryKey, item.ArmyKey, item.UnitKey, item.Count);
+}
+
+/// <summary>Sells better units.</summary>
+public sealed class ArmyUnitUpgradeShopItemHandler : BaseArmyShopItemHandler<ArmyUnitUpgradeShopItemData>
+{
+    protected override Offer Look(ArmyUnitUpgradeShopItemData item) =>
+        Armies.GetArmyUnitsFromPlayerCountryArmy(item.CountryKey, item.ArmyKey, item.UnitKey) is not { } unit ? Offer.Highest
+        : LockOf(item.CountryKey, item.ArmyKey, item.UnitKey)
+            ?? OfferFor(item.CountryKey, Armies.GetArmyUnitUpgradeLevelData(item.UnitKey, unit.UpgradeLevel + 1)?.Price, PriceRule.UnitLevel);
+
+    protected override void Apply(ArmyUnitUpgradeShopItemData item) =>
+        Armies.UpgradePlayerCountryArmyUnit(Buyer, item.CountryKey, item.ArmyKey, item.UnitKey);
+}
+
+/// <summary>Sells better armies.</summary>
+public sealed class ArmyUpgradeShopItemHandler : BaseArmyShopItemHandler<ArmyUpgradeShopItemData>
+{
+    protected override Offer Look(ArmyUpgradeShopItemData item) =>
+        Armies.GetPlayerCountryArmyUpgradeData(item.CountryKey, item.ArmyKey, item.UpgradeKey) is { } upgrade
+            ? OfferFor(item.CountryKey, Armies.GetArmyUpgradeLevelData(item.ArmyKey, item.UpgradeKey, upgrade.CurrentUpgradeLevel + 1)?.Price, PriceRule.Usual)
+            : Offer.Highest;
+
+    protected override void Apply(ArmyUpgradeShopItemData item) =>
+        Armies.UpgradePlayerCountryArmy(Buyer, item.CountryKey, item.ArmyKey, item.UpgradeKey);
+}
+
+/// <summary>Sells new knowledge of the military, which opens new kinds of units.</summary>
+public sealed class CountryMilitaryUpgradeShopItemHandler : BaseArmyShopItemHandler<CountryMilitaryUpgradeShopItemData>
+{
+    private IWorldMilitaryManager _military = null!;
+
+    public void Construct(IWorldMilitaryManager military) => _military = military;
+
+    protected override Offer Look(CountryMilitaryUpgradeShopItemData item) =>
+        _military.GetCountryMilitaryData(item.CountryKey)?.GetUpgrade(item.UpgradeKey) is { } upgrade
+            ? OfferFor(item.CountryKey, _military.GetCountryMilitaryUpgradeLevelData(item.UpgradeKey, upgrade.CurrentUpgradeLevel + 1)?.Price, PriceRule.Usual)
+            : Offer.Highest;
+
+    protected override void Apply(CountryMilitaryUpgradeShopItemData item) => _military.UpgradeCountryMilitary(item.CountryKey, item.UpgradeKey);
+}
