@@ -41,8 +41,11 @@ public partial interface IGameplayScreensManager : IScreensManager
     void ShowCountryTab(IGameCountryData country, CountryTab tab);
 }
 
-/// <summary>Marks the operation of a screen that isn't built yet: nothing opens, and no button leads there.</summary>
-[AttributeUsage(AttributeTargets.Method)]
+/// <summary>
+/// Marks the operation of a screen that isn't built yet: nothing opens, and no button leads there. On a country's tab it says that the tab is
+/// built, but waits for something else: only its operation opens it.
+/// </summary>
+[AttributeUsage(AttributeTargets.Method | AttributeTargets.Class)]
 public sealed class ToComeAttribute : Attribute;
 
 /// <inheritdoc cref="IGameplayScreensManager"/>
@@ -52,7 +55,7 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
     private static readonly HashSet<CountryTab> BuiltTabs =
     [
         .. typeof(BaseCountryScreen).Assembly.GetTypes()
-            .Where(type => type.IsSubclassOf(typeof(BaseCountryScreen)) && !type.IsAbstract)
+            .Where(type => type.IsSubclassOf(typeof(BaseCountryScreen)) && !type.IsAbstract && type.GetCustomAttribute<ToComeAttribute>() is null)
             .SelectMany(CountryHead.TabsOf),
     ];
 

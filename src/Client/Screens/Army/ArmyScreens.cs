@@ -1,3 +1,4 @@
+using Client.Screens.Army;
 using Game.World.Countries;
 
 namespace Client.Shell;
@@ -9,6 +10,5 @@ public partial interface IGameplayScreensManager
 
 public sealed partial class GameplayScreensManager
 {
-    [ToCome]
-    public void ShowCountryUpgradeArmyScreen(IGameCountryData country) { }
+    public void ShowCountryUpgradeArmyScreen(IGameCountryData country) => Show<CountryUpgradeArmyScreen>(screen => screen.Init(country));
 }

@@ -1,4 +1,5 @@
 using Foundation.Values;
+using Game.Economy.Upgrades;
 using Game.Military.Armies;
 
 namespace Client.Views.Facts;
@@ -6,6 +7,7 @@ namespace Client.Views.Facts;
 /// <summary>What can be known about an army, also one made of the same army of several countries.</summary>
 public static class ArmyFacts
 {
+    public static readonly Fact<IGameArmyData, IGameArmyData?> Itself = new("Army", (_, army) => army);
     public static readonly Fact<IGameArmyData, string?> Name = new(
         "ArmyNameTextView", (world, army) => world.Texts.GetArmyName(army.Key) ?? army.Name);
     public static readonly Fact<IGameArmyData, Picture?> Icon = new("ArmyIconImageView", (_, army) => army.Icon);
@@ -22,6 +24,24 @@ public static class ArmyFacts
         (_, army) => army.GetMaxCountUnits() is > 0 and var most ? (double)army.GetCurrentTotalCountUnits() / most : 0,
         Figures.Percent,
         News.Armies);
+
+    /// <summary>544/800 · 3.1k power</summary>
+    public static readonly Fact<IGameArmyData, string?> Summary = new(
+        "ArmySummaryTextView",
+        (world, army) => $"{Units.OutOf("", MostUnits).Read(world, army)} · {world.Say(Terms.CountOfPower, Power.Write(Power.Read(world, army) ?? 0))}",
+        News.Armies);
+
+    /// <summary>256 free places</summary>
+    public static readonly Fact<IGameArmyData, string?> FreePlaces = new(
+        "ArmyFreePlacesTextView",
+        (world, army) => world.Say(Terms.FreePlaces, Figures.Whole(Math.Max(army.GetMaxCountUnits() - army.GetCurrentTotalCountUnits(), 0))),
+        News.Armies);
+
+    /// <summary>A colony doesn't list what it can't have: the home shows what the military opens next.</summary>
+    public static readonly Fact<IGameArmyData, IReadOnlyList<IGameArmyUnitData>?> Kinds = new(
+        "ArmyUnitsShop",
+        (world, army) => army.OwnerCountryKey == world.Me.BaseCountryKey ? army.Units : [.. army.GetUnlockedUnits()],
+        News.Armies);
 }
 
 /// <summary>What can be known about the units of one kind in an army.</summary>
@@ -34,4 +54,44 @@ public static class UnitFacts
         "ArmyUnitCountTextView", (_, unit) => unit.CurrentCount, Figures.Whole, News.Armies);
     public static readonly Figure<IGameArmyUnitData> Power = new(
         "ArmyUnitPowerTextView", (_, unit) => unit.GetCurrentTotalPower(), Figures.Short, News.Armies);
+
+    public static readonly Fact<IGameArmyUnitData, IGameArmyUnitData?> Itself = new("ArmyUnit", (_, unit) => unit);
+
+    /// <summary>2.5 power each</summary>
+    public static readonly Fact<IGameArmyUnitData, string?> PowerOfOne = new(
+        "ArmyUnitPowerPerUnitTextView", (world, unit) => world.Say(Terms.PowerEach, Figures.Exact(Math.Round(unit.PowerPerUnit.Value, 1))), News.Armies);
+
+    public static readonly Figure<IGameArmyUnitData> Level = new(
+        "ArmyUnitLevelView", (_, unit) => unit.UpgradeLevel, Figures.Whole, News.Armies);
+
+    public static readonly Figure<IGameArmyUnitData> MostLevels = new(
+        "ArmyUnitMostLevelsView", (world, unit) => world.Units.GetArmyUnitInfo(unit.Key)?.UpgradeLevels.Max(level => level.Level), Figures.Whole);
+
+    /// <summary>What the next level adds, as a share of what a raw recruit can do.</summary>
+    public static readonly Figure<IGameArmyUnitData> Gain = new(
+        "ArmyUnitNextLevelPowerTextView",
+        (world, unit) => world.Armies?.GetArmyUnitUpgradeLevelData(unit.Key, unit.UpgradeLevel + 1) is { } next && unit.PowerPerUnit.InitialValue > 0
+            ? next.AddPower / unit.PowerPerUnit.InitialValue
+            : null,
+        share => $"+ {share * 100:0} %",
+        News.Armies);
+
+    /// <summary>What the country still needs for them. Nobody knows it where nothing is missing.</summary>
+    public static readonly Fact<IGameArmyUnitData, string?> Lock = new(
+        "ConditionsContainerDescriptionTextView",
+        (world, unit) => unit.ConditionsForUnlockingResult?.ConditionsResults.Find(condition => !condition.Result) is { } missing
+            ? world.Say(missing.Condition.Info.Description)
+            : null,
+        News.Armies);
+
+    public static readonly Fact<IGameArmyUnitData, bool> IsOpen = new("ArmyUnitOpenState", (world, unit) => Lock.Read(world, unit) == null, News.Armies);
+}
+
+/// <summary>What can be known about an upgrade that is raised level by level.</summary>
+public static class TrackFacts
+{
+    public static readonly Fact<IGameUpgradeData, IGameUpgradeData?> Itself = new("GameUpgrade", (_, track) => track);
+    public static readonly Fact<IGameUpgradeData, string?> Name = new(
+        "GameUpgradeNameTextView", (world, track) => world.Texts.GetUpgradeName(track.Key) ?? track.Name);
+    public static readonly Fact<IGameUpgradeData, Picture?> Icon = new("GameUpgradeIconImageView", (_, track) => track.Icon);
 }

@@ -121,6 +121,7 @@ public sealed class WorldNews : IInitializable
         _countries.OnPlayerUnexploredCountry += (_, _) => Tell(News.Explored);
         _armies.OnGameCountryArmyUpdated += _ => Tell(News.Armies);
         _armies.OnGameCountryWorldArmyUpdated += _ => Tell(News.Armies);
+        _armies.OnMilitaryUpgraded += () => Tell(News.Armies);
         _resources.OnCountryResourceUpdated += (_, _) => Tell(News.Resources);
         _productions.OnCountryBuildingIncomeChanged += _ => Tell(News.Production);
         _productions.OnBuildedProductionBuildingInCountry += (_, _) => TellSoon(News.Production);

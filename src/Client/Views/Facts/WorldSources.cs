@@ -41,6 +41,7 @@ public sealed class WorldSources
     public IStrategicResourcesDataManager Goods { get; private set; } = null!;
     public IDiplomacyDataService Diplomacy { get; private set; } = null!;
     public IForeignEconomicMissionsDataService MissionsAbroad { get; private set; } = null!;
+    public IArmiesDataManager Units { get; private set; } = null!;
     public Lazy<WorldMap> Map { get; private set; } = null!;
 
     public IWorldManager World { get; private set; } = null!;
@@ -87,6 +88,7 @@ public sealed class WorldSources
         IStrategicResourcesDataManager goods,
         IDiplomacyDataService diplomacy,
         IForeignEconomicMissionsDataService missionsAbroad,
+        IArmiesDataManager units,
         Lazy<WorldMap> map)
     {
         Texts = texts;
@@ -103,6 +105,7 @@ public sealed class WorldSources
         Goods = goods;
         Diplomacy = diplomacy;
         MissionsAbroad = missionsAbroad;
+        Units = units;
         Map = map;
     }
 

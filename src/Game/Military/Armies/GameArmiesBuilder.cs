@@ -72,10 +72,11 @@ public sealed class GameArmiesBuilder
         view.OwnerCountryKey = unit.OwnerCountryKey;
         view.OwnerPlayerKey = unit.OwnerPlayerKey;
         view.OwnerArmyKey = unit.OwnerArmyKey;
-        view.PowerPerUnit = _armies.GetArmyUnitPowerPerUnit(country, army, unit, info);
-        view.ConditionsForUnlockingResult = info.ConditionsForUnlocking is { Conditions.Count: > 0 } conditions
-            ? _conditions.GetConditionsResults(_conditions.GenerateConditionsContainerGameData(conditions, playerKey: null, country.Key))
-            : null;
+        view.FindLater(
+            () => _armies.GetArmyUnitPowerPerUnit(country, army, unit, info),
+            () => info.ConditionsForUnlocking is { Conditions.Count: > 0 } conditions
+                ? _conditions.GetConditionsResults(_conditions.GenerateConditionsContainerGameData(conditions, playerKey: null, country.Key))
+                : null);
     }
 
     /// <summary>Tracks that the army has no record of are left out.</summary>

@@ -36,6 +36,9 @@ public interface IGameArmyUnitData : IBaseArmyUnitData
 /// <inheritdoc cref="IGameArmyUnitData"/>
 public class GameArmyUnitData : IGameArmyUnitData
 {
+    private Func<ITaggedAdvencedFloat>? _findPower;
+    private Func<ConditionsResultsContainerData?>? _findConditions;
+
     public GameArmyUnitData() { }
 
     public GameArmyUnitData(IGameArmyUnitData source)
@@ -62,10 +65,34 @@ public class GameArmyUnitData : IGameArmyUnitData
     public Picture? Icon { get; set; }
     public int CurrentCount { get; set; }
     public float PricePerUnit { get; set; }
-    public ITaggedAdvencedFloat PowerPerUnit { get; set; } = new TaggedAdvencedFloat();
+
+    public ITaggedAdvencedFloat PowerPerUnit
+    {
+        get
+        {
+            if (_findPower is { } find)
+                (_findPower, field) = (null, find());
+
+            return field ??= new TaggedAdvencedFloat();
+        }
+        set => (_findPower, field) = (null, value);
+    }
+
     public int UpgradeLevel { get; set; }
     public int AvailableCount { get; set; }
-    public ConditionsResultsContainerData? ConditionsForUnlockingResult { get; set; }
+
+    public ConditionsResultsContainerData? ConditionsForUnlockingResult
+    {
+        get
+        {
+            if (_findConditions is { } find)
+                (_findConditions, field) = (null, find());
+
+            return field;
+        }
+        set => (_findConditions, field) = (null, value);
+    }
+
     public string OwnerCountryKey { get; set; } = "";
     public string OwnerPlayerKey { get; set; } = "";
     public string OwnerArmyKey { get; set; } = "";
@@ -84,6 +111,10 @@ public class GameArmyUnitData : IGameArmyUnitData
         var room = OwnerArmy == null ? 0 : OwnerArmy.GetMaxCountUnits() - OwnerArmy.GetCurrentTotalCountUnits();
         return PricePerUnit > 0 ? (int)Math.Min(Math.Truncate(money / PricePerUnit), room) : room;
     }
+
+    /// <summary>Works these two out when somebody asks for them. The world has thousands of units, and few are ever looked at.</summary>
+    internal void FindLater(Func<ITaggedAdvencedFloat> power, Func<ConditionsResultsContainerData?> conditions) =>
+        (_findPower, _findConditions) = (power, conditions);
 
     /// <summary>A copy of the same kind, missiles included.</summary>
     internal virtual GameArmyUnitData Copy() => new(this);

@@ -33,6 +33,9 @@ public interface IWorldMilitaryManager
 /// <inheritdoc cref="IWorldMilitaryManager"/>
 public sealed class WorldMilitaryManager : IWorldMilitaryManager
 {
+    /// <summary>Everybody who looks at a country asks for it, and it hardly ever changes.</summary>
+    private readonly Dictionary<string, GameMilitaryData> _seen = [];
+
     private IMilitaryDataManager _militaryData = null!;
     private IWorldCountriesManager _countries = null!;
 
@@ -77,12 +80,17 @@ public sealed class WorldMilitaryManager : IWorldMilitaryManager
     public IGameMilitaryData GetCountryMilitaryGameData(PlayerCountryData country)
     {
         var (military, info) = (Of(country), _militaryData.GetMilitaryInfo());
-        return new GameMilitaryData(
+        var (level, logistics) = (military.MilitaryUpgrade!.CurrentUpgradeLevel, military.LogisticUpgrade!.CurrentUpgradeLevel);
+        if (_seen.TryGetValue(country.Key, out var seen)
+            && (seen.MilitaryUpgrade.CurrentUpgradeLevel, seen.LogisticUpgrade.CurrentUpgradeLevel) == (level, logistics))
+            return seen;
+
+        return _seen[country.Key] = new GameMilitaryData(
             military.Key,
             military.CountryOwnerKey,
             info.Icon,
-            new GameUpgradeData(info.MilitaryUpgrade, military.MilitaryUpgrade!.CurrentUpgradeLevel),
-            new GameUpgradeData(info.LogisticsUpgrade, military.LogisticUpgrade!.CurrentUpgradeLevel));
+            new GameUpgradeData(info.MilitaryUpgrade, level),
+            new GameUpgradeData(info.LogisticsUpgrade, logistics));
     }
 
     /// <summary>Countries of old worlds may lack it.</summary>

@@ -1,0 +1,114 @@
+using Client.Shell;
+using Client.Views.Facts;
+using Engine.Widgets;
+using Foundation.Values;
+using Game.Military.Armies;
+using Game.World.Countries;
+
+namespace Client.Screens.Army;
+
+/// <summary>The armies of a country of the player: what they have, whom he can hire, and how they get better.</summary>
+/// <remarks>Nobody needs soldiers before there is a war.</remarks>
+[ToCome]
+[FillsTab(CountryTab.Army)]
+public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClosedUI
+{
+    private static readonly ControlLook ArmyLook = ButtonLook.Card with
+    {
+        Normal = BoxStyles.Row,
+        Hovered = BoxStyles.Row with { Fill = Theme.Hover, Edge = Theme.EdgeBright },
+        Pressed = BoxStyles.Row with { Fill = Theme.Well },
+        Selected = BoxStyles.Row with { Fill = Colour.Parse("#1D2A3C"), Edge = Theme.Gold, EdgeWidth = 2 },
+    };
+
+    private readonly CountryView _country = new();
+    private readonly ArmyUnitsShop _units = new();
+    private readonly SelectedArmyUpgradesShop _upgrades = new();
+    private readonly ArmyHospital _hospital = new();
+    private readonly List<(Button Button, FactsView<IGameArmyData> Army)> _armies = [];
+
+    private string? _selected;
+
+    public override void Init(IGameCountryData country, CountryTab tab)
+    {
+        base.Init(country, tab);
+        _country.Init(country);
+        if (country.Armies.GetAllAbstractArmies() is [var first, ..])
+            Select(first);
+    }
+
+    protected override Widget ComposeTab()
+    {
+        Sheet.Add(_country);
+        return new Row
+        {
+            Gap = 24,
+            Across = Alignment.Fill,
+            Children =
+            [
+                new Column
+                {
+                    Width = 332,
+                    Children = [_country.ShowEach(CountryFacts.AbstractArmies, new Column { Gap = 10 }, ComposeArmy), new Widget { Grow = 1 }, _hospital],
+                },
+                new Column { Grow = 1, Children = [_units, new Widget { Grow = 1 }, _upgrades] },
+            ],
+        };
+    }
+
+    private Button ComposeArmy(FactsView<IGameArmyData> army)
+    {
+        var bar = new ProgressBar { Colour = Theme.Pale, Thickness = 5, Height = 5, Margin = new Edges(0, 7, 0, 0) };
+        var button = new Button
+        {
+            Look = ArmyLook,
+            Height = 106,
+            Padding = new Edges(14, 0, 18, 0),
+            Children =
+            [
+                new Row
+                {
+                    Gap = 14,
+                    Children =
+                    [
+                        new Box
+                        {
+                            Style = BoxStyles.Tile,
+                            Width = 60,
+                            Height = 60,
+                            Children = [army.Show(ArmyFacts.Icon, new Image { Width = 40, Height = 40, Tint = Theme.Bright, Anchors = Anchors.Centre })],
+                        },
+                        new Column
+                        {
+                            Grow = 1,
+                            Children =
+                            [
+                                army.Show(ArmyFacts.Name, new Label { Style = Text.Section with { Size = 20 } }),
+                                army.Show(ArmyFacts.Summary, new Label { Style = Text.Small with { EvenFigures = true } }),
+                                bar,
+                            ],
+                        },
+                    ],
+                },
+            ],
+        };
+        army.Follow(ArmyFacts.Fullness, share => bar.Value = (float)(share ?? 0));
+        army.Follow(ArmyFacts.Itself, shown => button.IsSelected = shown?.Key == _selected);
+        button.OnClick += () => Select(army.Data!);
+        _armies.Add((button, army));
+        return button;
+    }
+
+    /// <summary>Units are hired for this country. What makes armies better lies at home, for all countries of the player.</summary>
+    private void Select(IGameArmyData army)
+    {
+        _selected = army.Key;
+        foreach (var (button, shown) in _armies)
+            button.IsSelected = shown.Data?.Key == _selected;
+
+        _units.Show(army);
+        _hospital.Show(army);
+        if (WorldCountriesManager.GetMyCountryGameData()?.Armies.GetArmy(army.Key) is { } atHome)
+            _upgrades.Show(atHome);
+    }
+}

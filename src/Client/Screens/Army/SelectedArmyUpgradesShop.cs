@@ -1,0 +1,87 @@
+using System.Numerics;
+using Client.Views;
+using Client.Views.Facts;
+using Client.Widgets;
+using Engine.Widgets;
+using Game.Configuration.Keys;
+using Game.Economy.Upgrades;
+using Game.Military.Armies;
+
+namespace Client.Screens.Army;
+
+/// <summary>What makes a whole army better, and the military, which opens new kinds of units. All countries of the player share both.</summary>
+public sealed class SelectedArmyUpgradesShop : Column
+{
+    /// <summary>How far it is, and what the next level brings: 3 / 8 + 100 places.</summary>
+    private static readonly Fact<IGameUpgradeData, string?> Level = new("GameUpgradeLevelTextView", (world, track) =>
+    {
+        var level = $"<color=#94A3B8>{track.CurrentUpgradeLevel} / {track.UpgradesLevels.Max(known => known.Level)}</color>";
+        if (track.GetUpgradeLevel(track.CurrentUpgradeLevel + 1) is not { } next)
+            return level;
+
+        var more = Figures.Whole(next.Value - (track.GetUpgradeLevel(track.CurrentUpgradeLevel)?.Value ?? 0));
+        return $"{level}  " + (track.Key == UpgradeKeys.Military ? next.Description
+            : world.Say(track.Key.EndsWith(UpgradeKeys.ArmyCapacitySuffix, StringComparison.Ordinal) ? Terms.MorePlaces : Terms.MorePower, more));
+    });
+
+    private static readonly Fact<IGameArmyData, IReadOnlyList<IGameUpgradeData>?> Tracks = new(
+        "SelectedArmyUpgradesShop",
+        (world, army) => world.Countries.GetCountryGameData(army.OwnerCountryKey)?.Military is { } military
+            ? [.. army.Upgrades, military.MilitaryUpgrade]
+            : army.Upgrades,
+        News.Armies);
+
+    private readonly FactsView<IGameArmyData> _army = new();
+    private CountryShopCounter _counter = null!;
+
+    public SelectedArmyUpgradesShop()
+    {
+        Children =
+        [
+            new SectionHead { Term = Terms.Upgrades, SumText = { Term = Terms.SharedByCountries } },
+            _army.ShowEach(Tracks, new Grid { Columns = 3, Gap = new Vector2(14) }, Compose),
+        ];
+        Add(_army);
+    }
+
+    public void Construct(CountryShopCounter counter) => _counter = counter;
+
+    /// <param name="army">That of the player's home: all upgrades lie there.</param>
+    public void Show(IGameArmyData army) => _army.Init(army);
+
+    private Box Compose(FactsView<IGameUpgradeData> track)
+    {
+        var raise = new PurchaseButton { Width = 108 };
+        track.Follow(TrackFacts.Itself, upgrade => raise.Purchase = upgrade == null || _army.Data is not { } army ? null : _counter.Sell(
+            upgrade.Key == UpgradeKeys.Military
+                ? new CountryMilitaryUpgradeShopItemData(army.OwnerCountryKey, upgrade.Key)
+                : new ArmyUpgradeShopItemData(army.OwnerCountryKey, army.Key, upgrade.Key)));
+        return new Box
+        {
+            Style = BoxStyles.Row,
+            Height = 92,
+            Padding = new Edges(16, 0),
+            Children =
+            [
+                new Row
+                {
+                    Gap = 14,
+                    Children =
+                    [
+                        track.Show(TrackFacts.Icon, new Image { Width = 38, Height = 38, Tint = Theme.Bright }),
+                        new Column
+                        {
+                            Grow = 1,
+                            Children =
+                            [
+                                track.Show(TrackFacts.Name, new Label { Style = Text.Strong with { Size = 19 } }),
+                                track.Show(Level, new Label { Style = Text.Small, Colour = Theme.Good, Lines = 2 }),
+                            ],
+                        },
+                        raise,
+                    ],
+                },
+            ],
+        };
+    }
+}
