@@ -32,17 +32,3 @@ public sealed class CountryShopCounter
 
     public IPurchase Sell(CountryShopItemData item) => new ShopPurchase(item, _shop, _players, _economy, _terms);
 }
-
-/// <summary>Gives buttons what they sell for countries.</summary>
-public sealed class CountryShopCounter
-{
-    private IWorldCountryShop _shop = null!;
-    private IWorldPlayersManager _players = null!;
-    private IGameplayEconomyManager _economy = null!;
-    private ITermTables _terms = null!;
-
-    public void Construct(IWorldCountryShop shop, IWorldPlayersManager players, IGameplayEconomyManager economy, ITermTables terms) =>
-        (_shop, _players, _economy, _terms) = (shop, players, economy, terms);
-
-    public IPurchase Sell(CountryShopItemData item) => new ShopPurchase(item, _shop, _players, _economy, _terms);
-}

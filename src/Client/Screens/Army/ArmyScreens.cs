@@ -5,10 +5,15 @@ namespace Client.Shell;
 
 public partial interface IGameplayScreensManager
 {
+    /// <summary>Only the player's own countries have such a tab.</summary>
     void ShowCountryUpgradeArmyScreen(IGameCountryData country);
 }
 
 public sealed partial class GameplayScreensManager
 {
-    public void ShowCountryUpgradeArmyScreen(IGameCountryData country) => Show<CountryUpgradeArmyScreen>(screen => screen.Init(country));
+    public void ShowCountryUpgradeArmyScreen(IGameCountryData country)
+    {
+        if (_players?.GetMyPlayerData().IsPlayerCountry(country.Key) == true)
+            Show<CountryUpgradeArmyScreen>(screen => screen.Init(country));
+    }
 }
