@@ -1,0 +1,86 @@
+using Client.Screens.Army;
+using Client.Shell;
+using Client.Widgets;
+using Driver;
+using Engine.Widgets;
+using Game.Configuration.Keys;
+using Game.Economy.Shops;
+using Game.Military.Armies;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Client.Tests.Screens;
+
+public sealed class ArmyTests : IDisposable
+{
+    private readonly Player _player = new();
+    private readonly Foundation.Services.Container _services;
+    private readonly IWorldCountriesManager _countries;
+    private readonly GameplayScreensManager _screens;
+    private readonly PlayerData _me;
+
+    public ArmyTests()
+    {
+        _player.StartWorld();
+        _services = _player.Program.Scenes.Active!.Container;
+        _countries = _services.Get<IWorldCountriesManager>();
+        _screens = _services.Get<GameplayScreensManager>();
+        _me = _services.Get<IWorldPlayersManager>().GetMyPlayerData();
+    }
+
+    [Fact]
+    public void The_player_hires_as_many_as_he_can_pay_and_gets_them_at_once()
+    {
+        _me.Balance = 100;
+        Open(_me.BaseCountryKey);
+        var hire = _player.FindAll<PurchaseButton>().First(button => button.Verb == Terms.Hire);
+        var (count, price) = (hire.Count, hire.Shown.Price);
+        Assert.InRange(price, 90, 100);
+        Assert.Contains("60", _player.Texts());
+
+        _player.Click(hire);
+        _player.Wait(0.5);
+
+        Assert.Contains($"{60 + count}", _player.Texts());
+        Assert.InRange(_me.Balance, 0, 100 - price + 10);
+        Assert.True(hire.Count < count);
+    }
+
+    [Fact]
+    public void What_the_military_opens_can_be_hired_without_opening_the_sheet_again()
+    {
+        Open(_me.BaseCountryKey);
+        Assert.Contains("Needs military level 1", _player.Texts());
+
+        _me.Balance = 10_000;
+        Assert.True(_services.Get<IWorldCountryShop>().Buy(new CountryMilitaryUpgradeShopItemData(_me.BaseCountryKey, UpgradeKeys.Military)));
+        _player.Wait(0.5);
+
+        Assert.DoesNotContain("Needs military level 1", _player.Texts());
+        Assert.Equal(3, _player.FindAll<PurchaseButton>().Count(button => button.Verb == Terms.Hire && button.ActiveInHierarchy));
+    }
+
+    [Fact]
+    public void A_colony_lists_only_whom_it_can_have_and_others_have_no_such_sheet()
+    {
+        _screens.ShowCountryUpgradeArmyScreen(_countries.GetCountryGameData("italy_country")!);
+        Assert.False(_screens.IsScreenOpened<CountryUpgradeArmyScreen>());
+
+        _countries.ColonizeCountry(_me, "italy_country");
+        _player.Wait(0.3);
+        Open("italy_country");
+
+        Assert.Contains("Infantry", _player.Texts());
+        Assert.DoesNotContain("Marines", _player.Texts());
+        Assert.Contains("Room for Soldiers", _player.Texts());
+    }
+
+    public void Dispose() => _player.Dispose();
+
+    private void Open(string country)
+    {
+        _screens.ShowCountryUpgradeArmyScreen(_countries.GetCountryGameData(country)!);
+        _player.Wait(0.8);
+    }
+}
