@@ -79,17 +79,6 @@ public sealed class GameArmiesBuilder
                 : null);
     }
 
-    /// <summary>Tracks that the army has no record of are left out.</summary>
-    public static List<GameUpgradeData> TracksOf(PlayerArmyData army, IArmyInfo info)
-    {
-        var tracks = new List<GameUpgradeData>(info.Upgrades.Count);
-        foreach (var track in info.Upgrades)
-            if (army.GetCountryArmyUpgrade(track.Key) is { } reached)
-                tracks.Add(new GameUpgradeData(track, reached.CurrentUpgradeLevel));
-
-        return tracks;
-    }
-
     private GameArmyUnitData Create(
         GameArmyData ownerArmy, PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData unit, IArmyUnitInfo info, CountryOverrideArmyData? pictures)
     {
@@ -102,5 +91,16 @@ public sealed class GameArmiesBuilder
         view.OwnerArmy = ownerArmy;
         Refresh(view, country, army, unit, info);
         return view;
+    }
+
+    /// <summary>Tracks that the army has no record of are left out.</summary>
+    private static List<GameUpgradeData> TracksOf(PlayerArmyData army, IArmyInfo info)
+    {
+        var tracks = new List<GameUpgradeData>(info.Upgrades.Count);
+        foreach (var track in info.Upgrades)
+            if (army.GetCountryArmyUpgrade(track.Key) is { } reached)
+                tracks.Add(new GameUpgradeData(track, reached.CurrentUpgradeLevel));
+
+        return tracks;
     }
 }

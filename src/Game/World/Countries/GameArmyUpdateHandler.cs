@@ -208,10 +208,16 @@ public sealed class GameArmyUpdateHandler : BaseDisposableEventSubscriber, IGame
         if (_armies.GetGameArmyData(country.Key, army.Key) is not GameArmyData gameArmy)
             return;
 
-        gameArmy.SetUpgrades([]);
         foreach (var track in _armiesData.GetArmyInfo(army.Key)?.Upgrades ?? [])
-            if (army.GetCountryArmyUpgrade(track.Key) is { } reached)
+        {
+            if (army.GetCountryArmyUpgrade(track.Key) is not { } reached)
+                continue;
+
+            if (gameArmy.GetUpgrade(track.Key) is { } known)
+                known.CurrentUpgradeLevel = reached.CurrentUpgradeLevel;
+            else
                 gameArmy.AddUpgrade(new GameUpgradeData(track, reached.CurrentUpgradeLevel));
+        }
 
         if (army is PlayerAbstractArmyData)
             UpdateArmyCapacity(country, army, gameArmy, isRaiseEvent: false);
