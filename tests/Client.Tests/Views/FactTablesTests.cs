@@ -30,7 +30,7 @@ public sealed class FactTablesTests : IDisposable
         Assert.Equal("cold", CountryFacts.RelationName.Read(_sources, france));
         Assert.Equal("2/4", CountryFacts.FactoriesOfAll.Read(_sources, france));
         Assert.Null(CountryFacts.Faith.Read(_sources, france));
-        Assert.Null(CountryFacts.ArmyPower.Read(_sources, france));
+        Assert.True(CountryFacts.ArmyPower.Read(_sources, france) > 0);
         Assert.Equal(1, PlayerFacts.FreeFleets.Read(_sources, _game.World.Player!));
     }
 

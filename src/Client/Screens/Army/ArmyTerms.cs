@@ -13,5 +13,4 @@ public static partial class Terms
     public const string Power = "ARMY_SHEET/power";
     public const string PowerEach = "ARMY_SHEET/power_each";
     public const string SharedByCountries = "ARMY_SHEET/shared";
-    public const string Upgrades = "ARMY_SHEET/upgrades";
 }
