@@ -1,4 +1,5 @@
 using System.Numerics;
+using Foundation.Randoms;
 using Geography.Files;
 using Geography.Queries;
 
@@ -96,14 +97,14 @@ public sealed class WorldMap
         [.. _countries.Where(country => country.Regions.Any(region => region.Reaches(center, radius)))];
 
     /// <summary>A point anywhere on the region's land, each as likely as the other.</summary>
-    public Vector2 RandomPoint(MapRegion region, Random random)
+    public Vector2 RandomPoint(MapRegion region, IRandomSource random)
     {
         // Even the thinnest island fills more than a hundredth of its rectangle.
         const int tries = 2000;
         var bounds = region.Bounds;
         for (var i = 0; i < tries; i++)
         {
-            var point = new Vector2(bounds.Left + random.NextSingle() * bounds.Width, bounds.Bottom + random.NextSingle() * bounds.Height);
+            var point = new Vector2(random.Float(bounds.Left, bounds.Right), random.Float(bounds.Bottom, bounds.Top));
             if (region.Contains(point))
                 return point;
         }

@@ -118,7 +118,7 @@ public sealed class WorldMapTests
     public void Random_points_spread_over_a_region_and_never_hit_a_country_inside_it()
     {
         var southAfrica = World.Country("South Africa");
-        var random = new Random(1);
+        var random = new RandomSource(1);
 
         var points = Enumerable.Range(0, 2000).Select(_ => Map.RandomPoint(southAfrica.MainRegion, random)).ToArray();
 

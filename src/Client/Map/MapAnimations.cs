@@ -1,3 +1,4 @@
+using Game.Military.War;
 using Game.Session;
 
 namespace Client.Map;
@@ -14,4 +15,7 @@ public sealed class MapAnimations : IMapAnimations
         if (_map.World.FindByKey(countryKey) is { } country)
             await _map.Camera.FlyTo(country);
     }
+
+    /// <summary>Battles can't be seen yet.</summary>
+    public Task PlayBattle(CountriesBattleResultData battle, bool flyThere, CancellationToken stop) => Task.CompletedTask;
 }

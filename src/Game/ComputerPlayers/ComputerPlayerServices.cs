@@ -26,5 +26,7 @@ public static class ComputerPlayerServices
         public void Init() { }
 
         public void DelaysUpdate(float seconds) { }
+
+        public void AddAttackDelay(string countryKey) { }
     }
 }

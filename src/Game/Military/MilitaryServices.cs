@@ -1,4 +1,3 @@
-using Foundation.Numbers;
 using Foundation.Services;
 using Game.Military.Armies;
 using Game.Military.Medicine;
@@ -6,8 +5,6 @@ using Game.Military.Nuclear;
 using Game.Military.Treasures;
 using Game.Military.Units;
 using Game.Military.War;
-using Game.World.Countries;
-using Game.World.Records;
 
 namespace Game.Military;
 
@@ -17,7 +14,6 @@ public static class MilitaryServices
     public static Container AddMilitary(this Container services)
     {
         services.Add<NoMapUnits>().AsAll();
-        services.Add<NoWars>().AsAll();
         services.Add<NoRocketsAndTreasures>().AsAll();
 
         services.Add<WorldArmyModifiersInitializer>();
@@ -33,6 +29,12 @@ public static class MilitaryServices
         services.Add<ArmyUnitUpgradeShopItemHandler>().AsAll();
         services.Add<ArmyUpgradeShopItemHandler>().AsAll();
         services.Add<CountryMilitaryUpgradeShopItemHandler>().AsAll();
+
+        services.Add<WorldWarAbstractArmiesBattleHandler>();
+        services.Add<WorldWarMissilesBattleHandler>();
+        services.Add<WarLootService>().AsAll();
+        services.Add<WorldWarManager>().AsAll();
+        services.Add<WarZoneManager>().AsAll();
         return services;
     }
 
@@ -41,17 +43,6 @@ public static class MilitaryServices
         public void DestroyAllCountryWorldArmyUnits(string countryKey, string playerKey) { }
 
         public void Init() { }
-    }
-
-    private sealed class NoWars : IWorldWarManager, IWarZoneManager, IStandIn
-    {
-        public event Action<CountriesBattleResultData>? OnCompletedCountryBattle { add { } remove { } }
-
-        public event Action<CountriesBattleResultData>? OnCompletedLiberationBattle { add { } remove { } }
-
-        public bool IsCountryInvolvedInBattle(string countryKey) => false;
-
-        public bool CanInteractWith(IGameCountryData country) => true;
     }
 
     private sealed class NoRocketsAndTreasures :

@@ -258,6 +258,7 @@ public sealed class GameManager : BaseDisposableEventSubscriber, IGameManager, I
             return;
 
         _isGameOver = true;
+        _worldData.GetCurrentWorldData()?.IsOver = true;
         tell.Tell();
     }
 }

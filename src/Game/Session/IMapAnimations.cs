@@ -1,3 +1,5 @@
+using Game.Military.War;
+
 namespace Game.Session;
 
 /// <summary>What the player may watch before the rules go on.</summary>
@@ -5,10 +7,17 @@ public interface IMapAnimations
 {
     /// <summary>Shows the player's country when the world opens.</summary>
     Task FlyIn(string countryKey);
+
+    /// <summary>Shows a battle that is decided already.</summary>
+    /// <param name="flyThere">Whether the camera moves there first.</param>
+    /// <param name="stop">The battle is over, whatever is still to be seen.</param>
+    Task PlayBattle(CountriesBattleResultData battle, bool flyThere, CancellationToken stop);
 }
 
 /// <summary>A world that nobody watches: everything is over at once.</summary>
 public sealed class NoAnimations : IMapAnimations
 {
     public Task FlyIn(string countryKey) => Task.CompletedTask;
+
+    public Task PlayBattle(CountriesBattleResultData battle, bool flyThere, CancellationToken stop) => Task.CompletedTask;
 }

@@ -13,6 +13,9 @@ namespace Game.World;
 /// <summary>Makes a new world, loads and saves it, and hands it to everyone else. It lives as long as the program.</summary>
 public interface IWorldDataManager
 {
+    /// <summary>The world is about to be saved. Whatever can't be saved halfway has to end now.</summary>
+    event Action? OnBeforeSaving;
+
     /// <summary>Makes a world and saves it as two new entries, so that it can be continued from its first second on.</summary>
     /// <returns>The saving, which goes on while the world is already played.</returns>
     Task<Task> GenerateNewWorldData(WorldSettingsPresetData settings);
@@ -31,8 +34,8 @@ public interface IWorldDataManager
     WorldData? GetCurrentWorldData();
 
     /// <summary>Saves the world as it is when all that has been decided has happened. Wait for it before you leave the world.</summary>
+    /// <remarks>A game that is over isn't saved: the player can go back to what he saved last.</remarks>
     Task SaveGameState(SaveType saveType);
-
     void UpdateGameTime(DateTime date);
 
     void ResetWorldData();
@@ -55,6 +58,8 @@ public sealed class WorldDataManager : IWorldDataManager
     private ICustomDataService _customData = null!;
     private ISaveService _saves = null!;
     private TimeProvider _time = null!;
+
+    public event Action? OnBeforeSaving;
 
     public bool IsNewWorldData { get; private set; }
 
@@ -146,10 +151,12 @@ public sealed class WorldDataManager : IWorldDataManager
         var saving = Task.CompletedTask;
         await _dispatcher.EnqueueAsync(() =>
         {
+            OnBeforeSaving.Tell();
             while (_dispatcher.HasWork)
                 _dispatcher.Drain();
 
-            saving = SaveNow(world, saveType);
+            if (!world.IsOver)
+                saving = SaveNow(world, saveType);
         });
         await saving;
     }

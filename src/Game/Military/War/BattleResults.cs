@@ -111,9 +111,7 @@ public sealed class ArmyUnitBattleResultData(IGameArmyUnitData unit, int lossesC
 }
 
 /// <summary>The rockets that were fired at a country.</summary>
-/// <param name="TargetArmiesAttackResult">What their hits would do to each army alone.</param>
-public sealed record MissilesAttackCountryResultData(
-    string TargetCountryKey, MissilesBattleResultData MissilesBattleResult, IReadOnlyList<CountryArmyBattleResultData> TargetArmiesAttackResult);
+public sealed record MissilesAttackCountryResultData(string TargetCountryKey, MissilesBattleResultData MissilesBattleResult);
 
 /// <summary>A strike from the map, or the last resort.</summary>
 public sealed record WorldUnitAttackToCountryBattleResultData(

@@ -2,6 +2,7 @@ using Foundation.Storage;
 using Game.Events.Countries;
 using Game.NewGame.CustomGames;
 using Game.Rewards.Managers;
+using Newtonsoft.Json;
 
 namespace Game.World.Records;
 
@@ -29,6 +30,10 @@ public sealed class WorldData : ISnapshot
 
     /// <summary>The same as <see cref="TotalTime"/>, despite its name.</summary>
     public TimeSpan TotalTimeUnscaled { get; set; }
+
+    /// <summary>Whether the player has won or lost. Such a world is never saved.</summary>
+    [JsonIgnore]
+    public bool IsOver { get; set; }
 
     /// <summary>The date in the game.</summary>
     public DateTime GameTime { get; set; }

@@ -43,6 +43,7 @@ public sealed class WorldMilitaryStatisticsHandler : BaseWorldStatisticsHandler,
     protected override void SubscribeToEvents()
     {
         _wars.OnCompletedCountryBattle += CountBattle;
+        _wars.OnCompletedLiberationBattle += CountBattle;
         _countries.OnPlayerColonizedCountry += CountColonies;
         _armyUpdates.OnGameCountryArmyUpdated += CountPower;
     }
@@ -50,6 +51,7 @@ public sealed class WorldMilitaryStatisticsHandler : BaseWorldStatisticsHandler,
     protected override void UnsubscribeFromEvents()
     {
         _wars.OnCompletedCountryBattle -= CountBattle;
+        _wars.OnCompletedLiberationBattle -= CountBattle;
         _countries.OnPlayerColonizedCountry -= CountColonies;
         _armyUpdates.OnGameCountryArmyUpdated -= CountPower;
     }

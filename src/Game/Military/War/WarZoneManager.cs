@@ -1,0 +1,33 @@
+using Foundation.Services;
+using Game.World.Countries;
+
+namespace Game.Military.War;
+
+/// <summary>Keeps the player out of countries that are being fought for.</summary>
+public interface IWarZoneManager
+{
+    /// <summary>The player wants to enter such a country.</summary>
+    event Action? OnWarningAppear;
+
+    /// <summary>Whoever is refused also gets a warning.</summary>
+    bool CanInteractWith(IGameCountryData country);
+}
+
+/// <inheritdoc cref="IWarZoneManager"/>
+public sealed class WarZoneManager : IWarZoneManager
+{
+    private IWorldWarManager _wars = null!;
+
+    public event Action? OnWarningAppear;
+
+    public void Construct(IWorldWarManager wars) => _wars = wars;
+
+    public bool CanInteractWith(IGameCountryData country)
+    {
+        if (!_wars.IsCountryInvolvedInBattle(country.Key))
+            return true;
+
+        OnWarningAppear.Tell();
+        return false;
+    }
+}

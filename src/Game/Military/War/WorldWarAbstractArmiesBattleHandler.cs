@@ -1,0 +1,152 @@
+using Foundation.Randoms;
+using Game.Military.Armies;
+using Game.World.Countries;
+using Game.World.Players;
+
+namespace Game.Military.War;
+
+/// <summary>Lets armies fight, soldiers against soldiers and tanks against tanks, and works out what strikes do to them.</summary>
+/// <remarks>It only counts: nobody has fallen yet. Fights leave nothing to chance, so a forecast comes true unless an army changes.</remarks>
+public sealed class WorldWarAbstractArmiesBattleHandler
+{
+    private IWorldPlayersManager _players = null!;
+    private IWorldArmyManager _armies = null!;
+    private IWorldArmiesModificatorsProvider _modificators = null!;
+    private IArmiesDataManager _data = null!;
+    private IRandomSource _random = null!;
+
+    public void Construct(
+        IWorldPlayersManager players,
+        IWorldArmyManager armies,
+        IWorldArmiesModificatorsProvider modificators,
+        IArmiesDataManager data,
+        IRandomSource random)
+    {
+        _players = players;
+        _armies = armies;
+        _modificators = modificators;
+        _data = data;
+        _random = random;
+    }
+
+    /// <summary>
+    /// One fight for each army of the attacker that meets one of its kind. All begin at once: nobody goes into a second fight weakened.
+    /// </summary>
+    public List<ArmiesBattleResultData> StartArmiesBattle(IGameCountryData attackCountry, IGameCountryData defenseCountry)
+    {
+        var fights = new List<ArmiesBattleResultData>();
+        var defenders = GetAllAbstractArmyFromCountry(defenseCountry);
+        foreach (var attacker in GetAllAbstractArmyFromCountry(attackCountry))
+            if (GetTargetDefenseArmy(attacker, defenders) is { } defender)
+                fights.Add(StartArmyBattle(attackCountry, attacker, defenseCountry, defender));
+
+        return fights;
+    }
+
+    /// <summary>How the fights ended for one of the two countries.</summary>
+    public static List<CountryArmyBattleResultData> GetCountryArmiesBattleResults(string countryKey, List<ArmiesBattleResultData> fights) =>
+        fights.ConvertAll(fight => fight.WinnerArmyBattleResult.CountryOwnerKey == countryKey ? fight.WinnerArmyBattleResult : fight.LoserArmyBattleResult);
+
+    /// <summary>Missiles hit the armies of a country as chance wants it.</summary>
+    /// <returns>Nothing when nobody was hit.</returns>
+    public List<CountryArmyBattleResultData> TakeDamageToCountryArmiesByMissiles(IGameCountryData country, float damagePower)
+    {
+        var armies = GetAllAbstractArmyFromCountry(country);
+        if (damagePower <= 0 || armies.Count == 0)
+            return [];
+
+        var shares = DistributeDamageRandomly(damagePower, armies);
+        return [.. armies.Select((army, index) => new CountryArmyBattleResultData(army, GetLosses(army, shares[index], GetLossesDivider(country), isEverybodyThere: false)))];
+    }
+
+    private static List<GameCountryArmyData> GetAllAbstractArmyFromCountry(IGameCountryData country) =>
+        [.. country.Armies.GetAllAbstractArmies().Select(army => country.Armies.GetTotalCountryArmyWithReinforcements(army.Key)).OfType<GameCountryArmyData>()];
+
+    private static GameCountryArmyData? GetTargetDefenseArmy(GameCountryArmyData attacker, List<GameCountryArmyData> defenders) =>
+        defenders.Find(defender => defender.BaseArmy.ArmyType == ArmyType.Defence || defender.BaseArmy.ArmyType == attacker.BaseArmy.ArmyType);
+
+    private ArmiesBattleResultData StartArmyBattle(
+        IGameCountryData attackCountry, GameCountryArmyData attacker, IGameCountryData defenseCountry, GameCountryArmyData defender)
+    {
+        var (attackPower, defensePower) = (GetPower(attacker), GetPower(defender));
+
+        // Colonies decide who wins, but stay at home: they neither kill nor fall.
+        var isAttackerWinning = attackPower + GetColoniesPower(attackCountry, attacker) > defensePower + GetColoniesPower(defenseCountry, defender);
+        var attack = new CountryArmyBattleResultData(attacker, GetLosses(attacker, defensePower, GetLossesDivider(attackCountry), isEverybodyThere: true))
+        {
+            CountryOwnerKey = attackCountry.Key,
+            IsWin = isAttackerWinning,
+        };
+        var defense = new CountryArmyBattleResultData(defender, GetLosses(defender, attackPower, GetLossesDivider(defenseCountry), isEverybodyThere: true))
+        {
+            CountryOwnerKey = defenseCountry.Key,
+            IsWin = !isAttackerWinning,
+        };
+        return isAttackerWinning ? new(attack, defense) : new(defense, attack);
+    }
+
+    private static float GetPower(GameCountryArmyData army)
+    {
+        var power = Math.Max(0, army.BaseArmy.GetCurrentAvailablePower());
+        foreach (var helpers in army.ReinforcementsArmy)
+            power += Math.Max(0, helpers.GetCurrentAvailablePower());
+
+        return power;
+    }
+
+    private float GetColoniesPower(IGameCountryData country, GameCountryArmyData army)
+    {
+        if (_players.GetPlayerData(country.CurrentOwnerKey) is not { ColonizedCountriesKeys: { Count: > 0 } colonies } owner)
+            return 0;
+
+        var power = 0f;
+        foreach (var colony in colonies)
+            power += Math.Max(0, _armies.GetGameArmyData(colony, army.BaseArmy.Key)?.GetCurrentAvailablePower() ?? 0);
+
+        return power * _modificators.GetCountryColonyPowerPercentageValueWithModifiers(owner.Key, country.Key, _data.GetColoniesArmiesBattlePowerPercentage());
+    }
+
+    /// <summary>In a custom game the player may lose fewer units.</summary>
+    private int GetLossesDivider(IGameCountryData country) =>
+        country.CurrentOwnerKey == _players.GetMyPlayerData().Key ? Math.Max(1, _armies.GetPlayerLossesMul()) : 1;
+
+    /// <summary>An army loses as much power as its enemy has. Kind after kind stands in the way of the next.</summary>
+    /// <param name="isEverybodyThere">Whether those who are away or in hospital fall too, once all others have.</param>
+    private static List<ArmyUnitBattleResultData> GetLosses(GameCountryArmyData army, float enemyPower, int divider, bool isEverybodyThere)
+    {
+        var results = new List<ArmyUnitBattleResultData>();
+        foreach (var fighting in army.GetAllArmies())
+        {
+            foreach (var unit in fighting.Units)
+            {
+                var most = isEverybodyThere ? unit.CurrentCount : Math.Max(0, unit.AvailableCount);
+                var losses = unit.PowerPerUnit.Value is > 0 and var power ? Math.Min((int)(enemyPower / power), most) : 0;
+                enemyPower = Math.Max(0, enemyPower - Math.Max(0, unit.GetCurrentAvailablePower()));
+                results.Add(new ArmyUnitBattleResultData(unit, losses / divider));
+            }
+        }
+
+        return results;
+    }
+
+    /// <summary>No army gets more than it has power. What is left after the first round fills up the armies from the first one on.</summary>
+    private float[] DistributeDamageRandomly(float totalDamage, List<GameCountryArmyData> armies)
+    {
+        var shares = new float[armies.Count];
+        for (var index = 0; index < shares.Length; index++)
+        {
+            var most = Math.Min(totalDamage, armies[index].BaseArmy.GetCurrentTotalPower());
+            shares[index] = index < shares.Length - 1 ? _random.Float(0, most) : most;
+            totalDamage -= shares[index];
+        }
+
+        for (var index = 0; index < shares.Length && totalDamage > 0; index++)
+        {
+            var more = Math.Min(totalDamage, armies[index].BaseArmy.GetCurrentTotalPower() - shares[index]);
+            shares[index] += more;
+            totalDamage -= more;
+        }
+
+        return shares;
+    }
+}

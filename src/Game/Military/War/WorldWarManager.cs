@@ -1,0 +1,301 @@
+using System.Numerics;
+using Foundation.Logging;
+using Foundation.Services;
+using Foundation.Time;
+using Game.ComputerPlayers;
+using Game.Configuration.Keys;
+using Game.Diplomacy;
+using Game.Military.Armies;
+using Game.Military.Units;
+using Game.Session;
+using Game.World;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.Military.War;
+
+/// <summary>
+/// Fights the battles of the world. All take the same road: <see cref="AttackCountry(string, string, bool)"/> decides the battle and takes the
+/// fallen, <see cref="PlayBattle"/> lets the player watch, and then the country changes hands.
+/// </summary>
+public interface IWorldWarManager
+{
+    /// <summary>A country was fought for, and falls to the attacker if he has won.</summary>
+    event Action<CountriesBattleResultData>? OnCompletedCountryBattle;
+
+    /// <summary>The same right before it. Also tells who has held the country until now.</summary>
+    event Action<CountriesBattleResultData, string>? OnCompletedCountryBattleKey;
+
+    /// <summary>A country was fought for, to be free again.</summary>
+    event Action<CountriesBattleResultData>? OnCompletedLiberationBattle;
+
+    /// <summary>How a battle of the player's home against the country would end now.</summary>
+    /// <returns>None when they can't fight each other.</returns>
+    CountriesBattleResultData? CalculateCountriesBattleResult(string playerKey, string targetCountryKey);
+
+    /// <summary>The same without missiles, for those who weigh many countries.</summary>
+    CountriesBattleResultData? CalculateSimplifiedCountriesBattleResult(string playerKey, string targetCountryKey);
+
+    /// <summary>The player's home attacks a country. For a while, nobody else will.</summary>
+    /// <returns>A battle that has to be played, or none when they can't fight each other.</returns>
+    CountriesBattleResultData? AttackCountry(string playerKey, string targetCountryKey, bool isLiberation);
+
+    /// <summary>One country attacks another.</summary>
+    /// <inheritdoc cref="AttackCountry(string, string, bool)"/>
+    CountriesBattleResultData? AttackCountry(PlayerCountryData attacker, PlayerCountryData targetCountry);
+
+    /// <summary>Shows the battle if the player can see it, and completes it.</summary>
+    Task PlayBattle(CountriesBattleResultData battle);
+
+    /// <summary>Whether the country fights in a battle that is still under way.</summary>
+    bool IsCountryInvolvedInBattle(string countryKey);
+
+    /// <summary>A unit on the map fires all its missiles at a country.</summary>
+    /// <param name="armyPower">Of each missile.</param>
+    WorldUnitAttackToCountryBattleResultData AttackWorldUnitToCountry(
+        IWorldArmyUnitData worldArmyUnit, IGameCountryData targetCountry, Vector2 targetAttackPos, float armyPower);
+
+    /// <summary>The last resort of the player at this computer. Nothing can stop it.</summary>
+    WorldUnitAttackToCountryBattleResultData NuclearAttackToCountry(IGameCountryData targetCountry, float armyPower);
+}
+
+/// <inheritdoc cref="IWorldWarManager"/>
+public sealed class WorldWarManager : BaseDisposableEventSubscriber, IWorldWarManager, IInitializable
+{
+    /// <summary>Seconds after which a battle is over, whatever is still to be seen.</summary>
+    private const double LongestShow = 30;
+
+    /// <summary>Who loses so many fights loses the battle.</summary>
+    private const int LostFightsToLose = 2;
+
+    // The fallen are gone already, but the countries haven't changed hands.
+    private readonly List<CountriesBattleResultData> _openBattles = [];
+
+    private WorldWarAbstractArmiesBattleHandler _armiesBattle = null!;
+    private WorldWarMissilesBattleHandler _missilesBattle = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IWorldPlayersManager _players = null!;
+    private IWorldArmyManager _armies = null!;
+    private IWarLootService _loot = null!;
+    private IAIAttackDelayProvider _attackDelays = null!;
+    private IDiplomaticRelationsService _relations = null!;
+    private IWorldDataManager _worldData = null!;
+    private IMapAnimations _animations = null!;
+
+    public event Action<CountriesBattleResultData>? OnCompletedCountryBattle;
+    public event Action<CountriesBattleResultData, string>? OnCompletedCountryBattleKey;
+    public event Action<CountriesBattleResultData>? OnCompletedLiberationBattle;
+
+    public void Construct(
+        WorldWarAbstractArmiesBattleHandler armiesBattle,
+        WorldWarMissilesBattleHandler missilesBattle,
+        IWorldCountriesManager countries,
+        IWorldPlayersManager players,
+        IWorldArmyManager armies,
+        IWarLootService loot,
+        IAIAttackDelayProvider attackDelays,
+        IDiplomaticRelationsService relations,
+        IWorldDataManager worldData,
+        IMapAnimations animations)
+    {
+        _armiesBattle = armiesBattle;
+        _missilesBattle = missilesBattle;
+        _countries = countries;
+        _players = players;
+        _armies = armies;
+        _loot = loot;
+        _attackDelays = attackDelays;
+        _relations = relations;
+        _worldData = worldData;
+        _animations = animations;
+    }
+
+    public void Initialize() => EnsureSubscribed();
+
+    public CountriesBattleResultData? CalculateCountriesBattleResult(string playerKey, string targetCountryKey) =>
+        Fight(HomeOf(playerKey), _countries.GetCountryData(targetCountryKey), isLiberation: false, hasMissiles: true);
+
+    public CountriesBattleResultData? CalculateSimplifiedCountriesBattleResult(string playerKey, string targetCountryKey) =>
+        Fight(HomeOf(playerKey), _countries.GetCountryData(targetCountryKey), isLiberation: false, hasMissiles: false);
+
+    public CountriesBattleResultData? AttackCountry(string playerKey, string targetCountryKey, bool isLiberation)
+    {
+        if (Attack(HomeOf(playerKey), _countries.GetCountryData(targetCountryKey), isLiberation) is not { } battle)
+            return null;
+
+        _attackDelays.AddAttackDelay(targetCountryKey);
+        return battle;
+    }
+
+    public CountriesBattleResultData? AttackCountry(PlayerCountryData attacker, PlayerCountryData targetCountry) =>
+        Attack(attacker, targetCountry, isLiberation: false);
+
+    public async Task PlayBattle(CountriesBattleResultData battle)
+    {
+        var me = _players.GetMyPlayerData();
+        var isMine = battle.AttackCountryBattleResult.MainCountry.CurrentOwnerKey == me.Key;
+        var place = battle.DefenceCountryBattleResult.MainCountry.Key;
+        if (isMine || me.IsPlayerCountry(place) || me.IsCountryExplored(place))
+            await Show(battle, isMine);
+
+        CompleteBattle(battle);
+    }
+
+    public bool IsCountryInvolvedInBattle(string countryKey) => _openBattles.Exists(battle => battle.GetCountryBattleResult(countryKey) != null);
+
+    public WorldUnitAttackToCountryBattleResultData AttackWorldUnitToCountry(
+        IWorldArmyUnitData worldArmyUnit, IGameCountryData targetCountry, Vector2 targetAttackPos, float armyPower)
+    {
+        var missiles = _missilesBattle.GetMissilesBattleResult(worldArmyUnit, targetCountry, targetAttackPos);
+        var strike = Strike(worldArmyUnit, targetCountry, missiles, missiles.GetAttackHitTargetMissilesPower() * armyPower);
+        _armies.RemoveLossesMissilesCountryArmy(missiles);
+        return strike;
+    }
+
+    public WorldUnitAttackToCountryBattleResultData NuclearAttackToCountry(IGameCountryData targetCountry, float armyPower)
+    {
+        var me = _players.GetMyPlayerData();
+        var weapon = new PlayerWorldArmyUnitData
+        {
+            Key = ArmyKeys.NuclearWeapon,
+            ArmyKey = ArmyKeys.Nuclear,
+            CountryKey = me.BaseCountryKey,
+            PlayerOwner = me.Key,
+            Id = -1,
+        };
+        return Strike(weapon, targetCountry, new MissilesBattleResultData(), armyPower);
+    }
+
+    protected override void SubscribeToEvents() => _worldData.OnBeforeSaving += CompleteOpenBattles;
+
+    protected override void UnsubscribeFromEvents() => _worldData.OnBeforeSaving -= CompleteOpenBattles;
+
+    /// <returns>None when the player has lost his home.</returns>
+    private PlayerCountryData? HomeOf(string playerKey) =>
+        _countries.GetCountryData(_players.GetPlayerData(playerKey)?.BaseCountryKey) is { } home && home.CurrentOwnerPlayerKey == playerKey ? home : null;
+
+    private CountriesBattleResultData? Attack(PlayerCountryData? attacker, PlayerCountryData? target, bool isLiberation)
+    {
+        // Who attacks a country in the middle of a battle would find its armies gone.
+        if (target == null || IsCountryInvolvedInBattle(target.Key) || Fight(attacker, target, isLiberation, hasMissiles: true) is not { } battle)
+            return null;
+
+        _openBattles.Add(battle);
+        foreach (var side in (CountryBattleResultData[])[battle.AttackCountryBattleResult, battle.DefenceCountryBattleResult])
+        {
+            TakeFallen(side);
+            _armies.RemoveLossesMissilesCountryArmy(side.MissilesAttackBattleResult!.MissilesBattleResult);
+        }
+
+        return battle;
+    }
+
+    private void TakeFallen(CountryBattleResultData side)
+    {
+        if (side.OwnerPlayerKey is { } owner)
+            _armies.RemoveBattleLossesCountryArmy(owner, side.MainCountry.Key, side.ArmiesBattlesResults);
+    }
+
+    /// <summary>Nothing changes by it. Forecasts and attacks come from here, so that a forecast tells the truth.</summary>
+    private CountriesBattleResultData? Fight(PlayerCountryData? attacker, PlayerCountryData? target, bool isLiberation, bool hasMissiles)
+    {
+        if (attacker?.CurrentOwnerPlayerKey == target?.CurrentOwnerPlayerKey
+            || _countries.GetCountryGameData(attacker) is not { } attackCountry
+            || _countries.GetCountryGameData(target) is not { } defenseCountry)
+            return null;
+
+        var rockets = hasMissiles ? Fire(attackCountry, defenseCountry) : null;
+        var answer = hasMissiles ? Fire(defenseCountry, attackCountry) : null;
+        var fights = _armiesBattle.StartArmiesBattle(attackCountry, defenseCountry);
+        var isAttackerWinning = fights.Count(fight => fight.LoserArmyBattleResult.CountryOwnerKey == attackCountry.Key) < LostFightsToLose;
+        return new CountriesBattleResultData(
+            Side(attackCountry, rockets, isAttackerWinning), Side(defenseCountry, answer, !isAttackerWinning), isLiberation);
+
+        CountryBattleResultData Side(IGameCountryData country, MissilesAttackCountryResultData? missiles, bool isWin) => new(country)
+        {
+            MissilesAttackBattleResult = missiles,
+            ArmiesBattlesResults = WorldWarAbstractArmiesBattleHandler.GetCountryArmiesBattleResults(country.Key, fights),
+            IsWin = isWin,
+        };
+    }
+
+    private MissilesAttackCountryResultData Fire(IGameCountryData from, IGameCountryData target) =>
+        new(target.Key, _missilesBattle.GetMissilesBattleResult(from, target));
+
+    private WorldUnitAttackToCountryBattleResultData Strike(IWorldArmyUnitData unit, IGameCountryData target, MissilesBattleResultData missiles, float damage)
+    {
+        var struck = new CountryBattleResultData(target) { ArmiesBattlesResults = _armiesBattle.TakeDamageToCountryArmiesByMissiles(target, damage) };
+        TakeFallen(struck);
+        return new WorldUnitAttackToCountryBattleResultData(unit, new MissilesAttackCountryResultData(target.Key, missiles), struck);
+    }
+
+    /// <summary>The player's own battle has a screen to itself; during all others he plays on, and may pause.</summary>
+    private async Task Show(CountriesBattleResultData battle, bool isMine)
+    {
+        using var stop = new CancellationTokenSource();
+        try
+        {
+            var show = _animations.PlayBattle(battle, flyThere: isMine, stop.Token);
+            if (!show.IsCompleted)
+            {
+                var limit = isMine ? Delay.Real(LongestShow, stop.Token) : Delay.Game(LongestShow, stop.Token);
+                if (await Task.WhenAny(show, limit.AsTask()) != show)
+                {
+                    LoggingSystem.LogError($"The battle {battle.GetKey()} took too long to show, and was completed without it.", LogChannel.GameService);
+                    return;
+                }
+            }
+
+            await show;
+        }
+        catch (Exception failure)
+        {
+            // Whoever has won must not lose the country because a picture is missing.
+            LoggingSystem.LogException(failure, LogChannel.GameService);
+        }
+        finally
+        {
+            await stop.CancelAsync();
+        }
+    }
+
+    private void CompleteOpenBattles()
+    {
+        foreach (var battle in _openBattles.ToArray())
+            CompleteBattle(battle);
+    }
+
+    /// <summary>Once for each battle: a save may have been faster than the show.</summary>
+    private void CompleteBattle(CountriesBattleResultData battle)
+    {
+        if (IsDisposed || !_openBattles.Remove(battle))
+            return;
+
+        // Either country may have changed hands meanwhile: the new owner gets what the old one fought for.
+        var attacker = UpdateOwner(battle.AttackCountryBattleResult);
+        var defender = UpdateOwner(battle.DefenceCountryBattleResult);
+        if (attacker == defender)
+            return;
+
+        var me = _players.GetMyPlayerData();
+        if (attacker == me.Key)
+        {
+            battle.Loot = _loot.GetResourcesAmount(battle);
+            _loot.AddLootResources(battle.Loot, me.BaseCountryKey);
+        }
+
+        _relations.RemoveDiplomacyRelationsFromHostileWar(attacker, defender, isBothWays: true);
+        if (battle.IsLiberation)
+        {
+            OnCompletedLiberationBattle.Tell(battle);
+            return;
+        }
+
+        OnCompletedCountryBattleKey.Tell(battle, defender);
+        OnCompletedCountryBattle.Tell(battle);
+    }
+
+    private string UpdateOwner(CountryBattleResultData side) =>
+        side.OwnerPlayerKey = _countries.GetCountryOwner(side.MainCountry.Key)!.Key;
+}
