@@ -1,0 +1,151 @@
+using Foundation.Time;
+using Game.Configuration.Keys;
+using Game.Military.War;
+using Game.Saving;
+using Game.Session;
+using Game.World;
+using Game.World.Countries;
+using Game.World.Records;
+using Worlds;
+
+namespace Game.Tests.Military;
+
+public sealed class WarsTests : IClassFixture<PaperGame>, IDisposable
+{
+    private const string Spain = PaperGame.Home;
+    private const string France = "france_country";
+    private const string Portugal = "portugal_country";
+
+    private readonly PaperGame _game;
+    private readonly IMapAnimations _animations = StandIn.For<IMapAnimations>();
+    private readonly PlayedWorld _world;
+    private readonly PlayerData _me;
+    private readonly TaskCompletionSource _show = new();
+    private int _shown;
+
+    public WarsTests(PaperGame game)
+    {
+        _game = game;
+        StandIn.Answer(_animations, nameof(_animations.FlyIn), _ => Task.CompletedTask);
+        StandIn.Answer(_animations, nameof(_animations.PlayBattle), _ =>
+        {
+            _shown++;
+            return _show.Task;
+        });
+        _me = game.MakeWorld().Player!;
+        _world = new PlayedWorld(game, _animations);
+    }
+
+    private IWorldWarManager Wars => _world.Get<IWorldWarManager>();
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void A_country_falls_when_its_battle_was_seen_and_nobody_enters_it_before()
+    {
+        var warnings = 0;
+        var warZone = _world.Get<IWarZoneManager>();
+        warZone.OnWarningAppear += () => warnings++;
+        var portugal = _world.Get<IWorldCountriesManager>().GetCountryGameData(Portugal)!;
+
+        Play(Wars.AttackCountry(_me.Key, Portugal, isLiberation: false)!);
+        Assert.Null(Wars.AttackCountry(Country(France), Country(Portugal)));
+        Assert.False(warZone.CanInteractWith(portugal));
+        Assert.Equal((Portugal, 1), (OwnerOf(Portugal), warnings));
+
+        _show.SetResult();
+        _world.Tick();
+        Assert.Equal(Spain, OwnerOf(Portugal));
+        Assert.True(warZone.CanInteractWith(portugal));
+        Assert.Null(Wars.AttackCountry(_me.Key, Portugal, isLiberation: false));
+    }
+
+    [Fact]
+    public void Whoever_saves_in_the_middle_of_a_battle_finds_the_country_conquered()
+    {
+        var completed = 0;
+        Wars.OnCompletedCountryBattle += _ => completed++;
+        Play(Wars.AttackCountry(_me.Key, Portugal, isLiberation: false)!);
+
+        Save();
+        _show.SetResult();
+        _world.Tick();
+
+        Assert.Equal(1, completed);
+        Assert.Equal(_me.Key, LastSave().AllCountries!.Find(country => country.Key == Portugal)!.CurrentOwnerPlayerKey);
+    }
+
+    [Fact]
+    public void A_game_that_is_lost_while_it_is_saved_can_be_continued_before_that()
+    {
+        Save();
+        Play(Wars.AttackCountry(Country(France), Country(Spain))!);
+
+        Save();
+
+        Assert.Equal(France, OwnerOf(Spain));
+        Assert.Equal(_me.Key, LastSave().AllCountries!.Find(country => country.Key == Spain)!.CurrentOwnerPlayerKey);
+    }
+
+    [Fact]
+    public void Battles_of_others_wait_in_a_pause_and_those_in_unknown_countries_for_nothing()
+    {
+        Play(Wars.AttackCountry(Country(France), Country("poland_country"))!);
+        Assert.Equal((0, France), (_shown, OwnerOf("poland_country")));
+
+        _world.Get<IWorldCountriesManager>().ExploreCountry(_me.Key, Portugal);
+        Play(Wars.AttackCountry(Country(France), Country(Portugal))!);
+        _game.Loop.Clock.TimeScale = 0;
+        for (var tick = 0; tick < 400; tick++)
+            _world.Tick();
+
+        Assert.Equal((1, Portugal), (_shown, OwnerOf(Portugal)));
+
+        _world.Play(31);
+        Assert.Equal(France, OwnerOf(Portugal));
+    }
+
+    [Fact]
+    public void The_players_own_battle_is_over_even_if_its_show_never_ends()
+    {
+        Play(Wars.AttackCountry(_me.Key, Portugal, isLiberation: false)!);
+        _game.Loop.Clock.TimeScale = 0;
+        for (var tick = 0; tick < 310; tick++)
+            _world.Tick();
+
+        Assert.Equal(Spain, OwnerOf(Portugal));
+    }
+
+    [Fact]
+    public void Who_fights_for_the_freedom_of_a_colony_gives_it_back_to_its_people()
+    {
+        _world.Get<IWorldCountriesManager>().ColonizeCountry(_world.Get<IWorldCountriesManager>().GetCountryOwner(France)!.Key, Portugal);
+        _show.SetResult();
+
+        Play(Wars.AttackCountry(_me.Key, Portugal, isLiberation: true)!);
+
+        Assert.Equal(Portugal, OwnerOf(Portugal));
+        Assert.Equal(1, _me.Statistics!.MilitaryStatistics.TotalLiberatedColonies);
+    }
+
+    private void Play(CountriesBattleResultData battle)
+    {
+        using (_game.Loop.Enter())
+            Wars.PlayBattle(battle).Forget();
+
+        _world.Tick();
+    }
+
+    private void Save() => _game.Wait(() => _game.Program.Get<IWorldDataManager>().SaveGameState(SaveType.Auto));
+
+    private WorldData LastSave()
+    {
+        var saves = _game.Program.Get<ISaveService>();
+        return _game.Wait(() => saves.LoadData(SaveNames.World + SaveType.Auto + saves.GetCurrentSaveData()!.Key))!;
+    }
+
+    private PlayerCountryData Country(string key) => _world.Get<IWorldCountriesManager>().GetCountryData(key)!;
+
+    /// <summary>The home of who owns a country now.</summary>
+    private string? OwnerOf(string country) => _world.Get<IWorldCountriesManager>().GetCountryOwner(country)?.BaseCountryKey;
+}
