@@ -1,5 +1,7 @@
+using Foundation.Randoms;
 using Foundation.Time;
 using Game.Configuration.Keys;
+using Game.Military.Armies;
 using Game.Military.War;
 using Game.Saving;
 using Game.Session;
@@ -34,6 +36,8 @@ public sealed class WarsTests : IClassFixture<PaperGame>, IDisposable
         });
         _me = game.MakeWorld().Player!;
         _world = new PlayedWorld(game, _animations);
+        Arm(Country(Spain), _ => 5000);
+        Arm(Country(France), _ => 10_000);
     }
 
     private IWorldWarManager Wars => _world.Get<IWorldWarManager>();
@@ -126,6 +130,50 @@ public sealed class WarsTests : IClassFixture<PaperGame>, IDisposable
 
         Assert.Equal(Portugal, OwnerOf(Portugal));
         Assert.Equal(1, _me.Statistics!.MilitaryStatistics.TotalLiberatedColonies);
+    }
+
+    [Fact]
+    public void No_unit_appears_or_vanishes_in_thousands_of_battles_and_each_ends_as_it_was_foretold()
+    {
+        var random = new RandomSource(1);
+        for (var battle = 0; battle < 2000; battle++)
+        {
+            foreach (var country in (string[])[Spain, Portugal])
+                Arm(Country(country), unit => random.Int(0, 10) > 0 ? random.Int(0, 500) : unit.TotalCount);
+
+            var before = CountUnits();
+            var foretold = Wars.CalculateCountriesBattleResult(_me.Key, Portugal)!;
+            Assert.Equal(before, CountUnits());
+
+            var fought = Wars.AttackCountry(_me.Key, Portugal, isLiberation: true)!;
+            Assert.Equal(LossesOf(foretold), LossesOf(fought));
+            Assert.Equal(foretold.AttackCountryBattleResult.IsWin, fought.AttackCountryBattleResult.IsWin);
+            Assert.Equal(before.Zip(FinalLossesOf(fought), (count, lost) => count - lost), CountUnits());
+            Assert.All(CountUnits(), count => Assert.True(count >= 0));
+
+            _show.TrySetResult();
+            Play(fought);
+        }
+
+        List<int> CountUnits() => [.. UnitsOf(Country(Spain)).Concat(UnitsOf(Country(Portugal))).Select(unit => unit.TotalCount)];
+    }
+
+    private static IEnumerable<ArmyUnitBattleResultData> ResultsOf(CountriesBattleResultData battle) =>
+        battle.AttackCountryBattleResult.ArmiesBattlesResults.Concat(battle.DefenceCountryBattleResult.ArmiesBattlesResults).SelectMany(army => army.AllUnitsBattleResult);
+
+    private static List<int> LossesOf(CountriesBattleResultData battle) => [.. ResultsOf(battle).Select(unit => unit.LossesCount)];
+
+    private static List<int> FinalLossesOf(CountriesBattleResultData battle) => [.. ResultsOf(battle).Select(unit => unit.FinalLosses)];
+
+    private static IEnumerable<PlayerArmyUnitData> UnitsOf(PlayerCountryData country) => country.Armies.GetAllAbstractArmies().SelectMany(army => army.Units);
+
+    private void Arm(PlayerCountryData country, Func<PlayerArmyUnitData, int> count)
+    {
+        var armies = _world.Get<IWorldArmyManager>();
+        foreach (var unit in UnitsOf(country))
+            armies.AddArmyUnitsToPlayerCountryArmy(country.CurrentOwnerPlayerKey!, country.Key, unit.OwnerArmyKey, unit.Key, count(unit) - unit.TotalCount);
+
+        _world.Tick();
     }
 
     private void Play(CountriesBattleResultData battle)
