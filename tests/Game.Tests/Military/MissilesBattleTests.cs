@@ -32,7 +32,7 @@ public sealed class MissilesBattleTests : IClassFixture<PlayedMap>
         StandIn.Answer(players, nameof(players.GetPlayerData), player => player[0] is Spain ? _me : _enemy);
         var countries = StandIn.For<IWorldCountriesManager>();
         StandIn.Answer(countries, nameof(countries.GetCountryGameData), _ => _spain);
-        StandIn.Answer(countries, nameof(countries.GetAllPlayerCountriesData), _ => new List<PlayerCountryData> { new() { Key = Spain } });
+        StandIn.Answer(countries, nameof(countries.GetAllPlayerCountriesData), _ => new List<PlayerCountryData> { new() { Key = Spain, CurrentOwnerPlayerKey = Spain } });
         var parameters = StandIn.For<IWorldArmiesAdvencedParametersProvider>();
         StandIn.Answer(parameters, nameof(parameters.GetArmyAttackRadiusParameter), _ => new TaggetFloatField { Value = 100 });
         var modificators = StandIn.For<IWorldArmiesModificatorsProvider>();

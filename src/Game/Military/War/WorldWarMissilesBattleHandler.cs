@@ -49,9 +49,11 @@ public sealed class WorldWarMissilesBattleHandler
         if (_players.GetPlayerData(attackCountry.CurrentOwnerKey) is not { } attacker)
             return result;
 
+        // An empire has hundreds of launchers in dozens of countries.
+        var launchers = attacker.WorldUnits.GetAllPlayerArmiesWorldUnits().ToLookup(unit => (unit.CountryKey, unit.ArmyKey));
         var regions = _map.GetAllTargetCountryRegions(defenseCountry.Key);
         foreach (var country in _countries.GetAllPlayerCountriesData(attacker.Key))
-            if (Fire(attacker, country.Key, regions) is { FiredMissiles.Count: > 0 } rockets)
+            if (Fire(country, launchers, regions) is { FiredMissiles.Count: > 0 } rockets)
                 result.AttackMissilesSources.Add(rockets);
 
         AddDefence(result, defenseCountry);
@@ -86,15 +88,16 @@ public sealed class WorldWarMissilesBattleHandler
         _players.GetPlayerData(playerKey)?.WorldUnits.GetAllCountryTargetArmyWorldUnits(countryKey, army.Key) ?? [];
 
     /// <summary>Each rocket system of a country fires once, as long as there are rockets.</summary>
-    private AttackMissilesBattleSourceData? Fire(PlayerData attacker, string countryKey, List<MapRegion> targets)
+    private AttackMissilesBattleSourceData? Fire(
+        PlayerCountryData country, ILookup<(string CountryKey, string ArmyKey), PlayerWorldArmyUnitData> launchers, List<MapRegion> targets)
     {
         if (targets.Count == 0
-            || GetStock(_countries.GetCountryGameData(countryKey)?.Armies.GetArmy(ArmyType.RocketSystem)) is not var (army, missile)
+            || GetStock(_countries.GetCountryGameData(country)?.Armies.GetArmy(ArmyType.RocketSystem)) is not var (army, missile)
             || _parameters.GetArmyAttackRadiusParameter(army.Key) == null)
             return null;
 
-        var rockets = new AttackMissilesBattleSourceData(attacker.Key, countryKey, army);
-        foreach (var launcher in GetLaunchers(attacker.Key, countryKey, army).Take(missile.CurrentCount))
+        var rockets = new AttackMissilesBattleSourceData(country.CurrentOwnerPlayerKey!, country.Key, army);
+        foreach (var launcher in launchers[(country.Key, army.Key)].Take(missile.CurrentCount))
         {
             var target = _map.WorldMap.RandomPoint(targets[_random.Int(0, targets.Count)], _random);
             rockets.FiredMissiles.Add(new AttackMissileBattleData(launcher, army, missile, target));
