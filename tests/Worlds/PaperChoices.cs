@@ -1,13 +1,12 @@
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Money;
-using Game.Economy.Prices;
 using Game.Economy.Productions;
 using Game.Economy.Shops;
 using Game.Economy.Trading;
 using Game.Economy.Upgrades;
 using Game.Exploration;
-using Game.Military.Armies;
+using Game.Military.War;
 using Game.NewGame;
 using Game.World.Buildings;
 using Game.World.Countries;
@@ -36,9 +35,14 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, bool isPea
     private readonly IWorldProductionsManager _productions = world.Get<IWorldProductionsManager>();
     private readonly IWorldTradingsMissionsManager _trade = world.Get<IWorldTradingsMissionsManager>();
     private readonly IWorldExploringCountriesManager _explorations = world.Get<IWorldExploringCountriesManager>();
-    private readonly IGameplayEconomyManager _economy = world.Get<IGameplayEconomyManager>();
     private readonly PlayerData _me = game.World.Player!;
     private readonly Queue<PlayerCountryData> _neighbours = NeighboursIn(game);
+
+    private double _armed;
+
+    public PaperGeneral General { get; } = new(game, world);
+
+    public List<PaperWar> Wars { get; } = [];
 
     public List<PaperChoice> Find()
     {
@@ -131,33 +135,29 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, bool isPea
             choices.Add(new PaperChoice(kind, item.CountryKey, offer.Price, gain, () => _shop.Buy(item)));
     }
 
-    /// <summary>
-    /// Wars are estimated: a won battle costs as many units as the defender had. Cheap room for factories is what a conquest is for. They
-    /// count for half, since they have to be paid too.
-    /// </summary>
+    /// <summary>Cheap room for factories is what a conquest is for. They count for half, since they have to be paid too.</summary>
     private void AddConquest(List<PaperChoice> choices)
     {
-        if (!_neighbours.TryPeek(out var country))
+        if (!_neighbours.TryPeek(out var country) || General.PrepareWar(country) is not { } purchases)
             return;
 
-        var armies = game.Program.Get<IArmiesDataManager>();
-        var prices = world.Get<IPriceCalculatorService>();
-        var pricePerPower = armies.GetAllArmiesInfo().Take(3)
-            .SelectMany(army => army.Units.Take(2))
-            .Average(unit => prices.GetPriceOf(_me.BaseCountryKey, unit.PricePerUnit, PriceRule.Units) / unit.PowerPerUnit);
-        var power = country.Armies.Armies.OfType<PlayerAbstractArmyData>()
-            .SelectMany(army => army.Units)
-            .Sum(unit => unit.TotalCount * armies.GetArmyUnitInfo(unit.Key)!.PowerPerUnit);
+        var price = PaperGeneral.PriceOf(purchases);
         var factories = _productions.GetCountryProductionsGameData(country)!.Buildings.Sum(factory => factory.CurrentIncomePerSecond);
-
-        var price = power * pricePerPower;
         var gain = _countries.GetColonizedCountryIncome(country.Key).BaseCountryIncome + factories / 2;
         choices.Add(new PaperChoice("conquest", country.Key, price, gain, () =>
         {
+            _armed += price;
+            if (General.Fight(country, purchases) is not { } battle)
+                return false;
+
             _neighbours.Dequeue();
-            _economy.RemoveMoneyFromPlayer(_me.Key, price);
-            _countries.ColonizeCountry(_me, country.Key);
+            Wars.Add(new PaperWar(country.Key, _armed, gain, battle));
+            _armed = 0;
             return true;
         }));
     }
 }
+
+/// <summary>A war that a player on paper has won.</summary>
+/// <param name="Gain">Money per second.</param>
+internal sealed record PaperWar(string CountryKey, double Price, double Gain, CountriesBattleResultData Battle);

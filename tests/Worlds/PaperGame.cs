@@ -52,6 +52,13 @@ public sealed class PaperGame : IDisposable
 
     public WorldData World => Program.Get<IWorldDataManager>().GetCurrentWorldData() ?? throw new InvalidOperationException("Make a world first.");
 
+    /// <summary>Every country that a player can choose.</summary>
+    public static List<string> AllHomes()
+    {
+        using var game = new PaperGame();
+        return [.. game.MakeWorld().AllCountries!.Select(country => country.Key)];
+    }
+
     public WorldData MakeWorld(string homeKey = Home)
     {
         var me = new WorldPlayerSettingsPresetData(homeKey, "#E8B34B", homeKey.Replace("_country", "_leader_0_leader"));

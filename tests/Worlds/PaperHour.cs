@@ -10,8 +10,6 @@ namespace Worlds;
 /// </summary>
 public sealed class PaperHour
 {
-    private const int Minutes = 60;
-
     /// <summary>Seconds from one purchase to the next: a person has to find what he wants.</summary>
     private const int Pause = 3;
 
@@ -27,7 +25,8 @@ public sealed class PaperHour
     private readonly HashSet<string> _bought = [];
 
     /// <param name="isPeaceful">Whether he lives with his neighbours instead of conquering them.</param>
-    public PaperHour(string homeKey, bool isPeaceful = false)
+    /// <param name="minutes">A part of the hour may be enough.</param>
+    public PaperHour(string homeKey, bool isPeaceful = false, int minutes = 60)
     {
         _home = homeKey;
         using var game = new PaperGame();
@@ -40,7 +39,7 @@ public sealed class PaperHour
 
         var (idle, nextPurchase) = (0, Pause);
         var purchases = new List<string>();
-        for (var second = 1; second <= Minutes * 60; second++)
+        for (var second = 1; second <= minutes * 60; second++)
         {
             world.Play(1);
             if (second % Pause == 0)
@@ -67,6 +66,7 @@ public sealed class PaperHour
                     purchases.Add(best.Name);
                     _bought.Add(best.Kind);
                     FirstPurchase = FirstPurchase == 0 ? second : FirstPurchase;
+                    FirstConquest = FirstConquest == 0 && choices.Wars.Count > 0 ? second : FirstConquest;
                 }
             }
 
@@ -84,9 +84,15 @@ public sealed class PaperHour
         (Friends, Allies) = (partners.Count(relation => relation >= FriendlyRelation), partners.Count(relations.CheckPointForAlly));
         EarnedByTrade = me.Statistics!.TradingStatisticsData.TotalTradingProfit;
         Borrowed = me.Statistics.EconomyStatistics.TotalLoanMoneyTaken;
+        Wars = choices.Wars;
+        BoughtForWar = choices.General.Bought;
+        OfferedForWar = [.. choices.General.Offered];
     }
 
     public int FirstPurchase { get; private set; }
+
+    /// <summary>The second in which he takes the first country; 0 when he takes none.</summary>
+    public int FirstConquest { get; private set; }
 
     /// <summary>The longest time without anything that he could pay and that was worth it.</summary>
     public int LongestWait { get; private set; }
@@ -101,6 +107,12 @@ public sealed class PaperHour
     public int Allies { get; }
 
     public double Borrowed { get; }
+
+    internal IReadOnlyList<PaperWar> Wars { get; }
+
+    internal IReadOnlyCollection<string> BoughtForWar { get; }
+
+    internal IReadOnlyCollection<string> OfferedForWar { get; }
 
     /// <summary>What was for sale, but never the best choice.</summary>
     public List<string> NeverBought => [.. _offered.Except(_bought).Order(StringComparer.Ordinal)];

@@ -1,23 +1,63 @@
+using System.Globalization;
 using Worlds;
 
 // dotnet run --project tests/Worlds -c Release -- play [country ...]
-if (args is not ["play" or "peace" or "economy", .. var homes])
+switch (args)
 {
-    Console.WriteLine("play [country ...]      plays the first hour of a game on paper, here or in the countries named");
-    Console.WriteLine("peace [country ...]     plays the same hour without a war");
-    Console.WriteLine("economy [country ...]   prints only the figures of that hour");
-    return;
+    case ["war", .. var homes]:
+        PlayWars(homes);
+        break;
+    case ["play" or "peace" or "economy", .. var homes]:
+        PlayHours(args[0], homes);
+        break;
+    default:
+        Console.WriteLine("play [country ...]      plays the first hour of a game on paper, here or in the countries named");
+        Console.WriteLine("peace [country ...]     plays the same hour without a war");
+        Console.WriteLine("economy [country ...]   prints only the figures of that hour");
+        Console.WriteLine("war [country ...]       prints when the first conquest succeeds, in all countries or in those named, and what wars cost and bring");
+        break;
 }
 
-var hours = (homes is [] ? ["mozambique", "croatia", "saudi_arabia"] : homes).Select(home => new PaperHour(home + "_country", isPeaceful: args[0] == "peace")).ToList();
-if (args[0] != "economy")
-    hours.ForEach(hour => hour.Print(Console.Out));
+static List<PaperHour> Play(string[] homes, bool isPeaceful = false) =>
+    [.. (homes is [] ? ["mozambique", "croatia", "saudi_arabia"] : homes).Select(home => new PaperHour(home + "_country", isPeaceful))];
 
-// The worst of all countries counts: none of them may be dull.
-Print("first_purchase", hours.Max(hour => hour.FirstPurchase), "s");
-Print("longest_wait", hours.Max(hour => hour.LongestWait), "s");
-Print("income.10min", hours.Min(hour => hour.IncomeAfter(10)), "$/s");
-Print("income.60min", hours.Min(hour => hour.IncomeAfter(60)), "$/s");
-Print("never_bought", hours.Max(hour => hour.NeverBought.Count), "kinds");
+static void PlayHours(string kind, string[] homes)
+{
+    var hours = Play(homes, isPeaceful: kind == "peace");
+    if (kind != "economy")
+        hours.ForEach(hour => hour.Print(Console.Out));
+
+    // The worst of all countries counts: none of them may be dull.
+    Print("first_purchase", hours.Max(hour => hour.FirstPurchase), "s");
+    Print("longest_wait", hours.Max(hour => hour.LongestWait), "s");
+    Print("income.10min", hours.Min(hour => hour.IncomeAfter(10)), "$/s");
+    Print("income.60min", hours.Min(hour => hour.IncomeAfter(60)), "$/s");
+    Print("never_bought", hours.Max(hour => hour.NeverBought.Count), "kinds");
+}
+
+static void PlayWars(string[] homes)
+{
+    const int minutes = 15;
+    var first = new List<(string Home, int Second)>();
+    foreach (var home in homes is [] ? PaperGame.AllHomes() : homes.Select(home => home + "_country"))
+        first.Add((home, new PaperHour(home, minutes: minutes).FirstConquest is > 0 and var second ? second : minutes * 60));
+
+    Console.WriteLine("latest: " + string.Join(", ", first.OrderByDescending(home => home.Second).Take(10).Select(home => $"{home.Home} {home.Second} s")));
+    Console.WriteLine("earliest: " + string.Join(", ", first.OrderBy(home => home.Second).Take(10).Select(home => $"{home.Home} {home.Second} s")));
+
+    var hours = Play(homes);
+    var wars = hours.SelectMany(hour => hour.Wars).ToList();
+    foreach (var war in hours[0].Wars)
+    {
+        var (attacker, defender) = (war.Battle.AttackCountryBattleResult, war.Battle.DefenceCountryBattleResult);
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+            $"{war.CountryKey,-34} {war.Price,7:0} $ for {war.Gain,5:0.0} $/s, lost {attacker.GetTotalArmiesLosses(),5}, killed {defender.GetTotalArmiesLosses(),5}, loot {war.Battle.Loot.Sum(resource => resource.Count),3}"));
+    }
+
+    Console.WriteLine("never worth buying: " + string.Join(", ", hours[0].OfferedForWar.Except(hours.SelectMany(hour => hour.BoughtForWar))));
+    Print("first_conquest", first.Max(home => home.Second), "s");
+    Print("war.price", wars.Average(war => war.Price), "$");
+    Print("war.gain", wars.Average(war => war.Gain), "$/s");
+}
 
 static void Print(string name, double value, string unit) => Console.WriteLine(FormattableString.Invariant($"play.{name} {value:0.#} {unit}"));

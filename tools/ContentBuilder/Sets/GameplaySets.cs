@@ -8,8 +8,8 @@ public static class GameplaySets
     // Power that a computer country starts with, by its base income: from at most 1.5 to at most 5, in steps of a half.
     private static readonly (int Soldiers, int Drones, int Tanks)[] Powers =
     [
-        (420, 240, 300), (700, 420, 520), (1100, 700, 850), (1700, 1150, 1400),
-        (2700, 1900, 2300), (4200, 3000, 3600), (6500, 4700, 5600), (10_000, 7200, 8600),
+        (640, 400, 450), (1000, 620, 720), (1500, 950, 1100), (2200, 1450, 1700),
+        (3300, 2200, 2600), (4800, 3300, 3900), (7000, 4900, 5800), (10_000, 7200, 8600),
     ];
 
     private static readonly (string Key, string Name, string Icon, double Points, int Money, string Description, double Surcharge)[] Difficulties =

@@ -67,8 +67,8 @@ public static class WarSets
     {
         catalogue.Output.DataSet("WarLootSettings.json", new
         {
-            MinLosses = 1000,
-            LossStep = 500,
+            MinLosses = 150,
+            LossStep = 150,
             CommonMultiplier = 2,
             RareMultiplier = 1,
             EpicMultiplier = 0.5,

@@ -1,0 +1,177 @@
+using Game.Configuration.Keys;
+using Game.Economy.Money;
+using Game.Economy.Prices;
+using Game.Economy.Upgrades;
+using Game.Military.Armies;
+using Game.Military.War;
+using Game.World.Effects;
+using Game.World.Records;
+
+namespace Worlds;
+
+/// <summary>
+/// How a player on paper wages war. He wants to win two of the three fights, hires what he lacks for the cheapest two, and marches when the
+/// forecast is good. Better units and more room are bought where they save money over a few wars.
+/// </summary>
+internal sealed class PaperGeneral(PaperGame game, PlayedWorld world)
+{
+    private const int FightsToWin = 2;
+
+    private const int MostWarsAhead = 10;
+
+    /// <summary>He looks so many levels ahead.</summary>
+    private const int MostLevels = 2;
+
+    private readonly IWorldArmyManager _armies = world.Get<IWorldArmyManager>();
+    private readonly IWorldMilitaryManager _military = world.Get<IWorldMilitaryManager>();
+    private readonly IWorldWarManager _wars = world.Get<IWorldWarManager>();
+    private readonly IPriceCalculatorService _prices = world.Get<IPriceCalculatorService>();
+    private readonly IGameplayEconomyManager _economy = world.Get<IGameplayEconomyManager>();
+    private readonly IArmiesDataManager _catalogue = game.Program.Get<IArmiesDataManager>();
+    private readonly PlayerData _me = game.World.Player!;
+
+    /// <summary>The fallen have to be replaced, but what is learned in the barracks helps in all wars to come: as many as there were, he thinks.</summary>
+    private int _warsAhead = 1;
+
+    /// <summary>All that he has ever bought.</summary>
+    public HashSet<string> Bought { get; } = [];
+
+    /// <summary>All that he could have bought.</summary>
+    public IEnumerable<string> Offered => FieldArmies
+        .SelectMany(army => army.Units.SelectMany(unit => (string[])[unit.Name, Better(unit)]).Concat(army.Upgrades.Select(track => track.Name)))
+        .Append(UpgradeKeys.Military);
+
+    private IEnumerable<IArmyInfo> FieldArmies => _catalogue.GetAllArmiesInfo().OfType<IAbstractArmyInfo>();
+
+    /// <returns>None when no money in the world would help now.</returns>
+    public List<Purchase>? PrepareWar(PlayerCountryData target)
+    {
+        var fights = FieldArmies.Select(army => PrepareFight(army, target)).OfType<List<Purchase>>().OrderBy(PriceOf).Take(FightsToWin).ToList();
+        return fights.Count < FightsToWin ? null : [.. fights.SelectMany(purchases => purchases).DistinctBy(purchase => (purchase.Name, purchase.Price))];
+    }
+
+    public static double PriceOf(IEnumerable<Purchase> purchases) => purchases.Sum(purchase => purchase.Price);
+
+    /// <returns>The battle, or none when the forecast was bad.</returns>
+    public CountriesBattleResultData? Fight(PlayerCountryData target, List<Purchase> purchases)
+    {
+        foreach (var purchase in purchases)
+        {
+            _economy.Buy(_me.Key, purchase.Price, purchase.Deliver);
+            if (purchase.Price > 0)
+                Bought.Add(purchase.Name);
+        }
+
+        // The new soldiers have to arrive.
+        world.Tick();
+        if (_wars.CalculateCountriesBattleResult(_me.Key, target.Key) is not { AttackCountryBattleResult.IsWin: true }
+            || _wars.AttackCountry(_me.Key, target.Key, isLiberation: false) is not { } battle)
+            return null;
+
+        _warsAhead = Math.Min(_warsAhead + 1, MostWarsAhead);
+        game.Wait(() => _wars.PlayBattle(battle));
+        world.Tick();
+        return battle;
+    }
+
+    private static string Better(IArmyUnitInfo unit) => "better " + unit.Name;
+
+    private List<Purchase>? PrepareFight(IArmyInfo info, PlayerCountryData target)
+    {
+        var home = _me.BaseCountryKey;
+        var army = _armies.GetGameArmyData(home, info.Key)!;
+        var mine = PowerOf(_me, home, info.Key);
+        var missing = PowerOf(game.World.GetPlayer(target.CurrentOwnerPlayerKey), target.Key, info.Key) - mine;
+        if (missing < 0)
+            return [];
+
+        var reached = _armies.GetPlayerCountryArmyData(home, info.Key)!;
+        var rooms = LevelsOf(info.Upgrades.Single(track => track.Key.EndsWith(UpgradeKeys.ArmyCapacitySuffix, StringComparison.Ordinal)), reached, int.MaxValue);
+        var trainings = LevelsOf(info.Upgrades.Single(track => !track.Key.EndsWith(UpgradeKeys.ArmyCapacitySuffix, StringComparison.Ordinal)), reached, MostLevels);
+
+        (double Worth, List<Purchase> Purchases)? best = null;
+        foreach (var kind in info.Units)
+        {
+            if (LevelsToUnlock(kind) is not { } ranks)
+                continue;
+
+            var unit = army.GetUnit(kind.Key)!;
+            var betters = LevelsOf(kind, unit.UpgradeLevel);
+            for (var training = 0; training <= trainings.Count; training++)
+            {
+                for (var better = 0; better <= betters.Count; better++)
+                {
+                    var trained = trainings.Take(training).Sum(level => level.Value);
+                    var power = unit.PowerPerUnit.Value * (1 + trained) + betters.Take(better).Sum(level => level.Value);
+                    var lacking = missing - mine * trained - betters.Take(better).Sum(level => level.Value) * unit.AvailableCount;
+                    var count = lacking < 0 ? 0 : (int)(lacking / power) + 1;
+                    var room = army.GetMaxCountUnits() - army.GetCurrentTotalCountUnits();
+                    var upgrades = ranks.Concat(trainings.Take(training)).Concat(betters.Take(better)).ToList();
+                    foreach (var level in rooms.TakeWhile(_ => room < count))
+                    {
+                        room += (int)level.Value;
+                        upgrades.Add(level);
+                    }
+
+                    var price = count * _prices.GetPriceOf(home, kind.PricePerUnit, PriceRule.Units);
+                    var worth = price + PriceOf(upgrades) / _warsAhead;
+                    if (room < count || worth >= best?.Worth)
+                        continue;
+
+                    best = (worth, [.. upgrades, new Purchase(kind.Name, price, 0, () => _armies.AddArmyUnitsToPlayerCountryArmy(_me.Key, home, info.Key, kind.Key, count))]);
+                }
+            }
+        }
+
+        return best?.Purchases;
+    }
+
+    private float PowerOf(PlayerData? owner, string countryKey, string armyKey) =>
+        (_armies.GetGameArmyData(countryKey, armyKey)?.GetCurrentAvailablePower() ?? 0)
+        + _catalogue.GetColoniesArmiesBattlePowerPercentage()
+        * (owner?.ColonizedCountriesKeys.Sum(colony => _armies.GetGameArmyData(colony, armyKey)?.GetCurrentAvailablePower() ?? 0) ?? 0);
+
+    /// <returns>None when the unit can't be had at all.</returns>
+    private List<Purchase>? LevelsToUnlock(IArmyUnitInfo kind)
+    {
+        var wanted = kind.ConditionsForUnlocking?.Conditions.OfType<TargetMilitaryUpgradeLevelConditionInfo>().FirstOrDefault()?.TargetLevel ?? 0;
+        var levels = new List<Purchase>();
+        for (var next = _military.GetCountryMilitaryData(_me.BaseCountryKey)!.MilitaryUpgrade!.CurrentUpgradeLevel + 1; next <= wanted; next++)
+        {
+            if (_military.GetCountryMilitaryUpgradeLevelData(UpgradeKeys.Military, next) is not { } level)
+                return null;
+
+            levels.Add(new Purchase(UpgradeKeys.Military, PriceOf(level.Price, PriceRule.Usual), 0, () => _military.UpgradeCountryMilitary(_me.BaseCountryKey, UpgradeKeys.Military)));
+        }
+
+        return levels;
+    }
+
+    private List<Purchase> LevelsOf(IUpgradeData track, PlayerArmyData army, int most)
+    {
+        var reached = army.GetCountryArmyUpgrade(track.Key)!.CurrentUpgradeLevel;
+        return
+        [
+            .. track.UpgradesLevels.Where(level => level.Level > reached).Take(most).Select(level => new Purchase(
+                track.Name,
+                PriceOf(level.Price, PriceRule.Usual),
+                level.Effects.OfType<ModificatorsEffectData>().Single().Modificators.Single().Value,
+                () => _armies.UpgradePlayerCountryArmy(_me.Key, _me.BaseCountryKey, army.Key, track.Key))),
+        ];
+    }
+
+    private List<Purchase> LevelsOf(IArmyUnitInfo kind, int reached) =>
+    [
+        .. kind.UpgradeLevels.Where(level => level.Level > reached).Take(MostLevels).Select(level => new Purchase(
+            Better(kind),
+            PriceOf(level.Price, PriceRule.UnitLevel),
+            level.AddPower,
+            () => _armies.UpgradePlayerCountryArmyUnit(_me.Key, _me.BaseCountryKey, _catalogue.GetArmyInfoByUnitKey(kind.Key)!.Key, kind.Key))),
+    ];
+
+    private double PriceOf(float basePrice, PriceRule rule) => _prices.GetPriceOf(_me.BaseCountryKey, basePrice, rule);
+}
+
+/// <summary>Something that makes armies stronger.</summary>
+/// <param name="Value">By how much, if it is a level.</param>
+internal sealed record Purchase(string Name, double Price, float Value, Action Deliver);
