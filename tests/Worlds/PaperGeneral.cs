@@ -1,6 +1,6 @@
 using Game.Configuration.Keys;
-using Game.Economy.Money;
 using Game.Economy.Prices;
+using Game.Economy.Shops;
 using Game.Economy.Upgrades;
 using Game.Military.Armies;
 using Game.Military.War;
@@ -26,7 +26,7 @@ internal sealed class PaperGeneral(PaperGame game, PlayedWorld world)
     private readonly IWorldMilitaryManager _military = world.Get<IWorldMilitaryManager>();
     private readonly IWorldWarManager _wars = world.Get<IWorldWarManager>();
     private readonly IPriceCalculatorService _prices = world.Get<IPriceCalculatorService>();
-    private readonly IGameplayEconomyManager _economy = world.Get<IGameplayEconomyManager>();
+    private readonly IWorldCountryShop _shop = world.Get<IWorldCountryShop>();
     private readonly IArmiesDataManager _catalogue = game.Program.Get<IArmiesDataManager>();
     private readonly PlayerData _me = game.World.Player!;
 
@@ -57,9 +57,10 @@ internal sealed class PaperGeneral(PaperGame game, PlayedWorld world)
     {
         foreach (var purchase in purchases)
         {
-            _economy.Buy(_me.Key, purchase.Price, purchase.Deliver);
-            if (purchase.Price > 0)
-                Bought.Add(purchase.Name);
+            if (!_shop.Buy(purchase.Item))
+                return null;
+
+            Bought.Add(purchase.Name);
         }
 
         // The new soldiers have to arrive.
@@ -118,7 +119,9 @@ internal sealed class PaperGeneral(PaperGame game, PlayedWorld world)
                     if (room < count || worth >= best?.Worth)
                         continue;
 
-                    best = (worth, [.. upgrades, new Purchase(kind.Name, price, 0, () => _armies.AddArmyUnitsToPlayerCountryArmy(_me.Key, home, info.Key, kind.Key, count))]);
+                    best = (worth, upgrades);
+                    if (count > 0)
+                        upgrades.Add(new Purchase(kind.Name, price, 0, new ArmyUnitsShopItemData(home, info.Key, kind.Key, count)));
                 }
             }
         }
@@ -141,7 +144,7 @@ internal sealed class PaperGeneral(PaperGame game, PlayedWorld world)
             if (_military.GetCountryMilitaryUpgradeLevelData(UpgradeKeys.Military, next) is not { } level)
                 return null;
 
-            levels.Add(new Purchase(UpgradeKeys.Military, PriceOf(level.Price, PriceRule.Usual), 0, () => _military.UpgradeCountryMilitary(_me.BaseCountryKey, UpgradeKeys.Military)));
+            levels.Add(new Purchase(UpgradeKeys.Military, PriceOf(level.Price, PriceRule.Usual), 0, new CountryMilitaryUpgradeShopItemData(_me.BaseCountryKey, UpgradeKeys.Military)));
         }
 
         return levels;
@@ -156,7 +159,7 @@ internal sealed class PaperGeneral(PaperGame game, PlayedWorld world)
                 track.Name,
                 PriceOf(level.Price, PriceRule.Usual),
                 level.Effects.OfType<ModificatorsEffectData>().Single().Modificators.Single().Value,
-                () => _armies.UpgradePlayerCountryArmy(_me.Key, _me.BaseCountryKey, army.Key, track.Key))),
+                new ArmyUpgradeShopItemData(_me.BaseCountryKey, army.Key, track.Key))),
         ];
     }
 
@@ -166,7 +169,7 @@ internal sealed class PaperGeneral(PaperGame game, PlayedWorld world)
             Better(kind),
             PriceOf(level.Price, PriceRule.UnitLevel),
             level.AddPower,
-            () => _armies.UpgradePlayerCountryArmyUnit(_me.Key, _me.BaseCountryKey, _catalogue.GetArmyInfoByUnitKey(kind.Key)!.Key, kind.Key))),
+            new ArmyUnitUpgradeShopItemData(_me.BaseCountryKey, _catalogue.GetArmyInfoByUnitKey(kind.Key)!.Key, kind.Key))),
     ];
 
     private double PriceOf(float basePrice, PriceRule rule) => _prices.GetPriceOf(_me.BaseCountryKey, basePrice, rule);
@@ -174,4 +177,4 @@ internal sealed class PaperGeneral(PaperGame game, PlayedWorld world)
 
 /// <summary>Something that makes armies stronger.</summary>
 /// <param name="Value">By how much, if it is a level.</param>
-internal sealed record Purchase(string Name, double Price, float Value, Action Deliver);
+internal sealed record Purchase(string Name, double Price, float Value, CountryShopItemData Item);
