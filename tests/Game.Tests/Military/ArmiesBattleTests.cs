@@ -47,6 +47,24 @@ public sealed class ArmiesBattleTests
         Assert.Equal((Me, Enemy), (fight.WinnerArmyBattleResult.CountryOwnerKey, fight.LoserArmyBattleResult.CountryOwnerKey));
     }
 
+    [Fact]
+    public void Each_kind_of_unit_is_compared_with_the_one_that_stands_opposite()
+    {
+        var attacker = Country(Me, Army(ArmyType.Soldiers, (1, 10, 10), (1, 10, 10), (1, 10, 10), (1, 10, 10)));
+        var defender = Country(Enemy, Army(ArmyType.Soldiers, (2, 4, 4), (2, 5, 5), (2, 6, 6)));
+        var fights = _battle.StartArmiesBattle(attacker, defender);
+
+        var battle = new CountriesBattleResultData(Side(attacker), Side(defender));
+
+        Assert.Equal([UnitBattleResult.Win, UnitBattleResult.Draw, UnitBattleResult.Lose, UnitBattleResult.Draw], ResultsOf(battle.AttackCountryBattleResult));
+        Assert.Equal([UnitBattleResult.Lose, UnitBattleResult.Draw, UnitBattleResult.Win], ResultsOf(battle.DefenceCountryBattleResult));
+
+        CountryBattleResultData Side(GameCountryData country) =>
+            new(country) { ArmiesBattlesResults = WorldWarAbstractArmiesBattleHandler.GetCountryArmiesBattleResults(country.Key, fights) };
+
+        static IEnumerable<UnitBattleResult> ResultsOf(CountryBattleResultData side) => side.ArmiesBattlesResults[0].AllUnitsBattleResult.Select(unit => unit.IsWin);
+    }
+
     [Theory]
     [InlineData(0, false)]
     [InlineData(500, true)]

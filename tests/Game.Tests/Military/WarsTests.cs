@@ -158,6 +158,20 @@ public sealed class WarsTests : IClassFixture<PaperGame>, IDisposable
         List<int> CountUnits() => [.. UnitsOf(Country(Spain)).Concat(UnitsOf(Country(Portugal))).Select(unit => unit.TotalCount)];
     }
 
+    [Fact]
+    public void Who_attacks_twice_at_once_has_only_the_survivors_left_for_the_second_battle()
+    {
+        var before = UnitsOf(Country(Spain)).Sum(unit => unit.TotalCount);
+        foreach (var country in (string[])[Portugal, France])
+            Arm(Country(country), _ => 3000);
+
+        var first = Wars.AttackCountry(Country(Spain), Country(Portugal))!.AttackCountryBattleResult;
+        var second = Wars.AttackCountry(Country(Spain), Country(France))!.AttackCountryBattleResult;
+
+        Assert.True(first.GetTotalArmiesLosses() > 0);
+        Assert.Equal(before - first.GetTotalArmiesLosses(), second.ArmiesBattlesResults.Sum(army => army.GetTotalStartValue()));
+    }
+
     private static IEnumerable<ArmyUnitBattleResultData> ResultsOf(CountriesBattleResultData battle) =>
         battle.AttackCountryBattleResult.ArmiesBattlesResults.Concat(battle.DefenceCountryBattleResult.ArmiesBattlesResults).SelectMany(army => army.AllUnitsBattleResult);
 

@@ -7,13 +7,25 @@ using Game.World.Countries;
 namespace Game.Military.War;
 
 /// <summary>How a battle between two countries ended.</summary>
-public sealed class CountriesBattleResultData(CountryBattleResultData attacker, CountryBattleResultData defender, bool isLiberation = false)
+public sealed class CountriesBattleResultData
 {
-    public CountryBattleResultData AttackCountryBattleResult { get; } = attacker;
-    public CountryBattleResultData DefenceCountryBattleResult { get; } = defender;
+    public CountriesBattleResultData(CountryBattleResultData attacker, CountryBattleResultData defender, bool isLiberation = false)
+    {
+        AttackCountryBattleResult = attacker;
+        DefenceCountryBattleResult = defender;
+        IsLiberation = isLiberation;
+
+        // Each kind of unit is compared with the one that stands opposite. A shorter line leaves some without an opponent.
+        foreach (var (attack, defence) in attacker.ArmiesBattlesResults.Zip(defender.ArmiesBattlesResults))
+            foreach (var (mine, theirs) in attack.GetAllBaseUnitsBattleResults().Zip(defence.GetAllBaseUnitsBattleResults()))
+                mine.CompareWith(theirs);
+    }
+
+    public CountryBattleResultData AttackCountryBattleResult { get; }
+    public CountryBattleResultData DefenceCountryBattleResult { get; }
 
     /// <summary>Whether the attacker fought to free the country.</summary>
-    public bool IsLiberation { get; } = isLiberation;
+    public bool IsLiberation { get; }
 
     /// <summary>What the player at this computer carried home. Empty until the battle is completed.</summary>
     public IReadOnlyList<IGameStrategicResourceData> Loot { get; internal set; } = [];
@@ -108,6 +120,31 @@ public sealed class ArmyUnitBattleResultData(IGameArmyUnitData unit, int lossesC
     public int SavedCount { get; set; }
 
     public int FinalLosses => LossesCount - SavedCount;
+
+    /// <summary>Whether they were stronger than the kind of unit that stood opposite. The fight is won by the whole army.</summary>
+    public UnitBattleResult IsWin { get; private set; } = UnitBattleResult.Draw;
+
+    internal void CompareWith(ArmyUnitBattleResultData opposite)
+    {
+        var difference = (PowerPerUnit * StartCount).CompareTo(opposite.PowerPerUnit * opposite.StartCount);
+        IsWin = ResultOf(difference);
+        opposite.IsWin = ResultOf(-difference);
+    }
+
+    private static UnitBattleResult ResultOf(int difference) => difference switch
+    {
+        > 0 => UnitBattleResult.Win,
+        < 0 => UnitBattleResult.Lose,
+        _ => UnitBattleResult.Draw,
+    };
+}
+
+/// <summary>How one kind of unit did against another.</summary>
+public enum UnitBattleResult
+{
+    Win = 0,
+    Lose = 1,
+    Draw = 2,
 }
 
 /// <summary>The rockets that were fired at a country.</summary>

@@ -77,6 +77,7 @@ public sealed class WorldWarManager : BaseDisposableEventSubscriber, IWorldWarMa
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
     private IWorldArmyManager _armies = null!;
+    private IGameArmyUpdateHandler _armyUpdates = null!;
     private IWarLootService _loot = null!;
     private IAIAttackDelayProvider _attackDelays = null!;
     private IDiplomaticRelationsService _relations = null!;
@@ -93,6 +94,7 @@ public sealed class WorldWarManager : BaseDisposableEventSubscriber, IWorldWarMa
         IWorldCountriesManager countries,
         IWorldPlayersManager players,
         IWorldArmyManager armies,
+        IGameArmyUpdateHandler armyUpdates,
         IWarLootService loot,
         IAIAttackDelayProvider attackDelays,
         IDiplomaticRelationsService relations,
@@ -104,6 +106,7 @@ public sealed class WorldWarManager : BaseDisposableEventSubscriber, IWorldWarMa
         _countries = countries;
         _players = players;
         _armies = armies;
+        _armyUpdates = armyUpdates;
         _loot = loot;
         _attackDelays = attackDelays;
         _relations = relations;
@@ -178,7 +181,13 @@ public sealed class WorldWarManager : BaseDisposableEventSubscriber, IWorldWarMa
     private CountriesBattleResultData? Attack(PlayerCountryData? attacker, PlayerCountryData? target, bool isLiberation)
     {
         // Who attacks a country in the middle of a battle would find its armies gone.
-        if (target == null || IsCountryInvolvedInBattle(target.Key) || Fight(attacker, target, isLiberation, hasMissiles: true) is not { } battle)
+        if (attacker == null || target == null || IsCountryInvolvedInBattle(target.Key))
+            return null;
+
+        // Who attacks twice in a frame must not send the fallen into battle again: their records follow later.
+        _armyUpdates.UpdateAllCountryArmies(attacker).Forget();
+        _armyUpdates.UpdateAllCountryArmies(target).Forget();
+        if (Fight(attacker, target, isLiberation, hasMissiles: true) is not { } battle)
             return null;
 
         _openBattles.Add(battle);
