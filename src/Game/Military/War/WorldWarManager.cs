@@ -290,8 +290,9 @@ public sealed class WorldWarManager : BaseDisposableEventSubscriber, IWorldWarMa
         var me = _players.GetMyPlayerData();
         if (attacker == me.Key)
         {
-            battle.Loot = _loot.GetResourcesAmount(battle);
-            _loot.AddLootResources(battle.Loot, me.BaseCountryKey);
+            var found = _loot.GetResourcesAmount(battle);
+            _loot.AddLootResources(found, me.BaseCountryKey);
+            battle.Loot = found.FindAll(resource => resource.Count > 0);
         }
 
         _relations.RemoveDiplomacyRelationsFromHostileWar(attacker, defender, isBothWays: true);
