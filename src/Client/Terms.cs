@@ -69,5 +69,7 @@ public static partial class Terms
     public const string ForPatience = "SHOP/for_patience";
     public const string NotNow = "SHOP/not_now";
     public const string RewardTitle = "SHOP/reward_title";
+    public const string CourierAway = "SHOP/courier_away";
+    public const string CourierBack = "SHOP/courier_back";
     public const string RewardText = "SHOP/reward_text";
 }

@@ -1,4 +1,5 @@
 using Client.Audio;
+using Foundation.Texts;
 using Foundation.Time;
 
 namespace Client.Advertising;
@@ -15,19 +16,36 @@ public interface IAdsProvider
 /// <remarks>Nobody advertises in this game. One panel of its own stands for all that would be watched.</remarks>
 public sealed class AdsProvider : IAdsProvider
 {
+    /// <summary>Real seconds in which the courier rests. Always at hand, he would earn more than a whole country.</summary>
+    private const double Rest = 180;
+
     private Engine.Objects.Scenes _scenes = null!;
     private IMusicManager _music = null!;
+    private ITermTables _terms = null!;
+    private Clock _clock = null!;
+    private double _backAt;
 
-    public void Construct(Engine.Objects.Scenes scenes, IMusicManager music) => (_scenes, _music) = (scenes, music);
+    public void Construct(Engine.Objects.Scenes scenes, IMusicManager music, ITermTables terms, Clock clock) =>
+        (_scenes, _music, _terms, _clock) = (scenes, music, terms, clock);
 
     public void ShowReward(string placement, Action<bool>? onCompleted) => Show(onCompleted).Forget();
 
     private async Task Show(Action<bool>? onCompleted)
     {
+        if (_clock.RealTime < _backAt && _scenes.Active is { } waiting)
+        {
+            await HousePanel.SayWhenBack(waiting, _terms, _backAt - _clock.RealTime);
+            onCompleted?.Invoke(false);
+            return;
+        }
+
         _music.StopImmediately();
         try
         {
             var isEarned = _scenes.Active is { } scene && await HousePanel.Watch(scene);
+            if (isEarned)
+                _backAt = _clock.RealTime + Rest;
+
             onCompleted?.Invoke(isEarned);
         }
         finally

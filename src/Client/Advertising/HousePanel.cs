@@ -1,6 +1,8 @@
+using Client.Views;
 using Engine.Motion;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Texts;
 using Game.Session;
 
 namespace Client.Advertising;
@@ -20,21 +22,18 @@ public sealed class HousePanel : Component
     public ProgressBar Way { get; } = new();
 
     /// <returns>Whether the player stayed to the end.</returns>
-    public static async Task<bool> Watch(Scene scene)
+    public static Task<bool> Watch(Scene scene)
     {
         var panel = new HousePanel();
-        var frame = new PopUpFrame
-        {
-            TitleTerm = Terms.RewardTitle,
-            Content = [new Label { Term = Terms.RewardText, Style = Text.Muted, Lines = 0, Width = 460 }, panel.Way],
-            Components = [panel],
-        };
-        frame.OnClose += () => panel._answer.TrySetResult(false);
+        return panel.Show(scene, Terms.RewardTitle, [new Label { Term = Terms.RewardText, Style = Text.Muted, Lines = 0, Width = 460 }, panel.Way], [panel]);
+    }
 
-        var canvas = scene.Add(new Canvas { Order = Order, Children = [frame] });
-        var hasStayed = await panel._answer.Task;
-        canvas.Destroy();
-        return hasStayed;
+    /// <summary>Tells why nobody sets out now.</summary>
+    /// <param name="seconds">Until the courier is back.</param>
+    public static Task SayWhenBack(Scene scene, ITermTables terms, double seconds)
+    {
+        var back = string.Format(null, terms.GetTranslation(Terms.CourierBack) ?? "{0}", Figures.Clock(Math.Ceiling(seconds)));
+        return new HousePanel().Show(scene, Terms.CourierAway, [new Label { Text = back, Style = Text.Muted, Lines = 0, Width = 460 }], []);
     }
 
     public void Construct(Tweens tweens, IGameTimeManager? time) => (_tweens, _time) = (tweens, time);
@@ -51,5 +50,17 @@ public sealed class HousePanel : Component
 
         // The scene may end around the panel, and whoever asked still waits.
         _answer.TrySetResult(false);
+    }
+
+    private async Task<bool> Show(Scene scene, string title, IReadOnlyList<Widget> content, IReadOnlyList<Component> components)
+    {
+        var frame = new PopUpFrame { TitleTerm = title, Content = content, Components = components };
+        frame.OnClose += () => _answer.TrySetResult(false);
+
+        var canvas = scene.Add(new Canvas { Order = Order, Children = [frame] });
+        canvas.AtEnd(() => _answer.TrySetResult(false));
+        var hasStayed = await _answer.Task;
+        canvas.Destroy();
+        return hasStayed;
     }
 }

@@ -12,17 +12,17 @@ public sealed class HousePanelTests : IDisposable
 {
     private readonly Player _player = new();
     private readonly List<bool> _answers = [];
+    private readonly AdsProvider _ads = new();
 
     private float MusicLevel => _player.Program.Services.Get<SoundMixer>().Group("GameplayMusic").Decibels;
 
     public HousePanelTests()
     {
-        var ads = new AdsProvider();
         _player.Program.Services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();
         _player.Program.Services.Add<MusicManager>().AsAll();
-        _player.Program.Services.Add(ads).AsAll();
+        _player.Program.Services.Add(_ads).AsAll();
         _player.Show(new Canvas());
-        ads.ShowReward("test", _answers.Add);
+        _ads.ShowReward("test", _answers.Add);
         _player.Wait(1);
     }
 
@@ -47,6 +47,22 @@ public sealed class HousePanelTests : IDisposable
         _player.Wait(10);
 
         Assert.Equal([false], _answers);
+    }
+
+    [Fact]
+    public void The_courier_rests_before_he_runs_again()
+    {
+        _player.Wait(10);
+        _ads.ShowReward("test", _answers.Add);
+        _player.Wait(10);
+        Assert.Contains("The courier takes a rest", _player.Texts());
+
+        _player.Click((Widget)_player.Named("Close"));
+        _player.Wait(200);
+        _ads.ShowReward("test", _answers.Add);
+        _player.Wait(10);
+
+        Assert.Equal([true, false, true], _answers);
     }
 
     [Fact]
