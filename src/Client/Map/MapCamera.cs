@@ -54,6 +54,9 @@ public sealed class MapCamera : Component
     /// <summary>Shows the whole world, with more sea around it the less the window has the map's proportions.</summary>
     public float FarthestZoom => _stage.Size is { X: > 0 } screen ? Math.Max(1, MapProjection.Frame.Width / MapProjection.Frame.Height * screen.Y / screen.X) : 1;
 
+    /// <summary>Off for a picture that may show more than the map: the sea goes on around it.</summary>
+    public bool StaysOnMap { get; set; } = true;
+
     /// <summary>How many units of the map fit between the lower and the upper edge of the screen.</summary>
     public float Height => Camera.VisibleHeight;
 
@@ -115,7 +118,8 @@ public sealed class MapCamera : Component
     public Vector2 ToScreen(Vector2 point) => (point - Centre + _rest) / Height * _stage.Size.Y + _stage.Size / 2;
 
     /// <summary>The nearest height to this one that the camera can show.</summary>
-    public float Limited(float height) => Math.Clamp(height, NearestZoom * MapProjection.Frame.Height, FarthestZoom * MapProjection.Frame.Height);
+    public float Limited(float height) =>
+        StaysOnMap ? Math.Clamp(height, NearestZoom * MapProjection.Frame.Height, FarthestZoom * MapProjection.Frame.Height) : height;
 
     // Late, when everybody has pushed.
     protected override void EachFrameLate()
@@ -200,6 +204,9 @@ public sealed class MapCamera : Component
 
     private Vector2 Limited(Vector2 centre, float height)
     {
+        if (!StaysOnMap)
+            return centre;
+
         var frame = MapProjection.Frame;
         var half = _stage.Size / _stage.Size.Y * height / 2;
         return new Vector2(

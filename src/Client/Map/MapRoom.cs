@@ -34,6 +34,9 @@ public sealed class MapRoom : Component
 
     public required Camera Camera { get; init; }
 
+    /// <summary>Takes every mark off the map, for a picture of the land alone.</summary>
+    public bool IsCleared { get; set { if (field != value) { field = value; LookNow(); } } }
+
     public void Construct(Clock clock, Stage stage) => (_clock, _stage) = (clock, stage);
 
     internal void Add(MapMark mark)
@@ -80,7 +83,7 @@ public sealed class MapRoom : Component
         var hasChanged = _isOld || isNewScreen;
         (_screen, _rested, _isOld) = (screen, 0, false);
         foreach (var mark in _all)
-            hasChanged |= mark.Measure(_stage.Size.Y, isNewScreen);
+            hasChanged |= mark.Measure(_stage.Size.Y, isNewScreen, IsCleared);
 
         return hasChanged;
     }
@@ -302,9 +305,9 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
     }
 
     /// <returns>Whether anything that its room depends on has changed.</returns>
-    public bool Measure(float screenHeight, bool isNewScreen)
+    public bool Measure(float screenHeight, bool isNewScreen, bool isCleared)
     {
-        var isThere = mark.IsWanted && mark.Parent is { ActiveInHierarchy: true } && IsOnMap();
+        var isThere = !isCleared && mark.IsWanted && mark.Parent is { ActiveInHierarchy: true } && IsOnMap();
         var place = mark.Position;
         var measured = (SizeOf(mark.Content ?? mark), SizeOf(mark.Small), mark.Rank, mark.Zooms);
         if (isThere == IsThere && place.X == Place.X && place.Y == Place.Y && measured == _measured && !isNewScreen)

@@ -1,6 +1,7 @@
 using Client.Hud;
 using Client.Screens.Buildings;
 using Client.Screens.Finances;
+using Client.Screens.GameOver;
 using Client.Screens.Shop;
 using Client.Widgets;
 using Engine.Widgets;
@@ -26,6 +27,7 @@ public static class GameShell
         services.Add(purchases).AsAll();
         services.Add<CountryShopCounter>();
         services.Add<FactoryAdvisor>();
+        services.Add<GameStory>();
         services.Add<MapPhotographer>();
         services.Add<ScreensSequencesHandler>().AsAll();
         services.Add<GameKeyboardManager>().AsAll();
@@ -33,7 +35,14 @@ public static class GameShell
         services.Add<UIElementsProvider>().AsAll();
         return
         [
-            new Canvas { Name = "Screens", Components = [screens, new LastChanceOpener(), new IncomeBoostHandler(), new GameTimeContinueLockedTimeBonusHandler()] },
+            new Canvas
+            {
+                Name = "Screens",
+                Components =
+                [
+                    screens, new LastChanceOpener(), new GameOverOpener(), new IncomeBoostHandler(), new GameTimeContinueLockedTimeBonusHandler(),
+                ],
+            },
             new Canvas { Name = "Pop-ups", Order = 10, Children = [popUps.Fan, popUps.Harbour], Components = [popUps] },
             notifications.Compose(),
             purchases.Compose(),

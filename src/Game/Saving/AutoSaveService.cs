@@ -1,6 +1,7 @@
 using Foundation.Logging;
 using Foundation.Services;
 using Foundation.Time;
+using Game.Economy.Money;
 using Game.Session;
 using Game.World;
 
@@ -43,6 +44,7 @@ public sealed class AutoSaveService : BaseDisposableEventSubscriber, IAutoSaveSe
     private IWorldDataManager _worldDataManager = null!;
     private IGameManager _gameManager = null!;
     private IGameTimeManager _gameTimeManager = null!;
+    private IGameplayEconomyManager _economy = null!;
     private IApplication? _application;
     private Clock _clock = null!;
 
@@ -60,11 +62,18 @@ public sealed class AutoSaveService : BaseDisposableEventSubscriber, IAutoSaveSe
 
     private bool IsSaveInFlight => !_saving.IsCompleted;
 
-    public void Construct(IWorldDataManager worldDataManager, IGameManager gameManager, IGameTimeManager gameTimeManager, IApplication? application, Clock clock)
+    public void Construct(
+        IWorldDataManager worldDataManager,
+        IGameManager gameManager,
+        IGameTimeManager gameTimeManager,
+        IGameplayEconomyManager economy,
+        IApplication? application,
+        Clock clock)
     {
         _worldDataManager = worldDataManager;
         _gameManager = gameManager;
         _gameTimeManager = gameTimeManager;
+        _economy = economy;
         _application = application;
         _clock = clock;
     }
@@ -130,6 +139,10 @@ public sealed class AutoSaveService : BaseDisposableEventSubscriber, IAutoSaveSe
 
         // A lost world must not become the newest save.
         if (!_gameManager.IsWorthSaving || _worldDataManager.GetCurrentWorldData() == null)
+            return Task.FromResult(true);
+
+        // Nor one that is as good as lost: who continues it must have time to save his country.
+        if (_economy.IsNearRuin)
             return Task.FromResult(true);
 
         return _saving = Save(showLoading);

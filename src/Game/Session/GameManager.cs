@@ -251,7 +251,6 @@ public sealed class GameManager : BaseDisposableEventSubscriber, IGameManager, I
         country.CurrentOwnerPlayerKey == player.Key
         || country.BaseOwnerPlayerKey != null && _relations.CheckPointForAlly(_relations.GetRelationValueFromTo(country.BaseOwnerPlayerKey, player.Key)));
 
-    // The world goes on behind the last screen, until the player leaves it.
     private void EndGame(Action? tell)
     {
         if (_isGameOver)
@@ -259,6 +258,9 @@ public sealed class GameManager : BaseDisposableEventSubscriber, IGameManager, I
 
         _isGameOver = true;
         _worldData.GetCurrentWorldData()?.IsOver = true;
+
+        // Whatever came now would change the world that the player looks back on.
+        GameTimer.StopTimer();
         tell.Tell();
     }
 }

@@ -1,5 +1,6 @@
 using Foundation.Services;
 using Foundation.Time;
+using Game.Economy.Money;
 using Game.Saving;
 using Game.Session;
 using Game.World;
@@ -14,11 +15,13 @@ public sealed class AutoSaveServiceTests : IDisposable
     private readonly GameTimeManager _time = new();
     private readonly IWorldDataManager _world = StandIn.For<IWorldDataManager>();
     private readonly IGameManager _game = StandIn.For<IGameManager>();
+    private readonly IGameplayEconomyManager _economy = StandIn.For<IGameplayEconomyManager>();
     private readonly IApplication _application = StandIn.For<IApplication>();
     private readonly AutoSaveService _saves = new();
     private readonly MainLoop.Entered _entered;
     private TaskCompletionSource _writing = new();
     private bool _isWorthSaving = true;
+    private bool _isNearRuin;
     private int _saved;
 
     public AutoSaveServiceTests()
@@ -42,7 +45,8 @@ public sealed class AutoSaveServiceTests : IDisposable
                 _time.ResumeGameTime(pause[1]!, isHardResume: false);
             return null;
         });
-        _saves.Construct(_world, _game, _time, _application, _loop.Clock);
+        StandIn.Answer(_economy, "get_" + nameof(_economy.IsNearRuin), _ => _isNearRuin);
+        _saves.Construct(_world, _game, _time, _economy, _application, _loop.Clock);
         _saves.Initialize();
     }
 

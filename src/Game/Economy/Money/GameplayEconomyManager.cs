@@ -30,6 +30,9 @@ public interface IGameplayEconomyManager
     /// <summary>Whether he is so deep in debt now that he should hear of it.</summary>
     bool IsInDangerousDebt { get; }
 
+    /// <summary>Whether the player's debts end the game in a few minutes, if nothing changes.</summary>
+    bool IsNearRuin { get; }
+
     /// <param name="seconds">Game time since the last call.</param>
     void UpdateMainPlayerIncome(float seconds);
 
@@ -62,6 +65,9 @@ public sealed class GameplayEconomyManager : BaseDisposableEventSubscriber, IGam
 {
     /// <summary>2³⁰: nobody gets richer than that.</summary>
     private const double MaxBalance = 1073741824;
+
+    /// <summary>Seconds in which a player can still turn things round.</summary>
+    private const double TimeToAct = 180;
 
     // Asked every frame, but it changes only with the countries, their modifiers and effects.
     private readonly Dictionary<string, double> _incomesBeforeLoans = [];
@@ -108,6 +114,9 @@ public sealed class GameplayEconomyManager : BaseDisposableEventSubscriber, IGam
     public void Initialize() => EnsureSubscribed();
 
     public bool IsInDangerousDebt => _players.GetMyPlayerData().Balance < _loans.GetSettingsData().LastChanceValue / 2;
+
+    public bool IsNearRuin =>
+        _players.GetMyPlayerData() is { Income: < 0 } me && me.Balance + me.Income * TimeToAct < _loans.GetSettingsData().LooseEdge;
 
     public void UpdateMainPlayerIncome(float seconds)
     {

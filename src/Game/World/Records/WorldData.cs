@@ -9,7 +9,7 @@ namespace Game.World.Records;
 /// <summary>A whole world: its countries, its players, its date, and whatever else a saved game holds.</summary>
 public sealed class WorldData : ISnapshot
 {
-    private static readonly DateTime FirstDay = new(2000, 1, 1);
+    public static readonly DateTime FirstDay = new(2000, 1, 1);
 
     private Dictionary<string, PlayerCountryData> _countriesByKey = [];
     private Dictionary<string, PlayerData> _playersByKey = [];

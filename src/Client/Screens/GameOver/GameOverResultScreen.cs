@@ -1,0 +1,300 @@
+using System.Numerics;
+using Client.Shell;
+using Client.Views.Facts;
+using Engine.Motion;
+using Engine.Objects;
+using Engine.Screens;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Foundation.Services;
+using Foundation.Time;
+using Foundation.Values;
+using Game.Session;
+using Game.Texts;
+
+namespace Client.Screens.GameOver;
+
+/// <summary>The end of a game: the world as it has become, the player's story in figures, and the way to the main menu.</summary>
+public sealed class GameOverResultScreen : GameScreen
+{
+    /// <summary>What stays free at both sides.</summary>
+    private const float Side = 120;
+
+    private static readonly ControlLook ExitLook = ButtonLook.Primary with
+    {
+        Text = Text.Thing, Height = 72, Padding = new Edges(44, 8),
+    };
+
+    private static readonly BoxStyle FlagFrame = new() { Fill = Theme.Bright, EdgeWidth = 0, Radius = 6, Shadow = Shadow.Card };
+
+    private static readonly TextStyle Settled = Text.Figure with { Size = 32, Spacing = -0.01f };
+
+    /// <summary>While figures count, their digits mustn't shiver.</summary>
+    private static readonly TextStyle Counting = Settled with { EvenFigures = true };
+
+    private readonly LastViewOfMap _map = new();
+    private readonly List<(Label Text, StoryFigure Figure)> _figures = [];
+    private readonly EndShade _shade = new();
+    private readonly Column _headline;
+
+    /// <summary>The victor's flag over the capital that has fallen.</summary>
+    private readonly Box _fallenCapital;
+
+    private WorldSources _world = null!;
+    private GameStory _story = null!;
+    private IGameScenesManager _scenes = null!;
+    private Tweens _tweens = null!;
+    private Tween _telling;
+    private bool _isWinState;
+    private bool _isHurried;
+
+    public GameOverResultScreen()
+    {
+        _headline = new Column { Anchors = Anchors.Bottom, Offset = new Vector2(0, 200), Gap = 5, Across = Alignment.Centre, Children = [TitleText, StoryText] };
+        _fallenCapital = new Box { Style = FlagFrame, Padding = 4, Anchors = Anchors.BottomLeft, Pivot = new Vector2(0.5f), Children = [VictorFlag] };
+    }
+
+    /// <summary>Over the capital that leads the world.</summary>
+    public Meridian Meridian { get; } = new();
+
+    public Flag VictorFlag { get; } = new() { Width = 52, Height = 39 };
+
+    public Label TitleText { get; } = new() { Style = Text.Logo with { Size = 70, Spacing = -0.022f, LineHeight = 1.1f } };
+
+    public Label StoryText { get; } = new() { Style = Text.Body with { Size = 22, Colour = Theme.Pale } };
+
+    public Row FiguresRow { get; } = new() { Grow = 1 };
+
+    public Button MainMenuButton { get; } = new() { Term = Terms.MainMenu, Look = ExitLook, Margin = new Edges(Theme.BigGap, 0, 0, 0) };
+
+    /// <summary>What belongs to a won game only.</summary>
+    public IReadOnlyList<SceneObject> WinStateObjects => [Meridian];
+
+    /// <summary>What belongs to a lost one.</summary>
+    public IReadOnlyList<SceneObject> LoseStateObjects => [_fallenCapital];
+
+    protected override bool HoldsTime => true;
+
+
+    public void Construct(WorldSources world, GameStory story, IGameScenesManager scenes, Tweens tweens) =>
+        (_world, _story, _scenes, _tweens) = (world, story, scenes, tweens);
+
+    public void Init(bool isWin)
+    {
+        (_isWinState, _isHurried) = (isWin, false);
+        foreach (var part in WinStateObjects)
+            part.Active = isWin;
+
+        foreach (var part in LoseStateObjects)
+            part.Active = !isWin;
+
+        _shade.IsWin = isWin;
+        TitleText.Text = _world.Say(isWin ? Terms.OneWorld : Terms.HasFallen, _map.CapitalName);
+        StoryText.Text = isWin ? TellWin() : TellLoss();
+        ShowFigures();
+        Meridian.Colour = _story.Colour;
+
+        // There is nothing behind this to go back to.
+        Owner.Get<InFront>()!.OnEscape = ShowAll;
+    }
+
+    public override void Open()
+    {
+        (Meridian.Grown, _fallenCapital.Alpha, _headline.Alpha, FiguresRow.Alpha, MainMenuButton.Alpha) = (0, 0, 0, 0, 0);
+        MainMenuButton.Interactable = false;
+        base.Open();
+        Play().Forget();
+    }
+
+    public override void Close()
+    {
+        _telling.Kill();
+        base.Close();
+    }
+
+    protected override Widget Compose()
+    {
+        _shade.OnClick += ShowAll;
+        return new Widget
+        {
+            Children =
+            [
+                _shade,
+                Meridian,
+                _fallenCapital,
+                _headline,
+                new Row
+                {
+                    Anchors = Anchors.BottomEdge,
+                    Margin = new Edges(Side, 0, Side, 70),
+                    Height = 72,
+                    Across = Alignment.Centre,
+                    Children = [FiguresRow, MainMenuButton],
+                },
+            ],
+            Components = [_map],
+        };
+    }
+
+    protected override void WhenCreated()
+    {
+        MainMenuButton.OnClick += OnClickMainMenuButton;
+        _map.OnMoved += FollowCapital;
+    }
+
+    private void OnClickMainMenuButton() => _scenes.LoadSceneAsync(SceneType.MainMenu, isUseLoadingScene: true).Forget();
+
+    /// <summary>France · Clémence Aubertin · 12 Oct 2037</summary>
+    private string TellWin()
+    {
+        var leader = ContentFacts.LeaderName.Of(PlayerFacts.Leader).Read(_world, _world.Me);
+        return string.Join(" · ", new[] { CountryFacts.Name.Of(PlayerFacts.Home).Read(_world, _world.Me), leader, Today() }.OfType<string>());
+    }
+
+    private string TellLoss()
+    {
+        if (_story.Victor is not { } victor)
+        {
+            _fallenCapital.Active = false;
+            return _world.Say(Terms.TakenByCreditors, Today());
+        }
+
+        VictorFlag.Picture = CountryFacts.Flag.Of(PlayerFacts.Home).Read(_world, victor);
+        return _world.Say(Terms.TakenBy, CountryFacts.Name.Of(PlayerFacts.Home).Read(_world, victor), Today());
+    }
+
+    private string Today() => _world.Texts.GetShortDate(_world.World.GetCurrentWorldData()!.GameTime);
+
+    private void ShowFigures()
+    {
+        _figures.Clear();
+        while (FiguresRow.Children is [var old, ..])
+            old.Destroy();
+
+        foreach (var figure in _story.Tell(_isWinState))
+            FiguresRow.Add(Show(figure));
+    }
+
+    private Row Show(StoryFigure figure)
+    {
+        var number = new Label { Style = Counting, Text = figure.Write(figure.Value) };
+        var key = new Box { Width = 14, Height = 14, Style = BoxStyles.None with { Fill = figure.Key ?? Colour.Clear, Radius = 4 }, Active = figure.Key != null };
+        var note = new Row { Gap = 8, Across = Alignment.Centre, Children = [key, new Label { Text = figure.Note, Style = Text.Muted }] };
+
+        // Nor may anything beside them move.
+        number.MinSize = number.Measure(new Vector2(float.MaxValue));
+        number.Style = Settled;
+        var isFirst = _figures.Count == 0;
+        _figures.Add((number, figure));
+        return new Row
+        {
+            Grow = 1,
+            Gap = 30,
+            Children =
+            [
+                new Divider { Colour = Colour.White.WithOpacity(0.14f), Height = 62, Active = !isFirst },
+                new Column { Gap = 6, Children = [number, note] },
+            ],
+        };
+    }
+
+    private async Task Play()
+    {
+        await _map.Show(_isWinState);
+        if (!IsOpen)
+            return;
+
+        _telling.Kill();
+        _telling = _isWinState ? TellSlowly() : TellAtOnce();
+        if (_isHurried)
+            _telling.Complete();
+    }
+
+    private Tween TellSlowly() => _tweens.Sequence()
+        .Append(_tweens.To(Meridian, static line => line.Grown, static (line, grown) => line.Grown = grown, 1f, 0.7))
+        .Append(_tweens.Fade(_headline, 1, 0.4))
+        .Append(_tweens.Fade(FiguresRow, 1, 0.3))
+        .Join(_tweens.To(this, static _ => 0f, static (screen, share) => screen.Count(share), 1f, 1))
+        .AppendCall(() => MainMenuButton.Interactable = true)
+        .Append(_tweens.Fade(MainMenuButton, 1, 0.3))
+        .InRealTime()
+        .Link(this);
+
+    private Tween TellAtOnce()
+    {
+        MainMenuButton.Interactable = true;
+        return _tweens.Sequence()
+            .Append(_tweens.Fade(_fallenCapital, 1, 0.4))
+            .Join(_tweens.Fade(_headline, 1, 0.4))
+            .Join(_tweens.Fade(FiguresRow, 1, 0.4))
+            .Join(_tweens.Fade(MainMenuButton, 1, 0.4))
+            .InRealTime()
+            .Link(this);
+    }
+
+    private void Count(float share)
+    {
+        foreach (var (text, figure) in _figures)
+            (text.Style, text.Text) = (share < 1 ? Counting : Settled, figure.Write(figure.Value * share));
+    }
+
+    private void ShowAll()
+    {
+        if (_isHurried)
+            return;
+
+        _isHurried = true;
+        _map.Arrive();
+        _telling.Complete();
+    }
+
+    /// <summary>The title hangs on the capital's meridian as far as the window lets it.</summary>
+    private void FollowCapital()
+    {
+        var capital = _map.Capital;
+        Meridian.Capital = _fallenCapital.Offset = capital;
+        if (!_isWinState || _headline.Parent is not Widget { Size.X: var width })
+            return;
+
+        var play = Math.Max((width - _headline.Size.X) / 2 - Side, 0);
+        _headline.Offset = _headline.Offset with { X = Math.Clamp(capital.X - width / 2, -play, play) };
+    }
+}
+
+/// <summary>Opens the last screen when a game is won or lost, in place of all that was open.</summary>
+public sealed class GameOverOpener : Component
+{
+    private IGameManager _game = null!;
+    private IGameplayScreensManager _screens = null!;
+    private IGameplayPopUpsManager _popUps = null!;
+    private MainThreadDispatcher _dispatcher = null!;
+
+    public void Construct(IGameManager game, IGameplayScreensManager screens, IGameplayPopUpsManager popUps, MainThreadDispatcher dispatcher) =>
+        (_game, _screens, _popUps, _dispatcher) = (game, screens, popUps, dispatcher);
+
+    protected override void WhenCreated()
+    {
+        _game.OnWonGame += ShowWin;
+        _game.OnLostGame += ShowLoss;
+    }
+
+    protected override void WhenDestroyed()
+    {
+        _game.OnWonGame -= ShowWin;
+        _game.OnLostGame -= ShowLoss;
+    }
+
+    private void ShowWin() => Show(isWin: true).Forget();
+
+    private void ShowLoss() => Show(isWin: false).Forget();
+
+    private async Task Show(bool isWin)
+    {
+        // A home that falls has its new owner only after this, and the colonies that fall with it follow one by one.
+        await Frames.Next(Owner.WhileAlive);
+        await Frames.Until(() => !_dispatcher.HasWork, Owner.WhileAlive);
+        _popUps.CloseAllPopUps();
+        _screens.CloseAllScreens();
+        _screens.ShowGameOverScreen(isWin);
+    }
+}

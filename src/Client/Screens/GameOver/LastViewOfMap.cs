@@ -1,0 +1,128 @@
+using System.Numerics;
+using Client.Map;
+using Client.Map.Ground;
+using Client.Map.Layers;
+using Client.Views.Facts;
+using Engine.Display;
+using Engine.Objects;
+using Engine.Widgets;
+using Foundation.Time;
+using Foundation.Values;
+using Game.World.Records;
+using Geography;
+
+namespace Client.Screens.GameOver;
+
+/// <summary>The land behind the end of a game: nothing stands on it any more, and its colours tell who has won.</summary>
+public sealed class LastViewOfMap : Component
+{
+    private const float WinFlight = 3;
+
+    /// <summary>The part of the screen above the words.</summary>
+    private const float FreeShare = 0.69f;
+
+    /// <summary>The polar seas have nothing to tell.</summary>
+    private const float Top = 112;
+
+    /// <summary>The least sea at both sides of the world, where there is room for it.</summary>
+    private const float Margin = 8;
+
+    private static readonly Colour Unlit = Theme.UnknownLand.Towards(Colour.Black, 0.28f);
+
+    private GameMap _map = null!;
+    private Stage _stage = null!;
+    private WorldSources _world = null!;
+    private GameStory _story = null!;
+    private IWorldMapLayersManager _layers = null!;
+    private IWorldMapCountriesSurfacesView _surfaces = null!;
+    private CountryOutline? _outline;
+    private (Vector2 Centre, float Height) _goal;
+
+    /// <summary>The camera has moved, and with it the capital.</summary>
+    public event Action? OnMoved;
+
+    public string CapitalName => Home.Capital?.Name ?? Home.Name;
+
+    /// <summary>Where the player's capital stands on the screen.</summary>
+    public Vector2 Capital => _map.Camera.ToScreen(Home.CapitalPosition);
+
+    private MapCountry Home => _map.World.FindByKey(_world.Me.BaseCountryKey)!;
+
+    public void Construct(
+        GameMap map, Stage stage, WorldSources world, GameStory story, IWorldMapLayersManager layers, IWorldMapCountriesSurfacesView surfaces) =>
+        (_map, _stage, _world, _story, _layers, _surfaces) = (map, stage, world, story, layers, surfaces);
+
+    /// <summary>Colours the land and flies to where all is seen. Done when the camera has arrived.</summary>
+    public Task Show(bool isWin)
+    {
+        _layers.ShowWorldMapLayer(WorldMapLayer.Default);
+        foreach (var country in _world.Countries.GetAllWorldCountriesData())
+        {
+            if (_map.World.FindByKey(country.Key) is { Name: var name })
+                _surfaces.SetCountrySurface(name, isWin ? ColourInWonWorld(country) : ColourInLostWorld(country));
+        }
+
+        _map.Ground.HideOutlines();
+        if (!isWin)
+        {
+            _outline ??= _map.Ground.AddOutline(Home, new OutlineStyle { Colour = _story.Colour.Towards(Colour.White, 0.6f), Width = 0.12f, Glow = 20 });
+            _outline.IsShown = true;
+        }
+
+        _goal = isWin ? FindWorld() : FindHome();
+        return Fly(isWin ? WinFlight : MapCamera.CountryFlight);
+    }
+
+    /// <summary>Ends the flight at once.</summary>
+    public void Arrive() => Fly(0).Forget();
+
+    protected override void WhenEnabled()
+    {
+        (_map.Room.IsCleared, _map.Camera.StaysOnMap, _map.Hand.IsAllowed) = (true, false, false);
+        _map.Camera.OnMoved += TellMoved;
+    }
+
+    protected override void WhenDisabled()
+    {
+        (_map.Room.IsCleared, _map.Camera.StaysOnMap, _map.Hand.IsAllowed) = (false, true, true);
+        _map.Camera.OnMoved -= TellMoved;
+        _outline?.IsShown = false;
+    }
+
+    private void TellMoved() => OnMoved?.Invoke();
+
+    private Task Fly(float seconds) => _map.Camera.FlyTo(_goal.Centre, seconds, _goal.Height / MapProjection.Frame.Height);
+
+    private Colour ColourInWonWorld(PlayerCountryData country) =>
+        country.Key == _world.Me.BaseCountryKey ? Theme.Bright
+        : country.CurrentOwnerPlayerKey == _world.Me.Key ? _story.Colour
+        : _story.IsAlly(country) ? _story.ColourOfAllies
+        : Theme.UnknownLand;
+
+    private Colour ColourInLostWorld(PlayerCountryData country)
+    {
+        var isHome = country.Key == _world.Me.BaseCountryKey;
+        if (_story.Victor is not { } victor || country.CurrentOwnerPlayerKey != victor.Key)
+            return isHome ? Theme.UnknownLand.Towards(Colour.White, 0.12f) : Unlit;
+
+        return _story.ColourOf(victor).Towards(Unlit, isHome ? 0.15f : 0.5f);
+    }
+
+    /// <summary>The whole world above the words, with the capital's meridian as near the middle as it can be.</summary>
+    private (Vector2, float) FindWorld()
+    {
+        var (frame, proportions) = (MapProjection.Frame, _stage.Size.X / _stage.Size.Y);
+        var height = Math.Max((Top - frame.Bottom) / FreeShare, frame.Width / proportions);
+        var play = Math.Max((height * proportions - frame.Width) / 2 - Margin, 0);
+        var middle = (Top + frame.Bottom) / 2;
+        return (new Vector2(Math.Clamp(Home.CapitalPosition.X, frame.Center.X - play, frame.Center.X + play), middle - height * (1 - FreeShare) / 2), height);
+    }
+
+    private (Vector2, float) FindHome()
+    {
+        const float share = 0.42f;
+        var (bounds, proportions) = (Home.MainRegion.Bounds, _stage.Size.X / _stage.Size.Y);
+        var height = Math.Max(Math.Max(bounds.Height, bounds.Width / proportions) / share, MapCamera.NearestZoom * MapProjection.Frame.Height);
+        return (bounds.Center - new Vector2(0, height * (1 - FreeShare) / 2), height);
+    }
+}
