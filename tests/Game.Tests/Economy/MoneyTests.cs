@@ -135,6 +135,16 @@ public sealed class MoneyTests : IClassFixture<PaperGame>, IDisposable
         Assert.Equal((1, 1), (chances, losses));
     }
 
+    [Theory]
+    [InlineData(-90_000, -100, true)]
+    [InlineData(-90_000, -10, false)]
+    [InlineData(-99_000, 5, false)]
+    public void Ruin_is_near_when_debts_would_end_the_game_within_minutes(double balance, double income, bool isNear)
+    {
+        (_me.Balance, _me.Income) = (balance, income);
+        Assert.Equal(isNear, _money.IsNearRuin);
+    }
+
     private double EarnedIn(int seconds)
     {
         var before = _me.Balance;

@@ -152,10 +152,12 @@ public sealed class AutoSaveServiceTests : IDisposable
         Assert.False(_loop.Clock.TimeScale == 0);
     }
 
-    [Fact]
-    public void A_lost_world_never_becomes_the_newest_save()
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    public void A_world_that_is_lost_or_as_good_as_lost_never_becomes_the_newest_save(bool isWorthSaving, bool isNearRuin)
     {
-        _isWorthSaving = false;
+        (_isWorthSaving, _isNearRuin) = (isWorthSaving, isNearRuin);
         Play(200);
         StandIn.Raise(_application, nameof(_application.OnFocusChanged), false);
         Assert.True(_saves.SaveBeforeLeaving().IsCompleted);

@@ -111,6 +111,11 @@ public sealed class SessionTests : IClassFixture<PaperGame>
 
         session.SetPauseGameState(true, this);
         Assert.False(session.IsGamePaused);
+
+        // The player looks back on the world as it was then.
+        var date = _game.World.GameTime;
+        PlayFrames(world, 1);
+        Assert.Equal(date, _game.World.GameTime);
     }
 
     [Fact]

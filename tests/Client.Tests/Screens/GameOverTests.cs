@@ -1,0 +1,85 @@
+using Client.Screens.GameMenu;
+using Client.Screens.GameOver;
+using Client.Shell;
+using Driver;
+using Engine.Input;
+using Foundation.Services;
+using Game.Economy.Money;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Client.Tests.Screens;
+
+public sealed class GameOverTests : IDisposable
+{
+    private readonly Player _player = new();
+    private readonly Container _world;
+    private readonly GameplayScreensManager _screens;
+    private readonly IWorldCountriesManager _countries;
+    private readonly PlayerData _me;
+
+    public GameOverTests()
+    {
+        _player.StartWorld();
+        _world = _player.Program.Scenes.Active!.Container;
+        _screens = _world.Get<GameplayScreensManager>();
+        _countries = _world.Get<IWorldCountriesManager>();
+        _me = _world.Get<IWorldPlayersManager>().GetMyPlayerData();
+    }
+
+    [Fact]
+    public void Debts_end_the_game_whatever_is_open_and_only_the_main_menu_is_left()
+    {
+        _screens.ShowCountryDashboardPanel();
+        _player.Wait(0.3);
+        _world.Get<IGameplayEconomyManager>().RemoveMoneyFromPlayer(_me.Key, 200_000);
+        _player.Wait(4);
+        Assert.Equal([_screens.GetScreen<GameOverResultScreen>()!], _screens.AllOpenedScreens);
+        Assert.Contains(_player.Texts(), text => text.EndsWith("has fallen", StringComparison.Ordinal));
+        Assert.Contains(_player.Texts(), text => text.StartsWith("Your creditors", StringComparison.Ordinal));
+
+        _player.Press(Key.Escape);
+        _player.Wait(0.5);
+        Assert.False(_screens.IsScreenOpened<MenuScreen>());
+
+        _player.Click("Main menu");
+        _player.Until(() => _player.Texts().Contains("New game"));
+    }
+
+    [Fact]
+    public void Who_loses_his_home_reads_who_took_it_and_what_he_had()
+    {
+        _countries.ColonizeCountry(_me.Key, "portugal_country");
+        _countries.ColonizeCountry(_me.Key, "spain_country");
+        _player.Wait(1);
+        _countries.ColonizeCountry(_countries.GetCountryData("germany_country")!.CurrentOwnerPlayerKey!, _me.BaseCountryKey);
+        _player.Wait(4);
+
+        Assert.Contains(_player.Texts(), text => text.StartsWith("Germany took your home country", StringComparison.Ordinal));
+        var texts = _player.Texts().ToList();
+        Assert.Equal("3", texts[texts.IndexOf("countries were yours") - 1]);
+
+        // Nobody has counted battles or allies yet.
+        Assert.DoesNotContain("0", texts);
+    }
+
+    [Fact]
+    public void A_won_world_is_told_step_by_step_unless_the_player_is_in_a_hurry()
+    {
+        foreach (var country in _countries.GetAllWorldCountriesData())
+            _countries.ColonizeCountry(_me.Key, country.Key);
+
+        _player.Wait(1);
+        var exit = _screens.GetScreen<GameOverResultScreen>()!.MainMenuButton;
+        Assert.False(exit.Interactable);
+
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+        Assert.True(exit.Interactable);
+        Assert.Contains(_player.Texts(), text => text.StartsWith("One world, led from", StringComparison.Ordinal));
+        Assert.Contains($"{_countries.GetAllWorldCountriesData().Count}", _player.Texts());
+    }
+
+    public void Dispose() => _player.Dispose();
+}
