@@ -25,7 +25,7 @@ public interface IAutoSaveService
     /// <summary>The player turns to something else: saves, unless that has just been done.</summary>
     Task FlushOnPauseAsync();
 
-    /// <summary>The player leaves the world: whatever has happened so far is saved.</summary>
+    /// <summary>The player leaves the world: whatever has happened so far is saved, unless it is lost anyway.</summary>
     /// <returns>False when that failed, so that leaving would lose something.</returns>
     Task<bool> SaveBeforeLeaving();
 

@@ -75,7 +75,6 @@ public sealed class GameOverResultScreen : GameScreen
 
     protected override bool HoldsTime => true;
 
-
     public void Construct(WorldSources world, GameStory story, IGameScenesManager scenes, Tweens tweens) =>
         (_world, _story, _scenes, _tweens) = (world, story, scenes, tweens);
 
@@ -100,9 +99,10 @@ public sealed class GameOverResultScreen : GameScreen
 
     public override void Open()
     {
-        (Meridian.Grown, _fallenCapital.Alpha, _headline.Alpha, FiguresRow.Alpha, MainMenuButton.Alpha) = (0, 0, 0, 0, 0);
+        (_shade.Alpha, Meridian.Grown, _fallenCapital.Alpha, _headline.Alpha, FiguresRow.Alpha, MainMenuButton.Alpha) = (0, 0, 0, 0, 0, 0);
         MainMenuButton.Interactable = false;
         base.Open();
+        _tweens.Fade(_shade, 1, 0.8).InRealTime().Link(this);
         Play().Forget();
     }
 

@@ -118,11 +118,14 @@ public sealed class LastViewOfMap : Component
         return (new Vector2(Math.Clamp(Home.CapitalPosition.X, frame.Center.X - play, frame.Center.X + play), middle - height * (1 - FreeShare) / 2), height);
     }
 
+    /// <summary>The lost country alone, as large as it can be above the words.</summary>
     private (Vector2, float) FindHome()
     {
-        const float share = 0.42f;
+        const float width = 0.6f;
+        const float height = 0.42f;
         var (bounds, proportions) = (Home.MainRegion.Bounds, _stage.Size.X / _stage.Size.Y);
-        var height = Math.Max(Math.Max(bounds.Height, bounds.Width / proportions) / share, MapCamera.NearestZoom * MapProjection.Frame.Height);
-        return (bounds.Center - new Vector2(0, height * (1 - FreeShare) / 2), height);
+        var fitting = Math.Max(bounds.Height / height, bounds.Width / proportions / width);
+        var seen = Math.Max(fitting, MapCamera.NearestZoom * MapProjection.Frame.Height);
+        return (bounds.Center - new Vector2(0, seen * (1 - FreeShare) / 2), seen);
     }
 }
