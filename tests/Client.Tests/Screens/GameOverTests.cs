@@ -1,3 +1,4 @@
+using Client.Map.Travellers;
 using Client.Screens.GameMenu;
 using Client.Screens.GameOver;
 using Client.Shell;
@@ -5,6 +6,7 @@ using Driver;
 using Engine.Input;
 using Foundation.Services;
 using Game.Economy.Money;
+using Game.Exploration;
 using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
@@ -31,6 +33,7 @@ public sealed class GameOverTests : IDisposable
     [Fact]
     public void Debts_end_the_game_whatever_is_open_and_only_the_main_menu_is_left()
     {
+        _world.Get<IWorldExploringCountriesManager>().StartPlayerExploringCountry("belgium_country");
         _screens.ShowCountryDashboardPanel();
         _player.Wait(0.3);
         _world.Get<IGameplayEconomyManager>().RemoveMoneyFromPlayer(_me.Key, 200_000);
@@ -38,6 +41,9 @@ public sealed class GameOverTests : IDisposable
         Assert.Equal([_screens.GetScreen<GameOverResultScreen>()!], _screens.AllOpenedScreens);
         Assert.Contains(_player.Texts(), text => text.EndsWith("has fallen", StringComparison.Ordinal));
         Assert.Contains(_player.Texts(), text => text.StartsWith("Your creditors", StringComparison.Ordinal));
+
+        var traveller = Assert.Single(_player.Find<WorldMapExploringCountriesView>()!.Travellers);
+        Assert.False(traveller.Way.Active || traveller.Figure.Active);
 
         _player.Press(Key.Escape);
         _player.Wait(0.5);

@@ -35,6 +35,7 @@ public sealed class LastViewOfMap : Component
     private GameStory _story = null!;
     private IWorldMapLayersManager _layers = null!;
     private IWorldMapCountriesSurfacesView _surfaces = null!;
+    private WorldMapViewManager _views = null!;
     private CountryOutline? _outline;
     private (Vector2 Centre, float Height) _goal;
 
@@ -49,8 +50,14 @@ public sealed class LastViewOfMap : Component
     private MapCountry Home => _map.World.FindByKey(_world.Me.BaseCountryKey)!;
 
     public void Construct(
-        GameMap map, Stage stage, WorldSources world, GameStory story, IWorldMapLayersManager layers, IWorldMapCountriesSurfacesView surfaces) =>
-        (_map, _stage, _world, _story, _layers, _surfaces) = (map, stage, world, story, layers, surfaces);
+        GameMap map,
+        Stage stage,
+        WorldSources world,
+        GameStory story,
+        IWorldMapLayersManager layers,
+        IWorldMapCountriesSurfacesView surfaces,
+        WorldMapViewManager views) =>
+        (_map, _stage, _world, _story, _layers, _surfaces, _views) = (map, stage, world, story, layers, surfaces, views);
 
     /// <summary>Colours the land and flies to where all is seen. Done when the camera has arrived.</summary>
     public Task Show(bool isWin)
@@ -78,15 +85,25 @@ public sealed class LastViewOfMap : Component
 
     protected override void WhenEnabled()
     {
-        (_map.Room.IsCleared, _map.Camera.StaysOnMap, _map.Hand.IsAllowed) = (true, false, false);
+        TakeMap(isTaken: true);
         _map.Camera.OnMoved += TellMoved;
     }
 
     protected override void WhenDisabled()
     {
-        (_map.Room.IsCleared, _map.Camera.StaysOnMap, _map.Hand.IsAllowed) = (false, true, true);
+        TakeMap(isTaken: false);
         _map.Camera.OnMoved -= TellMoved;
         _outline?.IsShown = false;
+    }
+
+    private void TakeMap(bool isTaken)
+    {
+        (_map.Room.IsCleared, _map.Camera.StaysOnMap, _map.Hand.IsAllowed) = (isTaken, !isTaken, !isTaken);
+
+        // Ships, planes and the ways of travellers are no marks, so the room of the map doesn't know them.
+        foreach (var thing in _views.Owner.Children)
+            if (thing is not MapMark)
+                thing.Active = !isTaken;
     }
 
     private void TellMoved() => OnMoved?.Invoke();
