@@ -1,3 +1,4 @@
+using Client.Map.Battles;
 using Game.Military.War;
 using Game.Session;
 
@@ -7,8 +8,9 @@ namespace Client.Map;
 public sealed class MapAnimations : IMapAnimations
 {
     private GameMap _map = null!;
+    private IWorldMapWarView _wars = null!;
 
-    public void Construct(GameMap map) => _map = map;
+    public void Construct(GameMap map, IWorldMapWarView wars) => (_map, _wars) = (map, wars);
 
     public async Task FlyIn(string countryKey)
     {
@@ -16,6 +18,5 @@ public sealed class MapAnimations : IMapAnimations
             await _map.Camera.FlyTo(country);
     }
 
-    /// <summary>Battles can't be seen yet.</summary>
-    public Task PlayBattle(CountriesBattleResultData battle, bool flyThere, CancellationToken stop) => Task.CompletedTask;
+    public Task PlayBattle(CountriesBattleResultData battle, bool flyThere, CancellationToken stop) => _wars.ShowCountriesBattle(battle, flyThere, stop);
 }

@@ -8,6 +8,9 @@ public static class MapDepth
     /// <summary>Planes and ships that only pass by.</summary>
     public const float BackgroundShips = 86.95f;
 
+    /// <summary>Darkens the land below its names.</summary>
+    public const float Veils = 86.945f;
+
     public const float Names = 86.94f;
 
     /// <summary>Routes over the land and marks of wars.</summary>

@@ -1,3 +1,4 @@
+using Client.Map.Battles;
 using Client.Map.Ground;
 using Client.Map.Input;
 using Client.Map.Layers;
@@ -61,7 +62,8 @@ public static class WorldMapViews
         var fleets = new WorldMapTradingView();
         var planes = new PlaneMover { Frequency = 4 };
         var ships = new ShipsMover { Frequency = 3, Speed = 1, MaxMovables = 14 };
-        var views = new WorldMapViewManager { WorldMapViews = [layers, surfaces, provinces, outlines, labels, capitals, travellers, fleets, planes, ships] };
+        var wars = new WorldMapWarView();
+        var views = new WorldMapViewManager { WorldMapViews = [layers, surfaces, provinces, outlines, labels, capitals, travellers, fleets, planes, ships, wars] };
 
         var cursors = new MouseCursorManager
         {
@@ -82,6 +84,7 @@ public static class WorldMapViews
         services.Add(surfaces).AsAll();
         services.Add(provinces).AsAll();
         services.Add(capitals).AsAll();
+        services.Add(wars).AsAll();
         services.Add(new WorldMouseManager { Handlers = [countries] }).AsAll();
         services.Add(new WorldCameraManager { Handlers = [edges] }).AsAll();
         services.Add(camera).AsAll();
@@ -96,7 +99,7 @@ public static class WorldMapViews
             Name = "Map views",
             Components =
             [
-                views, layers, political, surfaces, provinces, outlines, labels, capitals, travellers, fleets, planes, ships, cursors, countries, edges, controls,
+                views, layers, political, surfaces, provinces, outlines, labels, capitals, travellers, fleets, planes, ships, wars, cursors, countries, edges, controls,
                 raycasters,
             ],
         };

@@ -1,0 +1,294 @@
+using System.Numerics;
+using Client.Views;
+using Engine.Display;
+using Engine.Widgets;
+using Engine.Widgets.Pictures;
+using Foundation.Randoms;
+using Foundation.Values;
+using Game.Military.War;
+using Geography;
+using SkiaSharp;
+
+namespace Client.Map.Battles;
+
+/// <summary>One side of a battle, as the player sees it.</summary>
+internal sealed class BattleSide
+{
+    public required CountryBattleResultData Result { get; init; }
+
+    public required Colour Colour { get; init; }
+
+    /// <summary>The flags of the owner's other countries that come to help.</summary>
+    public required IReadOnlyList<Drawing?> Helpers { get; init; }
+
+    public Drawing? Flag { get; init; }
+
+    public float Power { get; init; }
+
+    public float PowerLeft { get; init; }
+}
+
+/// <summary>
+/// The tanks, missiles and explosions of one battle. How it looks at any moment follows from <see cref="Time"/> alone, so it may jump ahead.
+/// </summary>
+internal sealed class BattleField : Widget
+{
+    private const float TankSize = 1.2f;
+    private const float HelperSize = 0.72f;
+    private const float HopSeconds = 0.7f;
+    private const float BlastSeconds = 0.95f;
+    private const float FlightSeconds = 1.5f;
+    private const int MostMissiles = 8;
+
+    private static readonly Vector2 Middle = new(480, 320);
+    private static readonly Vector2 AttackPlace = new(-235, 34);
+    private static readonly Vector2 DefencePlace = new(235, -34);
+
+    private readonly BattleSide _attack;
+    private readonly BattleSide _defence;
+    private readonly List<Blast> _blasts = [];
+    private readonly List<Shot> _missiles = [];
+    private readonly PowerPlate _attackPlate;
+    private readonly PowerPlate _defencePlate;
+
+    public BattleField(BattleSide attack, BattleSide defence, MapCountry country, IRandomSource chance)
+    {
+        (_attack, _defence) = (attack, defence);
+        (Width, Height) = (Middle.X * 2, Middle.Y * 2);
+        _attackPlate = new PowerPlate(attack) { Offset = PlateAt(AttackPlace) };
+        _defencePlate = new PowerPlate(defence) { Offset = PlateAt(DefencePlace) };
+        Add(_attackPlate);
+        Add(_defencePlate);
+
+        Fire(attack, country.Center);
+        Fire(defence, country.Center);
+        for (var i = 0; i < 16; i++)
+        {
+            // Between the tanks, and never two on one spot.
+            var place = new Vector2(-170 + i * 7 % 16 * 23, chance.Float(-120, 130));
+            _blasts.Add(new Blast(place, chance.Float(24, 48), BattleTimes.Fight + 0.1f + i * 0.24f, i));
+        }
+
+        static Vector2 PlateAt(Vector2 tank) => new(tank.X, -tank.Y + 74);
+    }
+
+    /// <summary>Seconds since its first picture.</summary>
+    public float Time
+    {
+        get;
+        set
+        {
+            field = value;
+            var fought = BattleTimes.FoughtAt(value);
+            _attackPlate.Show(value, fought);
+            _defencePlate.Show(value, fought);
+            Redraw();
+        }
+    }
+
+    /// <summary>How many of its units a unit of the map takes up.</summary>
+    public float MapUnit { get; set; } = 1;
+
+    public override SKRect PaintBounds
+    {
+        get
+        {
+            var bounds = new SKRect(0, 0, Middle.X * 2, Middle.Y * 2);
+            foreach (var missile in _missiles)
+            {
+                if (Time > missile.Start + FlightSeconds)
+                    continue;
+
+                var (from, to) = (Middle + missile.From * MapUnit, Middle + missile.To * MapUnit);
+                bounds.Union(new SKRect(Math.Min(from.X, to.X) - 60, Math.Min(from.Y, to.Y) - Rise(from, to) - 60, Math.Max(from.X, to.X) + 60, Math.Max(from.Y, to.Y) + 60));
+            }
+
+            return bounds;
+        }
+    }
+
+    protected override void Paint(Painter painter)
+    {
+        var canvas = painter.Canvas;
+        canvas.Save();
+        canvas.Translate(Middle.X, Middle.Y);
+        foreach (var blast in _blasts)
+            if (Time > blast.Start + 0.3f)
+                BattleFigures.Stain(canvas, blast.Place, blast.Radius, blast.Kind, Math.Min((Time - blast.Start - 0.3f) * 2, 1));
+
+        PaintSide(canvas, _attack, AttackPlace, way: 1, first: 0.12f);
+        PaintSide(canvas, _defence, DefencePlace, way: -1, first: 0.42f);
+        foreach (var blast in _blasts)
+            Burst(canvas, blast.Place, blast.Radius, blast.Kind, Time - blast.Start);
+
+        foreach (var missile in _missiles)
+            PaintMissile(canvas, missile);
+
+        canvas.Restore();
+    }
+
+    private static void Burst(SKCanvas canvas, Vector2 place, float radius, int kind, float seconds)
+    {
+        if (seconds is > 0 and < BlastSeconds)
+            BattleFigures.Explosion(canvas, place, radius, kind, seconds / BlastSeconds);
+    }
+
+    private static float Rise(Vector2 from, Vector2 to) => Vector2.Distance(from, to) * 0.16f;
+
+    private void PaintSide(SKCanvas canvas, BattleSide side, Vector2 place, int way, float first)
+    {
+        // The loser's tank blows up when all is decided.
+        var lost = side.Result.IsWin ? -1 : Time - BattleTimes.Settling - 0.15f;
+        if (lost < 0.12f)
+        {
+            var arrived = Ease(Time / BattleTimes.Arrival);
+            var joined = 0f;
+            for (var i = 0; i < side.Helpers.Count; i++)
+                joined += Math.Clamp((Time - HopAt(i) - HopSeconds) * 5, 0, 1);
+
+            var shot = (Time - BattleTimes.Fight - first) % 0.62f;
+            var isFighting = Time > BattleTimes.Fight + first && Time < BattleTimes.Settling;
+            var size = TankSize * (1 + 0.06f * joined);
+            BattleFigures.Tank(canvas, place - new Vector2(way * 330 * (1 - arrived), 0), size, way, side.Colour, side.Flag, isFighting ? shot : 1);
+        }
+
+        for (var i = 0; i < side.Helpers.Count; i++)
+            PaintHelper(canvas, side, place, way, i);
+
+        Burst(canvas, place, 95, way + 2, lost);
+    }
+
+    /// <summary>It comes from behind, and hops into the main tank.</summary>
+    private void PaintHelper(SKCanvas canvas, BattleSide side, Vector2 place, int way, int index)
+    {
+        var passed = (Time - HopAt(index)) / HopSeconds;
+        if (passed is <= 0 or >= 1)
+            return;
+
+        var from = new Vector2(-way * 250, (index - 1) * 130);
+        var share = Ease(passed);
+        var hop = new Vector2(0, -50 * MathF.Sin(share * MathF.PI));
+        BattleFigures.Tank(canvas, place + from * (1 - share) + hop, HelperSize * (1 - 0.5f * passed * passed * passed), way, side.Colour, side.Helpers[index], shot: -1);
+    }
+
+    private void PaintMissile(SKCanvas canvas, Shot missile)
+    {
+        var passed = Time - missile.Start;
+        if (passed < 0)
+            return;
+
+        var (from, to) = (missile.From * MapUnit, missile.To * MapUnit);
+        var end = missile.IsHit ? 1 : 0.72f;
+        var share = passed / FlightSeconds;
+        if (share < end)
+        {
+            if (missile.IsHit)
+                BattleFigures.Crosshair(canvas, to, Math.Min(share * 4, 1));
+
+            // The smoke behind it grows thinner and paler.
+            const int legs = 14;
+            var last = At(share);
+            for (var i = 1; i <= legs; i++)
+            {
+                var next = At(Math.Max(share - i * 0.035f, 0));
+                var near = 1 - (i - 1f) / legs;
+                canvas.DrawLine(last.X, last.Y, next.X, next.Y, Brushes.Line(missile.Colour.WithOpacity(0.75f * near), 9 * near, SKStrokeCap.Round));
+                last = next;
+            }
+
+            BattleFigures.Missile(canvas, At(share), At(share + 0.01f) - At(share), missile.Colour);
+            return;
+        }
+
+        Burst(canvas, At(end), missile.IsHit ? 44 : 24, missile.Kind, passed - end * FlightSeconds);
+
+        Vector2 At(float share) => Vector2.Lerp(from, to, share) - new Vector2(0, Rise(from, to) * 4 * share * (1 - share));
+    }
+
+    private void Fire(BattleSide side, Vector2 middle)
+    {
+        var light = side.Colour.Towards(Colour.White, 0.35f);
+        foreach (var source in side.Result.MissilesAttackBattleResult?.MissilesBattleResult.AttackMissilesSources ?? [])
+        {
+            foreach (var missile in source.FiredMissiles.Take(MostMissiles))
+            {
+                var kind = _missiles.Count;
+                _missiles.Add(new Shot(OnField(missile.GetStartPosition()), OnField(missile.TargetPosition), 0.1f + kind % MostMissiles * 0.1f, missile.IsHitedTarget, light, kind));
+            }
+        }
+
+        Vector2 OnField(Vector2 place) => new(place.X - middle.X, middle.Y - place.Y);
+    }
+
+    private static float HopAt(int index) => BattleTimes.Arrival + index * 0.2f;
+
+    private static float Ease(float share)
+    {
+        share = Math.Clamp(share, 0, 1);
+        return 1 - (1 - share) * (1 - share) * (1 - share);
+    }
+
+    private readonly record struct Blast(Vector2 Place, float Radius, float Start, int Kind);
+
+    /// <summary>A missile on its way. Both ends count in units of the map from the middle of the battle, y down.</summary>
+    private readonly record struct Shot(Vector2 From, Vector2 To, float Start, bool IsHit, Colour Colour, int Kind);
+
+    /// <summary>How strong a side still is, above its tank.</summary>
+    private sealed class PowerPlate : Box
+    {
+        private readonly BattleSide _side;
+        private readonly Label _text = new() { Style = Text.Section };
+        private readonly ProgressBar _bar;
+        private int _shown = -1;
+
+        public PowerPlate(BattleSide side)
+        {
+            _side = side;
+            _bar = new ProgressBar { Width = 96, Height = 6, Colour = side.Colour, Value = 1 };
+            (Style, Anchors, Padding, Alpha) = (BoxStyles.Mark with { Radius = Theme.Radius }, Anchors.Centre, new Edges(10, 5), 0);
+            Add(new Column { Gap = 3, Children = [new Row { Children = [_text] }, _bar] });
+        }
+
+        public void Show(float time, float fought)
+        {
+            Alpha = time >= BattleTimes.Settling && !_side.Result.IsWin ? 0 : (time - BattleTimes.Arrival + 0.2f) * 5;
+
+            // New words cost more than a new length.
+            var step = (int)(fought * 20);
+            if (_shown == step)
+                return;
+
+            _shown = step;
+            var power = float.Lerp(_side.Power, _side.PowerLeft, fought);
+            _text.Text = Figures.Short(power);
+            _bar.Value = _side.Power > 0 ? power / _side.Power : 0;
+        }
+    }
+}
+
+/// <summary>When what happens in a battle, in seconds from its first picture.</summary>
+internal static class BattleTimes
+{
+    public const float Arrival = 1.1f;
+
+    /// <summary>From now on both shoot.</summary>
+    public const float Fight = 2.3f;
+
+    /// <summary>The winner is known, and takes the whole country.</summary>
+    public const float Settling = 6.4f;
+    public const float Settled = 7.5f;
+    public const float Gone = 8.2f;
+
+    /// <returns>How much of the fight is over, from 0 to 1.</returns>
+    public static float FoughtAt(float time) => Math.Clamp((time - Fight) / (Settling - Fight), 0, 1);
+
+    /// <returns>How much of the country the attacker holds, from 0 to 1.</returns>
+    public static float TakenAt(float time, bool isAttackerWinning)
+    {
+        // It goes back and forth until the end.
+        var fought = FoughtAt(time);
+        var middle = (isAttackerWinning ? 0.66f : 0.36f) * MathF.Sin(fought * MathF.PI / 2) + 0.05f * MathF.Sin(fought * MathF.PI * 5);
+        var settled = Math.Clamp((time - Settling) / (Settled - Settling - 0.2f), 0, 1);
+        return float.Lerp(Math.Max(middle, 0), isAttackerWinning ? 1 : 0, settled * settled * (3 - 2 * settled));
+    }
+}

@@ -1,0 +1,151 @@
+using System.Numerics;
+using Engine.Display;
+using Engine.Objects;
+using Engine.Widgets;
+using Foundation.Randoms;
+using Foundation.Time;
+using Foundation.Values;
+using Geography;
+
+namespace Client.Map.Battles;
+
+/// <summary>One battle on the map, from the first tank to the last smoke. It goes by itself.</summary>
+internal sealed class BattleShow : SceneObject
+{
+    private static readonly BoxStyle Emblem = new() { Fill = Colour.Parse("#8E2F2A"), Edge = Colour.Parse("#F4F7FC"), EdgeWidth = 3, Radius = 999 };
+    private static readonly Picture Swords = new("icons/crossed-swords");
+
+    private readonly TaskCompletionSource _decided = new();
+    private readonly FoughtLand _land;
+    private readonly BattleField _field;
+    private readonly FieldMark _mark;
+    private readonly MapMark _sign;
+    private readonly WorldVeil? _veil;
+    private readonly bool _isAttackerWinning;
+    private float _time;
+
+    /// <param name="isMine">The player does nothing but watch, so it goes on in a pause and takes the whole stage.</param>
+    public BattleShow(WorldMap world, MapCountry attacker, MapCountry defender, BattleSide attack, BattleSide defence, bool isMine, IRandomSource chance)
+    {
+        IsMine = isMine;
+        _isAttackerWinning = attack.Result.IsWin;
+        _land = new FoughtLand(world, defender, attacker.Center, attack.Colour, defence.Colour) { Opacity = 0 };
+        _field = new BattleField(attack, defence, defender, chance);
+        _mark = new FieldMark(defender, isMine) { Content = _field };
+        _sign = new MapMark
+        {
+            Place = new Vector2(defender.Center.X, Math.Max(defender.MainRegion.Bounds.Bottom, defender.Center.Y - defender.MainRegion.Bounds.Height)),
+            Pivot = new Vector2(0.5f, 1),
+            AtDepth = MapDepth.Battles,
+            Rank = MapRank.First,
+            Content = new Row
+            {
+                Children = [Name(attacker, attack), Line(), Sign(60), Line(), Name(defender, defence)],
+            },
+            Small = Sign(34),
+        };
+        if (isMine)
+            Add(_veil = new WorldVeil());
+
+        Add(_land);
+        Add(_mark);
+        Add(_sign);
+        Add(new Going { Show = this });
+        AtEnd(() => _decided.TrySetResult());
+
+        static Widget Name(MapCountry country, BattleSide side) => new Box
+        {
+            Style = BoxStyles.Mark with { Radius = Theme.Radius },
+            Padding = new Edges(14, 9),
+            Children =
+            [
+                new Row
+                {
+                    Gap = 10,
+                    Children =
+                    [
+                        new Flag { Picture = side.Result.MainCountry.Flag, Width = 30, Height = 22 },
+                        new Label { Text = country.Name, Style = Text.Strong },
+                    ],
+                },
+            ],
+        };
+
+        static Widget Line() => new Box { Style = new BoxStyle { Fill = Theme.Bad, Radius = 0 }, Width = 14, Height = 3 };
+
+        static Widget Sign(float size) => new Box
+        {
+            Style = Emblem,
+            Width = size,
+            Height = size,
+            Children = [new Image { Picture = Swords, Width = size * 0.57f, Height = size * 0.57f, Anchors = Anchors.Centre }],
+        };
+    }
+
+    public bool IsMine { get; }
+
+    /// <summary>Ends when the country belongs to the winner. Its smoke still drifts away then.</summary>
+    public Task Decided => _decided.Task;
+
+    /// <summary>How much of the fight is over, from 0 to 1.</summary>
+    public float Fought => BattleTimes.FoughtAt(_time);
+
+    /// <summary>Goes on with the end of the battle.</summary>
+    public void Skip()
+    {
+        if (_time < BattleTimes.Settling)
+            _time = BattleTimes.Settling;
+    }
+
+    private void Move(float seconds)
+    {
+        _time += seconds;
+        if (_time >= BattleTimes.Settled)
+            _decided.TrySetResult();
+
+        if (_time >= BattleTimes.Gone)
+        {
+            Destroy();
+            return;
+        }
+
+        var coming = Math.Min(_time * 3, 1);
+        var going = Math.Clamp((BattleTimes.Gone - _time) / (BattleTimes.Gone - BattleTimes.Settled), 0, 1);
+        _land.Opacity = Math.Min(coming, going);
+        _land.Taken = BattleTimes.TakenAt(_time, _isAttackerWinning);
+        _veil?.Opacity = Math.Min(coming, going);
+        _field.MapUnit = 1 / _mark.LocalScale.X;
+        _field.Time = _time;
+        _field.Alpha = going;
+        if (_time >= BattleTimes.Settled && _sign.IsWanted)
+            _sign.Hide();
+    }
+
+    /// <summary>As large as its country allows, so that a battle far away is a small one.</summary>
+    private sealed class FieldMark : MapMark
+    {
+        private readonly float _size;
+        private readonly float _least;
+
+        public FieldMark(MapCountry country, bool isMine)
+        {
+            var bounds = country.MainRegion.Bounds;
+            _size = Math.Max(bounds.Height, bounds.Width * 0.5625f) / 660;
+            _least = isMine ? 0.7f : 0.3f;
+            (Place, AtDepth, TakesRoom) = (country.Center, MapDepth.Battles, false);
+        }
+
+        protected internal override float ScaleAt(float unit) => Math.Clamp(_size * unit, _least, 1.2f);
+    }
+
+    private sealed class Going : Component
+    {
+        private Clock _clock = null!;
+
+        public required BattleShow Show { get; init; }
+
+        public void Construct(Clock clock) => _clock = clock;
+
+        protected override void EachFrame() => Show.Move(Show.IsMine ? _clock.UnscaledDeltaTime : _clock.DeltaTime);
+    }
+}

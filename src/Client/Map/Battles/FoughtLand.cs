@@ -1,0 +1,136 @@
+using System.Numerics;
+using Engine.Display;
+using Engine.Widgets;
+using Foundation.Values;
+using Geography;
+using SkiaSharp;
+
+namespace Client.Map.Battles;
+
+/// <summary>The country that is fought for. The attacker's colour advances over it behind a straight, slanted front.</summary>
+internal sealed class FoughtLand : Widget
+{
+    private static readonly Colour Coast = Colour.Parse("#F7F8FA");
+
+    private readonly MapCountry _country;
+    private readonly MapDetail _detail;
+    private readonly SKColor[] _colours;
+    private readonly float[] _steps = new float[8];
+    private readonly SKPath _shape = new() { FillType = SKPathFillType.EvenOdd };
+    private readonly SKPaint _paint = new() { IsAntialias = true };
+    private readonly Vector2 _way;
+    private readonly float _near;
+    private readonly float _length;
+
+    /// <summary>How much of the map lay under a pixel when the shape was made.</summary>
+    private float _pixel;
+
+    /// <param name="from">Where the attacker comes from: the front leans towards it.</param>
+    public FoughtLand(WorldMap world, MapCountry country, Vector2 from, Colour attacker, Colour defender)
+    {
+        (_country, _detail) = (country, world.Details[0]);
+        LocalPosition = new Vector3(0, 0, MapDepth.Explosions);
+        (Width, Height) = (0, 0);
+        var (mine, theirs) = (Brushes.ToSkia(attacker), Brushes.ToSkia(defender));
+        var (bright, pale) = (Brushes.ToSkia(attacker.Towards(Colour.White, 0.6f)), Brushes.ToSkia(defender.Towards(attacker.Towards(Colour.White, 0.45f), 0.5f)));
+        _colours = [mine, mine, bright, bright, pale, pale, theirs, theirs];
+
+        // From the left, where his tank stands.
+        var way = country.Center - from;
+        var slant = Math.Clamp(MathF.Atan2(way.Y, Math.Max(MathF.Abs(way.X), 0.001f)), -0.45f, 0.45f);
+        _way = new Vector2(MathF.Cos(slant), MathF.Sin(slant));
+        var (near, far) = (float.MaxValue, float.MinValue);
+        foreach (var point in country.MainRegion.Ring.Span)
+        {
+            var along = Vector2.Dot(point, _way);
+            (near, far) = (Math.Min(near, along), Math.Max(far, along));
+        }
+
+        (_near, _length) = (near, Math.Max(far - near, 0.001f));
+    }
+
+    /// <summary>How much of the country the attacker holds, from 0 to 1.</summary>
+    public float Taken { get; set { if (field != value) { field = value; Redraw(); } } }
+
+    public float Opacity { get; set { if (field != value) { field = value; Redraw(); } } } = 1;
+
+    public override SKRect PaintBounds
+    {
+        get
+        {
+            var bounds = _country.Bounds;
+            var edge = _pixel * 4;
+            return new SKRect(bounds.Left - edge, -bounds.Top - edge, bounds.Right + edge, -bounds.Bottom + edge);
+        }
+    }
+
+    protected override void Paint(Painter painter)
+    {
+        var pixel = 1 / Math.Max(painter.Canvas.TotalMatrix.ScaleX, 0.001f);
+        if (_pixel == 0 || pixel < _pixel * 0.7f || pixel > _pixel * 1.5f)
+            Trace(pixel);
+
+        // Both stripes lie outside at the beginning and at the end.
+        const float stripe = 0.012f;
+        const float second = 0.02f;
+        var front = Taken * (1 + stripe + second) - stripe - second;
+        (_steps[1], _steps[3], _steps[5], _steps[7]) = (Step(front), Step(front + stripe), Step(front + stripe + second), 1);
+        (_steps[2], _steps[4], _steps[6]) = (_steps[1], _steps[3], _steps[5]);
+
+        var (start, end) = (_way * _near, _way * (_near + _length));
+        using var shader = SKShader.CreateLinearGradient(new SKPoint(start.X, -start.Y), new SKPoint(end.X, -end.Y), _colours, _steps, SKShaderTileMode.Clamp);
+        _paint.Style = SKPaintStyle.Fill;
+        _paint.Shader = shader;
+        _paint.Color = SKColors.White.WithAlpha((byte)(Opacity * 255));
+        painter.Canvas.DrawPath(_shape, _paint);
+        _paint.Shader = null;
+        painter.Canvas.DrawPath(_shape, Brushes.Line(Coast.WithOpacity(0.85f * Opacity), Math.Min(pixel * 2.5f, 0.12f)));
+
+        static float Step(float share) => Math.Clamp(share, 0, 1);
+    }
+
+    /// <summary>Leaves out every point that nobody could tell from the one before it.</summary>
+    private void Trace(float pixel)
+    {
+        _pixel = pixel;
+        _shape.Reset();
+        foreach (ref readonly var ring in _detail.RingsOf(_country))
+        {
+            if (ring.Bounds.Width < pixel && ring.Bounds.Height < pixel)
+                continue;
+
+            var points = _detail.PointsOf(ring);
+            var last = points[0];
+            _shape.MoveTo(last.X, -last.Y);
+            foreach (var point in points)
+            {
+                if (Vector2.DistanceSquared(point, last) < pixel * pixel)
+                    continue;
+
+                _shape.LineTo(point.X, -point.Y);
+                last = point;
+            }
+
+            _shape.Close();
+        }
+    }
+}
+
+/// <summary>Keeps the rest of the world in the dark, so that one looks at the battle.</summary>
+internal sealed class WorldVeil : Widget
+{
+    private const float Darkness = 0.42f;
+
+    public WorldVeil()
+    {
+        (Width, Height) = (0, 0);
+        LocalPosition = new Vector3(0, 0, MapDepth.Veils);
+    }
+
+    public float Opacity { get; set { if (field != value) { field = value; Redraw(); } } }
+
+    // Wider than any window shows the world.
+    public override SKRect PaintBounds => new(-1000, -1000, 1000, 1000);
+
+    protected override void Paint(Painter painter) => painter.Canvas.DrawRect(PaintBounds, Brushes.Fill(Theme.Veil.WithOpacity(Darkness * Opacity)));
+}

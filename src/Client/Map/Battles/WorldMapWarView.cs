@@ -1,0 +1,107 @@
+using Client.Audio;
+using Engine.Sound;
+using Engine.Widgets;
+using Engine.Widgets.Pictures;
+using Foundation.Randoms;
+using Foundation.Values;
+using Game.Military.War;
+using Game.World;
+using Game.World.Countries;
+using Game.World.Players;
+using Geography;
+
+namespace Client.Map.Battles;
+
+/// <summary>Lets the player watch battles on the map. They are decided already, and several may go on at once.</summary>
+public interface IWorldMapWarView : IWorldMapView
+{
+    /// <summary>Done when the winner holds the country.</summary>
+    /// <param name="isMine">The player has attacked: the camera flies there, and all else is dark.</param>
+    Task ShowCountriesBattle(CountriesBattleResultData battle, bool isMine, CancellationToken stop);
+
+    /// <summary>How much of the player's own battle has been fought, from 0 to 1.</summary>
+    float Fought { get; }
+
+    /// <summary>Goes on with the end of the player's own battle.</summary>
+    void Skip();
+}
+
+/// <inheritdoc cref="IWorldMapWarView"/>
+public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
+{
+    private const float Flight = 1;
+    private const float RoomAround = 1.25f;
+    private const int MostHelpers = 3;
+
+    private IWorldCountriesManager _countries = null!;
+    private IWorldPlayersManager _players = null!;
+    private IAudioManager _audio = null!;
+    private IRandomSource _chance = null!;
+    private BattleShow? _mine;
+
+    public float Fought => _mine?.Fought ?? 0;
+
+    public void Construct(IWorldCountriesManager countries, IWorldPlayersManager players, IAudioManager audio, IRandomSource chance) =>
+        (_countries, _players, _audio, _chance) = (countries, players, audio, chance);
+
+    public async Task ShowCountriesBattle(CountriesBattleResultData battle, bool isMine, CancellationToken stop)
+    {
+        var (attack, defence) = (battle.AttackCountryBattleResult, battle.DefenceCountryBattleResult);
+        if (WorldMap.World.FindByKey(attack.MainCountry.Key) is not { } attacker || WorldMap.World.FindByKey(defence.MainCountry.Key) is not { } defender)
+            return;
+
+        if (isMine)
+            await WorldMap.Camera.FlyTo(defender, Flight, WorldMap.Camera.ZoomExtentsOf(defender) * RoomAround);
+
+        if (stop.IsCancellationRequested || !IsAlive)
+            return;
+
+        var (mine, theirs) = ColoursOf(attacker, defender);
+        var show = new BattleShow(WorldMap.World, attacker, defender, Side(attack, mine, defence), Side(defence, theirs, attack), isMine, _chance);
+        Owner.Add(show);
+        if (isMine)
+            _mine = show;
+
+        var me = _players.GetMyPlayerData().Key;
+        var sound = attack.OwnerPlayerKey == me || defence.OwnerPlayerKey == me ? _audio.GetAndPlaySound(SoundId.BATTLE_SCENE_SFX) : null;
+        await using var end = stop.Register(() =>
+        {
+            if (!show.Decided.IsCompleted)
+                show.Destroy();
+        });
+        await show.Decided;
+        sound?.Stop();
+        if (_mine == show)
+            _mine = null;
+    }
+
+    public void Skip() => _mine?.Skip();
+
+    /// <summary>Countries without a colour of their own would look the same on both sides.</summary>
+    private (Colour Attacker, Colour Defender) ColoursOf(MapCountry attacker, MapCountry defender)
+    {
+        var (mine, theirs) = (Opaque(attacker), Opaque(defender));
+        return (mine == theirs ? Theme.Bad : mine, theirs);
+
+        Colour Opaque(MapCountry country) => WorldMap.Ground.ColourOf(country) with { Alpha = byte.MaxValue };
+    }
+
+    private BattleSide Side(CountryBattleResultData result, Colour colour, CountryBattleResultData opposite)
+    {
+        var helpers = new List<Drawing?>();
+        if (result.OwnerPlayerKey is { } owner)
+            foreach (var country in _countries.GetAllPlayerCountriesData(owner))
+                if (helpers.Count < MostHelpers && country.Key != result.MainCountry.Key && country.Key != opposite.MainCountry.Key)
+                    helpers.Add(PictureLibrary.Find(_countries.GetCountryGameData(country)?.Flag));
+
+        return new BattleSide
+        {
+            Result = result,
+            Colour = colour,
+            Flag = PictureLibrary.Find(result.MainCountry.Flag),
+            Helpers = helpers,
+            Power = result.ArmiesBattlesResults.Sum(army => army.GetTotalPower()),
+            PowerLeft = result.ArmiesBattlesResults.Sum(army => army.GetCurrentPower()),
+        };
+    }
+}
