@@ -6,7 +6,6 @@ using Engine.Widgets.Pictures;
 using Foundation.Randoms;
 using Foundation.Values;
 using Game.Military.War;
-using Geography;
 using SkiaSharp;
 
 namespace Client.Map.Battles;
@@ -15,6 +14,8 @@ namespace Client.Map.Battles;
 internal sealed class BattleSide
 {
     public required CountryBattleResultData Result { get; init; }
+
+    public required string Name { get; init; }
 
     public required Colour Colour { get; init; }
 
@@ -51,7 +52,8 @@ internal sealed class BattleField : Widget
     private readonly PowerPlate _attackPlate;
     private readonly PowerPlate _defencePlate;
 
-    public BattleField(BattleSide attack, BattleSide defence, MapCountry country, IRandomSource chance)
+    /// <param name="middle">Where on the map its middle lies.</param>
+    public BattleField(BattleSide attack, BattleSide defence, Vector2 middle, IRandomSource chance)
     {
         (_attack, _defence) = (attack, defence);
         (Width, Height) = (Middle.X * 2, Middle.Y * 2);
@@ -60,8 +62,8 @@ internal sealed class BattleField : Widget
         Add(_attackPlate);
         Add(_defencePlate);
 
-        Fire(attack, country.Center);
-        Fire(defence, country.Center);
+        Fire(attack, middle);
+        Fire(defence, middle);
         for (var i = 0; i < 16; i++)
         {
             // Between the tanks, and never two on one spot.
@@ -259,7 +261,7 @@ internal sealed class BattleField : Widget
                 return;
 
             _shown = step;
-            var power = float.Lerp(_side.Power, _side.PowerLeft, fought);
+            var power = MathF.Round(float.Lerp(_side.Power, _side.PowerLeft, fought));
             _text.Text = Figures.Short(power);
             _bar.Value = _side.Power > 0 ? power / _side.Power : 0;
         }

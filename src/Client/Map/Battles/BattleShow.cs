@@ -30,17 +30,17 @@ internal sealed class BattleShow : SceneObject
         IsMine = isMine;
         _isAttackerWinning = attack.Result.IsWin;
         _land = new FoughtLand(world, defender, attacker.Center, attack.Colour, defence.Colour) { Opacity = 0 };
-        _field = new BattleField(attack, defence, defender, chance);
+        _field = new BattleField(attack, defence, defender.MainRegion.Bounds.Center, chance);
         _mark = new FieldMark(defender, isMine) { Content = _field };
         _sign = new MapMark
         {
-            Place = new Vector2(defender.Center.X, Math.Max(defender.MainRegion.Bounds.Bottom, defender.Center.Y - defender.MainRegion.Bounds.Height)),
+            Place = new Vector2(defender.MainRegion.Bounds.Center.X, defender.MainRegion.Bounds.Bottom),
             Pivot = new Vector2(0.5f, 1),
             AtDepth = MapDepth.Battles,
             Rank = MapRank.First,
             Content = new Row
             {
-                Children = [Name(attacker, attack), Line(), Sign(60), Line(), Name(defender, defence)],
+                Children = [Name(attack), Line(), Sign(60), Line(), Name(defence)],
             },
             Small = Sign(34),
         };
@@ -53,7 +53,7 @@ internal sealed class BattleShow : SceneObject
         Add(new Going { Show = this });
         AtEnd(() => _decided.TrySetResult());
 
-        static Widget Name(MapCountry country, BattleSide side) => new Box
+        static Widget Name(BattleSide side) => new Box
         {
             Style = BoxStyles.Mark with { Radius = Theme.Radius },
             Padding = new Edges(14, 9),
@@ -65,7 +65,7 @@ internal sealed class BattleShow : SceneObject
                     Children =
                     [
                         new Flag { Picture = side.Result.MainCountry.Flag, Width = 30, Height = 22 },
-                        new Label { Text = country.Name, Style = Text.Strong },
+                        new Label { Text = side.Name, Style = Text.Strong },
                     ],
                 },
             ],
@@ -130,9 +130,9 @@ internal sealed class BattleShow : SceneObject
         public FieldMark(MapCountry country, bool isMine)
         {
             var bounds = country.MainRegion.Bounds;
-            _size = Math.Max(bounds.Height, bounds.Width * 0.5625f) / 660;
+            _size = Math.Max(bounds.Height, bounds.Width * 0.5625f) / 600;
             _least = isMine ? 0.7f : 0.3f;
-            (Place, AtDepth, TakesRoom) = (country.Center, MapDepth.Battles, false);
+            (Place, AtDepth, TakesRoom) = (bounds.Center, MapDepth.Battles, false);
         }
 
         protected internal override float ScaleAt(float unit) => Math.Clamp(_size * unit, _least, 1.2f);

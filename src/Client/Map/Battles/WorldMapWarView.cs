@@ -1,4 +1,5 @@
 using Client.Audio;
+using Client.Views.Facts;
 using Engine.Sound;
 using Engine.Widgets;
 using Engine.Widgets.Pictures;
@@ -19,6 +20,9 @@ public interface IWorldMapWarView : IWorldMapView
     /// <param name="isMine">The player has attacked: the camera flies there, and all else is dark.</param>
     Task ShowCountriesBattle(CountriesBattleResultData battle, bool isMine, CancellationToken stop);
 
+    /// <summary>The colours in which the two sides fight.</summary>
+    (Colour Attacker, Colour Defender) ColoursOf(CountriesBattleResultData battle);
+
     /// <summary>How much of the player's own battle has been fought, from 0 to 1.</summary>
     float Fought { get; }
 
@@ -30,19 +34,23 @@ public interface IWorldMapWarView : IWorldMapView
 public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
 {
     private const float Flight = 1;
-    private const float RoomAround = 1.25f;
+    private const float RoomAround = 1.12f;
     private const int MostHelpers = 3;
+
+    private static readonly Colour Rose = Colour.Parse("#B5477F");
+    private static readonly Colour Blue = Colour.Parse("#5D74C9");
 
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
     private IAudioManager _audio = null!;
     private IRandomSource _chance = null!;
+    private WorldSources _world = null!;
     private BattleShow? _mine;
 
     public float Fought => _mine?.Fought ?? 0;
 
-    public void Construct(IWorldCountriesManager countries, IWorldPlayersManager players, IAudioManager audio, IRandomSource chance) =>
-        (_countries, _players, _audio, _chance) = (countries, players, audio, chance);
+    public void Construct(IWorldCountriesManager countries, IWorldPlayersManager players, IAudioManager audio, IRandomSource chance, WorldSources world) =>
+        (_countries, _players, _audio, _chance, _world) = (countries, players, audio, chance, world);
 
     public async Task ShowCountriesBattle(CountriesBattleResultData battle, bool isMine, CancellationToken stop)
     {
@@ -56,7 +64,7 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         if (stop.IsCancellationRequested || !IsAlive)
             return;
 
-        var (mine, theirs) = ColoursOf(attacker, defender);
+        var (mine, theirs) = ColoursOf(battle);
         var show = new BattleShow(WorldMap.World, attacker, defender, Side(attack, mine, defence), Side(defence, theirs, attack), isMine, _chance);
         Owner.Add(show);
         if (isMine)
@@ -77,13 +85,20 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
 
     public void Skip() => _mine?.Skip();
 
-    /// <summary>Countries without a colour of their own would look the same on both sides.</summary>
-    private (Colour Attacker, Colour Defender) ColoursOf(MapCountry attacker, MapCountry defender)
+    public (Colour Attacker, Colour Defender) ColoursOf(CountriesBattleResultData battle)
     {
-        var (mine, theirs) = (Opaque(attacker), Opaque(defender));
-        return (mine == theirs ? Theme.Bad : mine, theirs);
+        var (mine, theirs) = (ColourOf(battle.AttackCountryBattleResult), ColourOf(battle.DefenceCountryBattleResult));
+        return (mine ?? Apart(theirs), theirs ?? Apart(mine ?? Apart(theirs)));
 
-        Colour Opaque(MapCountry country) => WorldMap.Ground.ColourOf(country) with { Alpha = byte.MaxValue };
+        // Grey against grey, nobody would see who wins.
+        static Colour Apart(Colour? other) => other is { } taken && taken.Red > taken.Blue ? Blue : Rose;
+    }
+
+    /// <returns>None for a country that has no colour of its own.</returns>
+    private Colour? ColourOf(CountryBattleResultData side)
+    {
+        var colour = WorldMap.World.FindByKey(side.MainCountry.Key) is { } country ? WorldMap.Ground.ColourOf(country) with { Alpha = byte.MaxValue } : Colour.White;
+        return colour == Theme.KnownLand || colour == Theme.UnknownLand ? null : colour;
     }
 
     private BattleSide Side(CountryBattleResultData result, Colour colour, CountryBattleResultData opposite)
@@ -97,6 +112,7 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         return new BattleSide
         {
             Result = result,
+            Name = CountryFacts.Name.Read(_world, result.MainCountry) ?? "",
             Colour = colour,
             Flag = PictureLibrary.Find(result.MainCountry.Flag),
             Helpers = helpers,

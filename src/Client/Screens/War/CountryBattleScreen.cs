@@ -1,0 +1,282 @@
+using System.Numerics;
+using Client.Hud;
+using Client.Map;
+using Client.Map.Battles;
+using Client.Map.Input;
+using Client.Map.Marks;
+using Client.Shell;
+using Client.Views;
+using Client.Views.Facts;
+using Engine.Display;
+using Engine.Input;
+using Engine.Objects;
+using Engine.Widgets;
+using Foundation.Logging;
+using Foundation.Time;
+using Foundation.Values;
+using Game.Military.War;
+using Game.Progress.Tutorial;
+using Game.World.Countries;
+using SkiaSharp;
+
+namespace Client.Screens.War;
+
+/// <summary>
+/// The player has attacked and watches: the map shows the battle, and a panel above it how both armies melt away. A click goes on with the end.
+/// </summary>
+public sealed class CountryBattleScreen : GameScreen
+{
+    private readonly BattleSidePanel _attack = new(isRight: false);
+    private readonly BattleSidePanel _defence = new(isRight: true);
+    private IWorldWarManager _wars = null!;
+    private IWorldMapWarView _map = null!;
+    private IWorldMapViewsManager _views = null!;
+    private IWorldMapCountriesCapitalsView _capitals = null!;
+    private ICountryMapInteractionValidator _validator = null!;
+    private IGameplayScreensManager _screens = null!;
+    private IGameplayPopUpsManager _popUps = null!;
+    private ITutorialService _tutorial = null!;
+    private WorldSources _world = null!;
+    private (IGameCountryData Attacker, IGameCountryData Defender, bool IsLiberation) _war;
+    private bool _isFighting;
+
+    public void Construct(
+        IWorldWarManager wars,
+        IWorldMapWarView map,
+        IWorldMapViewsManager views,
+        IWorldMapCountriesCapitalsView capitals,
+        ICountryMapInteractionValidator validator,
+        IGameplayScreensManager screens,
+        IGameplayPopUpsManager popUps,
+        ITutorialService tutorial,
+        WorldSources world)
+    {
+        _wars = wars;
+        _map = map;
+        _views = views;
+        _capitals = capitals;
+        _validator = validator;
+        _screens = screens;
+        _popUps = popUps;
+        _tutorial = tutorial;
+        _world = world;
+    }
+
+    public void Init(IGameCountryData attacker, IGameCountryData defender, bool isLiberation) => _war = (attacker, defender, isLiberation);
+
+    public override void Open()
+    {
+        base.Open();
+
+        // Only now: a lesson may have kept the screen closed, and nobody must fall in a battle that never ends.
+        if (!_isFighting)
+            Fight().Forget();
+    }
+
+    protected override Widget Compose() => new Spectator
+    {
+        OnClick = () => _map.Skip(),
+        Children =
+        [
+            new Panel
+            {
+                Anchors = Anchors.Top,
+                Offset = new Vector2(0, -20),
+                Width = 1200,
+                Height = 152,
+                Padding = new Edges(24, 18),
+                Children =
+                [
+                    new Row
+                    {
+                        Children =
+                        [
+                            _attack,
+                            new Widget
+                            {
+                                Width = 116,
+                                Children = [new Image { Picture = new Picture("icons/crossed-swords"), Tint = Theme.Bad, Width = 56, Height = 56, Anchors = Anchors.Centre }],
+                            },
+                            _defence,
+                        ],
+                    },
+                ],
+            },
+            new Label { Term = Terms.SkipBattle, Style = Text.Small, Anchors = Anchors.Bottom, Offset = new Vector2(0, 28) },
+        ],
+    };
+
+    protected override void EachFrame()
+    {
+        _attack.Show(_map.Fought);
+        _defence.Show(_map.Fought);
+    }
+
+    private async Task Fight()
+    {
+        _isFighting = true;
+        CountriesBattleResultData? battle = null;
+        try
+        {
+            HideOthers();
+            battle = _wars.AttackCountry(_war.Attacker.CurrentOwnerKey ?? "", _war.Defender.Key, _war.IsLiberation);
+            if (battle is not null)
+            {
+                var (mine, theirs) = _map.ColoursOf(battle);
+                _attack.Init(_world, battle.AttackCountryBattleResult, mine);
+                _defence.Init(_world, battle.DefenceCountryBattleResult, theirs);
+                await _wars.PlayBattle(battle);
+            }
+        }
+        catch (Exception failure)
+        {
+            LoggingSystem.LogException(failure, LogChannel.MapView);
+        }
+        finally
+        {
+            // Whatever went wrong, the player gets his map back.
+            _isFighting = false;
+            if (IsAlive)
+                ShowOthers();
+        }
+    }
+
+    private void HideOthers()
+    {
+        _screens.CloseScreen<GameplayScreen>();
+        _screens.CloseAllCountryScreens().Forget();
+        _popUps.CloseAllPopUps();
+        _views.HideCountryRegionHighlights();
+        _capitals.HideAllMarks();
+        _validator.DisallowInteractWithAll();
+    }
+
+    private void ShowOthers()
+    {
+        Close();
+        _validator.AllowInteractWithAll();
+        _screens.ShowGameplayScreen();
+        if (!_tutorial.IsAnyTutorialActive)
+            _capitals.ShowAllMarks();
+    }
+
+    /// <summary>Lies over the whole map, so that a click anywhere skips the battle.</summary>
+    private sealed class Spectator : Widget, IPressTarget
+    {
+        public Spectator() => CatchesPointer = true;
+
+        public required Action OnClick { get; init; }
+
+        public void Clicked(Pointer pointer) => OnClick();
+    }
+}
+
+/// <summary>One side of a battle: whose army it is, and what is left of it.</summary>
+internal sealed class BattleSidePanel : Row
+{
+    private readonly bool _isRight;
+    private readonly Flag _flag = new();
+    private readonly Label _name = new() { Style = Text.Section };
+    private readonly Label _power = new() { Style = Text.BigFigure };
+    private readonly Label _whole = new() { Style = Text.Small };
+    private readonly Column _armies = new() { Gap = 12, Grow = 1 };
+    private readonly List<(CountryArmyBattleResultData Army, LossBar Bar, Label Power)> _rows = [];
+    private int _shown = -1;
+
+    public BattleSidePanel(bool isRight)
+    {
+        _isRight = isRight;
+        (Gap, Grow) = (22, 1);
+        var side = isRight ? Anchors.Right : Anchors.Left;
+        var who = new Column
+        {
+            Width = 200,
+            Gap = 2,
+            Children =
+            [
+                new Widget { Height = 28, Children = [new Row { Gap = 10, Anchors = side, Children = isRight ? [_name, _flag] : [_flag, _name] }] },
+                new Widget { Height = 48, Children = [new Row { Anchors = side, Children = [_power] }] },
+                new Widget { Height = 24, Children = [new Row { Anchors = side, Children = [_whole] }] },
+            ],
+        };
+        foreach (var part in isRight ? (Widget[])[_armies, who] : [who, _armies])
+            Add(part);
+    }
+
+    public void Init(WorldSources world, CountryBattleResultData side, Colour colour)
+    {
+        _flag.Picture = side.MainCountry.Flag;
+        _name.Text = CountryFacts.Name.Read(world, side.MainCountry) ?? "";
+        _whole.Text = world.Say(Terms.OfArmyPower, Figures.Short(side.ArmiesBattlesResults.Sum(army => army.GetTotalPower())));
+        foreach (var old in _armies.Children.ToArray())
+            old.Destroy();
+
+        _rows.Clear();
+        foreach (var army in side.ArmiesBattlesResults)
+        {
+            var icon = new Image { Picture = army.CountryArmy.BaseArmy.Icon, Tint = Theme.Muted, Width = 24, Height = 24 };
+            var bar = new LossBar { Grow = 1, Height = 12, IsRight = _isRight, Colour = colour.Towards(Colour.White, 0.15f) };
+            var power = new Label { Style = Text.Strong, Width = 52 };
+            _armies.Add(new Row { Gap = 12, Height = 26, Children = _isRight ? [power, bar, icon] : [icon, bar, power] });
+            _rows.Add((army, bar, power));
+        }
+
+        _shown = -1;
+        Show(0);
+    }
+
+    /// <param name="fought">How much of the fight is over, from 0 to 1.</param>
+    public void Show(float fought)
+    {
+        var step = (int)(fought * 60);
+        if (step == _shown || _rows.Count == 0)
+            return;
+
+        _shown = step;
+        var sum = 0f;
+        foreach (var (army, bar, power) in _rows)
+        {
+            var (all, left) = (army.GetTotalPower(), army.GetCurrentPower());
+            var now = MathF.Round(float.Lerp(all, left, fought));
+            sum += now;
+            power.Text = Figures.Short(now);
+            bar.Set(all > 0 ? now / all : 0, all > 0 ? float.Lerp(all, left, Math.Max(fought - 0.2f, 0)) / all : 0);
+        }
+
+        _power.Text = Figures.Short(sum);
+    }
+}
+
+/// <summary>How much of an army is left. What has just been lost stays red for a moment.</summary>
+internal sealed class LossBar : Widget
+{
+    private float _left = 1;
+    private float _before = 1;
+
+    public bool IsRight { get; init; }
+
+    public required Colour Colour { get; init; }
+
+    public void Set(float left, float before)
+    {
+        if (_left == left && _before == before)
+            return;
+
+        (_left, _before) = (left, before);
+        Redraw();
+    }
+
+    protected override void Paint(Painter painter)
+    {
+        Bar(1, Theme.Well);
+        Bar(_before, Theme.Bad.WithOpacity(0.8f));
+        Bar(_left, Colour);
+
+        void Bar(float share, Colour colour)
+        {
+            var width = Size.X * share;
+            if (width > 0)
+                painter.Canvas.DrawRoundRect(SKRect.Create(IsRight ? Size.X - width : 0, 0, width, Size.Y), 6, 6, Brushes.Fill(colour));
+        }
+    }
+}
