@@ -3,6 +3,7 @@ using Client.Views;
 using Engine.Display;
 using Engine.Widgets;
 using Engine.Widgets.Pictures;
+using Engine.Widgets.Texts;
 using Foundation.Randoms;
 using Foundation.Values;
 using Game.Military.War;
@@ -39,7 +40,10 @@ internal sealed class BattleField : Widget
     private const float HopSeconds = 0.7f;
     private const float BlastSeconds = 0.95f;
     private const float FlightSeconds = 1.5f;
+    private const float DamageSeconds = 1.2f;
     private const int MostMissiles = 8;
+
+    private static readonly TextStyle DamageStyle = Text.BigFigure with { Colour = Colour.Parse("#FF8F84"), Size = 34 };
 
     private static readonly Vector2 Middle = new(480, 320);
     private static readonly Vector2 AttackPlace = new(-235, 34);
@@ -49,6 +53,7 @@ internal sealed class BattleField : Widget
     private readonly BattleSide _defence;
     private readonly List<Blast> _blasts = [];
     private readonly List<Shot> _missiles = [];
+    private readonly List<(Shot Missile, Label Number)> _damages = [];
     private readonly PowerPlate _attackPlate;
     private readonly PowerPlate _defencePlate;
 
@@ -64,6 +69,10 @@ internal sealed class BattleField : Widget
 
         Fire(attack, middle);
         Fire(defence, middle);
+        foreach (var missile in _missiles)
+            if (missile.IsHit)
+                _damages.Add((missile, NewNumber(chance.IntInclusive(10, 100))));
+
         for (var i = 0; i < 16; i++)
         {
             // Between the tanks, and never two on one spot.
@@ -82,11 +91,17 @@ internal sealed class BattleField : Widget
         {
             field = value;
             var fought = BattleTimes.FoughtAt(value);
-            _attackPlate.Show(value, fought);
-            _defencePlate.Show(value, fought);
+            _attackPlate.Show(value, fought, IsReadable);
+            _defencePlate.Show(value, fought, IsReadable);
+            foreach (var (missile, number) in _damages)
+                Rise(number, missile);
+
             Redraw();
         }
     }
+
+    /// <summary>Whether it is large enough for words.</summary>
+    public bool IsReadable { get; set; } = true;
 
     /// <summary>How many of its units a unit of the map takes up.</summary>
     public float MapUnit { get; set; } = 1;
@@ -102,7 +117,7 @@ internal sealed class BattleField : Widget
                     continue;
 
                 var (from, to) = (Middle + missile.From * MapUnit, Middle + missile.To * MapUnit);
-                bounds.Union(new SKRect(Math.Min(from.X, to.X) - 60, Math.Min(from.Y, to.Y) - Rise(from, to) - 60, Math.Max(from.X, to.X) + 60, Math.Max(from.Y, to.Y) + 60));
+                bounds.Union(new SKRect(Math.Min(from.X, to.X) - 60, Math.Min(from.Y, to.Y) - RiseOf(from, to) - 60, Math.Max(from.X, to.X) + 60, Math.Max(from.Y, to.Y) + 60));
             }
 
             return bounds;
@@ -135,7 +150,27 @@ internal sealed class BattleField : Widget
             BattleFigures.Explosion(canvas, place, radius, kind, seconds / BlastSeconds);
     }
 
-    private static float Rise(Vector2 from, Vector2 to) => Vector2.Distance(from, to) * 0.16f;
+    /// <summary>Only for show: what a missile destroys is decided elsewhere.</summary>
+    private Label NewNumber(int damage)
+    {
+        var number = new Label { Text = $"\u2212{damage}", Style = DamageStyle, Anchors = Anchors.Centre, Active = false };
+        Add(number);
+        return number;
+    }
+
+    private void Rise(Label number, Shot missile)
+    {
+        var passed = (Time - missile.Start - FlightSeconds) / DamageSeconds;
+        number.Active = IsReadable && passed is > 0 and < 1;
+        if (!number.Active)
+            return;
+
+        var place = missile.To * MapUnit;
+        number.Offset = new Vector2(place.X, 30 + 60 * passed - place.Y);
+        number.Alpha = (1 - passed) * 2;
+    }
+
+    private static float RiseOf(Vector2 from, Vector2 to) => Vector2.Distance(from, to) * 0.16f;
 
     private void PaintSide(SKCanvas canvas, BattleSide side, Vector2 place, int way, float first)
     {
@@ -204,7 +239,7 @@ internal sealed class BattleField : Widget
 
         Burst(canvas, At(end), missile.IsHit ? 44 : 24, missile.Kind, passed - end * FlightSeconds);
 
-        Vector2 At(float share) => Vector2.Lerp(from, to, share) - new Vector2(0, Rise(from, to) * 4 * share * (1 - share));
+        Vector2 At(float share) => Vector2.Lerp(from, to, share) - new Vector2(0, RiseOf(from, to) * 4 * share * (1 - share));
     }
 
     private void Fire(BattleSide side, Vector2 middle)
@@ -251,9 +286,9 @@ internal sealed class BattleField : Widget
             Add(new Column { Gap = 3, Children = [new Row { Children = [_text] }, _bar] });
         }
 
-        public void Show(float time, float fought)
+        public void Show(float time, float fought, bool isReadable)
         {
-            Alpha = time >= BattleTimes.Settling && !_side.Result.IsWin ? 0 : (time - BattleTimes.Arrival + 0.2f) * 5;
+            Alpha = !isReadable || (time >= BattleTimes.Settling && !_side.Result.IsWin) ? 0 : (time - BattleTimes.Arrival + 0.2f) * 5;
 
             // New words cost more than a new length.
             var step = (int)(fought * 20);

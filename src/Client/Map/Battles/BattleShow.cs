@@ -97,7 +97,8 @@ internal sealed class BattleShow : SceneObject
             _time = BattleTimes.Settling;
     }
 
-    private void Move(float seconds)
+    /// <param name="unit">How many units of the screen a unit of the map takes up.</param>
+    private void Move(float seconds, float unit)
     {
         _time += seconds;
         if (_time >= BattleTimes.Settled)
@@ -115,6 +116,7 @@ internal sealed class BattleShow : SceneObject
         _land.Taken = BattleTimes.TakenAt(_time, _isAttackerWinning);
         _veil?.Opacity = Math.Min(coming, going);
         _field.MapUnit = 1 / _mark.LocalScale.X;
+        _field.IsReadable = _mark.ScaleAt(unit) > 0.65f;
         _field.Time = _time;
         _field.Alpha = going;
         if (_time >= BattleTimes.Settled && _sign.IsWanted)
@@ -141,11 +143,14 @@ internal sealed class BattleShow : SceneObject
     private sealed class Going : Component
     {
         private Clock _clock = null!;
+        private Stage _stage = null!;
+        private GameMap _map = null!;
 
         public required BattleShow Show { get; init; }
 
-        public void Construct(Clock clock) => _clock = clock;
+        public void Construct(Clock clock, Stage stage, GameMap map) => (_clock, _stage, _map) = (clock, stage, map);
 
-        protected override void EachFrame() => Show.Move(Show.IsMine ? _clock.UnscaledDeltaTime : _clock.DeltaTime);
+        protected override void EachFrame() =>
+            Show.Move(Show.IsMine ? _clock.UnscaledDeltaTime : _clock.DeltaTime, _stage.Size.Y / _map.Camera.Height);
     }
 }
