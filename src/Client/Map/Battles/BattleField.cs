@@ -110,10 +110,11 @@ internal sealed class BattleField : Widget
     {
         get
         {
+            // Once nothing flies any more, no more than the battle itself is drawn anew.
             var bounds = new SKRect(0, 0, Middle.X * 2, Middle.Y * 2);
             foreach (var missile in _missiles)
             {
-                if (Time > missile.Start + FlightSeconds)
+                if (Time > missile.Start + FlightSeconds + BlastSeconds + 0.1f)
                     continue;
 
                 var (from, to) = (Middle + missile.From * MapUnit, Middle + missile.To * MapUnit);
@@ -166,14 +167,17 @@ internal sealed class BattleField : Widget
             return;
 
         var place = missile.To * MapUnit;
-        number.Offset = new Vector2(place.X, 30 + 60 * passed - place.Y);
-        number.Alpha = (1 - passed) * 2;
+        number.Offset = new Vector2(place.X, 44 + 60 * passed - place.Y);
+        number.Alpha = (1 - passed) * 3;
     }
 
     private static float RiseOf(Vector2 from, Vector2 to) => Vector2.Distance(from, to) * 0.16f;
 
     private void PaintSide(SKCanvas canvas, BattleSide side, Vector2 place, int way, float first)
     {
+        for (var i = 0; i < side.Helpers.Count; i++)
+            PaintHelper(canvas, side, place, way, i);
+
         // The loser's tank blows up when all is decided.
         var lost = side.Result.IsWin ? -1 : Time - BattleTimes.Settling - 0.15f;
         if (lost < 0.12f)
@@ -188,9 +192,6 @@ internal sealed class BattleField : Widget
             var size = TankSize * (1 + 0.06f * joined);
             BattleFigures.Tank(canvas, place - new Vector2(way * 330 * (1 - arrived), 0), size, way, side.Colour, side.Flag, isFighting ? shot : 1);
         }
-
-        for (var i = 0; i < side.Helpers.Count; i++)
-            PaintHelper(canvas, side, place, way, i);
 
         Burst(canvas, place, 95, way + 2, lost);
     }
@@ -229,7 +230,7 @@ internal sealed class BattleField : Widget
             {
                 var next = At(Math.Max(share - i * 0.035f, 0));
                 var near = 1 - (i - 1f) / legs;
-                canvas.DrawLine(last.X, last.Y, next.X, next.Y, Brushes.Line(missile.Colour.WithOpacity(0.75f * near), 9 * near, SKStrokeCap.Round));
+                canvas.DrawLine(last.X, last.Y, next.X, next.Y, Brushes.Line(missile.Colour.WithOpacity(0.75f * near), 9 * near));
                 last = next;
             }
 

@@ -27,7 +27,7 @@ internal sealed class BattleShow : SceneObject
     /// <param name="isMine">The player does nothing but watch, so it goes on in a pause and takes the whole stage.</param>
     public BattleShow(WorldMap world, MapCountry attacker, MapCountry defender, BattleSide attack, BattleSide defence, bool isMine, IRandomSource chance)
     {
-        IsMine = isMine;
+        (Name, IsMine) = ("Battle", isMine);
         _isAttackerWinning = attack.Result.IsWin;
         _land = new FoughtLand(world, defender, attacker.Center, attack.Colour, defence.Colour) { Opacity = 0 };
         _field = new BattleField(attack, defence, defender.MainRegion.Bounds.Center, chance);
@@ -40,7 +40,7 @@ internal sealed class BattleShow : SceneObject
             Rank = MapRank.First,
             Content = new Row
             {
-                Children = [Name(attack), Line(), Sign(60), Line(), Name(defence)],
+                Children = [NameOf(attack), Line(), Sign(60), Line(), NameOf(defence)],
             },
             Small = Sign(34),
         };
@@ -53,7 +53,7 @@ internal sealed class BattleShow : SceneObject
         Add(new Going { Show = this });
         AtEnd(() => _decided.TrySetResult());
 
-        static Widget Name(BattleSide side) => new Box
+        static Widget NameOf(BattleSide side) => new Box
         {
             Style = BoxStyles.Mark with { Radius = Theme.Radius },
             Padding = new Edges(14, 9),

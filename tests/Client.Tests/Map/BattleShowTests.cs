@@ -1,0 +1,104 @@
+using System.Numerics;
+using Client.Hud;
+using Client.Map;
+using Client.Map.Battles;
+using Client.Screens.War;
+using Client.Shell;
+using Driver;
+using Engine.Objects;
+using Foundation.Time;
+using Game.Military.War;
+using Game.World.Countries;
+using Game.World.Players;
+
+namespace Client.Tests.Map;
+
+/// <summary>Battles as a player of France watches them.</summary>
+public sealed class BattleShowTests : IDisposable
+{
+    private readonly Player _player = new();
+    private readonly GameMap _map;
+    private readonly string _me;
+
+    public BattleShowTests()
+    {
+        _player.StartWorld();
+        _map = _player.Find<GameMap>()!;
+        _me = Get<IWorldPlayersManager>().GetMyPlayerData().Key;
+    }
+
+    private bool IsOver => !Get<IWorldWarManager>().IsCountryInvolvedInBattle(World.Country("Spain").Key);
+
+    public void Dispose() => _player.Dispose();
+
+    [Fact]
+    public void The_player_watches_his_own_war_and_then_has_his_map_back()
+    {
+        AttackSpain();
+        _player.Wait(5);
+        Assert.False(IsOver);
+        Assert.Null(_player.Find<GameplayScreen>());
+        Assert.True(Vector2.Distance(_map.Camera.Centre, World.Country("Spain").MainRegion.Bounds.Center) < 1);
+
+        _player.Until(() => IsOver, atMostSeconds: 7);
+        _player.Wait(1);
+        Assert.Null(_player.Find<CountryBattleScreen>());
+        Assert.NotNull(_player.Find<GameplayScreen>());
+        Assert.Equal(0, Shows);
+    }
+
+    [Fact]
+    public void A_click_skips_the_battle()
+    {
+        AttackSpain();
+        _player.Wait(1.5);
+        _player.MoveTo(_player.Stage.Size / 2);
+        _player.Click();
+
+        _player.Until(() => IsOver, atMostSeconds: 2);
+    }
+
+    [Fact]
+    public void Others_fight_while_the_player_plays_on()
+    {
+        var countries = Get<IWorldCountriesManager>();
+        countries.ColonizeCountry(_me, World.Country("Spain").Key);
+        _player.Wait(3);
+        var place = _map.Camera.Centre;
+        var wars = Get<IWorldWarManager>();
+        wars.PlayBattle(wars.AttackCountry(countries.GetCountryData(World.Country("Portugal").Key)!, countries.GetCountryData(World.Country("Spain").Key)!)!).Forget();
+        _player.Wait(3);
+
+        Assert.Equal(1, Shows);
+        Assert.Equal(place, _map.Camera.Centre);
+        Assert.NotNull(_player.Find<GameplayScreen>());
+        _player.Until(() => IsOver, atMostSeconds: 8);
+    }
+
+    [Fact]
+    public void A_battle_that_is_called_off_leaves_nothing_on_the_map()
+    {
+        var forecast = Get<IWorldWarManager>().CalculateCountriesBattleResult(_me, World.Country("Spain").Key)!;
+        using var stop = new CancellationTokenSource();
+        var show = Get<IWorldMapWarView>().ShowCountriesBattle(forecast, isMine: true, stop.Token);
+        _player.Wait(3);
+        Assert.Equal(1, Shows);
+
+        stop.Cancel();
+        _player.Wait(0.1);
+        Assert.True(show.IsCompletedSuccessfully);
+        Assert.Equal(0, Shows);
+    }
+
+    private int Shows => _player.FindAll<SceneObject>().Count(found => found.Name == "Battle");
+
+    private void AttackSpain()
+    {
+        var countries = Get<IWorldCountriesManager>();
+        Get<IGameplayScreensManager>().ShowCountryBattleScreen(
+            countries.GetCountryGameData(World.Country("France").Key)!, countries.GetCountryGameData(World.Country("Spain").Key)!, isLiberation: false);
+    }
+
+    private T Get<T>()
+        where T : class => _player.Program.Scenes.Active!.Container.Get<T>();
+}
