@@ -73,6 +73,20 @@ public sealed class CountryBattleScreen : GameScreen
             Fight().Forget();
     }
 
+    /// <summary>Whoever closes it, the player gets his map back.</summary>
+    public override void Close()
+    {
+        if (!IsOpen)
+            return;
+
+        base.Close();
+        _map.Skip();
+        _validator.AllowInteractWithAll();
+        _screens.ShowGameplayScreen();
+        if (!_tutorial.IsAnyTutorialActive)
+            _capitals.ShowAllMarks();
+    }
+
     protected override Widget Compose() => new Spectator
     {
         OnClick = () => _map.Skip(),
@@ -134,10 +148,9 @@ public sealed class CountryBattleScreen : GameScreen
         }
         finally
         {
-            // Whatever went wrong, the player gets his map back.
             _isFighting = false;
             if (IsAlive)
-                ShowOthers();
+                Close();
         }
     }
 
@@ -149,15 +162,6 @@ public sealed class CountryBattleScreen : GameScreen
         _views.HideCountryRegionHighlights();
         _capitals.HideAllMarks();
         _validator.DisallowInteractWithAll();
-    }
-
-    private void ShowOthers()
-    {
-        Close();
-        _validator.AllowInteractWithAll();
-        _screens.ShowGameplayScreen();
-        if (!_tutorial.IsAnyTutorialActive)
-            _capitals.ShowAllMarks();
     }
 
     /// <summary>Lies over the whole map, so that a click anywhere skips the battle.</summary>
