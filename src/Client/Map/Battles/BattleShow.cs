@@ -22,12 +22,23 @@ internal sealed class BattleShow : SceneObject
     private readonly MapMark _sign;
     private readonly WorldVeil? _veil;
     private readonly bool _isAttackerWinning;
+    private readonly CancellationToken _stop;
     private float _time;
 
     /// <param name="isMine">The player does nothing but watch, so it goes on in a pause and takes the whole stage.</param>
-    public BattleShow(WorldMap world, MapCountry attacker, MapCountry defender, BattleSide attack, BattleSide defence, bool isMine, IRandomSource chance)
+    /// <param name="stop">Takes all away at once, unless the battle is decided.</param>
+    public BattleShow(
+        WorldMap world,
+        MapCountry attacker,
+        MapCountry defender,
+        BattleSide attack,
+        BattleSide defence,
+        bool isMine,
+        IRandomSource chance,
+        CancellationToken stop)
     {
         (Name, IsMine) = ("Battle", isMine);
+        _stop = stop;
         _isAttackerWinning = attack.Result.IsWin;
         _land = new FoughtLand(world, defender, attacker.Center, attack.Colour, defence.Colour) { Opacity = 0 };
         _field = new BattleField(attack, defence, defender.MainRegion.Bounds.Center, chance);
@@ -104,7 +115,8 @@ internal sealed class BattleShow : SceneObject
         if (_time >= BattleTimes.Settled)
             _decided.TrySetResult();
 
-        if (_time >= BattleTimes.Gone)
+        // Asked here and not told from there: whoever calls a battle off may do so on another thread.
+        if (_time >= BattleTimes.Gone || (_stop.IsCancellationRequested && !_decided.Task.IsCompleted))
         {
             Destroy();
             return;

@@ -96,7 +96,8 @@ internal sealed class FoughtLand : Widget
         _shape.Reset();
         foreach (ref readonly var ring in _detail.RingsOf(_country))
         {
-            if (ring.Bounds.Width < pixel && ring.Bounds.Height < pixel)
+            // Lines around hundreds of islets would be one white blot.
+            if (!_shape.IsEmpty && Math.Max(ring.Bounds.Width, ring.Bounds.Height) < pixel * 8)
                 continue;
 
             var points = _detail.PointsOf(ring);

@@ -46,6 +46,7 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     private IRandomSource _chance = null!;
     private WorldSources _world = null!;
     private BattleShow? _mine;
+    private bool _isSkipped;
 
     public float Fought => _mine?.Fought ?? 0;
 
@@ -59,31 +60,36 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
             return;
 
         if (isMine)
+        {
+            (_mine, _isSkipped) = (null, false);
             await WorldMap.Camera.FlyTo(defender, Flight, WorldMap.Camera.ZoomExtentsOf(defender) * RoomAround);
+        }
 
         if (stop.IsCancellationRequested || !IsAlive)
             return;
 
         var (mine, theirs) = ColoursOf(battle);
-        var show = new BattleShow(WorldMap.World, attacker, defender, Side(attack, mine, defence), Side(defence, theirs, attack), isMine, _chance);
+        var show = new BattleShow(WorldMap.World, attacker, defender, Side(attack, mine, defence), Side(defence, theirs, attack), isMine, _chance, stop);
         Owner.Add(show);
         if (isMine)
+        {
             _mine = show;
+            if (_isSkipped)
+                show.Skip();
+        }
 
         var me = _players.GetMyPlayerData().Key;
         var sound = attack.OwnerPlayerKey == me || defence.OwnerPlayerKey == me ? _audio.GetAndPlaySound(SoundId.BATTLE_SCENE_SFX) : null;
-        await using var end = stop.Register(() =>
-        {
-            if (!show.Decided.IsCompleted)
-                show.Destroy();
-        });
         await show.Decided;
         sound?.Stop();
-        if (_mine == show)
-            _mine = null;
     }
 
-    public void Skip() => _mine?.Skip();
+    public void Skip()
+    {
+        // The camera may still be on its way.
+        _isSkipped = true;
+        _mine?.Skip();
+    }
 
     public (Colour Attacker, Colour Defender) ColoursOf(CountriesBattleResultData battle)
     {

@@ -39,6 +39,7 @@ public sealed class CountryBattleScreen : GameScreen
     private WorldSources _world = null!;
     private (IGameCountryData Attacker, IGameCountryData Defender, bool IsLiberation) _war;
     private bool _isFighting;
+    private bool _hidesOthers;
 
     public void Construct(
         IWorldWarManager wars,
@@ -73,18 +74,10 @@ public sealed class CountryBattleScreen : GameScreen
             Fight().Forget();
     }
 
-    /// <summary>Whoever closes it, the player gets his map back.</summary>
     public override void Close()
     {
-        if (!IsOpen)
-            return;
-
         base.Close();
-        _map.Skip();
-        _validator.AllowInteractWithAll();
-        _screens.ShowGameplayScreen();
-        if (!_tutorial.IsAnyTutorialActive)
-            _capitals.ShowAllMarks();
+        ShowOthers();
     }
 
     protected override Widget Compose() => new Spectator
@@ -148,20 +141,37 @@ public sealed class CountryBattleScreen : GameScreen
         }
         finally
         {
+            // Whatever went wrong, the player gets his map back.
             _isFighting = false;
             if (IsAlive)
-                Close();
+                ShowOthers();
         }
     }
 
     private void HideOthers()
     {
+        _hidesOthers = true;
         _screens.CloseScreen<GameplayScreen>();
         _screens.CloseAllCountryScreens().Forget();
         _popUps.CloseAllPopUps();
         _views.HideCountryRegionHighlights();
         _capitals.HideAllMarks();
         _validator.DisallowInteractWithAll();
+    }
+
+    /// <summary>At the end of the battle, or as soon as anybody closes the screen.</summary>
+    private void ShowOthers()
+    {
+        if (!_hidesOthers)
+            return;
+
+        _hidesOthers = false;
+        Close();
+        _map.Skip();
+        _validator.AllowInteractWithAll();
+        _screens.ShowGameplayScreen();
+        if (!_tutorial.IsAnyTutorialActive)
+            _capitals.ShowAllMarks();
     }
 
     /// <summary>Lies over the whole map, so that a click anywhere skips the battle.</summary>
