@@ -140,7 +140,8 @@ public sealed class CountryCardTests : IDisposable
         Assert.True(screen.Overview.Active);
     }
 
-    private void Click(string country) => Click(_map.World.FindByKey(country + "_country")!.CapitalPosition);
+    /// <summary>In the middle of the land: around a capital the round buttons open.</summary>
+    private void Click(string country) => Click(_map.World.FindByKey(country + "_country")!.Center);
 
     private void Click(Vector2 place)
     {

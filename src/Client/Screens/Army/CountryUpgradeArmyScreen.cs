@@ -8,8 +8,6 @@ using Game.World.Countries;
 namespace Client.Screens.Army;
 
 /// <summary>The armies of a country of the player: what they have, whom he can hire, and how they get better.</summary>
-/// <remarks>Nobody needs soldiers before there is a war.</remarks>
-[ToCome]
 [FillsTab(CountryTab.Army)]
 public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClosedUI
 {

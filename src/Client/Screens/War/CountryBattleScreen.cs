@@ -146,6 +146,17 @@ public sealed class CountryBattleScreen : GameScreen
             if (IsAlive)
                 ShowOthers();
         }
+
+        if (battle is not null && IsAlive)
+            ShowResult(battle);
+    }
+
+    private void ShowResult(CountriesBattleResultData battle)
+    {
+        if (battle.AttackCountryBattleResult.IsWin)
+            _screens.ShowCountryWinBattleScreen(battle);
+        else
+            _screens.ShowCountryLoseBattleScreen(battle);
     }
 
     private void HideOthers()

@@ -1,3 +1,5 @@
+using Client.Screens.War;
+using Game.Military.War;
 using Game.World.Countries;
 
 namespace Client.Shell;
@@ -5,10 +7,18 @@ namespace Client.Shell;
 public partial interface IGameplayScreensManager
 {
     void ShowCountryPreWarScreen(IGameCountryData attackCountry, IGameCountryData defenceCountry);
+
+    void ShowCountryWinBattleScreen(CountriesBattleResultData battle);
+
+    void ShowCountryLoseBattleScreen(CountriesBattleResultData battle);
 }
 
 public sealed partial class GameplayScreensManager
 {
-    [ToCome]
-    public void ShowCountryPreWarScreen(IGameCountryData attackCountry, IGameCountryData defenceCountry) { }
+    public void ShowCountryPreWarScreen(IGameCountryData attackCountry, IGameCountryData defenceCountry) =>
+        Show<CountryPreWarScreen>(screen => screen.Init(attackCountry, defenceCountry));
+
+    public void ShowCountryWinBattleScreen(CountriesBattleResultData battle) => Show<CountryWarWinBattleScreen>(screen => screen.Init(battle));
+
+    public void ShowCountryLoseBattleScreen(CountriesBattleResultData battle) => Show<CountryWarLoseBattleScreen>(screen => screen.Init(battle));
 }

@@ -43,6 +43,10 @@ public static class CountryFacts
     public static readonly Question IsMine = new(
         "GameCountryIsMine", (world, country) => country.CurrentOwnerKey == world.Me.Key, News.Owners);
 
+    /// <summary>Whether its people don't rule themselves.</summary>
+    public static readonly Question IsHeldByOthers = new(
+        "GameCountryIsHeldByOthers", (_, country) => country.CurrentOwnerKey != country.BaseOwnerKey, News.Owners);
+
     /// <summary>Whether the player has it or has explored it.</summary>
     public static readonly Question IsKnown = new(
         "GameCountryIsKnown",

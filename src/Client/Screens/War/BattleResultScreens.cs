@@ -1,0 +1,105 @@
+using Client.Shell;
+using Client.Views;
+using Client.Views.Facts;
+using Engine.Objects;
+using Engine.Widgets;
+using Foundation.Values;
+using Game.Diplomacy;
+using Game.Military.War;
+using Game.Session;
+
+namespace Client.Screens.War;
+
+/// <summary>What a battle of the player has brought and cost.</summary>
+public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
+{
+    private static readonly BoxStyle Chip = BoxStyles.Well with { Radius = 8 };
+
+    private readonly BattleSheet _sheet = new(Terms.BattleFor, isForecast: false);
+    private readonly FactsView<CountriesBattleResultData> _battle = new();
+
+    private IGameTimeManager _time = null!;
+    private IDiplomacyDataService _diplomacy = null!;
+    private WorldSources _world = null!;
+
+    public Button ContinueButton { get; } = new()
+    {
+        Term = Terms.Continue, Look = ButtonLook.Primary with { Height = 64, Text = Text.Section, Padding = new Edges(44, 0) },
+    };
+
+    /// <summary>"Victory" or "Defeat".</summary>
+    protected abstract string Headline { get; }
+
+    public void Construct(IGameTimeManager time, IDiplomacyDataService diplomacy, WorldSources world) =>
+        (_time, _diplomacy, _world) = (time, diplomacy, world);
+
+    public void Init(CountriesBattleResultData battle)
+    {
+        _sheet.Show(battle);
+        _battle.Init(battle);
+        var outcome = !battle.AttackCountryBattleResult.IsWin ? Terms.HeldOut : battle.IsLiberation ? Terms.Freed : Terms.Taken;
+        _sheet.SentenceText.Text = _world.Say(outcome, CountryFacts.Name.Read(_world, battle.DefenceCountryBattleResult.MainCountry));
+    }
+
+    public override void Open()
+    {
+        base.Open();
+
+        // Whoever holds the game, such as its menu, goes on holding it.
+        _time.SetGameTimeScale(_time.DefaultNormalTime, isSetCurrentNormalTime: true);
+    }
+
+    protected override Widget Compose()
+    {
+        _sheet.HeadlineText.Term = Headline;
+        ContinueButton.Add(new CloseScreenButton());
+        var lostRelation = new Fact<CountriesBattleResultData, string?>("DiplomaticPointsResultView", LostRelation);
+        var loot = new Fact<CountriesBattleResultData, bool>("HasLoot", (world, battle) => BattleFacts.Loot.Read(world, battle)!.Count > 0);
+        foreach (var part in (ReadOnlySpan<Widget>)
+        [
+            _battle.ShowIf(loot, new Label { Term = Terms.BroughtHome, Style = Text.Muted }),
+            _battle.ShowEach(BattleFacts.Loot, new Row { Gap = 10 }, resource => new Box
+            {
+                Style = Chip,
+                Padding = new Edges(14, 8),
+                Children =
+                [
+                    new Row
+                    {
+                        Gap = 8,
+                        Children =
+                        [
+                            resource.Show(ResourceFacts.Icon, new Image { Width = 22, Height = 22, Tint = Theme.Pale }),
+                            resource.Show(ResourceFacts.Count.As(Figures.Signed), new Label { Style = Text.Strong, Colour = Theme.Good }),
+                            resource.Show(ResourceFacts.Name, new Label { Style = Text.Small }),
+                        ],
+                    },
+                ],
+            }),
+            new Widget { Grow = 1 },
+            _battle.Show(lostRelation, new Label { Style = Text.Muted, Colour = Theme.Bad }),
+            ContinueButton,
+        ])
+            _sheet.Foot.Add(part);
+
+        _sheet.Add(_battle);
+        return _sheet;
+    }
+
+    private string? LostRelation(WorldSources world, CountriesBattleResultData battle) =>
+        world.Relations != null && BattleSideFacts.Owner.Read(world, battle.DefenceCountryBattleResult) is { } enemy
+            ? world.Say(Terms.CostsRelation, world.Texts.GetCountryNameLocalization(enemy.BaseCountryKey), Figures.SignedInText(-_diplomacy.GetPointsFromWar()))
+            : null;
+}
+
+/// <inheritdoc/>
+public sealed class CountryWarWinBattleScreen : BaseBattleResultScreen
+{
+    protected override string Headline => Terms.Victory;
+}
+
+/// <inheritdoc/>
+public sealed class CountryWarLoseBattleScreen : BaseBattleResultScreen
+{
+    protected override string Headline => Terms.Defeat;
+}

@@ -1,0 +1,243 @@
+using System.Numerics;
+using Client.Hud;
+using Client.Map.Layers;
+using Client.Shell;
+using Client.Views;
+using Client.Views.Facts;
+using Engine.Objects;
+using Engine.Screens;
+using Engine.Widgets;
+using Foundation.Time;
+using Game.Configuration.Keys;
+using Game.Diplomacy;
+using Game.Military.War;
+using Game.Session;
+using Game.World.Countries;
+
+namespace Client.Screens.War;
+
+/// <summary>The last stop before a war: how it would end, and whether to take the country, to free it, or to hire soldiers first.</summary>
+public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
+{
+    /// <summary>Powers that are closer than this share of the larger one may still change places.</summary>
+    private const float OpenBelow = 0.1f;
+
+    private const News Changes = News.Armies | News.Owners;
+
+    private static readonly ControlLook Plain = ButtonLook.Secondary with { Height = 46 };
+    private static readonly ControlLook Gold = ButtonLook.Primary with { Height = 46 };
+    private static readonly ControlLook Choice = ButtonLook.Secondary with { Height = 70, Text = Text.Section, Padding = new Edges(26, 0) };
+    private static readonly ControlLook BestChoice = ButtonLook.Primary with { Height = 70, Text = Text.Section, Padding = new Edges(26, 0) };
+
+    private readonly BattleSheet _sheet = new(Terms.AttackCountry, isForecast: true);
+    private readonly CountryView _target = new();
+    private readonly Widget _noSoldiersNotificationPosition = new() { Floats = true, Width = 1, Height = 1, Anchors = Anchors.TopRight, Offset = new Vector2(-200, 36) };
+
+    private IGameplayScreensManager _screens = null!;
+    private IScreensSequencesHandler _sequences = null!;
+    private IWorldWarManager _wars = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IGameTimeManager _time = null!;
+    private IDiplomacyDataService _diplomacy = null!;
+    private NotificationManager _notifications = null!;
+    private IWorldMapLayersManager _layers = null!;
+    private WorldSources _world = null!;
+    private WorldNews _news = null!;
+
+    private IGameCountryData _attackCountry = null!;
+    private IGameCountryData _defenceCountry = null!;
+    private NotificationView? _noArmyNotification;
+    private long _seenNews;
+    private bool _hasEnemy;
+
+    public Button ColonizeButton { get; } = new();
+    public Button LiberateButton { get; } = new() { Look = Choice };
+    public Button ArmyButton { get; } = new() { Term = Terms.StrengthenArmy, Icon = new("icons/upgrade") };
+    public Button MilitaryButton { get; } = new() { Term = Terms.UnitByUnit, Icon = Icons.Down, Look = Plain with { IconSize = 14 } };
+
+    public void Construct(
+        IGameplayScreensManager screens,
+        IScreensSequencesHandler sequences,
+        IWorldWarManager wars,
+        IWorldCountriesManager countries,
+        IGameTimeManager time,
+        IDiplomacyDataService diplomacy,
+        NotificationManager notifications,
+        IWorldMapLayersManager layers,
+        WorldSources world,
+        WorldNews news)
+    {
+        _screens = screens;
+        _sequences = sequences;
+        _wars = wars;
+        _countries = countries;
+        _time = time;
+        _diplomacy = diplomacy;
+        _notifications = notifications;
+        _layers = layers;
+        _world = world;
+        _news = news;
+    }
+
+    public void Init(IGameCountryData attackCountry, IGameCountryData defenceCountry)
+    {
+        StopWaitingForArmy();
+        (_attackCountry, _defenceCountry) = (attackCountry, defenceCountry);
+        _sheet.IsUnfolded = false;
+        MilitaryButton.Icon = Icons.Down;
+        Forecast();
+    }
+
+    /// <summary>Nobody attacks what has become his own meanwhile.</summary>
+    public override void Open()
+    {
+        if (_hasEnemy)
+            base.Open();
+    }
+
+    public override void Close()
+    {
+        base.Close();
+        _noArmyNotification?.HideImmediately();
+    }
+
+    protected override Widget Compose()
+    {
+        _target.Follow(Sentence(Terms.Take), text => ColonizeButton.Caption = text ?? "");
+        _target.Follow(Sentence(Terms.FreeCountry), text => LiberateButton.Caption = text ?? "");
+        _target.ShowIf(CountryFacts.IsHeldByOthers, LiberateButton);
+        ColonizeButton.Note = _world.Say(Terms.TakeNote);
+        LiberateButton.Note = _world.Relations == null
+            ? _world.Say(Terms.FreeNote)
+            : _world.Say(Terms.FreeNoteWithRelation, Figures.Whole(_diplomacy.GetPointsFromLiberation()));
+
+        var price = new Fact<IGameCountryData, string?>("DiplomaticPoints", (world, country) => world.Relations == null ? null
+            : world.Say(
+                CountryFacts.IsHeldByOthers.Read(world, country) ? Terms.CostsRelationEitherWay : Terms.CostsRelation,
+                CountryFacts.OwnerName.Read(world, country),
+                Figures.SignedInText(-_diplomacy.GetPointsFromWar())), News.Owners);
+        foreach (var part in (ReadOnlySpan<Widget>)
+        [
+            ArmyButton,
+            MilitaryButton,
+            new Widget { Grow = 1 },
+            _target.Show(price, new Label { Style = Text.Muted }),
+            LiberateButton,
+            ColonizeButton,
+            _noSoldiersNotificationPosition,
+        ])
+            _sheet.Foot.Add(part);
+
+        _sheet.Add(_target);
+        ColonizeButton.OnClick += () => GoToWar(isLiberation: false);
+        LiberateButton.OnClick += () => GoToWar(isLiberation: true);
+        ArmyButton.OnClick += StrengthenArmy;
+        MilitaryButton.OnClick += Unfold;
+        return _sheet;
+    }
+
+    // Armies grow and countries change hands while the player weighs it up.
+    protected override void EachFrame()
+    {
+        if (_news.CountOf(Changes) > _seenNews)
+            Forecast();
+    }
+
+    protected override void WhenDestroyed() => StopWaitingForArmy();
+
+    private static Fact<IGameCountryData, string?> Sentence(string term) =>
+        new(term, (world, country) => world.Say(term, CountryFacts.Name.Read(world, country)));
+
+    private void Forecast()
+    {
+        _seenNews = _news.CountOf(Changes);
+        _attackCountry = _countries.GetCountryGameData(_attackCountry.Key) ?? _attackCountry;
+        _defenceCountry = _countries.GetCountryGameData(_defenceCountry.Key) ?? _defenceCountry;
+        var battle = _wars.CalculateCountriesBattleResult(_attackCountry.CurrentOwnerKey!, _defenceCountry.Key);
+        _hasEnemy = battle != null;
+        if (battle == null)
+        {
+            // It has become his own, or he has lost the country from which he wanted to march.
+            Close();
+            return;
+        }
+
+        _target.Init(_defenceCountry);
+        _sheet.Show(battle);
+
+        var (mine, theirs) = (PowerOf(battle.AttackCountryBattleResult), PowerOf(battle.DefenceCountryBattleResult));
+        var isOpen = Math.Abs(mine - theirs) < OpenBelow * Math.Max(mine, theirs);
+        var isWin = battle.AttackCountryBattleResult.IsWin;
+        var losses = battle.AttackCountryBattleResult.GetTotalArmiesLosses();
+        _sheet.HeadlineText.Term = isOpen ? Terms.ForecastOpen : isWin ? Terms.ForecastWin : Terms.ForecastLose;
+        _sheet.SentenceText.Text = losses > 0 ? _world.Say(Terms.ForecastLosses, Figures.Whole(losses)) : _world.Say(Terms.ForecastNoLosses);
+
+        // Gold is the best next step.
+        var isHopeless = !isWin && !isOpen;
+        ColonizeButton.Look = isHopeless ? Choice : BestChoice;
+        ArmyButton.Look = isHopeless ? Gold : Plain;
+    }
+
+    private static float PowerOf(CountryBattleResultData side) => side.ArmiesBattlesResults.Sum(army => army.GetTotalPower());
+
+    private void Unfold()
+    {
+        _sheet.IsUnfolded = !_sheet.IsUnfolded;
+        MilitaryButton.Icon = _sheet.IsUnfolded ? Icons.Up : Icons.Down;
+    }
+
+    private void GoToWar(bool isLiberation)
+    {
+        if (_attackCountry.Armies.GetMergedTargetBaseArmyAndReinforcementsArmyGameData(ArmyKeys.Soldiers)?.GetCurrentTotalCountUnits() is not > 0)
+        {
+            Refuse(Terms.NoSoldiers);
+            return;
+        }
+
+        if (_wars.IsCountryInvolvedInBattle(_defenceCountry.Key))
+        {
+            Refuse(Terms.BattleThere);
+            return;
+        }
+
+        // Nobody would see a battle in which time stands still.
+        if (_time.GetCurrentGameTimeScale() == 0)
+            _time.SetGameTimeScale(1, isSetCurrentNormalTime: false);
+
+        Close();
+        _layers.ShowWorldMapLayer(WorldMapLayer.Default);
+        _screens.ShowCountryBattleScreen(_attackCountry, _defenceCountry, isLiberation);
+    }
+
+    private void Refuse(string reason)
+    {
+        if (_noArmyNotification != null)
+            return;
+
+        _noArmyNotification = _notifications.ShowNotification(reason, _noSoldiersNotificationPosition, isHiddenAfterwards: true);
+        _noArmyNotification?.OnHidden += ForgetNotification;
+    }
+
+    private void ForgetNotification(NotificationView notification)
+    {
+        notification.OnHidden -= ForgetNotification;
+        _noArmyNotification = null;
+    }
+
+    /// <summary>The player comes back as soon as he leaves his army, unless he goes elsewhere from there.</summary>
+    private void StrengthenArmy()
+    {
+        _screens.ShowCountryUpgradeArmyScreen(_attackCountry);
+        Close();
+        _sequences.OnOpenPreWarScreen += ComeBack;
+        _screens.OnOpenedScreen += StopWaitingForArmy;
+    }
+
+    private void ComeBack() => _screens.ShowCountryPreWarScreen(_attackCountry, _defenceCountry);
+
+    private void StopWaitingForArmy(object? sender = null, IScreen? opened = null)
+    {
+        _sequences.OnOpenPreWarScreen -= ComeBack;
+        _screens.OnOpenedScreen -= StopWaitingForArmy;
+    }
+}

@@ -1,0 +1,41 @@
+namespace Client;
+
+public static partial class Terms
+{
+    public const string You = "WAR/you";
+    public const string YouWin = "WAR/you_win";
+    public const string YouLose = "WAR/you_lose";
+    public const string Even = "WAR/even";
+    public const string MissilesFirst = "WAR/missiles_first";
+    public const string RocketSystems = "WAR/rocket_systems";
+    public const string AirDefences = "WAR/air_defences";
+
+    // Before the war
+    public const string ForecastWin = "WAR/forecast_win";
+    public const string ForecastOpen = "WAR/forecast_open";
+    public const string ForecastLose = "WAR/forecast_lose";
+    public const string ForecastLosses = "WAR/forecast_losses";
+    public const string ForecastNoLosses = "WAR/forecast_no_losses";
+    public const string Loses = "WAR/loses";
+    public const string StrengthenArmy = "WAR/strengthen_army";
+    public const string UnitByUnit = "WAR/unit_by_unit";
+    public const string CostsRelation = "WAR/costs_relation";
+    public const string CostsRelationEitherWay = "WAR/costs_relation_either_way";
+    public const string Take = "WAR/take";
+    public const string TakeNote = "WAR/take_note";
+    public const string FreeCountry = "WAR/free";
+    public const string FreeNote = "WAR/free_note";
+    public const string FreeNoteWithRelation = "WAR/free_note_with_relation";
+    public const string NoSoldiers = "NO_SOLDIERS_NOTIFICATION_TEXT";
+
+    // After the battle
+    public const string BattleFor = "WAR/battle_for";
+    public const string Victory = "WAR/victory";
+    public const string Defeat = "WAR/defeat";
+    public const string Taken = "WAR/taken";
+    public const string Freed = "WAR/freed";
+    public const string HeldOut = "WAR/held_out";
+    public const string Lost = "WAR/lost";
+    public const string LostAndSaved = "WAR/lost_and_saved";
+    public const string BroughtHome = "WAR/brought_home";
+}

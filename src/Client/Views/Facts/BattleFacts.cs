@@ -1,0 +1,84 @@
+using Foundation.Values;
+using Game.Economy.Resources;
+using Game.Military.War;
+using Game.World.Countries;
+using Game.World.Records;
+
+namespace Client.Views.Facts;
+
+/// <summary>What can be known about a battle between two countries, whether it was fought or is only forecast.</summary>
+public static class BattleFacts
+{
+    public static readonly Fact<CountriesBattleResultData, CountryBattleResultData?> Attacker = new("Attacker", (_, battle) => battle.AttackCountryBattleResult);
+    public static readonly Fact<CountriesBattleResultData, CountryBattleResultData?> Defender = new("Defender", (_, battle) => battle.DefenceCountryBattleResult);
+
+    public static readonly Fact<CountriesBattleResultData, IReadOnlyList<IGameStrategicResourceData>?> Loot = new(
+        "WarLoot", (_, battle) => [.. battle.Loot.Where(resource => resource.Count > 0)]);
+
+    /// <summary>Army against army, as they fight.</summary>
+    public static readonly Fact<CountriesBattleResultData, IReadOnlyList<Duel>?> Duels = new(
+        "ArmiesBattlesResults",
+        (world, battle) =>
+        [
+            .. battle.AttackCountryBattleResult.ArmiesBattlesResults.Zip(
+                battle.DefenceCountryBattleResult.ArmiesBattlesResults, (attack, defence) => Duel.Between(world, attack, defence)),
+        ]);
+}
+
+/// <summary>What can be known about one side of a battle.</summary>
+public static class BattleSideFacts
+{
+    public static readonly Fact<CountryBattleResultData, IGameCountryData?> Country = new("BattleCountry", (_, side) => side.MainCountry);
+
+    /// <summary>Who fought for it, though it may belong to another by now.</summary>
+    public static readonly Fact<CountryBattleResultData, PlayerData?> Owner = new("BattlePlayer", (world, side) => world.Players.GetPlayerData(side.OwnerPlayerKey));
+
+    /// <summary>You · Clémence Aubertin; Germany · Konrad Wiesenthau</summary>
+    public static readonly Fact<CountryBattleResultData, string?> Leader = new("BattleLeader", LeaderOf);
+
+    public static readonly Figure<CountryBattleResultData> Power = new(
+        "BattlePower", (_, side) => side.ArmiesBattlesResults.Sum(army => army.GetTotalPower()), Figures.Short);
+
+    private static string? LeaderOf(WorldSources world, CountryBattleResultData side)
+    {
+        var owner = Owner.Read(world, side);
+        var name = world.LeaderOf(owner) is { } leader ? ContentFacts.LeaderName.Read(world, leader) : null;
+        var people = owner == world.Me ? world.Say(Terms.You)
+            : owner is null || owner.BaseCountryKey == side.MainCountry.Key ? null
+            : world.Texts.GetCountryNameLocalization(owner.BaseCountryKey);
+        return string.Join(" · ", new[] { people, name }.OfType<string>());
+    }
+}
+
+/// <summary>An army against the one that meets it, or the units of one kind against those opposite.</summary>
+public sealed record Duel(string? Name, Picture? Icon, DuelSide Attack, DuelSide Defence, UnitBattleResult Result)
+{
+    /// <summary>Kind by kind. Empty for units themselves.</summary>
+    public IReadOnlyList<Duel> Units { get; private init; } = [];
+
+    public static Duel Between(WorldSources world, CountryArmyBattleResultData attack, CountryArmyBattleResultData defence)
+    {
+        var army = attack.CountryArmy.BaseArmy;
+        return new Duel(ArmyFacts.Name.Read(world, army), army.Icon, SideOf(attack), SideOf(defence), attack.IsWin ? UnitBattleResult.Win : UnitBattleResult.Lose)
+        {
+            Units =
+            [
+                .. attack.GetAllBaseUnitsBattleResults().Zip(defence.GetAllBaseUnitsBattleResults())
+                    .Where(pair => pair.First.StartCount + pair.Second.StartCount > 0)
+                    .Select(pair => Between(world, pair.First, pair.Second)),
+            ],
+        };
+    }
+
+    private static Duel Between(WorldSources world, ArmyUnitBattleResultData attack, ArmyUnitBattleResultData defence) =>
+        new(UnitFacts.Name.Read(world, attack.Unit), attack.Unit.Icon, SideOf(attack), SideOf(defence), attack.IsWin);
+
+    private static DuelSide SideOf(CountryArmyBattleResultData army) => new(army.GetTotalPower(), army.GetTotalLosses(), army.GetTotalSavedCount());
+
+    private static DuelSide SideOf(ArmyUnitBattleResultData unit) => new(unit.PowerPerUnit * unit.StartCount, unit.FinalLosses, unit.SavedCount);
+}
+
+/// <summary>How strong one side of a duel was before it, and what it cost.</summary>
+/// <param name="Losses">Units that are gone for good.</param>
+/// <param name="Saved">Those that the hospital brings back.</param>
+public readonly record struct DuelSide(float Power, int Losses, int Saved);

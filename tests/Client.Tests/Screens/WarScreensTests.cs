@@ -1,0 +1,202 @@
+using Client.Screens.War;
+using Client.Shell;
+using Driver;
+using Engine.Input;
+using Foundation.Services;
+using Game.Military.Armies;
+using Game.Military.War;
+using Game.Session;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Client.Tests.Screens;
+
+public sealed class WarScreensTests : IDisposable
+{
+    private const string Target = "burundi_country";
+    private const string Holder = "germany_country";
+
+    private readonly Player _player = new();
+    private readonly Container _services;
+    private readonly GameplayScreensManager _screens;
+    private readonly IWorldCountriesManager _countries;
+    private readonly PlayerData _me;
+
+    public WarScreensTests()
+    {
+        _player.StartWorld();
+        _services = _player.Program.Scenes.Active!.Container;
+        _screens = _services.Get<GameplayScreensManager>();
+        _countries = _services.Get<IWorldCountriesManager>();
+        _me = _services.Get<IWorldPlayersManager>().GetMyPlayerData();
+    }
+
+    public void Dispose() => _player.Dispose();
+
+    [Fact]
+    public void Whoever_is_stronger_reads_so_and_takes_the_country()
+    {
+        Arm(10_000);
+        _countries.ExploreCountry(_me.Key, Target);
+        _screens.ShowCountryMenuScreen(_countries.GetCountryGameData(Target)!);
+        _player.Wait(0.3);
+        _player.Click("Attack Burundi");
+        _player.Wait(0.3);
+        Assert.Contains("You should win", _player.Texts());
+        Assert.DoesNotContain("Free Burundi\nIt rules itself", _player.Texts());
+
+        Fight("Take Burundi");
+
+        Assert.Equal(_me.Key, OwnerOf(Target));
+        Assert.Contains("Victory", _player.Texts());
+        Assert.Contains("Burundi is yours.", _player.Texts());
+        Assert.Contains("Brought home", _player.Texts());
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+        Assert.DoesNotContain("Victory", _player.Texts());
+        Assert.False(_screens.IsOpenedCanClosedInputScreens());
+    }
+
+    [Fact]
+    public void A_lost_battle_costs_what_the_forecast_said()
+    {
+        Open(Holder);
+        Assert.Contains("You would lose", _player.Texts());
+        var losses = _services.Get<IWorldWarManager>().CalculateCountriesBattleResult(_me.Key, Holder)!.AttackCountryBattleResult.ArmiesBattlesResults;
+        Assert.Contains($"Two won fights are enough. Expect to lose about {losses.Sum(army => army.GetTotalLosses())} units.", _player.Texts());
+
+        Fight("Take Germany");
+
+        Assert.NotEqual(_me.Key, OwnerOf(Holder));
+        Assert.Contains("Defeat", _player.Texts());
+        Assert.Contains("Germany has held out.", _player.Texts());
+    }
+
+    [Fact]
+    public void A_country_that_others_hold_can_be_freed()
+    {
+        Arm(10_000);
+        _countries.ColonizeCountry(OwnerOf(Holder)!, Target);
+        _player.Wait(0.2);
+        Open(Target);
+
+        Fight("Free Burundi");
+
+        Assert.Equal(_countries.GetCountryGameData(Target)!.BaseOwnerKey, OwnerOf(Target));
+        Assert.Contains("Burundi rules itself again.", _player.Texts());
+    }
+
+    [Fact]
+    public void Nobody_marches_without_soldiers_and_reads_it_once()
+    {
+        Arm(0);
+        Open(Target);
+
+        _player.Click("Take Burundi");
+        _player.Wait(0.3);
+        _player.Click("Take Burundi");
+        _player.Wait(0.3);
+
+        Assert.Single(_player.Texts(), text => text.StartsWith("You have no soldiers left", StringComparison.Ordinal));
+        Assert.True(_screens.IsScreenOpened<CountryPreWarScreen>());
+        _player.Press(Key.Escape);
+        _player.Frame();
+        Assert.DoesNotContain(_player.Texts(), text => text.StartsWith("You have no soldiers left", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void From_his_army_the_player_comes_back_to_a_new_forecast_unless_he_goes_elsewhere()
+    {
+        Open(Target);
+        _player.Click("Strengthen army");
+        _player.Wait(0.3);
+        Arm(10_000);
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+        Assert.Contains("You should win", _player.Texts());
+
+        _player.Click("Strengthen army");
+        _player.Wait(0.3);
+        _player.Click("Production");
+        _player.Wait(0.3);
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+        _screens.ShowCountryUpgradeArmyScreen(_countries.GetMyCountryGameData()!);
+        _player.Wait(0.3);
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+        Assert.False(_screens.IsScreenOpened<CountryPreWarScreen>());
+    }
+
+    [Fact]
+    public void The_forecast_follows_the_world_and_goes_when_there_is_no_enemy_left()
+    {
+        Open(Target);
+        Assert.Contains("Independent · 11.5 M people", _player.Texts());
+
+        _countries.ColonizeCountry(OwnerOf(Holder)!, Target);
+        _player.Wait(0.2);
+        Assert.Contains("Held by Germany · 11.5 M people", _player.Texts());
+
+        _player.Click("Strengthen army");
+        _player.Wait(0.2);
+        _countries.ColonizeCountry(_me.Key, Target);
+        _player.Wait(0.2);
+        _player.Press(Key.Escape);
+        _player.Wait(0.2);
+        Assert.False(_screens.IsScreenOpened<CountryPreWarScreen>());
+
+        Open(Holder);
+        _countries.ColonizeCountry(_me.Key, Holder);
+        _player.Wait(0.2);
+        Assert.False(_screens.IsScreenOpened<CountryPreWarScreen>());
+    }
+
+    [Fact]
+    public void After_a_battle_time_runs_at_its_normal_speed_unless_somebody_holds_it()
+    {
+        var time = _services.Get<IGameTimeManager>();
+        time.SetGameTimeScale(0, isSetCurrentNormalTime: true);
+        Open(Target);
+        Fight("Take Burundi");
+        Assert.Equal(time.DefaultNormalTime, time.GetCurrentGameTimeScale());
+
+        time.PauseGameTime(this);
+        _screens.GetUIScreen<CountryWarLoseBattleScreen>()!.Open();
+        Assert.Equal(0, time.GetCurrentGameTimeScale());
+        time.ResumeGameTime(this, isHardResume: false);
+    }
+
+    private string? OwnerOf(string country) => _countries.GetCountryData(country)!.CurrentOwnerPlayerKey;
+
+    private void Open(string target)
+    {
+        _screens.ShowCountryPreWarScreen(_countries.GetMyCountryGameData()!, _countries.GetCountryGameData(target)!);
+        _player.Wait(0.3);
+    }
+
+    /// <summary>Goes to war, and doesn't watch it to the end.</summary>
+    private void Fight(string button)
+    {
+        _player.Click(button);
+        _player.Wait(0.3);
+        _player.MoveTo(_player.Stage.Size / 2);
+        _player.Click();
+        _player.Until(() => _player.Texts().Contains("Continue"));
+        _player.Wait(0.3);
+    }
+
+    /// <summary>Gives each army of the player's home that many units of each kind.</summary>
+    private void Arm(int count)
+    {
+        var armies = _services.Get<IWorldArmyManager>();
+        var home = _countries.GetMyCountryGameData()!;
+        foreach (var army in home.Armies.GetAllAbstractArmies())
+            foreach (var unit in army.Units)
+            {
+                armies.RemoveArmyUnitsToPlayerCountryArmy(_me.Key, home.Key, army.Key, unit.Key, unit.CurrentCount);
+                armies.AddArmyUnitsToPlayerCountryArmy(_me.Key, home.Key, army.Key, unit.Key, count);
+            }
+    }
+}
