@@ -49,7 +49,7 @@ public sealed class ForgottenListenersTests
         OpenAndCloseAll(player);
         List<WeakReference> world = [.. player.Program.Scenes.Active!.FindAll<object>().Select(part => new WeakReference(part))];
         player.Click(player.Find<TimePanel>()!.Speeds[0]);
-        player.LeaveToMenu("Save");
+        player.LeaveToMenu("Save and leave");
         return world;
     }
 

@@ -44,7 +44,7 @@ public sealed class GameFlowTests
         var left = Date(player);
         Assert.True(left > paused.AddDays(10), $"{left}");
 
-        player.LeaveToMenu("Save");
+        player.LeaveToMenu("Save and leave");
         player.Click("Portugal");
         player.Until(() => player.Find<TimePanel>() != null);
         Assert.InRange(Date(player), left, left.AddDays(1));
@@ -77,7 +77,7 @@ public sealed class GameFlowTests
         player.Wait(1);
         Assert.DoesNotContain("Save again", player.Texts());
         var other = Directory.CreateDirectory(player.Program.Services.Get<DataFolder>().PathOf("saves/WorldDataSaveQuick1.tmp"));
-        player.AskToLeave("Main menu", "Save");
+        player.AskToLeave("Main menu", "Save and leave");
         player.Until(() => player.Texts().Contains("Save again"));
         other.Delete();
         obstacle.Delete();

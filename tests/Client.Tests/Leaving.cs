@@ -6,7 +6,7 @@ namespace Client.Tests;
 /// <summary>The way out of a world, as a player takes it.</summary>
 internal static class Leaving
 {
-    /// <param name="save">"Save" or "Don't save".</param>
+    /// <param name="save">"Save and leave" or "Don't save".</param>
     public static void LeaveToMenu(this Player player, string save)
     {
         player.AskToLeave("Main menu", save);
@@ -20,8 +20,6 @@ internal static class Leaving
         player.Click(player.Find<MenuButton>()!.Button);
         player.Wait(0.3);
         player.Click(entry);
-        player.Wait(0.3);
-        player.Click("Leave");
         player.Wait(0.3);
         player.Click(save);
     }

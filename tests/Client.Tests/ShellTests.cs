@@ -1,3 +1,4 @@
+using System.Globalization;
 using Client.Screens.MainMenu;
 using Client.Shell;
 using Driver;
@@ -61,6 +62,7 @@ public sealed class ShellTests
     {
         using var player = new Player();
         player.Program.Services.AddGame(new GameFolders(ContentFolder.Path, player.Program.Services.Get<DataFolder>().Path), usesSavedCopies: false);
+        player.Program.Services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();
         var row = SaveView.Compose();
         player.Show(new Canvas { Children = [new Column { Width = 900, Children = [row] }] });
         var loading = player.Program.Services.Get<IGameDataManager>().InitAsync();
@@ -71,8 +73,16 @@ public sealed class ShellTests
         view.OnClickedDelete += _ => told.Add("delete");
         view.OnSelected += _ => told.Add("select");
 
-        view.Initialize(new SaveData { Country = "France", Date = "2031/03/14 12:00:00", Name = "Mine", ConfigType = ConfigType.Etc, SaveType = SaveType.Quick });
-        Assert.Equal(["France", "Mine", "2031/03/14 12:00:00", "Quick"], player.Texts());
+        view.Initialize(new SaveData
+        {
+            Country = "France",
+            Date = player.Program.Services.Get<TimeProvider>().GetLocalNow().AddMinutes(-5.5).ToString(SaveData.DateFormat, CultureInfo.InvariantCulture),
+            GameDate = new DateTime(2000, 5, 16),
+            Name = "Default",
+            ConfigType = ConfigType.Etc,
+            SaveType = SaveType.Auto,
+        });
+        Assert.Equal(["France", "16 May 2000", "saved 5 min ago", "automatically"], player.Texts());
         Assert.Equal(new Picture("flags/fr"), view.CountryImage.Picture);
         Assert.Equal(Colour.White, view.Background.Style.Fill);
 

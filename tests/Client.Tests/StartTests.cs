@@ -26,7 +26,7 @@ public sealed class StartTests
     {
         using var before = new Player();
         before.StartWorld("portugal");
-        before.LeaveToMenu("Save");
+        before.LeaveToMenu("Save and leave");
 
         using var player = new Player();
         var (from, to) = (before.Program.Services.Get<DataFolder>().Folder("saves"), player.Program.Services.Get<DataFolder>().Folder("saves"));
@@ -78,7 +78,7 @@ public sealed class StartTests
         using var player = new Player();
         GameClient.Open(player.Program, new StartWish("portugal"));
         player.Until(() => player.Find<TimePanel>() != null);
-        player.LeaveToMenu("Save");
+        player.LeaveToMenu("Save and leave");
         var saves = player.Program.Services.Get<DataFolder>().Folder("saves");
         foreach (var file in saves.Files("WorldDataSave*"))
             File.WriteAllText(saves.PathOf(file), "{");

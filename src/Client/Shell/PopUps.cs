@@ -148,7 +148,17 @@ public abstract class AsyncTwoButtonsPopUp : AsyncPopUp<bool>
 }
 
 /// <summary>What to ask before something that can't be taken back. All four are names of texts.</summary>
-public sealed record Question(string Title, string Text, string No, string Yes);
+public sealed record Question(string Title, string Text, string No, string Yes)
+{
+    /// <summary>What exactly is asked about, ready to be read.</summary>
+    public string? About { get; init; }
+
+    /// <summary>The name of a third answer, which only closes the question.</summary>
+    public string? Close { get; init; }
+
+    /// <summary>Yes destroys something, so the game recommends no.</summary>
+    public bool IsDangerous { get; init; }
+}
 
 /// <summary>A question without anything else on it. <see cref="IPopUpsManager.Ask"/> opens it.</summary>
 public sealed class QuestionPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
@@ -162,6 +172,24 @@ public sealed class QuestionPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
     {
         (_card.TitleText.Term, _card.SentenceText.Term) = (question.Title, question.Text);
         (FalseAnswerButton.Term, TrueAnswerbutton.Term) = (question.No, question.Yes);
+        if (question.About is { } about)
+            _card.More.Add(new Label { Text = about, Style = Text.Strong, Margin = new Edges(0, 16, 0, 0) });
+
+        if (question.IsDangerous)
+        {
+            (FalseAnswerButton.Look, TrueAnswerbutton.Look) = (ButtonLook.BestAnswer, ButtonLook.DangerousAnswer);
+            _card.Answers = [TrueAnswerbutton, FalseAnswerButton];
+        }
+        else if (question.Close is { } close)
+        {
+            var closing = new Button { Term = close, Look = ButtonLook.Answer };
+            closing.OnClick += Hide;
+            _card.Answers = [closing, FalseAnswerButton, TrueAnswerbutton];
+        }
+        else
+        {
+            _card.Answers = [FalseAnswerButton, TrueAnswerbutton];
+        }
     }
 
     protected override bool HoldsTime => true;
@@ -172,11 +200,7 @@ public sealed class QuestionPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
         base.OnClickFalseAnswerButton();
     }
 
-    protected override Widget Compose()
-    {
-        _card.Answers = [FalseAnswerButton, TrueAnswerbutton];
-        return _card;
-    }
+    protected override Widget Compose() => _card;
 }
 
 /// <summary>Knows the pop-ups that are open, and closes them.</summary>

@@ -15,8 +15,9 @@ public sealed class WayOut : IInitializable, IDisposable
     /// <summary>Above loading screens too.</summary>
     private const int Order = 1500;
 
-    private static readonly Question Leave = new(Terms.LeaveGame, Terms.LeaveGameText, Terms.Stay, Terms.Leave);
-    private static readonly Question SaveFirst = new(Terms.SaveFirst, Terms.SaveFirstText, Terms.DontSave, Terms.Save);
+    private static readonly Question Leave = new(Terms.LeaveGame, Terms.LeaveGameText, Terms.DontSave, Terms.SaveAndLeave) { Close = Terms.Stay };
+    private static readonly Question LeaveLost = new(Terms.LeaveGame, Terms.LeaveLostGameText, Terms.Stay, Terms.Leave);
+    private static readonly Question GoBack = new(Terms.LoadLastSaveQuestion, Terms.LoadLastSaveText, Terms.KeepPlaying, Terms.LoadSave) { IsDangerous = true };
     private static readonly Question SaveAgain = new(Terms.NotSaved, Terms.NotSavedText, Terms.LeaveWithoutSaving, Terms.SaveAgain);
 
     private IAutoSaveService _saves = null!;
@@ -33,22 +34,23 @@ public sealed class WayOut : IInitializable, IDisposable
 
     public void Dispose() => _application.OnQuitting -= MayQuit;
 
-    /// <summary>Asks whether to leave, and whether to save first.</summary>
+    /// <summary>Asks whether to leave, and whether to save first, in one question.</summary>
     /// <param name="save">Tells whether the save is good.</param>
     public async Task<bool> MayLeave(Func<Task<bool>> save)
     {
-        if (await Ask(Leave) != true)
-            return false;
+        if (!_game.IsWorthSaving)
+            return _isDecided = await Ask(LeaveLost) == true;
 
-        if (_game.IsWorthSaving)
-        {
-            var saves = await Ask(SaveFirst);
-            if (saves is null || (saves == true && !await save() && !await LeavesAnyway(save)))
-                return false;
-        }
+        var saves = await Ask(Leave);
+        if (saves is null || (saves == true && !await save() && !await LeavesAnyway(save)))
+            return false;
 
         return _isDecided = true;
     }
+
+    /// <summary>Asks whether an older save may take the place of what is played.</summary>
+    /// <param name="save">Tells which one, and how old it is.</param>
+    public async Task<bool> MayGoBackTo(string save) => await Ask(GoBack with { About = save }) == true;
 
     /// <summary>The window is closed: all is saved without a question, as long as that works.</summary>
     private async Task<bool> MayQuit()

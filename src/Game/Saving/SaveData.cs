@@ -20,6 +20,9 @@ public sealed class SaveData
     /// <summary>When it was last saved, in local time.</summary>
     public string Date { get; set; } = "";
 
+    /// <summary>The day in its world. Saves of earlier versions don't tell it here.</summary>
+    public DateTime? GameDate { get; set; }
+
     /// <summary>The name of the player's country.</summary>
     public string Country { get; set; } = "";
 

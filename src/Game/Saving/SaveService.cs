@@ -128,6 +128,7 @@ public sealed class SaveService : ISaveService
         }
 
         entry.Date = Now;
+        entry.GameDate = (record as WorldData)?.GameTime;
         entry.IsBroken = false;
         await SaveInfo();
     }

@@ -42,7 +42,7 @@ public sealed class MenusTests : IDisposable
         Assert.Contains("saved a moment ago", _player.Texts());
 
         Money = 5;
-        _player.Click("Load last save");
+        LoadLastSave();
         _player.Until(() => _player.Find<MenuScreen>() is null && _player.Find<TimePanel>() is not null);
 
         Assert.InRange(Money, 777_000, 800_000);
@@ -50,14 +50,36 @@ public sealed class MenusTests : IDisposable
     }
 
     [Fact]
+    public void The_last_save_is_the_newest_one_though_the_game_has_made_it_by_itself()
+    {
+        OpenMenu();
+        Money = 777_000;
+        Save();
+        Money = 888_000;
+        var saving = Services.Get<IWorldDataManager>().SaveGameState(SaveType.Auto);
+        _player.Until(() => saving.IsCompletedSuccessfully);
+
+        Money = 5;
+        _player.Click("Load last save");
+        _player.Wait(0.3);
+        _player.Click("Keep playing");
+        _player.Wait(0.3);
+        Assert.Equal(5, Money);
+
+        LoadLastSave();
+        _player.Until(() => _player.Find<MenuScreen>() is null && _player.Find<TimePanel>() is not null);
+        Assert.InRange(Money, 888_000, 900_000);
+    }
+
+    [Fact]
     public void A_save_that_can_not_be_loaded_leaves_the_game_as_it_is()
     {
         OpenMenu();
         Money = 777_000;
-        foreach (var file in Folder.Folder("saves").Files("WorldDataSaveQuick*"))
+        foreach (var file in Folder.Folder("saves").Files("WorldDataSave*"))
             File.WriteAllText(Folder.PathOf("saves/" + file), "{");
 
-        _player.Click("Load last save");
+        LoadLastSave();
         _player.Until(() => _player.Texts().Contains("Something went wrong"));
         _player.Press(Key.Escape);
         _player.Wait(0.3);
@@ -119,12 +141,10 @@ public sealed class MenusTests : IDisposable
 
         _player.Click("Quit");
         _player.Wait(0.3);
-        _player.Click("Leave");
-        _player.Wait(0.3);
-        _player.Press(Key.Escape);
+        _player.Click("Stay");
         _player.Wait(0.3);
         Assert.False(_player.Program.Application.HasEnded);
-        Assert.DoesNotContain("Save first?", _player.Texts());
+        Assert.DoesNotContain("Leave this game?", _player.Texts());
 
         _player.Press(Key.Escape);
         _player.Wait(0.3);
@@ -165,12 +185,20 @@ public sealed class MenusTests : IDisposable
     public void Saved_games_are_deleted_one_by_one_or_all_at_once()
     {
         _player.StartWorld();
-        _player.LeaveToMenu("Save");
+        _player.LeaveToMenu("Save and leave");
         _player.Click("Load game");
         _player.Wait(0.3);
-        Assert.Equal(["QUICK", "AUTO"], Kinds());
+        Assert.Equal(["BY YOU", "AUTOMATICALLY"], Kinds());
 
         _player.Click(_player.Find<SaveView>()!.DeleteButton);
+        _player.Wait(0.3);
+        _player.Click("Keep it");
+        _player.Wait(0.3);
+        Assert.Equal(2, Kinds().Count);
+
+        _player.Click(_player.Find<SaveView>()!.DeleteButton);
+        _player.Wait(0.3);
+        _player.Click("Delete it");
         _player.Until(() => Kinds().Count == 1);
         Assert.Contains("Continue", _player.Texts());
 
@@ -199,6 +227,13 @@ public sealed class MenusTests : IDisposable
         _player.Until(() => Folder.Exists("saves/WorldDataSaveAuto1") && Folder.Exists("saves/WorldDataSaveQuick1"));
         _player.Press(Key.Escape);
         _player.Wait(0.3);
+    }
+
+    private void LoadLastSave()
+    {
+        _player.Click("Load last save");
+        _player.Wait(0.3);
+        _player.Click("Load it");
     }
 
     private void Save()

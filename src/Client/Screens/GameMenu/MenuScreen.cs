@@ -70,8 +70,8 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
 
     protected override bool HoldsTime => true;
 
-    private SaveData? LastSave =>
-        _saves.GetAllSaves().AllSaves.Find(save => save.Key == _saves.GetCurrentSaveData()?.Key && save.SaveType == SaveType.Quick);
+    /// <summary>The newest one of this game, whoever has saved it.</summary>
+    private SaveData? LastSave => _saves.GetSavesNewestFirst().Find(save => save.Key == _saves.GetCurrentSaveData()?.Key && !save.IsBroken);
 
     public void Construct(
         IWorldDataManager worldData,
@@ -199,9 +199,12 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
 
     private async Task LoadLastSave()
     {
+        var last = LastSave!;
+        if (!await _wayOut.MayGoBackTo($"{last.GetGameDate(_texts)} · {last.GetAgo(_texts, _time)} {last.GetOrigin(_texts)}"))
+            return;
+
         Wait(Terms.Loading);
         var playing = _saves.GetCurrentSaveData()!;
-        var last = LastSave!;
         _saves.SetCurrentSaveData(last);
         if (await _loader.TryLoadSave(last))
             return;
@@ -236,6 +239,7 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
         QuickSaveButton.Interactable = _game.IsWorthSaving;
         LoadLastSaveButton.Interactable = LastSave is not null;
         QuickSaveButton.NoteText.Text = LastSave?.GetAgo(_texts, _time) ?? "";
+        LoadLastSaveButton.NoteText.Text = LastSave?.GetGameDate(_texts) ?? "";
     }
 
     /// <summary>Darkens the map where the entries stand.</summary>

@@ -13,8 +13,12 @@ public static partial class Terms
     public const string LeaveGameText = "MENU/leave_game_text";
     public const string Stay = "MENU/stay";
     public const string Leave = "MENU/leave";
-    public const string SaveFirst = "MENU/save_first";
-    public const string SaveFirstText = "MENU/save_first_text";
+    public const string LeaveLostGameText = "MENU/leave_lost_game_text";
+    public const string SaveAndLeave = "MENU/save_and_leave";
+    public const string LoadLastSaveQuestion = "MENU/load_last_save_question";
+    public const string LoadLastSaveText = "MENU/load_last_save_text";
+    public const string KeepPlaying = "MENU/keep_playing";
+    public const string LoadSave = "MENU/load_save";
     public const string DontSave = "MENU/dont_save";
 
     public const string Settings = "SETTINGS/title";
@@ -29,6 +33,12 @@ public static partial class Terms
     public const string LoadGame = "SAVES/title";
     public const string DeleteAllSaves = "SAVES/delete_all";
     public const string DeleteAllSavesText = "SAVES/delete_all_text";
+    public const string DeleteSave = "SAVES/delete_one";
+    public const string DeleteSaveText = "SAVES/delete_one_text";
+    public const string KeepSave = "SAVES/keep_one";
+    public const string DeleteThisSave = "SAVES/delete_this";
+    public const string SavedByItself = "SAVES/by_itself";
+    public const string SavedByPlayer = "SAVES/by_player";
     public const string KeepSaves = "SAVES/keep";
     public const string DeleteSaves = "SAVES/delete";
 }

@@ -14,7 +14,8 @@ public sealed class ChooseSavingsPanel : MenuPanel, IInputCanClosedUI
     private const float RowHeight = 88;
     private const int MostRows = 6;
 
-    private static readonly Question DeleteAllSaves = new(Terms.DeleteAllSaves, Terms.DeleteAllSavesText, Terms.KeepSaves, Terms.DeleteSaves);
+    private static readonly Question DeleteAllSaves = new(Terms.DeleteAllSaves, Terms.DeleteAllSavesText, Terms.KeepSaves, Terms.DeleteSaves) { IsDangerous = true };
+    private static readonly Question DeleteSave = new(Terms.DeleteSave, Terms.DeleteSaveText, Terms.KeepSave, Terms.DeleteThisSave) { IsDangerous = true };
 
     private ISaveService _saves = null!;
     private IGameLoader _loader = null!;
@@ -63,7 +64,7 @@ public sealed class ChooseSavingsPanel : MenuPanel, IInputCanClosedUI
         var view = row.Get<SaveView>()!;
         view.OnClicked += static view => view.Select();
         view.OnSelected += view => Load(view.SaveData!).Forget();
-        view.OnClickedDelete += view => Delete(view.SaveData!).Forget();
+        view.OnClickedDelete += view => Delete(view).Forget();
         return row;
     }
 
@@ -103,8 +104,13 @@ public sealed class ChooseSavingsPanel : MenuPanel, IInputCanClosedUI
         _errors.ShowError();
     }
 
-    private async Task Delete(SaveData save)
+    private async Task Delete(SaveView view)
     {
+        // The row may show another save by the time of the answer.
+        var save = view.SaveData!;
+        if (!await _popUps.Ask(DeleteSave with { About = $"{view.CountryNameText.Text} · {view.GameNameText.Text} · {view.DateText.Text}" }))
+            return;
+
         try
         {
             await _saves.DeleteSaveData(save);

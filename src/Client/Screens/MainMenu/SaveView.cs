@@ -3,6 +3,7 @@ using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Foundation.Values;
 using Game.Saving;
+using Game.Texts;
 using Game.World.Countries;
 
 namespace Client.Screens.MainMenu;
@@ -13,6 +14,8 @@ public sealed class SaveView : Component
     private static readonly ControlLook RowLook = ButtonLook.Card with { Padding = new Edges(18, 12) };
 
     private ICountriesDataManager _countries = null!;
+    private ILocalizationService _texts = null!;
+    private TimeProvider _time = null!;
 
     public event Action<SaveView>? OnClicked;
     public event Action<SaveView>? OnClickedDelete;
@@ -38,7 +41,8 @@ public sealed class SaveView : Component
 
     public bool IsSelected { get; private set; }
 
-    public void Construct(ICountriesDataManager countries) => _countries = countries;
+    public void Construct(ICountriesDataManager countries, ILocalizationService texts, TimeProvider time) =>
+        (_countries, _texts, _time) = (countries, texts, time);
 
     public static Widget Compose()
     {
@@ -62,9 +66,13 @@ public sealed class SaveView : Component
         SaveData = save;
         CountryImage.Picture = _countries.GetCountrySettingsDataByName(save.Country)?.Flag;
         CountryNameText.Text = save.Country;
-        DateText.Text = save.Date;
-        GameTypeText.Text = save.SaveType.ToString();
-        GameNameText.Text = save.Name.AsTyped();
+        DateText.Text = save.GetAgo(_texts, _time);
+        GameTypeText.Text = save.GetOrigin(_texts);
+
+        // Only games of the player's own making have a name that tells him something.
+        var date = save.GetGameDate(_texts);
+        var name = save.ConfigType == ConfigType.Custom || date.Length == 0 ? save.Name.AsTyped() : "";
+        GameNameText.Text = name.Length > 0 && date.Length > 0 ? $"{name} · {date}" : name + date;
         SetBackgroundColor(save.ConfigType);
     }
 

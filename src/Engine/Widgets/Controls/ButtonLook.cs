@@ -54,6 +54,9 @@ public static class ButtonLook
     /// <summary>An answer on a pop-up card, with a note that says what it brings.</summary>
     public static readonly ControlLook Answer = Secondary with { Height = 84, Text = Text.Strong with { Size = 23, Weight = Texts.FontWeight.Bold } };
 
+    /// <summary>The answer that destroys something.</summary>
+    public static readonly ControlLook DangerousAnswer = Danger with { Height = 84, Text = Answer.Text };
+
     /// <summary>The answer that the game recommends.</summary>
     public static readonly ControlLook BestAnswer = Primary with { Height = 84, Text = Answer.Text };
 
