@@ -1,4 +1,5 @@
 using Client.Widgets;
+using Engine.Screens;
 using Game.Progress.Tutorial;
 
 namespace Client.Shell;
@@ -17,11 +18,12 @@ public partial interface IGameplayPopUpsManager : IPopUpsManager
 public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplayPopUpsManager
 {
     private ITutorialService _tutorial = null!;
+    private Foreground _foreground = null!;
 
-    /// <summary>Where small cards lie that come one after the other while the game goes on.</summary>
+    /// <summary>Where small cards lie that come one after the other while the game goes on. They step back while something else is in front.</summary>
     public CardFan Fan { get; } = new();
 
-    public void Construct(ITutorialService tutorial) => _tutorial = tutorial;
+    public void Construct(ITutorialService tutorial, Foreground foreground) => (_tutorial, _foreground) = (tutorial, foreground);
 
     /// <summary>During a lesson only those open that belong to it. Questions answer the player himself, so they always do.</summary>
     public override void ShowPopUp(BasePopUp? popUp)
@@ -34,4 +36,6 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     public override void CloseLastPopUp() => CloseLastPopUp<IInputCanClosedUI>();
 
     public bool IsOpenedCanClosedInputPopUps() => GetOpenedPopup<IInputCanClosedUI>() is not null;
+
+    protected override void EachFrame() => Fan.Active = _foreground.Top is null;
 }

@@ -10,13 +10,17 @@ using SkiaSharp;
 
 namespace Client.Widgets;
 
-/// <summary>Cards that come one after the other and lie in a fan: each farther left and higher than the one before.</summary>
+/// <summary>
+/// Cards that come one after the other and lie in a fan: each farther left and higher than the one before. The first lies in the lower right
+/// corner, where it covers little that the player looks at.
+/// </summary>
 public sealed class CardFan : Widget
 {
     /// <summary>The next one lies on the first again.</summary>
     private const int Places = 5;
 
     private static readonly Vector2 Step = new(-75, -60);
+    private static readonly Vector2 ToCorner = new(24, 96);
 
     protected override void ArrangeContent()
     {
@@ -27,7 +31,7 @@ public sealed class CardFan : Widget
                 continue;
 
             var size = card.Measure(Size);
-            var corner = (Size - size) / 2 + Step * (index++ % Places);
+            var corner = Size - size - ToCorner + Step * (index++ % Places);
             Arrange(card, corner.X, corner.Y, size);
         }
     }

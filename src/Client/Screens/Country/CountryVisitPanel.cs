@@ -58,6 +58,7 @@ public sealed class CountryVisitPanel : GameScreen
     private MapRegion _region = null!;
     private Row _buttons = null!;
     private Vector2 _clicked;
+    private (Vector2 Left, Vector2 Right) _row;
 
     protected override bool IsInFront => false;
 
@@ -100,7 +101,8 @@ public sealed class CountryVisitPanel : GameScreen
         var clicked = _map.Pointer.Region;
         var isClicked = clicked?.Country.Key == country.Key;
         _region = isClicked ? clicked! : _map.World.FindByKey(country.Key)!.MainRegion;
-        _clicked = isClicked ? _map.Camera.ToMap(_pointer.Position) : _region.Bounds.Center;
+        _clicked = isClicked ? _map.Camera.ToMap(_pointer.Position) : country.CapitalPosition;
+        _row = RowThrough(_clicked);
 
         var isKnown = type != CountryVisitType.Unexplored;
         KnownPart.Active = VisitButton.Active = isKnown;
@@ -112,8 +114,7 @@ public sealed class CountryVisitPanel : GameScreen
     public override void Open()
     {
         base.Open();
-        var (min, max) = PlaceOnScreen();
-        Card.PointAt(min, max, _map.Camera.ToScreen(_clicked));
+        Card.PointAt(_map.Camera.ToScreen(_row.Left), _map.Camera.ToScreen(_row.Right), _map.Camera.ToScreen(_clicked));
         _views.WorldMapCountriesOutlineView?.SelectCountry(_region.Country.Name);
     }
 
@@ -249,17 +250,25 @@ public sealed class CountryVisitPanel : GameScreen
         ],
     });
 
-    private (Vector2 Min, Vector2 Max) PlaceOnScreen()
+    /// <summary>How far the country reaches to both sides of a place in it. Beyond that, the card would point at a neighbour.</summary>
+    private (Vector2 Left, Vector2 Right) RowThrough(Vector2 place)
     {
-        var bounds = _region.Bounds;
-        return (_map.Camera.ToScreen(new Vector2(bounds.Left, bounds.Bottom)), _map.Camera.ToScreen(new Vector2(bounds.Right, bounds.Top)));
+        const int Steps = 100;
+        var step = new Vector2((_region.Bounds.Right - _region.Bounds.Left) / Steps, 0);
+        return (End(-step), End(step));
+
+        Vector2 End(Vector2 step)
+        {
+            var end = place;
+            while (_map.World.RegionAt(end + step) == _region)
+                end += step;
+
+            return end;
+        }
     }
 
-    private void Follow()
-    {
-        var (min, max) = PlaceOnScreen();
-        Card.Follow(min, max, _map.Camera.ToScreen(_clicked));
-    }
+    private void Follow() =>
+        Card.Follow(_map.Camera.ToScreen(_row.Left), _map.Camera.ToScreen(_row.Right), _map.Camera.ToScreen(_clicked));
 
     /// <summary>A click on another country moves the card there.</summary>
     private void CloseOnSea(Vector2 place, PointerButton button)
