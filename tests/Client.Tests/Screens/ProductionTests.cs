@@ -33,16 +33,19 @@ public sealed class ProductionTests : IDisposable
     }
 
     [Fact]
-    public void A_built_factory_moves_up_to_those_that_work_and_can_be_improved_there()
+    public void A_built_factory_can_be_improved_where_it_was_built()
     {
         _me.Balance = 100_000;
         OpenProduction();
         var plannedAtFirst = Buttons("Build").Count;
+        var next = Buttons("Build")[1];
+        var place = next.ScreenMiddle();
 
         _player.Click(Buttons("Build")[0]);
         _player.Wait(0.5);
 
         Assert.Equal(plannedAtFirst - 1, Buttons("Build").Count);
+        Assert.Equal((next, place), (Buttons("Build")[0], next.ScreenMiddle()));
         Assert.Contains($"1/{plannedAtFirst} factories work", _player.Texts());
         var factory = Factory(0);
         var capacity = _player.FindAll<UpgradeTrack>().First();

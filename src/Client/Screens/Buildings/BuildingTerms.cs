@@ -2,8 +2,7 @@ namespace Client;
 
 public static partial class Terms
 {
-    public const string Working = "BUILDINGS/working";
-    public const string CanBeBuilt = "BUILDINGS/can_be_built";
+    public const string Factories = "BUILDINGS/factories";
     public const string PublicBuildings = "BUILDINGS/public";
     public const string Capacity = "BUILDINGS/capacity";
     public const string Speed = "BUILDINGS/speed";

@@ -4,13 +4,14 @@ using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Foundation.Values;
 using Game.World.Countries;
-using Factories = Client.Views.Facts.Fact<
-    Game.World.Countries.IGameCountryData, System.Collections.Generic.IReadOnlyList<Game.Economy.Productions.IGameProductionBuildingData>?>;
 using FactoryView = Client.Views.Facts.FactsView<Game.Economy.Productions.IGameProductionBuildingData>;
 
 namespace Client.Screens.Buildings;
 
-/// <summary>The factories of a country: first those that work, with what makes them better, then those that can be built.</summary>
+/// <summary>
+/// The factories of a country: those that work, with what makes them better, and those that can be built. Each keeps its place when it is
+/// built, so that the next click hits what the player sees.
+/// </summary>
 public sealed class ProductionBuildingsShop : Column
 {
     private const float RowHeight = 92;
@@ -21,23 +22,15 @@ public sealed class ProductionBuildingsShop : Column
     private static readonly BoxStyle PlannedTile = Planned with { Fill = Colour.Clear, Radius = BoxStyles.Tile.Radius };
     private static readonly Colour PlannedSign = Colour.Parse("#8C9AAF");
 
-    private static readonly Factories WorkingFactories = FactoriesThat("WorkingFactories", isBuilt: true);
-    private static readonly Factories PlannedFactories = FactoriesThat("PlannedFactories", isBuilt: false);
-
     private readonly CountryView _country = new();
     private CountryShopCounter _counter = null!;
 
     public ProductionBuildingsShop()
     {
-        Gap = 20;
-        var working = new SectionHead { Term = Terms.Working };
-        working.Add(_country.Count(CountryFacts.FactoriesIncome, new Label { Style = Text.Strong, Colour = Theme.Good }));
-        _country.Show(CountryFacts.FactoriesWork, working.SumText);
-        Children =
-        [
-            Section(WorkingFactories, working, ComposeWorking),
-            Section(PlannedFactories, new SectionHead { Term = Terms.CanBeBuilt }, ComposePlanned),
-        ];
+        var head = new SectionHead { Term = Terms.Factories };
+        head.Add(_country.Count(CountryFacts.FactoriesIncome, new Label { Style = Text.Strong, Colour = Theme.Good }));
+        _country.Show(CountryFacts.FactoriesWork, head.SumText);
+        Children = [head, _country.ShowEach(CountryFacts.AllFactories, new Column { Gap = 10 }, ComposeFactory)];
         Add(_country);
     }
 
@@ -45,17 +38,11 @@ public sealed class ProductionBuildingsShop : Column
 
     public void Show(IGameCountryData country) => _country.Init(country);
 
-    private static Factories FactoriesThat(string name, bool isBuilt) => new(
-        name,
-        (world, country) =>
-            CountryFacts.AllFactories.Read(world, country)?.Where(factory => factory.IsBuilded == isBuilt).ToList() is { Count: > 0 } found
-                ? found
-                : null,
-        News.Production);
-
-    private Column Section(
-        Factories factories, SectionHead head, Func<FactoryView, Widget> compose) =>
-        _country.ShowIf(factories, new Column { Children = [head, _country.ShowEach(factories, new Column { Gap = 10 }, compose)] });
+    private Widget ComposeFactory(FactoryView factory) => new()
+    {
+        Height = RowHeight,
+        Children = [factory.ShowIf(FactoryFacts.Works, ComposeWorking(factory)), factory.ShowUnless(FactoryFacts.Works, ComposePlanned(factory))],
+    };
 
     private Box ComposeWorking(FactoryView factory) => ComposeRow(
         BoxStyles.Row,

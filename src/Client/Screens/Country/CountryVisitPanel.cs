@@ -101,7 +101,7 @@ public sealed class CountryVisitPanel : GameScreen
         var clicked = _map.Pointer.Region;
         var isClicked = clicked?.Country.Key == country.Key;
         _region = isClicked ? clicked! : _map.World.FindByKey(country.Key)!.MainRegion;
-        _clicked = isClicked ? _map.Camera.ToMap(_pointer.Position) : country.CapitalPosition;
+        _clicked = isClicked ? _map.Camera.ToMap(_pointer.Position) : _region.Center;
         _row = RowThrough(_clicked);
 
         var isKnown = type != CountryVisitType.Unexplored;

@@ -17,7 +17,7 @@ namespace Client.Views.Facts;
 /// <summary>What can be known about a country of the world that is played.</summary>
 public static class CountryFacts
 {
-    private const News Earnings = News.Incomes | News.Production | News.Owners;
+    private const News Earnings = News.Incomes | News.Production | News.PublicBuildings | News.Owners;
     private const News Feelings = News.Relations | News.Owners;
 
     // Who it is
@@ -244,10 +244,15 @@ public static class CountryFacts
     private static Figure SumOfUnits(Func<IGameArmyData, double> number) =>
         Sum("", (_, army) => army is IGameAbstractArmyData ? number(army) : 0, Figures.Whole);
 
-    private static double? IncomeOf(WorldSources world, IGameCountryData country) =>
-        world.Countries.IsCountryColonized(country.Key)
-            ? world.Countries.GetColonizedCountryIncome(country.Key).TotalIncome
-            : world.Countries.GetCountryIncome(country.Key).TotalIncome;
+    /// <summary>With all that its owner's skills, buildings and bonuses add, as it reaches his balance.</summary>
+    private static double? IncomeOf(WorldSources world, IGameCountryData country)
+    {
+        var isColony = world.Countries.IsCountryColonized(country.Key);
+        var income = isColony ? world.Countries.GetColonizedCountryIncome(country.Key) : world.Countries.GetCountryIncome(country.Key);
+        return country.CurrentOwnerKey is { } owner
+            ? world.Incomes.GetModifiedIncomePerSecondWithSkillModificators(owner, country.Key, income.TotalIncome, isColony)
+            : income.TotalIncome;
+    }
 
     /// <summary>What those whose home it is think, also under a foreign owner.</summary>
     private static double? RelationOf(WorldSources world, IGameCountryData country) =>

@@ -19,6 +19,8 @@ public static class FactoryFacts
     /// <summary>For what has to know which factory it belongs to.</summary>
     public static readonly Fact<IGameProductionBuildingData, IGameProductionBuildingData?> Itself = new("GameProductionBuilding", (_, factory) => factory);
 
+    public static readonly Fact<IGameProductionBuildingData, bool> Works = new("WorkingFactory", (_, factory) => factory.IsBuilded, News.Production);
+
     public static readonly Fact<IGameProductionBuildingData, string?> Name = new(
         "GameProductionBuildingNameTextView", (world, factory) => world.Texts.GetProductionName(factory.Name) ?? factory.Name);
     public static readonly Fact<IGameProductionBuildingData, Picture?> Icon = new("GameProductionBuildingIconImageView", (_, factory) => factory.Icon);
