@@ -10,7 +10,8 @@ namespace Client.Advertising;
 /// <summary>What the player watches for a reward: a courier on his way. Who leaves before he is there gets nothing.</summary>
 public sealed class HousePanel : Component
 {
-    private const float Seconds = 5;
+    /// <summary>How long the game stands still for it.</summary>
+    public const float Seconds = 5;
 
     /// <summary>Above all screens, and below what reports an error.</summary>
     private const int Order = 1500;

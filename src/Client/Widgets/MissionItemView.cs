@@ -5,6 +5,7 @@ using Engine.Widgets;
 using Engine.Widgets.Tooltips;
 using Foundation.Time;
 using Foundation.Values;
+using Game.Rewards.Tickets;
 
 namespace Client.Widgets;
 
@@ -14,7 +15,9 @@ public abstract class MissionItemView<T> : Component
 {
     private const float BarSteps = 500;
 
+    private readonly TextTooltip _finishTooltip = new();
     private Clock _clock = null!;
+    private ITicketsService _tickets = null!;
     private T? _mission;
     private T? _paidFor;
     private MissionProgress? _progress;
@@ -28,6 +31,7 @@ public abstract class MissionItemView<T> : Component
         var reward = new RewardButton { Button = FinishButton, Placement = placement };
         reward.OnRewardWatched += Finish;
         FinishButton.Add(reward);
+        FinishButton.Add(_finishTooltip);
     }
 
     public Label TimeText { get; } = new() { Style = Text.Small with { EvenFigures = true } };
@@ -36,12 +40,10 @@ public abstract class MissionItemView<T> : Component
 
     public Button FinishButton { get; } = new()
     {
-        Icon = new Picture("icons/ticket"),
-        Look = ButtonLook.Plain with { IconSize = 20, Height = 24 },
-        Components = [new TextTooltip { Term = Terms.Finish }],
+        Icon = new Picture("icons/ticket"), Look = ButtonLook.Plain with { IconSize = 20, Height = 24 },
     };
 
-    public void Construct(Clock clock) => _clock = clock;
+    public void Construct(Clock clock, ITicketsService tickets) => (_clock, _tickets) = (clock, tickets);
 
     public void Init(T? mission)
     {
@@ -76,6 +78,11 @@ public abstract class MissionItemView<T> : Component
 
         _shownSeconds = seconds;
         TimeText.Text = seconds < 0 ? "" : Figures.Clock(seconds);
+
+        // Nobody waits longer for the courier than for the mission itself.
+        var hasTicket = _tickets.HasTickets(1);
+        FinishButton.Active = hasTicket || seconds > HousePanel.Seconds;
+        _finishTooltip.Term = hasTicket ? Terms.FinishForTicket : Terms.FinishForPatience;
     }
 
     private void Finish(bool isEarned)

@@ -1,7 +1,9 @@
 using Client.Shell;
 using Client.Views.Facts;
+using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Values;
+using Game.Configuration.Keys;
 
 namespace Client.Screens.World;
 
@@ -10,7 +12,7 @@ public sealed class ExploreScreen : GameScreen, IInputCanClosedUI
 {
     private readonly PlayerView _me = new();
 
-    public ExploredCountriesChartTableView Table { get; } = new(3);
+    public ExploredCountriesChartTableView Table { get; } = new(3) { Grow = 1 };
 
     public void Init() => Table.Init();
 
@@ -22,7 +24,12 @@ public sealed class ExploreScreen : GameScreen, IInputCanClosedUI
 
     protected override Widget Compose()
     {
-        var sheet = new Sheet { Title = Terms.Explorations, Icon = new Picture("icons/compass"), Body = Table };
+        var sheet = new Sheet
+        {
+            Title = Terms.Explorations,
+            Icon = new Picture("icons/compass"),
+            Body = new Column { Gap = 18, Children = [Table, new PlayerUpgrades(UpgradeKeys.CountResearchers, UpgradeKeys.SpeedExploring)] },
+        };
         _me.Show(PlayerFacts.KnowledgeOfWorld, sheet.AboutText);
         sheet.Add(_me);
         return sheet;
