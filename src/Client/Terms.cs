@@ -14,6 +14,7 @@ public static partial class Terms
     public const string MainMenu = "MENU/main_menu";
     public const string ChooseCountry = "MENU/choose_country";
     public const string FindCountry = "MENU/find_country";
+    public const string NoCountryFound = "MENU/no_country_found";
     public const string Begin = "MENU/begin";
     public const string SaveBroken = "MENU/save_broken";
     public const string SavedNow = "MENU/saved_now";

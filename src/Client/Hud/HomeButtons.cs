@@ -1,6 +1,9 @@
 using System.Numerics;
+using Client.Map;
 using Client.Shell;
+using Engine.Input;
 using Engine.Objects;
+using Engine.Screens;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
 using Foundation.Values;
@@ -8,7 +11,10 @@ using Game.World.Countries;
 
 namespace Client.Hud;
 
-/// <summary>The ways into the player's own country, below each other at the left edge. Each is there as soon as its screen is.</summary>
+/// <summary>
+/// The ways into the player's own country, below each other at the left edge. Each is there as soon as its screen is. The key Home leads there
+/// on the map.
+/// </summary>
 public sealed class HomeButtons : Component
 {
     private static readonly (CountryTab Tab, string Icon)[] Tabs =
@@ -23,10 +29,15 @@ public sealed class HomeButtons : Component
 
     private IGameplayScreensManager _screens = null!;
     private IWorldCountriesManager _countries = null!;
+    private IWorldMapViewsManager _map = null!;
+    private Keyboard _keyboard = null!;
+    private Foreground _foreground = null!;
 
     private Column Column => (Column)Owner;
 
-    public void Construct(IGameplayScreensManager screens, IWorldCountriesManager countries) => (_screens, _countries) = (screens, countries);
+    public void Construct(
+        IGameplayScreensManager screens, IWorldCountriesManager countries, IWorldMapViewsManager map, Keyboard keyboard, Foreground foreground) =>
+        (_screens, _countries, _map, _keyboard, _foreground) = (screens, countries, map, keyboard, foreground);
 
     public static Widget Compose() => new Column
     {
@@ -44,6 +55,12 @@ public sealed class HomeButtons : Component
 
         if (_screens.HasScreen(nameof(IGameplayScreensManager.ShowMissionsScreen)))
             Add("scroll-unfurled", Terms.Missions, _screens.ShowMissionsScreen);
+    }
+
+    protected override void EachFrame()
+    {
+        if (_keyboard.WentDown(Key.Home) && _foreground.Top is null && _countries.GetMyCountryGameData() is { } home)
+            _map.FlyToCountry(home.Name);
     }
 
     private void Add(string icon, string term, Action open)

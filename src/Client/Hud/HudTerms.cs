@@ -3,6 +3,7 @@ namespace Client;
 public static partial class Terms
 {
     public const string WorldRank = "HUD/world_rank";
+    public const string ResourceStore = "HUD/resource_store";
     public const string Political = "HUD/political";
     public const string Religion = "HUD/religion";
     public const string Missions = "HUD/missions";

@@ -134,15 +134,15 @@ public sealed class CountryName : MapMark
         var smallest = SmallestSeen * _stage.PixelsPerUnit;
         var hasOwner = Owner.Length > 0 && size * OwnerSize >= smallest * 0.85f;
         using var owner = !hasOwner ? null : TextLayout.Create(Owner, NameFitting.Style(MathF.Round(Math.Max(size * OwnerSize, smallest))), TextBox.Free);
-        var edge = Math.Max(1, size * 0.07f);
+        var edge = Math.Max(1, size * (ink == Light ? 0.11f : 0.07f));
         var margin = MathF.Ceiling(edge) + 1;
         var (width, top) = (Math.Max(name.Width, owner?.Width ?? 0), owner?.Height + size * 0.2f ?? 0);
         var info = new SKImageInfo((int)(width + 2 * margin), (int)(name.Height + top + 2 * margin), SKImageInfo.PlatformColorType, SKAlphaType.Premul);
         using var surface = SKSurface.Create(info);
         var canvas = surface.Canvas;
         canvas.Clear();
-        // Lakes and borders run below the letters.
-        var text = ink == Light ? new TextInk(ink, Dark.WithOpacity(0.45f), edge) : new TextInk(ink, Light.WithOpacity(0.6f), edge);
+        // Lakes and borders run below the letters, and pale neighbours where the land is small.
+        var text = ink == Light ? new TextInk(ink, Dark.WithOpacity(0.8f), edge) : new TextInk(ink, Light.WithOpacity(0.6f), edge);
         name.Draw(canvas, margin + (width - name.Width) / 2, margin + top, text);
         if (owner is not null)
         {

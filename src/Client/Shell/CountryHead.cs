@@ -131,7 +131,7 @@ public sealed class CountryHead : Component
         country.ShowEach(CountryFacts.Stock, Sheet.Resources, resource => new ResourceCount(resource));
 
         // All twelve kinds leave room for what is said about the country.
-        country.Follow(CountryFacts.Stock, stock => Sheet.Resources.Gap = stock?.Count > 6 ? 13 : 24);
+        country.Follow(CountryFacts.Stock, stock => Sheet.Resources.Gap = stock?.Count > 6 ? 11 : 24);
         country.Follow(Attack, text => AttackButton.Caption = text ?? "");
         AttackButton.OnClick += OpenPreWar;
         Sheet.BesideTabs.Add(AttackButton);
@@ -140,17 +140,20 @@ public sealed class CountryHead : Component
     }
 }
 
-/// <summary>A kind of resource and how much of it there is.</summary>
+/// <summary>A kind of resource and how much of it there is. Who points at it learns its name, and what it is for.</summary>
 public sealed class ResourceCount : Row
 {
     public ResourceCount(FactsView<IGameStrategicResourceData> resource)
     {
-        Gap = 7;
+        Gap = 5;
         Children =
         [
-            Sign(resource, 26, Theme.Pale),
+            resource.Show(ResourceFacts.Icon, new Image { Width = 26, Height = 26, Tint = Theme.Pale }),
             resource.Show(ResourceFacts.Count, new Label { Style = Text.Strong with { Size = 20 } }),
         ];
+        var about = new TextTooltip();
+        resource.Follow(ResourceFacts.Store, text => about.Text = text ?? "");
+        Add(about);
     }
 
     /// <summary>The sign of a resource, which tells its name to who points at it.</summary>

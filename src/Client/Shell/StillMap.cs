@@ -23,10 +23,17 @@ public sealed class StillMap : Widget
 
     protected override void Paint(Painter painter)
     {
-        if (_taker.Picture is { } picture)
-            painter.Canvas.DrawImage(picture, PaintBounds);
-        else
+        if (_taker.Picture is not { } picture)
+        {
             BackdropPainter.PaintSea(painter.Canvas, PaintBounds);
+            return;
+        }
+
+        // In a window of an odd shape the map is seen on all of it, and a screen only in the middle.
+        var (screen, whole) = (PaintBounds.Size, new SKSize(picture.Width, picture.Height));
+        var scale = Math.Min(whole.Width / screen.Width, whole.Height / screen.Height);
+        var (width, height) = (screen.Width * scale, screen.Height * scale);
+        painter.Canvas.DrawImage(picture, SKRect.Create((whole.Width - width) / 2, (whole.Height - height) / 2, width, height), PaintBounds);
     }
 
     private sealed class Taker(StillMap owner) : Component

@@ -43,6 +43,9 @@ public static class Figures
     public static string People(double count) =>
         count < 1e6 ? count.ToString("#,0", Thousands) : (count / 1e6).ToString("0.#", CultureInfo.InvariantCulture) + " M";
 
+    /// <summary>90.8k; 9.4 M</summary>
+    public static string Area(double km2) => km2 < 1e6 ? Short(km2) : People(km2);
+
     /// <summary>1 240 km</summary>
     public static string Distance(double km) => km.ToString("#,0", Thousands) + " km";
 

@@ -147,7 +147,7 @@ public sealed class GameLoader : IGameLoader
     {
         _choices.GenerateNewGameWorldPreStartSettingsData();
         _choices.SetSelectedWorldDifficulty(difficulty);
-        _choices.SetSelectedPlayerColor(_colors.GetRandomPlayerColorData());
+        _choices.SetSelectedPlayerColor(_colors.GetAllPlayerColorsData()[0]);
         _choices.SetSelectedPlayerCountry(country);
         _choices.SetSelectedPlayerLeader(leader);
     }

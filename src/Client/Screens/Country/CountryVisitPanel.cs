@@ -35,7 +35,7 @@ public sealed class CountryVisitPanel : GameScreen
     private static readonly Figure<IGameCountryData> Area = new(
         "CountryVisitArea",
         (world, country) => CountryFacts.Relation.Read(world, country) == null ? CountryFacts.Info.Read(world, country)?.TotalAreaKm2 : null,
-        Figures.Short,
+        Figures.Area,
         News.Owners);
 
     /// <summary>At home they stand in the frame around the map, with their numbers.</summary>
@@ -114,7 +114,8 @@ public sealed class CountryVisitPanel : GameScreen
     public override void Open()
     {
         base.Open();
-        Card.PointAt(_map.Camera.ToScreen(_row.Left), _map.Camera.ToScreen(_row.Right), _map.Camera.ToScreen(_clicked));
+        var (left, right) = RowOnScreen();
+        Card.PointAt(left, right, _map.Camera.ToScreen(_clicked));
         _views.WorldMapCountriesOutlineView?.SelectCountry(_region.Country.Name);
     }
 
@@ -267,8 +268,20 @@ public sealed class CountryVisitPanel : GameScreen
         }
     }
 
-    private void Follow() =>
-        Card.Follow(_map.Camera.ToScreen(_row.Left), _map.Camera.ToScreen(_row.Right), _map.Camera.ToScreen(_clicked));
+    /// <summary>A little less than the row, so that the card points into the country and not only towards it.</summary>
+    private (Vector2 Left, Vector2 Right) RowOnScreen()
+    {
+        const float Inside = 20;
+        var (left, right) = (_map.Camera.ToScreen(_row.Left), _map.Camera.ToScreen(_row.Right));
+        var inside = new Vector2(Math.Min(Inside, (right.X - left.X) / 2), 0);
+        return (left + inside, right - inside);
+    }
+
+    private void Follow()
+    {
+        var (left, right) = RowOnScreen();
+        Card.Follow(left, right, _map.Camera.ToScreen(_clicked));
+    }
 
     /// <summary>A click on another country moves the card there.</summary>
     private void CloseOnSea(Vector2 place, PointerButton button)

@@ -43,7 +43,7 @@ public sealed class CountryDashboardPanel : GameScreen
                     },
                     new ScrollArea
                     {
-                        Width = 430,
+                        Width = 410,
                         Content = new Column { Gap = 20, Children = [ComposeFigures(), new BonusItemsView(), new CountryDashboardLoansView()] },
                     },
                 ],
@@ -81,7 +81,7 @@ public sealed class CountryDashboardPanel : GameScreen
                     _me.Show(PlayerFacts.Countries, new Fact { Term = Terms.CountriesHeld }),
                     _me.Show(PlayerFacts.Population.As(Figures.People), new Fact { Term = Terms.PeopleHeld }),
                     _me.Show(
-                        PlayerFacts.Area.As(area => area < 1e6 ? Figures.Short(area) : Figures.People(area)),
+                        PlayerFacts.Area.As(Figures.Area),
                         new Fact { Term = Terms.Area, AboutTerm = Terms.Km2 }),
                     _me.Show(PlayerFacts.ArmyPower, new Fact { Term = Terms.ArmyPower }),
                     _me.Show(PlayerFacts.Faith, new Fact { Term = Terms.FollowYourFaithToo }),

@@ -3,6 +3,7 @@ namespace Client;
 public static partial class Terms
 {
     public const string Dashboards = "DASHBOARD/dashboards";
+    public const string TimeStandsStill = "DASHBOARD/time_stands_still";
     public const string YourCountries = "DASHBOARD/your_countries";
     public const string CountriesHeld = "DASHBOARD/countries";
     public const string PeopleHeld = "DASHBOARD/people";

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Shell;
+using Engine.Input;
 using Engine.Widgets;
 using Foundation.Texts;
 using Foundation.Time;
@@ -16,6 +17,7 @@ public sealed class ChooseCountryScreen : GameScreen, IInputCanClosedUI
     private ICountriesDataManager _countries = null!;
     private ICountriesLocalization _texts = null!;
     private IMainMenuScreensManager _screens = null!;
+    private Keyboard _keyboard = null!;
     private List<Choice> _all = [];
     private List<Choice> _shown = [];
     private Choice? _chosen;
@@ -25,6 +27,7 @@ public sealed class ChooseCountryScreen : GameScreen, IInputCanClosedUI
 
     public TextField Search { get; } = new() { HintTerm = Terms.FindCountry };
     public VirtualList List { get; }
+    public Label NothingFoundText { get; } = new() { Term = Terms.NoCountryFound, Style = Text.Muted, Lines = 0, Margin = 12, Active = false };
     public Image Picture { get; } = new() { Width = 1088, Height = 612, Radius = Theme.Radius };
     public Flag Flag { get; } = new() { Width = 56, Height = 42 };
     public Label NameText { get; } = new() { Style = Text.Title };
@@ -32,8 +35,9 @@ public sealed class ChooseCountryScreen : GameScreen, IInputCanClosedUI
     public Button BeginButton { get; } = new() { Term = Terms.Begin, Look = ButtonLook.Primary with { Height = 56 }, MinSize = new Vector2(220, 0) };
     public Button BackButton { get; } = new() { Term = Terms.Back, Icon = Icons.Left, Look = ButtonLook.Plain, Margin = new Edges(-8, 0, 0, 10) };
 
-    public void Construct(IGameLoader loader, ICountriesDataManager countries, ICountriesLocalization texts, IMainMenuScreensManager screens) =>
-        (_loader, _countries, _texts, _screens) = (loader, countries, texts, screens);
+    public void Construct(
+        IGameLoader loader, ICountriesDataManager countries, ICountriesLocalization texts, IMainMenuScreensManager screens, Keyboard keyboard) =>
+        (_loader, _countries, _texts, _screens, _keyboard) = (loader, countries, texts, screens, keyboard);
 
     public override void Open()
     {
@@ -65,7 +69,7 @@ public sealed class ChooseCountryScreen : GameScreen, IInputCanClosedUI
                     new Row { Children = [BackButton] },
                     new Label { Term = Terms.ChooseCountry, Style = Text.Title, Margin = new Edges(0, 0, 0, 20) },
                     Search,
-                    new Panel { Grow = 1, Margin = new Edges(0, 14, 0, 0), Padding = 8, Children = [List] },
+                    new Panel { Grow = 1, Margin = new Edges(0, 14, 0, 0), Padding = 8, Children = [List, NothingFoundText] },
                 ],
             },
             new Panel
@@ -93,9 +97,23 @@ public sealed class ChooseCountryScreen : GameScreen, IInputCanClosedUI
     protected override void WhenCreated()
     {
         Search.OnValueChanged += Filter;
+        Search.OnEndEdit += _ => TakeFound();
         BackButton.OnClick += Close;
         OnClosed += (_, _) => _screens.ShowMainMenuScreen();
         BeginButton.OnClick += () => Begin().Forget();
+    }
+
+    protected override void EachFrame()
+    {
+        if ((_keyboard.WentDown(Engine.Input.Key.Enter) || _keyboard.WentDown(Engine.Input.Key.PadEnter)) && BeginButton.Interactable)
+            Begin().Forget();
+    }
+
+    /// <summary>Who has typed a name and pressed Enter means the first country that is left.</summary>
+    private void TakeFound()
+    {
+        if (_shown.Count > 0 && _chosen is { } chosen && !_shown.Contains(chosen))
+            Choose(_shown[0].Country);
     }
 
     private void Choose(ICountrySettingsData country)
@@ -119,6 +137,7 @@ public sealed class ChooseCountryScreen : GameScreen, IInputCanClosedUI
                 .OrderByDescending(choice => choice.Name.StartsWith(typed, StringComparison.InvariantCultureIgnoreCase)),
         ];
         List.Count = _shown.Count;
+        NothingFoundText.Active = _shown.Count == 0;
         List.Refresh();
     }
 

@@ -313,6 +313,12 @@ public static class ResourceFacts
     public static readonly Figure<IGameStrategicResourceData> Count = new(
         "GameStrategicResourceCountTextView", (_, resource) => resource.Count, Figures.Whole, News.Resources);
 
+    /// <summary>Oil: 45 in store, for trade missions</summary>
+    public static readonly Fact<IGameStrategicResourceData, string?> Store = new(
+        "GameStrategicResourceStore",
+        (world, resource) => world.Say(Terms.ResourceStore, Name.Read(world, resource), Figures.Whole(InStore(world, resource.Key))),
+        News.Resources);
+
     /// <summary>Red where the player has less of it than this: then he can't give it away.</summary>
     public static readonly Fact<IGameStrategicResourceData, Colour?> ShortageColour = new(
         "GameStrategicResourceShortageColor",

@@ -14,10 +14,14 @@ public abstract class BaseTooltipPlacementor : Component, ITooltipPlacementor
     public abstract void PlacementTooltip(BaseTooltip? tooltip);
 }
 
-/// <summary>Puts a tooltip above its widget, or below where the screen ends, and never over its sides.</summary>
+/// <summary>
+/// Puts a tooltip above its widget, or below where the screen ends. At the sides of the screen, where buttons stand below each other, it
+/// comes beside its widget.
+/// </summary>
 public sealed class BesideTooltipPlacementor : BaseTooltipPlacementor
 {
     private const float Distance = 10;
+    private const float Side = 60;
 
     private Stage _stage = null!;
 
@@ -34,7 +38,14 @@ public sealed class BesideTooltipPlacementor : BaseTooltipPlacementor
         var end = target.ToScreen((Vector2.One - target.Pivot) * target.Size);
         var middle = (corner.X + end.X) / 2;
         var left = Math.Clamp(middle - size.X / 2, Distance, MathF.Max(_stage.Size.X - size.X - Distance, Distance));
-        var bottom = end.Y + Distance + size.Y <= _stage.Size.Y ? end.Y + Distance : corner.Y - Distance - size.Y;
+        var hasRoomAbove = end.Y + Distance + size.Y <= _stage.Size.Y;
+        var bottom = hasRoomAbove ? end.Y + Distance : corner.Y - Distance - size.Y;
+        var (isLeft, isRight) = (corner.X < Side, end.X > _stage.Size.X - Side);
+        if (hasRoomAbove && isLeft != isRight)
+        {
+            left = isLeft ? end.X + Distance : corner.X - Distance - size.X;
+            bottom = MathF.Max((corner.Y + end.Y - size.Y) / 2, Distance);
+        }
 
         panel.Anchors = Anchors.BottomLeft;
         panel.Offset = new Vector2(left, bottom);

@@ -32,6 +32,9 @@ public interface IWorldColorsManager
 /// <inheritdoc cref="IWorldColorsManager"/>
 public sealed class WorldColorsManager : IWorldColorsManager, ICustomDataHandler
 {
+    /// <summary>Between two colours that nobody confuses on the map, in steps of red, green and blue together.</summary>
+    private const double SmallestDistance = 60;
+
     private IWorldDataManager _worldData = null!;
     private IWorldPlayersManager _players = null!;
     private IGameColorsDataManager _colors = null!;
@@ -54,11 +57,29 @@ public sealed class WorldColorsManager : IWorldColorsManager, ICustomDataHandler
 
         world.PlayersColorsContainer ??= GenerateWorldPlayersColorsStack();
         if (world.Player?.Color is { } mine)
-            world.PlayersColorsContainer.RemoveColor(mine.Hex);
+            KeepApart(world.PlayersColorsContainer, mine.Hex);
 
         foreach (var player in world.AIPlayers ?? [])
             if (player.Color == null && GetNewPlayerColorFromStack() is { } color)
                 SetPlayerColor(player, color.Copy());
+    }
+
+    /// <summary>Nobody gets a colour that could be taken for the player's own.</summary>
+    private static void KeepApart(WorldPlayersColorsData stack, string hex)
+    {
+        stack.RemoveColor(hex);
+        if (!Colour.TryParse(hex, out var mine))
+            return;
+
+        var others = stack.Colors.Where(color => !Colour.TryParse(color.Hex, out var other) || Distance(mine, other) >= SmallestDistance).ToList();
+        if (others.Count > 0)
+            stack.Colors = others;
+    }
+
+    private static double Distance(Colour one, Colour other)
+    {
+        var (red, green, blue) = (one.Red - other.Red, one.Green - other.Green, one.Blue - other.Blue);
+        return Math.Sqrt(red * red + green * green + blue * blue);
     }
 
     public void CustomInit(CustomData customData)
