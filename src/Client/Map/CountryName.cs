@@ -134,7 +134,7 @@ public sealed class CountryName : MapMark
         var smallest = SmallestSeen * _stage.PixelsPerUnit;
         var hasOwner = Owner.Length > 0 && size * OwnerSize >= smallest * 0.85f;
         using var owner = !hasOwner ? null : TextLayout.Create(Owner, NameFitting.Style(MathF.Round(Math.Max(size * OwnerSize, smallest))), TextBox.Free);
-        var edge = Math.Max(1, size * (ink == Light ? 0.11f : 0.07f));
+        var edge = ink == Light ? Math.Max(1.5f, size * 0.11f) : Math.Max(1, size * 0.07f);
         var margin = MathF.Ceiling(edge) + 1;
         var (width, top) = (Math.Max(name.Width, owner?.Width ?? 0), owner?.Height + size * 0.2f ?? 0);
         var info = new SKImageInfo((int)(width + 2 * margin), (int)(name.Height + top + 2 * margin), SKImageInfo.PlatformColorType, SKAlphaType.Premul);
