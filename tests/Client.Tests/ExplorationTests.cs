@@ -4,6 +4,7 @@ using Client.Screens.Country;
 using Client.Screens.World;
 using Client.Widgets;
 using Driver;
+using Engine.Input;
 using Foundation.Services;
 using Game.Exploration;
 
@@ -80,6 +81,35 @@ public sealed class ExplorationTests : IDisposable
 
         Assert.Equal([false, true, false], countries.Select(Explorations.IsPlayerCountryExplored));
         Assert.Equal(2, _player.FindAll<ExploringCountryItemView>().Count(row => row.Owner.ActiveInHierarchy));
+    }
+
+    [Fact]
+    public void Nobody_waits_longer_for_the_courier_than_for_the_researcher()
+    {
+        Explorations.StartPlayerExploringCountry("belgium_country");
+        _player.Wait(0.2);
+        var row = _player.FindAll<ExploringCountryItemView>().First();
+        Assert.True(row.FinishButton.Active);
+
+        _player.Until(() => row.TimeText.Text == "00:04");
+        Assert.False(row.FinishButton.Active);
+    }
+
+    [Fact]
+    public void News_of_a_researcher_step_back_while_a_sheet_is_open()
+    {
+        Explorations.StartPlayerExploringCountry("belgium_country");
+        _player.Until(() => _player.Find<ExploringCountryCompletedPopUp>() is { IsOpen: true });
+        var news = _player.Find<ExploringCountryCompletedPopUp>()!;
+
+        _player.Click("Explorations");
+        _player.Wait(0.3);
+        Assert.False(news.Owner.ActiveInHierarchy);
+
+        // Escape closes what the player sees.
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+        Assert.True(news.Owner.ActiveInHierarchy);
     }
 
     private Container Services => _player.Program.Scenes.Active!.Container;

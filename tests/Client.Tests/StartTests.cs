@@ -1,7 +1,9 @@
 using Client.Hud;
 using Client.Scenes;
 using Client.Screens.MainMenu;
+using Client.Screens.NewGame;
 using Driver;
+using Engine.Input;
 using Engine.Objects;
 using Foundation.Storage;
 using Game.Configuration.Keys;
@@ -16,6 +18,28 @@ public sealed class StartTests
     {
         using var player = new Player();
         GameClient.Open(player.Program, new StartWish("portugal"));
+        player.Until(() => player.Find<TimePanel>() != null);
+
+        Assert.Contains("Portugal", player.Texts());
+    }
+
+    [Fact]
+    public void A_name_and_twice_enter_begin_a_game()
+    {
+        using var player = new Player();
+        player.StartGame();
+        player.Until(() => player.Texts().Contains("New game"));
+        player.Click("New game");
+        player.Wait(0.3);
+        player.Click(player.Find<ChooseCountryScreen>()!.Search);
+        player.Type("atlantis");
+        player.Frame();
+        Assert.Contains("No country has a name like that.", player.Texts());
+
+        player.Find<ChooseCountryScreen>()!.Search.Text = "portu";
+        player.Press(Key.Enter);
+        player.Wait(0.3);
+        player.Press(Key.Enter);
         player.Until(() => player.Find<TimePanel>() != null);
 
         Assert.Contains("Portugal", player.Texts());

@@ -1,6 +1,7 @@
 using Client.Screens.Buildings;
 using Client.Screens.Dashboards;
 using Client.Shell;
+using Client.Views.Economy;
 using Client.Widgets;
 using Driver;
 using Engine.Widgets;
@@ -85,6 +86,9 @@ public sealed class ProductionTests : IDisposable
 
         Assert.Equal(1, _world.Get<IWorldBuildingsManager>().GetCountryBuildingData(_me.BaseCountryKey, BuildingKeys.Bank)?.CurrentUpgradeLevel);
         Assert.Contains("2.2k$", _player.Texts());
+
+        // What the bank adds is told wherever income is.
+        Assert.Contains(_player.Texts(), text => text.Contains("people") && text.Contains(Money.PerSecond(_me.Income)));
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Foundation.Values;
 using Game.Configuration.Keys;
 using Game.NewGame.CustomGames;
 using Game.Progress.Leaders;
@@ -22,6 +23,11 @@ public sealed class WorldPlayersTests(PaperGame game) : IClassFixture<PaperGame>
         {
             var given = world.GetAllPlayers().ConvertAll(player => player.Color!.Hex);
             Assert.Equal(given.Count, given.Distinct().Count());
+
+            // On the map the player's own land can't be taken for that of another.
+            var mine = Colour.Parse(colours[0]);
+            Assert.All(given.Skip(1).Select(Colour.Parse), other =>
+                Assert.True(Math.Abs(mine.Red - other.Red) + Math.Abs(mine.Green - other.Green) + Math.Abs(mine.Blue - other.Blue) >= 40));
         }
 
         var before = world.GetAllPlayers().ConvertAll(player => player.Color!.Hex);

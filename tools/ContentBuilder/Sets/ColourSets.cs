@@ -21,6 +21,12 @@ public static class ColourSets
     /// <summary>How far apart two colours are at least: the eye still tells such neighbours from each other.</summary>
     private const float Step = 0.03f;
 
+    /// <summary>
+    /// Some more, a little closer to the others: they step in for those that resemble the player's own colour, which nobody gets in his world.
+    /// </summary>
+    private const int Spare = 16;
+    private const float SpareStep = 0.025f;
+
     public static void Build(Catalogue catalogue)
     {
         catalogue.Output.DataSet("PlayerSelectColorsSettings.json", new { PlayerColors = ToChoose.Select(Entry) });
@@ -35,12 +41,14 @@ public static class ColourSets
         float[] lightness = [0.59f, 0.68f, 0.52f, 0.64f, 0.56f, 0.72f, 0.48f];
         float[] strength = [0.085f, 0.055f, 0.105f, 0.07f];
         var taken = ToChoose.Select(hex => ToEye(Colour.Parse(hex))).ToList();
-        for (var i = 0; taken.Count < ToChoose.Length + Muted; i++)
+        for (var i = 0; taken.Count < ToChoose.Length + Muted + Spare; i++)
         {
+            var step = taken.Count < ToChoose.Length + Muted ? Step : SpareStep;
+
             // Steps of the golden angle keep colours that follow each other far apart.
             var (sin, cos) = MathF.SinCos(i * 2.39996f);
             var seen = new Vector3(lightness[i % lightness.Length], strength[i % strength.Length] * cos, strength[i % strength.Length] * sin);
-            if (LooksLikeWater(seen) || taken.Exists(other => Vector3.Distance(other, seen) < Step) || FromEye(seen) is not { } colour)
+            if (LooksLikeWater(seen) || taken.Exists(other => Vector3.Distance(other, seen) < step) || FromEye(seen) is not { } colour)
                 continue;
 
             taken.Add(seen);

@@ -27,7 +27,7 @@ public sealed class ChooseCountryScreen : GameScreen, IInputCanClosedUI
 
     public TextField Search { get; } = new() { HintTerm = Terms.FindCountry };
     public VirtualList List { get; }
-    public Label NothingFoundText { get; } = new() { Term = Terms.NoCountryFound, Style = Text.Muted, Lines = 0, Margin = 12, Active = false };
+    public Label NothingFoundText { get; } = new() { Term = Terms.NoCountryFound, Style = Text.Muted, Lines = 0, Anchors = Anchors.TopEdge, Margin = 12, Active = false };
     public Image Picture { get; } = new() { Width = 1088, Height = 612, Radius = Theme.Radius };
     public Flag Flag { get; } = new() { Width = 56, Height = 42 };
     public Label NameText { get; } = new() { Style = Text.Title };

@@ -33,7 +33,7 @@ public interface IWorldColorsManager
 public sealed class WorldColorsManager : IWorldColorsManager, ICustomDataHandler
 {
     /// <summary>Between two colours that nobody confuses on the map, in steps of red, green and blue together.</summary>
-    private const double SmallestDistance = 60;
+    private const double SmallestDistance = 40;
 
     private IWorldDataManager _worldData = null!;
     private IWorldPlayersManager _players = null!;
