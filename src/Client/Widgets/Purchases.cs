@@ -82,7 +82,7 @@ public sealed class PurchaseButton : Button
     private const double SecondsBetweenLooks = 0.2;
 
     /// <summary>A purchase often puts the next one under the pointer. Whoever clicked twice didn't mean that one.</summary>
-    private const double SecondsToRead = 0.25;
+    private const double SecondsToRead = 0.4;
 
     private static readonly ControlLook Gold = ButtonLook.Primary with
     {

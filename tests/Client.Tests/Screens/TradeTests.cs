@@ -70,6 +70,7 @@ public sealed class TradeTests : IDisposable
         _player.Wait(0.5);
 
         _player.Click("Send");
+        _player.Wait(0.25);
         _player.Click();
 
         Assert.Equal(1, _trade.GetCountUsedFleets());
@@ -119,6 +120,6 @@ public sealed class TradeTests : IDisposable
         var offer = _trade.GetAllMissions().Single(mission => mission.ClientCountryKey == country + "_country");
         (offer.RequiredResources, offer.RewardResources, offer.IncomeReward) = ([new PlayerGameStrategicResourceData { Key = "food", Count = required }], [], reward);
         Get<WorldNews>().Tell(News.Trade);
-        _player.Wait(0.3);
+        _player.Wait(0.5);
     }
 }
