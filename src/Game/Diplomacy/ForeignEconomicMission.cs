@@ -12,6 +12,7 @@ public abstract class ForeignEconomicMission : TimedMission
     /// <summary>Seconds that the mission takes.</summary>
     public float TimeForMission { get; set; }
 
+    /// <summary>What the mission does to the relation; once it is over, what it has done.</summary>
     public float RelationsImpact { get; set; }
 
     public override TimedMission Copy()

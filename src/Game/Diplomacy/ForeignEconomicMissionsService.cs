@@ -147,9 +147,17 @@ public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEvent
             _resources.AddStrategicResourceToCountry(player.BaseCountryKey, resource.ResourceKey, resource.ResourceCount);
     }
 
-    /// <summary>It is the people of the country who remember, whoever rules them.</summary>
-    protected void ChangeRelation(PlayerData player, T mission, RelationCause cause) => _relations.AddRelationValueFromTo(
-        player.Key, _countries.GetCountryData(mission.TargetCountryKey)?.BaseOwnerPlayerKey, mission.RelationsImpact, isBothWays: true, cause);
+    /// <summary>
+    /// It is the people of the country who remember, whoever rules them. The mission then knows what really changed: bonuses add to it, the
+    /// best relation ends it, and this very step may bring a new bonus.
+    /// </summary>
+    protected void ChangeRelation(PlayerData player, T mission, RelationCause cause)
+    {
+        var people = _countries.GetCountryData(mission.TargetCountryKey)?.BaseOwnerPlayerKey ?? "";
+        var before = _relations.GetRelationValueFromTo(player.Key, people);
+        _relations.AddRelationValueFromTo(player.Key, people, mission.RelationsImpact, isBothWays: true, cause);
+        mission.RelationsImpact = _relations.GetRelationValueFromTo(player.Key, people) - before;
+    }
 
     protected override void SubscribeToEvents() => _missions.OnMissionCompleted += HandleMissionCompleted;
 

@@ -56,6 +56,18 @@ public sealed class MissionsAbroadTests : IClassFixture<PaperGame>, IDisposable
         Assert.Equal((15, 4), (Relation, Missions.GetFreeExplorersCount()));
     }
 
+    [Fact]
+    public void A_mission_that_is_over_knows_what_really_became_of_the_relation()
+    {
+        _world.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(Me.Key, People, 92, isBothWays: true);
+        _world.Get<IBusinessMissionService>().StartBusinessMission(Target, 3);
+        var mission = Assert.IsType<BusinessMission>(Assert.Single(Missions.GetActiveMissions()));
+
+        Missions.SkipMission(mission);
+
+        Assert.Equal((100, 8), (Relation, mission.RelationsImpact));
+    }
+
     [Theory]
     [InlineData(StealMissionOutcome.Success, true, 0, 4)]
     [InlineData(StealMissionOutcome.Spotted, false, -10, 4)]

@@ -52,13 +52,8 @@ public abstract class MissionResultPopUp : AsyncSingleButtonPopUp, IInputCanClos
         null,
         world.Texts.GetLocalization(term()) ?? term(),
         world.Texts.GetCountryNameLocalization(mission.TargetCountryKey),
-        Figures.SignedInText(RelationChange(world, (ForeignEconomicMission)mission)),
+        Figures.SignedInText(((ForeignEconomicMission)mission).RelationsImpact),
         Math.Max(mission.ExplorersCount, 1)));
-
-    private static double RelationChange(WorldSources world, ForeignEconomicMission mission) =>
-        world.Countries.GetCountryData(mission.TargetCountryKey)?.BaseOwnerPlayerKey is { } people && world.Players.GetPlayerData(people) is { } player
-            ? world.RelationBonuses?.GetRelationPointsWithModificators(mission.OwnerKey, mission.RelationsImpact, player.BaseCountryKey) ?? mission.RelationsImpact
-            : mission.RelationsImpact;
 }
 
 /// <inheritdoc/>
