@@ -13,6 +13,7 @@ public static partial class Terms
     public const string Business = "MISSIONS/business";
     public const string Theft = "MISSIONS/theft";
     public const string Send = "MISSIONS/send";
+    public const string About = "MISSIONS/about";
     public const string MoneyGain = "MISSIONS/money";
     public const string GoodsGain = "MISSIONS/goods";
     public const string RelationGain = "MISSIONS/relation";

@@ -71,9 +71,9 @@ public sealed class MissionPromise : Column
         {
             Children =
             [
-                Gain(MissionPlanFacts.Money, Terms.MoneyGain),
-                Gain(MissionPlanFacts.Goods, Terms.GoodsGain),
-                isTheft ? new Widget { Width = 1, Grow = 1 } : Gain(MissionPlanFacts.Relation, Terms.RelationGain),
+                Gain(_plan.Show(Say(Terms.About, MissionPlanFacts.Money), new Label()), Terms.MoneyGain),
+                Gain(_plan.Show(Say(Terms.About, MissionPlanFacts.Goods), new Label()), Terms.GoodsGain),
+                isTheft ? new Widget { Width = 1, Grow = 1 } : Gain(_plan.Show(MissionPlanFacts.Relation, new Label()), Terms.RelationGain),
             ],
         });
         if (isTheft)
@@ -82,12 +82,11 @@ public sealed class MissionPromise : Column
 
     public void Show(MissionPlan plan) => _plan.Init(plan);
 
-    private Column Gain(Figure<MissionPlan> gain, string term) => new()
+    private static Column Gain(Label gain, string term)
     {
-        Width = 1,
-        Grow = 1,
-        Children = [_plan.Show(gain, new Label { Style = Text.Section, Colour = Theme.Good }), new Label { Term = term, Style = Text.Small }],
-    };
+        (gain.Style, gain.Colour) = (Text.Section, Theme.Good);
+        return new Column { Width = 1, Grow = 1, Children = [gain, new Label { Term = term, Style = Text.Small }] };
+    }
 
     private Column ComposeRisk() => new()
     {
