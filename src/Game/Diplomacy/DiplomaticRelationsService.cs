@@ -22,6 +22,9 @@ public interface IDiplomaticRelationsService
     /// <summary>Tells the ally and the player whom he follows, each time that relations are as good as that.</summary>
     event Action<string, string>? OnPlayerGainedVassal;
 
+    /// <summary>Tells the same once, when relations have just become so good.</summary>
+    event Action<string, string>? OnBecameAlly;
+
     void Init();
 
     PlayerRelationshipsData? GetPlayersRelationsData(string playerKey);
@@ -75,6 +78,7 @@ public sealed class DiplomaticRelationsService : IDiplomaticRelationsService
     public event Action<string, string>? OnRelationChanged;
     public event Action<string, string?>? OnCountryLiberation;
     public event Action<string, string>? OnPlayerGainedVassal;
+    public event Action<string, string>? OnBecameAlly;
 
     public void Construct(IWorldPlayersManager players, IDiplomacyDataService settings, IDiplomacyModifiersService modifiers) =>
         (_players, _settings, _modifiers) = (players, settings, modifiers);
@@ -158,21 +162,27 @@ public sealed class DiplomaticRelationsService : IDiplomaticRelationsService
         if (fromPlayerKey == toPlayerKey || GetPlayersRelationsData(fromPlayerKey) is not { } from || GetPlayersRelationsData(toPlayerKey) is not { } to)
             return;
 
+        var (wasAlly, wasFollowed) = (IsPlayerAlly(fromPlayerKey, toPlayerKey), IsPlayerAlly(toPlayerKey, fromPlayerKey));
+
         // Listeners look at both sides, and at the whole world for a victory: nothing may be left to store by then.
         from.SetRelationsToPlayer(toPlayerKey, value, cause);
         if (isBothWays)
             to.SetRelationsToPlayer(fromPlayerKey, value, cause);
 
-        TellOfChange(fromPlayerKey, toPlayerKey);
+        TellOfChange(fromPlayerKey, toPlayerKey, wasAlly);
         if (isBothWays)
-            TellOfChange(toPlayerKey, fromPlayerKey);
+            TellOfChange(toPlayerKey, fromPlayerKey, wasFollowed);
     }
 
-    private void TellOfChange(string fromPlayerKey, string toPlayerKey)
+    private void TellOfChange(string fromPlayerKey, string toPlayerKey, bool wasAlly)
     {
         OnRelationChanged.Tell(fromPlayerKey, toPlayerKey);
-        if (CheckPointForAlly(GetRelationValueFromTo(fromPlayerKey, toPlayerKey)))
-            OnPlayerGainedVassal.Tell(fromPlayerKey, toPlayerKey);
+        if (!CheckPointForAlly(GetRelationValueFromTo(fromPlayerKey, toPlayerKey)))
+            return;
+
+        OnPlayerGainedVassal.Tell(fromPlayerKey, toPlayerKey);
+        if (!wasAlly)
+            OnBecameAlly.Tell(fromPlayerKey, toPlayerKey);
     }
 }
 

@@ -67,6 +67,19 @@ public sealed class DiplomacyTests : IDisposable
     }
 
     [Fact]
+    public void A_new_ally_is_announced_once()
+    {
+        Relations.AddRelationValueFromTo(_me, People, 100, isBothWays: true, RelationCause.Trade);
+        _player.Wait(0.3);
+        Reads("Poland is your ally now.");
+
+        _player.Wait(5);
+        Relations.AddRelationValueFromTo(_me, People, 5, isBothWays: true, RelationCause.Trade);
+        _player.Wait(0.3);
+        Assert.DoesNotContain("Poland is your ally now.", _player.Texts());
+    }
+
+    [Fact]
     public void What_a_country_sells_runs_out_for_a_while()
     {
         var trade = Get<IStrategicResourcesTradingService>();

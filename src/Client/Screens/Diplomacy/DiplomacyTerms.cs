@@ -40,6 +40,7 @@ public static partial class Terms
     // Thanks
     public const string CountryIsFree = "RELATION/is_free";
     public const string CountryIsFreeText = "RELATION/is_free_text";
+    public const string NewAlly = "RELATION/new_ally";
     public const string GiftFrom = "RELATION/gift";
 
     public const string BuyResources = "RESOURCE_TRADE/buy_resources";

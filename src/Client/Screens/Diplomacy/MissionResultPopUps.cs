@@ -1,3 +1,4 @@
+using Client.Hud;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
@@ -89,6 +90,8 @@ public sealed class DiplomacyNewsHandler : Component
     private IGameplayPopUpsManager _popUps = null!;
     private ITutorialService _tutorial = null!;
     private Foreground _foreground = null!;
+    private NotificationManager _notifications = null!;
+    private WorldSources _world = null!;
 
     private bool IsMapSeen => _foreground.Top is null && !_tutorial.IsAnyTutorialActive;
 
@@ -100,7 +103,9 @@ public sealed class DiplomacyNewsHandler : Component
         IWorldPlayersManager players,
         IGameplayPopUpsManager popUps,
         ITutorialService tutorial,
-        Foreground foreground)
+        Foreground foreground,
+        NotificationManager notifications,
+        WorldSources world)
     {
         _business = business;
         _theft = theft;
@@ -110,6 +115,8 @@ public sealed class DiplomacyNewsHandler : Component
         _popUps = popUps;
         _tutorial = tutorial;
         _foreground = foreground;
+        _notifications = notifications;
+        _world = world;
     }
 
     protected override void WhenCreated()
@@ -117,6 +124,7 @@ public sealed class DiplomacyNewsHandler : Component
         _business.OnMissionCompleted += TellOfBusiness;
         _theft.OnMissionCompleted += TellOfTheft;
         _relations.OnCountryLiberation += TellOfLiberation;
+        _relations.OnBecameAlly += TellOfAlly;
         _benefits.OnGift += TellOfGift;
     }
 
@@ -125,6 +133,7 @@ public sealed class DiplomacyNewsHandler : Component
         _business.OnMissionCompleted -= TellOfBusiness;
         _theft.OnMissionCompleted -= TellOfTheft;
         _relations.OnCountryLiberation -= TellOfLiberation;
+        _relations.OnBecameAlly -= TellOfAlly;
         _benefits.OnGift -= TellOfGift;
     }
 
@@ -136,6 +145,12 @@ public sealed class DiplomacyNewsHandler : Component
     {
         if (liberatorKey == _players.GetMyPlayerData().Key)
             OnMap(() => _popUps.ShowLiberationPopUp(peopleKey, liberatorKey)).Forget();
+    }
+
+    private void TellOfAlly(string allyKey, string playerKey)
+    {
+        if (playerKey == _players.GetMyPlayerData().Key && _players.GetPlayerData(allyKey) is { } ally)
+            _notifications.ShowNotification(_world.Say(Terms.NewAlly, _world.Texts.GetCountryNameLocalization(ally.BaseCountryKey)), isHiddenAfterwards: true);
     }
 
     private void TellOfGift(RelationGift gift) => OnMap(() => _popUps.ShowGiftPopUp(gift)).Forget();
