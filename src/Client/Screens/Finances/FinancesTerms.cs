@@ -26,7 +26,7 @@ public static partial class Terms
     public const string Paid = "FINANCES/paid";
     public const string Left = "FINANCES/left";
     public const string BetterTerms = "FINANCES/better_terms";
-    public const string Points = "FINANCES/points";
+    public const string SavesPerLoan = "FINANCES/saves_per_loan";
 
     public const string LastChance = "FINANCES/last_chance";
     public const string LastChanceText = "FINANCES/last_chance_text";

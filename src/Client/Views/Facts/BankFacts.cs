@@ -32,11 +32,13 @@ public static class BankFacts
     public static readonly Fact<PlayerData, IReadOnlyList<IGameUpgradeData>?> Upgrades = new(
         "LoanUpgrades", (world, _) => world.Bank?.GetAllUpgradesGameData(), News.Loans);
 
-    /// <summary>What the next level of a track of the bank brings: "+ 2.5k$", "-6 points". Nobody knows it where there is none.</summary>
+    private const double SampleLoan = 1000;
+
+    /// <summary>What the next level of a track of the bank brings: "+ 2.5k$", "saves 70$ per 1k$". Nobody knows it where there is none.</summary>
     public static readonly Fact<IGameUpgradeData, string?> Gain = new(
         "LoanUpgradeGain",
         (world, track) => track.IsMaxUpgradedLevel() || world.Bank?.GetGainOfNextLevel(track.Key) is not { } gain ? null
-            : track.Key == UpgradeKeys.InterestRate ? world.Say(Terms.Points, Figures.Signed(gain))
+            : track.Key == UpgradeKeys.InterestRate ? world.Say(Terms.SavesPerLoan, Money.Write(-gain / 100 * SampleLoan), Money.Write(SampleLoan))
             : "+ " + Money.Write(gain),
         News.Loans);
 }
