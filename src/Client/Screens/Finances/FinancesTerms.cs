@@ -19,6 +19,7 @@ public static partial class Terms
     public const string Together = "FINANCES/together";
     public const string BorrowedOf = "FINANCES/borrowed_of";
     public const string OfLoanLimit = "FINANCES/of_loan_limit";
+    public const string CountsUntilPaid = "FINANCES/counts_until_paid";
     public const string LoanNumber = "FINANCES/loan_number";
     public const string Borrowed = "FINANCES/borrowed";
     public const string ToPayBack = "FINANCES/to_pay_back";

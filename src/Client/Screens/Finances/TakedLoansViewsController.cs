@@ -118,6 +118,7 @@ public sealed class TakedLoansViewsController : Column
                 ],
             },
             LimitBar,
+            _me.ShowIf(BankFacts.Loans, new Label { Term = Terms.CountsUntilPaid, Style = Text.Small }),
         ],
     };
 }
