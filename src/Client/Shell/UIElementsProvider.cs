@@ -1,4 +1,5 @@
 using Client.Hud;
+using Engine.Display;
 using Engine.Screens;
 using Foundation.Time;
 using Game.Progress.Tutorial;
@@ -19,33 +20,65 @@ public interface IUIElementsProvider
     /// For news that must not disturb: ends when nothing else is open and no lesson runs. Of several who wait, one finds the view free, and the
     /// next waits until he has closed again.
     /// </summary>
+    /// <remarks>
+    /// What opens then comes between two clicks of the player, and takes none before he can have seen it. The same goes for
+    /// <see cref="WaitUntilMapSeen"/>.
+    /// </remarks>
     Task WaitUntilFree(CancellationToken token = default);
+
+    /// <summary>The same for news that may come while small cards lie over the map.</summary>
+    Task WaitUntilMapSeen(CancellationToken token = default);
 }
 
 /// <inheritdoc cref="IUIElementsProvider"/>
 public sealed class UIElementsProvider : IUIElementsProvider
 {
+    private const float SecondsToSee = 0.3f;
+
     private IGameplayScreensManager _screens = null!;
     private IGameplayPopUpsManager _popUps = null!;
     private ITutorialService _tutorial = null!;
+    private Foreground _foreground = null!;
+    private Stage _stage = null!;
 
     public bool IsAllScreensExceptMainAndPopupsClosed =>
         _popUps.AllOpenedPopUps.Count == 0 && _screens.AllOpenedScreens.All(static screen => screen is GameplayScreen);
 
     private bool IsFree => IsAllScreensExceptMainAndPopupsClosed && !_tutorial.IsAnyTutorialActive;
 
-    public void Construct(IGameplayScreensManager screens, IGameplayPopUpsManager popUps, ITutorialService tutorial) =>
-        (_screens, _popUps, _tutorial) = (screens, popUps, tutorial);
+    private bool IsMapSeen => _foreground.Top is null && !_tutorial.IsAnyTutorialActive;
 
-    public async Task WaitUntilFree(CancellationToken token = default)
-    {
-        // Whoever was first may have opened something in the meantime.
-        do
-            await Frames.Until(() => IsFree, token);
-        while (!IsFree);
-    }
+    public void Construct(
+        IGameplayScreensManager screens, IGameplayPopUpsManager popUps, ITutorialService tutorial, Foreground foreground, Stage stage) =>
+        (_screens, _popUps, _tutorial, _foreground, _stage) = (screens, popUps, tutorial, foreground, stage);
+
+    public Task WaitUntilFree(CancellationToken token = default) => WaitUntil(() => IsFree, token);
+
+    public Task WaitUntilMapSeen(CancellationToken token = default) => WaitUntil(() => IsMapSeen, token);
 
     public IReadOnlyList<IScreen> GetAllOpenedScreens() => _screens.AllOpenedScreens;
 
     public IReadOnlyList<BasePopUp> GetAllActivePopups() => _popUps.AllOpenedPopUps;
+
+    private async Task WaitUntil(Func<bool> isFree, CancellationToken token)
+    {
+        // Whoever was first may have opened something in the meantime.
+        do
+            await Frames.Until(() => isFree() && !_stage.Pointer.IsPressing, token);
+        while (!isFree());
+
+        LetSee().Forget();
+    }
+
+    private async Task LetSee()
+    {
+        _stage.IsDeaf = true;
+        await Frames.Next();
+
+        // Some who waited have nothing to show any more.
+        if (_foreground.Top is not null)
+            await Delay.Real(SecondsToSee);
+
+        _stage.IsDeaf = false;
+    }
 }

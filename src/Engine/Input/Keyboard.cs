@@ -51,6 +51,9 @@ public sealed class Keyboard
     public bool IsControlDown =>
         _down.Contains(Key.LeftControl) || _down.Contains(Key.RightControl) || _down.Contains(Key.LeftCommand) || _down.Contains(Key.RightCommand);
 
+    /// <summary>Keys that go down then count for nothing, however long they are held.</summary>
+    internal bool IsDeaf { get; set; }
+
     /// <summary>Whether the key is held down, and not for the object that has the focus.</summary>
     public bool IsDown(Key key) => _down.Contains(key) && !_taken.Contains(key);
 
@@ -72,6 +75,11 @@ public sealed class Keyboard
     public void Press(Key key)
     {
         var isNew = _down.Add(key);
+        if (IsDeaf)
+        {
+            _taken.Add(key);
+            return;
+        }
 
         // What has no use for the key leaves it to what it lies in: so a list scrolls while one of its rows has the focus.
         var isTaken = false;

@@ -52,6 +52,12 @@ public sealed class Pointer
     /// <summary>Whether a press is going on that has become a drag.</summary>
     public bool IsDragging => _isDragging;
 
+    /// <summary>Whether a press of any button is under way.</summary>
+    public bool IsPressing => Array.IndexOf(_isDown, true) >= 0;
+
+    /// <summary>Presses then count for nothing.</summary>
+    internal bool IsDeaf { get; set; }
+
     public bool IsDown(PointerButton button) => _isDown[(int)button];
 
     /// <summary>Whether the button went down in this frame.</summary>
@@ -86,7 +92,7 @@ public sealed class Pointer
 
     public void Press(PointerButton button, Keyboard keyboard)
     {
-        if (_isDown[(int)button])
+        if (_isDown[(int)button] || IsDeaf)
             return;
 
         Look();

@@ -195,6 +195,35 @@ public sealed class OnTopTests : IDisposable
     }
 
     [Fact]
+    public void What_opens_by_itself_takes_no_click_that_was_meant_for_something_else()
+    {
+        var clicks = 0;
+        _behind.OnClick += () => clicks++;
+        _player.Frame();
+        _player.MoveTo(_behind);
+        _player.Frame(listen: () => _player.Stage.Pointer.Press(PointerButton.Left, _player.Stage.Keyboard));
+        Tell().Forget();
+        _player.Wait(0.3);
+        _player.Frame(listen: () => _player.Stage.Pointer.Release(PointerButton.Left));
+        _player.Frame();
+        Assert.Equal(1, clicks);
+
+        var news = Assert.IsType<News>(Assert.Single(_popUps.AllOpenedPopUps));
+        _player.Click(news.AnswerButton);
+        Assert.True(news.IsOpen);
+
+        _player.Wait(0.3);
+        _player.Click(news.AnswerButton);
+        Assert.False(news.IsOpen);
+
+        async Task Tell()
+        {
+            await _player.Program.Services.Get<IUIElementsProvider>().WaitUntilFree();
+            _popUps.Show<News>();
+        }
+    }
+
+    [Fact]
     public void During_a_lesson_only_its_own_screens_open()
     {
         var rules = new TutorialScreenRules();

@@ -88,12 +88,9 @@ public sealed class DiplomacyNewsHandler : Component
     private IDiplomaticRelationsBenefitsService _benefits = null!;
     private IWorldPlayersManager _players = null!;
     private IGameplayPopUpsManager _popUps = null!;
-    private ITutorialService _tutorial = null!;
-    private Foreground _foreground = null!;
+    private IUIElementsProvider _view = null!;
     private NotificationManager _notifications = null!;
     private WorldSources _world = null!;
-
-    private bool IsMapSeen => _foreground.Top is null && !_tutorial.IsAnyTutorialActive;
 
     public void Construct(
         IBusinessMissionService business,
@@ -102,8 +99,7 @@ public sealed class DiplomacyNewsHandler : Component
         IDiplomaticRelationsBenefitsService benefits,
         IWorldPlayersManager players,
         IGameplayPopUpsManager popUps,
-        ITutorialService tutorial,
-        Foreground foreground,
+        IUIElementsProvider view,
         NotificationManager notifications,
         WorldSources world)
     {
@@ -113,8 +109,7 @@ public sealed class DiplomacyNewsHandler : Component
         _benefits = benefits;
         _players = players;
         _popUps = popUps;
-        _tutorial = tutorial;
-        _foreground = foreground;
+        _view = view;
         _notifications = notifications;
         _world = world;
     }
@@ -157,11 +152,7 @@ public sealed class DiplomacyNewsHandler : Component
 
     private async Task OnMap(Action tell)
     {
-        // Of several that wait, the first may have opened something by now. Small cards are in nobody's way.
-        do
-            await Frames.Until(() => IsMapSeen, Owner.WhileAlive);
-        while (!IsMapSeen);
-
+        await _view.WaitUntilMapSeen(Owner.WhileAlive);
         tell();
     }
 }
