@@ -55,7 +55,7 @@ public sealed class CountryFinancesScreen : BaseCountryScreen, IInputCanClosedUI
 
     private PurchaseRow ComposeUpgrade(FactsView<IGameUpgradeData> upgrade)
     {
-        var row = new PurchaseRow { Steps = { Width = 68 }, GainText = { Width = 160 } };
+        var row = new PurchaseRow { Steps = { Width = 68 }, GainText = { Width = 130 } };
         upgrade.Show(UpgradeFacts.Icon, row.IconImage);
         upgrade.Show(UpgradeFacts.Name, row.NameText);
         upgrade.Show(UpgradeFacts.Description, row.AboutText);

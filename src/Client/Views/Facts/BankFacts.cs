@@ -34,7 +34,7 @@ public static class BankFacts
 
     private const double SampleLoan = 1000;
 
-    /// <summary>What the next level of a track of the bank brings: "+ 2.5k$", "saves 70$ per 1k$". Nobody knows it where there is none.</summary>
+    /// <summary>What the next level of a track of the bank brings: "+ 2.5k$", "-70$ per 1k$". Nobody knows it where there is none.</summary>
     public static readonly Fact<IGameUpgradeData, string?> Gain = new(
         "LoanUpgradeGain",
         (world, track) => track.IsMaxUpgradedLevel() || world.Bank?.GetGainOfNextLevel(track.Key) is not { } gain ? null
