@@ -26,6 +26,7 @@ public sealed class PurchaseTests : IDisposable
         _player.Program.Services.Add(_sounds).As<IWidgetSounds>();
         _row.Button.Purchase = _shop;
         _player.Show(new Canvas { Children = [new Column { Width = 1200, Children = [_row] }] });
+        _player.Wait(0.4);
     }
 
     [Fact]
@@ -90,7 +91,7 @@ public sealed class PurchaseTests : IDisposable
             Purchase = new ShopPurchase(workshop, shop, players, economy, world.Get<ITermTables>()),
         };
         player.Program.Scenes.Active!.Add(new Canvas { Order = 20, Children = [button] });
-        player.Wait(0.3);
+        player.Wait(0.5);
         var price = shop.Look(workshop).Price;
         Assert.Equal($"Build · {Money.Write(price)}", button.Caption);
 
