@@ -83,6 +83,8 @@ internal sealed class Renderer
         if (picture is null)
             return null;
 
+        // The last frame may have drawn nothing.
+        _order.FindReaches();
         _painter.PaintWorld(_surface, picture.Canvas, Area.Pixels);
         return picture.Snapshot();
     }
@@ -93,6 +95,7 @@ internal sealed class Renderer
         using var picture = _surface.CreateCopy(_window) ?? throw new InvalidOperationException("There is no memory for a picture of the window.");
         var scale = 1 / Area.PixelsPerUnit;
         var toUnits = SKMatrix.CreateTranslation(-Area.Pixels.Left, -Area.Pixels.Top).PostConcat(SKMatrix.CreateScale(scale, scale));
+        _order.FindReaches();
         return _painter.Read(_surface, picture.Canvas, Area.Pixels)
             .ConvertAll(text => text with { Place = toUnits.MapRect(text.Place), Room = toUnits.MapRect(text.Room), Size = text.Size * scale });
     }

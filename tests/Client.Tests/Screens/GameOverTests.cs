@@ -76,7 +76,7 @@ public sealed class GameOverTests : IDisposable
         foreach (var country in _countries.GetAllWorldCountriesData())
             _countries.ColonizeCountry(_me.Key, country.Key);
 
-        _player.Wait(1);
+        _player.Until(() => _screens.IsScreenOpened<GameOverResultScreen>());
         var exit = _screens.GetScreen<GameOverResultScreen>()!.MainMenuButton;
         Assert.False(exit.Interactable);
 
