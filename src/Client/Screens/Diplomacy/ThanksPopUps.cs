@@ -80,25 +80,12 @@ public sealed class GiftPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
                     Gap = 18,
                     Children =
                     [
-                        new Row
-                        {
-                            Gap = 14,
-                            Children =
-                            [
-                                _gift.Show(CountryFacts.Flag.Of(Giver), new Flag { Width = 60, Height = 45, Radius = 4 }),
-                                new Column
-                                {
-                                    Grow = 1,
-                                    Children =
-                                    [
-                                        _gift.Show(CountryFacts.Name.Of(Giver), new Label { Style = Text.Heading }),
-                                        new Label { Term = Terms.GiftFrom, Style = Text.Small },
-                                    ],
-                                },
-                                _gift.Show(GivenMoney, new Label { Style = Text.Heading, Colour = Theme.Good }),
-                                _gift.ShowEach(Goods, new Row(), resource => new ResourceCount(resource)),
-                            ],
-                        },
+                        CountryNewsHead.Compose(
+                            _gift,
+                            Giver,
+                            Terms.GiftFrom,
+                            _gift.Show(GivenMoney, new Label { Style = Text.Heading, Colour = Theme.Good }),
+                            _gift.ShowEach(Goods, new Row(), resource => new ResourceCount(resource))),
                         AnswerButton,
                     ],
                 },

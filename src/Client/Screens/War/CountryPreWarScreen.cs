@@ -19,9 +19,6 @@ namespace Client.Screens.War;
 /// <summary>The last stop before a war: how it would end, and whether to take the country, to free it, or to hire soldiers first.</summary>
 public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
 {
-    /// <summary>Powers that are closer than this share of the larger one may still change places.</summary>
-    private const float OpenBelow = 0.1f;
-
     private const News Changes = News.Armies | News.Owners;
 
     private static readonly ControlLook Plain = ButtonLook.Secondary with { Height = 46 };
@@ -165,20 +162,16 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         _target.Init(_defenceCountry);
         _sheet.Show(battle);
 
-        var (mine, theirs) = (PowerOf(battle.AttackCountryBattleResult), PowerOf(battle.DefenceCountryBattleResult));
-        var isOpen = Math.Abs(mine - theirs) < OpenBelow * Math.Max(mine, theirs);
+        // The battle draws nothing by lot: however close the powers are, this is how it ends.
         var isWin = battle.AttackCountryBattleResult.IsWin;
         var losses = battle.AttackCountryBattleResult.GetTotalArmiesLosses();
-        _sheet.HeadlineText.Term = isOpen ? Terms.ForecastOpen : isWin ? Terms.ForecastWin : Terms.ForecastLose;
+        _sheet.HeadlineText.Term = isWin ? Terms.ForecastWin : Terms.ForecastLose;
         _sheet.SentenceText.Text = losses > 0 ? _world.Say(Terms.ForecastLosses, Figures.Whole(losses)) : _world.Say(Terms.ForecastNoLosses);
 
         // Gold is the best next step.
-        var isHopeless = !isWin && !isOpen;
-        ColonizeButton.Look = isHopeless ? Choice : BestChoice;
-        ArmyButton.Look = isHopeless ? Gold : Plain;
+        ColonizeButton.Look = isWin ? BestChoice : Choice;
+        ArmyButton.Look = isWin ? Plain : Gold;
     }
-
-    private static float PowerOf(CountryBattleResultData side) => side.ArmiesBattlesResults.Sum(army => army.GetTotalPower());
 
     private void Unfold()
     {

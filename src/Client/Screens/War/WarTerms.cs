@@ -12,7 +12,6 @@ public static partial class Terms
 
     // Before the war
     public const string ForecastWin = "WAR/forecast_win";
-    public const string ForecastOpen = "WAR/forecast_open";
     public const string ForecastLose = "WAR/forecast_lose";
     public const string ForecastLosses = "WAR/forecast_losses";
     public const string ForecastNoLosses = "WAR/forecast_no_losses";

@@ -1,5 +1,6 @@
 using Client.Shell;
 using Client.Views.Facts;
+using Client.Widgets;
 using Engine.Objects;
 using Engine.Screens;
 using Engine.Widgets;
@@ -34,7 +35,6 @@ public sealed class ExploringCountryCompletedPopUp : AsyncTwoButtonsPopUp, IInpu
         var (small, best) = (ButtonLook.Secondary with { Height = 48 }, ButtonLook.Primary with { Height = 48 });
         (FalseAnswerButton.Term, FalseAnswerButton.Look, FalseAnswerButton.Grow) = (Terms.Close, small, 1);
         (TrueAnswerbutton.Term, TrueAnswerbutton.Look, TrueAnswerbutton.Grow) = (Terms.Visit, best, 1.45f);
-        var target = MissionFacts.Target;
         return new Panel
         {
             Width = 460,
@@ -46,24 +46,7 @@ public sealed class ExploringCountryCompletedPopUp : AsyncTwoButtonsPopUp, IInpu
                     Gap = 18,
                     Children =
                     [
-                        new Row
-                        {
-                            Gap = 14,
-                            Children =
-                            [
-                                _exploration.Show(CountryFacts.Flag.Of(target), new Flag { Width = 60, Height = 45, Radius = 4 }),
-                                new Column
-                                {
-                                    Grow = 1,
-                                    Children =
-                                    [
-                                        _exploration.Show(CountryFacts.Name.Of(target), new Label { Style = Text.Heading }),
-                                        new Label { Term = Terms.Explored, Style = Text.Small },
-                                    ],
-                                },
-                                _exploration.Show(MissionFacts.Reward, new Label { Style = Text.Heading, Colour = Theme.Good }),
-                            ],
-                        },
+                        CountryNewsHead.Compose(_exploration, MissionFacts.Target, Terms.Explored, _exploration.Show(MissionFacts.Reward, new Label { Style = Text.Heading, Colour = Theme.Good })),
                         _exploration.ShowEach(MissionFacts.Goods, new Row { Gap = 16 }, resource => new ResourceCount(resource)),
                         new Row { Gap = 12, Children = [FalseAnswerButton, TrueAnswerbutton] },
                     ],

@@ -1,0 +1,25 @@
+using Client.Views.Facts;
+using Engine.Widgets;
+using Game.World.Countries;
+
+namespace Client.Widgets;
+
+/// <summary>The first line of a small card with news from a country: which one, what has happened, and what it brings.</summary>
+public static class CountryNewsHead
+{
+    public static Row Compose<T>(FactsView<T> news, Fact<T, IGameCountryData?> country, string term, params IEnumerable<Widget> brings)
+        where T : class => new()
+    {
+        Gap = 14,
+        Children =
+        [
+            news.Show(CountryFacts.Flag.Of(country), new Flag { Width = 60, Height = 45, Radius = 4 }),
+            new Column
+            {
+                Grow = 1,
+                Children = [news.Show(CountryFacts.Name.Of(country), new Label { Style = Text.Heading }), new Label { Term = term, Style = Text.Small }],
+            },
+            .. brings,
+        ],
+    };
+}
