@@ -1,4 +1,6 @@
 using Foundation.Values;
+using Game.Economy.Upgrades;
+using Game.World.Records;
 
 namespace Game.Influence;
 
@@ -31,12 +33,44 @@ public sealed class GameCountrySpheresOfInfluenceData : IGameCountrySpheresOfInf
     IReadOnlyList<IGameCountrySphereOfInfluenceData> IGameCountrySpheresOfInfluenceData.Business => [.. Business];
 }
 
-/// <summary>Somebody's followers in one country.</summary>
+/// <summary>Somebody's followers in one country, and what he has built for them.</summary>
 public interface IGameCountrySphereOfInfluenceData : ISphereOfInfluenceData
 {
     string CountryKey { get; }
     Picture? Icon { get; }
     SphereOfInfluenceType SpheresOfInfluenceType { get; }
+    IReadOnlyList<ISphereOfInfluenceBuildingData> Buildings { get; }
+
+    /// <summary>One more temple with each level.</summary>
+    IGameUpgradeData CountSphereOfInfluenceBuildingsUpgrade { get; }
+
+    IGameUpgradeData SpreadingSpeedSphereOfInfluenceUpgrade { get; }
+}
+
+/// <inheritdoc cref="IGameCountrySphereOfInfluenceData"/>
+/// <remarks>It looks at what is saved, so it never grows old. Lists of countries read hundreds of them.</remarks>
+public sealed class GameCountrySphereOfInfluenceData(
+    PlayerCountrySphereOfInfluenceData sphere, ISphereOfInfluenceSettingsData settings, SphereOfInfluenceType type) : IGameCountrySphereOfInfluenceData
+{
+    private readonly GameUpgradeData _temples = new(settings.CountSphereOfInfluenceBuildingsUpgrade, 0);
+    private readonly GameUpgradeData _speed = new(settings.SpreadingSpeedSphereOfInfluenceUpgrade, 0);
+
+    public string Key => sphere.Key;
+    public string Name => sphere.Name;
+    public string OwnerKey => sphere.OwnerKey;
+    public string CountryKey => sphere.CountryKey;
+    public int CountFollowers => sphere.CountFollowers;
+    public Picture? Icon => settings.Icon;
+    public SphereOfInfluenceType SpheresOfInfluenceType => type;
+    public IReadOnlyList<ISphereOfInfluenceBuildingData> Buildings => sphere.Buildings;
+    public IGameUpgradeData CountSphereOfInfluenceBuildingsUpgrade => At(_temples, sphere.CountSphereOfInfluenceBuildingsUpgrade);
+    public IGameUpgradeData SpreadingSpeedSphereOfInfluenceUpgrade => At(_speed, sphere.SpreadingSpeedSphereOfInfluenceUpgrade);
+
+    private static GameUpgradeData At(GameUpgradeData track, PlayerUpgradeData? reached)
+    {
+        track.CurrentUpgradeLevel = reached?.CurrentUpgradeLevel ?? 0;
+        return track;
+    }
 }
 
 /// <summary>Somebody's followers.</summary>

@@ -1,16 +1,78 @@
+using Foundation.Values;
 using Game.Economy.Upgrades;
 using Game.World.Records;
 
 namespace Game.Influence;
 
-/// <summary>Spreads one kind of influence over the world.</summary>
+/// <summary>
+/// Spreads one kind of influence over the world, and is the only one who changes it. A sphere is what one player has in one country:
+/// followers, temples, and the two levels that he has bought for it.
+/// </summary>
 public interface IWorldSphereOfInfluenceManager
 {
+    /// <summary>Everything has been counted anew, in all countries.</summary>
+    event Action<IWorldSphereOfInfluenceManager>? OnUpdatedWorldSpheresOfInfluences;
+
+    /// <summary>Followers, temples or spheres of a country have changed. The list is the country's own: read it at once.</summary>
+    event Action<IWorldSphereOfInfluenceManager, PlayerCountryData, IReadOnlyList<PlayerCountrySphereOfInfluenceData>>? OnUpdatedCountrySpheresOfInfluences;
+
+    event Action<IWorldSphereOfInfluenceManager, PlayerCountryData, PlayerCountrySphereOfInfluenceData>? OnAddedSphereOfInfluenceToCountry;
+
+    /// <summary>It has no followers any more when this comes.</summary>
+    event Action<IWorldSphereOfInfluenceManager, PlayerCountryData, PlayerCountrySphereOfInfluenceData>? OnRemovedSphereOfInfluenceFromCountry;
+
+    /// <summary>Tells how many followers there were before, and how many there are now.</summary>
+    event Action<IWorldSphereOfInfluenceManager, PlayerCountryData, PlayerCountrySphereOfInfluenceData, int, int>? OnUpdatedSphereOfInfluenceFollowersInCountry;
+
+    event Action<IWorldSphereOfInfluenceManager, PlayerCountryData, PlayerCountrySphereOfInfluenceData, PlayerSphereOfInfluenceBuildingData>?
+        OnBuildedSphereOfInfluenceBuildingInCountry;
+
+    /// <summary>The new temples of a level stand already.</summary>
+    event Func<IWorldSphereOfInfluenceManager, PlayerCountryData, PlayerCountrySphereOfInfluenceData, PlayerUpgradeData, Task>?
+        OnUpgradedSphereOfInfluenceInCountry;
+
+    /// <summary>The key of the kind.</summary>
+    string Key { get; }
+
+    /// <summary>How much faster than usual all followers spread. 1 at the start of each session.</summary>
+    float SpreadSpeedMultiplier { get; }
+
+    void Init();
+
+    void SetSpreadSpeedMultiplier(float value);
+
+    /// <summary>What else belongs to this kind of influence, such as the provinces that follow somebody.</summary>
+    T? GetHandler<T>() where T : class;
+
     SphereOfInfluenceType GetSpheresOfInfluenceType();
 
+    /// <summary>Lets the followers win over more people.</summary>
+    /// <param name="seconds">Game time since the last call.</param>
+    Task UpdateWorldInfluencesAsync(float seconds);
+
+    /// <summary>Nothing happens where the player has a sphere already.</summary>
     void AddSphereOfInfluenceToCountry(string countryKey, string playerKey);
 
     void RemoveSphereOfInfluenceFromCountry(PlayerCountryData country, string playerKey);
+
+    /// <summary>Never more than there are people.</summary>
+    void SetCountrySphereOfInfluenceFollowers(PlayerCountryData country, PlayerCountrySphereOfInfluenceData sphere, int count);
+
+    /// <summary>Whether the player has a sphere there, and the track has a next level.</summary>
+    bool IsCanUpgradeCountrySphereOfInfluence(string countryKey, string ownerKey, string upgradeKey);
+
+    /// <summary>
+    /// Raises a level as often as asked, as long as there is a next one. It charges nothing: whoever pays buys a
+    /// <see cref="CountrySphereOfInfluenceUpgradeShopItemData"/>. Each level of temples builds its temple at once.
+    /// </summary>
+    Task UpgradeCountrySphereOfInfluence(string countryKey, string ownerKey, string upgradeKey, int upgradeCount = 1);
+
+    /// <summary>Gives a place to each temple that has none yet.</summary>
+    /// <returns>Whether there was one.</returns>
+    bool EnsureSphereOfInfluenceBuildingPositions(string countryKey, string ownerKey, Func<Vector2Simplified> findPlace);
+
+    /// <summary>All spheres of a country, in the order in which they came. The list is the country's own.</summary>
+    IReadOnlyList<PlayerCountrySphereOfInfluenceData> GetTargetCountrySpheresOfInfluence(PlayerCountryData country);
 
     PlayerCountrySphereOfInfluenceData? GetCountrySphereOfInfluenceByOwner(PlayerCountryData country, string ownerKey);
 
@@ -20,8 +82,18 @@ public interface IWorldSphereOfInfluenceManager
 
     IUpgradeLeveData? GetCountrySphereOfInfluenceCurrentUpgradeLevelData(string countryKey, string ownerKey, string upgradeKey);
 
-    /// <returns>None where nobody has been won over yet.</returns>
+    /// <returns>None at the highest level, and where the player has no sphere.</returns>
+    IUpgradeLeveData? GetCountrySphereOfInfluenceNextUpgradeLevelData(string countryKey, string ownerKey, string upgradeKey);
+
+    /// <summary>A record for the eye. The same one answers every time, with the figures of now.</summary>
+    /// <returns>None where the player has no sphere.</returns>
     IGameCountrySphereOfInfluenceData? GetGameCountrySphereOfInfluenceData(string countryKey, string ownerKey);
+
+    /// <inheritdoc cref="GetGameCountrySphereOfInfluenceData"/>
+    IReadOnlyList<IGameCountrySphereOfInfluenceData> GetAllGameCountrySpheresOfInfluenceData(PlayerCountryData country);
+
+    /// <summary>Wherever the player has a sphere.</summary>
+    IReadOnlyList<IGameCountrySphereOfInfluenceData> GetAllPlayerSpheresOfInfluenceInWorld(string playerKey);
 
     /// <summary>Most followers first. The list is filled anew by the next call: read it at once.</summary>
     IReadOnlyList<PlayerCountrySphereOfInfluenceData> GetCountrySortedByFollowers(string countryKey);
@@ -38,7 +110,10 @@ public interface IWorldSphereOfInfluenceManager
     /// <summary>The share of all people in the world who follow a player, from 0 to 1.</summary>
     float GetPlayerSpheresOfInfluenceFollowersInWorldNormalizedValue(PlayerData player);
 
-    /// <summary>New followers in each second.</summary>
+    /// <summary>How strongly a sphere pulls: its temples, and what makes them better.</summary>
+    float GetCurrentCountrySphereOfInfluencePower(PlayerCountryData country, PlayerCountrySphereOfInfluenceData sphere);
+
+    /// <summary>New followers in each second, for each temple.</summary>
     int GetCountrySpreadingSpeedSphereOfInfluence(string countryKey, string ownerKey);
 
     int GetCurrentCountBuildedSphereOfInfluenceBuildings(string countryKey, string ownerKey);
@@ -49,8 +124,10 @@ public interface IWorldSphereOfInfluenceManager
     IReadOnlyList<BenefitSphereOfInfluenceData> GetAllSphereOfInfluenceBenefits();
 
     bool IsCountrySphereOfInfluenceBenefitsBenefitActivated(string countryKey, string ownerKey, string benefitKey);
+}
 
-    /// <summary>Lets the followers win over more people.</summary>
-    /// <param name="seconds">Game time since the last call.</param>
-    Task UpdateWorldInfluencesAsync(float seconds);
+/// <summary>Something that belongs to one kind of influence and comes up with it. Found by <see cref="IWorldSphereOfInfluenceManager.GetHandler"/>.</summary>
+public interface IWorldSphereOfInfluenceHandler
+{
+    void Init(IWorldSphereOfInfluenceManager manager);
 }

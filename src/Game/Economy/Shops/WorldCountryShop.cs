@@ -6,7 +6,11 @@ using Game.World.Players;
 namespace Game.Economy.Shops;
 
 /// <summary>Something that the player can buy for a country. What is equal is the same offer, and lies in the cart only once.</summary>
-public abstract record CountryShopItemData(string CountryKey);
+public abstract record CountryShopItemData(string CountryKey)
+{
+    /// <summary>Whether it is also for sale in countries of others.</summary>
+    public virtual bool IsSoldAbroad => false;
+}
 
 /// <summary>What can be done about something that is for sale, apart from the money for it.</summary>
 /// <param name="Condition">The term of what is still missing, if it is locked.</param>
@@ -112,7 +116,9 @@ public sealed class WorldCountryShop : IWorldCountryShop
 
     /// <summary>A screen may still be open when its country is lost.</summary>
     public Offer Look(CountryShopItemData item) =>
-        _countries.GetCountryData(item.CountryKey)?.CurrentOwnerPlayerKey == _players.GetMyPlayerData().Key ? HandlerOf(item).Look(item) : Offer.Highest;
+        item.IsSoldAbroad || _countries.GetCountryData(item.CountryKey)?.CurrentOwnerPlayerKey == _players.GetMyPlayerData().Key
+            ? HandlerOf(item).Look(item)
+            : Offer.Highest;
 
     public bool Buy(CountryShopItemData item) => Look(item) is { State: OfferState.Open } offer && Buy([item], offer.Price);
 

@@ -1,0 +1,37 @@
+using Foundation.Time;
+using Game.Economy.Prices;
+using Game.Economy.Shops;
+using Game.World.Players;
+
+namespace Game.Influence;
+
+/// <summary>The next temple or the next level of preachers in a country, also in a foreign one.</summary>
+public sealed record CountrySphereOfInfluenceUpgradeShopItemData(string CountryKey, string UpgradeKey) : CountryShopItemData(CountryKey)
+{
+    public override bool IsSoldAbroad => true;
+}
+
+/// <summary>Sells temples and preachers.</summary>
+public sealed class CountrySphereOfInfluenceUpgradeShopItemHandler : BaseCountryShopItemHandler<CountrySphereOfInfluenceUpgradeShopItemData>
+{
+    private IWorldReligionsManager _religions = null!;
+    private IWorldPlayersManager _players = null!;
+    private IPriceCalculatorService _prices = null!;
+
+    private string Me => _players.GetMyPlayerData().Key;
+
+    public void Construct(IWorldReligionsManager religions, IWorldPlayersManager players, IPriceCalculatorService prices)
+    {
+        _religions = religions;
+        _players = players;
+        _prices = prices;
+    }
+
+    protected override Offer Look(CountrySphereOfInfluenceUpgradeShopItemData item) =>
+        _religions.GetCountrySphereOfInfluenceNextUpgradeLevelData(item.CountryKey, Me, item.UpgradeKey) is { } next
+            ? Offer.For(_prices.GetPriceOf(item.CountryKey, next.Price, PriceRule.Usual))
+            : Offer.Highest;
+
+    protected override void ApplyShopItem(CountrySphereOfInfluenceUpgradeShopItemData item) =>
+        _religions.UpgradeCountrySphereOfInfluence(item.CountryKey, Me, item.UpgradeKey).Forget();
+}

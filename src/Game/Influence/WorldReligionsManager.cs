@@ -1,0 +1,6 @@
+using Game.World.Records;
+
+namespace Game.Influence;
+
+/// <summary>Spreads the faiths.</summary>
+public interface IWorldReligionsManager : IWorldSphereOfInfluenceManager;
