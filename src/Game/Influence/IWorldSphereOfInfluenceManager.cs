@@ -16,11 +16,6 @@ public interface IWorldSphereOfInfluenceManager
     /// <summary>Followers, temples or spheres of a country have changed. The list is the country's own: read it at once.</summary>
     event Action<IWorldSphereOfInfluenceManager, PlayerCountryData, IReadOnlyList<PlayerCountrySphereOfInfluenceData>>? OnUpdatedCountrySpheresOfInfluences;
 
-    event Action<IWorldSphereOfInfluenceManager, PlayerCountryData, PlayerCountrySphereOfInfluenceData>? OnAddedSphereOfInfluenceToCountry;
-
-    /// <summary>It has no followers any more when this comes.</summary>
-    event Action<IWorldSphereOfInfluenceManager, PlayerCountryData, PlayerCountrySphereOfInfluenceData>? OnRemovedSphereOfInfluenceFromCountry;
-
     /// <summary>Tells how many followers there were before, and how many there are now.</summary>
     event Action<IWorldSphereOfInfluenceManager, PlayerCountryData, PlayerCountrySphereOfInfluenceData, int, int>? OnUpdatedSphereOfInfluenceFollowersInCountry;
 
@@ -89,9 +84,6 @@ public interface IWorldSphereOfInfluenceManager
     /// <returns>None where the player has no sphere.</returns>
     IGameCountrySphereOfInfluenceData? GetGameCountrySphereOfInfluenceData(string countryKey, string ownerKey);
 
-    /// <inheritdoc cref="GetGameCountrySphereOfInfluenceData"/>
-    IReadOnlyList<IGameCountrySphereOfInfluenceData> GetAllGameCountrySpheresOfInfluenceData(PlayerCountryData country);
-
     /// <summary>Wherever the player has a sphere.</summary>
     IReadOnlyList<IGameCountrySphereOfInfluenceData> GetAllPlayerSpheresOfInfluenceInWorld(string playerKey);
 
@@ -121,7 +113,7 @@ public interface IWorldSphereOfInfluenceManager
     int GetMaxCountCanBuildedSphereOfInfluenceBuildings(string countryKey, string ownerKey);
 
     /// <summary>In the order in which followers bring them.</summary>
-    IReadOnlyList<BenefitSphereOfInfluenceData> GetAllSphereOfInfluenceBenefits();
+    IReadOnlyList<IBenefitSphereOfInfluenceData> GetAllSphereOfInfluenceBenefits();
 
     bool IsCountrySphereOfInfluenceBenefitsBenefitActivated(string countryKey, string ownerKey, string benefitKey);
 }

@@ -11,7 +11,7 @@ namespace Client.Views.Facts;
 public sealed record Faith(string CountryKey, string OwnerKey);
 
 /// <summary>Something that followers bring to whom they follow, once they are enough.</summary>
-public sealed record FaithBenefit(Faith Faith, BenefitSphereOfInfluenceData Benefit);
+public sealed record FaithBenefit(Faith Faith, IBenefitSphereOfInfluenceData Benefit);
 
 /// <summary>What can be known about the followers of a player in a country.</summary>
 public static class FaithFacts

@@ -129,7 +129,7 @@ public sealed class WorldNews : IInitializable
         _buildings.OnUpdatedBuildingInCountry += (_, _) => Tell(News.PublicBuildings);
         _relations.OnRelationChanged += (_, _) => Tell(News.Relations);
         _spheres.OnUpdatedWorldSpheresOfInfluence += _ => Tell(News.Followers);
-        _spheres.OnUpdatedCountrySphereOfInfluence += (_, _, _) => Tell(News.Followers);
+        _spheres.OnUpdatedCountrySpheresOfInfluences += (_, _, _) => Tell(News.Followers);
         _spheres.OnBuildedSphereOfInfluenceBuildingInCountry += (_, _, _, _) => Tell(News.Followers);
         _spheres.OnUpgradedSphereOfInfluenceInCountry += (_, _, _, _) => TellSoon(News.Followers);
         _revolts.OnRevoltedInCountry += _ => Tell(News.Followers);

@@ -70,4 +70,6 @@ public static class SphereKeys
 
     /// <summary>Under this source a country's followers bring their benefits.</summary>
     public static string BenefitSource(string countryKey, string sphereKey) => $"{countryKey}_{sphereKey}";
+
+    public static string GiftOfFollowers(string countryKey, string tierName) => $"{countryKey}_{tierName}";
 }

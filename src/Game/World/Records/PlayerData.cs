@@ -39,6 +39,9 @@ public sealed class PlayerData : ISavedRecord<PlayerData>
     public PlayerRelationshipsData? PlayerRelationshipsData { get; set; }
     public TimedMissionsData? ForeignEconomicMissionsData { get; set; }
 
+    /// <summary>What followers in foreign countries have given, once in a game.</summary>
+    public HashSet<string> GiftsOfFollowers { get; set; } = [];
+
     /// <summary>Has to be called after the record was read or its countries were set directly.</summary>
     public void Init() => RefreshCaches();
 
@@ -132,6 +135,7 @@ public sealed class PlayerData : ISavedRecord<PlayerData>
         copy.Statistics = Statistics?.Copy();
         copy.PlayerRelationshipsData = PlayerRelationshipsData?.Copy();
         copy.ForeignEconomicMissionsData = ForeignEconomicMissionsData?.Copy();
+        copy.GiftsOfFollowers = [.. GiftsOfFollowers];
         return copy;
     }
 }

@@ -1,0 +1,138 @@
+using Foundation.Numbers;
+using Foundation.Randoms;
+using Foundation.Services;
+using Game.Configuration.Keys;
+using Game.World.Countries;
+using Game.World.Effects;
+
+namespace Game.Influence;
+
+/// <summary>Lets people rise against the owner of their country.</summary>
+public interface IWorldRevoltManager
+{
+    /// <summary>Also tells of those that failed. The country changes hands right after it.</summary>
+    event Action<CountryRevoltResultData>? OnRevoltedInCountry;
+
+    /// <summary>Whether a player can let the people of a country rise now.</summary>
+    /// <param name="revoltSourceKey">The key of the sphere that gives him the right to; null asks for any.</param>
+    bool ContainRevolt(string countryKey, string revoltOwnerKey, string? revoltSourceKey);
+
+    /// <inheritdoc cref="ContainRevolt(string, string, string?)"/>
+    CountryRevoltData? GetCountryRevoltData(string countryKey, string revoltOwnerKey, string? revoltSourceKey);
+
+    /// <returns>None, and nothing has happened, when he has no right to.</returns>
+    CountryRevoltResultData? TryCountryRevolt(string countryKey, string revoltOwnerKey, string revoltSourceKey);
+
+    void AddCountryRevoltData(CountryRevoltData revolt);
+
+    void RemoveCountryRevoltData(CountryRevoltData revolt);
+}
+
+/// <summary>Who may start a revolt where, and why.</summary>
+public sealed class CountryRevoltData
+{
+    public string CountryKey { get; set; } = "";
+    public string RevoltOwnerKey { get; set; } = "";
+    public string RevoltSourceKey { get; set; } = "";
+
+    /// <summary>From 0 to 1, before anything makes it better.</summary>
+    public float RevoltChanceValue { get; set; }
+}
+
+/// <summary>How a revolt ended.</summary>
+public sealed record CountryRevoltResultData(string CountryKey, string RevoltOwnerKey, string RevoltSourceKey, bool IsSuccessfully);
+
+/// <inheritdoc cref="IWorldRevoltManager"/>
+public sealed class WorldRevoltManager : IWorldRevoltManager
+{
+    private const float UsualChance = 0.75f;
+
+    private readonly List<CountryRevoltData> _rights = [];
+
+    private IWorldSpheresOfInfluenceProviderManager _spheres = null!;
+    private ISphereOfInfluenceBenefitService _benefits = null!;
+    private ISpheresOfInfluenceDataManager _data = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IWorldModificatorsManager _modificators = null!;
+    private IRandomSource _random = null!;
+
+    public event Action<CountryRevoltResultData>? OnRevoltedInCountry;
+
+    public void Construct(
+        IWorldSpheresOfInfluenceProviderManager spheres,
+        ISphereOfInfluenceBenefitService benefits,
+        ISpheresOfInfluenceDataManager data,
+        IWorldCountriesManager countries,
+        IWorldModificatorsManager modificators,
+        IRandomSource random)
+    {
+        _spheres = spheres;
+        _benefits = benefits;
+        _data = data;
+        _countries = countries;
+        _modificators = modificators;
+        _random = random;
+    }
+
+    public bool ContainRevolt(string countryKey, string revoltOwnerKey, string? revoltSourceKey) =>
+        GetCountryRevoltData(countryKey, revoltOwnerKey, revoltSourceKey) != null;
+
+    public CountryRevoltData? GetCountryRevoltData(string countryKey, string revoltOwnerKey, string? revoltSourceKey) =>
+        _benefits.HasBenefit(revoltOwnerKey, countryKey, SphereOfInfluenceBenefitType.UnlockRevolt)
+            ? Find(countryKey, revoltOwnerKey, revoltSourceKey)
+            : null;
+
+    public CountryRevoltResultData? TryCountryRevolt(string countryKey, string revoltOwnerKey, string revoltSourceKey)
+    {
+        if (GetCountryRevoltData(countryKey, revoltOwnerKey, revoltSourceKey) is not { } revolt)
+            return null;
+
+        var modificators = _modificators.GetModificators(revoltOwnerKey, TagSets.RevoltChance, countryKey);
+        var chance = AdvancedFloatTool.CalculateWithModificators(revolt.RevoltChanceValue, modificators);
+        var result = new CountryRevoltResultData(countryKey, revoltOwnerKey, revoltSourceKey, chance > _random.Double());
+        if (!result.IsSuccessfully)
+            LoseFollowers(result);
+
+        OnRevoltedInCountry.Tell(result);
+        return result;
+    }
+
+    public void AddCountryRevoltData(CountryRevoltData revolt)
+    {
+        var sphereKey = SphereKeyOf(revolt);
+        if (Find(revolt.CountryKey, revolt.RevoltOwnerKey, sphereKey) == null)
+            _rights.Add(new CountryRevoltData
+            {
+                CountryKey = revolt.CountryKey,
+                RevoltOwnerKey = revolt.RevoltOwnerKey,
+                RevoltSourceKey = sphereKey,
+                RevoltChanceValue = UsualChance,
+            });
+    }
+
+    public void RemoveCountryRevoltData(CountryRevoltData revolt)
+    {
+        if (Find(revolt.CountryKey, revolt.RevoltOwnerKey, SphereKeyOf(revolt)) is { } right)
+            _rights.Remove(right);
+    }
+
+    /// <summary>Effects name the country before the sphere. Only there: the key of an owner may hold the name of the country, too.</summary>
+    private static string SphereKeyOf(CountryRevoltData revolt)
+    {
+        var beforeSphere = SphereKeys.BenefitSource(revolt.CountryKey, "");
+        return revolt.RevoltSourceKey.StartsWith(beforeSphere, StringComparison.Ordinal) ? revolt.RevoltSourceKey[beforeSphere.Length..] : revolt.RevoltSourceKey;
+    }
+
+    private CountryRevoltData? Find(string countryKey, string ownerKey, string? sphereKey) => _rights.Find(right =>
+        right.CountryKey == countryKey && right.RevoltOwnerKey == ownerKey && (sphereKey == null || right.RevoltSourceKey == sphereKey));
+
+    private void LoseFollowers(CountryRevoltResultData revolt)
+    {
+        if (_countries.GetCountryData(revolt.CountryKey) is not { } country)
+            return;
+
+        foreach (var manager in _spheres.GetAllWorldSphereOfInfluenceManagers())
+            if (manager.GetCountrySphereOfInfluenceByKey(revolt.CountryKey, revolt.RevoltSourceKey) is { } sphere)
+                manager.SetCountrySphereOfInfluenceFollowers(country, sphere, (int)(sphere.CountFollowers / _data.GetRevoltFailedFollowersDivideValue()));
+    }
+}

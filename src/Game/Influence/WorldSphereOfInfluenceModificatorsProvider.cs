@@ -1,0 +1,52 @@
+using Foundation.Numbers;
+using Foundation.Services;
+using Game.Configuration.Keys;
+using Game.World.Effects;
+
+namespace Game.Influence;
+
+/// <summary>What makes the influence of a player stronger, everywhere or in one country.</summary>
+public interface IWorldSphereOfInfluenceModificatorsProvider
+{
+    /// <param name="tags">What is changed: one of the <see cref="TagSets"/>.</param>
+    float GetValueWithModificators(string ownerKey, float baseValue, IReadOnlyList<string> tags, string countryKey);
+}
+
+/// <inheritdoc cref="IWorldSphereOfInfluenceModificatorsProvider"/>
+public sealed class WorldSphereOfInfluenceModificatorsProvider : BaseDisposableEventSubscriber, IWorldSphereOfInfluenceModificatorsProvider, IInitializable
+{
+    // Each count of all followers asks for every sphere of the world.
+    private readonly Dictionary<(string OwnerKey, IReadOnlyList<string> Tags, string CountryKey), List<ITagsFloatModificator>> _known = [];
+
+    private IWorldModificatorsManager _store = null!;
+
+    public void Construct(IWorldModificatorsManager store) => _store = store;
+
+    public void Initialize() => EnsureSubscribed();
+
+    public float GetValueWithModificators(string ownerKey, float baseValue, IReadOnlyList<string> tags, string countryKey)
+    {
+        if (!_known.TryGetValue((ownerKey, tags, countryKey), out var modificators))
+            _known[(ownerKey, tags, countryKey)] = modificators = _store.GetModificators(ownerKey, tags, countryKey);
+
+        return AdvancedFloatTool.CalculateWithModificators(baseValue, modificators);
+    }
+
+    protected override void SubscribeToEvents()
+    {
+        _store.OnAddedModificator += Forget;
+        _store.OnRemovedModificator += Forget;
+    }
+
+    protected override void UnsubscribeFromEvents()
+    {
+        _store.OnAddedModificator -= Forget;
+        _store.OnRemovedModificator -= Forget;
+    }
+
+    private void Forget(string ownerKey, ITagsFloatModificator modificator)
+    {
+        if (modificator.TagsSet.Contains(Tags.SphereOfInfluence))
+            _known.Clear();
+    }
+}
