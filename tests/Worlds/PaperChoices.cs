@@ -26,9 +26,21 @@ internal sealed record PaperChoice(string Kind, string CountryKey, double Price,
     public string Name => $"{Kind} ({CountryKey.Replace("_country", "")})";
 }
 
+/// <summary>How a player on paper gets on with his neighbours.</summary>
+public enum PaperTemper
+{
+    /// <summary>He conquers them.</summary>
+    Conqueror,
+
+    /// <summary>He lives with them.</summary>
+    Friend,
+
+    /// <summary>He wins their people.</summary>
+    Preacher,
+}
+
 /// <summary>All that a player on paper can spend money on. A new way to earn money gets its own operation here.</summary>
-/// <param name="isPeaceful">Whether he never conquers anybody.</param>
-internal sealed class PaperChoices(PaperGame game, PlayedWorld world, bool isPeaceful)
+internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTemper temper)
 {
     private readonly IWorldCountryShop _shop = world.Get<IWorldCountryShop>();
     private readonly IWorldCountriesManager _countries = world.Get<IWorldCountriesManager>();
@@ -42,9 +54,11 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, bool isPea
 
     public PaperGeneral General { get; } = new(game, world);
 
+    public PaperPreacher Preacher { get; } = new(game, world);
+
     public List<PaperWar> Wars { get; } = [];
 
-    public List<PaperChoice> Find()
+    public List<PaperChoice> Find(int second)
     {
         var choices = new List<PaperChoice>();
         foreach (var country in _countries.GetAllPlayerCountriesData(_me.Key))
@@ -58,8 +72,10 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, bool isPea
 
         AddTrade(choices);
         AddResearchers(choices);
-        if (!isPeaceful)
+        if (temper == PaperTemper.Conqueror)
             AddConquest(choices);
+        else if (temper == PaperTemper.Preacher)
+            AddFaith(choices, second);
 
         return choices;
     }
@@ -135,15 +151,13 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, bool isPea
             choices.Add(new PaperChoice(kind, item.CountryKey, offer.Price, gain, () => _shop.Buy(item)));
     }
 
-    /// <summary>Cheap room for factories is what a conquest is for. They count for half, since they have to be paid too.</summary>
     private void AddConquest(List<PaperChoice> choices)
     {
         if (!_neighbours.TryPeek(out var country) || General.PrepareWar(country) is not { } purchases)
             return;
 
         var price = PaperGeneral.PriceOf(purchases);
-        var factories = _productions.GetCountryProductionsGameData(country)!.Buildings.Sum(factory => factory.CurrentIncomePerSecond);
-        var gain = _countries.GetColonizedCountryIncome(country.Key).BaseCountryIncome + factories / 2;
+        var gain = GainOf(country);
         choices.Add(new PaperChoice("conquest", country.Key, price, gain, () =>
         {
             _armed += price;
@@ -155,6 +169,23 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, bool isPea
             _armed = 0;
             return true;
         }));
+    }
+
+    private void AddFaith(List<PaperChoice> choices, int second)
+    {
+        foreach (var country in Preacher.Targets)
+            if (Preacher.Prepare(country) is { } plan)
+            {
+                var gain = GainOf(country);
+                choices.Add(new PaperChoice("faith", country.Key, plan.Price, gain, () => Preacher.Begin(country, plan, gain, second)));
+            }
+    }
+
+    /// <summary>Cheap room for factories is what a colony is for. They count for half, since they have to be paid too.</summary>
+    private double GainOf(PlayerCountryData country)
+    {
+        var factories = _productions.GetCountryProductionsGameData(country)!.Buildings.Sum(factory => factory.CurrentIncomePerSecond);
+        return _countries.GetColonizedCountryIncome(country.Key).BaseCountryIncome + factories / 2;
     }
 }
 

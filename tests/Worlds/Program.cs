@@ -7,6 +7,9 @@ switch (args)
     case ["war", .. var homes]:
         PlayWars(homes);
         break;
+    case ["faith", .. var homes]:
+        PlayFaith(homes);
+        break;
     case ["play" or "peace" or "economy", .. var homes]:
         PlayHours(args[0], homes);
         break;
@@ -15,15 +18,16 @@ switch (args)
         Console.WriteLine("peace [country ...]     plays the same hour without a war");
         Console.WriteLine("economy [country ...]   prints only the figures of that hour");
         Console.WriteLine("war [country ...]       prints when the first conquest succeeds, in all countries or in those named, and what wars cost and bring");
+        Console.WriteLine("faith [country ...]     prints when the first revolt succeeds, and what countries cost that are won by faith");
         break;
 }
 
-static List<PaperHour> Play(string[] homes, bool isPeaceful = false) =>
-    [.. (homes is [] ? ["mozambique", "croatia", "saudi_arabia"] : homes).Select(home => new PaperHour(home + "_country", isPeaceful))];
+static List<PaperHour> Play(string[] homes, PaperTemper temper = PaperTemper.Conqueror) =>
+    [.. (homes is [] ? ["mozambique", "croatia", "saudi_arabia"] : homes).Select(home => new PaperHour(home + "_country", temper))];
 
 static void PlayHours(string kind, string[] homes)
 {
-    var hours = Play(homes, isPeaceful: kind == "peace");
+    var hours = Play(homes, kind == "peace" ? PaperTemper.Friend : PaperTemper.Conqueror);
     if (kind != "economy")
         hours.ForEach(hour => hour.Print(Console.Out));
 
@@ -58,6 +62,26 @@ static void PlayWars(string[] homes)
     Print("first_conquest", first.Max(home => home.Second), "s");
     Print("war.price", wars.Average(war => war.Price), "$");
     Print("war.gain", wars.Average(war => war.Gain), "$/s");
+}
+
+static void PlayFaith(string[] homes)
+{
+    var hours = Play(homes, PaperTemper.Preacher);
+    foreach (var hour in hours)
+    {
+        hour.Print(Console.Out);
+        foreach (var revolt in hour.Revolts)
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+                $"{revolt.CountryKey,-34} {revolt.Price,7:0} $ for {revolt.Gain,5:0.0} $/s, begun after {revolt.BegunAt / 60,2} min, won after {revolt.WonAt / 60,2} min"));
+    }
+
+    // Whoever wins nobody in an hour would count as quick.
+    Print("first_revolt", hours.Max(hour => hour.Revolts is [var first, ..] ? first.WonAt : 3600), "s");
+    Print("faith.price", hours.SelectMany(hour => hour.Revolts).Select(revolt => revolt.Price).DefaultIfEmpty().Average(), "$");
+    Print("faith.gain", hours.SelectMany(hour => hour.Revolts).Select(revolt => revolt.Gain).DefaultIfEmpty().Average(), "$/s");
+    Print("faith.countries", hours.Average(hour => hour.Revolts.Count), "in an hour");
+    Print("faith.failed", hours.Average(hour => hour.FailedRevolts), "revolts");
+    Print("income.60min", hours.Min(hour => hour.IncomeAfter(60)), "$/s");
 }
 
 static void Print(string name, double value, string unit) => Console.WriteLine(FormattableString.Invariant($"play.{name} {value:0.#} {unit}"));

@@ -35,16 +35,16 @@ public static class InfluenceSets
                     SphereOfInfluencePowerTags = TagSets.SpherePower,
                     CountSphereOfInfluenceBuildingsUpgrade = catalogue.Track("byzantin-temple", Track.Of(
                         UpgradeKeys.CountReligionBuildings, "Temple", "One more temple in this country: all of them win followers.", 1,
-                        [.. new double[] { 0, 45, 80, 140, 240, 400, 650, 1050, 1700, 2700 }.Select((price, i) => new Step(price, i + 1, ""))])),
+                        [.. new double[] { 60, 90, 140, 210, 320, 480, 720, 1080, 1620, 2400 }.Select((price, i) => new Step(price, i + 1, ""))])),
                     SpreadingSpeedSphereOfInfluenceUpgrade = catalogue.Track("discussion", Track.Of(
                         UpgradeKeys.SpreadingSpeedReligion, "Preachers", "Each temple in this country wins followers faster.", 0,
                         [.. new double[] { 0, 40, 75, 140, 250, 430, 750, 1300, 2200, 3800, 6500 }
-                            .Select((price, level) => new Step(price, Math.Round(1500 * Math.Pow(1.6, level) / 100) * 100, ""))])),
+                            .Select((price, level) => new Step(price, Math.Round(150 * Math.Pow(1.6, level) / 10) * 10, ""))])),
                 },
             },
             WorldMapRewardSettings = new
             {
-                TargetCountFollowersToActiveReward = 120_000,
+                TargetCountFollowersToActiveReward = 12_000,
                 MinMoneyReward = 15,
                 MaxMoneyReward = 60,
                 DurationActiveReward = 30,

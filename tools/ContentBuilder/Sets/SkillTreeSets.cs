@@ -39,8 +39,8 @@ public static class SkillTreeSets
             Modifier.Add(1, TagSets.ArmyAttackRadius), (ResourceKeys.Uranium, 5), (ResourceKeys.AICore, 4)),
 
         // Faith and friends
-        new("choirs_element", "lyre", "Choirs", "Each temple wins 150 followers more per second.", 5, 0, 3, [],
-            Modifier.Add(150, TagSets.ReligionSpeed), (ResourceKeys.Food, 12), (ResourceKeys.Plastic, 6)),
+        new("choirs_element", "lyre", "Choirs", "Each temple wins 15 followers more per second.", 5, 0, 3, [],
+            Modifier.Add(15, TagSets.ReligionSpeed), (ResourceKeys.Food, 12), (ResourceKeys.Plastic, 6)),
         new("exchange_students_element", "graduate-cap", "Exchange Students", "Other countries warm to you a little more each time.", 4, 1, 3, ["choirs_element"],
             Modifier.Add(0.5, TagSets.RelationPoints), (ResourceKeys.Copper, 14), (ResourceKeys.Food, 18)),
         new("good_boots_element", "boots", "Good Boots", "Researchers travel 8% faster.", 4, 2, 3, ["exchange_students_element"],

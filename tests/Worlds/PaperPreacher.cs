@@ -1,0 +1,97 @@
+using Game.Configuration.Keys;
+using Game.Economy.Prices;
+using Game.Economy.Shops;
+using Game.Economy.Upgrades;
+using Game.Influence;
+using Game.World.Records;
+
+namespace Worlds;
+
+/// <summary>
+/// How a player on paper wins countries without a shot. He buys the cheapest temples and preachers that win enough followers in the time that
+/// he is willing to wait, and calls for a revolt as soon as he may, until one succeeds.
+/// </summary>
+internal sealed class PaperPreacher(PaperGame game, PlayedWorld world)
+{
+    /// <summary>Seconds.</summary>
+    private const double Patience = 600;
+
+    private readonly IWorldSphereOfInfluenceManager _religion = world.Get<IWorldReligionsManager>();
+    private readonly IWorldRevoltManager _revolts = world.Get<IWorldRevoltManager>();
+    private readonly IPriceCalculatorService _prices = world.Get<IPriceCalculatorService>();
+    private readonly IWorldCountryShop _shop = world.Get<IWorldCountryShop>();
+    private readonly ISphereOfInfluenceSettingsData _settings = game.Program.Get<ISpheresOfInfluenceDataManager>().GetSphereOfInfluenceSettings(SphereKeys.Religion)!;
+    private readonly float _needed = game.Program.Get<IInfluenceBenefitsAssets>().Tiers.Single(tier => tier.BenefitType == SphereOfInfluenceBenefitType.UnlockRevolt).Threshold;
+    private readonly PlayerData _me = game.World.Player!;
+    private readonly Dictionary<string, PaperRevolt> _begun = [];
+
+    public List<PaperRevolt> Won { get; } = [];
+
+    public int Failed { get; private set; }
+
+    /// <summary>Where he is known and hasn't begun yet.</summary>
+    public IEnumerable<PlayerCountryData> Targets => game.World.AllCountries!.Where(country =>
+        country.CurrentOwnerPlayerKey != _me.Key && !_begun.ContainsKey(country.Key) && _religion.GetCountrySphereOfInfluenceByOwner(country, _me.Key) != null);
+
+    /// <returns>How many temples and preachers to buy, and for how much; none when he would have to wait too long.</returns>
+    public (int Temples, int Preachers, double Price)? Prepare(PlayerCountryData country)
+    {
+        var sphere = _religion.GetCountrySphereOfInfluenceByOwner(country, _me.Key)!;
+        var speed = _settings.SpreadingSpeedSphereOfInfluenceUpgrade;
+        var lacking = country.CurrentPopulation * _needed - sphere.CountFollowers;
+        (int, int, double)? best = null;
+        var templesPrice = 0.0;
+        for (var temples = sphere.Buildings.Count; ; temples++)
+        {
+            var price = templesPrice;
+            for (var level = sphere.SpreadingSpeedSphereOfInfluenceUpgrade!.CurrentUpgradeLevel; speed.GetUpgradeLevel(level) is { } preachers; level++)
+            {
+                if (lacking / (temples * preachers.Value) <= Patience && !(price >= best?.Item3))
+                    best = (temples - sphere.Buildings.Count, level - sphere.SpreadingSpeedSphereOfInfluenceUpgrade.CurrentUpgradeLevel, price);
+
+                price += PriceOf(country, speed.GetUpgradeLevel(level + 1));
+            }
+
+            if (_settings.CountSphereOfInfluenceBuildingsUpgrade.GetUpgradeLevel(temples + 1) is not { } next)
+                return best;
+
+            templesPrice += PriceOf(country, next);
+        }
+    }
+
+    public bool Begin(PlayerCountryData country, (int Temples, int Preachers, double Price) plan, double gain, int second)
+    {
+        var isPaid = Buy(country, UpgradeKeys.CountReligionBuildings, plan.Temples) && Buy(country, UpgradeKeys.SpreadingSpeedReligion, plan.Preachers);
+        _begun[country.Key] = new PaperRevolt(country.Key, plan.Price, gain, second, second);
+        return isPaid;
+    }
+
+    public void CallForRevolts(int second)
+    {
+        foreach (var mission in _begun.Values.ToList())
+        {
+            if (_revolts.GetCountryRevoltData(mission.CountryKey, _me.Key, null) is not { } revolt)
+                continue;
+
+            if (_revolts.TryCountryRevolt(mission.CountryKey, _me.Key, revolt.RevoltSourceKey)?.IsSuccessfully != true)
+            {
+                Failed++;
+                continue;
+            }
+
+            _begun.Remove(mission.CountryKey);
+            Won.Add(mission with { WonAt = second });
+        }
+    }
+
+    private double PriceOf(PlayerCountryData country, IUpgradeLeveData? level) =>
+        level == null ? 0 : Offer.For(_prices.GetPriceOf(country.Key, level.Price, PriceRule.Usual)).Price;
+
+    private bool Buy(PlayerCountryData country, string upgradeKey, int count) =>
+        Enumerable.Range(0, count).All(_ => _shop.Buy(new CountrySphereOfInfluenceUpgradeShopItemData(country.Key, upgradeKey)));
+}
+
+/// <summary>A country that a player on paper has won by faith alone.</summary>
+/// <param name="Gain">Money per second.</param>
+/// <param name="BegunAt">Seconds from the start of the game.</param>
+internal sealed record PaperRevolt(string CountryKey, double Price, double Gain, int BegunAt, int WonAt);
