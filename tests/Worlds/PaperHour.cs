@@ -95,6 +95,9 @@ public sealed class PaperHour
     /// <summary>The second in which he takes the first country; 0 when he takes none.</summary>
     public int FirstConquest { get; private set; }
 
+    /// <summary>The second in which the first country rises for him; 0 when none does.</summary>
+    public int FirstRevolt => Revolts is [var first, ..] ? first.WonAt : 0;
+
     /// <summary>The longest time without anything that he could pay and that was worth it.</summary>
     public int LongestWait { get; private set; }
 

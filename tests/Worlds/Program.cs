@@ -76,7 +76,7 @@ static void PlayFaith(string[] homes)
     }
 
     // Whoever wins nobody in an hour would count as quick.
-    Print("first_revolt", hours.Max(hour => hour.Revolts is [var first, ..] ? first.WonAt : 3600), "s");
+    Print("first_revolt", hours.Max(hour => hour.FirstRevolt is > 0 and var second ? second : 3600), "s");
     Print("faith.price", hours.SelectMany(hour => hour.Revolts).Select(revolt => revolt.Price).DefaultIfEmpty().Average(), "$");
     Print("faith.gain", hours.SelectMany(hour => hour.Revolts).Select(revolt => revolt.Gain).DefaultIfEmpty().Average(), "$/s");
     Print("faith.countries", hours.Average(hour => hour.Revolts.Count), "in an hour");

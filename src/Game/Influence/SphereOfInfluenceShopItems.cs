@@ -2,6 +2,7 @@ using Foundation.Time;
 using Game.Economy.Prices;
 using Game.Economy.Shops;
 using Game.World.Players;
+using Game.World.Statistics;
 
 namespace Game.Influence;
 
@@ -17,14 +18,17 @@ public sealed class CountrySphereOfInfluenceUpgradeShopItemHandler : BaseCountry
     private IWorldReligionsManager _religions = null!;
     private IWorldPlayersManager _players = null!;
     private IPriceCalculatorService _prices = null!;
+    private IWorldSpheresOfInfluencesStatisticsHandler _statistics = null!;
 
     private string Me => _players.GetMyPlayerData().Key;
 
-    public void Construct(IWorldReligionsManager religions, IWorldPlayersManager players, IPriceCalculatorService prices)
+    public void Construct(
+        IWorldReligionsManager religions, IWorldPlayersManager players, IPriceCalculatorService prices, IWorldSpheresOfInfluencesStatisticsHandler statistics)
     {
         _religions = religions;
         _players = players;
         _prices = prices;
+        _statistics = statistics;
     }
 
     protected override Offer Look(CountrySphereOfInfluenceUpgradeShopItemData item) =>
@@ -32,6 +36,9 @@ public sealed class CountrySphereOfInfluenceUpgradeShopItemHandler : BaseCountry
             ? Offer.For(_prices.GetPriceOf(item.CountryKey, next.Price, PriceRule.Usual))
             : Offer.Highest;
 
-    protected override void ApplyShopItem(CountrySphereOfInfluenceUpgradeShopItemData item) =>
+    protected override void ApplyShopItem(CountrySphereOfInfluenceUpgradeShopItemData item)
+    {
+        _statistics.HandleInfluencePurchase(_religions.GetSpheresOfInfluenceType(), (float)Look(item).Price);
         _religions.UpgradeCountrySphereOfInfluence(item.CountryKey, Me, item.UpgradeKey).Forget();
+    }
 }

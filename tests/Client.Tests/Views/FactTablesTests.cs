@@ -1,5 +1,6 @@
 using Client.Views.Facts;
 using Foundation.Numbers;
+using Game;
 using Game.Diplomacy;
 using Game.Economy.Productions;
 using Game.Influence;
@@ -23,7 +24,9 @@ public sealed class FactTablesTests : IDisposable
         StandIn.Answer(relations, nameof(relations.GetRelationValueFromTo), _ => -36f);
         StandIn.Answer(productions, nameof(productions.GetCountCountryProductionsBuildedBuildings), _ => 2);
         StandIn.Answer(productions, nameof(productions.GetTotalCountCountryProductionsBuildings), _ => 4);
-        using var world = Play(relations, productions);
+        var nobody = StandIn.For<INotBuiltYet>();
+        StandIn.Answer(nobody, nameof(nobody.GetAllWorldSphereOfInfluenceManagers), _ => Array.Empty<IWorldSphereOfInfluenceManager>());
+        using var world = Play(relations, productions, nobody);
         var france = world.Get<IWorldCountriesManager>().GetCountryGameData("france_country")!;
 
         Assert.Equal(-36, CountryFacts.Relation.Read(_sources, france));
@@ -71,6 +74,8 @@ public sealed class FactTablesTests : IDisposable
     }
 
     public void Dispose() => _game.Dispose();
+
+    public interface INotBuiltYet : IWorldSpheresOfInfluenceProviderManager, IStandIn;
 
     private PlayedWorld Play(params object[] services)
     {

@@ -27,18 +27,18 @@ public sealed class FactsTests : IDisposable
         var economy = World.Get<IGameplayEconomyManager>();
         var (country, player) = (new CountryView(), new PlayerView());
         var (name, status, flag) = (new Label(), new Label(), new Flag());
-        var (faithful, balance) = (new Label(), new Label());
+        var (uncounted, balance) = (new Label(), new Label());
         var card = Show(
             new Column { Components = [country, player] },
             country.Show(CountryFacts.Name, name),
             country.Show(CountryFacts.Status, status),
             country.Show(CountryFacts.Flag.Of(PlayerFacts.Home).Of(CountryFacts.Owner), flag),
-            country.Show(CountryFacts.Faith, faithful),
+            country.Show(new Figure<IGameCountryData>("Uncounted", (_, _) => null, Money.Write), uncounted),
             player.Show(PlayerFacts.Balance, balance));
         country.Init(Country("spain_country"));
 
         Assert.Equal(("Spain", "Independent", Country("spain_country").Flag), (name.Text, status.Text, flag.Picture));
-        Assert.False(faithful.Active, "Nobody counts the faithful yet: a zero would be a lie.");
+        Assert.False(uncounted.Active, "Nobody counts it: a zero would be a lie.");
 
         World.Get<IWorldCountriesManager>().ColonizeCountry(me, "spain_country");
         economy.AddMoneyToMainPlayer(5e6 - me.Balance);

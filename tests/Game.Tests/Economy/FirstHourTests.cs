@@ -22,4 +22,12 @@ public sealed class FirstHourTests
         Assert.InRange(hour.Allies, 8, 40);
         Assert.True(hour.IncomeAfter(60) > 1.2 * hour.IncomeAfter(20));
     }
+
+    [Fact]
+    public void Who_wins_countries_by_faith_is_neither_much_poorer_nor_much_richer_than_a_conqueror()
+    {
+        var (preacher, conqueror) = (new PaperHour("croatia_country", PaperTemper.Preacher), new PaperHour("croatia_country"));
+        Assert.InRange(preacher.FirstRevolt, 300, 900);
+        Assert.InRange(preacher.IncomeAfter(60) / conqueror.IncomeAfter(60), 0.6, 1.3);
+    }
 }

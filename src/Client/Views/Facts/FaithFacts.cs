@@ -67,9 +67,12 @@ public static class FaithFacts
     /// <summary>3/5</summary>
     public static readonly Fact<Faith, string?> TemplesOfMost = Temples.OutOf("CountrySphereOfInfluenceCountBuildingsTextView", MostTemples);
 
+    /// <summary>Faith of Germany</summary>
     public static readonly Fact<Faith, string?> Name = new(
         "CountrySphereOfInfluenceNameTextView",
-        (world, faith) => RecordOf(world, faith) is { } sphere ? world.Texts.GetSphereOfInfluenceName(sphere.Name) : null);
+        (world, faith) => faith.OwnerKey == world.Me.Key ? world.Say(Terms.YourFaith)
+            : world.Players.GetPlayerData(faith.OwnerKey) is { } owner ? world.Say(Terms.FaithOf, world.Texts.GetCountryNameLocalization(owner.BaseCountryKey))
+            : null);
     public static readonly Fact<Faith, Picture?> Icon = new(
         "CountrySphereOfInfluenceIconImageView", (world, faith) => RecordOf(world, faith)?.Icon);
 

@@ -61,6 +61,8 @@ public sealed class WorldCountriesColonizeHandler : BaseDisposableEventSubscribe
         _science.ResetCountryScience(country.Key);
         _buildings.ReplaceCountryBuildings(country.Key, _buildingsGenerator.GenerateDefaultPlayerColonizedCountryBuildings());
 
+        // The followers of the loser went with him, temples and all. Everybody else keeps his, and so does the new owner: he may have won
+        // the country by them.
         foreach (var sphere in _spheres.GetAllWorldSphereOfInfluenceManagers())
             if (sphere.GetCountrySphereOfInfluenceByOwner(country, owner.Key) == null)
                 sphere.AddSphereOfInfluenceToCountry(country.Key, owner.Key);

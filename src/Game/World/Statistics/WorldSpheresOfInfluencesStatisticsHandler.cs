@@ -3,8 +3,14 @@ using Game.World.Records;
 
 namespace Game.World.Statistics;
 
-/// <summary>Counts the player's temples, and the revolts that he has started.</summary>
-public sealed class WorldSpheresOfInfluencesStatisticsHandler : BaseWorldStatisticsHandler
+/// <summary>Hears what the player pays for influence.</summary>
+public interface IWorldSpheresOfInfluencesStatisticsHandler
+{
+    void HandleInfluencePurchase(SphereOfInfluenceType type, float price);
+}
+
+/// <summary>Counts the player's temples and what he has paid for them, and the revolts that he has started.</summary>
+public sealed class WorldSpheresOfInfluencesStatisticsHandler : BaseWorldStatisticsHandler, IWorldSpheresOfInfluencesStatisticsHandler
 {
     private IWorldSpheresOfInfluenceProviderManager _spheres = null!;
     private IWorldRevoltManager _revolts = null!;
@@ -21,29 +27,28 @@ public sealed class WorldSpheresOfInfluencesStatisticsHandler : BaseWorldStatist
     public PlayerSphereOfInfluenceStatisticsData? GetSphereOfInfluenceStatistics(SphereOfInfluenceType type) =>
         GetSpheresOfInfluencesStatistics().GetInfluenceStatistics(type);
 
+    public void HandleInfluencePurchase(SphereOfInfluenceType type, float price) => OfKind(type).TotalCountInfluenceInvestedMoney += price;
+
     public override void Init()
     {
         foreach (var sphere in _spheres.GetAllWorldSphereOfInfluenceManagers())
-            OfKind(sphere);
+            OfKind(sphere.GetSpheresOfInfluenceType());
     }
 
     protected override void SubscribeToEvents()
     {
         _spheres.OnBuildedSphereOfInfluenceBuildingInCountry += CountBuilding;
-        _spheres.OnUpgradedSphereOfInfluenceInCountry += CountUpgrade;
         _revolts.OnRevoltedInCountry += CountRevolt;
     }
 
     protected override void UnsubscribeFromEvents()
     {
         _spheres.OnBuildedSphereOfInfluenceBuildingInCountry -= CountBuilding;
-        _spheres.OnUpgradedSphereOfInfluenceInCountry -= CountUpgrade;
         _revolts.OnRevoltedInCountry -= CountRevolt;
     }
 
-    private PlayerSphereOfInfluenceStatisticsData OfKind(IWorldSphereOfInfluenceManager sphereManager)
+    private PlayerSphereOfInfluenceStatisticsData OfKind(SphereOfInfluenceType type)
     {
-        var type = sphereManager.GetSpheresOfInfluenceType();
         if (GetSphereOfInfluenceStatistics(type) is not { } statistics)
         {
             statistics = new PlayerSphereOfInfluenceStatisticsData { SphereOfInfluenceType = type };
@@ -57,16 +62,7 @@ public sealed class WorldSpheresOfInfluencesStatisticsHandler : BaseWorldStatist
         IWorldSphereOfInfluenceManager sphereManager, PlayerCountryData country, PlayerCountrySphereOfInfluenceData sphere, PlayerSphereOfInfluenceBuildingData building)
     {
         if (IsMe(sphere.OwnerKey))
-            OfKind(sphereManager).TotalBuiltChurches++;
-    }
-
-    private Task CountUpgrade(
-        IWorldSphereOfInfluenceManager sphereManager, PlayerCountryData country, PlayerCountrySphereOfInfluenceData sphere, PlayerUpgradeData upgrade)
-    {
-        if (IsMe(sphere.OwnerKey) && sphereManager.GetCountrySphereOfInfluenceCurrentUpgradeLevelData(country.Key, sphere.OwnerKey, upgrade.Key) is { } level)
-            OfKind(sphereManager).TotalCountInfluenceInvestedMoney += level.Price;
-
-        return Task.CompletedTask;
+            OfKind(sphereManager.GetSpheresOfInfluenceType()).TotalBuiltChurches++;
     }
 
     private void CountRevolt(CountryRevoltResultData revolt)
@@ -80,9 +76,9 @@ public sealed class WorldSpheresOfInfluencesStatisticsHandler : BaseWorldStatist
                 continue;
 
             if (revolt.IsSuccessfully)
-                OfKind(sphereManager).CountSuccessfulRevolts++;
+                OfKind(sphereManager.GetSpheresOfInfluenceType()).CountSuccessfulRevolts++;
             else
-                OfKind(sphereManager).CountFailedRevolts++;
+                OfKind(sphereManager.GetSpheresOfInfluenceType()).CountFailedRevolts++;
             return;
         }
     }
