@@ -1,6 +1,7 @@
 using System.Globalization;
 using Game.Diplomacy;
 using Game.Economy.Money;
+using Game.Events.Policies;
 
 namespace Worlds;
 
@@ -25,7 +26,8 @@ public sealed class PaperHour
     private readonly HashSet<string> _bought = [];
 
     /// <param name="minutes">A part of the hour may be enough.</param>
-    public PaperHour(string homeKey, PaperTemper temper = PaperTemper.Conqueror, int minutes = 60)
+    /// <param name="policyKey">What he chooses for every place, each time. Without it he does without policies.</param>
+    public PaperHour(string homeKey, PaperTemper temper = PaperTemper.Conqueror, int minutes = 60, string? policyKey = null)
     {
         _home = homeKey;
         using var game = new PaperGame();
@@ -35,12 +37,17 @@ public sealed class PaperHour
         var choices = new PaperChoices(game, world, temper);
         var business = new PaperBusiness(game, world);
         var relations = world.Get<IDiplomaticRelationsService>();
+        var policies = world.Get<IWorldPoliciesManager>();
+        var policy = policyKey == null ? null : game.Program.Get<IPoliciesDataManager>().GetPoliciesCardInfo(policyKey);
 
         var (idle, nextPurchase) = (0, Pause);
         var purchases = new List<string>();
         for (var second = 1; second <= minutes * 60; second++)
         {
             world.Play(1);
+            if (policy != null && policies.IsWaitingForChoice)
+                policies.SelectPoliciesCards([policy, policy]);
+
             if (second % Pause == 0)
             {
                 business.ExploreNext();

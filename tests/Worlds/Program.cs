@@ -1,4 +1,5 @@
 using System.Globalization;
+using Game.Events.Policies;
 using Worlds;
 
 // dotnet run --project tests/Worlds -c Release -- play [country ...]
@@ -13,12 +14,16 @@ switch (args)
     case ["play" or "peace" or "economy", .. var homes]:
         PlayHours(args[0], homes);
         break;
+    case ["policies", var home, .. var keys]:
+        PlayPolicies(home + "_country", keys);
+        break;
     default:
         Console.WriteLine("play [country ...]      plays the first hour of a game on paper, here or in the countries named");
         Console.WriteLine("peace [country ...]     plays the same hour without a war");
         Console.WriteLine("economy [country ...]   prints only the figures of that hour");
         Console.WriteLine("war [country ...]       prints when the first conquest succeeds, in all countries or in those named, and what wars cost and bring");
         Console.WriteLine("faith [country ...]     prints when the first revolt succeeds, and what countries cost that are won by faith");
+        Console.WriteLine("policies country [key ...]  tells for each policy what it does to that hour, in war and in peace");
         break;
 }
 
@@ -82,6 +87,18 @@ static void PlayFaith(string[] homes)
     Print("faith.countries", hours.Average(hour => hour.Revolts.Count), "in an hour");
     Print("faith.failed", hours.Average(hour => hour.FailedRevolts), "revolts");
     Print("income.60min", hours.Min(hour => hour.IncomeAfter(60)), "$/s");
+}
+
+static void PlayPolicies(string home, string[] keys)
+{
+    using var game = new PaperGame();
+    string?[] all = [null, .. keys is [] ? game.Program.Get<IPoliciesDataManager>().GetAllPoliciesCardsInfo().Select(card => card.Key) : keys];
+    foreach (var policy in all)
+    {
+        var (war, peace) = (new PaperHour(home, policyKey: policy), new PaperHour(home, PaperTemper.Friend, policyKey: policy));
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+            $"{policy ?? "none",-28} war {war.IncomeAfter(30),6:0} {war.IncomeAfter(60),6:0} $/s, {war.Wars.Count,3} countries; peace {peace.IncomeAfter(30),6:0} {peace.IncomeAfter(60),6:0} $/s, {peace.Friends,3} friends, {peace.Allies,3} allies"));
+    }
 }
 
 static void Print(string name, double value, string unit) => Console.WriteLine(FormattableString.Invariant($"play.{name} {value:0.#} {unit}"));

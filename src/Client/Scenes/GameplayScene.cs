@@ -58,6 +58,8 @@ public static class GameplayScene
                 new ExploringCountriesCompletedPopUpsHandler(),
                 new PlayerTradingMissionCompletedPopupsHandler(),
                 new DiplomacyNewsHandler(),
+                new WorldPoliciesHandler(),
+                new WorldCountriesEventsStartHandler(),
                 new GameplaySceneController { Map = map, Updates = updates, Visibility = visibility },
             ],
         });

@@ -12,25 +12,27 @@ public static class EventServices
 {
     public static Container AddEvents(this Container services)
     {
-        services.Add<NoPolicies>().AsAll();
-        services.Add<NoCountryEvents>().AsAll();
+        services.AddPolicies();
+        services.Add<WorldCountriesEventsManager>().AsAll();
         services.Add<NoNewsAndQuests>().AsAll();
         services.Add<NoStory>().AsAll();
         return services;
     }
 
-    private sealed class NoPolicies : IWorldPoliciesManager
+    private static void AddPolicies(this Container services)
     {
-        public void Init() { }
-
-        public void UpdatePoliciesTime(float seconds) { }
-    }
-
-    private sealed class NoCountryEvents : IWorldCountriesEventsManager
-    {
-        public void Init() { }
-
-        public void UpdateTimerToStartEvent(float seconds) { }
+        services.Add<WorldPoliciesManager>().AsAll();
+        services.Add<WorldPolicesReportsManager>().AsAll();
+        services.Add<EconomicMiracleWorldPoliceReportHandler>().As<BaseWorldPoliceReportHandler>();
+        services.Add<FactoriesWorldPoliceReportHandler>().As<BaseWorldPoliceReportHandler>();
+        services.Add<ColoniesWorldPoliceReportHandler>().As<BaseWorldPoliceReportHandler>();
+        services.Add<TraidingWorldPoliceHandler>().As<BaseWorldPoliceReportHandler>();
+        services.Add<SavingsWorldPoliceReportHandler>().As<BaseWorldPoliceReportHandler>();
+        services.Add<GeneralWorldPoliceReportHandler>().As<BaseWorldPoliceReportHandler>();
+        services.Add<SphereOfInfluenceWorldPoliceReportHandler>().As<BaseWorldPoliceReportHandler>();
+        services.Add<SouvenirsWorldPoliceReportHandler>().As<BaseWorldPoliceReportHandler>();
+        services.Add<ResearchersWorldPoliceReportHandler>().As<BaseWorldPoliceReportHandler>();
+        services.Add<FriendsWorldPoliceReportHandler>().As<BaseWorldPoliceReportHandler>();
     }
 
     private sealed class NoNewsAndQuests :

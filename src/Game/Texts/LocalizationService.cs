@@ -90,6 +90,8 @@ public sealed class LocalizationService :
 
     public string? GetPolicyDescription(string policyKey) => GetDescription(LocCategory.POLICIES, policyKey);
 
+    public string? GetPolicyDrawback(string policyKey) => GetLocalization(LocCategory.POLICIES, policyKey + "_drawback");
+
     public string? GetPolicyReport(string policyKey) => GetLocalization(LocCategory.POLICIES, policyKey + "_report");
 
     public string? GetEventName(string eventKey) => GetName(LocCategory.EVENTS_CATEGORY, eventKey);

@@ -111,6 +111,9 @@ public interface IPoliciesLocalization
 
     string? GetPolicyDescription(string policyKey);
 
+    /// <summary>What the player gives up for it.</summary>
+    string? GetPolicyDrawback(string policyKey);
+
     string? GetPolicyReport(string policyKey);
 }
 

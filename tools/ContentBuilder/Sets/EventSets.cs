@@ -28,6 +28,14 @@ public static class EventSets
         ("school_books_event", "white-book", 12, "Forty Pupils, Two Books", "They know both books by heart. It is time for a third.", [CountryTags.Poor]),
         ("golden_opera_event", "theater-curtains", 7, "The Golden Opera", "The new opera has cost three times what was planned, and that was only the staircase.", [CountryTags.Rich]),
         ("robot_parade_event", "tracked-robot", 7, "Runaway Robots", "The parade of robots did not stop at the end of the street. Somebody has to pay for the fountain.", [CountryTags.Rich]),
+        ("runaway_circus_event", "camel", 8, "The Circus Has Left", "It left at night, and left the animals. The mayor has a camel in his office and no idea what it eats.", []),
+        ("dark_city_event", "old-lantern", 11, "Lights Out", "The power station has stopped, and so have all the lifts. There are still people in some of them.", []),
+        ("hungry_winter_event", "bubbling-bowl", 13, "Thin Soup", "The winter is long, and the soup gets thinner every week. They would like to put something into it.", []),
+        ("old_ferry_event", "raft", 9, "The Tired Ferry", "The ferry sinks a little every day. The captain calls it low tide, but the passengers have noticed.", []),
+        ("empty_orchestra_event", "violin", 7, "An Orchestra of Three", "The great concert is on Saturday. The rest of the orchestra waits at the border for its fare.", []),
+        ("cracked_dam_event", "brick-wall", 14, "The Crack in the Dam", "It is a small crack. It was smaller yesterday, and the village below has begun to pack.", []),
+        ("lost_satellite_event", "umbrella", 8, "Nobody Answers", "Their only satellite has stopped talking. Since then the weather report is a man with a wet finger.", []),
+        ("sick_herd_event", "goat", 12, "The Sick Herd", "The goats have a cough, and there is one vet for the whole country. He has a cough as well.", []),
     ];
 
     public static void Build(Catalogue catalogue)

@@ -3,33 +3,110 @@ using Game.Configuration.Keys;
 
 namespace ContentBuilder.Sets;
 
-/// <summary>The cards among which a player chooses a policy for the next minutes.</summary>
+/// <summary>
+/// The cards among which a player chooses his policies for the next minutes. What a card gives is worth about an eighth more money or strength
+/// to whom it suits, and next to nothing to others. All have their price, so that none is always right.
+/// </summary>
 public static class PolicySets
 {
+    private const int SecondsOfPeriod = 300;
+
+    // What a card is about comes first: its number is shown, and its effect counted for the report.
     // Every card multiplies: what is added up for good elsewhere stays untouched when a card is withdrawn.
-    private static readonly (string Key, string Icon, string Name, string Description, string? Report, Modifier[] Modifiers)[] Cards =
+    private static readonly Card[] Cards =
     [
-        (PolicyKeys.EconomicMiracle, "gold-stack", "Economic Miracle", "+12% to your whole income.",
-            "The miracle brought {0} $ more than usual. The economists are looking for the reason.", [Modifier.Multiply(0.12, TagSets.TotalIncome)]),
-        (PolicyKeys.Trading, "shop", "Open Markets", "Trade missions pay 25% more.",
-            "Open markets earned {0} $ in trade. The harbour master asks for a bigger harbour.", [Modifier.Multiply(0.25, TagSets.TradeReward)]),
-        (PolicyKeys.General, "crossed-swords", "General's Hour", "All units are 12% stronger.",
-            "The general reports {0} more enemy units beaten and {1} of our own brought home. He has shaken every hand.", [Modifier.Multiply(0.12, TagSets.ArmyAttack)]),
-        (PolicyKeys.Religion, "prayer", "Season of Faith", "Your faith wins followers 25% faster.",
-            "The Season of Faith brought {0} new followers. The choirs no longer fit on the stairs.", [Modifier.Multiply(0.25, TagSets.ReligionSpeed)]),
-        ("full_steam_policy", "steam", "Full Steam", "Factories bring 15% more money with every batch.", null, [Modifier.Multiply(0.15, TagSets.ProductionCapacity)]),
-        ("sale_policy", "shopping-cart", "Everything Must Go", "Everything costs 8% less.", null, [Modifier.Multiply(-0.08, TagSets.BuyPrice)]),
-        ("open_borders_policy", "open-gate", "Open Borders", "Researchers travel 30% faster.", null, [Modifier.Multiply(0.3, TagSets.ExplorationSpeed)]),
-        ("hand_of_friendship_policy", "shaking-hands", "Hand of Friendship", "Other countries warm to you 30% faster.", null, [Modifier.Multiply(0.3, TagSets.RelationPoints)]),
-        ("call_up_policy", "bugle-call", "Call-up", "Armies have room for 15% more units.", null, [Modifier.Multiply(0.15, TagSets.ArmyCapacity)]),
-        ("unrest_policy", "papers", "Pamphlets Abroad", "Revolts that you start succeed 15% more often.", null, [Modifier.Multiply(0.15, TagSets.RevoltChance)]),
+        // Money
+        new("economic_miracle_policy", "gold-stack", "Economic Miracle", "Your whole income grows.", "Armies are 8% weaker.",
+            "The miracle brought {0}$ more than usual. The economists are looking for the reason.",
+            Modifier.Multiply(0.12, TagSets.TotalIncome), Modifier.Multiply(-0.08, TagSets.ArmyAttack)),
+        new("save_first_policy", "piggy-bank", "Save First", "Your whole income grows.", "Everything costs 15% more.",
+            "Thrift brought {0}$ more than usual. Now would be a good time to spend it.",
+            Modifier.Multiply(0.22, TagSets.TotalIncome), Modifier.Multiply(0.15, TagSets.BuyPrice)),
+        new("sale_policy", "shopping-cart", "Everything Must Go", "Everything costs less.", "Income falls by 6%.",
+            "You saved {0}$ at the tills. The shopkeepers have asked for a holiday.",
+            Modifier.Multiply(-0.1, TagSets.BuyPrice), Modifier.Multiply(-0.06, TagSets.TotalIncome)),
+        new("trading_policy", "trade", "Open Markets", "Trade missions pay more.", "Researchers travel 15% slower.",
+            "Open markets earned {0}$ in trade. The harbour master asks for a bigger harbour.",
+            Modifier.Multiply(0.25, TagSets.TradeReward), Modifier.Multiply(-0.15, TagSets.ExplorationSpeed)),
+        new("express_fleets_policy", "ship-wheel", "Express Fleets", "Trade missions take less time.", "Ships carry 10% less.",
+            "At sea the speed limit is back. Two captains are still arguing about their fines.",
+            Modifier.Multiply(-0.15, TagSets.TradeDuration), Modifier.Multiply(-0.1, TagSets.TradeShipCapacity)),
+        new("full_steam_policy", "steam", "Full Steam", "Factories bring more.", "Friendships grow 25% slower.",
+            "The factories made {0}$ more than usual. The neighbours have closed their windows.",
+            Modifier.Multiply(0.08, TagSets.ProductionCapacity), Modifier.Multiply(-0.25, TagSets.RelationPoints)),
+        new("building_boom_policy", "bulldozer", "Building Boom", "New factories cost less.", "Trade pays 10% less.",
+            "The cranes are going home, and what they built stays. So does the dust.",
+            Modifier.Multiply(-0.3, TagSets.BuildingBuyPrice), Modifier.Multiply(-0.1, TagSets.TradeReward)),
+        new("friendly_bankers_policy", "briefcase", "Friendly Bankers", "You can borrow more.", "Income falls by 3%.",
+            "The bankers smile a little less from today. What you borrowed keeps its terms.",
+            Modifier.Multiply(0.5, TagSets.LoanLimit), Modifier.Multiply(-0.03, TagSets.TotalIncome)),
+        new("fair_shares_policy", "scales", "Fair Shares", "Your colonies earn more.", "Armies are 6% weaker.",
+            "The colonies sent {0}$ more than usual, and for once a friendly letter with it.",
+            Modifier.Multiply(0.12, TagSets.Income, Tags.Colonized), Modifier.Multiply(-0.06, TagSets.ArmyAttack)),
+
+        // Armies
+        new("general_policy", "crossed-swords", "General's Hour", "All units are stronger.", "Income falls by 5%.",
+            "The general reports {0} more enemy units beaten and {1} of our own brought home. He has shaken every hand.",
+            Modifier.Multiply(0.15, TagSets.ArmyAttack), Modifier.Multiply(-0.05, TagSets.TotalIncome)),
+        new("no_way_back_policy", "rifle", "No Way Back", "All units are stronger.", "Hospitals have half the beds.",
+            "Without a way back, {0} more enemy units were beaten, and {1} of our own came home all the same.",
+            Modifier.Multiply(0.22, TagSets.ArmyAttack), Modifier.Multiply(-0.5, TagSets.ArmyMedicineCapacity)),
+        new("call_up_policy", "bugle-call", "Call-up", "Armies have more room.", "Factories bring 3% less.",
+            "The call-up is over. Whoever has enlisted stays, and so do the boots.",
+            Modifier.Multiply(0.15, TagSets.ArmyCapacity), Modifier.Multiply(-0.03, TagSets.ProductionCapacity)),
+        new("field_hospitals_policy", "stethoscope", "Field Hospitals", "Hospitals have more beds.", "Armies are 4% weaker.",
+            "The field hospitals are packing up. The soldiers will miss the soup.",
+            Modifier.Multiply(0.6, TagSets.ArmyMedicineCapacity), Modifier.Multiply(-0.04, TagSets.ArmyAttack)),
+        new("arms_fair_policy", "medal", "Arms Fair", "Better weapons cost less.", "Friendships grow 25% slower.",
+            "The arms fair has closed its gates. The brochures were the only thing that was free.",
+            Modifier.Multiply(-0.25, TagSets.UpgradePrice), Modifier.Multiply(-0.25, TagSets.RelationPoints)),
+
+        // Faith
+        new("religion_policy", "prayer", "Season of Faith", "Your faith spreads faster.", "Factories bring 3% less.",
+            "The Season of Faith brought {0} new followers. The choirs no longer fit on the stairs.",
+            Modifier.Multiply(0.3, TagSets.ReligionSpeed), Modifier.Multiply(-0.03, TagSets.ProductionCapacity)),
+        new("golden_roofs_policy", "temple-gate", "Golden Roofs", "Your temples are stronger.", "Everything costs 4% more.",
+            "The temples shone as far as the next valley. The gold goes back to its owner today.",
+            Modifier.Multiply(0.3, TagSets.SpherePower), Modifier.Multiply(0.04, TagSets.BuyPrice)),
+        new("unrest_policy", "papers", "Pamphlets Abroad", "Revolts succeed more often.", "Friendships grow 30% slower.",
+            "The printing presses are cooling down. Nobody admits to having written anything.",
+            Modifier.Multiply(0.2, TagSets.RevoltChance), Modifier.Multiply(-0.3, TagSets.RelationPoints)),
+
+        // The world
+        new("open_borders_policy", "open-gate", "Open Borders", "Researchers travel faster.", "Armies are 5% weaker.",
+            "Researchers came home {0} times. One has brought a goat and won't say why.",
+            Modifier.Multiply(0.4, TagSets.ExplorationSpeed), Modifier.Multiply(-0.05, TagSets.ArmyAttack)),
+        new("souvenirs_policy", "treasure-map", "Souvenirs", "Explorations bring more money.", "Researchers travel 15% slower.",
+            "The researchers brought {0}$ more than usual. The museum has run out of shelves.",
+            Modifier.Multiply(1.5, TagSets.ExplorationMoney), Modifier.Multiply(-0.15, TagSets.ExplorationSpeed)),
+        new("hand_of_friendship_policy", "shaking-hands", "Hand of Friendship", "Friendships grow faster.", "Income falls by 4%.",
+            "The outstretched hand won {0} more points of friendship. It needs a rest now.",
+            Modifier.Multiply(0.2, TagSets.RelationPoints), Modifier.Multiply(-0.04, TagSets.TotalIncome)),
+        new("open_purse_policy", "shiny-purse", "Open Purse", "Friendships grow much faster.", "Everything costs 10% more.",
+            "The open purse won {0} more points of friendship. It is rather light now.",
+            Modifier.Multiply(0.4, TagSets.RelationPoints), Modifier.Multiply(0.1, TagSets.BuyPrice)),
+    ];
+
+    /// <summary>What is told when a card had nothing to work on.</summary>
+    private static readonly (string Figure, string Text)[] Nothing =
+    [
+        ("income", "There was no income, so there was nothing to add to."),
+        ("factories", "No factory was running, so nobody noticed."),
+        ("colonies", "You have no colonies yet, so there was nobody to share with."),
+        ("souvenirs", "Nobody came home from a new country, so the shelves stayed empty."),
+        ("trade", "No fleet came home, so it brought nothing."),
+        ("savings", "You bought nothing, so nothing was saved."),
+        ("killed", "You attacked nobody, so the generals played cards."),
+        ("followers", "Nobody new came to pray. The candles will keep."),
+        ("missions", "No researcher came home in that time."),
+        ("relations", "Nobody got to know you better, so it won no friends."),
     ];
 
     public static void Build(Catalogue catalogue)
     {
         catalogue.Output.DataSet("Policies.json", new
         {
-            PoliciesRefreshTimeSeconds = 300,
+            PoliciesRefreshTimeSeconds = SecondsOfPeriod,
             PoliciesCardsInfo = Cards.Select(card => new { card.Key, card.Name, Modificators = card.Modifiers, card.Description }),
         });
 
@@ -37,9 +114,13 @@ public static class PolicySets
         {
             catalogue.Picture(card.Key, card.Icon);
             catalogue.Terms.NameAndDescription("POLICIES", card.Key, card.Name, card.Description);
-
-            if (card.Report != null)
-                catalogue.Terms.Add("POLICIES", card.Key + "_report", card.Report);
+            catalogue.Terms.Add("POLICIES", card.Key + "_drawback", card.Drawback);
+            catalogue.Terms.Add("POLICIES", card.Key + "_report", card.Report);
         }
+
+        foreach (var (figure, text) in Nothing)
+            catalogue.Terms.Add("POLICIES", $"no_{figure}_report", text);
     }
+
+    private sealed record Card(string Key, string Icon, string Name, string Description, string Drawback, string Report, params Modifier[] Modifiers);
 }

@@ -1,4 +1,5 @@
 using Client.Screens.World;
+using Game.Events.Countries;
 using Game.Exploration;
 
 namespace Client.Shell;
@@ -8,6 +9,8 @@ public partial interface IGameplayScreensManager
     void ShowExploreScreen();
 
     void ShowWorldChartScreen();
+
+    void ShowWorldCountryEventScreen(WorldCountryEventData request);
 }
 
 public sealed partial class GameplayScreensManager
@@ -15,6 +18,8 @@ public sealed partial class GameplayScreensManager
     public void ShowExploreScreen() => Show<ExploreScreen>(screen => screen.Init());
 
     public void ShowWorldChartScreen() => Show<WorldChartScreen>(screen => screen.Init());
+
+    public void ShowWorldCountryEventScreen(WorldCountryEventData request) => Show<WorldCountryEventScreen>(screen => screen.Init(request));
 }
 
 public partial interface IGameplayPopUpsManager

@@ -13,6 +13,19 @@ public static partial class Terms
     public const string Home = "EXPLORATION/home";
     public const string Explored = "EXPLORATION/explored";
 
+    public const string AsksForHelp = "REQUEST/asks_for_help";
+    public const string IsGrateful = "REQUEST/is_grateful";
+    public const string RelationNow = "REQUEST/relation";
+    public const string NotThisTime = "REQUEST/not_this_time";
+    public const string HelpFor = "REQUEST/help_for";
+    public const string YouHaveMoney = "REQUEST/you_have";
+    public const string ThankYou = "REQUEST/thank_you";
+    public const string Thanks1 = "REQUEST/thanks_1";
+    public const string Thanks2 = "REQUEST/thanks_2";
+    public const string Thanks3 = "REQUEST/thanks_3";
+    public const string Thanks4 = "REQUEST/thanks_4";
+    public const string Thanks5 = "REQUEST/thanks_5";
+
     public const string WorldChart = "WORLD/chart";
     public const string HeldCountries = "WORLD/held_countries";
     public const string NobodyHoldsMore = "WORLD/nobody_holds_more";

@@ -1,6 +1,4 @@
 using Foundation.Values;
-using Game.Events.Countries;
-using Game.Events.Policies;
 using Game.Influence;
 using Game.NewGame;
 using Game.Progress.Leaders;
@@ -38,28 +36,6 @@ public static class ContentFacts
         "GameplayDifficultyNameTextView", (world, difficulty) => world.Texts.GetDifficultyName(difficulty.Key));
     public static readonly Fact<IGameplayDifficultySettingsData, string?> DifficultyDescription = new(
         "GameplayDifficultyDescriptionTextView", (world, difficulty) => world.Texts.GetDifficultyDescription(difficulty.Key));
-
-    public static readonly Fact<IPoliciesCardInfo, string?> PolicyName = new(
-        "PoliciesCardNameTextView", (world, card) => world.Texts.GetPolicyName(card.Key));
-    public static readonly Fact<IPoliciesCardInfo, string?> PolicyDescription = new(
-        "PoliciesCardDescriptionTextView", (world, card) => world.Texts.GetPolicyDescription(card.Key));
-    public static readonly Fact<IPoliciesCardInfo, Picture?> PolicyIcon = new("PoliciesCardIconImageView", (_, card) => card.Icon);
-    public static readonly Fact<IPoliciesCardInfo, Picture?> SelectedPolicyIcon = new(
-        "PoliciesCardSelectedIconImageView", (_, card) => card.SelectedIcon);
-    public static readonly Fact<IPoliciesCardInfo, Picture?> PolicyBonusIcon = new(
-        "PoliciesBonusIconImageView", (_, card) => card.BonusIcon);
-
-    /// <summary>What a country asks of the player.</summary>
-    public static readonly Fact<IWorldCountryEventInfo, string?> RequestName = new(
-        "WorldCountryEventInfoNameTextView", (world, request) => world.Texts.GetEventName(request.Key));
-    public static readonly Fact<IWorldCountryEventInfo, string?> RequestDescription = new(
-        "WorldCountryEventInfoDescriptionTextView", (world, request) => world.Texts.GetEventDescription(request.Key));
-    public static readonly Fact<IWorldCountryEventInfo, Picture?> RequestPicture = new(
-        "WorldCountryEventInfoImageView", (_, request) => request.Image);
-
-    /// <summary>How much relations gain when the player gives.</summary>
-    public static readonly Figure<IWorldCountryEventInfo> RequestReward = new(
-        "WorldCountryEventInfoRewardTextView", (_, request) => request.RewardRelations, Figures.Signed);
 
     public static readonly Fact<IBenefitSphereOfInfluenceData, string?> BenefitName = new(
         "BenefitSphereOfInfluenceNameTextView", (_, benefit) => benefit.Name);

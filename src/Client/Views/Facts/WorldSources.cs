@@ -47,6 +47,7 @@ public sealed class WorldSources
     public IWorldManager World { get; private set; } = null!;
     public IWorldCountriesManager Countries { get; private set; } = null!;
     public IWorldPlayersManager Players { get; private set; } = null!;
+    public IGameplayEconomyManager Economy { get; private set; } = null!;
     public IWorldMyPlayerIncomeModificatorManager Incomes { get; private set; } = null!;
     public IWorldPlayersRatingService Rating { get; private set; } = null!;
 
@@ -113,6 +114,7 @@ public sealed class WorldSources
         IWorldManager? world,
         IWorldCountriesManager? countries,
         IWorldPlayersManager? players,
+        IGameplayEconomyManager? economy,
         IWorldMyPlayerIncomeModificatorManager? incomes,
         IWorldPlayersRatingService? rating,
         IWorldArmyManager? armies,
@@ -134,6 +136,7 @@ public sealed class WorldSources
         World = world!;
         Countries = countries!;
         Players = players!;
+        Economy = economy!;
         Incomes = incomes!;
         Rating = rating!;
         Armies = Built(armies);

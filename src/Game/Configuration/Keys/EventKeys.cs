@@ -9,20 +9,10 @@ public static class EffectKeys
     public const string StorylineSource = "Storyline";
     public const string QuestsSource = "game_quests";
     public const string ExpiredSource = "Expired";
+    public const string PoliciesSource = "Policies";
 
     public const string OpenBank = "open_bank_effect";
     public const string OpenTrade = "open_trade_effect";
-}
-
-/// <summary>The policies whose period ends with a report.</summary>
-public static class PolicyKeys
-{
-    public const string EconomicMiracle = "economic_miracle_policy";
-    public const string Trading = "trading_policy";
-    public const string General = "general_policy";
-    public const string Religion = "religion_policy";
-
-    public static IReadOnlyList<string> WithReport { get; } = [EconomicMiracle, Trading, General, Religion];
 }
 
 /// <summary>How quests and their tasks are named.</summary>

@@ -54,6 +54,9 @@ public interface IGameplayEconomyManager
     /// <summary>A rough figure for gifts and requests: colonies count like the home, and loans don't count.</summary>
     double GetPlayerIncomeNoLoan(string playerKey);
 
+    /// <summary>Money per second, without loans and without what makes the income grow as a whole, such as boosts and policies.</summary>
+    double GetIncomeBeforeBonuses(PlayerData player);
+
     bool CanBuy(string playerKey, double price);
 
     /// <summary>Takes the price and lets the buyer have the thing. While a tutorial runs everything is free.</summary>
@@ -176,6 +179,19 @@ public sealed class GameplayEconomyManager : BaseDisposableEventSubscriber, IGam
         return _modificators.GetModifiedIncomePerSecondWithSkillModificators(playerKey, player.BaseCountryKey, sum, isColony: false);
     }
 
+    public double GetIncomeBeforeBonuses(PlayerData player)
+    {
+        var sum = IncomeTakenOut(player);
+        foreach (var countryKey in player.GetAllCountriesKeys())
+        {
+            var isColony = countryKey != player.BaseCountryKey;
+            var income = isColony ? _countries.GetColonizedCountryIncome(countryKey) : _countries.GetCountryIncome(countryKey);
+            sum += _modificators.GetModifiedIncomePerSecondWithSkillModificators(player.Key, countryKey, income.TotalIncome, isColony);
+        }
+
+        return sum;
+    }
+
     public bool CanBuy(string playerKey, double price) =>
         _players.GetPlayerData(playerKey) is { } player && (player.Balance >= price || _tutorial.IsAnyTutorialActive);
 
@@ -235,18 +251,7 @@ public sealed class GameplayEconomyManager : BaseDisposableEventSubscriber, IGam
             _game.LoseGame();
     }
 
-    private double CalculateIncomeBeforeLoans(PlayerData player)
-    {
-        var sum = IncomeTakenOut(player);
-        foreach (var countryKey in player.GetAllCountriesKeys())
-        {
-            var isColony = countryKey != player.BaseCountryKey;
-            var income = isColony ? _countries.GetColonizedCountryIncome(countryKey) : _countries.GetCountryIncome(countryKey);
-            sum += _modificators.GetModifiedIncomePerSecondWithSkillModificators(player.Key, countryKey, income.TotalIncome, isColony);
-        }
-
-        return _modificators.GetModifiedTotalIncome(player.Key, sum);
-    }
+    private double CalculateIncomeBeforeLoans(PlayerData player) => _modificators.GetModifiedTotalIncome(player.Key, (float)GetIncomeBeforeBonuses(player));
 
     /// <summary>What effects let the player take out of countries of others.</summary>
     private float IncomeTakenOut(PlayerData player)

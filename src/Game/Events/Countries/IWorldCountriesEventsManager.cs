@@ -1,10 +1,31 @@
 namespace Game.Events.Countries;
 
-/// <summary>Countries that ask the player for money.</summary>
+/// <summary>Countries that ask the player for money, one at a time. Who helps is liked better.</summary>
 public interface IWorldCountriesEventsManager
 {
+    /// <summary>Somebody asks, and waits for an answer.</summary>
+    event Action<WorldCountryEventData>? OnStartedWorldCountryEvent;
+
+    event Action<WorldCountryEventData>? OnCompletedWorldCountryEvent;
+
     void Init();
 
     /// <param name="seconds">Game time since the last call.</param>
     void UpdateTimerToStartEvent(float seconds);
+
+    /// <returns>Who is waiting for an answer now, if anybody is.</returns>
+    WorldCountryEventData? GetCurrentStartedWorldCountryEvent();
+
+    /// <summary>Whether the player has the money.</summary>
+    bool IsWorldCountryEventCanResolve(WorldCountryEventData request);
+
+    /// <summary>How much better relations become by the help, with all that makes the player's friendships grow.</summary>
+    float GetRelationReward(WorldCountryEventData request);
+
+    /// <summary>Pays for the help. <see cref="CompleteWorldCountryEvent"/> brings the thanks.</summary>
+    /// <returns>False, and nothing is paid, when nobody asks any more or the money isn't there.</returns>
+    bool TryResolveWorldCountryEvent(WorldCountryEventData request);
+
+    /// <param name="isResolve">Whether the player has helped.</param>
+    void CompleteWorldCountryEvent(bool isResolve);
 }

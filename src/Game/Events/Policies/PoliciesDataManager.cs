@@ -1,3 +1,4 @@
+using Foundation.Numbers;
 using Foundation.Randoms;
 using Game.Configuration;
 using Game.Configuration.Checks;
@@ -79,13 +80,14 @@ public sealed class PoliciesCheck : ContentCheck
         foreach (var card in cards)
         {
             RequireTexts(LocCategory.POLICIES, card.Key);
+            RequireText(card.Key, $"{LocCategory.POLICIES}/{card.Key}_drawback");
+            RequireText(card.Key, $"{LocCategory.POLICIES}/{card.Key}_report");
             RequirePicture(card.Key);
-        }
-
-        foreach (var key in PolicyKeys.WithReport)
-        {
-            RequireKnown(key, key, cards.Select(card => card.Key), FileName);
-            RequireText(key, $"{LocCategory.POLICIES}/{key}_report");
+            Require(card.Modificators.Exists(modificator => modificator.Value < 0 ^ IsPrice(modificator)), card.Key, "costs nothing, so it would always be the best choice");
         }
     }
+
+    /// <summary>Here less is better.</summary>
+    private static bool IsPrice(TagsFloatModificator modificator) =>
+        modificator.Tags.Contains(Tags.Price) || modificator.Tags.Contains(Tags.Duration) || modificator.Tags.Contains(Tags.Interest);
 }

@@ -163,10 +163,23 @@ public sealed class PlayerColorData : ISavedRecord<PlayerColorData>
 /// <summary>The policies that a player has chosen.</summary>
 public sealed class PlayerPoliciesData : ISavedRecord<PlayerPoliciesData>
 {
+    /// <summary>Those in force. A card that was chosen twice is there twice.</summary>
     public List<string> PoliciesCards { get; set; } = [];
 
-    /// <summary>Seconds since they were chosen.</summary>
+    /// <summary>Seconds since they were chosen, or since the world began.</summary>
     public float ActiveTime { get; set; }
 
-    public PlayerPoliciesData Copy() => new() { PoliciesCards = [.. PoliciesCards], ActiveTime = ActiveTime };
+    /// <summary>Those of the last period, until the player chooses again: he has still to read what they did.</summary>
+    public List<string> EndedCards { get; set; } = [];
+
+    /// <summary>What was counted in this period for the report.</summary>
+    public Dictionary<string, double> Counted { get; set; } = [];
+
+    public PlayerPoliciesData Copy() => new()
+    {
+        PoliciesCards = [.. PoliciesCards],
+        ActiveTime = ActiveTime,
+        EndedCards = [.. EndedCards],
+        Counted = new(Counted),
+    };
 }

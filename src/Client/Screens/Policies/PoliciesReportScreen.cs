@@ -1,0 +1,150 @@
+using Client.Shell;
+using Client.Views;
+using Client.Views.Facts;
+using Client.Widgets;
+using Engine.Widgets;
+using Foundation.Values;
+using Game.Events.Policies;
+
+namespace Client.Screens.Policies;
+
+/// <summary>Policies below each other, each with its sign, its name and what there is to say about it.</summary>
+public sealed class PolicyRows : Column
+{
+    private readonly List<(FactsView<IPoliciesCardInfo> Card, Label Text)> _rows = [];
+
+    public PolicyRows() => (Gap, Margin) = (14, new Edges(0, 22, 0, 0));
+
+    /// <summary>Whether each tells how much it gives.</summary>
+    public bool HasNumbers { get; init; }
+
+    public void Show(IEnumerable<(IPoliciesCardInfo Card, string Text)> policies)
+    {
+        var count = 0;
+        foreach (var (card, text) in policies)
+        {
+            if (count == _rows.Count)
+                AddRow();
+
+            _rows[count].Card.Init(card);
+            _rows[count].Text.Text = text;
+            ((Widget)Children[count++]).Active = true;
+        }
+
+        for (var i = count; i < _rows.Count; i++)
+            Children[i].Active = false;
+    }
+
+    private void AddRow()
+    {
+        var (card, text) = (new FactsView<IPoliciesCardInfo>(), new Label { Style = Text.Muted, Colour = Theme.Pale, Lines = 0 });
+        _rows.Add((card, text));
+        Add(new Box
+        {
+            Style = BoxStyles.Row,
+            Padding = new Edges(20, 16),
+            Children =
+            [
+                new Row
+                {
+                    Gap = 18,
+                    Children =
+                    [
+                        PolicySign.Compose(card, 56),
+                        new Column { Grow = 1, Gap = 3, Children = [card.Show(PolicyFacts.Name, new Label { Style = Text.Section }), text] },
+                        .. HasNumbers ? [card.Show(PolicyFacts.Number, new Label { Style = Text.Figure })] : Array.Empty<Widget>(),
+                    ],
+                },
+            ],
+            Components = [card],
+        });
+    }
+}
+
+/// <summary>What the policies of the last period have done. From here the player goes on to the choice of new ones.</summary>
+public sealed class PoliciesReportScreen : CardScreen
+{
+    private readonly PolicyRows _rows = new();
+    private IPoliciesDataManager _catalogue = null!;
+    private IGameplayScreensManager _screens = null!;
+
+    public Button CloseButton { get; } = new() { Term = Terms.ChooseNewPolicies, Look = ButtonLook.BestAnswer };
+
+    public void Construct(IPoliciesDataManager catalogue, IGameplayScreensManager screens) => (_catalogue, _screens) = (catalogue, screens);
+
+    public void Init(IReadOnlyList<WorldPoliceReportData> reports) => _rows.Show(
+        reports.Where(report => _catalogue.GetPoliciesCardInfo(report.PoliceKey) != null)
+            .Select(report => (_catalogue.GetPoliciesCardInfo(report.PoliceKey)!, report.ReportText)));
+
+    /// <summary>Whichever way it closes, the choice comes next.</summary>
+    public override void Close()
+    {
+        if (!IsOpen)
+            return;
+
+        _screens.ShowPlayerChoosePoliciesScreen();
+        base.Close();
+    }
+
+    protected override void ComposeCard()
+    {
+        (Card.Icon, Card.TitleText.Term) = (new Picture("icons/scroll-unfurled"), Terms.PoliciesEnded);
+        Card.SentenceText.Active = false;
+        Card.More.Add(_rows);
+        Card.Answers = [CloseButton];
+        CloseButton.OnClick += Close;
+    }
+}
+
+/// <summary>The policies in force, what they bring and cost, and when the player chooses again.</summary>
+public sealed class PolicyDescriptionPopUp : BasePopUp, IInputCanClosedUI
+{
+    private readonly PopUpCard _card = new() { Title = Terms.YourPolicies };
+    private readonly PolicyRows _rows = new() { HasNumbers = true };
+    private IWorldPoliciesManager _policies = null!;
+    private WorldSources _world = null!;
+    private int _secondsLeft = -1;
+
+    public Button CloseButton { get; } = new() { Term = Terms.Close, Look = ButtonLook.Answer };
+
+    public void Construct(IWorldPoliciesManager policies, WorldSources world) => (_policies, _world) = (policies, world);
+
+    public void Init()
+    {
+        _rows.Show(_policies.GetCurrentPlayerSelectedPolicies().Select(
+            card => (card, $"{PolicyFacts.Description.Read(_world, card)} {PolicyFacts.Drawback.Read(_world, card)}")));
+        ShowTime();
+    }
+
+    protected override Widget Compose()
+    {
+        _card.More.Add(_rows);
+        _card.Answers = [CloseButton];
+        CloseButton.OnClick += Hide;
+        return _card;
+    }
+
+    protected override void WhenEnabled()
+    {
+        _policies.OnUpdatedPolicies += Update;
+        _policies.OnUpdatedPoliciesTime += ShowTime;
+    }
+
+    protected override void WhenDisabled()
+    {
+        _policies.OnUpdatedPolicies -= Update;
+        _policies.OnUpdatedPoliciesTime -= ShowTime;
+    }
+
+    private void Update(Game.World.Records.PlayerPoliciesData policies) => Init();
+
+    private void ShowTime()
+    {
+        var seconds = (int)Math.Ceiling(Math.Max(_policies.GetLeftTimeUntilToNewPolicies(), 0));
+        if (seconds == _secondsLeft)
+            return;
+
+        _secondsLeft = seconds;
+        _card.SentenceText.Text = _world.Say(Terms.NewPoliciesIn, Figures.Clock(seconds));
+    }
+}

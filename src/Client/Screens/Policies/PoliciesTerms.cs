@@ -1,0 +1,27 @@
+namespace Client;
+
+public static partial class Terms
+{
+    public const string ChoosePolicies = "POLICY/choose";
+    public const string PoliciesHold = "POLICY/hold";
+    public const string ChooseCard = "POLICY/choose_card";
+    public const string PlaceIsFree = "POLICY/place_is_free";
+    public const string LockedPlace = "POLICY/locked_place";
+    public const string LockedPlaceText = "POLICY/locked_place_text";
+    public const string OpenPlace = "POLICY/open_place";
+    public const string Confirm = "POLICY/confirm";
+    public const string FillPlaces = "POLICY/fill_places";
+    public const string Chosen = "POLICY/chosen";
+    public const string ChosenTwice = "POLICY/chosen_twice";
+    public const string ChosenThrice = "POLICY/chosen_thrice";
+    public const string PoliciesEnded = "POLICY/ended";
+    public const string ChooseNewPolicies = "POLICY/choose_new";
+    public const string YourPolicies = "POLICY/yours";
+    public const string NewPoliciesIn = "POLICY/new_in";
+
+    public const string GainOfFleet = "POLICY/gain_of_fleet";
+    public const string GainOfPower = "POLICY/gain_of_power";
+    public const string GainOfRoom = "POLICY/gain_of_room";
+    public const string GainOfTrade = "POLICY/gain_of_trade";
+    public const string SavedOfBalance = "POLICY/saved_of_balance";
+}

@@ -1,0 +1,136 @@
+using System.Numerics;
+using Client.Shell;
+using Client.Views;
+using Client.Views.Economy;
+using Client.Views.Facts;
+using Engine.Widgets;
+using Foundation.Randoms;
+using Foundation.Values;
+using Game.Events.Countries;
+using Game.Economy.Money;
+using Game.World.Records;
+
+namespace Client.Screens.World;
+
+/// <summary>A country asks the player for help. The game stands still until he has answered.</summary>
+public sealed class WorldCountryEventScreen : CardScreen
+{
+    private static readonly string[] Thanks = [Terms.Thanks1, Terms.Thanks2, Terms.Thanks3, Terms.Thanks4, Terms.Thanks5];
+
+    private readonly FactsView<WorldCountryEventData> _request = new();
+    private IWorldCountriesEventsManager _events = null!;
+    private IGameplayEconomyManager _economy = null!;
+    private IRandomSource _random = null!;
+    private WorldSources _world = null!;
+    private WorldCountryEventData _currentEventData = null!;
+
+    protected override bool HoldsTime => true;
+
+    public Button IgnoreButton { get; } = new() { Term = Terms.NotThisTime, Look = ButtonLook.Answer };
+
+    public Button ResolveButton { get; } = new() { Look = ButtonLook.BestAnswer };
+
+    /// <summary>After the thanks.</summary>
+    public Button ContinueButton { get; } = new() { Term = Terms.Continue, Look = ButtonLook.BestAnswer };
+
+    public void Construct(IWorldCountriesEventsManager events, IGameplayEconomyManager economy, IRandomSource random, WorldSources world) =>
+        (_events, _economy, _random, _world) = (events, economy, random, world);
+
+    public void Init(WorldCountryEventData request)
+    {
+        _currentEventData = request;
+        _request.Init(request);
+        Card.TitleText.Text = RequestFacts.Name.Read(_world, request) ?? "";
+        Card.SentenceText.Text = RequestFacts.Description.Read(_world, request) ?? "";
+        ResolveButton.Caption = _world.Say(Terms.HelpFor, Money.Write(request.PriceForResolved));
+        IgnoreButton.Note = _world.Say(Terms.NothingChanges);
+        ShowAnswers(isHelped: false);
+        UpdateResolveButtonView(_world.Me);
+    }
+
+    protected override void ComposeCard()
+    {
+        _request.Follow(CountryInfoFacts.Title.Of(CountryFacts.Info).Of(RequestFacts.Country), picture => Card.Picture = picture);
+        Card.View.Add(new Box
+        {
+            Anchors = Anchors.BottomLeft,
+            Offset = new Vector2(33, -39),
+            Width = 138,
+            Height = 170,
+            Style = new BoxStyle { Fill = Theme.Panel, Edge = Theme.EdgeBright, Radius = 14 },
+            Children = [_request.Show(ContentFacts.LeaderPortrait.Of(PlayerFacts.Leader).Of(RequestFacts.Owner), new Image { Width = 132, Height = 164, Radius = 12, Anchors = Anchors.Centre })],
+        });
+        Card.View.Add(new Column
+        {
+            Anchors = Anchors.BottomLeft,
+            Offset = new Vector2(192, 14),
+            Gap = 4,
+            Children =
+            [
+                new Row
+                {
+                    Gap = 12,
+                    Children =
+                    [
+                        _request.Show(CountryFacts.Flag.Of(RequestFacts.Country), new Flag { Width = 36, Height = 27 }),
+                        _request.Show(RequestFacts.Title, new Label { Style = Text.Thing }),
+                    ],
+                },
+                _request.Show(RequestFacts.Asker, new Label { Style = Text.Body, Colour = Theme.Pale }),
+            ],
+        });
+        Card.View.Add(new Box
+        {
+            Anchors = Anchors.TopRight,
+            Offset = new Vector2(-24, -24),
+            Width = 64,
+            Height = 64,
+            Style = BoxStyles.Mark,
+            Children = [_request.Show(RequestFacts.Sign, new Image { Width = 40, Height = 40, Tint = Theme.Gold, Anchors = Anchors.Centre })],
+        });
+        Card.TitleText.Margin = new Edges(0, 28, 0, 0);
+        Card.Add(_request);
+        Card.Answers = [IgnoreButton, ResolveButton];
+        Card.Answers = [ContinueButton];
+        IgnoreButton.OnClick += Ignore;
+        ResolveButton.OnClick += Help;
+        ContinueButton.OnClick += Close;
+    }
+
+    protected override void WhenEnabled() => _economy.OnUpdatedMainPlayerBalance += UpdateResolveButtonView;
+
+    protected override void WhenDisabled() => _economy.OnUpdatedMainPlayerBalance -= UpdateResolveButtonView;
+
+    private void UpdateResolveButtonView(PlayerData me)
+    {
+        var canHelp = _events.IsWorldCountryEventCanResolve(_currentEventData);
+        if (ResolveButton.Interactable == canHelp && ResolveButton.Note.Length > 0)
+            return;
+
+        ResolveButton.Interactable = canHelp;
+        ResolveButton.Note = canHelp
+            ? _world.Say(Terms.RelationGrows, Figures.Exact(Math.Round(_events.GetRelationReward(_currentEventData))))
+            : _world.Say(Terms.YouHaveMoney, Money.Write(Math.Max(me.Balance, 0)));
+    }
+
+    private void Help()
+    {
+        if (!_events.TryResolveWorldCountryEvent(_currentEventData))
+            return;
+
+        _events.CompleteWorldCountryEvent(isResolve: true);
+        _request.UpdateView();
+        Card.TitleText.Text = _world.Say(Terms.ThankYou);
+        Card.SentenceText.Text = _world.Say(_random.RandomItem(Thanks), _world.Texts.GetCountryNameLocalization(_currentEventData.CountryOwnerKey));
+        ShowAnswers(isHelped: true);
+    }
+
+    private void Ignore()
+    {
+        _events.CompleteWorldCountryEvent(isResolve: false);
+        Close();
+    }
+
+    private void ShowAnswers(bool isHelped) =>
+        (IgnoreButton.Active, ResolveButton.Active, ContinueButton.Active) = (!isHelped, !isHelped, isHelped);
+}

@@ -1,0 +1,69 @@
+using Client.Views.Economy;
+using Engine.Widgets;
+using Foundation.Numbers;
+using Foundation.Values;
+using Game.Configuration.Keys;
+using Game.Events.Policies;
+using Game.World.Records;
+
+namespace Client.Views.Facts;
+
+/// <summary>What can be known about a policy. The first of its modifiers is what it is about.</summary>
+public static class PolicyFacts
+{
+    private static readonly Colour OfMoney = Theme.Good;
+    private static readonly Colour OfArmies = Colour.Parse("#E0936B");
+    private static readonly Colour OfFaith = Colour.Parse("#7F95EA");
+
+    public static readonly Fact<IPoliciesCardInfo, string?> Name = new("PoliciesCardNameTextView", (world, card) => world.Texts.GetPolicyName(card.Key));
+    public static readonly Fact<IPoliciesCardInfo, Picture?> Icon = new("PoliciesCardIconImageView", (_, card) => card.Icon);
+    public static readonly Fact<IPoliciesCardInfo, string?> Description = new(
+        "PoliciesCardDescriptionTextView", (world, card) => world.Texts.GetPolicyDescription(card.Key));
+
+    /// <summary>What the player gives up for it.</summary>
+    public static readonly Fact<IPoliciesCardInfo, string?> Drawback = new("PolicyDrawback", (world, card) => world.Texts.GetPolicyDrawback(card.Key));
+
+    /// <summary>+12%</summary>
+    public static readonly Fact<IPoliciesCardInfo, string?> Number = new(
+        "PolicyNumber", (_, card) => card.Modificators.Count > 0 ? Figures.SignedInText(Math.Round(card.Modificators[0].Value * 100)) + "%" : null);
+
+    public static readonly Fact<IPoliciesCardInfo, Colour?> ColourOfKind = new(
+        "PolicyColour",
+        (_, card) => card.Modificators.Count == 0 ? Theme.Pale
+            : Has(card, Tags.Army) || card.Modificators[0].TagsSet.SetEquals(TagSets.UpgradePrice) ? OfArmies
+            : Has(card, Tags.SphereOfInfluence) || Has(card, Tags.Revolt) ? OfFaith
+            : Has(card, Tags.Exploration) || Has(card, Tags.Diplomacy) ? Theme.Pale
+            : OfMoney);
+
+    /// <summary>The same in the player's own figures of now, where there are any: + 3.8 / s.</summary>
+    public static readonly Fact<IPoliciesCardInfo, string?> Gain = new(
+        "PolicyGain", (world, card) => card.Modificators.Count > 0 ? WriteGain(world, card.Modificators[0]) : null);
+
+    private static bool Has(IPoliciesCardInfo card, string tag) => card.Modificators[0].TagsSet.Contains(tag);
+
+    private static string? WriteGain(WorldSources world, TagsFloatModificator bonus)
+    {
+        var (me, share) = (world.Me, Math.Abs(bonus.Value));
+        return bonus.TagsSet switch
+        {
+            var tags when tags.SetEquals(TagSets.TotalIncome) => PerSecond(world.Economy.GetIncomeBeforeBonuses(me)),
+            var tags when tags.SetEquals(TagSets.ProductionCapacity) => PerSecond(
+                me.GetAllCountriesKeys().Sum(country => (double)world.Countries.GetCountryIncome(country).ProductionIncome)),
+            var tags when tags.SetEquals([.. TagSets.Income, Tags.Colonized]) => PerSecond(
+                me.GetAllCountriesKeys().Where(country => country != me.BaseCountryKey).Sum(country => (double)world.Countries.GetColonizedCountryIncome(country).TotalIncome)),
+            var tags when tags.SetEquals(TagSets.TradeReward) => world.Trade?.GetAllMissions() is { Count: > 0 } missions
+                ? Say(Terms.GainOfFleet, missions.Average(mission => mission.IncomeReward), money => Money.Write(Math.Round(money)))
+                : null,
+            var tags when tags.SetEquals(TagSets.BuyPrice) => Say(Terms.SavedOfBalance, me.Balance, money => Money.Write(Math.Round(money))),
+            var tags when tags.SetEquals(TagSets.ArmyAttack) => Say(Terms.GainOfPower, PlayerFacts.ArmyPower.Read(world, me) ?? 0, power => Figures.Short(Math.Round(power))),
+            var tags when tags.SetEquals(TagSets.ArmyCapacity) => Say(
+                Terms.GainOfRoom, world.Armies?.GetPlayerTotalAllArmiesMergeData(me).Sum(army => army.MaxCount) ?? 0, Figures.Whole),
+            var tags when tags.SetEquals(TagSets.RelationPoints) => Say(Terms.GainOfTrade, world.Diplomacy.GetTradeDiplomacyPoints(), Figures.Exact),
+            _ => null,
+        };
+
+        string? PerSecond(double income) => income * share >= 0.01 ? Money.PerSecond(income * share) : null;
+
+        string? Say(string term, double whole, Func<double, string> write) => whole * share >= 1 ? world.Say(term, write(whole * share)) : null;
+    }
+}

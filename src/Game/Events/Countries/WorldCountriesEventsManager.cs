@@ -1,0 +1,181 @@
+using Foundation.Randoms;
+using Foundation.Services;
+using Game.Diplomacy;
+using Game.Economy.Money;
+using Game.Military.War;
+using Game.NewGame;
+using Game.Session;
+using Game.World;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.Events.Countries;
+
+/// <inheritdoc cref="IWorldCountriesEventsManager"/>
+public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
+{
+    /// <summary>Good friends leave the player's purse alone, as long as there are others.</summary>
+    private const float FriendlyRelation = 50;
+
+    /// <summary>The price is half a minute of income, times what the request is worth.</summary>
+    private const double SecondsOfIncome = 30;
+
+    private readonly ServiceValidator _validator = new();
+    private IWorldCountriesEventsDataManager _catalogue = null!;
+    private ICountriesDataManager _countries = null!;
+    private IGameplaySettingsDataManager _settings = null!;
+    private IWorldManager _world = null!;
+    private IWorldPlayersManager _players = null!;
+    private IGameplayEconomyManager _economy = null!;
+    private IDiplomaticRelationsService _relations = null!;
+    private IDiplomacyModifiersService _bonuses = null!;
+    private IWorldWarManager _wars = null!;
+    private IServicesValidatorProvider _validators = null!;
+    private IRandomSource _random = null!;
+    private WorldCountriesEventsData _events = new();
+
+    public event Action<WorldCountryEventData>? OnStartedWorldCountryEvent;
+    public event Action<WorldCountryEventData>? OnCompletedWorldCountryEvent;
+
+    private PlayerData Me => _players.GetMyPlayerData();
+
+    public void Construct(
+        IWorldCountriesEventsDataManager catalogue,
+        ICountriesDataManager countries,
+        IGameplaySettingsDataManager settings,
+        IWorldManager world,
+        IWorldPlayersManager players,
+        IGameplayEconomyManager economy,
+        IDiplomaticRelationsService relations,
+        IDiplomacyModifiersService bonuses,
+        IWorldWarManager wars,
+        IServicesValidatorProvider validators,
+        IRandomSource random)
+    {
+        _catalogue = catalogue;
+        _countries = countries;
+        _settings = settings;
+        _world = world;
+        _players = players;
+        _economy = economy;
+        _relations = relations;
+        _bonuses = bonuses;
+        _wars = wars;
+        _validators = validators;
+        _random = random;
+    }
+
+    public void Init()
+    {
+        _validators.AddValidator<IWorldCountriesEventsManager>(_validator);
+        var saved = _world.GetCurrentWorldData()!.WorldEvents ??= new WorldEventsData();
+        _events = saved.WorldCountriesEvents ??= new WorldCountriesEventsData { TimerToStartEvent = DrawTimer() };
+
+        // Whoever left the game without an answer has given one.
+        CompleteWorldCountryEvent(isResolve: false);
+    }
+
+    public void UpdateTimerToStartEvent(float seconds)
+    {
+        if (!_validator.IsValid || GetCurrentStartedWorldCountryEvent() != null
+            || _world.GetCurrentWorldData()?.TotalTime < _catalogue.GetCurrentSettingsData().DelayTimePerStartGameToActiveEventTimer)
+            return;
+
+        _events.TimerToStartEvent = TimerTimeData.AddCurrentTime(_events.TimerToStartEvent, seconds * _settings.GetGameplayTimeMultiplier());
+        if (!_events.TimerToStartEvent.IsTimeOut() || _wars.IsCountryInvolvedInBattle(Me.BaseCountryKey))
+            return;
+
+        if (FindRequest() is not { } request)
+        {
+            _events.TimerToStartEvent = DrawTimer();
+            return;
+        }
+
+        _events.CurrentStartedEvent = request;
+        OnStartedWorldCountryEvent.Tell(request);
+    }
+
+    public WorldCountryEventData? GetCurrentStartedWorldCountryEvent() =>
+        _events.CurrentStartedEvent is { IsCompleted: false } request && request.IsValid() ? request : null;
+
+    public bool IsWorldCountryEventCanResolve(WorldCountryEventData request) => Me.Balance >= request.PriceForResolved;
+
+    public float GetRelationReward(WorldCountryEventData request) =>
+        _bonuses.GetRelationPointsWithModificators(request.PlayerOwnerKey, GetThanks(request), Me.BaseCountryKey);
+
+    public bool TryResolveWorldCountryEvent(WorldCountryEventData request)
+    {
+        var isPaid = false;
+        if (GetCurrentStartedWorldCountryEvent() == request && IsWorldCountryEventCanResolve(request))
+            _economy.Buy(Me.Key, request.PriceForResolved, () => isPaid = true);
+
+        return isPaid;
+    }
+
+    public void CompleteWorldCountryEvent(bool isResolve)
+    {
+        if (GetCurrentStartedWorldCountryEvent() is not { } request)
+            return;
+
+        // First, so that nobody who hears of the thanks can answer again.
+        (request.IsCompleted, request.IsResolved) = (true, isResolve);
+        (_events.LastCompletedEventData, _events.CurrentStartedEvent, _events.TimerToStartEvent) = (request, null, DrawTimer());
+        if (isResolve)
+            _relations.AddRelationValueFromTo(request.PlayerOwnerKey, Me.Key, GetThanks(request), isBothWays: true);
+
+        OnCompletedWorldCountryEvent.Tell(request);
+    }
+
+    /// <summary>What is good for the player's friendships counts. What makes the other one grateful comes on top when relations change.</summary>
+    private float GetThanks(WorldCountryEventData request) => _bonuses.GetRelationPointsWithModificators(
+        Me.Key, request.RewardRelations, _players.GetPlayerData(request.PlayerOwnerKey)?.BaseCountryKey ?? "");
+
+    private TimerTimeData DrawTimer()
+    {
+        var range = _catalogue.GetCurrentSettingsData().RangeTimeToStartEvent;
+        return new TimerTimeData(0, _random.Float(range.X, range.Y));
+    }
+
+    private WorldCountryEventData? FindRequest()
+    {
+        var others = _players.GetAllPlayersData().FindAll(player => player != Me && _players.PlayerIsAlive(player));
+        if (others.FindAll(player => _relations.GetRelationValueFromTo(player.Key, Me.Key) <= FriendlyRelation) is { Count: > 0 } needy)
+            others = needy;
+
+        if (others.Count == 0)
+            return null;
+
+        var asking = _random.RandomItem(others);
+        var countryKey = _random.RandomItem(asking.GetAllCountriesKeys());
+        if (_countries.GetCountrySettingsDataByKey(countryKey) is not { } country)
+            return null;
+
+        var own = _catalogue.GenerateWorldCountriesEventsInfo(country);
+        var requests = own.Count > 0 ? own : _catalogue.GetAllWorldCountriesEventsInfoByCountryTags(country.Tags);
+
+        // The same twice in a row would look like a mistake.
+        if (requests.Count > 1)
+            requests.RemoveAll(request => request.Key == _events.LastCompletedEventData?.EventKey);
+
+        var range = _catalogue.GetCurrentSettingsData().RangePriceCalculationMultiplierDependingOnProfitPerMinute;
+        var worth = _random.Float(range.X, range.Y);
+        var price = Math.Truncate(_economy.GetPlayerIncomeNoLoan(Me.Key) * SecondsOfIncome * worth);
+
+        // Nobody asks a player who earns nothing.
+        if (requests.Count == 0 || price <= 0)
+            return null;
+
+        var info = _random.RandomItem(requests);
+        return new WorldCountryEventData
+        {
+            EventKey = info.Key,
+            CountryOwnerKey = countryKey,
+            PlayerOwnerKey = asking.Key,
+            RewardRelations = info.RewardRelations,
+            PriceForResolved = (float)price,
+            PriceCalculationMultiplierDependingOnProfitPerMinute = worth,
+            TimerToStartEvent = _events.TimerToStartEvent,
+        };
+    }
+}

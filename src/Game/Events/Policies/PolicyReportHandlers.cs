@@ -1,0 +1,306 @@
+using Foundation.Numbers;
+using Foundation.Services;
+using Game.Configuration.Keys;
+using Game.Diplomacy;
+using Game.Economy.Money;
+using Game.Economy.Trading;
+using Game.Exploration;
+using Game.Influence;
+using Game.Military.War;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.Events.Policies;
+
+/// <summary>Counts one thing that policies make better, as long as one of them is in force. The counts are saved with the policies.</summary>
+public abstract class BaseWorldPoliceReportHandler : BaseDisposableEventSubscriber, IInitializable
+{
+    private PlayerPoliciesData? _policies;
+    private IWorldPlayersManager _players = null!;
+
+    /// <summary>The policies whose first modifier has exactly these tags.</summary>
+    public abstract IReadOnlyList<string> Tags { get; }
+
+    /// <summary>What is counted, in the order in which the sentence names it. Without any of it, the text "no_…" is told.</summary>
+    public abstract IReadOnlyList<string> Figures { get; }
+
+    /// <summary>How much of what was counted is the doing of the policies.</summary>
+    /// <param name="bonus">0.2 for 20% more.</param>
+    public virtual double ShareOf(double bonus) => Math.Abs(bonus);
+
+    protected bool IsStartedReport => _policies != null;
+
+    protected PlayerData Me => _players.GetMyPlayerData();
+
+    public void Construct(IWorldPlayersManager players) => _players = players;
+
+    public void Initialize() => EnsureSubscribed();
+
+    public virtual void StartReport(PlayerPoliciesData policies) => _policies = policies;
+
+    public void CompleteReport() => _policies = null;
+
+    public virtual string Write(double figure) => figure.ConvertToPriceString();
+
+    protected void Count(double amount, int figure = 0)
+    {
+        if (_policies?.Counted is { } counted && amount > 0)
+            counted[Figures[figure]] = counted.GetValueOrDefault(Figures[figure]) + amount;
+    }
+}
+
+/// <summary>Looks at an income once in a second, which is often enough for a sum over all countries.</summary>
+public abstract class IncomeWorldPoliceReportHandler : BaseWorldPoliceReportHandler
+{
+    private IGameplayIncomeManager _incomes = null!;
+    private float _seconds;
+
+    public void Construct(IGameplayIncomeManager incomes) => _incomes = incomes;
+
+    /// <summary>Money per second.</summary>
+    protected abstract double FindIncome();
+
+    protected override void SubscribeToEvents() => _incomes.OnUpdatedIncome += CountIncome;
+
+    protected override void UnsubscribeFromEvents() => _incomes.OnUpdatedIncome -= CountIncome;
+
+    private void CountIncome(float seconds)
+    {
+        if (!IsStartedReport || (_seconds += seconds) < 1)
+            return;
+
+        Count(FindIncome() * _seconds);
+        _seconds = 0;
+    }
+}
+
+/// <summary>Money from everywhere.</summary>
+public sealed class EconomicMiracleWorldPoliceReportHandler : IncomeWorldPoliceReportHandler
+{
+    private IGameplayEconomyManager _economy = null!;
+
+    public override IReadOnlyList<string> Tags => TagSets.TotalIncome;
+    public override IReadOnlyList<string> Figures { get; } = ["income"];
+
+    public void Construct(IGameplayEconomyManager economy) => _economy = economy;
+
+    protected override double FindIncome() => _economy.GetIncomeBeforeBonuses(Me);
+}
+
+/// <summary>Money from factories.</summary>
+public sealed class FactoriesWorldPoliceReportHandler : IncomeWorldPoliceReportHandler
+{
+    private IWorldCountriesManager _countries = null!;
+
+    public override IReadOnlyList<string> Tags => TagSets.ProductionCapacity;
+    public override IReadOnlyList<string> Figures { get; } = ["factories"];
+
+    public void Construct(IWorldCountriesManager countries) => _countries = countries;
+
+    // What is counted has grown by the bonus already.
+    public override double ShareOf(double bonus) => bonus / (1 + bonus);
+
+    protected override double FindIncome() => Me.GetAllCountriesKeys().Sum(country => (double)_countries.GetCountryIncome(country).ProductionIncome);
+}
+
+/// <summary>Money from colonies.</summary>
+public sealed class ColoniesWorldPoliceReportHandler : IncomeWorldPoliceReportHandler
+{
+    private IWorldCountriesManager _countries = null!;
+
+    public override IReadOnlyList<string> Tags { get; } = [.. TagSets.Income, Configuration.Keys.Tags.Colonized];
+    public override IReadOnlyList<string> Figures { get; } = ["colonies"];
+
+    public void Construct(IWorldCountriesManager countries) => _countries = countries;
+
+    protected override double FindIncome() =>
+        Me.GetAllCountriesKeys().Where(country => country != Me.BaseCountryKey).Sum(country => (double)_countries.GetColonizedCountryIncome(country).TotalIncome);
+}
+
+/// <summary>Money from trade missions.</summary>
+public sealed class TraidingWorldPoliceHandler : BaseWorldPoliceReportHandler
+{
+    private IWorldTradingsMissionsManager _trade = null!;
+
+    public override IReadOnlyList<string> Tags => TagSets.TradeReward;
+    public override IReadOnlyList<string> Figures { get; } = ["trade"];
+
+    public void Construct(IWorldTradingsMissionsManager trade) => _trade = trade;
+
+    protected override void SubscribeToEvents() => _trade.OnReceivedMoneyFromMission += CountReward;
+
+    protected override void UnsubscribeFromEvents() => _trade.OnReceivedMoneyFromMission -= CountReward;
+
+    private void CountReward(TradingMissionData mission, float money) => Count(money);
+}
+
+/// <summary>Money that wasn't spent.</summary>
+public sealed class SavingsWorldPoliceReportHandler : BaseWorldPoliceReportHandler
+{
+    private IGameplayEconomyManager _economy = null!;
+
+    public override IReadOnlyList<string> Tags => TagSets.BuyPrice;
+    public override IReadOnlyList<string> Figures { get; } = ["savings"];
+
+    public void Construct(IGameplayEconomyManager economy) => _economy = economy;
+
+    // What is counted was paid at the lower price.
+    public override double ShareOf(double bonus) => -bonus / (1 + bonus);
+
+    protected override void SubscribeToEvents() => _economy.OnSpentMoney += CountSpent;
+
+    protected override void UnsubscribeFromEvents() => _economy.OnSpentMoney -= CountSpent;
+
+    private void CountSpent(PlayerData player, double money)
+    {
+        if (IsStartedReport && player == Me)
+            Count(money);
+    }
+}
+
+/// <summary>Enemies beaten and soldiers brought home, where the player attacks.</summary>
+public sealed class GeneralWorldPoliceReportHandler : BaseWorldPoliceReportHandler
+{
+    private IWorldWarManager _wars = null!;
+
+    public override IReadOnlyList<string> Tags => TagSets.ArmyAttack;
+    public override IReadOnlyList<string> Figures { get; } = ["killed", "saved"];
+
+    public void Construct(IWorldWarManager wars) => _wars = wars;
+
+    protected override void SubscribeToEvents() => _wars.OnCompletedCountryBattle += CountLosses;
+
+    protected override void UnsubscribeFromEvents() => _wars.OnCompletedCountryBattle -= CountLosses;
+
+    private void CountLosses(CountriesBattleResultData battle)
+    {
+        if (!IsStartedReport || battle.AttackCountryBattleResult.OwnerPlayerKey != Me.Key)
+            return;
+
+        Count(battle.DefenceCountryBattleResult.GetTotalArmiesLosses(), figure: 0);
+        Count(battle.AttackCountryBattleResult.GetTotalArmiesLosses(), figure: 1);
+    }
+
+    public override string Write(double figure) => ((int)figure).ConvertToPriceString();
+}
+
+/// <summary>People who have taken up the player's faith.</summary>
+public sealed class SphereOfInfluenceWorldPoliceReportHandler : BaseWorldPoliceReportHandler
+{
+    private IWorldSpheresOfInfluenceProviderManager _spheres = null!;
+    private IWorldCountriesManager _countries = null!;
+    private long _followers;
+
+    public override IReadOnlyList<string> Tags => TagSets.ReligionSpeed;
+    public override IReadOnlyList<string> Figures { get; } = ["followers"];
+
+    public void Construct(IWorldSpheresOfInfluenceProviderManager spheres, IWorldCountriesManager countries) => (_spheres, _countries) = (spheres, countries);
+
+    public override void StartReport(PlayerPoliciesData policies)
+    {
+        base.StartReport(policies);
+        _followers = CountFollowers(_spheres.GetWorldSphereOfInfluenceManager(SphereOfInfluenceType.Religion));
+    }
+
+    public override string Write(double figure) => ((int)figure).ConvertToPriceString();
+
+    protected override void SubscribeToEvents() => _spheres.OnUpdatedWorldSpheresOfInfluence += CountNew;
+
+    protected override void UnsubscribeFromEvents() => _spheres.OnUpdatedWorldSpheresOfInfluence -= CountNew;
+
+    private void CountNew(IWorldSphereOfInfluenceManager manager)
+    {
+        if (!IsStartedReport || manager.GetSpheresOfInfluenceType() != SphereOfInfluenceType.Religion)
+            return;
+
+        var followers = CountFollowers(manager);
+        Count(followers - _followers);
+        _followers = followers;
+    }
+
+    private long CountFollowers(IWorldSphereOfInfluenceManager? manager)
+    {
+        var sum = 0L;
+        foreach (var country in _countries.GetAllWorldCountriesData())
+            sum += manager?.GetCountrySphereOfInfluenceByOwner(country, Me.Key)?.CountFollowers ?? 0;
+
+        return sum;
+    }
+}
+
+/// <summary>Money that researchers bring from countries which they have explored.</summary>
+public sealed class SouvenirsWorldPoliceReportHandler : BaseWorldPoliceReportHandler
+{
+    private IWorldExploringCountriesManager _explorations = null!;
+
+    public override IReadOnlyList<string> Tags => TagSets.ExplorationMoney;
+    public override IReadOnlyList<string> Figures { get; } = ["souvenirs"];
+
+    public void Construct(IWorldExploringCountriesManager explorations) => _explorations = explorations;
+
+    // What is counted has grown by the bonus already.
+    public override double ShareOf(double bonus) => bonus / (1 + bonus);
+
+    protected override void SubscribeToEvents() => _explorations.OnPlayerCompletedExploringCountry += CountReward;
+
+    protected override void UnsubscribeFromEvents() => _explorations.OnPlayerCompletedExploringCountry -= CountReward;
+
+    private void CountReward(PlayerData player, ExploringCountryData exploration) => Count(exploration.Reward);
+}
+
+/// <summary>Researchers who have come home.</summary>
+public sealed class ResearchersWorldPoliceReportHandler : BaseWorldPoliceReportHandler
+{
+    private ITimedMissionService _missions = null!;
+
+    public override IReadOnlyList<string> Tags => TagSets.ExplorationSpeed;
+    public override IReadOnlyList<string> Figures { get; } = ["missions"];
+    public void Construct(ITimedMissionService missions) => _missions = missions;
+
+    public override string Write(double figure) => ((int)figure).ConvertToPriceString();
+
+    protected override void SubscribeToEvents() => _missions.OnMissionCompleted += CountMission;
+
+    protected override void UnsubscribeFromEvents() => _missions.OnMissionCompleted -= CountMission;
+
+    public override double ShareOf(double bonus) => 1;
+
+    private void CountMission(PlayerData player, TimedMission mission) => Count(1);
+}
+
+/// <summary>How much more other countries like the player.</summary>
+public sealed class FriendsWorldPoliceReportHandler : BaseWorldPoliceReportHandler
+{
+    private readonly Dictionary<string, float> _known = [];
+    private IDiplomaticRelationsService _relations = null!;
+
+    public override IReadOnlyList<string> Tags => TagSets.RelationPoints;
+    public override IReadOnlyList<string> Figures { get; } = ["relations"];
+
+    public void Construct(IDiplomaticRelationsService relations) => _relations = relations;
+
+    public override void StartReport(PlayerPoliciesData policies)
+    {
+        base.StartReport(policies);
+        _known.Clear();
+        foreach (var relation in Me.PlayerRelationshipsData?.RelationsDatas ?? [])
+            _known[relation.PlayerKey] = relation.RelationValue;
+    }
+
+    public override string Write(double figure) => ((int)figure).ConvertToPriceString();
+
+    protected override void SubscribeToEvents() => _relations.OnRelationChanged += CountGain;
+
+    protected override void UnsubscribeFromEvents() => _relations.OnRelationChanged -= CountGain;
+
+    private void CountGain(string fromPlayerKey, string toPlayerKey)
+    {
+        if (!IsStartedReport || fromPlayerKey != Me.Key)
+            return;
+
+        var now = _relations.GetRelationValueFromTo(fromPlayerKey, toPlayerKey);
+        Count(now - _known.GetValueOrDefault(toPlayerKey));
+        _known[toPlayerKey] = now;
+    }
+}

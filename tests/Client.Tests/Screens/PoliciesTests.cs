@@ -1,0 +1,137 @@
+using Client.Screens.GameMenu;
+using Client.Screens.Policies;
+using Client.Screens.World;
+using Client.Shell;
+using Driver;
+using Engine.Input;
+using Engine.Screens;
+using Foundation.Services;
+using Game.Events.Countries;
+using Game.Events.Policies;
+using Game.Session;
+using Game.World.Countries;
+using Game.World.Players;
+
+namespace Client.Tests.Screens;
+
+/// <summary>What opens by itself and wants an answer: the choice of policies, and countries that ask for help.</summary>
+public sealed class PoliciesTests : IDisposable
+{
+    private readonly Player _player = new();
+    private readonly Container _world;
+    private readonly GameplayScreensManager _screens;
+    private readonly IWorldPoliciesManager _policies;
+    private readonly IGameTimeManager _time;
+
+    public PoliciesTests()
+    {
+        _player.StartWorld();
+        _world = _player.Program.Scenes.Active!.Container;
+        _screens = _world.Get<GameplayScreensManager>();
+        _policies = _world.Get<IWorldPoliciesManager>();
+        _time = _world.Get<IGameTimeManager>();
+    }
+
+    [Fact]
+    public void The_choice_waits_for_the_map_holds_the_game_and_ends_only_when_all_places_are_filled()
+    {
+        _screens.ShowCountryMenuScreen(_world.Get<IWorldCountriesManager>().GetMyCountryGameData()!);
+        EndPeriod();
+        _player.Wait(0.5);
+        Assert.False(_screens.IsScreenOpened<PlayerChoosePoliciesScreen>());
+
+        _screens.CloseLastScreen();
+        _player.Wait(1);
+        var choice = _screens.GetUIScreen<PlayerChoosePoliciesScreen>()!;
+        Assert.True(choice.IsOpen && _time.IsPaused());
+
+        // The same card twice, and a third time where there is no place.
+        var card = choice.Cards.AllPoliciesCardItems.First();
+        _player.Click(card);
+        Assert.False(choice.ConfirmButton.IsInteractable);
+        _player.Click(card);
+        _player.Click(choice.Cards.AllPoliciesCardItems.Last());
+        Assert.Contains("Chosen twice", _player.Texts());
+
+        _player.Click(choice.Slots.AllPlayerPoliciesSlots[0].CardButton);
+        LookIntoMenu();
+        Assert.False(choice.ConfirmButton.IsInteractable);
+        Assert.True(choice.IsOpen);
+
+        _player.Click(card);
+        _player.Click(choice.ConfirmButton);
+        _player.Wait(0.3);
+        Assert.Equal([card.PoliciesCard!, card.PoliciesCard!], _policies.GetCurrentPlayerSelectedPolicies());
+        Assert.False(choice.IsOpen || _time.IsPaused());
+        Assert.Contains("05:00", _player.Texts());
+    }
+
+    [Fact]
+    public void Before_he_chooses_again_the_player_reads_what_the_last_ones_did()
+    {
+        _policies.SelectPoliciesCards([_world.Get<IPoliciesDataManager>().GetPoliciesCardInfo("trading_policy")!]);
+        EndPeriod();
+        _player.Wait(1);
+        Assert.Contains("What your policies did", _player.Texts());
+        Assert.Contains("No fleet came home, so it brought nothing.", _player.Texts());
+
+        _player.Click("Choose new ones");
+        _player.Wait(0.5);
+        Assert.False(_screens.IsScreenOpened<PoliciesReportScreen>());
+        Assert.True(_screens.IsScreenOpened<PlayerChoosePoliciesScreen>() && _time.IsPaused());
+    }
+
+    [Fact]
+    public void Who_is_too_poor_to_help_reads_why_and_both_answers_let_the_game_go_on()
+    {
+        var me = _world.Get<IWorldPlayersManager>().GetMyPlayerData();
+        var request = AskForHelp();
+        me.Balance = request.PriceForResolved / 2;
+        _player.Wait(1);
+        var card = _screens.GetUIScreen<WorldCountryEventScreen>()!;
+        Assert.True(card.IsOpen && _time.IsPaused() && !card.ResolveButton.IsInteractable);
+        Assert.StartsWith("You have ", card.ResolveButton.Note);
+
+        me.Balance = request.PriceForResolved * 2;
+        _player.Wait(0.2);
+        _player.Click(card.ResolveButton);
+        Assert.Contains("Thank you!", _player.Texts());
+        Assert.Equal(request.PriceForResolved, me.Balance, 0.01);
+        _player.Wait(0.3);
+        _player.Click(card.ContinueButton);
+        _player.Wait(0.2);
+        Assert.False(card.IsOpen || _time.IsPaused());
+
+        AskForHelp();
+        _player.Wait(1);
+        LookIntoMenu();
+        Assert.True(card.IsOpen && _time.IsPaused());
+        _player.Click(card.IgnoreButton);
+        _player.Wait(0.2);
+        Assert.False(card.IsOpen || _time.IsPaused());
+        Assert.Null(_world.Get<IWorldCountriesEventsManager>().GetCurrentStartedWorldCountryEvent());
+    }
+
+    public void Dispose() => _player.Dispose();
+
+    private void EndPeriod() => _policies.UpdatePoliciesTime(_policies.GetLeftTimeUntilToNewPolicies());
+
+    /// <summary>Escape closes nothing here, but the player can always leave the game.</summary>
+    private void LookIntoMenu()
+    {
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+        Assert.True(_screens.IsScreenOpened<MenuScreen>());
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+    }
+
+    private WorldCountryEventData AskForHelp()
+    {
+        var requests = _world.Get<IWorldCountriesEventsManager>();
+        _world.Get<Game.World.IWorldManager>().GetCurrentWorldData()!.TotalTime = 1000;
+        using var mainThread = _player.Program.Loop.Enter();
+        requests.UpdateTimerToStartEvent(10_000);
+        return requests.GetCurrentStartedWorldCountryEvent()!;
+    }
+}

@@ -1,0 +1,21 @@
+using Foundation.Services;
+using Game.Events.Countries;
+using Game.Events.Policies;
+using Game.World.Countries;
+
+namespace Driver;
+
+public static partial class Examples
+{
+    public static WorldCountryEventData WorldCountryEvent(Container services) => new()
+    {
+        EventKey = services.Get<IWorldCountriesEventsDataManager>().GetAllWorldCountriesEventsInfo()[0].Key,
+        CountryOwnerKey = Foreign,
+        PlayerOwnerKey = services.Get<IWorldCountriesManager>().GetCountryOwner(Foreign)!.Key,
+        RewardRelations = 12,
+        PriceForResolved = 80,
+    };
+
+    public static IReadOnlyList<WorldPoliceReportData> PolicyReports(Container services) =>
+        [.. services.Get<IPoliciesDataManager>().GetAllPoliciesCardsInfo().Take(3).Select(card => new WorldPoliceReportData(card.Key, "It brought 12.5$ more than usual."))];
+}

@@ -1,0 +1,138 @@
+using Game.Configuration.Keys;
+using Game.Economy.Money;
+using Game.Events.Policies;
+using Game.Military.Armies;
+using Game.Session;
+using Game.World.Effects;
+using Game.World.Records;
+using Worlds;
+
+namespace Game.Tests.Events;
+
+public sealed class PoliciesTests : IClassFixture<PaperGame>, IDisposable
+{
+    private const string Miracle = "economic_miracle_policy";
+    private const string CallUp = "call_up_policy";
+
+    private readonly PaperGame _game;
+    private PlayedWorld _world;
+
+    public PoliciesTests(PaperGame game)
+    {
+        _game = game;
+        game.MakeWorld();
+        _world = new PlayedWorld(game);
+    }
+
+    private PlayerData Me => _game.World.Player!;
+    private IWorldPoliciesManager Policies => _world.Get<IWorldPoliciesManager>();
+    private double Income => _world.Get<IGameplayEconomyManager>().GetPlayerIncome(Me);
+    private float Period => _game.Program.Get<IPoliciesDataManager>().GetPoliciesRefreshTimeSeconds();
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void A_new_player_chooses_after_the_first_period_and_nothing_goes_on_until_he_has()
+    {
+        var ends = 0;
+        Policies.OnActivatedPolicesTimeOut += () => ends++;
+        _world.Play(Period - 5);
+        Assert.Equal((0, false), (ends, Policies.IsWaitingForChoice));
+
+        _world.Play(Period * 2);
+        Assert.Equal((1, true), (ends, Policies.IsWaitingForChoice));
+        Assert.Empty(_world.Get<IWorldPolicesReportsManager>().GetCurrentProcessingReports());
+
+        Choose(Miracle);
+        Assert.False(Policies.IsWaitingForChoice);
+        Assert.Equal(Period, Policies.GetLeftTimeUntilToNewPolicies());
+    }
+
+    [Fact]
+    public void A_card_counts_as_often_as_it_was_chosen_also_after_a_load_and_leaves_nothing_behind()
+    {
+        var usual = Income;
+        Choose(Miracle, Miracle);
+        Assert.Equal(usual * 1.24, Income, 0.01);
+
+        _world.Play(10);
+        var left = Policies.GetLeftTimeUntilToNewPolicies();
+        _world = _world.LoadAgain();
+        Assert.Equal(usual * 1.24, Income, 0.01);
+        Assert.Equal(left, Policies.GetLeftTimeUntilToNewPolicies(), 0.5);
+
+        // Whoever chooses early gives the old ones back.
+        Choose(Miracle);
+        Assert.Equal(usual * 1.12, Income, 0.01);
+
+        _world.Play(Period + 1);
+        Assert.Equal(usual, Income, 0.01);
+        Assert.Empty(Policies.GetCurrentPlayerSelectedPolicies());
+    }
+
+    [Fact]
+    public void The_report_counts_the_whole_period_whenever_the_game_was_saved()
+    {
+        var usual = Income;
+        Choose(Miracle, CallUp, "trading_policy");
+        _world.Play(Period / 2);
+        _world = _world.LoadAgain();
+        _world.Play(Period / 2 + 5);
+        Assert.True(Policies.IsWaitingForChoice);
+
+        // He leaves before he has read it, and the choice waits for him.
+        _world = _world.LoadAgain();
+        Assert.True(Policies.IsWaitingForChoice);
+
+        var reports = _world.Get<IWorldPolicesReportsManager>().GetCurrentProcessingReports();
+        Assert.Equal([Miracle, CallUp, "trading_policy"], reports.Select(report => report.PoliceKey));
+        var earned = double.Parse(reports[0].ReportText.Split("brought ")[1].Split('$')[0], System.Globalization.CultureInfo.InvariantCulture);
+        Assert.Equal(usual * 0.12 * Period, earned, usual * 0.12 * 10);
+        Assert.Contains("enlisted", reports[1].ReportText);
+        Assert.Contains("No fleet came home", reports[2].ReportText);
+    }
+
+    [Fact]
+    public void A_call_up_makes_room_in_the_armies_as_long_as_it_lasts()
+    {
+        var usual = CountRoom();
+        Choose(CallUp);
+        Assert.InRange(CountRoom(), usual * 1.14, usual * 1.17);
+
+        _world.Play(Period + 1);
+        Assert.Equal(usual, CountRoom());
+    }
+
+    [Fact]
+    public void During_a_lesson_the_time_of_the_policies_stands_still()
+    {
+        Choose(Miracle);
+        _world.Get<IServicesValidatorProvider>().DisableTutorialInterruptServices();
+        _world.Play(Period + 1);
+        Assert.Equal(Period, Policies.GetLeftTimeUntilToNewPolicies());
+
+        _world.Get<IServicesValidatorProvider>().EnableTutorialInterruptServices();
+        _world.Play(Period + 1);
+        Assert.True(Policies.IsWaitingForChoice);
+    }
+
+    /// <summary>Each gives and takes: what changes nothing would be a card that lies.</summary>
+    [Fact]
+    public void Every_card_can_be_chosen_and_withdrawn_without_a_trace()
+    {
+        var store = _world.Get<IWorldModificatorsManager>();
+        foreach (var card in _game.Program.Get<IPoliciesDataManager>().GetAllPoliciesCardsInfo())
+        {
+            var before = card.Modificators.Select(modificator => store.GetModificators(Me.Key, modificator.Tags).Count).ToList();
+            Choose(card.Key);
+            Assert.Equal(before.Select(count => count + 1), card.Modificators.Select(modificator => store.GetModificators(Me.Key, modificator.Tags).Count));
+            Choose();
+            Assert.Equal(before, card.Modificators.Select(modificator => store.GetModificators(Me.Key, modificator.Tags).Count));
+        }
+    }
+
+    private int CountRoom() => _world.Get<IWorldArmyManager>().GetPlayerTotalAllArmiesMergeData(Me).Sum(army => army.MaxCount);
+
+    private void Choose(params string[] keys) =>
+        Policies.SelectPoliciesCards([.. keys.Select(key => _game.Program.Get<IPoliciesDataManager>().GetPoliciesCardInfo(key)!)]);
+}
