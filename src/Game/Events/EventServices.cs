@@ -14,7 +14,8 @@ public static class EventServices
     {
         services.AddPolicies();
         services.Add<WorldCountriesEventsManager>().AsAll();
-        services.Add<NoNewsAndQuests>().AsAll();
+        services.Add<WorldNewsManager>().AsAll();
+        services.Add<NoQuests>().AsAll();
         services.Add<NoStory>().AsAll();
         return services;
     }
@@ -35,10 +36,7 @@ public static class EventServices
         services.Add<FriendsWorldPoliceReportHandler>().As<BaseWorldPoliceReportHandler>();
     }
 
-    private sealed class NoNewsAndQuests :
-        IWorldNewsManager,
-        IWorldQuestsManager,
-        ITimedEventsService
+    private sealed class NoQuests : IWorldQuestsManager, ITimedEventsService
     {
         public void Init() { }
     }

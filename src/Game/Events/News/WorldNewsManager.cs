@@ -1,0 +1,65 @@
+using Foundation.Services;
+
+namespace Game.Events.News;
+
+/// <summary>What the world talks about. It forgets all when a game ends.</summary>
+public interface IWorldNewsManager
+{
+    event Action<BreakingNewsData>? OnAddedNewNews;
+
+    void Init();
+
+    /// <summary>Whoever does something that others should hear of tells it here. The same thing told twice on one day is heard once.</summary>
+    void AddNews(BreakingNewsData news);
+
+    /// <returns>The oldest first.</returns>
+    List<BreakingNewsData> GetAllNews();
+
+    /// <summary>The newest of those that concern the player.</summary>
+    /// <returns>The oldest first.</returns>
+    List<BreakingNewsData> GetLastNews(int count);
+
+    /// <inheritdoc cref="GetLastNews(int)"/>
+    List<BreakingNewsData> GetLastNews(int count, BreakingNewsType newsType);
+}
+
+/// <inheritdoc cref="IWorldNewsManager"/>
+public sealed class WorldNewsManager : IWorldNewsManager
+{
+    /// <summary>Nobody scrolls back farther, and a game may run for days.</summary>
+    internal const int Most = 200;
+
+    private readonly List<BreakingNewsData> _allWorldNews = [];
+
+    public event Action<BreakingNewsData>? OnAddedNewNews;
+
+    public void Init() => _allWorldNews.Clear();
+
+    public void AddNews(BreakingNewsData news)
+    {
+        if (_allWorldNews.Exists(known => IsSame(known, news)))
+            return;
+
+        if (_allWorldNews.Count == Most)
+            _allWorldNews.RemoveAt(0);
+
+        _allWorldNews.Add(news);
+        OnAddedNewNews.Tell(news);
+    }
+
+    public List<BreakingNewsData> GetAllNews() => [.. _allWorldNews];
+
+    public List<BreakingNewsData> GetLastNews(int count) => Last(count, static _ => true);
+
+    public List<BreakingNewsData> GetLastNews(int count, BreakingNewsType newsType) => Last(count, news => news.GetNewsType() == newsType);
+
+    private static bool IsSame(BreakingNewsData one, BreakingNewsData other) =>
+        one.GetType() == other.GetType()
+        && one.GetNewsType() == other.GetNewsType()
+        && one.OwnerNewsCountryKey == other.OwnerNewsCountryKey
+        && one.TargetNewsCountryKey == other.TargetNewsCountryKey
+        && one.Date.Date == other.Date.Date;
+
+    private List<BreakingNewsData> Last(int count, Func<BreakingNewsData, bool> isAsked) =>
+        [.. _allWorldNews.AsEnumerable().Reverse().Where(news => news.IsPlayer && isAsked(news)).Take(count).OrderBy(news => news.Date)];
+}
