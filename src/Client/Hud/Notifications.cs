@@ -109,7 +109,7 @@ public sealed class NotificationView : Component
             Name = "Notification",
             Padding = new Edges(20, 12, 12, 12),
             Children = [new Row { Gap = 14, Children = [view.TextField, view.CloseButton] }],
-            Components = [view],
+            Components = [view, new ComesUnasked()],
         };
     }
 

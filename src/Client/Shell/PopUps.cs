@@ -73,9 +73,14 @@ public abstract class BasePopUp : Component, IPopUp
         var card = Compose();
         place.Add(card);
         if (IsInFront)
+        {
             place.Add(new InFront { Moved = card });
+        }
         else
+        {
             place.Add(new Appearing());
+            place.Add(new ComesUnasked());
+        }
 
         if (HoldsTime)
             place.Add(new TimeHold());

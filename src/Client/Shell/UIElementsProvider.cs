@@ -1,6 +1,7 @@
 using Client.Hud;
 using Engine.Display;
 using Engine.Screens;
+using Engine.Widgets;
 using Foundation.Time;
 using Game.Progress.Tutorial;
 
@@ -20,21 +21,22 @@ public interface IUIElementsProvider
     /// For news that must not disturb: ends when nothing else is open and no lesson runs. Of several who wait, one finds the view free, and the
     /// next waits until he has closed again.
     /// </summary>
-    /// <remarks>
-    /// What opens then comes between two clicks of the player, and takes none before he can have seen it. The same goes for
-    /// <see cref="WaitUntilMapSeen"/>.
-    /// </remarks>
+    /// <remarks>What opens then comes between two clicks of the player, and he is let see it. The same goes for <see cref="WaitUntilMapSeen"/>.</remarks>
     Task WaitUntilFree(CancellationToken token = default);
 
     /// <summary>The same for news that may come while small cards lie over the map.</summary>
     Task WaitUntilMapSeen(CancellationToken token = default);
+
+    /// <summary>
+    /// For what opens over everything at its own time, such as the end of a battle: it takes no clicks and no keys before the player can have
+    /// seen it. Whoever has waited until the view was free needs no more. Small cards have <see cref="ComesUnasked"/>.
+    /// </summary>
+    void LetSee();
 }
 
 /// <inheritdoc cref="IUIElementsProvider"/>
 public sealed class UIElementsProvider : IUIElementsProvider
 {
-    private const float SecondsToSee = 0.3f;
-
     private IGameplayScreensManager _screens = null!;
     private IGameplayPopUpsManager _popUps = null!;
     private ITutorialService _tutorial = null!;
@@ -56,6 +58,8 @@ public sealed class UIElementsProvider : IUIElementsProvider
 
     public Task WaitUntilMapSeen(CancellationToken token = default) => WaitUntil(() => IsMapSeen, token);
 
+    public void LetSee() => LetSeeInFront().Forget();
+
     public IReadOnlyList<IScreen> GetAllOpenedScreens() => _screens.AllOpenedScreens;
 
     public IReadOnlyList<BasePopUp> GetAllActivePopups() => _popUps.AllOpenedPopUps;
@@ -67,17 +71,17 @@ public sealed class UIElementsProvider : IUIElementsProvider
             await Frames.Until(() => isFree() && !_stage.Pointer.IsPressing, token);
         while (!isFree());
 
-        LetSee().Forget();
+        LetSee();
     }
 
-    private async Task LetSee()
+    private async Task LetSeeInFront()
     {
         _stage.IsDeaf = true;
         await Frames.Next();
 
         // Some who waited have nothing to show any more.
         if (_foreground.Top is not null)
-            await Delay.Real(SecondsToSee);
+            await Delay.Real(ComesUnasked.SecondsToSee);
 
         _stage.IsDeaf = false;
     }

@@ -48,6 +48,7 @@ public sealed class NoticeCard : Button
         (Look, Width, Padding) = (Calm, 370, new Edges(20, 14));
         Add(new Row { Gap = 16, Children = [IconImage, new Column { Grow = 1, Gap = 2, Children = [TitleText, AboutText, Bar] }] });
         Add(new Appearing());
+        Add(new ComesUnasked());
         Add(new Warning(this));
     }
 

@@ -48,6 +48,9 @@ public partial class Widget : SceneObject
     /// <summary>Whether it stands in the pointer's way, seen or unseen. A press ends at the front-most one that does.</summary>
     public bool CatchesPointer { get; set; }
 
+    /// <summary>Whether the pointer goes through it and everything on it, to what lies behind.</summary>
+    public bool IsPassedThrough { get; set { if (field != value) { field = value; Redraw(); } } }
+
     /// <summary>Whether what lies below it ends at its rectangle.</summary>
     public bool Clips { get; set { if (field != value) { field = value; ForgetPictures(this); GroupChanged(); } } }
 

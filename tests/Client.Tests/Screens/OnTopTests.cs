@@ -224,6 +224,32 @@ public sealed class OnTopTests : IDisposable
     }
 
     [Fact]
+    public void A_small_card_lets_the_click_through_that_was_meant_for_what_lay_there_before()
+    {
+        var (behind, card) = (0, 0);
+        _behind.OnClick += () => behind++;
+        var notice = new NoticeCard { Anchors = Anchors.BottomLeft };
+        notice.OnClick += () => card++;
+        _player.Frame();
+        _player.MoveTo(_behind);
+        _behind.Parent!.Add(notice);
+        _player.Frame();
+
+        ClickWhereItIs();
+        Assert.Equal((1, 0), (behind, card));
+
+        _player.Wait(0.3);
+        ClickWhereItIs();
+        Assert.Equal((1, 1), (behind, card));
+
+        void ClickWhereItIs()
+        {
+            _player.Frame(listen: () => _player.Stage.Pointer.Press(PointerButton.Left, _player.Stage.Keyboard));
+            _player.Frame(listen: () => _player.Stage.Pointer.Release(PointerButton.Left));
+        }
+    }
+
+    [Fact]
     public void During_a_lesson_only_its_own_screens_open()
     {
         var rules = new TutorialScreenRules();

@@ -267,10 +267,12 @@ public sealed class GameOverOpener : Component
     private IGameManager _game = null!;
     private IGameplayScreensManager _screens = null!;
     private IGameplayPopUpsManager _popUps = null!;
+    private IUIElementsProvider _view = null!;
     private MainThreadDispatcher _dispatcher = null!;
 
-    public void Construct(IGameManager game, IGameplayScreensManager screens, IGameplayPopUpsManager popUps, MainThreadDispatcher dispatcher) =>
-        (_game, _screens, _popUps, _dispatcher) = (game, screens, popUps, dispatcher);
+    public void Construct(
+        IGameManager game, IGameplayScreensManager screens, IGameplayPopUpsManager popUps, IUIElementsProvider view, MainThreadDispatcher dispatcher) =>
+        (_game, _screens, _popUps, _view, _dispatcher) = (game, screens, popUps, view, dispatcher);
 
     protected override void WhenCreated()
     {
@@ -295,6 +297,7 @@ public sealed class GameOverOpener : Component
         await Frames.Until(() => !_dispatcher.HasWork, Owner.WhileAlive);
         _popUps.CloseAllPopUps();
         _screens.CloseAllScreens();
+        _view.LetSee();
         _screens.ShowGameOverScreen(isWin);
     }
 }

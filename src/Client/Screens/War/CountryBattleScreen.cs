@@ -36,6 +36,7 @@ public sealed class CountryBattleScreen : GameScreen
     private IGameplayScreensManager _screens = null!;
     private IGameplayPopUpsManager _popUps = null!;
     private ITutorialService _tutorial = null!;
+    private IUIElementsProvider _view = null!;
     private WorldSources _world = null!;
     private (IGameCountryData Attacker, IGameCountryData Defender, bool IsLiberation) _war;
     private bool _isFighting;
@@ -50,6 +51,7 @@ public sealed class CountryBattleScreen : GameScreen
         IGameplayScreensManager screens,
         IGameplayPopUpsManager popUps,
         ITutorialService tutorial,
+        IUIElementsProvider view,
         WorldSources world)
     {
         _wars = wars;
@@ -60,6 +62,7 @@ public sealed class CountryBattleScreen : GameScreen
         _screens = screens;
         _popUps = popUps;
         _tutorial = tutorial;
+        _view = view;
         _world = world;
     }
 
@@ -153,6 +156,7 @@ public sealed class CountryBattleScreen : GameScreen
 
     private void ShowResult(CountriesBattleResultData battle)
     {
+        _view.LetSee();
         if (battle.AttackCountryBattleResult.IsWin)
             _screens.ShowCountryWinBattleScreen(battle);
         else
