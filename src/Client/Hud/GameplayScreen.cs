@@ -29,7 +29,7 @@ public sealed class GameplayScreen : GameScreen
         Offset = new Vector2(-24, -100),
         Width = 372,
         Gap = 20,
-        Children = [new CountriesExplorationPanel()],
+        Children = [new CountriesExplorationPanel(), MilitaryWarningPanel.Compose()],
         Components = [new IncomeBoostPanel()],
     };
 
@@ -49,7 +49,14 @@ public sealed class GameplayScreen : GameScreen
             CurrentPlayerGamePoliciesInfoPanelView.Compose(),
             HomeButtons.Compose(),
             Notices,
-            WorldMapLayersButtonsController.Compose(),
+            new Row
+            {
+                Anchors = Anchors.BottomEdge,
+                Margin = new Edges(24, 0, 24, 20),
+                Gap = 16,
+                Along = Alignment.Fill,
+                Children = [BottomBreakinNewsPanel.Compose(), WorldMapLayersButtonsController.Compose()],
+            },
             SavingSign.Compose(),
         ],
     };

@@ -24,8 +24,6 @@ public sealed class WorldMapLayersButtonsController : Component
         var controller = new WorldMapLayersButtonsController();
         return new Panel
         {
-            Anchors = Anchors.BottomRight,
-            Offset = new Vector2(-24, 20),
             Height = 56,
             Padding = new Edges(7, 0),
             Children = [new Row { Gap = 8, Children = [.. controller._layerButtons] }],

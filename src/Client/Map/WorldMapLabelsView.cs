@@ -37,7 +37,7 @@ public sealed class WorldMapLabelsView : CountryMarksView<CountryName>
         mark.Owner = owner == mark.Country!.Name ? "" : owner;
 
         var isEmpire = World.Players.GetPlayerData(country.BaseOwnerPlayerKey)?.ColonizedCountriesKeys.Count > ColoniesOfEmpire;
-        mark.Zooms = isEmpire ? EveryDistance : MiddleDistance;
+        mark.Zooms = isEmpire || IsAtWar(country) ? EveryDistance : MiddleDistance;
         if (!isEmpire)
             return;
 

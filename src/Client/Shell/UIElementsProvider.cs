@@ -21,7 +21,7 @@ public interface IUIElementsProvider
     /// For news that must not disturb: ends when nothing else is open and no lesson runs. Of several who wait, one finds the view free, and the
     /// next waits until he has closed again.
     /// </summary>
-    /// <remarks>What opens then comes between two clicks of the player, and he is let see it. The same goes for <see cref="WaitUntilMapSeen"/>.</remarks>
+    /// <remarks>What opens then is safe from clicks that were meant for something else, as after <see cref="LetSee"/>.</remarks>
     Task WaitUntilFree(CancellationToken token = default);
 
     /// <summary>The same for news that may come while small cards lie over the map.</summary>

@@ -14,6 +14,7 @@ public static class Theme
     public static readonly Colour Gold = Colour.Parse("#E8B54A");
     public static readonly Colour Good = Colour.Parse("#5FC38F");
     public static readonly Colour Bad = Colour.Parse("#E2685F");
+    public static readonly Colour Warning = Colour.Parse("#E8975A");
     public static readonly Colour Info = Colour.Parse("#5B9BE6");
 
     /// <summary>Letters on gold.</summary>

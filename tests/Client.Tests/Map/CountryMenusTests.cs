@@ -19,7 +19,6 @@ public sealed class CountryMenusTests : IClassFixture<PaperGame>, IDisposable
     private readonly IWorldMapCountriesCapitalsView _capitals = StandIn.For<IWorldMapCountriesCapitalsView>();
     private readonly IWorldUnitsAttackManager _units = StandIn.For<IWorldUnitsAttackManager>();
     private readonly IWarZoneManager _warZone = StandIn.For<IWarZoneManager>();
-    private readonly IWorldWarManager _wars = StandIn.For<IWorldWarManager>();
     private readonly IWorldExploringCountriesManager _explorations = StandIn.For<IWorldExploringCountriesManager>();
     private readonly List<string> _opened = [];
     private readonly List<string> _refused = [];
@@ -45,7 +44,7 @@ public sealed class CountryMenusTests : IClassFixture<PaperGame>, IDisposable
         StandIn.Answer(_warZone, nameof(_warZone.CanInteractWith), _ => true);
         var validator = new CountryMapInteractionValidator();
         _menus.Construct(
-            World.Map, mouse, _capitals, screens, _world.Get<IWorldCountriesManager>(), _world.Get<IWorldPlayersManager>(), _explorations, _wars, _warZone, _units, validator);
+            World.Map, mouse, _capitals, screens, _world.Get<IWorldCountriesManager>(), _world.Get<IWorldPlayersManager>(), _explorations, _warZone, _units, validator);
         _menus.Initialize();
         _menus.OnRefused += (country, reason) => _refused.Add($"{country.Key} {reason}");
     }
@@ -94,19 +93,14 @@ public sealed class CountryMenusTests : IClassFixture<PaperGame>, IDisposable
         StandIn.Answer(_units, "get_" + nameof(_units.IsWorldUnitStartAttack), _ => false);
         Click(Home, button: PointerButton.Right);
         Click(Home, isDouble: true, PointerButton.Middle);
-        StandIn.Answer(_wars, nameof(_wars.IsCountryInvolvedInBattle), country => country[0] is "italy_country");
+        StandIn.Answer(_warZone, nameof(_warZone.CanInteractWith), country => ((IGameCountryData)country[0]!).Key != "italy_country");
         StandIn.Answer(_explorations, nameof(_explorations.IsPlayerExploringCountryInProcessing), country => country[0] is "france_country");
         Click("italy_country");
+        Click("italy_country", isDouble: true);
         Click("france_country", isDouble: true);
 
-        Assert.Equal(["italy_country COUNTRY_CARD/battle_there", "france_country COUNTRY_CARD/explorers_there"], _refused);
-
-        StandIn.Answer(_warZone, nameof(_warZone.CanInteractWith), _ => false);
-        Click(Home);
+        Assert.Equal(["italy_country COUNTRY_CARD/battle_there", "italy_country COUNTRY_CARD/battle_there", "france_country COUNTRY_CARD/explorers_there"], _refused);
         Assert.Empty(_opened);
-
-        Click(Home, isDouble: true);
-        Assert.Single(_opened);
     }
 
     [Theory]

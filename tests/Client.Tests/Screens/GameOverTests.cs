@@ -80,6 +80,7 @@ public sealed class GameOverTests : IDisposable
         var exit = _screens.GetScreen<GameOverResultScreen>()!.MainMenuButton;
         Assert.False(exit.Interactable);
 
+        _player.Wait(0.35);
         _player.Press(Key.Escape);
         _player.Wait(0.3);
         Assert.True(exit.Interactable);

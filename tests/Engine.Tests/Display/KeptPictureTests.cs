@@ -63,6 +63,21 @@ public sealed class KeptPictureTests : IDisposable
         Assert.Equal(before, _back.Paintings);
     }
 
+    [Fact]
+    public void What_slides_out_from_behind_an_edge_is_seen_whole()
+    {
+        var last = new Block(SKColors.Green) { Width = 50, Height = 50, Offset = new Vector2(60, 0), Anchors = Anchors.Left };
+        var sliding = new Widget { Width = 110, Height = 50, Anchors = Anchors.Left, Children = [new Block(SKColors.Red) { Width = 50, Height = 50, Anchors = Anchors.Left }, last] };
+        _player.Program.Scenes.Active!.Add(new Canvas { Children = [new Widget { Width = 400, Height = 50, Anchors = Anchors.Centre, Clips = true, Children = [sliding] }] });
+        for (var way = 400; way > 200; way -= 4)
+        {
+            sliding.Offset = new Vector2(way, 0);
+            _player.Frame();
+        }
+
+        Assert.Equal(SKColors.Green, ColourAt(last));
+    }
+
     private void Glide()
     {
         for (var i = 0; i < 5; i++)

@@ -24,7 +24,6 @@ public sealed class CountryMenus : BaseDisposableEventSubscriber, IInitializable
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
     private IWorldExploringCountriesManager _explorations = null!;
-    private IWorldWarManager _wars = null!;
     private IWarZoneManager _warZone = null!;
     private IWorldUnitsAttackManager _units = null!;
     private ICountryMapInteractionValidator _validator = null!;
@@ -40,7 +39,6 @@ public sealed class CountryMenus : BaseDisposableEventSubscriber, IInitializable
         IWorldCountriesManager countries,
         IWorldPlayersManager players,
         IWorldExploringCountriesManager explorations,
-        IWorldWarManager wars,
         IWarZoneManager warZone,
         IWorldUnitsAttackManager units,
         ICountryMapInteractionValidator validator)
@@ -52,7 +50,6 @@ public sealed class CountryMenus : BaseDisposableEventSubscriber, IInitializable
         _countries = countries;
         _players = players;
         _explorations = explorations;
-        _wars = wars;
         _warZone = warZone;
         _units = units;
         _validator = validator;
@@ -84,7 +81,7 @@ public sealed class CountryMenus : BaseDisposableEventSubscriber, IInitializable
 
     private void Visit(int countryIndex, int regionIndex, int buttonIndex)
     {
-        if (IsFree(buttonIndex) && Find(countryIndex) is { } country && _warZone.CanInteractWith(country))
+        if (IsFree(buttonIndex) && Find(countryIndex) is { } country)
             ShowCountryMenu(country, skipVisitPanel: false);
     }
 
@@ -119,17 +116,23 @@ public sealed class CountryMenus : BaseDisposableEventSubscriber, IInitializable
     }
 
     private string? WhyNot(IGameCountryData country) =>
-        _wars.IsCountryInvolvedInBattle(country.Key) ? Terms.BattleThere
+        !_warZone.CanInteractWith(country) ? Terms.BattleThere
         : _explorations.IsPlayerExploringCountryInProcessing(country.Key) ? Terms.ExplorersThere
         : !_validator.CanInteractWithCountry(country.Key) ? Terms.LessonElsewhere
         : null;
 
     private void OpenCircleMenu(CountryCitylWorldMark mark)
     {
-        if (_units.IsWorldUnitStartAttack || _countries.GetCountryGameData(mark.CountryKey) is not { } country || !_warZone.CanInteractWith(country))
+        if (_units.IsWorldUnitStartAttack || _countries.GetCountryGameData(mark.CountryKey) is not { } country)
             return;
 
         _screens.CloseCountryVisitPanel();
+        if (!_warZone.CanInteractWith(country))
+        {
+            OnRefused?.Invoke(country, Terms.BattleThere);
+            return;
+        }
+
         mark.ShowOrHideCircleMenu();
     }
 

@@ -16,6 +16,7 @@ public abstract class CountryMarksView<TMark> : BaseWorldMapView
     where TMark : MapMark
 {
     private readonly Dictionary<string, TMark> _marks = [];
+    private readonly List<string> _atWar = [];
 
     /// <summary>All marks stand on it, so that they can be hidden at once.</summary>
     protected SceneObject Marks { get; } = new();
@@ -51,6 +52,22 @@ public abstract class CountryMarksView<TMark> : BaseWorldMapView
         World.Relations?.OnRelationChanged += ChangeRelation;
     }
 
+    /// <summary>War is near: its mark is seen before others, also where the player doesn't know the country yet.</summary>
+    public void BeginWar(string countryKey)
+    {
+        _atWar.Add(countryKey);
+        Update(World.Countries.GetCountryData(countryKey));
+    }
+
+    /// <summary>Call it once for each <see cref="BeginWar"/>: a country may be in several wars.</summary>
+    public void EndWar(string countryKey)
+    {
+        _atWar.Remove(countryKey);
+        Update(World.Countries.GetCountryData(countryKey));
+    }
+
+    protected bool IsAtWar(PlayerCountryData country) => _atWar.Contains(country.Key);
+
     protected TMark? Find(string countryKey) => _marks.GetValueOrDefault(countryKey);
 
     protected abstract TMark Compose(IGameCountryData country, MapCountry place);
@@ -60,8 +77,9 @@ public abstract class CountryMarksView<TMark> : BaseWorldMapView
     {
         var me = World.Me;
         var isMine = me.IsPlayerCountry(country.Key);
-        mark.Rank = isMine || IsHostile(country) ? MapRank.First : MapRank.Usual;
-        if (isMine || me.IsCountryExplored(country.Key))
+        var isAtWar = IsAtWar(country);
+        mark.Rank = isMine || isAtWar || IsHostile(country) ? MapRank.First : MapRank.Usual;
+        if (isMine || isAtWar || me.IsCountryExplored(country.Key))
             mark.Show();
         else
             mark.Hide();

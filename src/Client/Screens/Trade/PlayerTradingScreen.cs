@@ -23,11 +23,6 @@ public sealed class PlayerTradingScreen : Column
     private const float ActionWidth = 150;
     private const float CellGap = 18;
 
-    private static readonly ControlLook FilterLook = ButtonLook.Menu with
-    {
-        Height = 32, Text = Text.Button with { Size = 17 }, Padding = new Edges(14, 0), Ink = Theme.Muted,
-    };
-
     private static readonly Fact<PlayerData, string?> WhyNothing = new("TradingMissionEmptyPanel", WhyNothingIsOffered, News.Trade | News.Explored);
     private static readonly Fact<PlayerData, bool> HasOffers = new(
         "TradingMissionsAnyOffered", (world, me) => WhyNothingIsOffered(world, me) is null, News.Trade | News.Explored);
@@ -123,7 +118,7 @@ public sealed class PlayerTradingScreen : Column
 
     private Toggle Filter(string term, Widget list)
     {
-        var button = new Toggle { Term = term, Look = FilterLook, Group = _filters };
+        var button = new Toggle { Term = term, Look = ButtonLook.Filter, Group = _filters };
         button.OnValueChanged += isOn => list.Active = isOn;
         return button;
     }

@@ -22,3 +22,14 @@ public sealed partial class GameplayScreensManager
 
     public void ShowCountryLoseBattleScreen(CountriesBattleResultData battle) => Show<CountryWarLoseBattleScreen>(screen => screen.Init(battle));
 }
+
+public partial interface IGameplayPopUpsManager
+{
+    /// <summary>A newer warning takes the place of the one that is open.</summary>
+    void ShowMilitaryWarningPopUp(MilitaryWarningArgs warning);
+}
+
+public sealed partial class GameplayPopUpsManager
+{
+    public void ShowMilitaryWarningPopUp(MilitaryWarningArgs warning) => Show<MilitaryWarningPopUp>(popUp => popUp.Init(warning));
+}

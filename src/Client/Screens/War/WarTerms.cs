@@ -10,6 +10,15 @@ public static partial class Terms
     public const string RocketSystems = "WAR/rocket_systems";
     public const string AirDefences = "WAR/air_defences";
 
+    // Somebody prepares to attack the player
+    public const string AttackAhead = "WAR/attack_ahead";
+    public const string AttackAheadText = "WAR/attack_ahead_text";
+    public const string AttackExpectedIn = "WAR/attack_expected_in";
+    public const string Attacker = "WAR/attacker";
+    public const string Target = "WAR/target";
+    public const string MoreWarnings = "WAR/more_warnings";
+    public const string FewerWarnings = "WAR/fewer_warnings";
+
     // Before the war
     public const string ForecastWin = "WAR/forecast_win";
     public const string ForecastLose = "WAR/forecast_lose";

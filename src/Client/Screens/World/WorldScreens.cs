@@ -11,6 +11,8 @@ public partial interface IGameplayScreensManager
     void ShowWorldChartScreen();
 
     void ShowWorldCountryEventScreen(WorldCountryEventData request);
+
+    void ShowNewsScreen();
 }
 
 public sealed partial class GameplayScreensManager
@@ -20,6 +22,8 @@ public sealed partial class GameplayScreensManager
     public void ShowWorldChartScreen() => Show<WorldChartScreen>(screen => screen.Init());
 
     public void ShowWorldCountryEventScreen(WorldCountryEventData request) => Show<WorldCountryEventScreen>(screen => screen.Init(request));
+
+    public void ShowNewsScreen() => Show<NewsScreen>(screen => screen.Init());
 }
 
 public partial interface IGameplayPopUpsManager

@@ -35,4 +35,16 @@ public static partial class Terms
     public const string AllCountries = "WORLD/all_countries";
     public const string YouHold = "WORLD/you_hold";
     public const string Place = "WORLD/place";
+
+    public const string News = "NEWS/news";
+    public const string AboutNews = "NEWS/about";
+    public const string BreakingNews = "NEWS/breaking";
+    public const string AllNews = "NEWS/all";
+    public const string MilitaryNews = "NEWS/military";
+    public const string CultureNews = "Culture_name";
+    public const string BusinessNews = "Business_name";
+    public const string NewsOfYou = "NEWS/of_you";
+    public const string NewsOfAll = "NEWS/of_all";
+    public const string NoNews = "NEWS/none";
+    public const string NoNewsOfYou = "NEWS/none_of_you";
 }

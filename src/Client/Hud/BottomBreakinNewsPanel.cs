@@ -1,0 +1,170 @@
+using System.Numerics;
+using Client.Map;
+using Client.Shell;
+using Client.Views.Facts;
+using Client.Widgets;
+using Engine.Objects;
+using Engine.Widgets;
+using Foundation.Time;
+using Game.Events.News;
+
+namespace Client.Hud;
+
+/// <summary>
+/// Runs the news of the world through a line at the foot of the map, one after the other. Without news only the way to all of them is left.
+/// </summary>
+public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
+{
+    /// <summary>What is older has been overtaken by the world. The list of all news still has it.</summary>
+    private const int MostWaiting = 5;
+
+    private const float SecondsBetween = 1;
+
+    // What concerns the player stops where he reads it at a glance.
+    private const float SecondsIn = 2;
+    private const float SecondsStill = 5;
+    private const float SecondsOut = 1;
+
+    /// <summary>Units in a second, as fast as one reads along.</summary>
+    private const float Pace = 150;
+
+    private readonly List<BreakingNewsData> _waiting = [];
+    private readonly Queue<BreakingNewsData> _urgent = new();
+    private readonly BrakingNewsViewItem _item = new();
+    private readonly Button _shown;
+    private readonly Widget _line;
+    private IWorldNewsManager _news = null!;
+    private IWorldMapViewsManager _map = null!;
+    private WorldSources _world = null!;
+    private Clock _clock = null!;
+    private float _sinceLast;
+    private float _time;
+
+    private BottomBreakinNewsPanel()
+    {
+        _shown = new Button
+        {
+            Anchors = Anchors.Left,
+            Look = ButtonLook.Plain with { Height = 42 },
+            Padding = new Edges(10, 0),
+            Active = false,
+            Children = [_item],
+            Components = [new ComesUnasked()],
+        };
+        _shown.OnClick += ShowPlace;
+        _line = new Widget { Grow = 1, Height = 42, Clips = true, Active = false, Children = [_shown] };
+    }
+
+    public Button NewsButton { get; } = new() { Term = Terms.BreakingNews, Look = ButtonLook.Plain with { Text = Text.Caption, Ink = Theme.Gold, Height = 42, Padding = new Edges(12, 0) } };
+
+    public void Construct(
+        IWorldNewsManager news, IWorldMapViewsManager map, IGameplayScreensManager screens, WorldSources world, Clock clock)
+    {
+        (_news, _map, _world, _clock) = (news, map, world, clock);
+        NewsButton.OnClick += screens.ShowNewsScreen;
+    }
+
+    public static Widget Compose()
+    {
+        var panel = new BottomBreakinNewsPanel();
+        return new Panel
+        {
+            Height = 56,
+            Padding = new Edges(7, 0),
+            Children = [new Row { Gap = 10, Children = [panel.NewsButton, panel._line] }],
+            Components = [panel],
+        };
+    }
+
+    /// <summary>Goes on to the next news once there is time for it.</summary>
+    /// <param name="seconds">Of game time: nothing new comes in a pause.</param>
+    public void UpdateNewsView(float seconds)
+    {
+        if (_shown.Active)
+            return;
+
+        _sinceLast += seconds;
+        if (_sinceLast < SecondsBetween || seconds <= 0)
+            return;
+
+        if (_urgent.TryDequeue(out var next))
+        {
+            Show(next);
+        }
+        else if (_waiting.Count > 0)
+        {
+            next = _waiting[0];
+            _waiting.RemoveAt(0);
+            Show(next);
+        }
+        else
+        {
+            Open(false);
+        }
+    }
+
+    protected override void SubscribeToEvents() => _news.OnAddedNewNews += Keep;
+
+    protected override void UnsubscribeFromEvents() => _news.OnAddedNewNews -= Keep;
+
+    protected override void EachFrame()
+    {
+        if (_shown.Active)
+            Move(_clock.UnscaledDeltaTime);
+        else
+            UpdateNewsView(_clock.DeltaTime);
+    }
+
+    private void Keep(BreakingNewsData news)
+    {
+        if (news is { IsPlayer: true } and WarningBreakingNewsData)
+        {
+            _urgent.Enqueue(news);
+            return;
+        }
+
+        _waiting.Add(news);
+        if (_waiting.Count > MostWaiting)
+            _waiting.RemoveAt(Math.Max(_waiting.FindIndex(waiting => !waiting.IsPlayer), 0));
+    }
+
+    private void Show(BreakingNewsData news)
+    {
+        (_sinceLast, _time) = (0, 0);
+        Open(true);
+        _shown.Active = true;
+        _item.News.Init(news);
+        _line.LayoutNow();
+        Move(0);
+    }
+
+    private void Move(float seconds)
+    {
+        _time += seconds;
+        var (start, end) = (_line.Size.X, -_shown.Size.X);
+        if (_item.News.Data!.IsPlayer)
+        {
+            var (arriving, leaving) = (Math.Min(_time / SecondsIn, 1), Math.Max((_time - SecondsIn - SecondsStill) / SecondsOut, 0));
+            MoveTo(start * (1 - arriving) * (1 - arriving) + end * leaving * leaving, leaving >= 1);
+        }
+        else
+        {
+            var way = start - _time * Pace;
+            MoveTo(way, way <= end);
+        }
+    }
+
+    private void MoveTo(float way, bool hasLeft)
+    {
+        _shown.Offset = new Vector2(way, 0);
+        _shown.Active = !hasLeft;
+    }
+
+    private void Open(bool isOpen) => (_line.Active, ((Widget)Owner).Grow) = (isOpen, isOpen ? 1 : 0);
+
+    private void ShowPlace()
+    {
+        if (_item.News.Data is { } news && NewsFacts.Place.Read(_world, news) is { } country)
+            _map.FlyToCountry(country.Name);
+    }
+}

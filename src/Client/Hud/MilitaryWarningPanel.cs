@@ -1,0 +1,208 @@
+using Client.Map;
+using Client.Screens.War;
+using Client.Shell;
+using Client.Views;
+using Client.Views.Facts;
+using Client.Widgets;
+using Engine.Motion;
+using Engine.Objects;
+using Engine.Widgets;
+using Foundation.Time;
+using Foundation.Values;
+using Game.Events.News;
+using Game.Military.War;
+using Game.World.Countries;
+
+namespace Client.Hud;
+
+/// <summary>
+/// Keeps a card beside the map for each attack on the player that is being prepared, with the time that is left. The first two are always
+/// seen, the others fold out.
+/// </summary>
+public sealed class MilitaryWarningPanel : BaseManagerWithEvents
+{
+    /// <summary>Game time from the warning to the attack.</summary>
+    private const double WarningLifetime = 60;
+
+    private const double FadeDuration = 0.5;
+    private const int AlwaysSeen = 2;
+
+    private readonly List<Warning> _warnings = [];
+    private IWorldNewsManager _news = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IWorldWarManager _wars = null!;
+    private IGameplayScreensManager _screens = null!;
+    private IGameplayPopUpsManager _popUps = null!;
+    private IUIElementsProvider _view = null!;
+    private IWorldMapViewsManager _map = null!;
+    private WorldSources _world = null!;
+    private Tweens _tweens = null!;
+    private Clock _clock = null!;
+    private WorldMapLabelsView? _names;
+    private bool _isOpen;
+
+    private MilitaryWarningPanel() => MoreButton.OnClick += () =>
+    {
+        _isOpen = !_isOpen;
+        Arrange();
+    };
+
+    /// <summary>Says how many warnings don't show, and folds them out and in.</summary>
+    public Button MoreButton { get; } = new() { Look = ButtonLook.Secondary, Active = false };
+
+    public void Construct(
+        IWorldNewsManager news,
+        IWorldCountriesManager countries,
+        IWorldWarManager wars,
+        IGameplayScreensManager screens,
+        IGameplayPopUpsManager popUps,
+        IUIElementsProvider view,
+        IWorldMapViewsManager map,
+        WorldSources world,
+        Tweens tweens,
+        Clock clock)
+    {
+        _news = news;
+        _countries = countries;
+        _wars = wars;
+        _screens = screens;
+        _popUps = popUps;
+        _view = view;
+        _map = map;
+        _world = world;
+        _tweens = tweens;
+        _clock = clock;
+    }
+
+    public static Widget Compose()
+    {
+        var panel = new MilitaryWarningPanel();
+        return new Column { Gap = 12, Across = Alignment.Fill, Children = [panel.MoreButton], Components = [panel] };
+    }
+
+    protected override void SubscribeToEvents()
+    {
+        _news.OnAddedNewNews += HandleNewNews;
+        _wars.OnCompletedCountryBattle += EndWarning;
+    }
+
+    protected override void UnsubscribeFromEvents()
+    {
+        _news.OnAddedNewNews -= HandleNewNews;
+        _wars.OnCompletedCountryBattle -= EndWarning;
+    }
+
+    protected override void WhenStarted()
+    {
+        _names = _map.GetWorldMapView<WorldMapLabelsView>();
+        Arrange();
+    }
+
+    protected override void EachFrame() => UpdateWarningTimers();
+
+    private void UpdateWarningTimers()
+    {
+        for (var i = _warnings.Count - 1; i >= 0; i--)
+            if (_warnings[i].SecondsLeft(_clock) <= 0)
+                RemoveWarning(_warnings[i]);
+            else
+                _warnings[i].ShowTime(_clock, _world);
+    }
+
+    private void HandleNewNews(BreakingNewsData news)
+    {
+        // Beneath a sheet nobody has taken the old ones away.
+        UpdateWarningTimers();
+        if (news is WarningBreakingNewsData { IsPlayer: true } && Find(news.OwnerNewsCountryKey, news.TargetNewsCountryKey) is null
+            && _countries.GetCountryGameData(news.OwnerNewsCountryKey) is { } attacker
+            && _countries.GetCountryGameData(news.TargetNewsCountryKey) is { } defender)
+            ShowWarning(new MilitaryWarningArgs(attacker, defender, () => Visit(attacker).Forget(), () => Visit(defender).Forget()));
+    }
+
+    private void ShowWarning(MilitaryWarningArgs args)
+    {
+        var warning = new Warning(args, _clock.Time + WarningLifetime);
+        warning.Card.TitleText.Text = _world.Say(
+            Terms.AttackAhead, CountryFacts.Name.Read(_world, args.AttackerData), CountryFacts.Name.Read(_world, args.DefenderData));
+        warning.ShowTime(_clock, _world);
+        warning.Card.OnClick += args.DefenderHyperLink;
+        _warnings.Add(warning);
+        _names?.BeginWar(args.AttackerData.Key);
+        _names?.BeginWar(args.DefenderData.Key);
+        Owner.Add(warning.Card);
+        Arrange();
+        _tweens.Shake(warning.Card, 0.04f).InRealTime().Link(warning.Card);
+        ShowMilitaryWarningPopup(warning).Forget();
+    }
+
+    private async Task ShowMilitaryWarningPopup(Warning warning)
+    {
+        // Who fights for his home has other worries.
+        await Frames.Until(() => !_wars.IsCountryInvolvedInBattle(_world.Me.BaseCountryKey), Owner.WhileAlive);
+        await _view.WaitUntilMapSeen(Owner.WhileAlive);
+
+        // The player may have been away for longer than the attacker needed.
+        if (_warnings.Contains(warning) && warning.SecondsLeft(_clock) > 0)
+            _popUps.ShowMilitaryWarningPopUp(warning.Args);
+    }
+
+    private async Task Visit(IGameCountryData country)
+    {
+        await _screens.CloseAllCountryScreens();
+        _screens.ShowCountryMenuScreen(country);
+    }
+
+    private void EndWarning(CountriesBattleResultData battle)
+    {
+        if (Find(battle.AttackCountryBattleResult.MainCountry.Key, battle.DefenceCountryBattleResult.MainCountry.Key) is { } warning)
+            RemoveWarning(warning);
+    }
+
+    private void RemoveWarning(Warning warning)
+    {
+        _warnings.Remove(warning);
+        _names?.EndWar(warning.Args.AttackerData.Key);
+        _names?.EndWar(warning.Args.DefenderData.Key);
+        _tweens.Fade(warning.Card, 0, FadeDuration).InRealTime().Link(warning.Card).OnComplete(() =>
+        {
+            warning.Card.Destroy();
+            Arrange();
+        });
+    }
+
+    private Warning? Find(string attackerKey, string defenderKey) =>
+        _warnings.Find(warning => warning.Args.AttackerData.Key == attackerKey && warning.Args.DefenderData.Key == defenderKey);
+
+    private void Arrange()
+    {
+        // Empty, it would still keep the cards below it at a distance.
+        Owner.Active = _warnings.Count > 0;
+        for (var i = 0; i < _warnings.Count; i++)
+            _warnings[i].Card.Active = _isOpen || i < AlwaysSeen;
+
+        MoreButton.Active = _warnings.Count > AlwaysSeen;
+        MoreButton.ChildIndex = int.MaxValue;
+        MoreButton.Caption = _isOpen ? _world.Say(Terms.FewerWarnings) : _world.Say(Terms.MoreWarnings, Figures.Whole(_warnings.Count - AlwaysSeen));
+    }
+
+    private sealed class Warning(MilitaryWarningArgs args, double end)
+    {
+        private int _shownSeconds = -1;
+
+        public MilitaryWarningArgs Args => args;
+
+        public NoticeCard Card { get; } = new() { IsAlarm = true, IconImage = { Picture = new Picture("icons/crossed-swords") } };
+
+        public double SecondsLeft(Clock clock) => end - clock.Time;
+
+        public void ShowTime(Clock clock, WorldSources world)
+        {
+            var seconds = (int)Math.Ceiling(SecondsLeft(clock));
+            if (seconds == _shownSeconds)
+                return;
+
+            _shownSeconds = seconds;
+            Card.AboutText.Text = world.Say(Terms.AttackExpectedIn, Figures.Clock(seconds));
+        }
+    }
+}

@@ -1,0 +1,65 @@
+using Engine.Widgets;
+using Foundation.Values;
+using Game.Events.News;
+using Game.Texts;
+using Game.World.Countries;
+
+namespace Client.Views.Facts;
+
+/// <summary>What can be said about something that the world talks about.</summary>
+public static class NewsFacts
+{
+    /// <summary>So many ways there are to tell the same: the news run all the time.</summary>
+    private const int Wordings = 6;
+
+    /// <summary>Who has done it.</summary>
+    public static readonly Fact<BreakingNewsData, IGameCountryData?> Owner = new(
+        "NewsOwner", (world, news) => world.Countries.GetCountryGameData(news.OwnerNewsCountryKey));
+
+    /// <summary>To whom. None where a country did something at home.</summary>
+    public static readonly Fact<BreakingNewsData, IGameCountryData?> Target = new(
+        "NewsTarget",
+        (world, news) => IsAtHome(news) ? null : world.Countries.GetCountryGameData(news.TargetNewsCountryKey));
+
+    /// <summary>Where the player should look.</summary>
+    public static readonly Fact<BreakingNewsData, IGameCountryData?> Place = new(
+        "NewsPlace", (world, news) => Target.Read(world, news) ?? Owner.Read(world, news));
+
+    /// <summary>What stands between the two names: has taken</summary>
+    public static readonly Fact<BreakingNewsData, string?> Action = new("NewsAction", ActionOf);
+
+    /// <summary>Red for conquests, orange for those to come.</summary>
+    public static readonly Fact<BreakingNewsData, Colour?> Colour = new("NewsColour", (_, news) => news switch
+    {
+        IColonizedCountryBreakingNewsData => Theme.Bad,
+        IWarningCountryBreakingNewsData => Theme.Warning,
+        _ => null,
+    });
+
+    /// <summary>Turkey has taken Georgia</summary>
+    public static readonly Fact<BreakingNewsData, string?> Sentence = new("BreakingNewsMessageTextView", (world, news) => string.Join(
+        ' ',
+        new[] { NameOf(world, Owner.Read(world, news)), ActionOf(world, news), NameOf(world, Target.Read(world, news)) }.Where(part => part is { Length: > 0 })));
+
+    public static readonly Fact<BreakingNewsData, string?> Date = new("BreakingNewsDateTextView", (world, news) => world.Texts.GetShortDate(news.Date));
+
+    private static bool IsAtHome(BreakingNewsData news) => news.TargetNewsCountryKey.Length == 0 || news.TargetNewsCountryKey == news.OwnerNewsCountryKey;
+
+    private static string? NameOf(WorldSources world, IGameCountryData? country) => country is null ? null : CountryFacts.Name.Read(world, country);
+
+    private static string? ActionOf(WorldSources world, BreakingNewsData news) => news switch
+    {
+        IColonizedCountryBreakingNewsData => world.Say(Vary("colonized", news)),
+        IWarningCountryBreakingNewsData => world.Say(Vary("prepare attack against", news)),
+        ICountryUpgradeSpheresOfInfluenceBreakingNewsData { SpheresOfInfluenceType: var sphere } => world.Say(
+            Vary(IsAtHome(news) ? "upgraded self" : "upgraded", news), world.Texts.GetSphereOfInfluenceName(sphere.ToString())?.ToLowerInvariant()),
+        _ => null,
+    };
+
+    /// <summary>The same news is always told in the same words.</summary>
+    private static string Vary(string term, BreakingNewsData news)
+    {
+        var wording = (uint)HashCode.Combine(news.OwnerNewsCountryKey, news.TargetNewsCountryKey, news.Date) % Wordings;
+        return wording == 0 ? term : $"{term} {wording + 1}";
+    }
+}

@@ -1,0 +1,137 @@
+using Client.Hud;
+using Client.Map;
+using Client.Screens.War;
+using Client.Screens.World;
+using Client.Views.Facts;
+using Client.Widgets;
+using Driver;
+using Engine.Widgets;
+using Foundation.Time;
+using Game.Events.News;
+using Game.Influence;
+using Game.Session;
+
+namespace Client.Tests.Screens;
+
+/// <summary>A player of France hears what the world does.</summary>
+public sealed class NewsTests : IDisposable
+{
+    private readonly Player _player = new(1920, 1080);
+
+    public NewsTests() => _player.StartWorld();
+
+    private string? Line => _player.FindAll<BrakingNewsViewItem>().SingleOrDefault(item => item.ActiveInHierarchy)?.News.Data?.OwnerNewsCountryKey;
+
+    public void Dispose() => _player.Dispose();
+
+    [Fact]
+    public void Danger_is_told_first_and_a_click_on_news_leads_there()
+    {
+        Tell<ColonizedCountryBreakingNewsData>("turkey", "georgia");
+        Tell<ColonizedCountryBreakingNewsData>("egypt", "sudan");
+        Tell<WarningBreakingNewsData>("spain", "france", isMine: true);
+        _player.Wait(0.5);
+        _player.Click("Continue");
+        _player.Until(() => Line != null);
+        Assert.Equal("spain_country", Line);
+
+        _player.Until(() => Line == "turkey_country");
+        _player.Wait(4);
+        _player.Click("Georgia");
+        _player.Wait(3);
+        var map = _player.Find<GameMap>()!;
+        Assert.Equal("georgia_country", map.World.CountryAt(map.Camera.ToMap(_player.Stage.Size / 2))?.Key);
+
+        _player.Until(() => Line == "egypt_country");
+        _player.Until(() => Line == null);
+    }
+
+    [Fact]
+    public void Each_attack_on_the_player_stops_the_game_once_and_stays_in_sight_until_it_comes()
+    {
+        Tell<WarningBreakingNewsData>("turkey", "georgia");
+        Tell<WarningBreakingNewsData>("spain", "france", isMine: true);
+        Tell<WarningBreakingNewsData>("italy", "france", isMine: true);
+        foreach (var attacker in new[] { "Spain", "Italy" })
+        {
+            _player.Wait(0.5);
+            Assert.True(Get<IGameTimeManager>().IsTimePaused());
+            Assert.Contains($"{attacker} prepares to attack France", _player.FindAll<PopUpCard>().Single().TitleText.Text);
+            _player.Click("Continue");
+        }
+
+        _player.Wait(0.5);
+        Assert.False(Get<IGameTimeManager>().IsTimePaused());
+        Get<IWorldMapViewsManager>().FlyToCountry("France", 0.3f);
+        _player.Wait(50);
+        Assert.True(IsNamed("Spain") && IsNamed("Italy"));
+        Assert.Equal(2, Cards());
+        _player.Until(() => Cards() == 0);
+        _player.Until(() => !IsNamed("Spain"));
+
+        bool IsNamed(string country) => _player.FindAll<CountryName>().Any(name => name.Country!.Name == country && name.ActiveInHierarchy);
+
+        int Cards() => _player.FindAll<NoticeCard>().Count(card => card.IsAlarm && card.ActiveInHierarchy);
+    }
+
+    [Fact]
+    public void The_list_of_all_news_grows_while_it_is_read_and_shows_one_kind_if_asked()
+    {
+        Tell<ColonizedCountryBreakingNewsData>("turkey", "georgia");
+        _player.Click("Breaking news");
+        _player.Wait(0.3);
+        Tell<ColonizedCountryBreakingNewsData>("spain", "portugal", isMine: true);
+        Tell(new CountryUpgradeSpheresOfInfluenceBreakingNewsData { SpheresOfInfluenceType = SphereOfInfluenceType.Religion }, "egypt", "egypt", isMine: false);
+        _player.Wait(0.3);
+        Assert.Equal((3, 1), Shown());
+
+        _player.Click("Religion");
+        _player.Wait(0.3);
+        Assert.Equal((1, 0), Shown());
+        Assert.Contains("Egypt", _player.Texts());
+
+        _player.Click("Culture");
+        _player.Wait(0.3);
+        Assert.Equal((0, 0), Shown());
+
+        (int Lines, int Cards) Shown() => (
+            _player.FindAll<BrakingNewsViewItem>().Count(item => item.ActiveInHierarchy), _player.FindAll<NewsBlockViewItem>().Count(card => card.ActiveInHierarchy));
+    }
+
+    [Fact]
+    public void News_are_told_in_many_words_and_never_in_none()
+    {
+        var world = Get<WorldSources>();
+        foreach (var make in new Func<BreakingNewsData>[]
+        {
+            () => new ColonizedCountryBreakingNewsData(),
+            () => new WarningBreakingNewsData(),
+            () => new CountryUpgradeSpheresOfInfluenceBreakingNewsData { SpheresOfInfluenceType = SphereOfInfluenceType.Culture },
+        })
+        {
+            foreach (var target in new[] { "spain_country", "france_country" })
+            {
+                var told = Enumerable.Range(0, 200).Select(day =>
+                {
+                    var news = make();
+                    (news.OwnerNewsCountryKey, news.TargetNewsCountryKey, news.Date) = ("france_country", target, new DateTime(2031, 1, 1).AddDays(day));
+                    return NewsFacts.Sentence.Read(world, news)!;
+                }).Distinct().ToList();
+
+                Assert.Equal(6, told.Count);
+                Assert.All(told, sentence => Assert.DoesNotMatch("[0-9{]", sentence));
+            }
+        }
+    }
+
+    private T Get<T>() where T : class => _player.Program.Scenes.Active!.Container.Get<T>();
+
+    private void Tell<T>(string owner, string target, bool isMine = false) where T : BreakingNewsData, new() => Tell(new T(), owner, target, isMine);
+
+    private void Tell(BreakingNewsData news, string owner, string target, bool isMine)
+    {
+        (news.OwnerNewsCountryKey, news.TargetNewsCountryKey, news.IsPlayer) = (owner + "_country", target + "_country", isMine);
+        news.Date = Get<IGameDateService>().GetCurrentDate();
+        Get<IWorldNewsManager>().AddNews(news);
+    }
+}
