@@ -13,12 +13,8 @@ public static class InfluenceServices
         services.Add<SphereOfInfluenceBenefitService>().AsAll();
         services.Add<WorldRevoltManager>().AsAll();
         services.Add<CountrySphereOfInfluenceUpgradeShopItemHandler>().AsAll();
-        services.Add<NoRewards>().AsAll();
+        services.Add<WorldShereOfInfluenceCountriesProvincesHandler>().AsAll();
+        services.Add<SphereOfInfluenceRewards>().AsAll();
         return services;
-    }
-
-    private sealed class NoRewards : ISphereOfInfluenceRewards, IStandIn
-    {
-        public void UpdateRewardsMarksTimeActive(float seconds) { }
     }
 }

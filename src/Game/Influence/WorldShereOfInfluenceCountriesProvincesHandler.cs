@@ -1,0 +1,176 @@
+using System.Numerics;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+using Geography;
+
+namespace Game.Influence;
+
+/// <summary>Whom the people of a province follow.</summary>
+/// <param name="PlayerOwnerKey">Empty as long as they follow nobody.</param>
+/// <param name="SpreadValue">How firmly they do, from 0 to 1.</param>
+public readonly record struct CountryProvinceSphereOfInfluenceData(int WorldProvinceIndex, string PlayerOwnerKey, float SpreadValue);
+
+/// <summary>
+/// Knows whom each province follows. Followers are counted by countries; a share of its people is shown as that share of its provinces.
+/// </summary>
+public interface IWorldShereOfInfluenceCountriesProvincesHandler : IWorldSphereOfInfluenceHandler
+{
+    /// <summary>As things stand now, in the order of the map.</summary>
+    /// <returns>Nothing for a country that isn't on the map.</returns>
+    ReadOnlySpan<CountryProvinceSphereOfInfluenceData> GetCountryProvinces(string countryKey);
+
+    /// <summary>The provinces of a country that follow a player.</summary>
+    List<CountryProvinceSphereOfInfluenceData> GetCountryProvincesByPlayerOwnerKey(string countryKey, string playerOwnerKey);
+}
+
+/// <inheritdoc cref="IWorldShereOfInfluenceCountriesProvincesHandler"/>
+public sealed class WorldShereOfInfluenceCountriesProvincesHandler : IWorldShereOfInfluenceCountriesProvincesHandler, IDisposable
+{
+    /// <summary>
+    /// Where a faith begins is worth seeing: the first followers fill a province, however few they are, but no more than this share of a small
+    /// country.
+    /// </summary>
+    private const float Beginning = 0.2f;
+
+    /// <summary>How much of a faith is on its way in or out: 0 would draw a hard line around it.</summary>
+    private const float Softness = 0.6f;
+
+    private readonly Dictionary<string, CountryProvinces> _countries = [];
+    private readonly List<(string Owner, float Share)> _faiths = [];
+    private Lazy<WorldMap> _map = null!;
+    private IWorldCountriesManager _worldCountries = null!;
+    private IWorldPlayersManager _players = null!;
+    private IWorldSphereOfInfluenceManager? _manager;
+
+    public void Construct(Lazy<WorldMap> map, IWorldCountriesManager countries, IWorldPlayersManager players) =>
+        (_map, _worldCountries, _players) = (map, countries, players);
+
+    public void Init(IWorldSphereOfInfluenceManager manager)
+    {
+        Dispose();
+        _manager = manager;
+        _manager.OnUpdatedSphereOfInfluenceFollowersInCountry += Forget;
+    }
+
+    public void Dispose()
+    {
+        _manager?.OnUpdatedSphereOfInfluenceFollowersInCountry -= Forget;
+        _countries.Clear();
+    }
+
+    public ReadOnlySpan<CountryProvinceSphereOfInfluenceData> GetCountryProvinces(string countryKey)
+    {
+        if (_manager is null)
+            return [];
+
+        if (!_countries.TryGetValue(countryKey, out var country))
+        {
+            if (_map.Value.FindByKey(countryKey) is not { } place)
+                return [];
+
+            country = _countries[countryKey] = new CountryProvinces(place);
+        }
+
+        // Only a few of the countries that have changed are ever looked at.
+        if (country.IsOld)
+            Divide(country, _manager);
+
+        return country.Provinces;
+    }
+
+    public List<CountryProvinceSphereOfInfluenceData> GetCountryProvincesByPlayerOwnerKey(string countryKey, string playerOwnerKey)
+    {
+        var own = new List<CountryProvinceSphereOfInfluenceData>();
+        foreach (ref readonly var province in GetCountryProvinces(countryKey))
+        {
+            if (province.PlayerOwnerKey == playerOwnerKey)
+                own.Add(province);
+        }
+
+        return own;
+    }
+
+    private void Forget(
+        IWorldSphereOfInfluenceManager manager, PlayerCountryData country, PlayerCountrySphereOfInfluenceData sphere, int before, int now) =>
+        _countries.GetValueOrDefault(country.Key)?.IsOld = true;
+
+    /// <summary>
+    /// Each faith takes the provinces nearest to where it comes from: a neighbour's spreads from his border, that of the country around its
+    /// capital. The smallest ones choose first, or a large one would leave them nothing but far corners.
+    /// </summary>
+    private void Divide(CountryProvinces country, IWorldSphereOfInfluenceManager manager)
+    {
+        country.IsOld = false;
+        country.Clear();
+        if (_worldCountries.GetCountryData(country.Place.Key) is not { CurrentPopulation: > 0 and var people } data)
+            return;
+
+        _faiths.Clear();
+        foreach (var sphere in manager.GetTargetCountrySpheresOfInfluence(data))
+        {
+            if (sphere.CountFollowers > 0)
+                _faiths.Add((sphere.OwnerKey, Math.Min(sphere.CountFollowers / (float)people, 1)));
+        }
+
+        // Equal ones keep their order, so that nothing flickers between them.
+        _faiths.Sort(static (a, b) => a.Share != b.Share ? a.Share.CompareTo(b.Share) : string.CompareOrdinal(a.Owner, b.Owner));
+        foreach (var (owner, share) in _faiths)
+            country.Spread(owner, share, HomeOf(owner) ?? country.Place);
+    }
+
+    private MapCountry? HomeOf(string player) => _players.GetPlayerData(player) is { } data ? _map.Value.FindByKey(data.BaseCountryKey) : null;
+
+    private sealed class CountryProvinces(MapCountry place)
+    {
+        private readonly CountryProvinceSphereOfInfluenceData[] _provinces = new CountryProvinceSphereOfInfluenceData[place.Provinces.Count];
+        private readonly Dictionary<MapCountry, int[]> _nearest = [];
+
+        public MapCountry Place => place;
+
+        public ReadOnlySpan<CountryProvinceSphereOfInfluenceData> Provinces => _provinces;
+
+        public bool IsOld { get; set; } = true;
+
+        public void Clear()
+        {
+            for (var i = 0; i < _provinces.Length; i++)
+                _provinces[i] = new CountryProvinceSphereOfInfluenceData(place.Provinces[i].WorldIndex, "", 0);
+        }
+
+        /// <summary>Firm near its home, and fading out towards the end: all together it fills as many provinces as its share is worth.</summary>
+        /// <param name="share">Of the country's people, from 0 to 1.</param>
+        public void Spread(string owner, float share, MapCountry home)
+        {
+            var size = Math.Max(share * _provinces.Length, Math.Min(Beginning * _provinces.Length, 1));
+            var fading = 1 + Softness * Math.Min(size, _provinces.Length - size);
+            var end = size + (fading - 1) / 2;
+            var taken = 0;
+            foreach (var i in NearestTo(home))
+            {
+                var value = Math.Min((end - taken) / fading, 1);
+                if (value <= 0)
+                    return;
+
+                // Others keep what is more theirs than his.
+                ref var province = ref _provinces[i];
+                if (province.SpreadValue * 2 >= value)
+                    continue;
+
+                province = province with { PlayerOwnerKey = owner, SpreadValue = value };
+                taken++;
+            }
+        }
+
+        private int[] NearestTo(MapCountry home)
+        {
+            if (_nearest.TryGetValue(home, out var order))
+                return order;
+
+            order = [.. Enumerable.Range(0, _provinces.Length)];
+            var distances = Array.ConvertAll(order, i => Vector2.DistanceSquared(place.Provinces[i].Center, home.CapitalPosition));
+            Array.Sort(distances, order);
+            return _nearest[home] = order;
+        }
+    }
+}
