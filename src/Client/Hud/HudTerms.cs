@@ -6,6 +6,7 @@ public static partial class Terms
     public const string ResourceStore = "HUD/resource_store";
     public const string Political = "HUD/political";
     public const string Religion = "HUD/religion";
+    public const string GiftOfFollowers = "HUD/gift_of_followers";
     public const string Missions = "HUD/missions";
     public const string Pause = "HUD/pause";
     public const string NormalSpeed = "HUD/speed_1";

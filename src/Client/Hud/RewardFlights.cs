@@ -21,6 +21,8 @@ public sealed class LaunchIcon : BaseUIView
 
     public Picture? GetSprite() => Image?.Picture;
 
+    public Colour GetTint() => Image?.Tint ?? Colour.White;
+
     /// <summary>In units of the screen.</summary>
     public Vector2 GetPosition() => (Image ?? (Widget)Owner).ScreenMiddle();
 
@@ -79,7 +81,17 @@ public sealed class LaunchIconController : Component
     /// <param name="iconCount">How many of the icons fly, all at once; -1 for all.</param>
     /// <returns>Ends when the last one has arrived.</returns>
     public Task Launch(int iconCount = -1) =>
-        Task.WhenAll(_launchIcons.Take(iconCount < 0 ? _launchIcons.Count : iconCount).ToList().ConvertAll(LaunchOne));
+        Task.WhenAll(_launchIcons.Take(iconCount < 0 ? _launchIcons.Count : iconCount).ToList().ConvertAll(Launch));
+
+    /// <summary>This one alone, whether it is registered or not. It may be gone while its copy flies.</summary>
+    public Task Launch(LaunchIcon icon)
+    {
+        if (icon.GetSprite() is { } picture)
+            return Fly(picture, icon.GetTint(), icon.GetPosition());
+
+        LoggingSystem.LogError($"No sprite found on {icon.Owner.Name}", LogChannel.UI);
+        return Task.CompletedTask;
+    }
 
     /// <summary>One after the other.</summary>
     /// <param name="delayBetween">Real seconds after each start.</param>
@@ -91,23 +103,14 @@ public sealed class LaunchIconController : Component
             if (!_launchIcons[i].IsAlive)
                 continue;
 
-            LaunchOne(_launchIcons[i]).Forget();
+            Launch(_launchIcons[i]).Forget();
             await Delay.Real(delayBetween, Owner.WhileAlive);
         }
     }
 
     protected override void WhenCreated() => _pool.Initialize();
 
-    private Task LaunchOne(LaunchIcon icon)
-    {
-        if (icon.GetSprite() is { } picture)
-            return Fly(picture, icon.GetPosition());
-
-        LoggingSystem.LogError($"No sprite found on {icon.Owner.Name}", LogChannel.UI);
-        return Task.CompletedTask;
-    }
-
-    private async Task Fly(Picture picture, Vector2 start)
+    private async Task Fly(Picture picture, Colour tint, Vector2 start)
     {
         if (_target is not { IsAlive: true } target || _pool.Pull() is not { } flying)
             return;
@@ -116,7 +119,7 @@ public sealed class LaunchIconController : Component
         try
         {
             copy.SetParent(Owner, keepPlace: false);
-            (copy.Picture, copy.LocalScale, copy.Offset, copy.Active) = (picture, Vector2.One, start, true);
+            (copy.Picture, copy.Tint, copy.LocalScale, copy.Offset, copy.Active) = (picture, tint, Vector2.One, start, true);
             var end = target.ScreenMiddle();
             var bend = start.X > _stage.Size.X / 2 ? -ArcWidth : ArcWidth;
             var middle = (start + end) / 2 + new Vector2(bend, MidPointYDiff);

@@ -18,6 +18,7 @@ public sealed class TopPlayerGameplayMenu : Panel
     private static readonly Edges WayPadding = new(10, 4);
 
     private readonly PlayerView _me = new();
+    private readonly Label _balance;
     private IGameplayScreensManager _screens = null!;
 
     public TopPlayerGameplayMenu()
@@ -26,6 +27,7 @@ public sealed class TopPlayerGameplayMenu : Panel
         var flag = _me.Show(CountryFacts.Flag.Of(PlayerFacts.Home), new Flag { Width = 57, Height = 43 });
         var country = _me.Show(CountryFacts.Name.Of(PlayerFacts.Home), new Label { Style = Text.Heading with { LineHeight = LineHeight } });
         var leader = _me.Show(ContentFacts.LeaderName.Of(PlayerFacts.Leader), new Label { Style = Text.Small });
+        _balance = Balance();
         Add(_me);
         Add(new Row
         {
@@ -37,7 +39,7 @@ public sealed class TopPlayerGameplayMenu : Panel
                     Terms.Dashboards,
                     () => _screens.ShowPlayerDashboardersScreen()),
                 new Divider { Height = 48 },
-                WayTo(new Column { Children = [Balance(), Income()] }, Terms.YourCountries, () => _screens.ShowCountryDashboardPanel()),
+                WayTo(new Column { Children = [_balance, Income()] }, Terms.YourCountries, () => _screens.ShowCountryDashboardPanel()),
                 Counted(PlayerFacts.ArmyPower, Army, Theme.Pale, Terms.ArmyPower),
                 _me.ShowIf(
                     PlayerFacts.Rank,
@@ -49,7 +51,13 @@ public sealed class TopPlayerGameplayMenu : Panel
         });
     }
 
-    public void Construct(IGameplayScreensManager screens) => _screens = screens;
+    public void Construct(IGameplayScreensManager screens, LaunchIconController flights)
+    {
+        _screens = screens;
+
+        // Most of what the player collects is money.
+        flights.SetTarget(_balance);
+    }
 
     /// <summary>The part itself can be pressed. It stands where it stood without that.</summary>
     private static Button WayTo(Widget part, string term, Action open)

@@ -98,8 +98,9 @@ public sealed class CountryName : MapMark
 
     protected override void Paint(Painter painter)
     {
-        var colour = _ground.ColourOf(_country);
-        Draw((int)MathF.Round(LetterHeight * painter.PixelsPerUnit), IsPale(colour) ? Dark : Light);
+        // Where each province has a colour, none is pale, and the letters don't have to change with every one.
+        var isPale = !_ground.ShowsProvinces && IsPale(_ground.ColourOf(_country));
+        Draw((int)MathF.Round(LetterHeight * painter.PixelsPerUnit), isPale ? Dark : Light);
 
         var canvas = painter.Canvas;
         var middle = canvas.TotalMatrix.MapPoint(Size.X / 2, Size.Y / 2);

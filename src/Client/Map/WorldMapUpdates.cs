@@ -1,6 +1,5 @@
 using Client.Map.Layers;
 using Engine.Objects;
-using Foundation.Time;
 using Game.World;
 using Game.World.Countries;
 using Game.World.Players;
@@ -36,16 +35,16 @@ public sealed class WorldMapUpdates : Component
 
         _layers.ShowWorldMapLayer(WorldMapLayer.Default);
         _countries.OnPlayerColonizedCountry += Update;
-        _countries.OnPlayerExploredCountry += UpdateAllLayers;
-        _countries.OnPlayerUnexploredCountry += UpdateAllLayers;
+        _countries.OnPlayerExploredCountry += Update;
+        _countries.OnPlayerUnexploredCountry += Update;
         _colors.OnUpdatedPlayerColor += Update;
     }
 
     protected override void WhenDestroyed()
     {
         _countries.OnPlayerColonizedCountry -= Update;
-        _countries.OnPlayerExploredCountry -= UpdateAllLayers;
-        _countries.OnPlayerUnexploredCountry -= UpdateAllLayers;
+        _countries.OnPlayerExploredCountry -= Update;
+        _countries.OnPlayerUnexploredCountry -= Update;
         _colors.OnUpdatedPlayerColor -= Update;
     }
 
@@ -58,16 +57,21 @@ public sealed class WorldMapUpdates : Component
             Update(home);
     }
 
-    private void UpdateAllLayers(PlayerData player, PlayerCountryData country)
-    {
-        Update(country);
+    private void Update(PlayerData player, PlayerCountryData country) => Update(country);
 
-        // By now the player may win followers there, so the country has something to show.
+    private void Update(PlayerData player, PlayerColorData color)
+    {
+        _countries.GetAllPlayerCountriesData(player.Key).ForEach(Update);
+
+        // Whoever follows him may live anywhere.
         foreach (var layer in _layers.GetAllWorldMapSpheresOfInfluenceSpreadLayersViews())
-            layer.UpdateSpreadCountryView(country, isHardUpdate: true).Forget();
+            layer.UpdateView();
     }
 
-    private void Update(PlayerData player, PlayerColorData color) => _countries.GetAllPlayerCountriesData(player.Key).ForEach(Update);
-
-    private void Update(PlayerCountryData country) => _layers.GetWorldMapDefaultLayerView()?.UpdateWorldMapCountry(country);
+    private void Update(PlayerCountryData country)
+    {
+        _layers.GetWorldMapDefaultLayerView()?.UpdateWorldMapCountry(country);
+        foreach (var layer in _layers.GetAllWorldMapSpheresOfInfluenceSpreadLayersViews())
+            layer.UpdateWorldMapCountry(country);
+    }
 }

@@ -10,6 +10,7 @@ using Engine.Input.Raycasts;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Services;
+using Game.Influence;
 
 namespace Client.Map;
 
@@ -47,7 +48,8 @@ public static class WorldMapViews
             DefaultFillCountryColor = Theme.KnownLand,
             NoExploredFillCountryColor = Theme.UnknownLand,
         };
-        var layers = new WorldMapLayersManager { WorldMapLayersViews = [political] };
+        var faiths = new WorldMapSpheresOfInfluenceSpreadLayerView { TargerSpheresOfInfluenceType = SphereOfInfluenceType.Religion };
+        var layers = new WorldMapLayersManager { WorldMapLayersViews = [political, faiths] };
         var surfaces = new WorldMapCountriesSurfacesView();
         var provinces = new WorldCountriesProvinciesView();
         var outlines = new WorldMapCountriesOutlineView
@@ -63,7 +65,11 @@ public static class WorldMapViews
         var planes = new PlaneMover { Frequency = 4 };
         var ships = new ShipsMover { Frequency = 3, Speed = 1, MaxMovables = 14 };
         var wars = new WorldMapWarView();
-        var views = new WorldMapViewManager { WorldMapViews = [layers, surfaces, provinces, outlines, labels, capitals, travellers, fleets, planes, ships, wars] };
+        var gifts = new WorldMapSpheresOfInfluencesRewardsView();
+        var views = new WorldMapViewManager
+        {
+            WorldMapViews = [layers, surfaces, provinces, outlines, labels, capitals, travellers, fleets, planes, ships, wars, gifts],
+        };
 
         var cursors = new MouseCursorManager
         {
@@ -99,8 +105,8 @@ public static class WorldMapViews
             Name = "Map views",
             Components =
             [
-                views, layers, political, surfaces, provinces, outlines, labels, capitals, travellers, fleets, planes, ships, wars, cursors, countries, edges, controls,
-                raycasters,
+                views, layers, political, faiths, surfaces, provinces, outlines, labels, capitals, travellers, fleets, planes, ships, wars, gifts, cursors, countries,
+                edges, controls, raycasters,
             ],
         };
     }

@@ -36,6 +36,7 @@ public static class Theme
 
     // The map. Players' colours, which stand in the data, lie between known and unknown land
     public static readonly Colour KnownLand = Colour.Parse("#D6DDE7");
+    public static readonly Colour QuietLand = Colour.Parse("#76828F");
     public static readonly Colour UnknownLand = Colour.Parse("#3C4758");
     public static readonly Colour BareLand = Colour.Parse("#27364A");
     public static readonly Colour Border = Colour.Parse("#0B1622");

@@ -24,7 +24,8 @@ internal sealed class BorderInk
         var near = Math.Clamp((pixelsPerUnit / screenScale - 4) / 8, 0, 1);
         _strength = 0.5f + 0.42f * near;
         _width = Math.Max(1, 1.3f * screenScale);
-        _innerStrength = isAboutProvinces ? 0.4f : 0.3f * Math.Clamp((pixelsPerUnit / screenScale - NearEnough) / 20, 0, 1);
+        var (strongest, first, way) = isAboutProvinces ? (0.4f, 10, 30) : (0.3f, NearEnough, 20);
+        _innerStrength = strongest * Math.Clamp((pixelsPerUnit / screenScale - first) / way, 0, 1);
         _innerWidth = Math.Max(0.8f, 0.9f * screenScale);
         Reach = _width / 2 + 0.5f;
         SmallestLake = SmallestLakeOnScreen * MathF.Pow(screenScale / pixelsPerUnit, 2);

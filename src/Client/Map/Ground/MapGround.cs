@@ -91,6 +91,8 @@ public sealed class MapGround : Widget
 
     public Colour ColourOf(MapCountry country) => _countries[country.Index];
 
+    public Colour ColourOf(MapProvince province) => _provinces[province.WorldIndex];
+
     /// <summary>Colours a country; the bare land shines through as the colour lets it.</summary>
     public void SetColour(MapCountry country, Colour colour)
     {

@@ -41,4 +41,12 @@ public abstract class BaseCountriesWorldMapLayerView : BaseWorldMapLayerView, IC
     public abstract void UpdateWorldMapCountry(PlayerCountryData? country);
 
     protected abstract Colour GetDefaultCountryFillColor();
+
+    /// <param name="player">None has the colour of land without an owner.</param>
+    protected Colour ColourOf(PlayerColorData? player) => player switch
+    {
+        null => GetDefaultCountryFillColor(),
+        { Hex: var hex } when GameColorsDataManager.HasColor(hex) => GameColorsDataManager.GetPlayerColor(hex),
+        { Hex: var hex } => PlayerSelectColorsDataManager.GetPlayerColor(hex),
+    };
 }

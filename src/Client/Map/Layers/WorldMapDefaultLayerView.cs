@@ -119,16 +119,8 @@ public sealed class WorldMapDefaultLayerView : BaseCountriesWorldMapLayerView, I
         }
     }
 
-    public void SetCountryColor(string countryName, PlayerColorData? playerColor)
-    {
-        var colour = playerColor switch
-        {
-            null => GetDefaultCountryFillColor(),
-            { Hex: var hex } when GameColorsDataManager.HasColor(hex) => GameColorsDataManager.GetPlayerColor(hex),
-            { Hex: var hex } => PlayerSelectColorsDataManager.GetPlayerColor(hex),
-        };
-        SetCountryColor(countryName, colour.WithOpacity(TargetAlpha));
-    }
+    public void SetCountryColor(string countryName, PlayerColorData? playerColor) =>
+        SetCountryColor(countryName, ColourOf(playerColor).WithOpacity(TargetAlpha));
 
     public void SetCountryColor(string countryName, Colour targetColor) => _surfaces.SetCountrySurface(countryName, targetColor);
 

@@ -24,7 +24,7 @@ public interface IWorldMapLayersManager : IWorldMapView
 
     WorldMapLayer CurrentShowWorldMapLayer { get; }
 
-    /// <summary>Draws all layers of a new world, one after the other.</summary>
+    /// <summary>Draws a new world. The other layers follow when somebody looks at them.</summary>
     Task GenerateWorldMapAsync(WorldData worldData);
 
     /// <param name="layer">One that nobody draws hides them all.</param>
@@ -58,9 +58,6 @@ public sealed class WorldMapLayersManager : BaseWorldMapView, IWorldMapLayersMan
     {
         if (GetWorldMapDefaultLayerView() is { } political)
             await political.UpdateWorldMapAsync(worldData);
-
-        foreach (var layer in GetAllWorldMapSpheresOfInfluenceSpreadLayersViews())
-            await layer.GenerateWorldMapAsync(worldData);
     }
 
     public void ShowWorldMapLayer(WorldMapLayer layer)

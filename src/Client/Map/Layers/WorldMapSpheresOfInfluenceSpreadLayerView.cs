@@ -1,0 +1,105 @@
+using Engine.Widgets;
+using Foundation.Values;
+using Game.Influence;
+using Game.World.Countries;
+using Game.World.Records;
+
+namespace Client.Map.Layers;
+
+/// <summary>A layer that shows how far one kind of influence has spread in each country.</summary>
+public interface IWorldMapSpheresOfInfluenceSpreadLayerView : ICountriesWorldMapLayerView
+{
+    SphereOfInfluenceType TargerSpheresOfInfluenceType { get; }
+}
+
+/// <summary>
+/// The map of what people believe: each province in the colour of the player whom it follows, the paler the less firmly it does. While it is
+/// hidden, it only notes which countries have changed.
+/// </summary>
+public sealed class WorldMapSpheresOfInfluenceSpreadLayerView : BaseCountriesWorldMapLayerView, IWorldMapSpheresOfInfluenceSpreadLayerView
+{
+    /// <summary>Nobody sees smaller steps between no faith and a firm one, and each would be painted.</summary>
+    private const float Steps = 16;
+
+    private readonly HashSet<PlayerCountryData> _old = [];
+    private IWorldCountriesProvinciesView _provinces = null!;
+    private IWorldSpheresOfInfluenceProviderManager _spheres = null!;
+    private IWorldShereOfInfluenceCountriesProvincesHandler _faiths = null!;
+    private IWorldSphereOfInfluenceManager? _manager;
+
+    public required SphereOfInfluenceType TargerSpheresOfInfluenceType { get; init; }
+
+    public void Construct(
+        IWorldCountriesProvinciesView provinces,
+        IWorldSpheresOfInfluenceProviderManager spheres,
+        IWorldShereOfInfluenceCountriesProvincesHandler faiths) =>
+        (_provinces, _spheres, _faiths) = (provinces, spheres, faiths);
+
+    public override void Init()
+    {
+        _manager = _spheres.GetWorldSphereOfInfluenceManager(TargerSpheresOfInfluenceType);
+        _manager?.OnUpdatedSphereOfInfluenceFollowersInCountry += Note;
+        UpdateView();
+    }
+
+    public override WorldMapLayer GetWorldMapLayer() => (WorldMapLayer)TargerSpheresOfInfluenceType;
+
+    public override void Show()
+    {
+        base.Show();
+        Paint();
+        _provinces.ShowCountriesProvinciesSurfaces();
+    }
+
+    public override void UpdateView() => WorldCountriesManager.GetAllWorldCountriesData().ForEach(UpdateWorldMapCountry);
+
+    public override void UpdateWorldMapCountry(PlayerCountryData? country)
+    {
+        if (country is not null)
+            _old.Add(country);
+    }
+
+    protected override Colour GetDefaultCountryFillColor() => Theme.QuietLand;
+
+    protected override void EachFrame()
+    {
+        if (IsShowed && _old.Count > 0)
+            Paint();
+    }
+
+    protected override void WhenDestroyed() => _manager?.OnUpdatedSphereOfInfluenceFollowersInCountry -= Note;
+
+    private void Note(IWorldSphereOfInfluenceManager manager, PlayerCountryData country, PlayerCountrySphereOfInfluenceData sphere, int before, int now) =>
+        _old.Add(country);
+
+    private void Paint()
+    {
+        var me = WorldPlayersManager.GetMyPlayerData();
+        foreach (var country in _old)
+        {
+            if (CountriesDataManager.GetCountrySettingsDataByKey(country.Key) is not { Name: var name })
+                continue;
+
+            if (me.IsPlayerCountry(country.Key) || me.IsCountryExplored(country.Key))
+                Paint(country, name);
+            else
+                _provinces.SetCountryAllProvincesSurfaces(name, Theme.UnknownLand);
+        }
+
+        _old.Clear();
+    }
+
+    private void Paint(PlayerCountryData country, string name)
+    {
+        var (owner, colour) = ("", default(Colour));
+        foreach (ref readonly var province in _faiths.GetCountryProvinces(country.Key))
+        {
+            // Neighbours mostly believe the same.
+            if (province.PlayerOwnerKey != owner)
+                (owner, colour) = (province.PlayerOwnerKey, ColourOf(WorldPlayersManager.GetPlayerData(province.PlayerOwnerKey)?.Color));
+
+            var strength = MathF.Ceiling(province.SpreadValue * Steps) / Steps;
+            _provinces.SetCountryProvinceSurface(name, province.WorldProvinceIndex, GetDefaultCountryFillColor().Towards(colour, strength));
+        }
+    }
+}

@@ -1,0 +1,111 @@
+using System.Numerics;
+using Client.Hud;
+using Client.Views.Economy;
+using Engine.Motion;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Engine.Widgets.Tooltips;
+using Foundation.Time;
+using Foundation.Values;
+using Game.Influence;
+
+namespace Client.Map.Marks;
+
+/// <summary>Lets the gifts of new followers lie on the map. A click takes one: its coins fly to the player's money.</summary>
+public sealed class WorldMapSpheresOfInfluencesRewardsView : BaseWorldMapView
+{
+    private const float FarthestZoom = 0.5f;
+    private const float Rise = 70;
+    private const double RiseSeconds = 1.4;
+
+    private static readonly Picture Coins = new("icons/two-coins");
+    private static readonly TextStyle AmountStyle = Text.Strong with { Colour = Theme.Gold };
+    private static readonly BoxStyle Plate = BoxStyles.Mark with { Radius = 999, Edge = Theme.Gold, EdgeWidth = 2 };
+    private static readonly ControlLook Look = new()
+    {
+        Normal = Plate,
+        Hovered = Plate with { Fill = Theme.Hover },
+        Pressed = Plate with { Fill = Theme.Well },
+    };
+
+    private readonly Dictionary<GameSphereOfInfluenceWorldMapRewardData, MapMark> _marks = [];
+    private ISphereOfInfluenceRewards _rewards = null!;
+    private LaunchIconController _flights = null!;
+    private Tweens _tweens = null!;
+
+    public void Construct(ISphereOfInfluenceRewards rewards, LaunchIconController flights, Tweens tweens) =>
+        (_rewards, _flights, _tweens) = (rewards, flights, tweens);
+
+    public override void Init()
+    {
+        _rewards.OnRewardAppeared += Show;
+        _rewards.OnRewardGone += Remove;
+    }
+
+    protected override void WhenDestroyed()
+    {
+        _rewards.OnRewardAppeared -= Show;
+        _rewards.OnRewardGone -= Remove;
+    }
+
+    private void Show(GameSphereOfInfluenceWorldMapRewardData reward)
+    {
+        var icon = new LaunchIcon();
+        var button = new Button
+        {
+            Look = Look,
+            Width = 44,
+            Height = 44,
+            Children = [new Image { Picture = Coins, Tint = Theme.Gold, Width = 28, Height = 28, Anchors = Anchors.Centre, Components = [icon] }],
+            Components = [new TextTooltip { Term = Terms.GiftOfFollowers }],
+        };
+        var province = WorldMap.World.Provinces[reward.WorldProvinceIndex];
+        var (place, country) = (province.Center, province.Country);
+        button.OnClick += () =>
+        {
+            _flights.Launch(icon).Forget();
+            if (_rewards.Collect(reward))
+                ShowAmount(reward.MoneyReward, place).Forget();
+        };
+        Owner.Add(_marks[reward] = new MapMark
+        {
+            Place = place,
+            AtDepth = MapDepth.Rewards,
+            Country = country,
+
+            // It soon is gone, so it always has room, but it leaves the country's name and the badge of a capital theirs.
+            Rank = MapRank.Home,
+            Pivot = new Vector2(0.5f, place.Y < country.LabelPlace.Position.Y ? 1.5f : -0.5f),
+            Zooms = (0, FarthestZoom),
+            Content = button,
+        });
+    }
+
+    private void Remove(GameSphereOfInfluenceWorldMapRewardData reward)
+    {
+        if (_marks.Remove(reward, out var mark))
+            mark.Destroy();
+    }
+
+    private async Task ShowAmount(double money, Vector2 place)
+    {
+        var amount = new Box
+        {
+            Style = BoxStyles.Mark,
+            Padding = new Edges(10, 3),
+            Anchors = Anchors.Centre,
+            Children = [new Label { Text = $"+{Money.Write(money)}", Style = AmountStyle }],
+        };
+        var mark = new MapMark
+        {
+            Place = place,
+            AtDepth = MapDepth.Rewards,
+            TakesRoom = false,
+            Content = new Widget { Width = 160, Height = 44, Children = [amount] },
+        };
+        Owner.Add(mark);
+        _tweens.MoveAnchored(amount, new Vector2(0, Rise), RiseSeconds).Ease(Ease.OutQuad).InRealTime().Link(mark);
+        await _tweens.Fade(amount, 0, RiseSeconds).Ease(Ease.InQuad).InRealTime().Link(mark).Finished;
+        mark.Destroy();
+    }
+}

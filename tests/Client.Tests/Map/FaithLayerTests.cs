@@ -1,0 +1,83 @@
+using Client.Hud;
+using Client.Map;
+using Client.Map.Layers;
+using Driver;
+using Engine.Widgets;
+using Foundation.Values;
+using Game.Influence;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Client.Tests.Map;
+
+public sealed class FaithLayerTests : IDisposable
+{
+    private readonly Player _player = new();
+    private readonly GameMap _map;
+    private readonly PlayerData _me;
+
+    public FaithLayerTests()
+    {
+        _player.StartWorld();
+        _map = _player.Find<GameMap>()!;
+        _me = Get<IWorldPlayersManager>().GetMyPlayerData();
+    }
+
+    public void Dispose() => _player.Dispose();
+
+    [Fact]
+    public void The_map_of_faiths_is_current_when_it_opens_and_stays_so()
+    {
+        var mine = Get<IGameColorsDataManager>().GetPlayerColor(_me.Color!.Hex);
+        Follow("France", 1);
+        _player.Wait(0.1);
+        _player.Click("Religion");
+        _player.Wait(0.1);
+        Assert.All(ColoursIn("France"), colour => Assert.Equal(mine, colour));
+        Assert.All(ColoursIn("Spain"), colour => Assert.Equal(Theme.UnknownLand, colour));
+
+        Get<IWorldCountriesManager>().ExploreCountry(_me.Key, World.Country("Spain").Key);
+        Follow("Spain", 1);
+        Follow("France", 0);
+        _player.Wait(0.1);
+        Assert.All(ColoursIn("Spain"), colour => Assert.Equal(mine, colour));
+        Assert.All(ColoursIn("France"), colour => Assert.Equal(Theme.QuietLand, colour));
+
+        _player.Click("Political");
+        Assert.False(_map.Ground.ShowsProvinces);
+    }
+
+    [Fact]
+    public void A_gift_of_followers_is_taken_with_a_click_and_flies_to_the_money()
+    {
+        Get<ISphereOfInfluenceRewards>().EnableRewardSpheresAlwaysAppear(SphereOfInfluenceType.Religion);
+        Follow("France", 0.1);
+        Get<ISphereOfInfluenceRewards>().DisableRewardSpheresAlwaysAppear();
+        _map.Camera.FlyTo(World.Country("France"), 0, 0.3f);
+        _player.Wait(1);
+
+        var money = _me.Balance;
+        _player.Click(_player.Find<LaunchIcon>()!.Owner.GetInParents<Button>()!);
+        Assert.True(_me.Balance > money + 10);
+
+        var flying = Get<LaunchIconController>().Owner.Children.OfType<Image>().Single(icon => icon.Active);
+        _player.Wait(0.95);
+        Assert.True(flying.ScreenMiddle().X < 700 && flying.ScreenMiddle().Y > 900, "It doesn't arrive at the counter.");
+        _player.Wait(1);
+        Assert.Null(_player.Find<LaunchIcon>());
+    }
+
+    private T Get<T>()
+        where T : class => _map.Scene!.Container.Get<T>();
+
+    private void Follow(string country, double share)
+    {
+        var (religion, data) = (Get<IWorldReligionsManager>(), Get<IWorldCountriesManager>().GetCountryData(World.Country(country).Key)!);
+        religion.AddSphereOfInfluenceToCountry(data.Key, _me.Key);
+        foreach (var sphere in religion.GetTargetCountrySpheresOfInfluence(data))
+            religion.SetCountrySphereOfInfluenceFollowers(data, sphere, sphere.OwnerKey == _me.Key ? (int)(data.CurrentPopulation * share) : 0);
+    }
+
+    private IEnumerable<Colour> ColoursIn(string country) => World.Country(country).Provinces.Select(_map.Ground.ColourOf);
+}
