@@ -203,9 +203,25 @@ internal sealed class TreePainter(DrawingOrder order)
         return true;
     }
 
+    /// <summary>Whether a list shows only a part of it now. All of it may come as soon as somebody scrolls.</summary>
+    private static bool IsCut(Widget widget)
+    {
+        var pixels = widget.PixelsOfRectangle();
+        for (var above = widget.Parent; above is not null; above = above.Parent)
+        {
+            if (above is Widget { Clips: true } frame && !frame.PixelsOfRectangle().Contains(pixels))
+                return true;
+        }
+
+        return false;
+    }
+
     /// <returns>Null when drawing is cheaper, or when a part of the widget lies outside the screen and can't be drawn now.</returns>
     private KeptPicture? Keep(int index, int end)
     {
+        if (IsCut(order.Steps[index].Widget))
+            return null;
+
         var screen = SKRectI.Create(_surface.Size);
         var place = SKRectI.Empty;
         var count = 0;
