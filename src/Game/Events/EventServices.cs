@@ -15,7 +15,10 @@ public static class EventServices
         services.AddPolicies();
         services.Add<WorldCountriesEventsManager>().AsAll();
         services.Add<WorldNewsManager>().AsAll();
-        services.Add<NoQuests>().AsAll();
+        services.Add<WorldColonizedCountriesTasksHandler>().AsAll();
+        services.Add<WorldQuestsManager>().AsAll();
+        services.Add<WorldQuestsHandler>();
+        services.Add<NoTimedEvents>().AsAll();
         services.Add<NoStory>().AsAll();
         return services;
     }
@@ -36,7 +39,7 @@ public static class EventServices
         services.Add<FriendsWorldPoliceReportHandler>().As<BaseWorldPoliceReportHandler>();
     }
 
-    private sealed class NoQuests : IWorldQuestsManager, ITimedEventsService
+    private sealed class NoTimedEvents : ITimedEventsService
     {
         public void Init() { }
     }

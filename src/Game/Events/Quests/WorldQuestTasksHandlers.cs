@@ -1,0 +1,88 @@
+using Foundation.Services;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.Events.Quests;
+
+/// <summary>Judges one kind of tasks against the world.</summary>
+public interface IWorldQuestTasksHandler
+{
+    /// <summary>A task was judged, be it as before or not.</summary>
+    event Action<WorldQuestTaskData>? OnUpdatedQuestTask;
+
+    /// <summary>Begins anew, without tasks.</summary>
+    void Init();
+
+    /// <summary>Judges the task at once, and again whenever the world may have changed it.</summary>
+    void AddQuestTask(WorldQuestTaskData task);
+
+    bool IsQuestTaskCanProcessed(WorldQuestTaskData task);
+}
+
+/// <summary>Countries to hold: done while the player at this computer owns them.</summary>
+public sealed class WorldColonizedCountriesTasksHandler : BaseDisposableEventSubscriber, IWorldQuestTasksHandler, IInitializable
+{
+    private readonly List<WorldQuestTaskData> _tasks = [];
+
+    private IWorldCountriesManager _countries = null!;
+    private IWorldPlayersManager _players = null!;
+
+    public event Action<WorldQuestTaskData>? OnUpdatedQuestTask;
+
+    public void Construct(IWorldCountriesManager countries, IWorldPlayersManager players) => (_countries, _players) = (countries, players);
+
+    public void Initialize() => EnsureSubscribed();
+
+    public void Init() => _tasks.Clear();
+
+    public void AddQuestTask(WorldQuestTaskData task)
+    {
+        _tasks.Add(task);
+        if (_countries.GetCountryData(TargetOf(task)) is { } country)
+            Judge(task, country.CurrentOwnerPlayerKey == _players.GetMyPlayerData().Key);
+    }
+
+    public bool IsQuestTaskCanProcessed(WorldQuestTaskData task) => task.Task is IColonizeCountryQuestTaskData;
+
+    protected override void SubscribeToEvents()
+    {
+        _countries.OnPlayerColonizedCountry += JudgeTaken;
+        _countries.OnPlayerLostCountry += JudgeLost;
+    }
+
+    protected override void UnsubscribeFromEvents()
+    {
+        _countries.OnPlayerColonizedCountry -= JudgeTaken;
+        _countries.OnPlayerLostCountry -= JudgeLost;
+    }
+
+    private static string TargetOf(WorldQuestTaskData task) => ((IColonizeCountryQuestTaskData)task.Task).TargetCountryKey;
+
+    // The news comes a frame late: the country may be lost again by now.
+    private void JudgeTaken(PlayerCountryData country, PlayerData loser, PlayerData owner)
+    {
+        if (owner == _players.GetMyPlayerData())
+            JudgeAll(country, country.CurrentOwnerPlayerKey == owner.Key);
+    }
+
+    // Here the country still names the player as its owner.
+    private void JudgeLost(PlayerData loser, PlayerCountryData country)
+    {
+        if (loser == _players.GetMyPlayerData())
+            JudgeAll(country, isDone: false);
+    }
+
+    private void JudgeAll(PlayerCountryData country, bool isDone)
+    {
+        foreach (var task in _tasks)
+            if (TargetOf(task) == country.Key)
+                Judge(task, isDone);
+    }
+
+    private void Judge(WorldQuestTaskData task, bool isDone)
+    {
+        task.IsCompleted = isDone;
+        OnUpdatedQuestTask.Tell(task);
+    }
+}

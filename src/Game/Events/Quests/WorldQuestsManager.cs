@@ -1,0 +1,140 @@
+using Foundation.Services;
+using Game.Configuration.Keys;
+using Game.World.Effects;
+using Game.World.Players;
+
+namespace Game.Events.Quests;
+
+/// <summary>The quests of the player at this computer. Nothing of them is saved: the world itself tells what is done.</summary>
+public interface IWorldQuestsManager
+{
+    /// <summary>One of its tasks was judged, be it as before or not.</summary>
+    event Action<IWorldQuestData>? OnUpdatedQuest;
+
+    /// <summary>All of its tasks are done. Those that are done already when a world comes up are told again.</summary>
+    event Action<IWorldQuestData>? OnCompletedQuest;
+
+    /// <summary>It was completed, and something of it was lost.</summary>
+    event Action<IWorldQuestData>? OnRestoredQuest;
+
+    event Action<IWorldQuestData, IWorldQuestTaskData>? OnUpdatedQuestTask;
+
+    void Init();
+
+    /// <summary>In the order of the catalogue. The list is the caller's own.</summary>
+    List<IWorldQuestData> GetAllQuests();
+}
+
+/// <inheritdoc cref="IWorldQuestsManager"/>
+public sealed class WorldQuestsManager : BaseDisposableEventSubscriber, IWorldQuestsManager, IInitializable
+{
+    private readonly OrderedDictionary<string, WorldQuestData> _quests = [];
+    private readonly Dictionary<WorldQuestTaskData, WorldQuestData> _questOfTask = [];
+
+    private IQuestsDataManager _catalogue = null!;
+    private IReadOnlyList<IWorldQuestTasksHandler> _handlers = [];
+
+    public event Action<IWorldQuestData>? OnUpdatedQuest;
+    public event Action<IWorldQuestData>? OnCompletedQuest;
+    public event Action<IWorldQuestData>? OnRestoredQuest;
+    public event Action<IWorldQuestData, IWorldQuestTaskData>? OnUpdatedQuestTask;
+
+    public void Construct(IQuestsDataManager catalogue, IReadOnlyList<IWorldQuestTasksHandler> handlers) =>
+        (_catalogue, _handlers) = (catalogue, handlers);
+
+    public void Initialize() => EnsureSubscribed();
+
+    public void Init()
+    {
+        _quests.Clear();
+        _questOfTask.Clear();
+        foreach (var handler in _handlers)
+            handler.Init();
+
+        foreach (var preset in _catalogue.GetAllQuestsPresetsData())
+        {
+            var quest = new WorldQuestData(preset);
+            if (_quests.TryAdd(preset.Key, quest))
+                AddTasks(quest);
+        }
+    }
+
+    public List<IWorldQuestData> GetAllQuests() => [.. _quests.Values];
+
+    protected override void SubscribeToEvents()
+    {
+        foreach (var handler in _handlers)
+            handler.OnUpdatedQuestTask += Judge;
+    }
+
+    protected override void UnsubscribeFromEvents()
+    {
+        foreach (var handler in _handlers)
+            handler.OnUpdatedQuestTask -= Judge;
+    }
+
+    private void AddTasks(WorldQuestData quest)
+    {
+        foreach (var task in quest.Tasks)
+            _questOfTask[task] = quest;
+
+        foreach (var task in quest.Tasks)
+            _handlers.FirstOrDefault(handler => handler.IsQuestTaskCanProcessed(task))?.AddQuestTask(task);
+    }
+
+    private void Judge(WorldQuestTaskData task)
+    {
+        if (!_questOfTask.TryGetValue(task, out var quest))
+            return;
+
+        var isCompleted = quest.Tasks.All(each => each.IsCompleted);
+        if (isCompleted != quest.IsCompleted)
+        {
+            quest.IsCompleted = isCompleted;
+            (isCompleted ? OnCompletedQuest : OnRestoredQuest).Tell(quest);
+        }
+
+        OnUpdatedQuest.Tell(quest);
+        OnUpdatedQuestTask.Tell(quest, task);
+    }
+}
+
+/// <summary>Gives the player what a quest brings, for as long as it is completed.</summary>
+public sealed class WorldQuestsHandler : BaseDisposableEventSubscriber, IInitializable
+{
+    private IWorldQuestsManager _quests = null!;
+    private IWorldEffectsManager _effects = null!;
+    private IWorldPlayersManager _players = null!;
+
+    public void Construct(IWorldQuestsManager quests, IWorldEffectsManager effects, IWorldPlayersManager players) =>
+        (_quests, _effects, _players) = (quests, effects, players);
+
+    public void Initialize() => EnsureSubscribed();
+
+    protected override void SubscribeToEvents()
+    {
+        _quests.OnCompletedQuest += Reward;
+        _quests.OnRestoredQuest += TakeBack;
+    }
+
+    protected override void UnsubscribeFromEvents()
+    {
+        _quests.OnCompletedQuest -= Reward;
+        _quests.OnRestoredQuest -= TakeBack;
+    }
+
+    private void Reward(IWorldQuestData quest)
+    {
+        foreach (var effect in EffectsOf(quest))
+            _effects.ActivateEffect(effect);
+    }
+
+    private void TakeBack(IWorldQuestData quest)
+    {
+        foreach (var effect in EffectsOf(quest))
+            _effects.DeactivateEffect(effect);
+    }
+
+    private IEnumerable<EffectSendData> EffectsOf(IWorldQuestData quest) =>
+        quest.RewardEffects.OfType<EffectData>().Select(effect => new EffectSendData(_players.GetMyPlayerData().Key, EffectKeys.QuestsSource, effect));
+}
