@@ -29,7 +29,7 @@ public sealed class GameplayScreen : GameScreen
         Offset = new Vector2(-24, -100),
         Width = 372,
         Gap = 20,
-        Children = [new CountriesExplorationPanel(), MilitaryWarningPanel.Compose()],
+        Children = [new CurrentPlayerGameQuestsPanelView(), new CountriesExplorationPanel(), MissionProgressPanel.Compose(), MilitaryWarningPanel.Compose()],
         Components = [new IncomeBoostPanel()],
     };
 

@@ -8,6 +8,8 @@ public static partial class Terms
     public const string Religion = "HUD/religion";
     public const string GiftOfFollowers = "HUD/gift_of_followers";
     public const string Missions = "HUD/missions";
+    public const string MissionDone = "MISSIONS/done";
+    public const string MissionProgress = "MISSIONS/progress";
     public const string Pause = "HUD/pause";
     public const string NormalSpeed = "HUD/speed_1";
     public const string FastSpeed = "HUD/speed_2";

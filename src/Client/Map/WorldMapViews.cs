@@ -1,4 +1,5 @@
 using Client.Map.Battles;
+using Client.Map.Finds;
 using Client.Map.Ground;
 using Client.Map.Input;
 using Client.Map.Layers;
@@ -106,7 +107,7 @@ public static class WorldMapViews
             Components =
             [
                 views, layers, political, faiths, surfaces, provinces, outlines, labels, capitals, travellers, fleets, planes, ships, wars, gifts, cursors, countries,
-                edges, controls, raycasters,
+                edges, controls, raycasters, new UfoController(),
             ],
         };
     }

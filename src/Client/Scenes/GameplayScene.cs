@@ -37,6 +37,7 @@ public static class GameplayScene
         scene.Container.Add<MapAnimations>().AsAll();
         scene.Container.Add<WorldSounds>();
         scene.Container.Add<CountryMenus>();
+        scene.Container.Add<CountryGuide>();
         var shell = GameShell.Compose(scene.Container);
         scene.Container.Start();
 

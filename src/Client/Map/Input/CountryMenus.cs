@@ -57,6 +57,9 @@ public sealed class CountryMenus : BaseDisposableEventSubscriber, IInitializable
 
     public void Initialize() => EnsureSubscribed();
 
+    /// <summary>Opens what a click on a country opens.</summary>
+    public void Visit(IGameCountryData country) => ShowCountryMenu(country, skipVisitPanel: false);
+
     protected override void SubscribeToEvents()
     {
         _capitals.OnClickedCapitalMark += OpenCircleMenu;

@@ -93,7 +93,11 @@ public sealed class RefusedClick : Component
         Flag.Picture = country.Flag;
         NameText.Text = _texts.GetCountryNameLocalization(country.Key) ?? country.Name;
         ReasonText.Term = reason;
-        _place = Map.Camera.ToMap(_pointer.Position);
+
+        // He may have come to the country by a click elsewhere.
+        _place = Map.Pointer.Region?.Country.Key == country.Key || Map.World.FindByKey(country.Key) is not { } far
+            ? Map.Camera.ToMap(_pointer.Position)
+            : far.Center;
         Follow();
         Plate.Active = true;
         _end = _clock.RealTime + Seconds;

@@ -13,6 +13,10 @@ public partial interface IGameplayScreensManager
     void ShowWorldCountryEventScreen(WorldCountryEventData request);
 
     void ShowNewsScreen();
+
+    void ShowMissionsScreen();
+
+    void ShowUfoRewardScreen();
 }
 
 public sealed partial class GameplayScreensManager
@@ -24,6 +28,10 @@ public sealed partial class GameplayScreensManager
     public void ShowWorldCountryEventScreen(WorldCountryEventData request) => Show<WorldCountryEventScreen>(screen => screen.Init(request));
 
     public void ShowNewsScreen() => Show<NewsScreen>(screen => screen.Init());
+
+    public void ShowMissionsScreen() => Show<PlayerMissionsScreen>();
+
+    public void ShowUfoRewardScreen() => Show<UfoRewardScreen>(screen => screen.Init());
 }
 
 public partial interface IGameplayPopUpsManager

@@ -47,4 +47,17 @@ public static partial class Terms
     public const string NewsOfAll = "NEWS/of_all";
     public const string NoNews = "NEWS/none";
     public const string NoNewsOfYou = "NEWS/none_of_you";
+
+    public const string MissionsDone = "MISSIONS/count_done";
+    public const string MissionsDoneOfAll = "MISSIONS/done_of_all";
+    public const string MissionsRule = "MISSIONS/rule";
+    public const string MissionCountryHeld = "MISSIONS/country_held";
+    public const string MissionCountryUnknown = "MISSIONS/country_unknown";
+    public const string MissionCountryArmy = "MISSIONS/country_army";
+    public const string MissionGoTo = "MISSIONS/go_to";
+
+    public const string UfoFell = "UFO/fell";
+    public const string UfoFellText = "UFO/fell_text";
+    public const string KeepIt = "UFO/keep";
+    public const string GiveItBack = "UFO/give_back";
 }

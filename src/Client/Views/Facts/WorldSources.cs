@@ -7,6 +7,7 @@ using Game.Economy.Productions;
 using Game.Economy.Resources;
 using Game.Economy.Trading;
 using Game.Economy.Upgrades;
+using Game.Events.Quests;
 using Game.Exploration;
 using Game.Influence;
 using Game.Military.Armies;
@@ -64,6 +65,7 @@ public sealed class WorldSources
     public IStrategicResourcesTradingService? ResourceTrade { get; private set; }
     public IWorldStrategicResourcesManager? Stores { get; private set; }
     public IWorldRevoltManager? Revolts { get; private set; }
+    public IWorldQuestsManager? Quests { get; private set; }
 
     /// <summary>Who believes what.</summary>
     public IWorldSphereOfInfluenceManager? Faith => _spheres?.GetWorldSphereOfInfluenceManager(SphereOfInfluenceType.Religion);
@@ -131,6 +133,7 @@ public sealed class WorldSources
         IWorldStrategicResourcesManager? stores,
         IWorldSpheresOfInfluenceProviderManager? spheres,
         IWorldRevoltManager? revolts,
+        IWorldQuestsManager? quests,
         IReadOnlyList<IPlayerUpgradeTracks> upgrades)
     {
         World = world!;
@@ -153,6 +156,7 @@ public sealed class WorldSources
         Stores = Built(stores);
         _spheres = Built(spheres);
         Revolts = Built(revolts);
+        Quests = Built(quests);
         _upgrades = upgrades;
     }
 

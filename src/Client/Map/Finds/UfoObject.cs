@@ -1,0 +1,118 @@
+using System.Numerics;
+using Engine.Display;
+using Engine.Motion;
+using Engine.Objects;
+using Engine.Widgets;
+using Foundation.Time;
+
+namespace Client.Map.Finds;
+
+/// <summary>A visitor in the sky. It flies in, hovers, and falls when it is clicked. Neither a pause nor the speed of the game moves it.</summary>
+public sealed class UfoObject : Component
+{
+    private const double MoveDuration = 1.2;
+    private const double TiltDuration = 0.5;
+    private const float TiltAngle = 25;
+    private const double FallDuration = 0.5;
+    private const float FallHeight = 2.5f;
+
+    /// <summary>Units of the map, and seconds for there and back.</summary>
+    private static readonly (float Height, float Seconds) FlightSway = (0.2f, 0.3f);
+    private static readonly (float Height, float Seconds) IdleSway = (0.5f, 1);
+
+    /// <summary>It comes without being asked: a click that was meant for the land must not hit it.</summary>
+    private const double TimeToSee = 0.3;
+
+    /// <summary>Nobody sees a smaller step, and each one draws the map below it again. Units of the screen.</summary>
+    private const float SmallestStep = 1.5f;
+
+    private static readonly ControlLook Look = ButtonLook.Plain with { Padding = 0, Height = 0 };
+
+    private readonly UfoPicture _picture = new() { Pivot = new Vector2(0.5f) };
+    private readonly Button _body;
+    private Clock _clock = null!;
+    private GameMap _map = null!;
+    private Stage _stage = null!;
+    private Vector2 _start;
+    private Vector2 _target;
+    private double _began;
+    private double? _crashed;
+
+    public UfoObject()
+    {
+        _body = new Button { Name = "Ufo", Look = Look, Children = [_picture] };
+        _body.OnClick += OnTap;
+        Mark = new MapMark { Content = _body, TakesRoom = false, AtDepth = MapDepth.Visitors, Zooms = (0, 0.5f) };
+        Mark.Hide();
+    }
+
+    public event Action? OnShotDown;
+
+    public MapMark Mark { get; }
+
+    public void Construct(Clock clock, GameMap map, Stage stage) => (_clock, _map, _stage) = (clock, map, stage);
+
+    /// <summary>Flies from one place of the map to another, and stays there.</summary>
+    public void Fly(Vector2 start, Vector2 target)
+    {
+        (_start, _target, _began, _crashed) = (start, target, _clock.RealTime, null);
+        _body.CatchesPointer = false;
+        _picture.Alpha = 1;
+        Mark.Place = start;
+        Mark.Show();
+    }
+
+    public void Hide() => Mark.Hide();
+
+    public void OnTap() => _crashed ??= _clock.RealTime;
+
+    protected override void EachFrame()
+    {
+        if (!Mark.IsWanted)
+            return;
+
+        if (_crashed is { } crashed)
+        {
+            Fall((float)Math.Min((_clock.RealTime - crashed) / FallDuration, 1));
+            return;
+        }
+
+        var time = _clock.RealTime - _began;
+        var share = Ease.OutQuad.At((float)Math.Min(time / MoveDuration, 1));
+        _body.CatchesPointer = time > MoveDuration + TimeToSee;
+        _picture.LocalRotation = TiltAt(time);
+        Stand(Vector2.Lerp(_start, _target, share) + new Vector2(0, SwayAt(time)));
+    }
+
+    private static float SwayAt(double time)
+    {
+        var (height, seconds) = time < MoveDuration ? FlightSway : IdleSway;
+        return height * (1 - MathF.Cos((float)(time % seconds) / seconds * MathF.Tau)) / 2;
+    }
+
+    /// <summary>It leans into its way, and stands upright again when it is there.</summary>
+    private float TiltAt(double time)
+    {
+        var way = _target.X - _start.X;
+        var share = time < MoveDuration ? time / TiltDuration : 1 - (time - MoveDuration) / TiltDuration;
+        return -MathF.Sign(way) * TiltAngle * Ease.OutQuad.At((float)Math.Clamp(share, 0, 1));
+    }
+
+    private void Fall(float share)
+    {
+        _picture.LocalRotation = 200 * share;
+        _picture.Alpha = 1 - share * share;
+        Stand(_target - new Vector2(0, FallHeight * share * share));
+        if (share < 1)
+            return;
+
+        Hide();
+        OnShotDown?.Invoke();
+    }
+
+    private void Stand(Vector2 place)
+    {
+        if (Vector2.Distance(place, Mark.Place) * _stage.Size.Y >= SmallestStep * _map.Camera.Height)
+            Mark.Place = place;
+    }
+}

@@ -1,0 +1,25 @@
+using Client.Shell;
+using Game.World.Countries;
+
+namespace Client.Map.Input;
+
+/// <summary>Leads the player to a country on the map, and to what he can do there.</summary>
+public sealed class CountryGuide
+{
+    private GameMap _map = null!;
+    private CountryMenus _menus = null!;
+    private IGameplayScreensManager _screens = null!;
+
+    public void Construct(GameMap map, CountryMenus menus, IGameplayScreensManager screens) => (_map, _menus, _screens) = (map, menus, screens);
+
+    public async Task LeadTo(IGameCountryData country)
+    {
+        _screens.CloseCountryVisitPanel();
+        if (_map.World.FindByKey(country.Key) is { } target)
+            await _map.Camera.FlyTo(target);
+
+        // He may have opened something on the way.
+        if (!_screens.IsOpenedCanClosedInputScreens())
+            _menus.Visit(country);
+    }
+}

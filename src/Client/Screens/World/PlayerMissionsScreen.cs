@@ -1,0 +1,208 @@
+using Client.Map.Input;
+using Client.Shell;
+using Client.Views.Facts;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Foundation.Time;
+using Foundation.Values;
+using Game.Events.Quests;
+using Game.World.Countries;
+
+namespace Client.Screens.World;
+
+/// <summary>All missions, the next ones first. One that is unfolded shows its countries, and each leads to its place on the map.</summary>
+public sealed class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
+{
+    private const float RowHeight = 92;
+    private const float FlagsWidth = 262;
+    private const float RewardWidth = 276;
+
+    private static readonly ControlLook RowLook = ButtonLook.Menu with
+    {
+        Selected = BoxStyles.None with { Fill = Theme.Hover }, Height = 0, Padding = 0,
+    };
+
+    private static readonly Fact<IWorldQuestData, string?> GoText = new(
+        "MissionGoTo",
+        (world, mission) => QuestFacts.NextCountry.Read(world, mission) is { } country ? world.Say(Terms.MissionGoTo, CountryFacts.Name.Read(world, country)) : null,
+        QuestFacts.NextCountry.OldAfter);
+
+    private readonly PlayerView _me = new();
+    private readonly FactsView<IWorldQuestData> _unfolded = new();
+    private readonly List<(Button Row, FactsView<IWorldQuestData> Mission)> _rows = [];
+    private CountryGuide _guide = null!;
+    private WorldSources _world = null!;
+    private IWorldQuestData? _open;
+
+    /// <summary>The next missing country of the mission.</summary>
+    public Button GoButton { get; } = new() { Look = ButtonLook.Primary with { Height = 52 } };
+
+    /// <summary>The countries of the mission that is unfolded.</summary>
+    public Column Tasks { get; } = new() { Gap = 20 };
+
+    private Column Rules { get; } = new() { Gap = 20, Across = Alignment.Centre, Padding = new Edges(0, 30, 0, 0) };
+
+    public void Construct(CountryGuide guide, WorldSources world) => (_guide, _world) = (guide, world);
+
+    public override void Open()
+    {
+        Unfold(null);
+        base.Open();
+    }
+
+    protected override Widget Compose()
+    {
+        ComposeRules();
+        ComposeTasks();
+        var list = _me.ShowEach(QuestFacts.All, ComposeRow);
+        (list.RowHeight, list.Anchors) = (RowHeight, Anchors.Fill);
+        var sheet = new Sheet
+        {
+            Title = Terms.Missions,
+            Icon = new Picture("icons/scroll-unfurled"),
+            Components = [_me, _unfolded],
+            Body = new Row
+            {
+                Gap = 24,
+                Across = Alignment.Fill,
+                Children =
+                [
+                    new Box { Style = BoxStyles.Row, Grow = 1, Clips = true, Children = [list] },
+                    new Box { Style = BoxStyles.Row, Width = 470, Padding = 30, Children = [Rules, Tasks] },
+                ],
+            },
+        };
+        _me.Show(QuestFacts.CompletedOfAll, sheet.AboutText);
+        return sheet;
+    }
+
+    private static Image ComposeFlag(FactsView<IWorldQuestTaskData> task)
+    {
+        var flag = task.Show(CountryFacts.Flag.Of(QuestTaskFacts.Country), new Flag { Width = 32, Height = 24 });
+        task.Follow(QuestTaskFacts.IsCompleted, isCompleted => flag.Alpha = isCompleted ? 1 : 0.35f);
+        return flag;
+    }
+
+    private Button ComposeRow(FactsView<IWorldQuestData> mission)
+    {
+        var bar = new ProgressBar();
+        var reward = mission.Show(QuestFacts.Reward, new Label { Style = Text.Strong, Colour = Theme.Good, Lines = 2, Width = RewardWidth });
+        mission.Follow(QuestFacts.Progress, share => bar.Value = (float)(share ?? 0));
+        var row = new Button
+        {
+            Look = RowLook,
+            Children =
+            [
+                new Row
+                {
+                    Anchors = Anchors.Fill,
+                    Padding = new Edges(24, 0),
+                    Gap = 28,
+                    Children =
+                    [
+                        new Column
+                        {
+                            Grow = 1,
+                            Gap = 10,
+                            Children =
+                            [
+                                new Row
+                                {
+                                    Gap = 10,
+                                    Children =
+                                    [
+                                        mission.Show(QuestFacts.Name, new Label { Style = Text.Section, Grow = 1 }),
+                                        mission.ShowIf(QuestFacts.IsCompleted, new Image { Picture = Icons.Check, Width = 18, Height = 18, Tint = Theme.Good }),
+                                        mission.Show(QuestFacts.DoneOfAll, new Label { Style = Text.Small }),
+                                    ],
+                                },
+                                bar,
+                            ],
+                        },
+                        mission.ShowEach(QuestFacts.EachTask, new Row { Gap = 6, Width = FlagsWidth }, ComposeFlag),
+                        reward,
+                    ],
+                },
+                new Divider { Anchors = Anchors.BottomEdge },
+            ],
+        };
+        row.OnClick += () => Unfold(row.IsSelected ? null : mission.Data);
+
+        // A row shows other missions as the list scrolls.
+        mission.Follow(QuestFacts.Itself, shown => row.IsSelected = _open != null && shown == _open);
+        _rows.Add((row, mission));
+        return row;
+    }
+
+    private void ComposeRules()
+    {
+        var ring = new RoundProgress { Width = 210, Height = 210, Thickness = 9, Colour = Theme.Good };
+        var count = _me.Show(QuestFacts.CompletedCount, new Label { Style = Text.BigFigure, Align = TextAlign.Middle });
+        _me.Follow(QuestFacts.CompletedShare, share => ring.Value = (float)(share ?? 0));
+        ring.Add(new Column
+        {
+            Anchors = Anchors.Centre,
+            Across = Alignment.Centre,
+            Children = [count, new Label { Term = Terms.MissionsDone, Style = Text.Small }],
+        });
+        Rules.Add(ring);
+        Rules.Add(new Label { Term = Terms.MissionsRule, Style = Text.Muted with { LineHeight = 1.45f }, Lines = 0, Align = TextAlign.Middle });
+    }
+
+    private void ComposeTasks()
+    {
+        GoButton.OnClick += () => Go(QuestFacts.NextCountry.Read(_world, _open!));
+        _unfolded.Follow(GoText, text => GoButton.Caption = text ?? "");
+        Tasks.Add(_unfolded.Show(QuestFacts.Name, new Label { Style = Text.Heading, Lines = 2 }));
+        Tasks.Add(_unfolded.Show(QuestFacts.Description, new Label { Style = Text.Muted with { LineHeight = 1.4f }, Lines = 0 }));
+        Tasks.Add(_unfolded.Show(QuestFacts.Reward, new Label { Style = Text.Section, Colour = Theme.Good, Lines = 2 }));
+        Tasks.Add(_unfolded.ShowEach(QuestFacts.EachTask, new Column { Gap = 2, Margin = new Edges(-12, 0) }, ComposeTask));
+        Tasks.Add(_unfolded.ShowUnless(QuestFacts.IsCompleted, GoButton));
+    }
+
+    /// <summary>A country, and what the player can do next to get it. A click leads there.</summary>
+    private Button ComposeTask(FactsView<IWorldQuestTaskData> task)
+    {
+        var step = task.Show(QuestTaskFacts.NextStep, new Label { Style = Text.Small });
+        task.Follow(QuestTaskFacts.IsCompleted, isCompleted => step.Colour = isCompleted ? Theme.Good : null);
+        var way = new Button
+        {
+            Look = RowLook,
+            Padding = new Edges(12, 7),
+            Children =
+            [
+                new Row
+                {
+                    Gap = 14,
+                    Children =
+                    [
+                        task.Show(CountryFacts.Flag.Of(QuestTaskFacts.Country), new Flag { Width = 44, Height = 33 }),
+                        new Column { Grow = 1, Children = [task.Show(QuestTaskFacts.Name, new Label { Style = Text.Strong }), step] },
+                    ],
+                },
+            ],
+        };
+        way.OnClick += () => Go(QuestTaskFacts.Country.Read(_world, task.Data!));
+        return way;
+    }
+
+    private void Unfold(IWorldQuestData? mission)
+    {
+        _open = mission;
+        (Rules.Active, Tasks.Active) = (mission == null, mission != null);
+        if (mission != null)
+            _unfolded.Init(mission);
+
+        foreach (var (row, shown) in _rows)
+            row.IsSelected = mission != null && shown.Data == mission;
+    }
+
+    private void Go(IGameCountryData? country)
+    {
+        if (country is null)
+            return;
+
+        Close();
+        _guide.LeadTo(country).Forget();
+    }
+}

@@ -1,0 +1,47 @@
+using Client.Advertising;
+using Client.Shell;
+using Client.Views.Economy;
+using Client.Views.Facts;
+using Engine.Widgets;
+using Foundation.Values;
+using Game.Economy.Boosts;
+
+namespace Client.Screens.World;
+
+/// <summary>What was in the UFO. The player may keep it for a ticket, or for a moment of patience.</summary>
+public sealed class UfoRewardScreen : CardScreen, IInputCanClosedUI
+{
+    /// <summary>One falls every few minutes: more than this, and nobody would need to earn anything else.</summary>
+    private const int SecondsOfIncome = 120;
+
+    private readonly RewardButton _reward;
+    private IIncomeBoostService _boosts = null!;
+    private WorldSources _world = null!;
+
+    public UfoRewardScreen() => _reward = new RewardButton { Button = KeepButton, Placement = "ufo", NamesPrice = true };
+
+    public Button KeepButton { get; } = new() { Term = Terms.KeepIt, Look = ButtonLook.BestAnswer };
+
+    public void Construct(IIncomeBoostService boosts, WorldSources world) => (_boosts, _world) = (boosts, world);
+
+    public void Init() => Card.SentenceText.Text = _world.Say(Terms.UfoFellText, Money.Write(Math.Floor(Math.Max(_world.Me.Income, 0) * SecondsOfIncome)));
+
+    protected override void ComposeCard()
+    {
+        KeepButton.Add(_reward);
+        Card.Icon = new Picture("signs/ufo");
+        Card.TitleText.Term = Terms.UfoFell;
+        Card.Answers = [new Button { Term = Terms.GiveItBack, Look = ButtonLook.Answer, Components = [new CloseScreenButton()] }, KeepButton];
+    }
+
+    protected override void WhenCreated() => _reward.OnRewardWatched += Keep;
+
+    private void Keep(bool isEarned)
+    {
+        if (!isEarned)
+            return;
+
+        _boosts.GrantInstantIncome(SecondsOfIncome);
+        Close();
+    }
+}

@@ -1,0 +1,121 @@
+using Client.Hud;
+using Client.Map.Finds;
+using Client.Screens.Country;
+using Client.Screens.World;
+using Client.Shell;
+using Driver;
+using Foundation.Services;
+using Game.Progress.Tutorial;
+using Game.World.Countries;
+using Game.World.Players;
+
+namespace Client.Tests.Screens;
+
+public sealed class MissionsTests : IDisposable
+{
+    private readonly Player _player = new();
+
+    public MissionsTests() => _player.StartWorld("rwanda");
+
+    private Container World => _player.Program.Scenes.Active!.Container;
+
+    private GameplayScreensManager Screens => World.Get<GameplayScreensManager>();
+
+    public void Dispose() => _player.Dispose();
+
+    [Fact]
+    public void The_nearest_mission_leads_to_the_country_that_is_missing()
+    {
+        _player.Click("A Thousand Hills");
+        _player.Until(() => _player.Texts().Contains("Burundi"));
+
+        Assert.True(Screens.IsScreenOpened<CountryVisitPanel>());
+        Assert.Contains("Explore", _player.Texts());
+    }
+
+    [Fact]
+    public void A_mission_unfolds_its_countries_and_they_lead_to_the_map()
+    {
+        Screens.ShowMissionsScreen();
+        _player.Wait(0.5);
+        Assert.DoesNotContain("Go to Burundi", _player.Texts());
+
+        var row = _player.Find<PlayerMissionsScreen>()!.Content.AllBelow<Engine.Widgets.Label>().First(label => label.Text == "A Thousand Hills");
+        _player.Click(row);
+        _player.Wait(0.1);
+        Assert.Contains("Yours", _player.Texts());
+        Assert.Contains("Explore it first", _player.Texts());
+
+        _player.Click(row);
+        _player.Wait(0.1);
+        Assert.DoesNotContain("Yours", _player.Texts());
+
+        _player.Click(row);
+        _player.Click("Go to Burundi");
+        Assert.False(Screens.IsScreenOpened<PlayerMissionsScreen>());
+        _player.Until(Screens.IsScreenOpened<CountryVisitPanel>);
+    }
+
+    [Fact]
+    public void A_card_tells_once_how_far_a_mission_has_come_and_goes_by_itself()
+    {
+        Take("chad_country");
+        _player.Wait(1);
+        Assert.DoesNotContain("1/2 countries", _player.Texts());
+
+        _player.Wait(5);
+        Take("burundi_country");
+        _player.Wait(0.5);
+        Assert.Single(_player.Texts(), text => text.StartsWith("Done!"));
+
+        _player.Wait(26);
+        Assert.DoesNotContain(_player.Texts(), text => text.StartsWith("Done!"));
+    }
+
+    [Fact]
+    public void Who_closes_a_card_hears_no_more_of_the_mission_for_a_while()
+    {
+        _player.Wait(6);
+        Take("mali_country");
+        _player.Wait(0.5);
+        Assert.Contains("1/3 countries", _player.Texts());
+
+        _player.Click(_player.Find<MissionProgressView>()!.CloseButton);
+        Take("niger_country");
+        _player.Wait(1);
+        Assert.DoesNotContain("2/3 countries", _player.Texts());
+
+        _player.Wait(25);
+        Take("burkina_faso_country");
+        _player.Wait(0.5);
+        Assert.Contains("Done! Trade pays 10% more", _player.Texts());
+    }
+
+    [Fact]
+    public void A_ufo_comes_when_the_first_lesson_is_over_and_leaves_money_when_it_falls()
+    {
+        _player.Wait(3);
+        var ufo = _player.Find<UfoObject>()!;
+        Assert.False(ufo.Mark.IsWanted);
+
+        World.Get<ITutorialService>().CompleteTutorial(TutorialType.Basic);
+        _player.Wait(2);
+        var me = World.Get<IWorldPlayersManager>().GetMyPlayerData();
+        _player.Click(ufo.Mark);
+        _player.Wait(1.5);
+        Assert.True(Screens.IsScreenOpened<UfoRewardScreen>());
+
+        var before = me.Balance;
+        _player.Click("Keep it");
+        _player.Wait(7);
+        Assert.False(Screens.IsScreenOpened<UfoRewardScreen>());
+        Assert.True(me.Balance > before + 100 * me.Income);
+        Assert.False(ufo.Mark.IsWanted);
+
+        _player.Wait(321);
+        Assert.True(ufo.Mark.IsWanted);
+    }
+
+    private void Take(string country) =>
+        World.Get<IWorldCountriesManager>().ColonizeCountry(World.Get<IWorldPlayersManager>().GetMyPlayerData().Key, country);
+}
