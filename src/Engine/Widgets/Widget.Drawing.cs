@@ -11,7 +11,6 @@ public partial class Widget
     private readonly bool _paints;
     private bool _isPaintOld;
     private (Vector3, float, Vector2, bool) _knownPlace;
-    private SKRectI _cut;
 
     public Widget() => _paints = PaintingTypes.Paints(GetType());
 
@@ -90,19 +89,8 @@ public partial class Widget
         if (!_paints)
             return;
 
-        var whole = PixelsOfPainting();
-        var pixels = SKRectI.Intersect(whole, clip);
+        var pixels = SKRectI.Intersect(PixelsOfPainting(), clip);
         Painted = pixels.Width > 0 && pixels.Height > 0 ? pixels : SKRectI.Empty;
-
-        // A kept picture lacks what was cut off when it was taken.
-        var cut = Painted.IsEmpty
-            ? new SKRectI(-1, -1, -1, -1)
-            : new SKRectI(pixels.Left - whole.Left, pixels.Top - whole.Top, whole.Right - pixels.Right, whole.Bottom - pixels.Bottom);
-        if (_cut == cut)
-            return;
-
-        _cut = cut;
-        ForgetPictures(this);
     }
 
     internal SKRectI PixelsOfPainting()

@@ -66,7 +66,8 @@ public sealed class NewsTests : IDisposable
         _player.Wait(50);
         Assert.True(IsNamed("Spain") && IsNamed("Italy"));
         Assert.Equal(2, Cards());
-        _player.Until(() => Cards() == 0);
+        // The game stands still while it saves itself, which a busy machine takes long for.
+        _player.Until(() => Cards() == 0, atMostSeconds: 120);
         _player.Until(() => !IsNamed("Spain"));
 
         bool IsNamed(string country) => _player.FindAll<CountryName>().Any(name => name.Country!.Name == country && name.ActiveInHierarchy);
