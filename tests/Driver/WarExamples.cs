@@ -1,8 +1,10 @@
 using Client.Screens.War;
 using Foundation.Services;
+using Game.Configuration.Keys;
 using Game.Military.War;
 using Game.World.Countries;
 using Game.World.Players;
+using Game.World.Records;
 
 namespace Driver;
 
@@ -16,4 +18,12 @@ public static partial class Examples
 
     public static CountriesBattleResultData Battle(Container services) =>
         services.Get<IWorldWarManager>().CalculateCountriesBattleResult(services.Get<IWorldPlayersManager>().GetMyPlayerData().Key, Foreign)!;
+
+    public static WorldUnitAttackToCountryBattleResultData Strike(Container services)
+    {
+        var me = services.Get<IWorldPlayersManager>().GetMyPlayerData();
+        var target = services.Get<IWorldCountriesManager>().GetCountryGameData(Foreign)!;
+        var unit = new PlayerWorldArmyUnitData { ArmyKey = ArmyKeys.Submarine, CountryKey = me.BaseCountryKey, PlayerOwner = me.Key };
+        return services.Get<IWorldWarManager>().AttackWorldUnitToCountry(unit, target, default, armyPower: 0);
+    }
 }

@@ -48,6 +48,7 @@ public sealed class GameplayScreen : GameScreen
             new UpperEdge(new TopPlayerGameplayMenu(), TimePanel.Compose(), ComposeStock()),
             CurrentPlayerGamePoliciesInfoPanelView.Compose(),
             HomeButtons.Compose(),
+            UnitButtons.Compose(),
             Notices,
             new Row
             {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Map.Battles;
 using Game.Military.War;
 using Game.Session;
@@ -19,4 +20,6 @@ public sealed class MapAnimations : IMapAnimations
     }
 
     public Task PlayBattle(CountriesBattleResultData battle, bool flyThere, CancellationToken stop) => _wars.ShowCountriesBattle(battle, flyThere, stop);
+
+    public Task PlayStrike(WorldUnitAttackToCountryBattleResultData strike, Vector2 place) => _wars.ShowWorldUnitAttackToCountry(strike, place);
 }

@@ -60,6 +60,9 @@ public sealed class MapCamera : Component
     /// <summary>How many units of the map fit between the lower and the upper edge of the screen.</summary>
     public float Height => Camera.VisibleHeight;
 
+    /// <summary>How much of the map lies under a unit of the screen.</summary>
+    public float UnitsPerPoint => _stage.Size.Y > 0 ? Height / _stage.Size.Y : 0;
+
     public Vector2 Centre => new Vector2(Camera.LocalPosition.X, Camera.LocalPosition.Y) + _rest;
 
     public bool IsFlying => _flight != 0;

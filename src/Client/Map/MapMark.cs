@@ -117,7 +117,10 @@ public class MapMark : Widget
 /// <summary>Who gets room first.</summary>
 public enum MapRank
 {
-    Usual,
+    /// <summary>It stands only where everybody else has left room.</summary>
+    Last = -1,
+
+    Usual = 0,
 
     /// <summary>It speaks of the player's own countries, or of a war.</summary>
     First,

@@ -313,9 +313,11 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
         if (isThere == IsThere && place.X == Place.X && place.Y == Place.Y && measured == _measured && !isNewScreen)
             return false;
 
+        // Who takes no room may go wherever he likes: nobody else moves for it.
+        var isNews = isThere != IsThere || mark.TakesRoom;
         (IsThere, Place) = (isThere, new Vector2(place.X, place.Y));
         if (measured == _measured && !isNewScreen)
-            return true;
+            return isNews;
 
         _measured = measured;
         WantedWhole = Array.ConvertAll(_pivots, pivot => Reach(pivot, _measured.Whole, screenHeight, isSmall: false));

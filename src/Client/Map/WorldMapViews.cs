@@ -6,6 +6,7 @@ using Client.Map.Layers;
 using Client.Map.Marks;
 using Client.Map.Traffic;
 using Client.Map.Travellers;
+using Client.Map.Units;
 using Engine.Input;
 using Engine.Input.Raycasts;
 using Engine.Objects;
@@ -67,9 +68,16 @@ public static class WorldMapViews
         var ships = new ShipsMover { Frequency = 3, Speed = 1, MaxMovables = 14 };
         var wars = new WorldMapWarView();
         var gifts = new WorldMapSpheresOfInfluencesRewardsView();
+        var selection = new WorldUnitsSelectorManager();
+        var attack = new WorldUnitsAttackManager();
+        var selected = new SelectedUnitView();
+        var units = new WorldMapUnitsView();
         var views = new WorldMapViewManager
         {
-            WorldMapViews = [layers, surfaces, provinces, outlines, labels, capitals, travellers, fleets, planes, ships, wars, gifts],
+            WorldMapViews =
+            [
+                layers, surfaces, provinces, outlines, labels, capitals, travellers, fleets, planes, ships, wars, gifts, selection, attack, selected, units,
+            ],
         };
 
         var cursors = new MouseCursorManager
@@ -92,6 +100,8 @@ public static class WorldMapViews
         services.Add(provinces).AsAll();
         services.Add(capitals).AsAll();
         services.Add(wars).AsAll();
+        services.Add(selection).AsAll();
+        services.Add(attack).AsAll();
         services.Add(new WorldMouseManager { Handlers = [countries] }).AsAll();
         services.Add(new WorldCameraManager { Handlers = [edges] }).AsAll();
         services.Add(camera).AsAll();
@@ -106,8 +116,8 @@ public static class WorldMapViews
             Name = "Map views",
             Components =
             [
-                views, layers, political, faiths, surfaces, provinces, outlines, labels, capitals, travellers, fleets, planes, ships, wars, gifts, cursors, countries,
-                edges, controls, raycasters, new UfoController(),
+                views, layers, political, faiths, surfaces, provinces, outlines, labels, capitals, travellers, fleets, planes, ships, wars, gifts,
+                selection, attack, selected, units, cursors, countries, edges, controls, raycasters, new UfoController(),
             ],
         };
     }

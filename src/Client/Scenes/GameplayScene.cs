@@ -4,6 +4,7 @@ using Client.Map;
 using Client.Map.Input;
 using Client.Screens.Diplomacy;
 using Client.Screens.Trade;
+using Client.Screens.War;
 using Client.Screens.World;
 using Client.Shell;
 using Client.Views.Facts;
@@ -27,7 +28,6 @@ public static class GameplayScene
         var frames = new GameStateMachine();
 
         scene.Container.AddWorld();
-        scene.Container.AddScreensToCome();
         scene.Container.Add<WorldSources>();
         scene.Container.Add<WorldNews>();
         var views = WorldMapViews.Compose(scene.Container, map);
@@ -61,6 +61,7 @@ public static class GameplayScene
                 new DiplomacyNewsHandler(),
                 new WorldPoliciesHandler(),
                 new WorldCountriesEventsStartHandler(),
+                new SubmarineReportHandler(),
                 new GameplaySceneController { Map = map, Updates = updates, Visibility = visibility },
             ],
         });

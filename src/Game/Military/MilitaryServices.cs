@@ -13,7 +13,6 @@ public static class MilitaryServices
 {
     public static Container AddMilitary(this Container services)
     {
-        services.Add<NoMapUnits>().AsAll();
         services.Add<NoRocketsAndTreasures>().AsAll();
 
         services.Add<WorldArmyModifiersInitializer>();
@@ -26,9 +25,14 @@ public static class MilitaryServices
         services.Add<WorldMedicineManager>().AsAll();
 
         services.Add<ArmyUnitsShopItemHandler>().AsAll();
+        services.Add<WorldMapArmyShopItemHandler>().AsAll();
         services.Add<ArmyUnitUpgradeShopItemHandler>().AsAll();
         services.Add<ArmyUpgradeShopItemHandler>().AsAll();
         services.Add<CountryMilitaryUpgradeShopItemHandler>().AsAll();
+
+        services.Add<WorldMapUnitsManager>().AsAll();
+        services.Add<WorldUnitsMovementManager>().AsAll();
+        services.Add<ShipAttackSystem>().AsAll();
 
         services.Add<WorldWarAbstractArmiesBattleHandler>();
         services.Add<WorldWarMissilesBattleHandler>();
@@ -36,13 +40,6 @@ public static class MilitaryServices
         services.Add<WorldWarManager>().AsAll();
         services.Add<WarZoneManager>().AsAll();
         return services;
-    }
-
-    private sealed class NoMapUnits : IWorldMapUnitsManager, IStandIn
-    {
-        public void DestroyAllCountryWorldArmyUnits(string countryKey, string playerKey) { }
-
-        public void Init() { }
     }
 
     private sealed class NoRocketsAndTreasures :

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.Military.War;
 
 namespace Game.Session;
@@ -12,6 +13,9 @@ public interface IMapAnimations
     /// <param name="flyThere">Whether the camera moves there first.</param>
     /// <param name="stop">The battle is over, whatever is still to be seen.</param>
     Task PlayBattle(CountriesBattleResultData battle, bool flyThere, CancellationToken stop);
+
+    /// <summary>Shows the missiles of a unit on the map that have hit already.</summary>
+    Task PlayStrike(WorldUnitAttackToCountryBattleResultData strike, Vector2 place);
 }
 
 /// <summary>A world that nobody watches: everything is over at once.</summary>
@@ -20,4 +24,6 @@ public sealed class NoAnimations : IMapAnimations
     public Task FlyIn(string countryKey) => Task.CompletedTask;
 
     public Task PlayBattle(CountriesBattleResultData battle, bool flyThere, CancellationToken stop) => Task.CompletedTask;
+
+    public Task PlayStrike(WorldUnitAttackToCountryBattleResultData strike, Vector2 place) => Task.CompletedTask;
 }

@@ -163,6 +163,8 @@ public sealed class SessionOrder
         Tell<IWorldProductionsManager>((productions, seconds) => productions.UpdateAllProductionsBuildingsIncomeTime(seconds), tick);
         Tell<IWorldStrategicResourcesProductionService>((resources, seconds) => resources.Update(seconds), tick);
 
+        Tell<IWorldUnitsMovementManager>((units, seconds) => units.Tick(seconds), tick);
+
         if (!_time.IsTimePaused())
         {
             Tell<IGameTurnsManager, (float Tick, float Time)>((turns, now) => turns.UpdateTurns(now.Tick, now.Time), (tick, time));

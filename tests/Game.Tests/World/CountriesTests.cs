@@ -132,7 +132,8 @@ public sealed class CountriesTests(PaperGame game) : IClassFixture<PaperGame>
         var france = world.GetCountry("france_country")!;
         var home = france.BaseOwnerPlayerKey!;
         buildings.ReplaceCountryBuildings(france.Key, game.Program.Get<BuildingsGameplaySettingsDataGenerator>().GenerateDefaultPlayerColonizedCountryBuildings());
-        var (armies, before) = (france.Armies.Copy(), json.Write(world));
+        var owner = world.GetPlayer(home)!;
+        var (armies, units, before) = (france.Armies.Copy(), owner.WorldUnits.Copy(), json.Write(world));
         var given = 0;
         modificators.OnAddedModificator += (_, _) => given++;
         modificators.OnRemovedModificator += (_, _) => given--;
@@ -148,9 +149,9 @@ public sealed class CountriesTests(PaperGame game) : IClassFixture<PaperGame>
             Assert.Equal(0, given);
         }
 
-        // Armies fall by chance, and the hospitals come with them.
+        // Armies fall by chance, and the hospitals and units on the map come with them.
         Assert.Equal(armies.Armies.Take(5).Select(army => army.Key), france.Armies.Armies.Select(army => army.Key));
-        (france.Armies, france.Medicine) = (armies, null);
+        (france.Armies, france.Medicine, owner.WorldUnits) = (armies, null, units);
         Assert.Equal(before, json.Write(world));
         Assert.Equal((home, false), (countries.GetCountryGameData(france.Key)!.CurrentOwnerKey, countries.IsCountryColonized(france)));
     }

@@ -48,11 +48,11 @@ public static class ArmySets
             FieldArmy(catalogue, ArmyKeys.Drones, 1, "Drones", "drones_army", "delivery-drone", "Eyes and stings in the air.", 120, Drones),
             FieldArmy(catalogue, ArmyKeys.Tanks, 2, "Tanks", "tanks_army", "battle-tank", "Dear, slow to replace, and hard to stop.", 80, Tanks),
             MapArmy(catalogue, ArmyKeys.RocketSystem, 4, "Rocket System", "rocket", "Stands in your country and reaches far into others.", 3, 700, radius: 25,
-                ("cruise_missile_unit", "Cruise Missile", "missile-swarm", 120, 90, 30, "Knows the address.")),
+                ("cruise_missile_unit", "Cruise Missile", "missile-swarm", 70, 90, 30, "Knows the address.")),
             MapArmy(catalogue, ArmyKeys.AirDefence, 5, "Air Defence", "radar-dish", "Fires at everything that flies and was not invited.", 4, 500, radius: 14,
-                ("interceptor_unit", "Interceptor", "rocket-thruster", 25, 30, 40, "Its whole career is one meeting.")),
+                ("interceptor_unit", "Interceptor", "rocket-thruster", 10, 30, 40, "Its whole career is one meeting.")),
             MapArmy(catalogue, ArmyKeys.Submarine, 6, "Submarine", "submarine", "Sails where you send it, finds treasure, and strikes from the sea.", 3, 600, radius: 16,
-                ("torpedo_missile_unit", "Sea Missile", "submarine-missile", 105, 80, 25, "Wet, then very fast.")),
+                ("torpedo_missile_unit", "Sea Missile", "submarine-missile", 62, 80, 25, "Wet, then very fast.")),
         ];
 
         catalogue.Output.DataSet("Armies.json", new { Armies = armies, ColoniesArmyBattlePowerPercentage = 0.2 });

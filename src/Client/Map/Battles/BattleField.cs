@@ -33,45 +33,33 @@ internal sealed class BattleSide
 /// <summary>
 /// The tanks, missiles and explosions of one battle. How it looks at any moment follows from <see cref="Time"/> alone, so it may jump ahead.
 /// </summary>
-internal sealed class BattleField : Widget
+internal sealed class BattleField : MissileField
 {
     private const float TankSize = 1.2f;
     private const float HelperSize = 0.72f;
     private const float HopSeconds = 0.7f;
-    private const float BlastSeconds = 0.95f;
-    private const float FlightSeconds = 1.5f;
-    private const float DamageSeconds = 1.2f;
-    private const int MostMissiles = 8;
 
-    private static readonly TextStyle DamageStyle = Text.BigFigure with { Colour = Colour.Parse("#FF8F84"), Size = 34 };
-
-    private static readonly Vector2 Middle = new(480, 320);
     private static readonly Vector2 AttackPlace = new(-235, 34);
     private static readonly Vector2 DefencePlace = new(235, -34);
 
     private readonly BattleSide _attack;
     private readonly BattleSide _defence;
     private readonly List<Blast> _blasts = [];
-    private readonly List<Shot> _missiles = [];
-    private readonly List<(Shot Missile, Label Number)> _damages = [];
     private readonly PowerPlate _attackPlate;
     private readonly PowerPlate _defencePlate;
 
     /// <param name="middle">Where on the map its middle lies.</param>
-    public BattleField(BattleSide attack, BattleSide defence, Vector2 middle, IRandomSource chance)
+    public BattleField(BattleSide attack, BattleSide defence, Vector2 middle, IRandomSource chance) : base(middle, chance)
     {
         (_attack, _defence) = (attack, defence);
-        (Width, Height) = (Middle.X * 2, Middle.Y * 2);
         _attackPlate = new PowerPlate(attack) { Offset = PlateAt(AttackPlace) };
         _defencePlate = new PowerPlate(defence) { Offset = PlateAt(DefencePlace) };
         Add(_attackPlate);
         Add(_defencePlate);
 
-        Fire(attack, middle);
-        Fire(defence, middle);
-        foreach (var missile in _missiles)
-            if (missile.IsHit)
-                _damages.Add((missile, NewNumber(chance.IntInclusive(10, 100))));
+        foreach (var side in (BattleSide[])[attack, defence])
+            if (side.Result.MissilesAttackBattleResult is { } missiles)
+                Fire(missiles.MissilesBattleResult, side.Colour);
 
         for (var i = 0; i < 16; i++)
         {
@@ -83,46 +71,12 @@ internal sealed class BattleField : Widget
         static Vector2 PlateAt(Vector2 tank) => new(tank.X, -tank.Y + 74);
     }
 
-    /// <summary>Seconds since its first picture.</summary>
-    public float Time
+    protected override void ShowTime()
     {
-        get;
-        set
-        {
-            field = value;
-            var fought = BattleTimes.FoughtAt(value);
-            _attackPlate.Show(value, fought, IsReadable);
-            _defencePlate.Show(value, fought, IsReadable);
-            foreach (var (missile, number) in _damages)
-                Rise(number, missile);
-
-            Redraw();
-        }
-    }
-
-    /// <summary>Whether it is large enough for words.</summary>
-    public bool IsReadable { get; set; } = true;
-
-    /// <summary>How many of its units a unit of the map takes up.</summary>
-    public float MapUnit { get; set; } = 1;
-
-    public override SKRect PaintBounds
-    {
-        get
-        {
-            // Once nothing flies any more, no more than the battle itself is drawn anew.
-            var bounds = new SKRect(0, 0, Middle.X * 2, Middle.Y * 2);
-            foreach (var missile in _missiles)
-            {
-                if (Time > missile.Start + FlightSeconds + BlastSeconds + 0.1f)
-                    continue;
-
-                var (from, to) = (Middle + missile.From * MapUnit, Middle + missile.To * MapUnit);
-                bounds.Union(new SKRect(Math.Min(from.X, to.X) - 60, Math.Min(from.Y, to.Y) - RiseOf(from, to) - 60, Math.Max(from.X, to.X) + 60, Math.Max(from.Y, to.Y) + 60));
-            }
-
-            return bounds;
-        }
+        base.ShowTime();
+        var fought = BattleTimes.FoughtAt(Time);
+        _attackPlate.Show(Time, fought, IsReadable);
+        _defencePlate.Show(Time, fought, IsReadable);
     }
 
     protected override void Paint(Painter painter)
@@ -139,39 +93,9 @@ internal sealed class BattleField : Widget
         foreach (var blast in _blasts)
             Burst(canvas, blast.Place, blast.Radius, blast.Kind, Time - blast.Start);
 
-        foreach (var missile in _missiles)
-            PaintMissile(canvas, missile);
-
+        PaintMissiles(canvas);
         canvas.Restore();
     }
-
-    private static void Burst(SKCanvas canvas, Vector2 place, float radius, int kind, float seconds)
-    {
-        if (seconds is > 0 and < BlastSeconds)
-            BattleFigures.Explosion(canvas, place, radius, kind, seconds / BlastSeconds);
-    }
-
-    /// <summary>Only for show: what a missile destroys is decided elsewhere.</summary>
-    private Label NewNumber(int damage)
-    {
-        var number = new Label { Text = $"\u2212{damage}", Style = DamageStyle, Anchors = Anchors.Centre, Active = false };
-        Add(number);
-        return number;
-    }
-
-    private void Rise(Label number, Shot missile)
-    {
-        var passed = (Time - missile.Start - FlightSeconds) / DamageSeconds;
-        number.Active = IsReadable && passed is > 0 and < 1;
-        if (!number.Active)
-            return;
-
-        var place = missile.To * MapUnit;
-        number.Offset = new Vector2(place.X, 44 + 60 * passed - place.Y);
-        number.Alpha = (1 - passed) * 3;
-    }
-
-    private static float RiseOf(Vector2 from, Vector2 to) => Vector2.Distance(from, to) * 0.16f;
 
     private void PaintSide(SKCanvas canvas, BattleSide side, Vector2 place, int way, float first)
     {
@@ -209,55 +133,6 @@ internal sealed class BattleField : Widget
         BattleFigures.Tank(canvas, place + from * (1 - share) + hop, HelperSize * (1 - 0.5f * passed * passed * passed), way, side.Colour, side.Helpers[index], shot: -1);
     }
 
-    private void PaintMissile(SKCanvas canvas, Shot missile)
-    {
-        var passed = Time - missile.Start;
-        if (passed < 0)
-            return;
-
-        var (from, to) = (missile.From * MapUnit, missile.To * MapUnit);
-        var end = missile.IsHit ? 1 : 0.72f;
-        var share = passed / FlightSeconds;
-        if (share < end)
-        {
-            if (missile.IsHit)
-                BattleFigures.Crosshair(canvas, to, Math.Min(share * 4, 1));
-
-            // The smoke behind it grows thinner and paler.
-            const int legs = 14;
-            var last = At(share);
-            for (var i = 1; i <= legs; i++)
-            {
-                var next = At(Math.Max(share - i * 0.035f, 0));
-                var near = 1 - (i - 1f) / legs;
-                canvas.DrawLine(last.X, last.Y, next.X, next.Y, Brushes.Line(missile.Colour.WithOpacity(0.75f * near), 9 * near));
-                last = next;
-            }
-
-            BattleFigures.Missile(canvas, At(share), At(share + 0.01f) - At(share), missile.Colour);
-            return;
-        }
-
-        Burst(canvas, At(end), missile.IsHit ? 44 : 24, missile.Kind, passed - end * FlightSeconds);
-
-        Vector2 At(float share) => Vector2.Lerp(from, to, share) - new Vector2(0, RiseOf(from, to) * 4 * share * (1 - share));
-    }
-
-    private void Fire(BattleSide side, Vector2 middle)
-    {
-        var light = side.Colour.Towards(Colour.White, 0.35f);
-        foreach (var source in side.Result.MissilesAttackBattleResult?.MissilesBattleResult.AttackMissilesSources ?? [])
-        {
-            foreach (var missile in source.FiredMissiles.Take(MostMissiles))
-            {
-                var kind = _missiles.Count;
-                _missiles.Add(new Shot(OnField(missile.GetStartPosition()), OnField(missile.TargetPosition), 0.1f + kind % MostMissiles * 0.1f, missile.IsHitedTarget, light, kind));
-            }
-        }
-
-        Vector2 OnField(Vector2 place) => new(place.X - middle.X, middle.Y - place.Y);
-    }
-
     private static float HopAt(int index) => BattleTimes.Arrival + index * 0.2f;
 
     private static float Ease(float share)
@@ -267,9 +142,6 @@ internal sealed class BattleField : Widget
     }
 
     private readonly record struct Blast(Vector2 Place, float Radius, float Start, int Kind);
-
-    /// <summary>A missile on its way. Both ends count in units of the map from the middle of the battle, y down.</summary>
-    private readonly record struct Shot(Vector2 From, Vector2 To, float Start, bool IsHit, Colour Colour, int Kind);
 
     /// <summary>How strong a side still is, above its tank.</summary>
     private sealed class PowerPlate : Box

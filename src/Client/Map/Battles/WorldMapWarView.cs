@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Audio;
 using Client.Views.Facts;
 using Engine.Sound;
@@ -19,6 +20,9 @@ public interface IWorldMapWarView : IWorldMapView
     /// <summary>Done when the winner holds the country.</summary>
     /// <param name="isMine">The player has attacked: the camera flies there, and all else is dark.</param>
     Task ShowCountriesBattle(CountriesBattleResultData battle, bool isMine, CancellationToken stop);
+
+    /// <summary>Done when the last smoke is gone.</summary>
+    Task ShowWorldUnitAttackToCountry(WorldUnitAttackToCountryBattleResultData strike, Vector2 place);
 
     /// <summary>The colours in which the two sides fight.</summary>
     (Colour Attacker, Colour Defender) ColoursOf(CountriesBattleResultData battle);
@@ -81,6 +85,16 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         var me = _players.GetMyPlayerData().Key;
         var sound = attack.OwnerPlayerKey == me || defence.OwnerPlayerKey == me ? _audio.GetAndPlaySound(SoundId.BATTLE_SCENE_SFX) : null;
         await show.Decided;
+        sound?.Stop();
+    }
+
+    public async Task ShowWorldUnitAttackToCountry(WorldUnitAttackToCountryBattleResultData strike, Vector2 place)
+    {
+        var colour = _players.GetPlayerData(strike.WorldArmyUnit.PlayerOwner) is { } owner ? PlayerFacts.Colour.Read(_world, owner) : null;
+        var show = new StrikeShow(strike.MissilesAttackCountryResult.MissilesBattleResult, place, colour ?? Blue, _chance);
+        Owner.Add(show);
+        var sound = _audio.GetAndPlaySound(SoundId.BATTLE_SCENE_SFX);
+        await show.Ended;
         sound?.Stop();
     }
 

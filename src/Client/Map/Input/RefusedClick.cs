@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Map.Units;
 using Engine.Display;
 using Engine.Input;
 using Engine.Objects;
@@ -9,7 +10,7 @@ using Game.World.Countries;
 
 namespace Client.Map.Input;
 
-/// <summary>Says why a click on a country opens nothing, for a moment and right where it was clicked, also while the map moves on.</summary>
+/// <summary>Says why a click on a country opens or fires nothing, for a moment and right where it was clicked, also while the map moves on.</summary>
 public sealed class RefusedClick : Component
 {
     private const float Seconds = 2.5f;
@@ -19,6 +20,7 @@ public sealed class RefusedClick : Component
     private static readonly Vector2 Room = new(240, 170);
 
     private CountryMenus _menus = null!;
+    private IWorldUnitsAttackManager _units = null!;
     private LocalizationService _texts = null!;
     private Pointer _pointer = null!;
     private Clock _clock = null!;
@@ -46,8 +48,8 @@ public sealed class RefusedClick : Component
     public Label NameText { get; } = new() { Style = Text.Strong };
     public Label ReasonText { get; } = new() { Style = Text.Small };
 
-    public void Construct(CountryMenus menus, LocalizationService texts, Pointer pointer, Clock clock, Stage stage) =>
-        (_menus, _texts, _pointer, _clock, _stage) = (menus, texts, pointer, clock, stage);
+    public void Construct(CountryMenus menus, IWorldUnitsAttackManager units, LocalizationService texts, Pointer pointer, Clock clock, Stage stage) =>
+        (_menus, _units, _texts, _pointer, _clock, _stage) = (menus, units, texts, pointer, clock, stage);
 
     public static Widget Compose(GameMap map)
     {
@@ -57,8 +59,9 @@ public sealed class RefusedClick : Component
 
     protected override void WhenEnabled()
     {
-        _menus.OnRefused += Open;
         Map.Pointer.OnMapClick += Close;
+        _menus.OnRefused += Open;
+        _units.OnRefused += Open;
         Map.Camera.OnMoved += Follow;
     }
 
@@ -72,6 +75,7 @@ public sealed class RefusedClick : Component
     {
         Plate.Active = false;
         _menus.OnRefused -= Open;
+        _units.OnRefused -= Open;
         Map.Pointer.OnMapClick -= Close;
         Map.Camera.OnMoved -= Follow;
     }

@@ -1,5 +1,4 @@
 using Client.Views.Facts;
-using Engine.Display;
 using Foundation.Time;
 using Game.Exploration;
 
@@ -12,12 +11,11 @@ public sealed class WorldMapExploringCountriesView : BaseWorldMapView
     private ITimedMissionService _missions = null!;
     private WorldSources _world = null!;
     private Clock _clock = null!;
-    private Stage _stage = null!;
 
     public IReadOnlyList<Traveller> Travellers => _travellers;
 
-    public void Construct(ITimedMissionService missions, WorldSources world, Clock clock, Stage stage) =>
-        (_missions, _world, _clock, _stage) = (missions, world, clock, stage);
+    public void Construct(ITimedMissionService missions, WorldSources world, Clock clock) =>
+        (_missions, _world, _clock) = (missions, world, clock);
 
     public override void Init() => ShowWhoIsAway();
 
@@ -65,16 +63,13 @@ public sealed class WorldMapExploringCountriesView : BaseWorldMapView
         var traveller = new Traveller(mission, home.CapitalPosition, target.CapitalPosition, MissionFacts.Icon.Read(_world, mission));
         Owner.Add(traveller.Way);
         Owner.Add(traveller.Figure);
-        traveller.Fit(UnitsPerPoint);
+        traveller.Fit(WorldMap.Camera.UnitsPerPoint);
         _travellers.Add(traveller);
     }
-
-    /// <summary>How much of the map lies under a unit of the screen.</summary>
-    private float UnitsPerPoint => _stage.Size.Y > 0 ? WorldMap.Camera.Height / _stage.Size.Y : 0;
 
     private void Fit(float zoom)
     {
         foreach (var traveller in _travellers)
-            traveller.Fit(UnitsPerPoint);
+            traveller.Fit(WorldMap.Camera.UnitsPerPoint);
     }
 }

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Client.Views;
-using Engine.Display;
 using Engine.Widgets;
 using Foundation.Time;
 using Foundation.Values;
@@ -16,12 +15,11 @@ public sealed class WorldMapTradingView : BaseWorldMapView
     private IWorldTradingsMissionsManager _trade = null!;
     private IWorldPlayersManager _players = null!;
     private Clock _clock = null!;
-    private Stage _stage = null!;
 
     public IReadOnlyList<AirShip> AirShips => _airShips;
 
-    public void Construct(IWorldTradingsMissionsManager trade, IWorldPlayersManager players, Clock clock, Stage stage) =>
-        (_trade, _players, _clock, _stage) = (trade, players, clock, stage);
+    public void Construct(IWorldTradingsMissionsManager trade, IWorldPlayersManager players, Clock clock) =>
+        (_trade, _players, _clock) = (trade, players, clock);
 
     public override void Init()
     {
@@ -49,9 +47,6 @@ public sealed class WorldMapTradingView : BaseWorldMapView
         WorldMap.Camera.OnZoomChanged -= Fit;
     }
 
-    /// <summary>How much of the map lies under a unit of the screen.</summary>
-    private float UnitsPerPoint => _stage.Size.Y > 0 ? WorldMap.Camera.Height / _stage.Size.Y : 0;
-
     private void ShowFlyAirShipInTradingMission(TradingMissionData mission)
     {
         var world = WorldMap.World;
@@ -59,7 +54,7 @@ public sealed class WorldMapTradingView : BaseWorldMapView
             return;
 
         var airShip = new AirShip(mission, home.CapitalPosition, client.CapitalPosition);
-        airShip.Fit(UnitsPerPoint);
+        airShip.Fit(WorldMap.Camera.UnitsPerPoint);
         Owner.Add(airShip.Path);
         Owner.Add(airShip.Figure);
         _airShips.Add(airShip);
@@ -78,7 +73,7 @@ public sealed class WorldMapTradingView : BaseWorldMapView
     private void Fit(float zoom)
     {
         foreach (var airShip in _airShips)
-            airShip.Fit(UnitsPerPoint);
+            airShip.Fit(WorldMap.Camera.UnitsPerPoint);
     }
 }
 

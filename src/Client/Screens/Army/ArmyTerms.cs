@@ -2,14 +2,18 @@ namespace Client;
 
 public static partial class Terms
 {
+    public const string BuyMissiles = "ARMY_SHEET/buy_missiles";
     public const string CountOfPower = "ARMY_SHEET/count_of_power";
+    public const string CountOnMap = "ARMY_SHEET/on_map";
     public const string FreePlaces = "ARMY_SHEET/free_places";
     public const string Hospital = "ARMY_SHEET/hospital";
     public const string HospitalChance = "ARMY_SHEET/hospital_chance";
     public const string HospitalPlaces = "ARMY_SHEET/hospital_places";
     public const string MakeStronger = "ARMY_SHEET/make_stronger";
+    public const string MoreHits = "ARMY_SHEET/more_hits";
     public const string MorePlaces = "ARMY_SHEET/more_places";
     public const string MorePower = "ARMY_SHEET/more_power";
+    public const string MoreReach = "ARMY_SHEET/more_reach";
     public const string Power = "ARMY_SHEET/power";
     public const string PowerEach = "ARMY_SHEET/power_each";
     public const string SharedByCountries = "ARMY_SHEET/shared";

@@ -24,6 +24,7 @@ public sealed class ArmyUnitsShop : Box
 
     private readonly FactsView<IGameArmyData> _army = new();
     private readonly List<ArmyUnitShopItemView> _rows = [];
+    private readonly Label _hireText = new() { Style = Text.Small, Grow = 1 };
     private CountryShopCounter _counter = null!;
 
     public ArmyUnitsShop()
@@ -44,7 +45,7 @@ public sealed class ArmyUnitsShop : Box
                         [
                             _army.Show(ArmyFacts.FreePlaces, new Label { Style = Text.Small with { EvenFigures = true }, Width = NameWidth }),
                             new Label { Term = Terms.Have, Style = Text.Small, Width = HaveWidth, Align = TextAlign.End },
-                            new Label { Term = Terms.Hire, Style = Text.Small, Grow = 1 },
+                            _hireText,
                             new Label { Term = Terms.Power, Style = Text.Small, Width = PowerWidth, Align = TextAlign.End },
                             new Label { Term = Terms.MakeStronger, Style = Text.Small, Width = LevelWidth + ColumnGap + ImproveWidth, Margin = new Edges(HireWidth + 2 * ColumnGap + 1, 0, 0, 0) },
                         ],
@@ -62,9 +63,13 @@ public sealed class ArmyUnitsShop : Box
     public void Show(IGameArmyData army)
     {
         _army.Init(army);
+        _hireText.Term = VerbFor(army);
         foreach (var row in _rows)
             row.ChooseMost();
     }
+
+    /// <summary>Nobody hires a missile.</summary>
+    internal static string VerbFor(IGameArmyData? army) => army is IGameWorldMapArmyData ? Terms.BuyMissiles : Terms.Hire;
 
     private ArmyUnitShopItemView Compose(FactsView<IGameArmyUnitData> unit)
     {
@@ -106,7 +111,7 @@ public sealed class ArmyUnitShopItemView : Column
         Style = Text.Strong with { Size = 19, EvenFigures = true }, Colour = Theme.Good, Width = ArmyUnitsShop.PowerWidth, Align = TextAlign.End,
     };
 
-    private readonly PurchaseButton _hire = new() { Verb = Terms.Hire, Width = ArmyUnitsShop.HireWidth };
+    private readonly PurchaseButton _hire = new() { Width = ArmyUnitsShop.HireWidth };
     private readonly PurchaseButton _improve = new() { IsSecond = true, Width = ArmyUnitsShop.ImproveWidth };
     private readonly LevelSteps _steps = new();
     private readonly CountryShopCounter _counter;
@@ -196,6 +201,7 @@ public sealed class ArmyUnitShopItemView : Column
         _unit = unit;
         _purchase = unit == null ? null : new HirePurchase(new ArmyUnitsShopItemData(unit.OwnerCountryKey, unit.OwnerArmyKey, unit.Key, 1), _counter);
         _hire.Purchase = _purchase;
+        _hire.Verb = ArmyUnitsShop.VerbFor(unit?.OwnerArmy);
         _improve.Purchase = unit == null ? null : _counter.Sell(new ArmyUnitUpgradeShopItemData(unit.OwnerCountryKey, unit.OwnerArmyKey, unit.Key));
         ChooseMost();
         ShowCount();

@@ -3,6 +3,7 @@ using Client.Views.Facts;
 using Engine.Widgets;
 using Foundation.Values;
 using Game.Military.Armies;
+using Game.Military.Units;
 using Game.World.Countries;
 
 namespace Client.Screens.Army;
@@ -20,19 +21,30 @@ public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClose
     };
 
     private readonly CountryView _country = new();
+    private readonly SelectedArmyWorldMapArmyShop _onMap = new();
     private readonly ArmyUnitsShop _units = new();
     private readonly SelectedArmyUpgradesShop _upgrades = new();
     private readonly ArmyHospital _hospital = new();
     private readonly List<(Button Button, FactsView<IGameArmyData> Army)> _armies = [];
 
+    private IWorldMapUnitsManager _mapUnits = null!;
     private string? _selected;
+
+    public void Construct(IWorldMapUnitsManager mapUnits) => _mapUnits = mapUnits;
 
     public override void Init(IGameCountryData country, CountryTab tab)
     {
         base.Init(country, tab);
         _country.Init(country);
-        if (country.Armies.GetAllAbstractArmies() is [var first, ..])
+        if (country.Armies.BaseArmies is [var first, ..])
             Select(first);
+    }
+
+    public void Init(IGameCountryData country, string armyKey)
+    {
+        Init(country, CountryTab.Army);
+        if (country.Armies.GetArmy(armyKey) is { } army)
+            Select(army);
     }
 
     protected override Widget ComposeTab()
@@ -47,9 +59,9 @@ public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClose
                 new Column
                 {
                     Width = 332,
-                    Children = [_country.ShowEach(CountryFacts.AbstractArmies, new Column { Gap = 10 }, ComposeArmy), new Widget { Grow = 1 }, _hospital],
+                    Children = [_country.ShowEach(CountryFacts.Armies, new Column { Gap = 8 }, ComposeArmy), new Widget { Grow = 1 }, _hospital],
                 },
-                new Column { Grow = 1, Children = [_units, new Widget { Grow = 1 }, _upgrades] },
+                new Column { Grow = 1, Gap = 16, Children = [_onMap, _units, new Widget { Grow = 1 }, _upgrades] },
             ],
         };
     }
@@ -60,7 +72,7 @@ public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClose
         var button = new Button
         {
             Look = ArmyLook,
-            Height = 106,
+            Height = 82,
             Padding = new Edges(14, 0, 18, 0),
             Children =
             [
@@ -104,7 +116,10 @@ public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClose
         foreach (var (button, shown) in _armies)
             button.IsSelected = shown.Data?.Key == _selected;
 
+        _onMap.Show(army);
+        _units.Active = _mapUnits.HasPlaceFor(army.OwnerCountryKey, army.Key);
         _units.Show(army);
+        _hospital.Active = army is not IGameWorldMapArmyData;
         _hospital.Show(army);
         if (WorldCountriesManager.GetMyCountryGameData()?.Armies.GetArmy(army.Key) is { } atHome)
             _upgrades.Show(atHome);

@@ -21,7 +21,7 @@ public sealed class SelectedArmyUpgradesShop : Column
 
         var more = Figures.Whole(next.Value - (track.GetUpgradeLevel(track.CurrentUpgradeLevel)?.Value ?? 0));
         return $"{level}  " + (track.Key == UpgradeKeys.Military ? next.Description
-            : world.Say(track.Key.EndsWith(UpgradeKeys.ArmyCapacitySuffix, StringComparison.Ordinal) ? Terms.MorePlaces : Terms.MorePower, more));
+            : world.Say(TermOf(track.Key), more));
     });
 
     private static readonly Fact<IGameArmyData, IReadOnlyList<IGameUpgradeData>?> Tracks = new(
@@ -48,6 +48,12 @@ public sealed class SelectedArmyUpgradesShop : Column
 
     /// <param name="army">That of the player's home: all upgrades lie there.</param>
     public void Show(IGameArmyData army) => _army.Init(army);
+
+    private static string TermOf(string trackKey) =>
+        trackKey.EndsWith(UpgradeKeys.ArmyCapacitySuffix, StringComparison.Ordinal) ? Terms.MorePlaces
+        : trackKey.EndsWith("range_upgrade", StringComparison.Ordinal) ? Terms.MoreReach
+        : trackKey.EndsWith("aim_upgrade", StringComparison.Ordinal) ? Terms.MoreHits
+        : Terms.MorePower;
 
     private Box Compose(FactsView<IGameUpgradeData> track)
     {

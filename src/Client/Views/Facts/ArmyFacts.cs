@@ -18,17 +18,19 @@ public static class ArmyFacts
     public static readonly Figure<IGameArmyData> MostUnits = new(
         "ArmyMaxCountUnitsTextView", (_, army) => army.GetMaxCountUnits(), Figures.Whole, News.Armies);
 
-    /// <summary>How full it is, from 0 to 1: for bars.</summary>
+    /// <summary>How full it is, from 0 to 1: for bars. On the map, its objects count and not their missiles.</summary>
     public static readonly Figure<IGameArmyData> Fullness = new(
         "ArmyCountUnitsSliderView",
-        (_, army) => army.GetMaxCountUnits() is > 0 and var most ? (double)army.GetCurrentTotalCountUnits() / most : 0,
+        (_, army) => army is IGameWorldMapArmyData onMap ? Share(onMap.CurrentCount, onMap.MaxCount) : Share(army.GetCurrentTotalCountUnits(), army.GetMaxCountUnits()),
         Figures.Percent,
         News.Armies);
 
-    /// <summary>544/800 · 3.1k power</summary>
+    /// <summary>544/800 · 3.1k power, or 1/3 · 12 missiles</summary>
     public static readonly Fact<IGameArmyData, string?> Summary = new(
         "ArmySummaryTextView",
-        (world, army) => $"{Units.OutOf("", MostUnits).Read(world, army)} · {world.Say(Terms.CountOfPower, Power.Write(Power.Read(world, army) ?? 0))}",
+        (world, army) => army is IGameWorldMapArmyData onMap
+            ? $"{onMap.CurrentCount}/{onMap.MaxCount} · {Missiles(world, army.ArmyType, army.GetCurrentTotalCountUnits())}"
+            : $"{Units.OutOf("", MostUnits).Read(world, army)} · {world.Say(Terms.CountOfPower, Power.Write(Power.Read(world, army) ?? 0))}",
         News.Armies);
 
     /// <summary>256 free places</summary>
@@ -37,11 +39,26 @@ public static class ArmyFacts
         (world, army) => world.Say(Terms.FreePlaces, Figures.Whole(Math.Max(army.GetMaxCountUnits() - army.GetCurrentTotalCountUnits(), 0))),
         News.Armies);
 
+    public static readonly Fact<IGameArmyData, string?> Description = new(
+        "ArmyDescriptionTextView", (world, army) => world.Texts.GetArmyUnitDescription(army.Key) ?? army.Description);
+
+    /// <summary>1/3 on the map</summary>
+    public static readonly Fact<IGameArmyData, string?> OnMap = new(
+        "WorldMapArmyCountTextView",
+        (world, army) => army is IGameWorldMapArmyData onMap ? world.Say(Terms.CountOnMap, $"{onMap.CurrentCount}/{onMap.MaxCount}") : null,
+        News.Armies);
+
+    /// <summary>12 missiles, or 18 interceptors</summary>
+    public static string Missiles(WorldSources world, ArmyType army, int count) =>
+        world.Say(army == ArmyType.AirDeffense ? Terms.CountOfInterceptors : Terms.CountOfMissiles, Figures.Whole(count));
+
     /// <summary>A colony doesn't list what it can't have: the home shows what the military opens next.</summary>
     public static readonly Fact<IGameArmyData, IReadOnlyList<IGameArmyUnitData>?> Kinds = new(
         "ArmyUnitsShop",
         (world, army) => army.OwnerCountryKey == world.Me.BaseCountryKey ? army.Units : [.. army.GetUnlockedUnits()],
         News.Armies);
+
+    private static double Share(int count, int most) => most > 0 ? (double)count / most : 0;
 }
 
 /// <summary>What can be known about the units of one kind in an army.</summary>

@@ -1,6 +1,7 @@
 using Game.Economy.Prices;
 using Game.Economy.Shops;
 using Game.Economy.Upgrades;
+using Game.Military.Units;
 using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
@@ -10,6 +11,9 @@ namespace Game.Military.Armies;
 
 /// <summary>New units for an army.</summary>
 public sealed record ArmyUnitsShopItemData(string CountryKey, string ArmyKey, string UnitKey, int Count) : CountryShopItemData(CountryKey);
+
+/// <summary>One more rocket system, air defence or submarine on the map.</summary>
+public sealed record WorldMapArmyShopItemData(string CountryKey, string ArmyKey) : CountryShopItemData(CountryKey);
 
 /// <summary>The next level of a kind of unit. All countries of the player get it.</summary>
 public sealed record ArmyUnitUpgradeShopItemData(string CountryKey, string ArmyKey, string UnitKey) : CountryShopItemData(CountryKey);
@@ -57,31 +61,62 @@ public abstract class BaseArmyShopItemHandler<T> : BaseCountryShopItemHandler<T>
             is { } missing ? Offer.Locked(missing.Condition.Info.Description) : null;
 }
 
-/// <summary>Hires units, as many as there is room for.</summary>
+/// <summary>Hires units, as many as there is room for. Missiles are units of the armies on the map.</summary>
 public sealed class ArmyUnitsShopItemHandler : BaseArmyShopItemHandler<ArmyUnitsShopItemData>
 {
     private IWorldCountriesManager _countries = null!;
     private IArmiesDataManager _armiesData = null!;
+    private IWorldMapUnitsManager _onMap = null!;
 
-    public void Construct(IWorldCountriesManager countries, IArmiesDataManager armiesData) => (_countries, _armiesData) = (countries, armiesData);
+    public void Construct(IWorldCountriesManager countries, IArmiesDataManager armiesData, IWorldMapUnitsManager onMap) =>
+        (_countries, _armiesData, _onMap) = (countries, armiesData, onMap);
 
     protected override Offer Look(ArmyUnitsShopItemData item)
     {
         if (_countries.GetCountryData(item.CountryKey) is not { } country
-            || country.Armies.GetCountryArmy(item.ArmyKey) is not PlayerAbstractArmyData army
+            || country.Armies.GetCountryArmy(item.ArmyKey) is not { } army
             || _armiesData.GetArmyUnitInfo(item.UnitKey) is not { } unit)
             return Offer.Highest;
 
         if (LockOf(item.CountryKey, item.ArmyKey, item.UnitKey) is { } locked)
             return locked;
 
+        // Nothing could ever fire them.
+        if (!_onMap.HasPlaceFor(item.CountryKey, item.ArmyKey))
+            return Offer.Highest;
+
         // The saved numbers: those on the screen follow a moment after a purchase.
-        var room = Armies.GetArmyMaxCount(country, army) - army.Units.Sum(known => known.TotalCount);
-        return item.Count > 0 && item.Count <= room ? OfferFor(item.CountryKey, unit.PricePerUnit * item.Count, PriceRule.Units) : Offer.Highest;
+        var missile = unit as IWorldArmyMissileUnitInfo;
+        var room = (missile?.MaxCount ?? Armies.GetArmyMaxCount(country, army)) - army.Units.Sum(known => known.TotalCount);
+        return item.Count > 0 && item.Count <= room
+            ? OfferFor(item.CountryKey, unit.PricePerUnit * item.Count, missile == null ? PriceRule.Units : PriceRule.Usual)
+            : Offer.Highest;
     }
 
     protected override void Apply(ArmyUnitsShopItemData item) =>
         Armies.AddArmyUnitsToPlayerCountryArmy(Buyer, item.CountryKey, item.ArmyKey, item.UnitKey, item.Count);
+}
+
+/// <summary>Builds objects for the map, as many as an army may have there.</summary>
+public sealed class WorldMapArmyShopItemHandler : BaseArmyShopItemHandler<WorldMapArmyShopItemData>
+{
+    /// <summary>The name of the text that tells why a country without a coast has no submarines.</summary>
+    private const string NeedsCoast = "MAP_UNITS/needs_coast";
+
+    private IArmiesDataManager _armiesData = null!;
+    private IWorldMapUnitsManager _units = null!;
+
+    public void Construct(IArmiesDataManager armiesData, IWorldMapUnitsManager units) => (_armiesData, _units) = (armiesData, units);
+
+    protected override Offer Look(WorldMapArmyShopItemData item) =>
+        Armies.GetPlayerCountryArmyData(item.CountryKey, item.ArmyKey) is not PlayerWorldMapArmyData army
+            || _armiesData.GetArmyInfo(item.ArmyKey) is not IWorldMapArmyInfo info
+            || army.CurrentCount >= info.MaxCount ? Offer.Highest
+        : !_units.HasPlaceFor(item.CountryKey, item.ArmyKey) ? Offer.Locked(NeedsCoast)
+        : OfferFor(item.CountryKey, info.Price, PriceRule.Usual);
+
+    protected override void Apply(WorldMapArmyShopItemData item) =>
+        Armies.AddWorldMapArmyToPlayerCountryArmy(Buyer, item.CountryKey, item.ArmyKey, 1);
 }
 
 /// <summary>Sells better units.</summary>

@@ -70,6 +70,9 @@ public sealed class MapMover(WorldMap map)
         OnMoveStarted.Tell();
     }
 
+    /// <returns>From where it is to where it ends; empty when it rests.</returns>
+    public IReadOnlyList<Vector2> GetRestOfRoute() => IsMoving ? [_position, .. _route.Skip(_reached + 1)] : [];
+
     public void Stop() => _route = [];
 
     /// <param name="seconds">Of game time.</param>

@@ -53,4 +53,7 @@ public sealed class PlayerWorldArmyUnitData : PlayerWorldUnitData, IWorldArmyUni
     public string CountryKey { get; set; } = "";
     public string ArmyKey { get; set; } = "";
     public int Id { get; set; }
+
+    /// <summary>Where it is sailing to; 0, 0 while it rests.</summary>
+    public Vector2Simplified MoveTarget { get; set; }
 }

@@ -1,0 +1,90 @@
+using System.Numerics;
+using Client.Map;
+using Client.Map.Units;
+using Client.Shell;
+using Client.Views.Facts;
+using Engine.Objects;
+using Engine.Widgets;
+using Engine.Widgets.Tooltips;
+using Game.Configuration.Keys;
+using Game.Military.Units;
+using Game.World.Records;
+
+namespace Client.Hud;
+
+/// <summary>
+/// The ways to the player's units on the map, at the right edge: each click finds the next one of its kind and selects it. Who has none gets to
+/// where they are built.
+/// </summary>
+public sealed class UnitButtons : Component
+{
+    private const float Flight = 1;
+    private const float Zoom = 0.12f;
+
+    private IWorldMapUnitsManager _units = null!;
+    private IWorldUnitsSelectorManager _selection = null!;
+    private IWorldMapViewsManager _map = null!;
+    private IGameplayScreensManager _screens = null!;
+    private WorldSources _world = null!;
+
+    /// <summary>How many submarines there were when the map was last seen. Those of a loaded game are no news.</summary>
+    private int _ships = int.MaxValue;
+
+    public void Construct(
+        IWorldMapUnitsManager units, IWorldUnitsSelectorManager selection, IWorldMapViewsManager map, IGameplayScreensManager screens, WorldSources world)
+    {
+        _units = units;
+        _selection = selection;
+        _map = map;
+        _screens = screens;
+        _world = world;
+    }
+
+    public static Widget Compose() => new Column
+    {
+        Anchors = Anchors.BottomRight,
+        Offset = new Vector2(-24, 96),
+        Gap = 12,
+        Components = [new UnitButtons()],
+    };
+
+    protected override void WhenCreated()
+    {
+        foreach (var armyKey in (string[])[ArmyKeys.Submarine, ArmyKeys.AirDefence, ArmyKeys.RocketSystem])
+        {
+            if (_world.Units.GetArmyInfo(armyKey) is not { } army)
+                continue;
+
+            var button = new Button { Icon = army.Icon, Look = ButtonLook.Tile, Components = [new TextTooltip { Text = _world.Texts.GetArmyName(armyKey) ?? army.Name }] };
+            button.OnClick += () => ShowNext(armyKey);
+            ((Column)Owner).Add(button);
+        }
+    }
+
+    // Who has just built a submarine, and comes back to the map, wants to see where it lies.
+    protected override void WhenEnabled()
+    {
+        var ships = Find(ArmyKeys.Submarine);
+        if (ships.Length > _ships)
+            Show(ships[^1]);
+    }
+
+    protected override void WhenDisabled() => _ships = Find(ArmyKeys.Submarine).Length;
+
+    private PlayerWorldArmyUnitData[] Find(string armyKey) => [.. _units.GetAllPlayerWorldUnits(_world.Me.Key).Where(unit => unit.ArmyKey == armyKey)];
+
+    private void ShowNext(string armyKey)
+    {
+        var units = Find(armyKey);
+        if (units.Length > 0)
+            Show(units[(Array.IndexOf(units, _selection.GetFirsSelectedUnit()) + 1) % units.Length]);
+        else if (_world.Countries.GetMyCountryGameData() is { } home)
+            _screens.ShowCountryArmyScreen(home, armyKey);
+    }
+
+    private void Show(PlayerWorldArmyUnitData unit)
+    {
+        _map.FlyTo(unit.CurrentWorldMap2DPosition.GetVector2(), Flight, Zoom);
+        _selection.SelectUnit(unit);
+    }
+}

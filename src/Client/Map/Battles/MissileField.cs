@@ -1,0 +1,180 @@
+using System.Numerics;
+using Engine.Display;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Foundation.Randoms;
+using Foundation.Values;
+using Game.Military.War;
+using SkiaSharp;
+
+namespace Client.Map.Battles;
+
+/// <summary>
+/// Missiles that come from afar, and what they do. How it looks at any moment follows from <see cref="Time"/> alone, so it may jump ahead.
+/// </summary>
+internal class MissileField : Widget
+{
+    protected const float BlastSeconds = 0.95f;
+    private const float FlightSeconds = 1.5f;
+    private const float DamageSeconds = 1.2f;
+    private const int MostMissiles = 8;
+
+    protected static readonly Vector2 Middle = new(480, 320);
+
+    private static readonly TextStyle DamageStyle = Text.BigFigure with { Colour = Colour.Parse("#FF8F84"), Size = 34 };
+
+    private readonly List<Shot> _missiles = [];
+    private readonly List<(Shot Missile, Label Number)> _damages = [];
+    private readonly Vector2 _middle;
+    private readonly IRandomSource _chance;
+
+    /// <param name="middle">Where on the map its middle lies.</param>
+    public MissileField(Vector2 middle, IRandomSource chance)
+    {
+        (_middle, _chance) = (middle, chance);
+        (Width, Height) = (Middle.X * 2, Middle.Y * 2);
+    }
+
+    /// <summary>Seconds since its first picture.</summary>
+    public float Time
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowTime();
+            Redraw();
+        }
+    }
+
+    /// <summary>When the last smoke is gone.</summary>
+    public float End => _missiles.Count == 0 ? 0 : _missiles.Max(missile => missile.Start) + FlightSeconds + DamageSeconds;
+
+    /// <summary>Whether it is large enough for words.</summary>
+    public bool IsReadable { get; set; } = true;
+
+    /// <summary>How many of its units a unit of the map takes up.</summary>
+    public float MapUnit { get; set; } = 1;
+
+    public override SKRect PaintBounds
+    {
+        get
+        {
+            // Once nothing flies any more, no more than the battle itself is drawn anew.
+            var bounds = new SKRect(0, 0, Middle.X * 2, Middle.Y * 2);
+            foreach (var missile in _missiles)
+            {
+                if (Time > missile.Start + FlightSeconds + BlastSeconds + 0.1f)
+                    continue;
+
+                var (from, to) = (Middle + missile.From * MapUnit, Middle + missile.To * MapUnit);
+                bounds.Union(new SKRect(Math.Min(from.X, to.X) - 60, Math.Min(from.Y, to.Y) - RiseOf(from, to) - 60, Math.Max(from.X, to.X) + 60, Math.Max(from.Y, to.Y) + 60));
+            }
+
+            return bounds;
+        }
+    }
+
+    public void Fire(MissilesBattleResultData missiles, Colour colour)
+    {
+        var light = colour.Towards(Colour.White, 0.35f);
+        foreach (var source in missiles.AttackMissilesSources)
+        {
+            foreach (var missile in source.FiredMissiles.Take(MostMissiles))
+            {
+                var kind = _missiles.Count;
+                var shot = new Shot(OnField(missile.GetStartPosition()), OnField(missile.TargetPosition), 0.1f + kind % MostMissiles * 0.1f, missile.IsHitedTarget, light, kind);
+                _missiles.Add(shot);
+                if (shot.IsHit)
+                    _damages.Add((shot, NewNumber(_chance.IntInclusive(10, 100))));
+            }
+        }
+
+        Vector2 OnField(Vector2 place) => new(place.X - _middle.X, _middle.Y - place.Y);
+    }
+
+    protected virtual void ShowTime()
+    {
+        foreach (var (missile, number) in _damages)
+            Rise(number, missile);
+    }
+
+    protected override void Paint(Painter painter)
+    {
+        painter.Canvas.Save();
+        painter.Canvas.Translate(Middle.X, Middle.Y);
+        PaintMissiles(painter.Canvas);
+        painter.Canvas.Restore();
+    }
+
+    protected static void Burst(SKCanvas canvas, Vector2 place, float radius, int kind, float seconds)
+    {
+        if (seconds is > 0 and < BlastSeconds)
+            BattleFigures.Explosion(canvas, place, radius, kind, seconds / BlastSeconds);
+    }
+
+    protected void PaintMissiles(SKCanvas canvas)
+    {
+        foreach (var missile in _missiles)
+            PaintMissile(canvas, missile);
+    }
+
+    /// <summary>Only for show: what a missile destroys is decided elsewhere.</summary>
+    private Label NewNumber(int damage)
+    {
+        var number = new Label { Text = $"\u2212{damage}", Style = DamageStyle, Anchors = Anchors.Centre, Active = false };
+        Add(number);
+        return number;
+    }
+
+    private void Rise(Label number, Shot missile)
+    {
+        var passed = (Time - missile.Start - FlightSeconds) / DamageSeconds;
+        number.Active = IsReadable && passed is > 0 and < 1;
+        if (!number.Active)
+            return;
+
+        var place = missile.To * MapUnit;
+        number.Offset = new Vector2(place.X, 44 + 60 * passed - place.Y);
+        number.Alpha = (1 - passed) * 3;
+    }
+
+    private static float RiseOf(Vector2 from, Vector2 to) => Vector2.Distance(from, to) * 0.16f;
+
+    private void PaintMissile(SKCanvas canvas, Shot missile)
+    {
+        var passed = Time - missile.Start;
+        if (passed < 0)
+            return;
+
+        var (from, to) = (missile.From * MapUnit, missile.To * MapUnit);
+        var end = missile.IsHit ? 1 : 0.72f;
+        var share = passed / FlightSeconds;
+        if (share < end)
+        {
+            if (missile.IsHit)
+                BattleFigures.Crosshair(canvas, to, Math.Min(share * 4, 1));
+
+            // The smoke behind it grows thinner and paler.
+            const int legs = 14;
+            var last = At(share);
+            for (var i = 1; i <= legs; i++)
+            {
+                var next = At(Math.Max(share - i * 0.035f, 0));
+                var near = 1 - (i - 1f) / legs;
+                canvas.DrawLine(last.X, last.Y, next.X, next.Y, Brushes.Line(missile.Colour.WithOpacity(0.75f * near), 9 * near));
+                last = next;
+            }
+
+            BattleFigures.Missile(canvas, At(share), At(share + 0.01f) - At(share), missile.Colour);
+            return;
+        }
+
+        Burst(canvas, At(end), missile.IsHit ? 44 : 24, missile.Kind, passed - end * FlightSeconds);
+
+        Vector2 At(float share) => Vector2.Lerp(from, to, share) - new Vector2(0, RiseOf(from, to) * 4 * share * (1 - share));
+    }
+
+    /// <summary>A missile on its way. Both ends count in units of the map from the middle of the battle, y down.</summary>
+    private readonly record struct Shot(Vector2 From, Vector2 To, float Start, bool IsHit, Colour Colour, int Kind);
+}

@@ -1,0 +1,58 @@
+using System.Numerics;
+using Engine.Objects;
+using Foundation.Randoms;
+using Foundation.Time;
+using Foundation.Values;
+using Game.Military.War;
+
+namespace Client.Map.Battles;
+
+/// <summary>A strike from the map, from the launch to the last smoke. The player has ordered it, so he also sees it in a pause.</summary>
+internal sealed class StrikeShow : SceneObject
+{
+    private readonly TaskCompletionSource _ended = new();
+    private readonly MissileField _field;
+    private readonly FieldMark _mark;
+
+    public StrikeShow(MissilesBattleResultData missiles, Vector2 place, Colour colour, IRandomSource chance)
+    {
+        Name = "Strike";
+        _field = new MissileField(place, chance);
+        _field.Fire(missiles, colour);
+        _mark = new FieldMark { Place = place, Content = _field };
+        Add(_mark);
+        Add(new Going { Show = this });
+        AtEnd(() => _ended.TrySetResult());
+    }
+
+    /// <summary>Done when there is nothing more to be seen.</summary>
+    public Task Ended => _ended.Task;
+
+    private void Move(float seconds)
+    {
+        _field.MapUnit = 1 / _mark.LocalScale.X;
+        _field.Time += seconds;
+        if (_field.Time >= _field.End)
+            Destroy();
+    }
+
+    private sealed class FieldMark : MapMark
+    {
+        private const float SizeOnLand = 0.02f;
+
+        public FieldMark() => (AtDepth, TakesRoom) = (MapDepth.Missiles, false);
+
+        protected internal override float ScaleAt(float unit) => Math.Clamp(SizeOnLand * unit, 0.35f, 1);
+    }
+
+    private sealed class Going : Component
+    {
+        private Clock _clock = null!;
+
+        public required StrikeShow Show { get; init; }
+
+        public void Construct(Clock clock) => _clock = clock;
+
+        protected override void EachFrame() => Show.Move(_clock.UnscaledDeltaTime);
+    }
+}

@@ -1,0 +1,83 @@
+using System.Numerics;
+using Engine.Widgets;
+using Foundation.Values;
+using Game.World.Records;
+
+namespace Client.Map.Units;
+
+/// <summary>A rocket system, air defence or submarine on the map, in the colour of its owner. Only those of the player can be clicked.</summary>
+public sealed class MapUnitMark : MapMark
+{
+    private const float OwnSize = 38;
+    private const float ForeignSize = 28;
+    private const float FarthestZoom = 0.5f;
+
+    /// <summary>Those of others are seen only from near, or the world would be full of them.</summary>
+    private const float FarthestForeignZoom = 0.15f;
+
+    private static readonly BoxStyle Plate = BoxStyles.Mark with { Radius = 999, EdgeWidth = 2 };
+
+    /// <summary>Beside its place, where a capital stands there already.</summary>
+    private static readonly Vector2[] Aside = [new(0.5f, -0.6f), new(0.5f, 1.6f), new(-1, 0.5f), new(2, 0.5f)];
+
+    private readonly Image _image;
+    private readonly Button? _button;
+
+    public MapUnitMark(PlayerWorldArmyUnitData unit, Picture? icon, Colour colour, bool isMine)
+    {
+        (Unit, Place) = (unit, unit.CurrentWorldMap2DPosition.GetVector2());
+        OtherPivots = Aside;
+        _image = new Image { Picture = icon, Tint = Theme.Bright, Anchors = Anchors.Centre };
+        if (!isMine)
+        {
+            (_image.Width, _image.Height, Rank, Zooms) = (19, 19, MapRank.Last, (0, FarthestForeignZoom));
+            Content = new Box { Style = Plate with { Edge = colour }, Width = ForeignSize, Height = ForeignSize, CatchesPointer = false, Children = [_image] };
+            return;
+        }
+
+        (_image.Width, _image.Height, Rank, Zooms) = (26, 26, MapRank.First, (0, FarthestZoom));
+        Content = _button = new Button
+        {
+            Look = new ControlLook
+            {
+                Normal = Plate with { Edge = colour },
+                Hovered = Plate with { Fill = Theme.Hover, Edge = Theme.Gold },
+                Pressed = Plate with { Fill = Theme.Well, Edge = Theme.Gold },
+                Selected = Plate with { Fill = Theme.Hover, Edge = Theme.Gold, EdgeWidth = 3 },
+                Height = OwnSize,
+            },
+            Width = OwnSize,
+            Height = OwnSize,
+            Children = [_image],
+        };
+        _button.OnClick += () => OnClicked?.Invoke(unit);
+    }
+
+    public event Action<PlayerWorldArmyUnitData>? OnClicked;
+
+    public PlayerWorldArmyUnitData Unit { get; }
+
+    public bool IsSelected
+    {
+        set
+        {
+            _button?.IsSelected = value;
+            Rank = value ? MapRank.Selected : MapRank.First;
+        }
+    }
+
+    /// <summary>Goes after a unit that sails, and looks where it goes.</summary>
+    /// <param name="smallestStep">Nobody sees less, and each step draws the map below it again.</param>
+    public void Follow(float smallestStep)
+    {
+        var place = Unit.CurrentWorldMap2DPosition.GetVector2();
+        var way = place - Place;
+        if (way.Length() < smallestStep)
+            return;
+
+        if (MathF.Abs(way.X) > 0.001f)
+            _image.Mirrored = way.X < 0;
+
+        Place = place;
+    }
+}

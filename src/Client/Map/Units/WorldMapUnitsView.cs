@@ -1,0 +1,122 @@
+using Client.Views.Facts;
+using Engine.Widgets;
+using Game.Military.Units;
+using Game.World.Records;
+
+namespace Client.Map.Units;
+
+/// <summary>Shows the units on the map that the player knows of: his own, and those of countries that he has explored.</summary>
+public sealed class WorldMapUnitsView : BaseWorldMapView
+{
+    private const float SmallestStep = 0.3f;
+
+    private readonly Dictionary<PlayerWorldArmyUnitData, MapUnitMark> _marks = [];
+    private readonly List<MapUnitMark> _sailing = [];
+
+    private IWorldMapUnitsManager _units = null!;
+    private IWorldUnitsMovementManager _movement = null!;
+    private IWorldUnitsSelectorManager _selection = null!;
+    private WorldSources _world = null!;
+    private MapUnitMark? _selected;
+
+    public void Construct(IWorldMapUnitsManager units, IWorldUnitsMovementManager movement, IWorldUnitsSelectorManager selection, WorldSources world) =>
+        (_units, _movement, _selection, _world) = (units, movement, selection, world);
+
+    public override void Init()
+    {
+        foreach (var unit in _units.GetAllWorldUnits())
+            Show(unit);
+
+        _units.OnSpawnedWorldMapUnit += Show;
+        _units.OnDestroyedWorldMapUnit += Remove;
+        _movement.OnUnitMoveStatred += Follow;
+        _movement.OnUnitMoveEnded += Rest;
+        _selection.OnSelectedUnit += Select;
+        _world.Countries.OnPlayerExploredCountry += ShowOrHide;
+        _world.Countries.OnPlayerUnexploredCountry += ShowOrHide;
+    }
+
+    protected override void EachFrame()
+    {
+        foreach (var mark in _sailing)
+            mark.Follow(SmallestStep * WorldMap.Camera.UnitsPerPoint);
+    }
+
+    protected override void WhenDestroyed()
+    {
+        _units.OnSpawnedWorldMapUnit -= Show;
+        _units.OnDestroyedWorldMapUnit -= Remove;
+        _movement.OnUnitMoveStatred -= Follow;
+        _movement.OnUnitMoveEnded -= Rest;
+        _selection.OnSelectedUnit -= Select;
+        _world.Countries.OnPlayerExploredCountry -= ShowOrHide;
+        _world.Countries.OnPlayerUnexploredCountry -= ShowOrHide;
+    }
+
+    private void ShowOrHide(PlayerData player, PlayerCountryData country)
+    {
+        if (player.Key != _world.Me.Key)
+            return;
+
+        foreach (var unit in _units.GetAllCountryWorldUnits(country.Key))
+        {
+            if (!IsKnown(unit))
+                Remove(unit);
+            else if (!_marks.ContainsKey(unit))
+                Show(unit);
+        }
+    }
+
+    private bool IsKnown(PlayerWorldArmyUnitData unit) => unit.PlayerOwner == _world.Me.Key || _world.Me.IsCountryExplored(unit.CountryKey);
+
+    private void Show(PlayerWorldArmyUnitData unit)
+    {
+        if (!IsKnown(unit) || _world.Units.GetArmyInfo(unit.ArmyKey) is not { } army || _world.Players.GetPlayerData(unit.PlayerOwner) is not { } owner)
+            return;
+
+        var mark = new MapUnitMark(unit, army.Icon, PlayerFacts.Colour.Read(_world, owner) ?? Theme.EdgeBright, owner == _world.Me)
+        {
+            Name = unit.Key,
+            Country = WorldMap.World.FindByKey(unit.CountryKey),
+
+            // Nothing on land has to move aside for who sails by.
+            TakesRoom = !_movement.IsCanMoving(unit),
+        };
+        mark.OnClicked += _selection.SelectUnit;
+        _marks[unit] = mark;
+        WorldMap.Add(mark);
+        if (_movement.GetCurrentFullMoveRoute(unit).Count > 0)
+            _sailing.Add(mark);
+    }
+
+    private void Remove(PlayerWorldArmyUnitData unit)
+    {
+        if (!_marks.Remove(unit, out var mark))
+            return;
+
+        _sailing.Remove(mark);
+        mark.Destroy();
+    }
+
+    private void Follow(PlayerWorldArmyUnitData unit)
+    {
+        if (_marks.TryGetValue(unit, out var mark))
+            _sailing.Add(mark);
+    }
+
+    private void Rest(PlayerWorldArmyUnitData unit)
+    {
+        if (!_marks.TryGetValue(unit, out var mark))
+            return;
+
+        mark.Follow(0);
+        _sailing.Remove(mark);
+    }
+
+    private void Select(PlayerWorldArmyUnitData? unit)
+    {
+        _selected?.IsSelected = false;
+        _selected = unit is null ? null : _marks.GetValueOrDefault(unit);
+        _selected?.IsSelected = true;
+    }
+}

@@ -1,0 +1,197 @@
+using System.Numerics;
+using Client.Shell;
+using Engine.Input;
+using Engine.Widgets;
+using Foundation.Time;
+using Foundation.Values;
+using Game.Military.Units;
+using Game.World.Countries;
+using Game.World.Records;
+using Geography;
+
+namespace Client.Map.Units;
+
+/// <summary>Lets the selected unit choose what it strikes. Clicks on countries belong to it as long as it does.</summary>
+public interface IWorldUnitsAttackManager
+{
+    /// <summary>The unit has begun to aim, or has ended it.</summary>
+    event Action<bool>? OnAimChanged;
+
+    /// <summary>A click fires nothing. Tells the country, and the name of the text that says why.</summary>
+    event Action<IGameCountryData, string>? OnRefused;
+
+    bool IsWorldUnitStartAttack { get; }
+
+    /// <summary>Nothing happens to a unit that can't strike now.</summary>
+    void StartAttack();
+
+    void CancelAttack();
+}
+
+/// <inheritdoc cref="IWorldUnitsAttackManager"/>
+public sealed class WorldUnitsAttackManager : BaseWorldMapView, IWorldUnitsAttackManager
+{
+    private const int CursorPriority = 5;
+    private const float TargetRadius = 1.5f;
+    private const float LineWidth = 3;
+    private const float Dash = 9;
+
+    /// <summary>A second click on the target, out of habit, isn't meant for its menus.</summary>
+    private const double SecondsOfSecondClick = 0.4;
+
+    private readonly MapCircle _mark = new() { Radius = TargetRadius, Inside = 0.25f, Active = false };
+    private readonly MapLine _line = new()
+    {
+        Elevation = 0.025f, DashSpeed = 1, StartColour = Colour.White.WithOpacity(0.4f), EndColour = Colour.White, Active = false,
+    };
+
+    private IShipAttackSystem _strikes = null!;
+    private IWorldUnitsSelectorManager _selection = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IGameKeyboardManager _keyboard = null!;
+    private IMouseCursorManager _cursors = null!;
+    private Pointer _pointer = null!;
+    private Clock _clock = null!;
+    private PlayerWorldArmyUnitData? _unit;
+    private float _reach;
+    private double _firedAt = double.NegativeInfinity;
+    private (MapCountry? Country, bool IsInReach, bool IsOnMap)? _seen;
+
+    public event Action<bool>? OnAimChanged;
+    public event Action<IGameCountryData, string>? OnRefused;
+
+    public bool IsWorldUnitStartAttack => _unit is not null || _clock.RealTime - _firedAt < SecondsOfSecondClick;
+
+    public void Construct(
+        IShipAttackSystem strikes,
+        IWorldUnitsSelectorManager selection,
+        IWorldCountriesManager countries,
+        IGameKeyboardManager keyboard,
+        IMouseCursorManager cursors,
+        Pointer pointer,
+        Clock clock)
+    {
+        _strikes = strikes;
+        _selection = selection;
+        _countries = countries;
+        _keyboard = keyboard;
+        _cursors = cursors;
+        _pointer = pointer;
+        _clock = clock;
+    }
+
+    public void StartAttack()
+    {
+        if (_unit is not null || _selection.GetFirsSelectedUnit() is not { } unit || !_strikes.CanStrike(unit) || _strikes.GetCurrentCountMissiles(unit) == 0)
+            return;
+
+        (_unit, _reach, _seen) = (unit, _strikes.GetCurrentRadiusAttack(unit), null);
+        _mark.Place = _line.Start = _line.End = unit.CurrentWorldMap2DPosition.GetVector2();
+        _mark.Active = _line.Active = true;
+        _keyboard.AddEscAction(CancelAttack, removeAutomatically: false);
+        Aim();
+        OnAimChanged?.Invoke(true);
+    }
+
+    public void CancelAttack()
+    {
+        if (_unit is null)
+            return;
+
+        _unit = null;
+        _mark.Active = _line.Active = false;
+        _keyboard.RemoveEscAction(CancelAttack);
+        _cursors.ResetMouseCursorTexture(this);
+        OnAimChanged?.Invoke(false);
+    }
+
+    protected override void WhenCreated()
+    {
+        Owner.Add(_mark);
+        Owner.Add(_line);
+        WorldMap.Pointer.OnMapClick += AimOrNot;
+        WorldMap.Pointer.OnCountryClick += Fire;
+        _selection.OnSelectedUnit += CancelOther;
+    }
+
+    protected override void EachFrame() => Aim();
+
+    protected override void WhenDestroyed()
+    {
+        WorldMap.Pointer.OnMapClick -= AimOrNot;
+        WorldMap.Pointer.OnCountryClick -= Fire;
+        _selection.OnSelectedUnit -= CancelOther;
+        _keyboard.RemoveEscAction(CancelAttack);
+    }
+
+    private static string TermOf(StrikeObstacle obstacle) => obstacle switch
+    {
+        StrikeObstacle.NoMissiles => Terms.NoMissiles,
+        StrikeObstacle.OutOfReach => Terms.OutOfReach,
+        StrikeObstacle.OwnCountry => Terms.YourOwnCountry,
+        StrikeObstacle.Unexplored => Terms.ExploreFirst,
+        _ => Terms.BattleThere,
+    };
+
+    private void CancelOther(PlayerWorldArmyUnitData? selected) => CancelAttack();
+
+    /// <summary>The mark follows the pointer as far as the missiles reach.</summary>
+    private void Aim()
+    {
+        if (_unit is not { } unit)
+            return;
+
+        var place = WorldMap.Camera.ToMap(_pointer.Position);
+        _line.Start = unit.CurrentWorldMap2DPosition.GetVector2();
+        var seen = (WorldMap.Pointer.Country, IsInReach: Vector2.Distance(_line.Start, place) <= _reach, WorldMap.Pointer.IsOnMap);
+        if (seen.IsInReach && seen.IsOnMap)
+            _mark.Place = _line.End = place;
+
+        var unitsPerPoint = WorldMap.Camera.UnitsPerPoint;
+        (_line.StartWidth, _line.EndWidth, _line.Dash) = (LineWidth * unitsPerPoint, LineWidth * unitsPerPoint, Dash * unitsPerPoint);
+        if (_seen == seen)
+            return;
+
+        _seen = seen;
+        var isTarget = seen.IsInReach && Find(seen.Country) is { } country && _strikes.WhyNot(unit, country, place) == StrikeObstacle.None;
+        _mark.Colour = isTarget ? Theme.Bad : Theme.Pale;
+
+        // The cursor says what a click will do: here it fires, elsewhere it does nothing.
+        _cursors.ResetMouseCursorTexture(this);
+        if (seen.IsOnMap && isTarget)
+            _cursors.SetSelectTargetCursor(this, CursorPriority);
+        else if (seen.IsOnMap)
+            _cursors.SetDefaultMouseTexture(this, CursorPriority);
+    }
+
+    /// <summary>The right button begins to aim at land, and gives it up again. It never fires: missiles are dear.</summary>
+    private void AimOrNot(Vector2 place, PointerButton button)
+    {
+        if (button != PointerButton.Right)
+            return;
+
+        if (_unit is not null)
+            CancelAttack();
+        else if (!WorldMap.World.IsWater(place))
+            StartAttack();
+    }
+
+    private void Fire(MapRegion region, PointerButton button)
+    {
+        if (_unit is not { } unit || button != PointerButton.Left || Find(region.Country) is not { } country)
+            return;
+
+        var place = WorldMap.Camera.ToMap(_pointer.Position);
+        if (_strikes.WhyNot(unit, country, place) is not StrikeObstacle.None and var obstacle)
+        {
+            OnRefused?.Invoke(country, TermOf(obstacle));
+            return;
+        }
+
+        CancelAttack();
+        _firedAt = _clock.RealTime;
+        _strikes.AttackCountry(unit, country, place).Forget();
+    }
+
+    private IGameCountryData? Find(MapCountry? country) => country is null ? null : _countries.GetCountryGameData(country.Key);
+}

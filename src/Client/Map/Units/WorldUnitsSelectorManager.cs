@@ -1,0 +1,146 @@
+using System.Numerics;
+using Client.Map.Input;
+using Client.Shell;
+using Engine.Input;
+using Foundation.Time;
+using Game.Military.Units;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Client.Map.Units;
+
+/// <summary>The unit on the map that the player has selected: clicks on the sea tell it where to go.</summary>
+public interface IWorldUnitsSelectorManager
+{
+    /// <summary>None when a unit was let go.</summary>
+    event Action<PlayerWorldArmyUnitData?>? OnSelectedUnit;
+
+    PlayerWorldArmyUnitData? GetFirsSelectedUnit();
+
+    /// <summary>Lets go of the unit that was selected before. Only the player's own units can be selected.</summary>
+    void SelectUnit(PlayerWorldArmyUnitData unit);
+
+    void UnselectAllUnits();
+}
+
+/// <inheritdoc cref="IWorldUnitsSelectorManager"/>
+public sealed class WorldUnitsSelectorManager : BaseWorldMapView, IWorldUnitsSelectorManager
+{
+    private const int CursorPriority = 4;
+
+    /// <summary>The click that selects a unit from the screens is also heard as one on them, a moment later.</summary>
+    private const double SecondsOfOneClick = 0.1;
+
+    private IWorldMapUnitsManager _units = null!;
+    private IWorldUnitsMovementManager _movement = null!;
+    private IWorldUnitsAttackManager _attack = null!;
+    private IWorldPlayersManager _players = null!;
+    private IGameKeyboardManager _keyboard = null!;
+    private IMouseDetectUIInteractableElementsHandler _controls = null!;
+    private IMouseCursorManager _cursors = null!;
+    private Clock _clock = null!;
+    private PlayerWorldArmyUnitData? _selected;
+    private double _selectedAt;
+    private bool _isOverSea;
+
+    public event Action<PlayerWorldArmyUnitData?>? OnSelectedUnit;
+
+    public void Construct(
+        IWorldMapUnitsManager units,
+        IWorldUnitsMovementManager movement,
+        IWorldUnitsAttackManager attack,
+        IWorldPlayersManager players,
+        IGameKeyboardManager keyboard,
+        IMouseDetectUIInteractableElementsHandler controls,
+        IMouseCursorManager cursors,
+        Clock clock)
+    {
+        _units = units;
+        _movement = movement;
+        _attack = attack;
+        _players = players;
+        _keyboard = keyboard;
+        _controls = controls;
+        _cursors = cursors;
+        _clock = clock;
+    }
+
+    public PlayerWorldArmyUnitData? GetFirsSelectedUnit() => _selected;
+
+    public void SelectUnit(PlayerWorldArmyUnitData unit)
+    {
+        if (unit == _selected || unit.PlayerOwner != _players.GetMyPlayerData().Key)
+            return;
+
+        UnselectAllUnits();
+        (_selected, _selectedAt, _isOverSea) = (unit, _clock.RealTime, false);
+        _keyboard.AddEscAction(UnselectAllUnits, removeAutomatically: false);
+        OnSelectedUnit?.Invoke(unit);
+    }
+
+    public void UnselectAllUnits()
+    {
+        if (_selected is null)
+            return;
+
+        _selected = null;
+        _keyboard.RemoveEscAction(UnselectAllUnits);
+        _cursors.ResetMouseCursorTexture(this);
+        OnSelectedUnit?.Invoke(null);
+    }
+
+    protected override void WhenCreated()
+    {
+        WorldMap.Pointer.OnMapClick += Order;
+        WorldMap.Pointer.OnPointerMove += Look;
+        _controls.OnMouseClickedOverInteractableUI += LetGo;
+        _units.OnDestroyedWorldMapUnit += Forget;
+    }
+
+    protected override void EachFrame()
+    {
+        if (_selected is not { } unit)
+            return;
+
+        // The cursor says what a click will do.
+        if (_isOverSea && WorldMap.Pointer.IsOnMap && !_attack.IsWorldUnitStartAttack && _movement.IsCanMoving(unit))
+            _cursors.SetMovementCursor(this, CursorPriority);
+        else
+            _cursors.ResetMouseCursorTexture(this);
+    }
+
+    protected override void WhenDestroyed()
+    {
+        WorldMap.Pointer.OnMapClick -= Order;
+        WorldMap.Pointer.OnPointerMove -= Look;
+        _controls.OnMouseClickedOverInteractableUI -= LetGo;
+        _units.OnDestroyedWorldMapUnit -= Forget;
+        _keyboard.RemoveEscAction(UnselectAllUnits);
+    }
+
+    private void Look(Vector2 place) => _isOverSea = _selected is not null && WorldMap.World.IsSea(place);
+
+    private void Order(Vector2 place, PointerButton button)
+    {
+        if (_selected is not { } unit || _attack.IsWorldUnitStartAttack || !_movement.IsCanMoving(unit))
+            return;
+
+        if (WorldMap.World.IsWater(place))
+            _movement.MoveTo(unit, place);
+        else if (button == PointerButton.Left)
+            UnselectAllUnits();
+    }
+
+    /// <summary>Whoever uses the screens has something else in mind, unless it was there that he found the unit.</summary>
+    private void LetGo()
+    {
+        if (_clock.RealTime - _selectedAt > SecondsOfOneClick)
+            UnselectAllUnits();
+    }
+
+    private void Forget(PlayerWorldArmyUnitData unit)
+    {
+        if (unit == _selected)
+            UnselectAllUnits();
+    }
+}

@@ -1,0 +1,37 @@
+using Client.Views.Facts;
+using Client.Widgets;
+using Engine.Widgets;
+using Game.Military.Armies;
+
+namespace Client.Screens.Army;
+
+/// <summary>Builds rocket systems, air defences and submarines. Other armies have nothing on the map, and see nothing of it.</summary>
+public sealed class SelectedArmyWorldMapArmyShop : Widget
+{
+    private readonly FactsView<IGameArmyData> _army = new();
+    private readonly PurchaseRow _row = new();
+    private CountryShopCounter _counter = null!;
+
+    public SelectedArmyWorldMapArmyShop()
+    {
+        _army.Show(ArmyFacts.Icon, _row.IconImage);
+        _army.Show(ArmyFacts.Name, _row.NameText);
+        _army.Show(ArmyFacts.Description, _row.AboutText);
+        _army.Show(ArmyFacts.OnMap, _row.GainText);
+        _row.Button.Verb = Terms.Build;
+        Add(_row);
+        Add(_army);
+    }
+
+    public void Construct(CountryShopCounter counter) => _counter = counter;
+
+    public void Show(IGameArmyData army)
+    {
+        Active = army is IGameWorldMapArmyData;
+        if (!Active)
+            return;
+
+        _army.Init(army);
+        _row.Button.Purchase = _counter.Sell(new WorldMapArmyShopItemData(army.OwnerCountryKey, army.Key));
+    }
+}

@@ -1,9 +1,0 @@
-namespace Game.Military.Units;
-
-/// <summary>The units on the map.</summary>
-public interface IWorldMapUnitsManager
-{
-    void Init();
-
-    void DestroyAllCountryWorldArmyUnits(string countryKey, string playerKey);
-}

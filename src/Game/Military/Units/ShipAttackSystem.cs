@@ -1,0 +1,123 @@
+using System.Numerics;
+using Foundation.Logging;
+using Foundation.Services;
+using Game.Configuration.Keys;
+using Game.Military.Armies;
+using Game.Military.War;
+using Game.Session;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+using Game.World.Statistics;
+
+namespace Game.Military.Units;
+
+/// <summary>Lets units on the map fire their missiles at countries.</summary>
+public interface IShipAttackSystem
+{
+    /// <summary>A strike was seen by the player, and its report is due.</summary>
+    event Action<WorldUnitAttackToCountryBattleResultData>? OnStrikeShown;
+
+    /// <summary>Whether it is made for strikes. Air defences only answer those of others.</summary>
+    bool CanStrike(PlayerWorldArmyUnitData unit);
+
+    int GetCurrentCountMissiles(PlayerWorldArmyUnitData unit);
+
+    /// <summary>How far it strikes, or defends.</summary>
+    float GetCurrentRadiusAttack(PlayerWorldArmyUnitData unit);
+
+    /// <summary>Why the unit can't strike at this place of the country now.</summary>
+    StrikeObstacle WhyNot(PlayerWorldArmyUnitData unit, IGameCountryData country, Vector2 place);
+
+    /// <summary>Fires all missiles of the unit's army. What they hit is settled before anything is seen.</summary>
+    /// <returns>Done when it was shown. False, and nothing happens, where there is an obstacle.</returns>
+    Task<bool> AttackCountry(PlayerWorldArmyUnitData unit, IGameCountryData country, Vector2 place);
+}
+
+/// <summary>What keeps a unit from a strike.</summary>
+public enum StrikeObstacle
+{
+    None,
+    NoMissiles,
+    OutOfReach,
+    OwnCountry,
+    Unexplored,
+    Battle,
+}
+
+/// <inheritdoc cref="IShipAttackSystem"/>
+public sealed class ShipAttackSystem : IShipAttackSystem
+{
+    private IWorldArmyManager _armies = null!;
+    private IWorldArmiesAdvencedParametersProvider _parameters = null!;
+    private IWorldArmiesModificatorsProvider _modificators = null!;
+    private IWorldPlayersManager _players = null!;
+    private IWorldWarManager _wars = null!;
+    private IWorldMilitaryStatisticHandler _statistics = null!;
+    private IMapAnimations _animations = null!;
+
+    public event Action<WorldUnitAttackToCountryBattleResultData>? OnStrikeShown;
+
+    public void Construct(
+        IWorldArmyManager armies,
+        IWorldArmiesAdvencedParametersProvider parameters,
+        IWorldArmiesModificatorsProvider modificators,
+        IWorldPlayersManager players,
+        IWorldWarManager wars,
+        IWorldMilitaryStatisticHandler statistics,
+        IMapAnimations animations)
+    {
+        _armies = armies;
+        _parameters = parameters;
+        _modificators = modificators;
+        _players = players;
+        _wars = wars;
+        _statistics = statistics;
+        _animations = animations;
+    }
+
+    public bool CanStrike(PlayerWorldArmyUnitData unit) => unit.ArmyKey is ArmyKeys.RocketSystem or ArmyKeys.Submarine;
+
+    public int GetCurrentCountMissiles(PlayerWorldArmyUnitData unit) =>
+        _armies.GetPlayerCountryArmyData(unit.CountryKey, unit.ArmyKey)?.Units is [var missiles, ..] ? Math.Max(missiles.TotalCount, 0) : 0;
+
+    public float GetCurrentRadiusAttack(PlayerWorldArmyUnitData unit) =>
+        _parameters.GetArmyAttackRadiusParameter(unit.ArmyKey) is not { } radius ? 0
+        // Training lets missiles fly farther, but not interceptors.
+        : !CanStrike(unit) ? radius.Value
+        : _modificators.GetCountryArmyUniRadiusAttackValueWithModificators(unit.PlayerOwner, unit.CountryKey, unit.ArmyKey, radius.Value).Value;
+
+    public StrikeObstacle WhyNot(PlayerWorldArmyUnitData unit, IGameCountryData country, Vector2 place) =>
+        !CanStrike(unit) || GetCurrentCountMissiles(unit) == 0 ? StrikeObstacle.NoMissiles
+        : Vector2.Distance(unit.CurrentWorldMap2DPosition.GetVector2(), place) > GetCurrentRadiusAttack(unit) ? StrikeObstacle.OutOfReach
+        : country.CurrentOwnerKey == unit.PlayerOwner ? StrikeObstacle.OwnCountry
+        : _players.GetPlayerData(unit.PlayerOwner)?.IsCountryExplored(country.Key) != true ? StrikeObstacle.Unexplored
+        : _wars.IsCountryInvolvedInBattle(country.Key) ? StrikeObstacle.Battle
+        : StrikeObstacle.None;
+
+    public async Task<bool> AttackCountry(PlayerWorldArmyUnitData unit, IGameCountryData country, Vector2 place)
+    {
+        if (WhyNot(unit, country, place) != StrikeObstacle.None)
+            return false;
+
+        var home = _players.GetPlayerData(unit.PlayerOwner)?.BaseCountryKey ?? unit.CountryKey;
+        var power = (_armies.GetGameArmyData(home, unit.ArmyKey) ?? _armies.GetGameArmyData(unit.CountryKey, unit.ArmyKey))?.Units is [var missile, ..]
+            ? missile.PowerPerUnit.Value : 0;
+        var strike = _wars.AttackWorldUnitToCountry(unit, country, place, power);
+        if (unit.ArmyKey == ArmyKeys.Submarine && unit.PlayerOwner == _players.GetMyPlayerData().Key)
+            _statistics.HandleSubmarineAttack();
+
+        try
+        {
+            await _animations.PlayStrike(strike, place);
+        }
+        catch (Exception failure)
+        {
+            // What was hit is hit, also without a picture of it.
+            LoggingSystem.LogException(failure, LogChannel.GameService);
+        }
+
+        OnStrikeShown.Tell(strike);
+        return true;
+    }
+}

@@ -1,0 +1,240 @@
+using System.Numerics;
+using Foundation.Randoms;
+using Foundation.Services;
+using Foundation.Values;
+using Game.Configuration.Keys;
+using Game.Military.Armies;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+using Geography;
+
+namespace Game.Military.Units;
+
+/// <summary>
+/// The rocket systems, air defences and submarines that stand on the map: one record for each object of an army on the map. Nobody else adds
+/// or removes them; who buys one raises the count of its army.
+/// </summary>
+public interface IWorldMapUnitsManager
+{
+    event Action<PlayerWorldArmyUnitData>? OnSpawnedWorldMapUnit;
+
+    event Action<PlayerWorldArmyUnitData>? OnDestroyedWorldMapUnit;
+
+    void Init();
+
+    /// <summary>Takes the units of a country that changes hands off the map.</summary>
+    void DestroyAllCountryWorldArmyUnits(string countryKey, string playerKey);
+
+    /// <summary>The units of all players.</summary>
+    IEnumerable<PlayerWorldArmyUnitData> GetAllWorldUnits();
+
+    IEnumerable<PlayerWorldArmyUnitData> GetAllCountryWorldUnits(string countryKey);
+
+    IEnumerable<PlayerWorldArmyUnitData> GetAllPlayerWorldUnits(string playerKey);
+
+    /// <summary>Whether units of this army can be built there: submarines need a coast.</summary>
+    bool HasPlaceFor(string countryKey, string armyKey);
+}
+
+/// <inheritdoc cref="IWorldMapUnitsManager"/>
+public sealed class WorldMapUnitsManager : BaseDisposableEventSubscriber, IWorldMapUnitsManager, IInitializable
+{
+    /// <summary>No country with a coast has its harbour farther away. That of all others lies off a neighbour's coast.</summary>
+    private const float FarthestHarbour = 1.2f;
+
+    /// <summary>How far beside its border a country looks for the sea.</summary>
+    private const float Shore = 0.15f;
+
+    /// <summary>How far from each other the ships of a country lie at most.</summary>
+    private const float Roadstead = 1.5f;
+
+    /// <summary>Among so many places, a new unit takes the one that is farthest from its comrades.</summary>
+    private const int PlacesToChooseFrom = 6;
+
+    private static readonly Vector2[] Sides = [new(Shore, 0), new(-Shore, 0), new(0, Shore), new(0, -Shore)];
+
+    private readonly Dictionary<MapCountry, bool> _coasts = [];
+
+    private IWorldPlayersManager _players = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IWorldArmyManager _armies = null!;
+    private IArmiesDataManager _armiesData = null!;
+    private IWorldMapManager _map = null!;
+    private IRandomSource _random = null!;
+
+    public event Action<PlayerWorldArmyUnitData>? OnSpawnedWorldMapUnit;
+    public event Action<PlayerWorldArmyUnitData>? OnDestroyedWorldMapUnit;
+
+    public void Construct(
+        IWorldPlayersManager players,
+        IWorldCountriesManager countries,
+        IWorldArmyManager armies,
+        IArmiesDataManager armiesData,
+        IWorldMapManager map,
+        IRandomSource random)
+    {
+        _players = players;
+        _countries = countries;
+        _armies = armies;
+        _armiesData = armiesData;
+        _map = map;
+        _random = random;
+    }
+
+    public void Initialize() => EnsureSubscribed();
+
+    public void Init()
+    {
+        foreach (var player in _players.GetAllPlayersData())
+        {
+            var known = player.WorldUnits.GetAllPlayerArmiesWorldUnits();
+            foreach (var country in _countries.GetAllPlayerCountriesData(player.Key))
+                Muster(country, country.Armies);
+
+            foreach (var unit in known)
+                if (player.WorldUnits.AllWorldUnits.Contains(unit))
+                    OnSpawnedWorldMapUnit.Tell(unit);
+        }
+    }
+
+    public void DestroyAllCountryWorldArmyUnits(string countryKey, string playerKey)
+    {
+        if (_players.GetPlayerData(playerKey) is { } player)
+            Remove(player, unit => unit.CountryKey == countryKey);
+    }
+
+    public IEnumerable<PlayerWorldArmyUnitData> GetAllWorldUnits() =>
+        _players.GetAllPlayersData().SelectMany(player => player.WorldUnits.AllWorldUnits).OfType<PlayerWorldArmyUnitData>();
+
+    public IEnumerable<PlayerWorldArmyUnitData> GetAllCountryWorldUnits(string countryKey) =>
+        _countries.GetCountryOwner(countryKey)?.WorldUnits.GetAllCountryArmiesWorldUnits(countryKey) ?? [];
+
+    public IEnumerable<PlayerWorldArmyUnitData> GetAllPlayerWorldUnits(string playerKey) =>
+        _players.GetPlayerData(playerKey)?.WorldUnits.GetAllPlayerArmiesWorldUnits() ?? [];
+
+    public bool HasPlaceFor(string countryKey, string armyKey) =>
+        _map.WorldMap.FindByKey(countryKey) is { } country
+        && (!IsShip(armyKey) || HasCoast(country));
+
+    protected override void SubscribeToEvents()
+    {
+        _armies.OnAddedWorldMapArmyToPlayerCountry += Follow;
+        _armies.OnGeneratedNewCountryArmies += Muster;
+    }
+
+    protected override void UnsubscribeFromEvents()
+    {
+        _armies.OnAddedWorldMapArmyToPlayerCountry -= Follow;
+        _armies.OnGeneratedNewCountryArmies -= Muster;
+    }
+
+    private static PlayerWorldArmyUnitData? Find(PlayerData player, string countryKey, string armyKey, int id)
+    {
+        foreach (var unit in player.WorldUnits.AllWorldUnits)
+            if (unit is PlayerWorldArmyUnitData known && known.Id == id && known.CountryKey == countryKey && known.ArmyKey == armyKey)
+                return known;
+
+        return null;
+    }
+
+    private void Follow(PlayerData player, PlayerCountryData country, PlayerWorldMapArmyData army)
+    {
+        if (_countries.GetCountryOwner(country.Key) is { } owner)
+            Muster(owner, country, army);
+    }
+
+    private void Muster(PlayerCountryData country, PlayerArmiesData armies)
+    {
+        if (_countries.GetCountryOwner(country.Key) is not { } owner)
+            return;
+
+        foreach (var army in armies.Armies)
+            if (army is PlayerWorldMapArmyData onMap)
+                Muster(owner, country, onMap);
+    }
+
+    /// <summary>Lets exactly as many units stand on the map as the army has.</summary>
+    private void Muster(PlayerData owner, PlayerCountryData country, PlayerWorldMapArmyData army)
+    {
+        // What another version of the game knew stays in the save.
+        if (_armiesData.GetArmyInfo(army.Key) == null)
+            return;
+
+        Remove(owner, unit => unit.Id >= army.CurrentCount && unit.CountryKey == country.Key && unit.ArmyKey == army.Key);
+        for (var id = 0; id < army.CurrentCount; id++)
+        {
+            if (Find(owner, country.Key, army.Key, id) != null)
+                continue;
+
+            var unit = new PlayerWorldArmyUnitData
+            {
+                Key = ArmyKeys.MapUnit(army.Key, id),
+                PlayerOwner = owner.Key,
+                CountryKey = country.Key,
+                ArmyKey = army.Key,
+                Id = id,
+                CurrentWorldMap2DPosition = new Vector2Simplified(FindPlace(country.Key, army.Key)),
+            };
+            owner.WorldUnits.AllWorldUnits.Add(unit);
+            OnSpawnedWorldMapUnit.Tell(unit);
+        }
+    }
+
+    private void Remove(PlayerData player, Predicate<PlayerWorldArmyUnitData> isGone)
+    {
+        var units = player.WorldUnits.AllWorldUnits;
+        for (var i = units.Count - 1; i >= 0; i--)
+        {
+            if (units[i] is not PlayerWorldArmyUnitData unit || !isGone(unit))
+                continue;
+
+            units.RemoveAt(i);
+            OnDestroyedWorldMapUnit.Tell(unit);
+        }
+    }
+
+    private bool HasCoast(MapCountry country)
+    {
+        if (!_coasts.TryGetValue(country, out var hasCoast))
+            _coasts[country] = hasCoast = country.Regions.Any(region => region.Reaches(country.Harbour, FarthestHarbour)) && country.Regions.Any(LiesAtSea);
+
+        return hasCoast;
+    }
+
+    private bool LiesAtSea(MapRegion region)
+    {
+        foreach (var point in region.Ring.Span)
+            foreach (var side in Sides)
+                if (_map.WorldMap.CountryAt(point + side) == null && _map.WorldMap.IsSea(point + side))
+                    return true;
+
+        return false;
+    }
+
+    private bool IsShip(string armyKey) => _armiesData.GetArmyInfo(armyKey)?.ArmyType == ArmyType.Submarine;
+
+    private Vector2 FindPlace(string countryKey, string armyKey)
+    {
+        if (_map.WorldMap.FindByKey(countryKey) is not { } country)
+            return default;
+
+        var isShip = IsShip(armyKey);
+        var comrades = GetAllCountryWorldUnits(countryKey).Select(unit => unit.CurrentWorldMap2DPosition.GetVector2()).ToList();
+        if (isShip && !comrades.Contains(country.Harbour))
+            return country.Harbour;
+
+        // The capital has a badge of its own.
+        comrades.Add(country.CapitalPosition);
+        var (best, farthest) = (country.Harbour, -1f);
+        for (var i = 0; i < PlacesToChooseFrom; i++)
+        {
+            var place = isShip ? country.Harbour + _random.PointInCircle() * Roadstead : _map.WorldMap.RandomPoint(country.MainRegion, _random);
+            var free = comrades.Min(comrade => Vector2.Distance(comrade, place));
+            if (free > farthest && (!isShip || _map.WorldMap.IsSea(place)))
+                (best, farthest) = (place, free);
+        }
+
+        return best;
+    }
+}

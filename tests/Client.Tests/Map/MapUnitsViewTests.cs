@@ -1,0 +1,113 @@
+using System.Numerics;
+using Client.Map;
+using Client.Map.Units;
+using Client.Screens.Country;
+using Client.Screens.War;
+using Driver;
+using Engine.Input;
+using Engine.Widgets;
+using Game.Configuration.Keys;
+using Game.Military.Armies;
+using Game.Military.Units;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Client.Tests.Map;
+
+/// <summary>A player of France commands his units on the map.</summary>
+public sealed class MapUnitsViewTests : IDisposable
+{
+    private const string France = "france_country";
+    private const string Britain = "united_kingdom_country";
+
+    private readonly Player _player = new(1600, 900);
+    private readonly GameMap _map;
+    private readonly PlayerWorldArmyUnitData _ship;
+
+    public MapUnitsViewTests()
+    {
+        _player.StartWorld();
+        _map = _player.Find<GameMap>()!;
+        var me = Get<IWorldPlayersManager>().GetMyPlayerData();
+        var armies = Get<IWorldArmyManager>();
+        armies.AddWorldMapArmyToPlayerCountryArmy(me.Key, France, ArmyKeys.Submarine, 1);
+        armies.AddArmyUnitsToPlayerCountryArmy(me.Key, France, ArmyKeys.Submarine, "torpedo_missile_unit", 6);
+        Get<IWorldCountriesManager>().ExploreCountry(me.Key, Britain);
+        _ship = Get<IWorldMapUnitsManager>().GetAllPlayerWorldUnits(me.Key).Single();
+        _map.Camera.FlyTo(_ship.CurrentWorldMap2DPosition.GetVector2(), 0, 0.12f);
+        _player.Wait(1);
+    }
+
+    private IWorldUnitsSelectorManager Selection => Get<IWorldUnitsSelectorManager>();
+    private IWorldUnitsAttackManager Attack => Get<IWorldUnitsAttackManager>();
+
+    public void Dispose() => _player.Dispose();
+
+    [Fact]
+    public void A_selected_submarine_sails_to_where_the_sea_is_clicked_and_a_click_on_land_lets_it_go()
+    {
+        _player.Click(MarkOf(_ship));
+        Assert.Same(_ship, Selection.GetFirsSelectedUnit());
+        Assert.Null(_player.Find<CountryVisitPanel>(panel => panel.IsOpen));
+
+        var atlantic = _ship.CurrentWorldMap2DPosition.GetVector2() - new Vector2(14, 3);
+        ClickAt(atlantic);
+        var route = Get<IWorldUnitsMovementManager>().GetCurrentFullMoveRoute(_ship);
+        Assert.Equal(0, Vector2.Distance(atlantic, route[^1]), 1);
+
+        _player.Wait(1.5);
+        Assert.Equal(_ship.CurrentWorldMap2DPosition.GetVector2().X, MarkOf(_ship).GetInParents<MapMark>()!.Place.X, 1);
+
+        ClickAt(World.Country("France").Center);
+        Assert.Null(Selection.GetFirsSelectedUnit());
+        Assert.NotEmpty(Get<IWorldUnitsMovementManager>().GetCurrentFullMoveRoute(_ship));
+    }
+
+    [Fact]
+    public void Escape_takes_back_one_step_and_a_useless_click_loses_nothing()
+    {
+        _player.Click(MarkOf(_ship));
+        _player.Click(_player.Find<SelectedUnitView>()!.StrikeButton);
+        Assert.True(Attack.IsWorldUnitStartAttack);
+
+        ClickAt(World.Country("France").Center);
+        Assert.True(Attack.IsWorldUnitStartAttack);
+        ClickAt(World.Country("France").Center, PointerButton.Right);
+        Assert.False(Attack.IsWorldUnitStartAttack);
+        ClickAt(World.Country("France").Center, PointerButton.Right);
+        Assert.True(Attack.IsWorldUnitStartAttack);
+        _player.Press(Key.Escape);
+        Assert.False(Attack.IsWorldUnitStartAttack);
+        Assert.Same(_ship, Selection.GetFirsSelectedUnit());
+        _player.Press(Key.Escape);
+        Assert.Null(Selection.GetFirsSelectedUnit());
+        Assert.Equal(6, Get<IShipAttackSystem>().GetCurrentCountMissiles(_ship));
+    }
+
+    [Fact]
+    public void A_strike_on_a_known_country_is_seen_and_reported_and_opens_no_menu()
+    {
+        _player.Click(MarkOf(_ship));
+        _player.Click(_player.Find<SelectedUnitView>()!.StrikeButton);
+        ClickAt(World.Country("United Kingdom").Center);
+        _player.Wait(1);
+        Assert.Null(_player.Find<CountryVisitPanel>(panel => panel.IsOpen));
+        Assert.Equal(0, Get<IShipAttackSystem>().GetCurrentCountMissiles(_ship));
+
+        _player.Until(() => _player.Find<SubmarineReportScreen>()?.IsOpen == true);
+    }
+
+    private T Get<T>() where T : class => _player.Program.Scenes.Active!.Container.Get<T>();
+
+    private Button MarkOf(PlayerWorldArmyUnitData unit) =>
+        (Button)_player.FindAll<MapUnitMark>().Single(mark => mark.Unit == unit).Content!;
+
+    private void ClickAt(Vector2 place, PointerButton button = PointerButton.Left)
+    {
+        _player.MoveTo(_map.Camera.ToScreen(place));
+        _player.Frame();
+        _player.Click(button);
+        _player.Frame();
+    }
+}
