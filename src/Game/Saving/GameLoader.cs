@@ -27,7 +27,8 @@ public interface IGameLoader
     Task<bool> TryLoadNewGame();
 
     /// <summary>The player is looking at a country, and may begin with it at any moment.</summary>
-    void PrepareNewGame(ICountrySettingsData country);
+    /// <param name="leader">One of the country's leaders; without a choice the first one.</param>
+    void PrepareNewGame(ICountrySettingsData country, ILeaderInfo? leader = null);
 
     /// <summary>Begins a game as a country, with the usual choices for everything else.</summary>
     Task<bool> TryLoadNewGame(ICountrySettingsData country);
@@ -119,9 +120,9 @@ public sealed class GameLoader : IGameLoader
         return true;
     }
 
-    public void PrepareNewGame(ICountrySettingsData country)
+    public void PrepareNewGame(ICountrySettingsData country, ILeaderInfo? leader = null)
     {
-        var leader = country.Leaders.Select(_leaders.GetLeaderInfo).FirstOrDefault(leader => leader != null);
+        leader ??= country.Leaders.Select(_leaders.GetLeaderInfo).FirstOrDefault(known => known != null);
         Choose(country, leader, _gameplaySettings.GetGameplayDifficultyData(DifficultyKeys.Normal));
         _worldData.PrepareNewWorldData(_choices.GenerateWorldSettingsPresetData());
     }

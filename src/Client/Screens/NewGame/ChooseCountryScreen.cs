@@ -4,17 +4,19 @@ using Engine.Input;
 using Engine.Widgets;
 using Foundation.Texts;
 using Foundation.Time;
+using Game.Progress.Leaders;
 using Game.Saving;
 using Game.Texts;
 using Game.World.Countries;
 
 namespace Client.Screens.NewGame;
 
-/// <summary>Shows all countries. The player takes one and begins.</summary>
+/// <summary>Shows all countries. The player takes one and who leads it, and begins.</summary>
 public sealed class ChooseCountryScreen : GameScreen, IInputCanClosedUI
 {
     private IGameLoader _loader = null!;
     private ICountriesDataManager _countries = null!;
+    private ILeadersDataManager _leaders = null!;
     private ICountriesLocalization _texts = null!;
     private IMainMenuScreensManager _screens = null!;
     private Keyboard _keyboard = null!;
@@ -32,12 +34,18 @@ public sealed class ChooseCountryScreen : GameScreen, IInputCanClosedUI
     public Flag Flag { get; } = new() { Width = 56, Height = 42 };
     public Label NameText { get; } = new() { Style = Text.Title };
     public Label DescriptionText { get; } = new() { Style = Text.Muted, Lines = 6 };
+    public LeaderChoice Leaders { get; } = new();
     public Button BeginButton { get; } = new() { Term = Terms.Begin, Look = ButtonLook.Primary with { Height = 56 }, MinSize = new Vector2(220, 0) };
     public Button BackButton { get; } = new() { Term = Terms.Back, Icon = Icons.Left, Look = ButtonLook.Plain, Margin = new Edges(-8, 0, 0, 10) };
 
     public void Construct(
-        IGameLoader loader, ICountriesDataManager countries, ICountriesLocalization texts, IMainMenuScreensManager screens, Keyboard keyboard) =>
-        (_loader, _countries, _texts, _screens, _keyboard) = (loader, countries, texts, screens, keyboard);
+        IGameLoader loader,
+        ICountriesDataManager countries,
+        ILeadersDataManager leaders,
+        ICountriesLocalization texts,
+        IMainMenuScreensManager screens,
+        Keyboard keyboard) =>
+        (_loader, _countries, _leaders, _texts, _screens, _keyboard) = (loader, countries, leaders, texts, screens, keyboard);
 
     public override void Open()
     {
@@ -62,7 +70,7 @@ public sealed class ChooseCountryScreen : GameScreen, IInputCanClosedUI
             new Column
             {
                 Anchors = Anchors.LeftEdge,
-                Margin = new Edges(130, 110, 0, 90),
+                Margin = new Edges(130, 60, 0, 90),
                 Width = 430,
                 Children =
                 [
@@ -75,7 +83,7 @@ public sealed class ChooseCountryScreen : GameScreen, IInputCanClosedUI
             new Panel
             {
                 Anchors = Anchors.TopRight,
-                Offset = new Vector2(-130, -110),
+                Offset = new Vector2(-130, -60),
                 Width = 1128,
                 Padding = 20,
                 Children =
@@ -87,6 +95,7 @@ public sealed class ChooseCountryScreen : GameScreen, IInputCanClosedUI
                         [
                             Picture,
                             new Row { Gap = 20, Children = [Flag, new Column { Grow = 1, Gap = 4, Children = [NameText, DescriptionText] }, BeginButton] },
+                            Leaders,
                         ],
                     },
                 ],
@@ -101,6 +110,7 @@ public sealed class ChooseCountryScreen : GameScreen, IInputCanClosedUI
         BackButton.OnClick += Close;
         OnClosed += (_, _) => _screens.ShowMainMenuScreen();
         BeginButton.OnClick += () => Begin().Forget();
+        Leaders.OnChosen += leader => _loader.PrepareNewGame(_chosen!.Country, leader);
     }
 
     protected override void EachFrame()
@@ -124,6 +134,7 @@ public sealed class ChooseCountryScreen : GameScreen, IInputCanClosedUI
         NameText.Text = _chosen.Name;
         DescriptionText.Text = _texts.GetCountryDescriptionLocalization(country.Key) ?? country.Description;
         List.Refresh();
+        Leaders.Show([.. country.Leaders.Select(_leaders.GetLeaderInfo).OfType<ILeaderInfo>()]);
         _loader.PrepareNewGame(country);
     }
 
