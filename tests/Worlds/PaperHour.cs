@@ -36,6 +36,7 @@ public sealed class PaperHour
         var economy = world.Get<IGameplayEconomyManager>();
         var choices = new PaperChoices(game, world, temper);
         var business = new PaperBusiness(game, world);
+        var science = new PaperScience(game, world);
         var relations = world.Get<IDiplomaticRelationsService>();
         var policies = world.Get<IWorldPoliciesManager>();
         var policy = policyKey == null ? null : game.Program.Get<IPoliciesDataManager>().GetPoliciesCardInfo(policyKey);
@@ -53,6 +54,7 @@ public sealed class PaperHour
                 business.ExploreNext();
                 business.DoBusiness();
                 business.SendFleet();
+                science.Learn(second);
             }
 
             choices.Preacher.CallForRevolts(second);
@@ -91,6 +93,7 @@ public sealed class PaperHour
         (Friends, Allies) = (partners.Count(relation => relation >= FriendlyRelation), partners.Count(relations.CheckPointForAlly));
         EarnedByTrade = me.Statistics!.TradingStatisticsData.TotalTradingProfit;
         Borrowed = me.Statistics.EconomyStatistics.TotalLoanMoneyTaken;
+        Learned = science.Learned;
         Wars = choices.Wars;
         (Revolts, FailedRevolts) = (choices.Preacher.Won, choices.Preacher.Failed);
         BoughtForWar = choices.General.Bought;
@@ -118,6 +121,8 @@ public sealed class PaperHour
     public int Allies { get; }
 
     public double Borrowed { get; }
+
+    internal IReadOnlyList<(string Skill, int Second)> Learned { get; }
 
     internal IReadOnlyList<PaperWar> Wars { get; }
 

@@ -17,18 +17,22 @@ switch (args)
     case ["policies", var home, .. var keys]:
         PlayPolicies(home + "_country", keys);
         break;
+    case ["science", .. var homes]:
+        PlayScience(homes);
+        break;
     default:
         Console.WriteLine("play [country ...]      plays the first hour of a game on paper, here or in the countries named");
         Console.WriteLine("peace [country ...]     plays the same hour without a war");
         Console.WriteLine("economy [country ...]   prints only the figures of that hour");
+        Console.WriteLine("science [country ...]   plays two hours, and prints what was learned when");
         Console.WriteLine("war [country ...]       prints when the first conquest succeeds, in all countries or in those named, and what wars cost and bring");
         Console.WriteLine("faith [country ...]     prints when the first revolt succeeds, and what countries cost that are won by faith");
         Console.WriteLine("policies country [key ...]  tells for each policy what it does to that hour, in war and in peace");
         break;
 }
 
-static List<PaperHour> Play(string[] homes, PaperTemper temper = PaperTemper.Conqueror) =>
-    [.. (homes is [] ? ["mozambique", "croatia", "saudi_arabia"] : homes).Select(home => new PaperHour(home + "_country", temper))];
+static List<PaperHour> Play(string[] homes, PaperTemper temper = PaperTemper.Conqueror, int minutes = 60) =>
+    [.. (homes is [] ? ["mozambique", "croatia", "saudi_arabia"] : homes).Select(home => new PaperHour(home + "_country", temper, minutes))];
 
 static void PlayHours(string kind, string[] homes)
 {
@@ -42,6 +46,27 @@ static void PlayHours(string kind, string[] homes)
     Print("income.10min", hours.Min(hour => hour.IncomeAfter(10)), "$/s");
     Print("income.60min", hours.Min(hour => hour.IncomeAfter(60)), "$/s");
     Print("never_bought", hours.Max(hour => hour.NeverBought.Count), "kinds");
+}
+
+static void PlayScience(string[] homes)
+{
+    const int minutes = 120;
+    const int part = 10;
+    var games = Play(homes, PaperTemper.Friend, minutes).Concat(Play(homes, minutes: minutes)).ToList();
+    foreach (var game in games)
+    {
+        for (var minute = 0; minute < minutes; minute += part)
+        {
+            var learned = game.Learned.Where(level => level.Second > minute * 60 && level.Second <= (minute + part) * 60).ToList();
+            Console.WriteLine($"{minute + part,4} min {learned.Count,3}  {string.Join(", ", learned.Select(level => level.Skill).Distinct())}");
+        }
+
+        Console.WriteLine();
+    }
+
+    Print("science.first", games.Max(game => game.Learned[0].Second), "s");
+    Print("science.first_hour", games.Min(game => game.Learned.Count(level => level.Second <= 3600)), "levels");
+    Print("science.two_hours", games.Min(game => game.Learned.Count), "levels");
 }
 
 static void PlayWars(string[] homes)

@@ -158,7 +158,7 @@ public sealed class PurchaseButton : Button
     }
 
     /// <summary>How the price is written, where it isn't money.</summary>
-    public Func<double, string> WritePrice { get; init; } = Money.Write;
+    public Func<double, string> WritePrice { get; set; } = Money.Write;
 
     public PurchaseState Shown { get; private set; }
 

@@ -18,18 +18,11 @@ public static class ProgressServices
 
     public static Container AddProgress(this Container services)
     {
-        services.Add<NoSkills>().AsAll();
-        services.Add<NoLeaderSkills>().AsAll();
+        services.Add<SkillTreeService>().AsAll();
+        services.Add<SkillTreeModificatorsHandler>().AsAll();
+        services.Add<SkillTreeGains>().AsAll();
+        services.Add<WorldSkillsManager>().AsAll();
+        services.Add<SkillsModificatorsInitializer>().AsAll();
         return services;
-    }
-
-    private sealed class NoSkills : ISkillTreeService
-    {
-        public void Init() { }
-    }
-
-    private sealed class NoLeaderSkills : ISkillsModificatorsInitializer
-    {
-        public Task Init() => Task.CompletedTask;
     }
 }

@@ -1,5 +1,6 @@
 using Client.Screens.Buildings;
 using Client.Screens.Finances;
+using Client.Screens.Science;
 using Client.Screens.Trade;
 using Game.World.Countries;
 using Game.World.Players;
@@ -28,6 +29,7 @@ public sealed partial class GameplayScreensManager
             case CountryBuildingScreenType.Production: Show<CountryProductionsScreen>(screen => screen.Init(country)); break;
             case CountryBuildingScreenType.Finances: Show<CountryFinancesScreen>(screen => screen.Init(country)); break;
             case CountryBuildingScreenType.Transportation: Show<CountryTransportationScreen>(screen => screen.Init(country)); break;
+            case CountryBuildingScreenType.Science: Show<CountryScienceScreen>(screen => screen.Init(country)); break;
         }
     }
 }

@@ -8,6 +8,7 @@ using Game.Economy.Resources;
 using Game.Economy.Trading;
 using Game.Exploration;
 using Game.Influence;
+using Game.Progress.SkillTree;
 using Game.World.Buildings;
 using Game.World.Countries;
 using Game.World.Players;
@@ -51,6 +52,9 @@ public enum News
 
     /// <summary>Which loans there are, and on which terms there are more. They are paid back with the <see cref="Money"/> of each tick.</summary>
     Loans = 1 << 14,
+
+    /// <summary>What the player's home has learned.</summary>
+    Science = 1 << 15,
 }
 
 /// <summary>
@@ -76,6 +80,7 @@ public sealed class WorldNews : IInitializable
     private IWorldLoanManager _bank = null!;
     private IStrategicResourcesTradingService _resourceTrade = null!;
     private ITimedMissionService _explorers = null!;
+    private ISkillTreeService _science = null!;
 
     public void Construct(
         IGameplayEconomyManager economy,
@@ -92,7 +97,8 @@ public sealed class WorldNews : IInitializable
         IWorldTradingsMissionsManager trade,
         IWorldLoanManager bank,
         IStrategicResourcesTradingService resourceTrade,
-        ITimedMissionService explorers)
+        ITimedMissionService explorers,
+        ISkillTreeService science)
     {
         _economy = economy;
         _incomes = incomes;
@@ -109,6 +115,7 @@ public sealed class WorldNews : IInitializable
         _bank = bank;
         _resourceTrade = resourceTrade;
         _explorers = explorers;
+        _science = science;
     }
 
     /// <summary>All of these end with the world, as this does: nobody has to stop listening.</summary>
@@ -145,6 +152,7 @@ public sealed class WorldNews : IInitializable
         _trade.OnUpdatedIncomeRewardMission += _ => Tell(News.Trade);
         _resourceTrade.UpdateTimer += () => Tell(News.ResourceTrade);
         _explorers.OnExplorersUpdate += () => Tell(News.Explorers);
+        _science.OnSkillPurchased += _ => Tell(News.Science);
     }
 
     public void Tell(News kinds)

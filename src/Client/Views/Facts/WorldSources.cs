@@ -12,6 +12,7 @@ using Game.Exploration;
 using Game.Influence;
 using Game.Military.Armies;
 using Game.Progress.Leaders;
+using Game.Progress.SkillTree;
 using Game.Texts;
 using Game.World;
 using Game.World.Buildings;
@@ -35,6 +36,7 @@ public sealed class WorldSources
     public ILeadersSkillsDataManager LeadersSkills { get; private set; } = null!;
     public ICountriesSkillsDataManager CountriesSkills { get; private set; } = null!;
     public ISkillsDataAssetsCollection Skills { get; private set; } = null!;
+    public ISkillTreeLayoutAssets SkillTree { get; private set; } = null!;
     public IGamePictures Pictures { get; private set; } = null!;
     public IGameColorsDataManager Colours { get; private set; } = null!;
     public IBuildingsDataManager Buildings { get; private set; } = null!;
@@ -66,6 +68,8 @@ public sealed class WorldSources
     public IWorldStrategicResourcesManager? Stores { get; private set; }
     public IWorldRevoltManager? Revolts { get; private set; }
     public IWorldQuestsManager? Quests { get; private set; }
+    public ISkillTreeService? Science { get; private set; }
+    public ISkillTreeGains? ScienceGains { get; private set; }
 
     /// <summary>Who believes what.</summary>
     public IWorldSphereOfInfluenceManager? Faith => _spheres?.GetWorldSphereOfInfluenceManager(SphereOfInfluenceType.Religion);
@@ -84,6 +88,7 @@ public sealed class WorldSources
         ILeadersSkillsDataManager leadersSkills,
         ICountriesSkillsDataManager countriesSkills,
         ISkillsDataAssetsCollection skills,
+        ISkillTreeLayoutAssets skillTree,
         IGamePictures pictures,
         IGameColorsDataManager colours,
         IBuildingsDataManager buildings,
@@ -101,6 +106,7 @@ public sealed class WorldSources
         LeadersSkills = leadersSkills;
         CountriesSkills = countriesSkills;
         Skills = skills;
+        SkillTree = skillTree;
         Pictures = pictures;
         Colours = colours;
         Buildings = buildings;
@@ -134,6 +140,8 @@ public sealed class WorldSources
         IWorldSpheresOfInfluenceProviderManager? spheres,
         IWorldRevoltManager? revolts,
         IWorldQuestsManager? quests,
+        ISkillTreeService? science,
+        ISkillTreeGains? scienceGains,
         IReadOnlyList<IPlayerUpgradeTracks> upgrades)
     {
         World = world!;
@@ -157,6 +165,8 @@ public sealed class WorldSources
         _spheres = Built(spheres);
         Revolts = Built(revolts);
         Quests = Built(quests);
+        Science = science;
+        ScienceGains = scienceGains;
         _upgrades = upgrades;
     }
 

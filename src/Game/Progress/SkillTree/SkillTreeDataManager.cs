@@ -1,5 +1,7 @@
 using Game.Configuration;
 using Game.Configuration.Checks;
+using Game.Configuration.Keys;
+using Game.Economy.Resources;
 using Game.Progress.Leaders;
 using Game.Texts;
 using Newtonsoft.Json;
@@ -53,6 +55,12 @@ public sealed class SkillTreeCheck : ContentCheck
         RequireUnique(skills.Select(skill => skill.Key).Concat(others));
         RequireUnique(nodes.Select(node => node.Key));
 
+        // The highest levels need larger stores, and only skills make them larger for everybody.
+        var room = skills.Where(skill => skill.ModificatorLevels[0].TagsSet.SetEquals(TagSets.ResourceStorage))
+            .Sum(skill => skill.ModificatorLevels[0].Value * skill.LevelsCount);
+        var stores = Content.Read<GameStrategicResourcesData>("JSON/StrategicResourcesData.json").GameStrategicResourceInfos
+            .ToDictionary(resource => resource.Key, resource => resource.StorageCapacity + room);
+
         foreach (var skill in skills)
         {
             Require(skill.ModificatorLevels.Count > 0 && skill.ResourcesLevels.Count > 0, skill.Key, "needs a modifier and a price");
@@ -61,7 +69,10 @@ public sealed class SkillTreeCheck : ContentCheck
             RequireTexts(LocCategory.SKILLS, skill.Key);
             RequirePicture(skill.Key);
             foreach (var price in skill.ResourcesLevels)
+            {
                 RequireResource(skill.Key, price.ResourceKey);
+                Require(price.RequiredResourceCount.Max() <= stores.GetValueOrDefault(price.ResourceKey), skill.Key, $"costs more {price.ResourceKey} than fits into the largest stores");
+            }
         }
 
         foreach (var key in nodes.SelectMany(node => node.Parents.Append(node.Key)))

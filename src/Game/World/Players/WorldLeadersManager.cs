@@ -1,7 +1,6 @@
 using Foundation.Numbers;
 using Game.Progress.Leaders;
 using Game.World.Effects;
-using Game.World.Records;
 
 namespace Game.World.Players;
 
@@ -18,14 +17,14 @@ public sealed class WorldLeadersManager : IWorldLeadersManager
     private IWorldModificatorsManager _modifiers = null!;
     private ILeadersDataManager _leaders = null!;
     private ILeadersSkillsDataManager _leadersSkills = null!;
-    private ISkillsDataAssetsCollection _skills = null!;
+    private IWorldSkillsManager _skills = null!;
 
     public void Construct(
         IWorldPlayersManager players,
         IWorldModificatorsManager modifiers,
         ILeadersDataManager leaders,
         ILeadersSkillsDataManager leadersSkills,
-        ISkillsDataAssetsCollection skills)
+        IWorldSkillsManager skills)
     {
         _players = players;
         _modifiers = modifiers;
@@ -41,13 +40,10 @@ public sealed class WorldLeadersManager : IWorldLeadersManager
             if (player.Leader == null || _leaders.GetLeaderInfo(player.Leader.Key) is not { } leader)
                 continue;
 
-            Add(player, leader.Modificators.SelectMany(card => card.Modificators));
-            if (_leadersSkills.GetSkillKey(leader.Key) is { } skill)
-                Add(player, _skills.GetSkill(skill)?.Modificators ?? []);
+            // Copies: a modifier may grow later, and then it must not grow for everyone who has the same card.
+            var cards = leader.Modificators.SelectMany(card => card.Modificators).Select(modifier => new TagsFloatModificator(modifier));
+            _modifiers.AddModificators(player.Key, cards, isCanDublicate: false);
+            _modifiers.AddModificators(player.Key, _skills.GetTagFloatModificatorByKey(_leadersSkills.GetSkillKey(leader.Key)), isCanDublicate: false);
         }
     }
-
-    /// <summary>Each player gets copies: a modifier may grow later, and then it must not grow for everyone who has the same card.</summary>
-    private void Add(PlayerData player, IEnumerable<TagsFloatModificator> modifiers) =>
-        _modifiers.AddModificators(player.Key, modifiers.Select(modifier => new TagsFloatModificator(modifier)), isCanDublicate: false);
 }

@@ -1,0 +1,124 @@
+using System.Numerics;
+using Client.Shell;
+using Client.Views;
+using Client.Views.Facts;
+using Engine.Widgets;
+using Foundation.Values;
+using Game.Progress.SkillTree;
+using Game.World.Countries;
+using Game.World.Records;
+
+namespace Client.Screens.Science;
+
+/// <summary>What the player's home can learn: four ways, each from skill to skill, and beside them all about the one that is selected.</summary>
+[FillsTab(CountryTab.Science)]
+public sealed class CountryScienceScreen : BaseCountryScreen, IInputCanClosedUI
+{
+    private const float SideWidth = 422;
+    private const float NamesWidth = 156;
+    private const float NodeWidth = 272;
+    private const float LineTop = 48;
+
+    /// <summary>The ways of the tree, from top to bottom.</summary>
+    private static readonly string[] Ways = [Terms.Production, Terms.Trade, Terms.Army, Terms.Influence];
+
+    private static readonly Colour NotYet = Colour.Parse("#2A374A");
+
+    private readonly List<SkillTreeElementViewItem> _nodes = [];
+    private WorldSources _world = null!;
+    private ISkillTreeDataManager _skills = null!;
+
+    public InfoSkillPanel InfoPanel { get; } = new() { Width = SideWidth };
+
+    public void Construct(WorldSources world, ISkillTreeDataManager skills) => (_world, _skills) = (world, skills);
+
+    public override void Init(IGameCountryData country, CountryTab tab)
+    {
+        base.Init(country, tab);
+
+        // Later it opens with the one that was seen last.
+        if (!_nodes.Exists(node => node.IsSelected))
+            Select(_nodes[0]);
+    }
+
+    protected override Widget ComposeTab()
+    {
+        var ways = _world.SkillTree.Nodes.GroupBy(node => (int)node.Row).OrderBy(way => way.Key).Select(ComposeWay).ToList();
+        return new Row
+        {
+            Margin = -Sheet.Panel.Padding.Left,
+            Across = Alignment.Fill,
+            Children = [new Column { Grow = 1, Children = [.. ways] }, new Divider(), InfoPanel],
+        };
+    }
+
+    private Widget ComposeWay(IGrouping<int, SkillTreeNode> way)
+    {
+        var skills = way.OrderBy(node => node.Column).Select(node => _skills.GetSkill(node.Key)).OfType<ISkillTreeElement>().ToList();
+        var learned = new PlayerView();
+        var sum = new Fact<PlayerData, string?>(
+            "SkillTreeLearned",
+            (world, _) => world.Say(
+                Terms.LevelsOf, Figures.Whole(skills.Sum(skill => ScienceFacts.LevelOf(world, skill))), Figures.Whole(skills.Sum(skill => skill.LevelsCount))),
+            News.Science);
+
+        var lane = new Widget
+        {
+            Grow = 1,
+            Components = [learned],
+            Children =
+            [
+                new Column
+                {
+                    Anchors = Anchors.TopLeft,
+                    Margin = new Edges(24, 33, 0, 0),
+                    Children = [new Label { Term = Ways[way.Key], Style = Text.Section with { Size = 20 } }, learned.Show(sum, new Label { Style = Text.Small })],
+                },
+            ],
+        };
+        if (way.Key > 0)
+            lane.Add(new Divider { Anchors = Anchors.TopEdge });
+
+        for (var i = 0; i < skills.Count; i++)
+            AddNode(lane, skills[i], i);
+
+        return lane;
+    }
+
+    /// <summary>The line to a skill is blue once it is open.</summary>
+    private void AddNode(Widget lane, ISkillTreeElement skill, int column)
+    {
+        var node = new SkillTreeElementViewItem(skill)
+        {
+            Anchors = Anchors.LeftEdge,
+            Margin = new Edges(NamesWidth + column * NodeWidth + 4, 6, 0, 6),
+            Width = NodeWidth - 8,
+        };
+        node.OnClick += () => Select(node);
+        _nodes.Add(node);
+        lane.Add(node);
+
+        var middle = NamesWidth + (column + 0.5f) * NodeWidth;
+        var start = column == 0 ? NamesWidth - 16 : middle - NodeWidth + SkillTreeElementViewItem.RingSize / 2;
+        var arrow = new Box
+        {
+            Anchors = Anchors.TopLeft,
+            Offset = new Vector2(start, -LineTop + 2),
+            Width = middle - SkillTreeElementViewItem.RingSize / 2 - start,
+            Height = 4,
+        };
+        var view = new FactsView<ISkillTreeElement>();
+        view.Follow(ScienceFacts.Standing, standing => arrow.Style = BoxStyles.None with { Fill = standing.IsOpen ? SkillRing.Known : NotYet });
+        view.Init(skill);
+        arrow.Add(view);
+        lane.Add(arrow);
+    }
+
+    private void Select(SkillTreeElementViewItem chosen)
+    {
+        foreach (var node in _nodes)
+            node.IsSelected = node == chosen;
+
+        InfoPanel.Show(chosen.Skill);
+    }
+}

@@ -1,0 +1,143 @@
+using System.Globalization;
+using Client.Views;
+using Client.Views.Facts;
+using Engine.Widgets;
+using Foundation.Values;
+using Game.Progress.SkillTree;
+
+namespace Client.Screens.Science;
+
+/// <summary>How a skill stands for the player.</summary>
+/// <param name="IsOpen">Whether the skill before it is known.</param>
+/// <param name="CanBuy">Whether the next level can be had now.</param>
+public readonly record struct SkillStanding(int Level, bool IsFull, bool IsOpen, bool CanBuy);
+
+/// <summary>What can be known about a skill of the tree.</summary>
+public static class ScienceFacts
+{
+    /// <summary>Whatever makes a price of resources payable.</summary>
+    private const News Stock = News.Science | News.Resources;
+
+    public static readonly Fact<ISkillTreeElement, Picture?> Icon = new("SkillTreeImageView", (_, skill) => skill.Icon);
+    public static readonly Fact<ISkillTreeElement, string?> Name = new("SkillTreeElementNameView", (world, skill) => world.Texts.GetSkillName(skill.Key));
+    public static readonly Fact<ISkillTreeElement, string?> Description = new(
+        "SkillTreeElementDescription", (world, skill) => world.Texts.GetSkillDescription(skill.Key));
+
+    public static readonly Fact<ISkillTreeElement, string?> LevelText = new(
+        "SkillTreeSliderText",
+        (world, skill) => world.Say(Terms.LevelOf, Figures.Whole(LevelOf(world, skill)), Figures.Whole(skill.LevelsCount)),
+        News.Science);
+
+    public static readonly Fact<ISkillTreeElement, SkillStanding> Standing = new("SkillTreeElementState", StandingOf, Stock);
+    public static readonly Fact<ISkillTreeElement, bool> IsFull = new("SkillTreeFullBought", IsHighest, News.Science);
+
+    /// <summary>What the next level changes in the player's own game, or, at the highest, what all of them do.</summary>
+    public static readonly Fact<ISkillTreeElement, string?> Gain = new(
+        "SkillTreeGain",
+        (world, skill) => GainOf(world, skill, IsHighest(world, skill) ? skill.LevelsCount : 1),
+        News.Science | News.Incomes | News.Trade | News.Armies);
+
+    /// <summary>The price of the next level.</summary>
+    public static readonly Fact<ISkillTreeElement, IReadOnlyList<SkillPrice>?> Price = new(
+        "SkillTreeElementMissingResourcesView",
+        (world, skill) => IsHighest(world, skill) ? null : [.. PricesOf(world, skill, LevelOf(world, skill) + 1)],
+        Stock);
+
+    /// <summary>The same for what is learned to the end: then the last level counts.</summary>
+    public static readonly Fact<ISkillTreeElement, IReadOnlyList<SkillPrice>?> LastPrice = new(
+        "SkillTreeLastPrice", (world, skill) => [.. PricesOf(world, skill, Math.Min(LevelOf(world, skill) + 1, skill.LevelsCount))], Stock);
+
+    /// <summary>12 Steel short</summary>
+    public static readonly Fact<ISkillTreeElement, string?> Shortage = new(
+        "SkillTreeShortage",
+        (world, skill) => Price.Read(world, skill)?.FirstOrDefault(price => price.InStore < price.Amount) is { } missing
+            ? world.Say(Terms.ResourceShort, Figures.Whole(missing.Amount - missing.InStore), SkillPrice.Name.Read(world, missing))
+            : null,
+        Stock);
+
+    /// <summary>What has to be learned before the next level can be paid at all.</summary>
+    public static readonly Fact<ISkillTreeElement, string?> WhyClosed = new("SkillTreeWhyClosed", WhyClosedTo, Stock);
+
+    /// <summary>What becomes possible with the first level.</summary>
+    public static readonly Fact<ISkillTreeElement, string?> Next = new(
+        "SkillTreeNext",
+        (world, skill) => world.SkillTree.Nodes.FirstOrDefault(node => node.Parents.Contains(skill.Key)) is { } next
+            ? world.Say(Terms.LeadsTo, world.Texts.GetSkillName(next.Key))
+            : null);
+
+    public static readonly Fact<ISkillTreeElement, IReadOnlyList<SkillLevel>?> Levels = new(
+        "SkillTreeLevels",
+        (world, skill) => [.. Enumerable.Range(1, skill.LevelsCount).Select(level => new SkillLevel(skill, level, level - LevelOf(world, skill)))],
+        Stock | News.Incomes);
+
+    /// <summary>+ 0.8$ / s; as long as no factory earns anything, + 5% from factories</summary>
+    private static string GainOf(WorldSources world, ISkillTreeElement skill, int levels) =>
+        world.ScienceGains?.GetGain(skill, levels) is { } gain and not 0
+            ? world.Say($"SKILLS/{skill.Key}_gain", Write(gain))
+            : world.Say($"SKILLS/{skill.Key}_share");
+
+    /// <summary>+ 0.8; + 1.2k; -3</summary>
+    internal static string Write(double gain) => Math.Abs(gain) switch
+    {
+        0 => "–",
+        >= 1000 => "+ " + Figures.Short(gain),
+        >= 1 => Figures.Signed(gain),
+        _ => gain.ToString("+ 0.##;-0.##;0", CultureInfo.InvariantCulture),
+    };
+
+    internal static IEnumerable<SkillPrice> PricesOf(WorldSources world, ISkillTreeElement skill, int level) =>
+        skill.GetRequiredResourcesToUpgrade(level)
+            .Select(price => new SkillPrice(price.ResourceKey, price.Amount, ResourceFacts.InStore(world, price.ResourceKey), StandingOf(world, skill)));
+
+    internal static int LevelOf(WorldSources world, ISkillTreeElement skill) =>
+        world.Science?.GetCountryCurrentSkillLevel(world.Me.BaseCountryKey, skill.Key) ?? 0;
+
+    internal static bool IsHighest(WorldSources world, ISkillTreeElement skill) => LevelOf(world, skill) >= skill.LevelsCount;
+
+    private static string? WhyClosedTo(WorldSources world, ISkillTreeElement skill)
+    {
+        if (world.Science?.IsOpen(world.Me.BaseCountryKey, skill.Key) == false)
+            return world.Say(Terms.LearnFirst, world.Texts.GetSkillName(world.SkillTree.Nodes.First(node => node.Key == skill.Key).Parents[0]));
+
+        return Price.Read(world, skill)?.FirstOrDefault(price => price.Amount > world.Stores?.GetResourcesStorageCapacity(price.ResourceKey)) is { } large
+            ? world.Say(Terms.NeedsRoom, Figures.Whole(large.Amount), SkillPrice.Name.Read(world, large))
+            : null;
+    }
+
+    private static SkillStanding StandingOf(WorldSources world, ISkillTreeElement skill)
+    {
+        var home = world.Me.BaseCountryKey;
+        return new SkillStanding(LevelOf(world, skill), IsHighest(world, skill), world.Science?.IsOpen(home, skill.Key) == true, world.Science?.CanBuySkill(home, skill) == true);
+    }
+}
+
+/// <summary>What a level costs of one resource, and how much of it the player has.</summary>
+public sealed record SkillPrice(string ResourceKey, int Amount, int InStore, SkillStanding Standing)
+{
+    public static readonly Fact<SkillPrice, Picture?> Icon = new(
+        "MissingResourceIcon", (world, price) => world.Goods.GetGameStrategicResourceInfo(price.ResourceKey)?.Icon);
+    public static readonly Fact<SkillPrice, string?> Name = new(
+        "MissingResourceName", (world, price) => world.Texts.GetResourceNameLocalization(price.ResourceKey));
+    public static readonly Fact<SkillPrice, string?> Needed = new("MissingResourceView", (_, price) => Figures.Whole(price.Amount));
+    public static readonly Fact<SkillPrice, string?> Had = new("MissingResourceInStore", (_, price) => Figures.Whole(price.InStore));
+
+    public static readonly Fact<SkillPrice, Colour?> Ink = new(
+        "MissingResourceColor",
+        (_, price) => !price.Standing.IsOpen ? Theme.Faint : price.Standing.CanBuy ? Theme.Gold : price.InStore < price.Amount ? Theme.Bad : Theme.Muted);
+
+    /// <summary>Red where there is too little of it.</summary>
+    public static readonly Fact<SkillPrice, Colour?> Shortage = new(
+        "MissingResourceShortage", (_, price) => price.InStore < price.Amount ? Theme.Bad : null);
+}
+
+/// <summary>One level of a skill.</summary>
+/// <param name="Ahead">0 and less for what is bought, 1 for the next one.</param>
+public sealed record SkillLevel(ISkillTreeElement Skill, int Number, int Ahead)
+{
+    public static readonly Fact<SkillLevel, string?> NumberText = new("SkillLevelNumber", (_, level) => Figures.Whole(level.Number));
+    public static readonly Fact<SkillLevel, string?> InAll = new("SkillLevelGain", (world, level) => ScienceFacts.Write(world.ScienceGains?.GetGain(level.Skill, level.Number) ?? 0));
+    public static readonly Fact<SkillLevel, bool> IsBought = new("SkillLevelBought", (_, level) => level.Ahead <= 0);
+    public static readonly Fact<SkillLevel, IReadOnlyList<SkillPrice>?> Price = new(
+        "SkillLevelPrice", (world, level) => level.Ahead <= 0 ? null : [.. ScienceFacts.PricesOf(world, level.Skill, level.Number)]);
+    public static readonly Fact<SkillLevel, SkillLevel> Itself = new("SkillLevel", (_, level) => level);
+}

@@ -1,0 +1,82 @@
+using Client.Views.Facts;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Foundation.Values;
+using Game.Progress.SkillTree;
+
+namespace Client.Screens.Science;
+
+/// <summary>A skill in its place of the tree: how far it is learned, what the next level brings, and what that costs.</summary>
+public sealed class SkillTreeElementViewItem : Button
+{
+    public const float RingSize = 72;
+
+    private static readonly ControlLook Node = new()
+    {
+        Normal = BoxStyles.None with { Radius = Theme.PanelRadius },
+        Hovered = BoxStyles.None with { Fill = Theme.Hover.WithOpacity(0.5f), Radius = Theme.PanelRadius },
+        Pressed = BoxStyles.None with { Fill = Theme.Well, Radius = Theme.PanelRadius },
+        Selected = BoxStyles.None with { Fill = Colour.Parse("#1D2A3C"), Edge = Theme.Gold, EdgeWidth = 2, Radius = Theme.PanelRadius },
+        Height = 0,
+    };
+
+    private static readonly BoxStyle Payable = new() { Fill = Theme.Raised, Edge = Colour.Parse("#6E5A2C"), Radius = 8 };
+
+    private readonly SkillRing _ring = new(RingSize);
+    private readonly Label _nameText = new() { Style = Text.Strong with { Size = 19 }, Align = TextAlign.Middle };
+    private readonly Label _gainText = new() { Style = Text.Small, Align = TextAlign.Middle };
+    private readonly Image _lock = new() { Picture = Icons.Lock, Width = 17, Height = 17, Tint = Theme.Faint };
+    private readonly Box _price;
+
+    public SkillTreeElementViewItem(ISkillTreeElement skill)
+    {
+        (Skill, Look) = (skill, Node);
+        var view = new FactsView<ISkillTreeElement>();
+        _price = new Box
+        {
+            Height = 31,
+            Padding = new Edges(11, 0),
+            Children = [new Row { Gap = 12, Children = [_lock, view.ShowEach(ScienceFacts.Price, new Row { Gap = 12 }, ComposePrice)] }],
+        };
+        Add(new Column
+        {
+            Padding = new Edges(4, 6, 4, 0),
+            Children =
+            [
+                new Row { Along = Alignment.Centre, Margin = new Edges(0, 0, 0, 4), Children = [_ring] },
+                view.Show(ScienceFacts.Name, _nameText),
+                view.Show(ScienceFacts.Gain, _gainText),
+                new Row
+                {
+                    Along = Alignment.Centre,
+                    Height = 38,
+                    Children = [view.ShowUnless(ScienceFacts.IsFull, _price), view.ShowIf(ScienceFacts.IsFull, new Label { Term = Terms.Highest, Style = Text.Small })],
+                },
+            ],
+        });
+        Add(view);
+        view.Follow(ScienceFacts.Standing, ShowStanding);
+        view.Init(skill);
+    }
+
+    public ISkillTreeElement Skill { get; }
+
+    private static Row ComposePrice(FactsView<SkillPrice> price) => new()
+    {
+        Gap = 5,
+        Children =
+        [
+            price.Tint(SkillPrice.Ink, price.Show(SkillPrice.Icon, new Image { Width = 20, Height = 20 })),
+            price.Tint(SkillPrice.Ink, price.Show(SkillPrice.Needed, new Label { Style = Text.Small with { EvenFigures = true } })),
+        ],
+    };
+
+    private void ShowStanding(SkillStanding standing)
+    {
+        _ring.Show(Skill, standing);
+        _nameText.Colour = standing.IsOpen ? Theme.Bright : Theme.Muted;
+        _gainText.Colour = standing.IsOpen ? Theme.Good : Theme.Faint;
+        _lock.Active = !standing.IsOpen;
+        _price.Style = standing.CanBuy ? Payable : BoxStyles.None;
+    }
+}

@@ -1,0 +1,132 @@
+using Foundation.Numbers;
+using Game.Configuration.Keys;
+using Game.Economy.Money;
+using Game.Economy.Productions;
+using Game.Economy.Trading;
+using Game.Exploration;
+using Game.Military.Armies;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.Progress.SkillTree;
+
+/// <summary>Works out what a skill would change in the player's own game, in the figures that he reads elsewhere.</summary>
+public interface ISkillTreeGains
+{
+    /// <summary>What more levels would add: money per second from factories, strength of armies. Below 0 where less is better, as with the seconds of a journey.</summary>
+    double GetGain(ISkillTreeElement skill, int levels);
+}
+
+/// <inheritdoc cref="ISkillTreeGains"/>
+public sealed class SkillTreeGains : ISkillTreeGains
+{
+    /// <summary>What speeds up all factories counts twice.</summary>
+    private const int SpeedCounts = 2;
+
+    private const double SecondsOfJourney = 60;
+    private const double KmPerUnit = 100;
+
+    private readonly List<(IReadOnlyList<string> Tags, Func<float, double> Gain)> _gains;
+
+    private IWorldPlayersManager _players = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IWorldProductionsManager _productions = null!;
+    private FactoryRules _factories = null!;
+    private IWorldMyPlayerIncomeModificatorManager _incomes = null!;
+    private IWorldTradingsMissionsManager _trade = null!;
+    private IWorldTradingModificatorManager _tradeBonuses = null!;
+    private IWorldArmyManager _armies = null!;
+    private IWorldExploringCountriesManager _explorations = null!;
+
+    // The shares are those that the skills raise by percent. All others are read as they are.
+    public SkillTreeGains() => _gains =
+    [
+        (TagSets.ProductionCapacity, share => EarnedMoreBy((country, factory) => _factories.GetIncomePerSecond(
+            factory.CurrentCapacity + share * Plain(factory.CurrentCapacity, value => _factories.GetCapacity(country, value)), factory.CurrentSpeed))),
+        (TagSets.ProductionSpeed, share => EarnedMoreBy((country, factory) => _factories.GetIncomePerSecond(
+            factory.CurrentCapacity, factory.CurrentSpeed + SpeedCounts * share * Plain(factory.CurrentSpeed, value => _factories.GetSpeed(country, value))))),
+        (TagSets.Income, share => Total(Countries.Sum(country => share * IncomeOf(country).TotalIncome))),
+        (TagSets.TradeReward, share => share * UsualReward()),
+        (TagSets.ArmyPower, share => share * HomeArmies.Sum(army => army.Units.Sum(unit => unit.PowerPerUnit.InitialValue * unit.AvailableCount))),
+        (TagSets.ArmyAttackRadius, units => units * KmPerUnit),
+        (TagSets.RevoltChance, share => 100 * share),
+        (TagSets.ExplorationSpeed, more => -SecondsOfJourney * more / (_explorations.GetCurrentResearchersExploringSpeed() + more)),
+    ];
+
+    public void Construct(
+        IWorldPlayersManager players,
+        IWorldCountriesManager countries,
+        IWorldProductionsManager productions,
+        FactoryRules factories,
+        IWorldMyPlayerIncomeModificatorManager incomes,
+        IWorldTradingsMissionsManager trade,
+        IWorldTradingModificatorManager tradeBonuses,
+        IWorldArmyManager armies,
+        IWorldExploringCountriesManager explorations)
+    {
+        _players = players;
+        _countries = countries;
+        _productions = productions;
+        _factories = factories;
+        _incomes = incomes;
+        _trade = trade;
+        _tradeBonuses = tradeBonuses;
+        _armies = armies;
+        _explorations = explorations;
+    }
+
+    private PlayerData Me => _players.GetMyPlayerData();
+
+    private List<PlayerCountryData> Countries => _countries.GetAllPlayerCountriesData(Me.Key);
+
+    private IEnumerable<IGameArmyData> HomeArmies =>
+        _countries.GetMyCountryData()?.Armies.Armies.Select(army => _armies.GetGameArmyData(Me.BaseCountryKey, army.Key)).OfType<GameAbstractArmyData>() ?? [];
+
+    public double GetGain(ISkillTreeElement skill, int levels)
+    {
+        if (skill.ModificatorLevels is not [var level, ..])
+            return 0;
+
+        foreach (var (tags, gain) in _gains)
+            if (level.TagsSet.SetEquals(tags))
+                return gain(level.Value * levels);
+
+        return level.Value * levels;
+    }
+
+    /// <returns>The number before its bonuses, which all add up.</returns>
+    private static float Plain(float withBonuses, Func<float, float> addBonuses) =>
+        (withBonuses - addBonuses(0)) / (addBonuses(1) - addBonuses(0)) is var plain && float.IsFinite(plain) ? plain : 0;
+
+    private double EarnedMoreBy(Func<PlayerCountryData, IGameProductionBuildingData, float> earnedThen)
+    {
+        var sum = 0.0;
+        foreach (var country in Countries)
+        {
+            var more = 0f;
+            foreach (var factory in _productions.GetCountryProductionsGameData(country)?.Buildings ?? [])
+                if (factory.IsBuilded)
+                    more += earnedThen(country, factory) - factory.CurrentIncomePerSecond;
+
+            var isColony = country.Key != Me.BaseCountryKey;
+            sum += _incomes.GetModifiedIncomePerSecondWithSkillModificators(Me.Key, country.Key, more, isColony)
+                - _incomes.GetModifiedIncomePerSecondWithSkillModificators(Me.Key, country.Key, 0, isColony);
+        }
+
+        return Total(sum);
+    }
+
+    /// <summary>What comes of more income when the bonuses on all of it have worked.</summary>
+    private double Total(double more) => _incomes.GetModifiedTotalIncome(Me.Key, (float)more) - _incomes.GetModifiedTotalIncome(Me.Key, 0);
+
+    private CountryIncomeData IncomeOf(PlayerCountryData country) =>
+        country.Key == Me.BaseCountryKey ? _countries.GetCountryIncome(country.Key) : _countries.GetColonizedCountryIncome(country.Key);
+
+    /// <summary>What the missions of these days pay without bonuses.</summary>
+    private double UsualReward() => _trade.GetAllMissions() is { Count: > 0 } missions
+        ? missions.Average(mission => Plain(
+            mission.IncomeReward + mission.AdditionalReward,
+            value => _tradeBonuses.GetMissionRewardWithModificators(Me.Key, value, mission.ClientCountryKey)))
+        : 0;
+}

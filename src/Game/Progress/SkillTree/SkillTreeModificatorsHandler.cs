@@ -1,0 +1,52 @@
+using Foundation.Numbers;
+using Foundation.Services;
+using Game.World.Countries;
+using Game.World.Effects;
+using Game.World.Players;
+
+namespace Game.Progress.SkillTree;
+
+/// <summary>Lets the player feel what his home has learned.</summary>
+public interface ISkillTreeModificatorsHandler : IDisposable
+{
+    void Init();
+}
+
+/// <inheritdoc cref="ISkillTreeModificatorsHandler"/>
+public sealed class SkillTreeModificatorsHandler : BaseDisposableEventSubscriber, ISkillTreeModificatorsHandler
+{
+    private ISkillTreeService _skills = null!;
+    private IWorldModificatorsManager _modificators = null!;
+    private IWorldPlayersManager _players = null!;
+    private IWorldCountriesManager _countries = null!;
+
+    public void Construct(ISkillTreeService skills, IWorldModificatorsManager modificators, IWorldPlayersManager players, IWorldCountriesManager countries) =>
+        (_skills, _modificators, _players, _countries) = (skills, modificators, players, countries);
+
+    public void Init()
+    {
+        // An older save may know skills that the game no longer has.
+        foreach (var learned in _countries.GetMyCountryData()?.SkillTree.Skills ?? [])
+            if (_skills.GetSkill(learned.Key) is { } skill)
+                Add(skill, learned.UpgradeLevel);
+
+        EnsureSubscribed();
+    }
+
+    protected override void SubscribeToEvents() => _skills.OnSkillPurchased += AddLevel;
+
+    protected override void UnsubscribeFromEvents() => _skills.OnSkillPurchased -= AddLevel;
+
+    private void AddLevel(SkillPurchaseEventArg purchase) => Add(purchase.SkillTreeElement, levels: 1);
+
+    /// <summary>The store gets a copy: the skill itself is the same in every game.</summary>
+    private void Add(ISkillTreeElement skill, int levels)
+    {
+        if (skill.ModificatorLevels is not [var level, ..])
+            return;
+
+        var modificator = new TagsFloatModificator(level);
+        modificator.SetValue(level.Value * levels);
+        _modificators.AddModificator(_players.GetMyPlayerData().Key, modificator, isCanDublicate: true);
+    }
+}

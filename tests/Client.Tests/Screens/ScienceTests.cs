@@ -1,0 +1,67 @@
+using Client.Screens.Science;
+using Client.Shell;
+using Driver;
+using Engine.Widgets;
+using Game.Economy.Resources;
+using Game.Progress.SkillTree;
+using Game.World.Countries;
+
+namespace Client.Tests.Screens;
+
+/// <summary>A player of France opens his science.</summary>
+public sealed class ScienceTests : IDisposable
+{
+    private readonly Player _player = new(1920, 1080);
+
+    public ScienceTests()
+    {
+        _player.StartWorld();
+        Get<IGameplayScreensManager>().ShowCountryTab(Get<IWorldCountriesManager>().GetMyCountryGameData()!, CountryTab.Science);
+        _player.Wait(0.6);
+    }
+
+    private string Home => Get<IWorldCountriesManager>().GetMyCountryData()!.Key;
+
+    public void Dispose() => _player.Dispose();
+
+    [Fact]
+    public void A_skill_is_learned_with_a_click_and_opens_the_one_behind_it()
+    {
+        Assert.Contains(_player.Texts(), text => text.EndsWith(" Steel short", StringComparison.Ordinal));
+        Select("Deeper Cellars");
+        Assert.Contains("Learn Better Tools first", _player.Texts());
+
+        Get<IWorldStrategicResourcesManager>().AddAllStrategicResourcesToCountry(Home, 200);
+        Select("Better Tools");
+        _player.Wait(0.6);
+        _player.Click("Learn");
+        _player.Wait(0.6);
+
+        Assert.Equal(1, Get<ISkillTreeService>().GetCountryCurrentSkillLevel(Home, "better_tools_element"));
+        Assert.Contains("Level 1 of 8", _player.Texts());
+        Select("Deeper Cellars");
+        _player.Wait(0.3);
+        Assert.DoesNotContain("Learn Better Tools first", _player.Texts());
+        Assert.Contains("Learn", _player.Texts());
+    }
+
+    [Fact]
+    public void No_text_of_the_tree_is_cut()
+    {
+        Get<IWorldStrategicResourcesManager>().AddAllStrategicResourcesToCountry(Home, 200);
+        foreach (var node in _player.FindAll<SkillTreeElementViewItem>().ToList())
+        {
+            _player.Click(node);
+            _player.Wait(0.1);
+            Assert.DoesNotContain(_player.FindAll<Label>(), label => label.IsCut);
+        }
+    }
+
+    private void Select(string skill)
+    {
+        _player.Click(_player.FindAll<SkillTreeElementViewItem>().First(node => node.AllBelow<Label>().Any(label => label.Text == skill)));
+        _player.Wait(0.1);
+    }
+
+    private T Get<T>() where T : class => _player.Program.Scenes.Active!.Container.Get<T>();
+}
