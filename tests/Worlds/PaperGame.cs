@@ -59,10 +59,10 @@ public sealed class PaperGame : IDisposable
         return [.. game.MakeWorld().AllCountries!.Select(country => country.Key)];
     }
 
-    public WorldData MakeWorld(string homeKey = Home)
+    public WorldData MakeWorld(string homeKey = Home, string difficultyKey = DifficultyKeys.Normal)
     {
         var me = new WorldPlayerSettingsPresetData(homeKey, "#E8B34B", homeKey.Replace("_country", "_leader_0_leader"));
-        Wait(async () => await await Program.Get<IWorldDataManager>().GenerateNewWorldData(new WorldSettingsPresetData(me, DifficultyKeys.Normal)));
+        Wait(async () => await await Program.Get<IWorldDataManager>().GenerateNewWorldData(new WorldSettingsPresetData(me, difficultyKey)));
         return World;
     }
 

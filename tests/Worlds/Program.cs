@@ -1,5 +1,6 @@
 using System.Globalization;
 using Game.Events.Policies;
+using Game.Configuration.Keys;
 using Worlds;
 
 // dotnet run --project tests/Worlds -c Release -- play [country ...]
@@ -10,6 +11,12 @@ switch (args)
         break;
     case ["faith", .. var homes]:
         PlayFaith(homes);
+        break;
+    case ["years", .. var homes]:
+        PlayYears(homes);
+        break;
+    case ["defend", .. var homes]:
+        PlayDefences(homes);
         break;
     case ["play" or "peace" or "economy", .. var homes]:
         PlayHours(args[0], homes);
@@ -25,6 +32,8 @@ switch (args)
         Console.WriteLine("peace [country ...]     plays the same hour without a war");
         Console.WriteLine("economy [country ...]   prints only the figures of that hour");
         Console.WriteLine("science [country ...]   plays two hours, and prints what was learned when");
+        Console.WriteLine("years [country ...]     plays 50 years of the whole world without a player, and prints who has conquered whom");
+        Console.WriteLine("defend [country ...]    plays two hours of somebody who has three colonies and only defends them");
         Console.WriteLine("war [country ...]       prints when the first conquest succeeds, in all countries or in those named, and what wars cost and bring");
         Console.WriteLine("faith [country ...]     prints when the first revolt succeeds, and what countries cost that are won by faith");
         Console.WriteLine("policies country [key ...]  tells for each policy what it does to that hour, in war and in peace");
@@ -123,6 +132,35 @@ static void PlayPolicies(string home, string[] keys)
         var (war, peace) = (new PaperHour(home, policyKey: policy), new PaperHour(home, PaperTemper.Friend, policyKey: policy));
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
             $"{policy ?? "none",-28} war {war.IncomeAfter(30),6:0} {war.IncomeAfter(60),6:0} $/s, {war.Wars.Count,3} countries; peace {peace.IncomeAfter(30),6:0} {peace.IncomeAfter(60),6:0} $/s, {peace.Friends,3} friends, {peace.Allies,3} allies"));
+    }
+}
+
+static void PlayYears(string[] homes)
+{
+    var worlds = new List<PaperYears>();
+    foreach (var home in homes is [] ? ["mozambique", "croatia", "saudi_arabia", "germany", "india"] : homes)
+    {
+        var seed = worlds.Count + 1;
+        Console.WriteLine($"seed {seed}, seen from {home}");
+        worlds.Add(new PaperYears(seed, home + "_country"));
+        worlds[^1].Print(Console.Out);
+    }
+
+    // The world has to be worth living in with every seed.
+    Console.WriteLine($"years.changed_hands.min {worlds.Min(world => world.ChangedHands)} countries");
+    Console.WriteLine($"years.changed_hands.max {worlds.Max(world => world.ChangedHands)} countries");
+    Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"years.largest_share {worlds.Max(world => world.LargestShare):0.00}"));
+    Console.WriteLine($"years.quiet {worlds.Max(world => world.QuietYears)} years");
+    Console.WriteLine($"years.short_reigns {worlds.Max(world => world.ShortReigns)} reigns");
+}
+
+static void PlayDefences(string[] homes)
+{
+    foreach (var difficulty in (string[])[DifficultyKeys.Easy, DifficultyKeys.Normal, DifficultyKeys.Hard])
+    {
+        var games = (homes is [] ? ["mozambique", "croatia", "saudi_arabia", "germany", "india"] : homes).Select(home => new PaperDefence(home + "_country", difficulty)).ToList();
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+            $"{difficulty.Split('_')[0],-6} {games.Count(game => game.IsAlive)} of {games.Count} alive, attacked {games.Sum(game => game.Attacks)} times, lost {games.Sum(game => game.Lost)} of {games.Count * PaperDefence.Colonies} colonies, warned {games.Min(game => game.ShortestWarning):0} s before"));
     }
 }
 

@@ -1,4 +1,5 @@
 using Foundation.Services;
+using Game.ComputerPlayers.Behaviours;
 
 namespace Game.ComputerPlayers;
 
@@ -7,26 +8,14 @@ public static class ComputerPlayerServices
 {
     public static Container AddComputerPlayers(this Container services)
     {
-        services.Add<NoTurns>().AsAll();
-        services.Add<NoAttacks>().AsAll();
+        services.Add<ComputerPlayerGifts>();
+        services.Add<AIArmyModifiersHandler>().AsAll();
+        services.Add<AIAttackDelayProvider>().AsAll();
+        services.Add<GameTurnsManager>().AsAll();
+        services.Add<AggressiveBehaviourTemplate>().As<IBehaviourTemplate>();
+        services.Add<ArmiesBehaviourTemplate>().As<IBehaviourTemplate>();
+        services.Add<SphereOfInfluenceBehaviourTemplate>().As<IBehaviourTemplate>();
+        services.Add<IdleBehaviourTemplate>().As<IBehaviourTemplate>();
         return services;
-    }
-
-    private sealed class NoTurns : IGameTurnsManager
-    {
-        public void Init() { }
-
-        public void UpdateTurns(float seconds, float time) { }
-    }
-
-    private sealed class NoAttacks :
-        IAIAttackDelayProvider,
-        IAIArmyModifiersHandler
-    {
-        public void Init() { }
-
-        public void DelaysUpdate(float seconds) { }
-
-        public void AddAttackDelay(string countryKey) { }
     }
 }

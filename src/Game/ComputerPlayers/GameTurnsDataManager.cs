@@ -16,6 +16,9 @@ public sealed class GameTurnsSettingsData : IRemoteConfigsData
     /// <summary>Earlier countries go first when two have gathered as much.</summary>
     public List<CountryAIData> CountryAIData { get; set; } = [];
 
+    /// <summary>Computer countries don't fight each other for these. Once they are the player's, nothing protects them.</summary>
+    public List<string> NonAttackCountries { get; set; } = [];
+
     [JsonIgnore]
     public bool IsValidate => SecondsForTurn > 0 && RandomActionPointsForEveryCountry > 0 && CountryAIData is { Count: > 0 };
 }
@@ -69,10 +72,14 @@ public sealed class GameTurnsCheck : ContentCheck
 
     protected override void Check()
     {
-        var countries = Content.Read<GameTurnsSettingsData>(FileName).CountryAIData;
+        var settings = Content.Read<GameTurnsSettingsData>(FileName);
+        var countries = settings.CountryAIData;
         RequireUnique(countries.Select(country => country.CountryKey));
         foreach (var key in Content.CountryKeys.Except(countries.Select(country => country.CountryKey)))
             Report(key, "needs an entry, or it never does anything");
+
+        foreach (var key in settings.NonAttackCountries)
+            RequireCountry(key, key);
 
         foreach (var country in countries)
         {

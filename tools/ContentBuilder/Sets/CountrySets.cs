@@ -7,13 +7,16 @@ namespace ContentBuilder.Sets;
 /// <summary>The catalogue of countries, the traits in it, and how computers lead them.</summary>
 public static class CountrySets
 {
-    // Shares of a country's turns.
+    /// <summary>Too small to be worth a war among computer countries. So the player always finds a first one to win.</summary>
+    private const int FewestPeopleForWar = 12_000_000;
+
+    // Shares of a country's turns. A handful of conquerors makes empires; if all wanted to, none would last.
     private static readonly Dictionary<Character, (double Attack, double Preach, double Arm, double Idle)> Turns = new()
     {
-        [Character.Conqueror] = (0.4, 0.15, 0.35, 0.1),
-        [Character.Soldier] = (0.2, 0.15, 0.5, 0.15),
-        [Character.Preacher] = (0.1, 0.55, 0.25, 0.1),
-        [Character.Calm] = (0.05, 0.25, 0.3, 0.4),
+        [Character.Conqueror] = (0.9, 0.05, 0.35, 0),
+        [Character.Soldier] = (0.1, 0.15, 0.5, 0.25),
+        [Character.Preacher] = (0.05, 0.55, 0.25, 0.15),
+        [Character.Calm] = (0.02, 0.25, 0.3, 0.43),
     };
 
     public static void Build(Catalogue catalogue)
@@ -114,8 +117,9 @@ public static class CountrySets
     {
         catalogue.Output.DataSet("AiCountriesTurnsSettings.json", new
         {
-            SecondsForTurn = 8,
+            SecondsForTurn = 5,
             RandomActionPointsForEveryCountry = 1.5,
+            NonAttackCountries = catalogue.Countries.Where(country => country.Population < FewestPeopleForWar).Select(country => country.Key),
             // Strong countries stand first, since the order decides between equals.
             CountryAIData = catalogue.Countries.OrderByDescending(country => country.GdpMillions).Select(country =>
             {

@@ -45,6 +45,9 @@ public sealed class WorldData : ISnapshot
 
     public WorldEventsData? WorldEvents { get; set; }
 
+    /// <summary>At most one for each computer player.</summary>
+    public List<PlannedAttackData> PlannedAttacks { get; set; } = [];
+
     /// <summary>The rules of a custom game, which stay as they were when it began.</summary>
     public CustomData? CustomData { get; set; }
 
@@ -122,10 +125,26 @@ public sealed class WorldData : ISnapshot
         copy.AIPlayers = AIPlayers.CopyAll();
         copy.PlayersColorsContainer = PlayersColorsContainer?.Copy();
         copy.WorldEvents = WorldEvents?.Copy();
+        copy.PlannedAttacks = PlannedAttacks.CopyAll();
         copy.TrigeredTimedEvents = [.. TrigeredTimedEvents];
         copy.CountryManagersWorldSaveData = CountryManagersWorldSaveData?.Copy();
         return copy;
     }
+}
+
+/// <summary>An attack that a computer player has chosen to make.</summary>
+public sealed class PlannedAttackData : ISavedRecord<PlannedAttackData>
+{
+    public string AttackerKey { get; set; } = "";
+    public string TargetKey { get; set; } = "";
+
+    /// <summary>From 0 on it may begin.</summary>
+    public float SecondsLeft { get; set; }
+
+    /// <summary>Whether the player at this computer knows of it.</summary>
+    public bool IsPlayerWarned { get; set; }
+
+    public PlannedAttackData Copy() => (PlannedAttackData)MemberwiseClone();
 }
 
 /// <summary>How hard a world is.</summary>

@@ -1,0 +1,232 @@
+using Foundation.Randoms;
+using Foundation.Services;
+using Game.Events.News;
+using Game.Military.War;
+using Game.Session;
+using Game.World;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.ComputerPlayers;
+
+/// <summary>
+/// Keeps time for the attacks of the computer players. Each is planned and announced long before it comes; some countries aren't attacked, or
+/// don't attack, for a while.
+/// </summary>
+public interface IAIAttackDelayProvider
+{
+    /// <param name="seconds">Game time since the last call.</param>
+    void DelaysUpdate(float seconds);
+
+    /// <summary>The player has attacked this country: for a while it attacks nobody.</summary>
+    void AddAttackDelay(string countryKey);
+
+    /// <summary>Tells the world of a planned attack. Who attacks the player is always announced, all others now and then.</summary>
+    void PrepareAttack(string attackerKey, string targetKey);
+
+    /// <summary>Plans an attack, unless the attacker has planned one already.</summary>
+    void SelectAndSetTarget(string targetKey, string attackerKey);
+
+    /// <summary>The planned attack was made or given up.</summary>
+    void CompleteAttack(string attackerKey, string targetKey);
+
+    /// <summary>For so many seconds of game time, no computer player attacks the player at this computer.</summary>
+    void SetStartTruceTime(float seconds);
+
+    bool CanAttackCountry(string attackerKey, string targetKey);
+
+    /// <summary>Whether the country plans no attack.</summary>
+    bool IsNeedNewTarget(string attackerKey);
+
+    /// <returns>True when NOBODY plans to attack the country, despite the name.</returns>
+    bool IsCountryScheduledForAttack(string countryKey);
+
+    /// <param name="targetKey">None while the attacker has to wait, and when he plans nothing.</param>
+    /// <returns>False while he has to wait.</returns>
+    bool GetReadyTarget(string attackerKey, out string? targetKey);
+
+    /// <summary>Whoever has announced an attack and waited long enough. The player must not wait for it in vain.</summary>
+    string? GetReadyAttacker();
+}
+
+/// <inheritdoc cref="IAIAttackDelayProvider"/>
+public sealed class AIAttackDelayProvider : BaseDisposableEventSubscriber, IAIAttackDelayProvider, IInitializable
+{
+    private const float TruceDuration = 300;
+    private const float NewOwnerTruce = 600;
+
+    /// <summary>How often the world hears of an attack that doesn't concern the player.</summary>
+    private const float AlertChance = 0.25f;
+
+    /// <summary>Who keeps the peace, and for how many more seconds.</summary>
+    private readonly Dictionary<string, float> _truces = [];
+
+    /// <summary>Countries whose new owner is left in peace, or some would change hands every few minutes.</summary>
+    private readonly Dictionary<string, float> _newOwners = [];
+
+    private float _startTruceEnd = 600;
+    private bool _hasWarnedAgain;
+    private IWorldDataManager _worldData = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IWorldPlayersManager _players = null!;
+    private IWorldWarManager _wars = null!;
+    private IWorldNewsManager _news = null!;
+    private IGameDateService _date = null!;
+    private IRandomSource _random = null!;
+
+    /// <summary>Seconds from the announcement of an attack to the battle.</summary>
+    public float AttackDelay { get; set; } = 60;
+
+    private WorldData World => _worldData.GetCurrentWorldData()!;
+
+    public void Construct(
+        IWorldDataManager worldData,
+        IWorldCountriesManager countries,
+        IWorldPlayersManager players,
+        IWorldWarManager wars,
+        IWorldNewsManager news,
+        IGameDateService date,
+        IRandomSource random)
+    {
+        _worldData = worldData;
+        _countries = countries;
+        _players = players;
+        _wars = wars;
+        _news = news;
+        _date = date;
+        _random = random;
+    }
+
+    public void Initialize() => EnsureSubscribed();
+
+    public void DelaysUpdate(float seconds)
+    {
+        CountDown(_truces, seconds);
+        CountDown(_newOwners, seconds);
+        foreach (var attack in World.PlannedAttacks)
+            attack.SecondsLeft -= seconds;
+
+        if (!_hasWarnedAgain)
+            WarnAgain();
+    }
+
+    public void AddAttackDelay(string countryKey) => _truces[countryKey] = TruceDuration;
+
+    public void PrepareAttack(string attackerKey, string targetKey)
+    {
+        var isMine = IsMine(targetKey);
+        if (!isMine && _random.Float(0, 1) > AlertChance)
+            return;
+
+        Find(attackerKey)?.IsPlayerWarned = isMine;
+        _news.AddNews(new WarningBreakingNewsData
+        {
+            OwnerNewsCountryKey = attackerKey,
+            TargetNewsCountryKey = targetKey,
+            IsPlayer = isMine,
+            Date = _date.GetCurrentDate(),
+        });
+    }
+
+    public void SelectAndSetTarget(string targetKey, string attackerKey)
+    {
+        if (IsNeedNewTarget(attackerKey))
+            World.PlannedAttacks.Add(new PlannedAttackData { AttackerKey = attackerKey, TargetKey = targetKey, SecondsLeft = AttackDelay });
+    }
+
+    public void CompleteAttack(string attackerKey, string targetKey) =>
+        World.PlannedAttacks.RemoveAll(attack => attack.AttackerKey == attackerKey && attack.TargetKey == targetKey);
+
+    public void SetStartTruceTime(float seconds) => _startTruceEnd = (float)World.TotalTime + seconds;
+
+    public bool CanAttackCountry(string attackerKey, string targetKey) =>
+        !_truces.ContainsKey(attackerKey)
+        && !_newOwners.ContainsKey(targetKey)
+        && !_wars.IsCountryInvolvedInBattle(attackerKey)
+        && !_wars.IsCountryInvolvedInBattle(targetKey)
+        && (World.TotalTime >= _startTruceEnd || !IsMine(targetKey));
+
+    public bool IsNeedNewTarget(string attackerKey) => Find(attackerKey) == null;
+
+    public bool IsCountryScheduledForAttack(string countryKey)
+    {
+        foreach (var attack in World.PlannedAttacks)
+            if (attack.TargetKey == countryKey)
+                return false;
+
+        return true;
+    }
+
+    public bool GetReadyTarget(string attackerKey, out string? targetKey)
+    {
+        targetKey = null;
+        if (Find(attackerKey) is not { } attack)
+            return true;
+
+        // The player may have taken the country meanwhile, and would know nothing.
+        if (attack.SecondsLeft <= 0 && !attack.IsPlayerWarned && IsMine(attack.TargetKey))
+        {
+            attack.SecondsLeft = AttackDelay;
+            PrepareAttack(attackerKey, attack.TargetKey);
+        }
+
+        if (attack.SecondsLeft > 0)
+            return false;
+
+        targetKey = attack.TargetKey;
+        return true;
+    }
+
+    public string? GetReadyAttacker()
+    {
+        foreach (var attack in World.PlannedAttacks)
+            if (attack.SecondsLeft <= 0)
+                return attack.AttackerKey;
+
+        return null;
+    }
+
+    protected override void SubscribeToEvents() => _countries.OnPlayerColonizedCountry += BeginAnew;
+
+    protected override void UnsubscribeFromEvents() => _countries.OnPlayerColonizedCountry -= BeginAnew;
+
+    private static void CountDown(Dictionary<string, float> truces, float seconds)
+    {
+        // A dictionary allows to change and remove what is there while it is walked through.
+        foreach (var (country, left) in truces)
+        {
+            if (left > seconds)
+                truces[country] = left - seconds;
+            else
+                truces.Remove(country);
+        }
+    }
+
+    private PlannedAttackData? Find(string attackerKey)
+    {
+        foreach (var attack in World.PlannedAttacks)
+            if (attack.AttackerKey == attackerKey)
+                return attack;
+
+        return null;
+    }
+
+    private bool IsMine(string countryKey) => _countries.GetCountryData(countryKey)?.CurrentOwnerPlayerKey == _players.GetMyPlayerData().Key;
+
+    /// <summary>The news of the last session are gone, but not the danger.</summary>
+    private void WarnAgain()
+    {
+        _hasWarnedAgain = true;
+        foreach (var attack in World.PlannedAttacks)
+            if (attack.IsPlayerWarned)
+                PrepareAttack(attack.AttackerKey, attack.TargetKey);
+    }
+
+    /// <summary>A colony attacks nobody, and whom it had chosen is free for others.</summary>
+    private void BeginAnew(PlayerCountryData country, PlayerData loser, PlayerData winner)
+    {
+        World.PlannedAttacks.RemoveAll(attack => attack.AttackerKey == country.Key);
+        _newOwners[country.Key] = NewOwnerTruce;
+    }
+}

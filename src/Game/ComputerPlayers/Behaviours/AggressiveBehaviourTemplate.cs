@@ -1,0 +1,141 @@
+using Foundation.Randoms;
+using Foundation.Time;
+using Game.Diplomacy;
+using Game.Events.News;
+using Game.Military.War;
+using Game.Session;
+using Game.World.Countries;
+using Game.World.Records;
+
+namespace Game.ComputerPlayers.Behaviours;
+
+/// <summary>
+/// Makes war on the neighbours, in two moves: the first chooses a victim and announces the attack, the second makes it if it still makes
+/// sense. The home of the player at this computer is safe.
+/// </summary>
+public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
+{
+    private IGameTurnsDataManager _settings = null!;
+    private IAIAttackDelayProvider _attacks = null!;
+    private IGameDateService _date = null!;
+    private IDiplomaticRelationsBenefitsService _relations = null!;
+    private IWorldMapManager _map = null!;
+    private IWorldNewsManager _news = null!;
+    private IRandomSource _random = null!;
+
+    /// <summary>How far a country may be wrong about its losses.</summary>
+    public float ErrorFactorInLossesCalculation { get; set; } = 0.25f;
+
+    /// <summary>How often it attacks anybody, whatever may come of it.</summary>
+    public float RandomOpponentPickChance { get; set; } = 0.8f;
+
+    public void Construct(
+        IGameTurnsDataManager settings,
+        IAIAttackDelayProvider attacks,
+        IGameDateService date,
+        IDiplomaticRelationsBenefitsService relations,
+        IWorldMapManager map,
+        IWorldNewsManager news,
+        IRandomSource random)
+    {
+        _settings = settings;
+        _attacks = attacks;
+        _date = date;
+        _relations = relations;
+        _map = map;
+        _news = news;
+        _random = random;
+    }
+
+    public override AIBehaviourTemplate GetAIBehaviourTemplateType() => AIBehaviourTemplate.Aggressive;
+
+    public override async Task MakeMove(string countryKey, float points)
+    {
+        if (_attacks.IsNeedNewTarget(countryKey))
+            await PlanAttack(countryKey);
+        else if (_attacks.GetReadyTarget(countryKey, out var targetKey) && targetKey != null)
+            await Attack(countryKey, targetKey);
+    }
+
+    private async Task PlanAttack(string countryKey)
+    {
+        // Others may have acted while this one was thinking.
+        if (await SelectOptimalTargetToAttackAsync(countryKey) is not { } targetKey || !IsCountryValid(targetKey, countryKey, isFinalCheck: false))
+            return;
+
+        _attacks.SelectAndSetTarget(targetKey, countryKey);
+        _attacks.PrepareAttack(countryKey, targetKey);
+    }
+
+    private async Task Attack(string countryKey, string targetKey)
+    {
+        var isSensible = IsCountryValid(targetKey, countryKey, isFinalCheck: true);
+        _attacks.CompleteAttack(countryKey, targetKey);
+        if (!isSensible)
+            return;
+
+        var (attacker, target) = (Countries.GetCountryData(countryKey)!, Countries.GetCountryData(targetKey)!);
+        var wasMine = target.CurrentOwnerPlayerKey == Players.GetMyPlayerData().Key;
+        if (Wars.AttackCountry(attacker, target) is not { } battle)
+            return;
+
+        await Wars.PlayBattle(battle);
+        if (WorldEnds.IsCancellationRequested || !battle.AttackCountryBattleResult.IsWin)
+            return;
+
+        _news.AddNews(new ColonizedCountryBreakingNewsData
+        {
+            OwnerNewsCountryKey = countryKey,
+            TargetNewsCountryKey = targetKey,
+            IsPlayer = wasMine,
+            Date = _date.GetCurrentDate(),
+        });
+    }
+
+    /// <summary>Usually the one that costs the fewest soldiers.</summary>
+    private async Task<string?> SelectOptimalTargetToAttackAsync(string countryKey)
+    {
+        var owner = Countries.GetCountryOwner(countryKey)!;
+        var candidates = Countries.GetAllPlayerCountriesData(owner.Key)
+            .SelectMany(owned => _map.WorldMap.FindByKey(owned.Key)?.Neighbours ?? [])
+            .Select(neighbour => neighbour.Key)
+            .Distinct()
+            .Where(neighbourKey => IsCountryValid(neighbourKey, countryKey, isFinalCheck: false))
+            .ToList();
+
+        if (candidates.Count > 0 && _random.Double() < RandomOpponentPickChance)
+            return _random.RandomItem(candidates);
+
+        var (best, leastLosses) = ((string?)null, float.PositiveInfinity);
+        foreach (var candidate in candidates)
+        {
+            if (CalculateBattleLosses(owner, candidate) is { } losses && Misjudge(losses) is var estimate && estimate < leastLosses)
+                (best, leastLosses) = (candidate, estimate);
+
+            // An empire has dozens of neighbours, and to weigh a war takes time that the picture needs.
+            await Frames.Next(WorldEnds);
+        }
+
+        return best;
+    }
+
+    /// <returns>None when the attack would fail.</returns>
+    private int? CalculateBattleLosses(PlayerData attacker, string targetKey) =>
+        Wars.CalculateSimplifiedCountriesBattleResult(attacker.Key, targetKey)?.AttackCountryBattleResult is { IsWin: true } side
+            ? side.GetTotalArmiesLosses()
+            : null;
+
+    private float Misjudge(int losses) => losses * (1 + _random.RandomMinus() * ErrorFactorInLossesCalculation * (float)_random.Double());
+
+    /// <param name="isFinalCheck">Whether the country itself has chosen the target before.</param>
+    private bool IsCountryValid(string targetKey, string countryKey, bool isFinalCheck) =>
+        _attacks.CanAttackCountry(countryKey, targetKey)
+        && targetKey != Players.GetMyPlayerData().BaseCountryKey
+        && (isFinalCheck || _attacks.IsCountryScheduledForAttack(targetKey))
+        && !Countries.IsCountryColonized(countryKey)
+        && Countries.GetCountryOwner(targetKey) is { } target
+        && Countries.GetCountryOwner(countryKey) is { } attacker
+        && target != attacker
+        && (target == Players.GetMyPlayerData() || !_settings.GetSettingsData().NonAttackCountries.Contains(targetKey))
+        && !_relations.HasBenefit(attacker.Key, target.Key, RelationBenefitType.NonAggression);
+}

@@ -1,0 +1,184 @@
+using Foundation.Randoms;
+using Game.Military.Armies;
+using Game.World.Countries;
+using Game.World.Records;
+
+namespace Game.ComputerPlayers.Behaviours;
+
+/// <summary>
+/// Builds up the armies at home or in a colony. Whoever falls behind the player arms faster with every turn, and whoever is far ahead nearly
+/// stops: so the world keeps pace with him.
+/// </summary>
+public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
+{
+    private const float AccelerationPerTurn = 0.3f;
+    private const float MaxMomentum = 2.5f;
+    private const float CoolDownFactor = 0.5f;
+    private const float MinMomentum = 0.1f;
+
+    /// <summary>As strong as the player times this is far ahead.</summary>
+    private const float HardStop = 1.4f;
+
+    /// <summary>How strong the laziest and the most active countries want to be, compared with the player.</summary>
+    private static readonly (float Least, float Most) TargetRatio = (0.3f, 1.25f);
+
+    private static readonly (float Least, float Most) TierPoints = (1, 5);
+
+    private static readonly (int Min, int Max) Armies = (1, 3);
+    private static readonly (int Min, int Max) Units = (1, 25);
+    private static readonly (int Min, int Max) Missiles = (1, 3);
+    private static readonly (int Min, int Max) Launchers = (0, 1);
+    private static readonly (int Min, int Max) Upgrades = (1, 18);
+
+    private readonly Dictionary<string, float> _momentum = [];
+
+    private ComputerPlayerGifts _gifts = null!;
+    private IWorldArmyManager _armies = null!;
+    private IRandomSource _random = null!;
+
+    public void Construct(ComputerPlayerGifts gifts, IWorldArmyManager armies, IRandomSource random)
+    {
+        _gifts = gifts;
+        _armies = armies;
+        _random = random;
+    }
+
+    public override AIBehaviourTemplate GetAIBehaviourTemplateType() => AIBehaviourTemplate.Armies;
+
+    public override Task MakeMove(string countryKey, float points)
+    {
+        var momentum = UpdateAndGetMomentum(countryKey, points);
+        if (Countries.GetCountryOwner(countryKey) is not { } owner || !Countries.IsCountryCapital(owner.BaseCountryKey))
+            return Task.CompletedTask;
+
+        var places = new List<string> { owner.BaseCountryKey };
+        if (owner.ColonizedCountriesKeys.Count > 0)
+            places.Add(_random.RandomItem(owner.ColonizedCountriesKeys));
+
+        foreach (var place in _random.Shuffle(places))
+            if (Countries.GetCountryData(place) is { } country && TryBuyArmyInCountry(new Purchase(country, momentum, ApplyScalingDivision(points))))
+                break;
+
+        return Task.CompletedTask;
+    }
+
+    /// <summary>How much faster or slower than usual the country arms now.</summary>
+    public float UpdateAndGetMomentum(string countryKey, float points)
+    {
+        var wish = Math.Clamp((points - TierPoints.Least) / (TierPoints.Most - TierPoints.Least), 0, 1);
+        var target = float.Lerp(TargetRatio.Least, TargetRatio.Most, wish);
+        var ratio = PowerOf(countryKey) / Math.Max(1, PowerOf(Players.GetMyPlayerData().BaseCountryKey));
+
+        var momentum = _momentum.GetValueOrDefault(countryKey, 1);
+        momentum = ratio < target ? momentum + AccelerationPerTurn : ratio > HardStop ? MinMomentum : momentum * CoolDownFactor;
+        return _momentum[countryKey] = Math.Clamp(momentum, MinMomentum, MaxMomentum);
+    }
+
+    private float PowerOf(string countryKey) =>
+        Countries.GetCountryGameData(countryKey)?.Armies.BaseArmies.Sum(army => (int)army.GetCurrentTotalPower()) ?? 0;
+
+    private bool TryBuyArmyInCountry(Purchase purchase)
+    {
+        List<CandidateRandomObject<Func<Purchase, bool>>> actions = [new(TryBuyUnits, 0.5f), new(TryBuyWorldMapArmies, 0.5f), new(TryUpgradeUnits, 0.05f)];
+        while (_random.GetWinRandomsObject(actions) is { } action)
+            if (action(purchase))
+                return true;
+
+        return false;
+    }
+
+    private bool TryBuyUnits(Purchase purchase)
+    {
+        var range = purchase.Scale(Units);
+        var (armiesLeft, unitsLeft) = (Draw(purchase.Scale(Armies)), Draw(range));
+        var hasBought = false;
+        foreach (var army in _random.Shuffle(purchase.Country.Armies.GetAllAbstractArmies()))
+        {
+            foreach (var unit in _random.Shuffle(army.Units.ToList()))
+            {
+                hasBought |= TryBuyUnit(purchase, army, unit, range);
+                if (--unitsLeft <= 0)
+                    break;
+            }
+
+            if (--armiesLeft < 1 || unitsLeft < 1)
+                break;
+        }
+
+        return hasBought;
+    }
+
+    private bool TryBuyUnit(Purchase purchase, PlayerArmyData army, PlayerArmyUnitData unit, (int Min, int Max) range)
+    {
+        var room = _armies.GetGameArmyData(purchase.Country, army) is { } known ? known.GetMaxCountUnits() - army.Units.Sum(other => other.TotalCount) : 0;
+        var count = Math.Min(Draw((range.Min, (int)(purchase.Points * range.Max))), room);
+        if (count <= 0)
+            return false;
+
+        _gifts.AddUnits(purchase.Country, army, unit, count);
+        return true;
+    }
+
+    /// <summary>Submarines stay with the player.</summary>
+    private bool TryBuyWorldMapArmies(Purchase purchase)
+    {
+        var left = Draw(Armies);
+        var hasBought = false;
+        foreach (var army in _random.Shuffle(purchase.Country.Armies.Armies.OfType<PlayerWorldMapArmyData>()))
+        {
+            if (_armies.GetGameArmyData(purchase.Country, army) is not { } known || known.ArmyType == ArmyType.Submarine)
+                continue;
+
+            if (!(army.CurrentCount < 1 ? TryBuyLaunchers(purchase, army) : army.Units is [var missile, ..] && TryBuyUnit(purchase, army, missile, purchase.Scale(Missiles))))
+                continue;
+
+            hasBought = true;
+            if (--left < 1)
+                break;
+        }
+
+        return hasBought;
+    }
+
+    private bool TryBuyLaunchers(Purchase purchase, PlayerWorldMapArmyData army)
+    {
+        var count = Math.Min(Draw(purchase.Scale(Launchers)), army.MaxCount);
+        if (count <= 0)
+            return false;
+
+        _gifts.AddWorldMapArmies(purchase.Country, army, count);
+        return true;
+    }
+
+    private bool TryUpgradeUnits(Purchase purchase)
+    {
+        var left = Draw(Upgrades);
+        var hasUpgraded = false;
+        foreach (var army in _random.Shuffle(purchase.Country.Armies.Armies.ToList()))
+        {
+            foreach (var unit in _random.Shuffle(army.Units.ToList()))
+            {
+                if (_armies.GetArmyUnitUpgradeLevelData(unit.Key, unit.UpgradeLevel + 1) == null)
+                    continue;
+
+                _gifts.UpgradeUnit(purchase.Country, army, unit);
+                hasUpgraded = true;
+                if (--left <= 0)
+                    return true;
+            }
+        }
+
+        return hasUpgraded;
+    }
+
+    private int Draw((int Min, int Max) range) => _random.IntInclusive(range.Min, Math.Max(range.Min, range.Max));
+
+    private sealed record Purchase(PlayerCountryData Country, float Momentum, float Points)
+    {
+        public (int Min, int Max) Scale((int Min, int Max) range)
+        {
+            var min = Math.Max((int)MathF.Round(Momentum * range.Min), 0);
+            return (min, Math.Max((int)MathF.Round(Momentum * range.Max), min));
+        }
+    }
+}

@@ -1,0 +1,61 @@
+using Game.Military.War;
+using Game.World.Countries;
+using Game.World.Players;
+
+namespace Game.ComputerPlayers.Behaviours;
+
+/// <summary>One way for a computer country to spend its turn.</summary>
+public interface IBehaviourTemplate
+{
+    AIBehaviourTemplate GetAIBehaviourTemplateType();
+
+    /// <param name="points">How active the country is.</param>
+    /// <returns>Ends when all is done, which may be many frames later.</returns>
+    Task MakeMove(string countryKey, float points);
+}
+
+/// <summary>What all ways have in common. One object makes the moves of all countries, so nothing of a move is kept in it.</summary>
+public abstract class BaseBehaviourTemplate : IBehaviourTemplate, IDisposable
+{
+    /// <summary>From here on, more points bring less and less.</summary>
+    protected const float FullPoints = 2;
+
+    private const float StaticFactor = 0.05f;
+
+    private readonly CancellationTokenSource _end = new();
+
+    protected IWorldWarManager Wars { get; private set; } = null!;
+    protected IWorldCountriesManager Countries { get; private set; } = null!;
+    protected IWorldPlayersManager Players { get; private set; } = null!;
+
+    /// <summary>A move that has to wait must not go on in the next world.</summary>
+    protected CancellationToken WorldEnds => _end.Token;
+
+    public void Construct(IWorldWarManager wars, IWorldCountriesManager countries, IWorldPlayersManager players)
+    {
+        Wars = wars;
+        Countries = countries;
+        Players = players;
+    }
+
+    public abstract AIBehaviourTemplate GetAIBehaviourTemplateType();
+
+    public abstract Task MakeMove(string countryKey, float points);
+
+    public void Dispose()
+    {
+        _end.Cancel();
+        GC.SuppressFinalize(this);
+    }
+
+    public static float ApplyScalingDivision(float value, float staticFactor = StaticFactor, float deadLine = FullPoints) =>
+        value <= deadLine ? value : (value - 1) / ((value - 1) * staticFactor + 1) + 1;
+}
+
+/// <summary>Lets the turn pass.</summary>
+public sealed class IdleBehaviourTemplate : BaseBehaviourTemplate
+{
+    public override AIBehaviourTemplate GetAIBehaviourTemplateType() => AIBehaviourTemplate.Idle;
+
+    public override Task MakeMove(string countryKey, float points) => Task.CompletedTask;
+}

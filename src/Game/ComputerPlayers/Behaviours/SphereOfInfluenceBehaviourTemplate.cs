@@ -1,0 +1,102 @@
+using Foundation.Randoms;
+using Game.Configuration.Keys;
+using Game.Events.News;
+using Game.Influence;
+using Game.NewGame;
+using Game.Session;
+using Game.World.Countries;
+
+namespace Game.ComputerPlayers.Behaviours;
+
+/// <summary>Spreads the country's faith: mostly at home, sometimes next door, and now and then at the other end of the world.</summary>
+public sealed class SphereOfInfluenceBehaviourTemplate : BaseBehaviourTemplate
+{
+    private const float ChanceToSkip = 0.1f;
+    private const int MostTemplesAtOnce = 4;
+
+    /// <summary>In rich countries preachers are always heard, in poorer ones only sometimes.</summary>
+    private static readonly (float BaseIncome, float Chance)[] Hearing = [(4, 1), (3, 0.6f), (0, 0.3f)];
+
+    private ComputerPlayerGifts _gifts = null!;
+    private IWorldSpheresOfInfluenceProviderManager _spheres = null!;
+    private IGameplaySettingsDataManager _settings = null!;
+    private IWorldMapManager _map = null!;
+    private IWorldNewsManager _news = null!;
+    private IGameDateService _date = null!;
+    private IRandomSource _random = null!;
+
+    public void Construct(
+        ComputerPlayerGifts gifts,
+        IWorldSpheresOfInfluenceProviderManager spheres,
+        IGameplaySettingsDataManager settings,
+        IWorldMapManager map,
+        IWorldNewsManager news,
+        IGameDateService date,
+        IRandomSource random)
+    {
+        _gifts = gifts;
+        _spheres = spheres;
+        _settings = settings;
+        _map = map;
+        _news = news;
+        _date = date;
+        _random = random;
+    }
+
+    public override AIBehaviourTemplate GetAIBehaviourTemplateType() => AIBehaviourTemplate.SphereOfIfluence;
+
+    public override Task MakeMove(string countryKey, float points)
+    {
+        if (_random.Double() < ChanceToSkip
+            || Countries.GetCountryOwner(countryKey) is not { } owner
+            || _spheres.GetWorldSphereOfInfluenceManager(SphereOfInfluenceType.Religion) is not { } faith)
+            return Task.CompletedTask;
+
+        List<CandidateRandomObject<Func<string, IEnumerable<string>>>> places = [new(Home, 1), new(Neighbours, 0.5f), new(FarAway, 0.25f)];
+        while (_random.GetWinRandomsObject(places) is { } place)
+            foreach (var targetKey in _random.Shuffle(place(countryKey)))
+                if (TryPreach(faith, targetKey, owner.Key))
+                {
+                    Announce(faith, targetKey, owner.BaseCountryKey);
+                    return Task.CompletedTask;
+                }
+
+        return Task.CompletedTask;
+    }
+
+    private static IEnumerable<string> Home(string countryKey) => [countryKey];
+
+    private IEnumerable<string> Neighbours(string countryKey) => _map.WorldMap.FindByKey(countryKey)?.Neighbours.Select(neighbour => neighbour.Key) ?? [];
+
+    private IEnumerable<string> FarAway(string countryKey) => _map.WorldMap.Countries.Select(country => country.Key).Except(Neighbours(countryKey));
+
+    private bool TryPreach(IWorldSphereOfInfluenceManager faith, string countryKey, string ownerKey)
+    {
+        var isNew = faith.GetCountrySphereOfInfluenceByOwner(countryKey, ownerKey) == null;
+        if (!isNew && !faith.IsCanUpgradeCountrySphereOfInfluence(countryKey, ownerKey, UpgradeKeys.CountReligionBuildings) || !IsHeard(countryKey))
+            return false;
+
+        if (isNew)
+            _gifts.FoundSphere(faith, countryKey, ownerKey);
+        else
+            _gifts.BuildTemples(faith, countryKey, ownerKey, _random.IntInclusive(1, MostTemplesAtOnce));
+
+        return true;
+    }
+
+    private bool IsHeard(string countryKey)
+    {
+        var income = _settings.GetBaseIncomePerCountry(countryKey);
+        return _random.Double() < Array.Find(Hearing, step => income >= step.BaseIncome).Chance;
+    }
+
+    private void Announce(IWorldSphereOfInfluenceManager faith, string countryKey, string preacherKey) =>
+        _news.AddNews(new CountryUpgradeSpheresOfInfluenceBreakingNewsData
+        {
+            OwnerNewsCountryKey = preacherKey,
+            TargetNewsCountryKey = countryKey,
+            SpheresOfInfluenceType = faith.GetSpheresOfInfluenceType(),
+            IsPlayer = countryKey == Players.GetMyPlayerData().BaseCountryKey,
+            Date = _date.GetCurrentDate(),
+        });
+}

@@ -1,0 +1,36 @@
+using Foundation.Time;
+using Game.Configuration.Keys;
+using Game.Influence;
+using Game.Military.Armies;
+using Game.World.Records;
+
+namespace Game.ComputerPlayers;
+
+/// <summary>
+/// All that computer players get for nothing. In everything else they play by the player's rules: what they do here goes through the same
+/// services, only nobody takes their money.
+/// </summary>
+public sealed class ComputerPlayerGifts
+{
+    /// <summary>So many more soldiers, drones and tanks may each of their countries keep.</summary>
+    public const int RoomInEachArmy = 600;
+
+    private IWorldArmyManager _armies = null!;
+
+    public void Construct(IWorldArmyManager armies) => _armies = armies;
+
+    public void AddUnits(PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData unit, int count) =>
+        _armies.AddArmyUnitsToPlayerCountryArmy(country.CurrentOwnerPlayerKey!, country.Key, army.Key, unit.Key, count);
+
+    /// <summary>Launchers on the map.</summary>
+    public void AddWorldMapArmies(PlayerCountryData country, PlayerArmyData army, int count) =>
+        _armies.AddWorldMapArmyToPlayerCountryArmy(country.CurrentOwnerPlayerKey!, country.Key, army.Key, count);
+
+    public void UpgradeUnit(PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData unit) =>
+        _armies.UpgradePlayerCountryArmyUnit(country.CurrentOwnerPlayerKey!, country.Key, army.Key, unit.Key);
+
+    public void FoundSphere(IWorldSphereOfInfluenceManager faith, string countryKey, string ownerKey) => faith.AddSphereOfInfluenceToCountry(countryKey, ownerKey);
+
+    public void BuildTemples(IWorldSphereOfInfluenceManager faith, string countryKey, string ownerKey, int count) =>
+        faith.UpgradeCountrySphereOfInfluence(countryKey, ownerKey, UpgradeKeys.CountReligionBuildings, count).Forget();
+}

@@ -1,0 +1,204 @@
+using Foundation.Time;
+using Game.ComputerPlayers;
+using Game.ComputerPlayers.Behaviours;
+using Game.Events.News;
+using Game.Military.Armies;
+using Game.Military.War;
+using Game.World.Countries;
+using Game.World.Records;
+using Worlds;
+
+namespace Game.Tests.ComputerPlayers;
+
+public sealed class ComputerPlayersTests : IClassFixture<PaperGame>, IDisposable
+{
+    private const string Spain = PaperGame.Home;
+    private const string France = "france_country";
+    private const string Portugal = "portugal_country";
+    private const string Italy = "italy_country";
+    private const string Belgium = "belgium_country";
+    private const float StartTruce = 600;
+
+    private readonly PaperGame _game;
+    private readonly PlayerData _me;
+    private PlayedWorld _world;
+
+    public ComputerPlayersTests(PaperGame game)
+    {
+        _game = game;
+        _me = game.MakeWorld().Player!;
+        _world = new PlayedWorld(game);
+        _world.Get<IGameTurnsManager>().SetValidationValue(false);
+    }
+
+    private IAIAttackDelayProvider Attacks => _world.Get<IAIAttackDelayProvider>();
+
+    private IWorldCountriesManager Countries => _world.Get<IWorldCountriesManager>();
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void An_attack_on_the_player_is_announced_a_minute_before_and_comes_once_even_if_he_loads_the_game_meanwhile()
+    {
+        Own(Portugal);
+        _world.Play(StartTruce);
+        var warnings = CountWarnings();
+        Plan(France, Portugal);
+        Assert.Equal(1, warnings());
+
+        _world.Play(30);
+        _world = _world.LoadAgain();
+        warnings = CountWarnings();
+        var battles = new List<double>();
+        var start = _game.World.TotalTime;
+        _world.Get<IWorldWarManager>().OnCompletedCountryBattle += battle =>
+        {
+            if (battle.AttackCountryBattleResult.MainCountry.Key == France)
+                battles.Add(_game.World.TotalTime - start);
+        };
+        _world.Play(60);
+
+        Assert.Equal(1, warnings());
+        Assert.InRange(Assert.Single(battles), 25, 40);
+        Assert.DoesNotContain(_game.World.PlannedAttacks, attack => attack.AttackerKey == France && attack.TargetKey == Portugal);
+    }
+
+    [Fact]
+    public void Who_takes_a_country_that_is_about_to_be_attacked_is_warned_first()
+    {
+        _world.Play(StartTruce);
+        Plan(France, Portugal);
+        Own(Portugal);
+        var warnings = CountWarnings();
+        _world.Play(61);
+
+        Assert.False(Attacks.GetReadyTarget(France, out _));
+        Assert.Equal(1, warnings());
+        _world.Play(61);
+        Assert.True(Attacks.GetReadyTarget(France, out var target));
+        Assert.Equal(Portugal, target);
+    }
+
+    [Fact]
+    public void Nobody_else_chooses_a_country_until_its_attacker_gives_up_or_falls()
+    {
+        Assert.True(Attacks.IsCountryScheduledForAttack(Portugal));
+        Plan(France, Portugal);
+        Plan(France, Belgium);
+        Assert.False(Attacks.IsCountryScheduledForAttack(Portugal));
+        Assert.True(Attacks.IsCountryScheduledForAttack(Belgium));
+
+        Countries.ColonizeCountry(Countries.GetCountryOwner(Italy)!, France);
+        _world.Tick();
+        Assert.True(Attacks.IsCountryScheduledForAttack(Portugal));
+        Assert.True(Attacks.IsNeedNewTarget(France));
+    }
+
+    [Fact]
+    public void New_players_and_new_owners_are_left_in_peace_and_the_attacked_need_time()
+    {
+        Own(Portugal);
+        _world.Play(StartTruce - 2);
+        Assert.False(Attacks.CanAttackCountry(France, Portugal));
+        Assert.True(Attacks.CanAttackCountry(France, Belgium));
+
+        _world.Play(5);
+        Assert.True(Attacks.CanAttackCountry(France, Portugal));
+
+        Attacks.AddAttackDelay(France);
+        Assert.False(Attacks.CanAttackCountry(France, Belgium));
+        Assert.True(Attacks.CanAttackCountry(Belgium, France));
+        _world.Play(301);
+        Assert.True(Attacks.CanAttackCountry(France, Belgium));
+
+        Attacks.SetStartTruceTime(180);
+        Assert.False(Attacks.CanAttackCountry(France, Portugal));
+    }
+
+    [Fact]
+    public void A_conqueror_takes_the_cheapest_neighbour_but_never_the_home_of_the_player()
+    {
+        var conqueror = _world.Services.All<IBehaviourTemplate>().OfType<AggressiveBehaviourTemplate>().Single();
+        (conqueror.RandomOpponentPickChance, conqueror.ErrorFactorInLossesCalculation) = (0, 0);
+        Arm(France, 3000);
+        foreach (var neighbour in _world.Get<IWorldMapManager>().WorldMap.FindByKey(France)!.Neighbours)
+            Arm(neighbour.Key, neighbour.Key == Spain ? 0 : neighbour.Key == Italy ? 100 : 200);
+
+        Move(conqueror, France);
+        Assert.Equal(Italy, Assert.Single(_game.World.PlannedAttacks).TargetKey);
+
+        _world.Play(61);
+        Move(conqueror, France);
+        Assert.Equal(France, Countries.GetCountryOwner(Italy)!.BaseCountryKey);
+        Assert.Contains(_world.Get<IWorldNewsManager>().GetAllNews(), news => news is ColonizedCountryBreakingNewsData { OwnerNewsCountryKey: France, IsPlayer: false });
+    }
+
+    [Fact]
+    public void Countries_arm_faster_while_they_lag_behind_the_player_and_nearly_stop_far_ahead_of_him()
+    {
+        var armies = _world.Services.All<IBehaviourTemplate>().OfType<ArmiesBehaviourTemplate>().Single();
+        Arm(Spain, 1000);
+        foreach (var (units, momentum) in ((int, float)[])[(500, 1.3f), (1000, 0.65f), (2000, 0.1f), (500, 0.4f)])
+        {
+            Arm(France, units);
+            Assert.Equal(momentum, armies.UpdateAndGetMomentum(France, 3), 0.001f);
+        }
+    }
+
+    [Fact]
+    public void Countries_buy_no_more_soldiers_than_they_have_room_for()
+    {
+        var armies = _world.Services.All<IBehaviourTemplate>().OfType<ArmiesBehaviourTemplate>().Single();
+        Arm(Spain, 5000);
+        Arm(France, 120);
+        var before = CountUnits();
+        for (var turn = 0; turn < 50; turn++)
+            Move(armies, France);
+
+        Assert.True(CountUnits() > before);
+        Assert.All(Countries.GetCountryData(France)!.Armies.GetAllAbstractArmies(), army =>
+        {
+            var known = _world.Get<IWorldArmyManager>().GetGameArmyData(France, army.Key)!;
+            Assert.InRange(known.GetCurrentTotalCountUnits(), 1, known.GetMaxCountUnits());
+        });
+
+        int CountUnits() => Countries.GetCountryData(France)!.Armies.GetAllAbstractArmies().Sum(army => army.Units.Sum(unit => unit.TotalCount));
+    }
+
+    private void Own(string countryKey)
+    {
+        Countries.ColonizeCountry(_me, countryKey);
+        _world.Tick();
+    }
+
+    private void Plan(string attackerKey, string targetKey)
+    {
+        Attacks.SelectAndSetTarget(targetKey, attackerKey);
+        Attacks.PrepareAttack(attackerKey, targetKey);
+    }
+
+    private void Move(IBehaviourTemplate behaviour, string countryKey)
+    {
+        using (_game.Loop.Enter())
+            behaviour.MakeMove(countryKey, 3).Forget();
+
+        _world.Play(20);
+    }
+
+    private void Arm(string countryKey, int count)
+    {
+        var country = Countries.GetCountryData(countryKey)!;
+        foreach (var army in country.Armies.Armies)
+            foreach (var unit in army.Units)
+                _world.Get<IWorldArmyManager>().AddArmyUnitsToPlayerCountryArmy(country.CurrentOwnerPlayerKey!, countryKey, army.Key, unit.Key, count - unit.TotalCount);
+
+        _world.Tick();
+    }
+
+    private Func<int> CountWarnings()
+    {
+        var count = 0;
+        _world.Get<IWorldNewsManager>().OnAddedNewNews += news => count += news is WarningBreakingNewsData { IsPlayer: true, TargetNewsCountryKey: Portugal } ? 1 : 0;
+        return () => count;
+    }
+}
