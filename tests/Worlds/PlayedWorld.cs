@@ -75,11 +75,12 @@ public sealed class PlayedWorld : IDisposable
     {
         _game.Loop.Step(realSeconds);
 
-        // On a busy computer the events of a frame may need several.
-        while (_game.Loop.Dispatcher.HasWork)
-            _game.Loop.Step(0);
-
         using var entered = _game.Loop.Enter();
+
+        // Another frame would do it too, but take the time of this one from the services.
+        while (_game.Loop.Dispatcher.HasWork)
+            _game.Loop.Dispatcher.Drain();
+
         Services.Tick();
     }
 

@@ -1,3 +1,4 @@
+using Game.ComputerPlayers;
 using Game.Diplomacy;
 using Game.Events.Countries;
 using Game.Events.Policies;
@@ -17,7 +18,8 @@ public sealed class CountryEventsTests : IClassFixture<PaperGame>, IDisposable
     {
         _game = game;
         game.MakeWorld();
-        _world = new PlayedWorld(game);
+        // Nobody loses the country that he asks for.
+        _world = new PlayedWorld(game, StandIn.For<IGameTurnsManager>());
         Requests.OnStartedWorldCountryEvent += _started.Add;
     }
 
