@@ -1,6 +1,7 @@
 using Client.Audio;
 using Client.Hud;
 using Client.Map;
+using Client.Map.Battles;
 using Client.Map.Input;
 using Client.Screens.Diplomacy;
 using Client.Screens.Trade;
@@ -62,6 +63,7 @@ public static class GameplayScene
                 new WorldPoliciesHandler(),
                 new WorldCountriesEventsStartHandler(),
                 new SubmarineReportHandler(),
+                new RevoltShow(),
                 new GameplaySceneController { Map = map, Updates = updates, Visibility = visibility },
             ],
         });

@@ -108,6 +108,10 @@ public interface IWorldSphereOfInfluenceManager
     /// <summary>New followers in each second, for each temple.</summary>
     int GetCountrySpreadingSpeedSphereOfInfluence(string countryKey, string ownerKey);
 
+    /// <summary>How many followers a player wins in each second, by all that he has there and against all others.</summary>
+    /// <param name="boughtUpgradeKey">Counts as if its next level had been bought already.</param>
+    int GetNewFollowersPerSecond(string countryKey, string ownerKey, string? boughtUpgradeKey = null);
+
     int GetCurrentCountBuildedSphereOfInfluenceBuildings(string countryKey, string ownerKey);
 
     int GetMaxCountCanBuildedSphereOfInfluenceBuildings(string countryKey, string ownerKey);

@@ -46,6 +46,7 @@ public sealed class InfluenceCheck : ContentCheck
             Require(tier.BenefitKey == name && tier.BenefitName == name, tier.BenefitKey, $"has to be called {name}");
             Require(tier.Threshold is > 0 and <= 1, tier.BenefitKey, "needs a share of the people from 0 to 1");
             RequireText(tier.BenefitKey, $"{LocCategory.BENEFITS}/{tier.BenefitKey}_name");
+            RequireText(tier.BenefitKey, $"{LocCategory.BENEFITS}/{tier.BenefitKey}_note");
         }
 
         var revolt = benefits.Benefits.Find(benefit => benefit.Effects.Exists(effect => effect is CountryEffectData { UnlockRevolt: true }));

@@ -15,6 +15,7 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
 {
     private readonly List<PlayerCountrySphereOfInfluenceData> _byFollowers = [];
     private readonly List<SphereStrength> _strengths = [];
+    private readonly List<SphereStrength> _forecast = [];
     private readonly Dictionary<PlayerCountrySphereOfInfluenceData, GameCountrySphereOfInfluenceData> _views = [];
 
     private IWorldPlayersManager _players = null!;
@@ -246,10 +247,27 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
     }
 
     public float GetCurrentCountrySphereOfInfluencePower(PlayerCountryData country, PlayerCountrySphereOfInfluenceData sphere) =>
-        _modificators.GetValueWithModificators(sphere.OwnerKey, sphere.Buildings.Count, TagSets.SpherePower, country.Key);
+        PowerOf(sphere, sphere.Buildings.Count);
 
     public int GetCountrySpreadingSpeedSphereOfInfluence(string countryKey, string ownerKey) =>
         GetCountrySphereOfInfluenceByOwner(countryKey, ownerKey) is { } sphere ? SpeedOf(sphere) : 0;
+
+    public int GetNewFollowersPerSecond(string countryKey, string ownerKey, string? boughtUpgradeKey = null)
+    {
+        if (_countries.GetCountryData(countryKey) is not { } country || GetCountrySphereOfInfluenceByOwner(country, ownerKey) is not { } mine)
+            return 0;
+
+        _forecast.Clear();
+        var spheres = SpheresIn(country);
+        foreach (var sphere in spheres)
+            _forecast.Add(StrengthOf(country, sphere, sphere == mine ? boughtUpgradeKey : null));
+
+        var strengths = CollectionsMarshal.AsSpan(_forecast);
+        var free = InfluenceSpread.CountFree(country.CurrentPopulation, spheres);
+        return free > 0 || InfluenceSpread.FindWeakest(strengths, ownerKey) != null
+            ? InfluenceSpread.CountNewFollowers(strengths, spheres.IndexOf(mine), free)
+            : 0;
+    }
 
     public int GetCurrentCountBuildedSphereOfInfluenceBuildings(string countryKey, string ownerKey) =>
         GetCountrySphereOfInfluenceByOwner(countryKey, ownerKey)?.Buildings.Count ?? 0;
@@ -305,9 +323,24 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
         }
     }
 
-    private int SpeedOf(PlayerCountrySphereOfInfluenceData sphere)
+    private float PowerOf(PlayerCountrySphereOfInfluenceData sphere, int temples) =>
+        _modificators.GetValueWithModificators(sphere.OwnerKey, temples, TagSets.SpherePower, sphere.CountryKey);
+
+    private SphereStrength StrengthOf(PlayerCountryData country, PlayerCountrySphereOfInfluenceData sphere, string? boughtUpgradeKey = null)
     {
-        var level = Settings.SpreadingSpeedSphereOfInfluenceUpgrade.GetUpgradeLevel(sphere.SpreadingSpeedSphereOfInfluenceUpgrade?.CurrentUpgradeLevel ?? 0);
+        var temples = sphere.Buildings.Count + (boughtUpgradeKey == Settings.CountSphereOfInfluenceBuildingsUpgrade.Key ? 1 : 0);
+        var power = PowerOf(sphere, temples);
+        var speed = SpeedOf(sphere, levelsAhead: boughtUpgradeKey == Settings.SpreadingSpeedSphereOfInfluenceUpgrade.Key ? 1 : 0);
+
+        // Abroad, what makes temples better helps to win over others, but not to find new followers.
+        var isMine = country.CurrentOwnerPlayerKey == _players.GetMyPlayerData().Key;
+        return new SphereStrength(sphere, power, (int)((isMine ? power : temples) * SpreadSpeedMultiplier * speed));
+    }
+
+    private int SpeedOf(PlayerCountrySphereOfInfluenceData sphere, int levelsAhead = 0)
+    {
+        var level = Settings.SpreadingSpeedSphereOfInfluenceUpgrade.GetUpgradeLevel(
+            (sphere.SpreadingSpeedSphereOfInfluenceUpgrade?.CurrentUpgradeLevel ?? 0) + levelsAhead);
         return (int)_modificators.GetValueWithModificators(sphere.OwnerKey, level?.Value ?? 0, SpeedTags, sphere.CountryKey);
     }
 
@@ -316,12 +349,7 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
         var spheres = SpheresIn(country);
         _strengths.Clear();
         foreach (var sphere in spheres)
-        {
-            // Abroad, what makes temples better helps to win over others, but not to find new followers.
-            var power = GetCurrentCountrySphereOfInfluencePower(country, sphere);
-            var reach = (isMine ? power : sphere.Buildings.Count) * SpreadSpeedMultiplier * SpeedOf(sphere);
-            _strengths.Add(new SphereStrength(sphere, power, (int)reach));
-        }
+            _strengths.Add(StrengthOf(country, sphere));
 
         if (isMine)
             _strengths.Sort(static (one, other) => other.Power.CompareTo(one.Power));

@@ -86,6 +86,25 @@ public sealed class InfluenceTests(PaperGame game) : IClassFixture<PaperGame>
         Assert.False(religion.IsCanUpgradeCountrySphereOfInfluence(Abroad, me.Key, temple.UpgradeKey));
     }
 
+    [Theory]
+    [InlineData(UpgradeKeys.CountReligionBuildings)]
+    [InlineData(UpgradeKeys.SpreadingSpeedReligion)]
+    public void The_followers_that_a_level_promises_come(string upgradeKey)
+    {
+        using var played = Explore(out var religion, out var me);
+        Assert.Equal(0, religion.GetNewFollowersPerSecond(Abroad, me.Key));
+        religion.UpgradeCountrySphereOfInfluence(Abroad, me.Key, UpgradeKeys.CountReligionBuildings, 2).Forget();
+
+        var promised = religion.GetNewFollowersPerSecond(Abroad, me.Key, upgradeKey);
+        Assert.True(promised > religion.GetNewFollowersPerSecond(Abroad, me.Key));
+        religion.UpgradeCountrySphereOfInfluence(Abroad, me.Key, upgradeKey).Forget();
+        Assert.Equal(promised, religion.GetNewFollowersPerSecond(Abroad, me.Key));
+
+        var before = religion.GetCountrySphereOfInfluenceByOwner(Abroad, me.Key)!.CountFollowers;
+        religion.UpdateWorldInfluencesAsync(1).Forget();
+        Assert.Equal(promised, religion.GetCountrySphereOfInfluenceByOwner(Abroad, me.Key)!.CountFollowers - before);
+    }
+
     [Fact]
     public void What_followers_bring_neither_grows_with_each_save_nor_outlives_them()
     {

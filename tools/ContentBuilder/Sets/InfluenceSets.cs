@@ -9,15 +9,15 @@ public static class InfluenceSets
     /// <summary>From this share of followers on, a revolt can be started. The benefit and the tier have to agree.</summary>
     private const double RevoltShare = 0.6;
 
-    private static readonly (int Type, string Name, double Share, double Amount, bool Once, string Text, string Description)[] Tiers =
+    private static readonly (int Type, string Name, string Icon, double Share, double Amount, bool Once, string Text, string Note, string Description)[] Tiers =
     [
-        (2, "BuildTempleInOtherCountries", 0.05, 1, true, "New Temple", "one more, built by the believers"),
-        (0, "BaseIncomePercent", 0.12, 0.1, false, "Donations", "10% of the country's income also reach you"),
-        (4, "TradingBonus", 0.25, 0.15, false, "Trust", "trade missions pay 15% more here"),
-        (6, "UpgradeSpreadingSpeedInOtherCountries", 0.35, 1, true, "Word of Mouth", "your faith spreads faster here"),
-        (1, "ResourcePercent", 0.45, 0.25, false, "Gifts", "a quarter of the country's resources reach you"),
-        (5, "UnlockRevolt", RevoltShare, 0, false, "Revolt", "you may call the people to the streets"),
-        (3, "ArmyStrengthBonus", 0.8, 0.25, false, "Volunteers", "the country's army helps you with more of its power"),
+        (2, "BuildTempleInOtherCountries", "byzantin-temple", 0.05, 1, true, "New temple", "built for free", "one more, built by the believers"),
+        (0, "BaseIncomePercent", "receive-money", 0.12, 0.1, false, "Donations", "{0}", "10% of the country's income also reach you"),
+        (4, "TradingBonus", "trade", 0.25, 0.15, false, "Trust", "trade pays + {0}", "trade missions pay 15% more here"),
+        (6, "UpgradeSpreadingSpeedInOtherCountries", "discussion", 0.35, 1, true, "Word of mouth", "more preachers", "your faith spreads faster here"),
+        (1, "ResourcePercent", "cardboard-box", 0.45, 0.25, false, "Gifts", "{0} of its goods", "a quarter of the country's resources reach you"),
+        (5, "UnlockRevolt", "uprising", RevoltShare, 0, false, "Revolt", "you can start it", "you may call the people to the streets"),
+        (3, "ArmyStrengthBonus", "brodie-helmet", 0.8, 0.25, false, "Volunteers", "its army helps", "the country's army helps you with more of its power"),
     ];
 
     public static void Build(Catalogue catalogue)
@@ -78,9 +78,14 @@ public static class InfluenceSets
         });
 
         foreach (var tier in Tiers)
-            catalogue.Terms.Add("BENEFITS", $"SphereOfInfluence{tier.Name}_name", tier.Text);
+        {
+            var key = "SphereOfInfluence" + tier.Name;
+            catalogue.Picture(key, tier.Icon);
+            catalogue.Terms.Add("BENEFITS", key + "_name", tier.Text);
+            catalogue.Terms.Add("BENEFITS", key + "_note", tier.Note);
+        }
 
-        catalogue.Picture(SphereKeys.Religion, "star-altar");
+        catalogue.Picture(SphereKeys.Religion, "byzantin-temple");
         catalogue.Picture(SphereKeys.Culture, "drama-masks");
         catalogue.Picture(SphereKeys.Business, "briefcase");
         catalogue.Terms.Add("Religion_name", "Religion");

@@ -171,7 +171,7 @@ public sealed class CountryOverview : Widget
         Suits = _ => _world.Faith != null && _screens.HasTab(CountryTab.Influence),
         Children =
         [
-            SumOf(_country.Show(CountryFacts.Faith, BigFigure()), new Label { Term = Terms.FollowYourFaithToo, Style = Text.Muted }),
+            SumOf(_country.Show(FaithFacts.SoFar.Of(CountryFacts.MyFaith), BigFigure()), new Label { Term = Terms.FollowYourFaithToo, Style = Text.Muted }),
             _country.ShowEach(First(CountryFacts.Faiths), Rows(), faith =>
             {
                 var bar = faith.Show(FaithFacts.Share, new StatBar());

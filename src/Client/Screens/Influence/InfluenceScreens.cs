@@ -1,3 +1,4 @@
+using Client.Screens.Influence;
 using Game.Influence;
 using Game.World.Countries;
 
@@ -5,11 +6,36 @@ namespace Client.Shell;
 
 public partial interface IGameplayScreensManager
 {
+    /// <summary>Where nobody has been yet, only the overview opens.</summary>
+    /// <param name="influenceType">So far, only faiths spread: they stand in for all other kinds.</param>
     void ShowCountryInfluenceScreen(IGameCountryData country, SphereOfInfluenceType influenceType);
 }
 
 public sealed partial class GameplayScreensManager
 {
-    [ToCome]
-    public void ShowCountryInfluenceScreen(IGameCountryData country, SphereOfInfluenceType influenceType) { }
+    public void ShowCountryInfluenceScreen(IGameCountryData country, SphereOfInfluenceType influenceType)
+    {
+        if (_players?.GetMyPlayerData() is { } me && (me.IsPlayerCountry(country.Key) || me.IsCountryExplored(country.Key)))
+            Show<CountryInfluenceScreen>(screen => screen.Init(country));
+        else
+            ShowCountryMenuScreen(country);
+    }
+}
+
+public partial interface IGameplayPopUpsManager
+{
+    void ShowRevoltPopUp(CountryRevoltData revolt);
+
+    void ShowRevoltSuccessPopUp(CountryRevoltResultData revolt);
+
+    void ShowRevoltFailedPopUp(CountryRevoltResultData revolt);
+}
+
+public sealed partial class GameplayPopUpsManager
+{
+    public void ShowRevoltPopUp(CountryRevoltData revolt) => Show<RevoltPopUp>(popUp => popUp.Init(revolt));
+
+    public void ShowRevoltSuccessPopUp(CountryRevoltResultData revolt) => Show<RevoltSuccessPopUp>(popUp => popUp.Init(revolt));
+
+    public void ShowRevoltFailedPopUp(CountryRevoltResultData revolt) => Show<RevoltFailedPopUp>(popUp => popUp.Init(revolt));
 }

@@ -4,4 +4,41 @@ public static partial class Terms
 {
     public const string FaithOf = "INFLUENCE/faith_of";
     public const string YourFaith = "INFLUENCE/your_faith";
+
+    // Who follows whom
+    public const string FollowYou = "INFLUENCE/follow_you";
+    public const string Faith = "INFLUENCE/faith";
+    public const string Share = "INFLUENCE/share";
+    public const string NoFaithYet = "INFLUENCE/no_faith_yet";
+
+    // What it brings, and how to get there
+    public const string FollowersBring = "INFLUENCE/followers_bring";
+    public const string GiftsOnMap = "INFLUENCE/gifts_on_map";
+    public const string NextStepIn = "INFLUENCE/next_step_in";
+    public const string FollowersPerSecond = "INFLUENCE/followers_per_second";
+    public const string BuildFirstTemple = "INFLUENCE/build_first_temple";
+    public const string OthersAreStronger = "INFLUENCE/others_are_stronger";
+    public const string Followers = "INFLUENCE/followers";
+    public const string NeedsTemple = "INFLUENCE/needs_temple";
+
+    // Revolts
+    public const string RevoltNeeds = "REVOLT/needs";
+    public const string RevoltIsReady = "REVOLT/is_ready";
+    public const string StartRevolt = "REVOLT/start";
+    public const string RevoltTitle = "REVOLT/title";
+    public const string RevoltText = "REVOLT/text";
+    public const string RevoltWon = "REVOLT/won";
+    public const string RevoltWonText = "REVOLT/won_text";
+    public const string RevoltLost = "REVOLT/lost";
+    public const string RevoltLostText = "REVOLT/lost_text";
+    public const string StillFollowYou = "REVOLT/still_follow_you";
+    public const string NeededForRevolt = "REVOLT/needed";
+
+    // The table of all countries where the player has followers
+    public const string FollowersInWorld = "INFLUENCE/followers_in_world";
+    public const string NewFollowers = "INFLUENCE/new_followers";
+    public const string FollowOthers = "INFLUENCE/follow_others";
+    public const string CountOfTemples = "INFLUENCE/temples";
+    public const string Temple = "INFLUENCE/temple";
+    public const string Preachers = "INFLUENCE/preachers";
 }

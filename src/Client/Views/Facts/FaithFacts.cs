@@ -1,5 +1,7 @@
 using Client.Views.Economy;
 using Foundation.Values;
+using Game.Configuration.Keys;
+using Game.Economy.Upgrades;
 using Game.Influence;
 using Game.World.Countries;
 using Game.World.Records;
@@ -30,6 +32,17 @@ public static class FaithFacts
         (world, faith) => world.Faith?.GetCountrySpheresOfInfluenceFollowersNormalizedValue(faith.CountryKey, faith.OwnerKey),
         Figures.Percent,
         News.Followers);
+
+    /// <summary>18.25%; the first ones are counted, as their share would be nothing for a long time: 1 204</summary>
+    public static readonly Fact<Faith, string?> SoFar = new(
+        "CountrySphereOfInfluenceFollowersSoFar",
+        (world, faith) => Share.Read(world, faith) switch
+        {
+            null => null,
+            >= 0.01 and var share => Share.Write(share),
+            _ => Figures.People(Followers.Read(world, faith) ?? 0),
+        },
+        News.Followers);
     public static readonly Figure Unbelievers = new(
         "CountrySphereOfInfluenceFreePopulationTextView",
         (world, faith) => world.Faith?.GetCountrySpheresOfInfluenceFreeFollowers(faith.CountryKey),
@@ -51,6 +64,13 @@ public static class FaithFacts
         "CountrySphereOfInfluenceCurrentSpreadingSpeedTextView",
         (world, faith) => world.Faith?.GetCountrySpreadingSpeedSphereOfInfluence(faith.CountryKey, faith.OwnerKey),
         Figures.PerSecond,
+        News.Followers);
+
+    /// <summary>How many turn to him in each second, with all that others do there.</summary>
+    public static readonly Figure Growth = new(
+        "CountrySphereOfInfluenceGrowthTextView",
+        (world, faith) => world.Faith?.GetNewFollowersPerSecond(faith.CountryKey, faith.OwnerKey),
+        PerSecond,
         News.Followers);
 
     public static readonly Figure Temples = new(
@@ -79,6 +99,12 @@ public static class FaithFacts
     // More stands in the facts about them: PlayerFacts.Colour.Of(FaithFacts.Owner)
     public static readonly Fact<Faith, PlayerData?> Owner = new(
         "CountrySphereOfInfluenceOwner", (world, faith) => world.Players.GetPlayerData(faith.OwnerKey));
+
+    /// <summary>That of the player whom they follow, with the light that it needs on a dark panel.</summary>
+    public static readonly Fact<Faith, Colour?> Colour = new(
+        "CountrySphereOfInfluenceColour",
+        (world, faith) => Owner.Read(world, faith) is { } owner ? PlayerFacts.Colour.Read(world, owner)?.Towards(Foundation.Values.Colour.White, 0.25f) : null);
+
     public static readonly Fact<Faith, IGameCountryData?> Country = new(
         "CountrySphereOfInfluenceToGameCountryViewAdapter", (world, faith) => world.Countries.GetCountryGameData(faith.CountryKey));
 
@@ -98,11 +124,30 @@ public static class FaithFacts
             row.Faith.CountryKey, row.Faith.OwnerKey, row.Benefit.Key) == true,
         News.Followers);
 
+    /// <summary>What spreads it in this country, and can be raised there.</summary>
+    public static Fact<Faith, IGameUpgradeData?> Track(string upgradeKey) => new(
+        "CountrySphereOfInfluenceUpgrade",
+        (world, faith) => RecordOf(world, faith) is not { } sphere ? null
+            : upgradeKey == UpgradeKeys.CountReligionBuildings ? sphere.CountSphereOfInfluenceBuildingsUpgrade
+            : sphere.SpreadingSpeedSphereOfInfluenceUpgrade,
+        News.Followers);
+
+    /// <summary>How many more turn to him in each second after the next level.</summary>
+    public static Figure Gain(string upgradeKey) => new(
+        "CountrySphereOfInfluenceUpgradeGain",
+        (world, faith) => world.Faith?.IsCanUpgradeCountrySphereOfInfluence(faith.CountryKey, faith.OwnerKey, upgradeKey) == true
+            ? world.Faith.GetNewFollowersPerSecond(faith.CountryKey, faith.OwnerKey, upgradeKey) - Growth.Read(world, faith)
+            : null,
+        PerSecond,
+        News.Followers);
+
     internal static IReadOnlyList<Faith>? In(WorldSources world, IGameCountryData country) =>
         world.Faith?.GetCountrySortedByFollowers(country.Key)
             .Where(sphere => sphere.CountFollowers > 0)
             .Select(sphere => new Faith(country.Key, sphere.OwnerKey))
             .ToList();
+
+    private static string PerSecond(double people) => people > 0 ? $"+ {Figures.Short(people)} / s" : "0 / s";
 
     private static IGameCountrySphereOfInfluenceData? RecordOf(WorldSources world, Faith faith) =>
         world.Faith?.GetGameCountrySphereOfInfluenceData(faith.CountryKey, faith.OwnerKey);

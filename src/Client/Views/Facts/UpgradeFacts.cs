@@ -20,9 +20,12 @@ public static class UpgradeFacts
     public static readonly Fact<IGameUpgradeData, string?> Description = new(
         "GameUpgradeDescriptionTextView", (world, track) => world.Texts.GetUpgradeDescription(track.Key) ?? track.Description);
 
+    public static readonly Figure<IGameUpgradeData> Level = new("UpgradeLevelTextView", (_, track) => track.CurrentUpgradeLevel, Figures.Whole);
+    public static readonly Figure<IGameUpgradeData> Most = new("UpgradeMostTextView", (_, track) => track.UpgradesLevels.Max(level => level.Level), Figures.Whole);
+
     /// <summary>3 / 6</summary>
     public static readonly Fact<IGameUpgradeData, string?> LevelOfAll = new(
-        "UpgradeLevelOfAllTextView", (_, track) => $"{track.CurrentUpgradeLevel} / {track.UpgradesLevels.Max(level => level.Level)}");
+        "UpgradeLevelOfAllTextView", (world, track) => $"{track.CurrentUpgradeLevel} / {Most.Read(world, track)}");
 
     /// <summary>What the next level brings: + 1 fleet</summary>
     public static readonly Fact<IGameUpgradeData, string?> Gain = new("UpgradeGainTextView", GainOf);

@@ -70,6 +70,7 @@ public sealed class WorldSources
     public IWorldQuestsManager? Quests { get; private set; }
     public ISkillTreeService? Science { get; private set; }
     public ISkillTreeGains? ScienceGains { get; private set; }
+    public ISphereOfInfluenceBenefitService? FaithBenefits { get; private set; }
 
     /// <summary>Who believes what.</summary>
     public IWorldSphereOfInfluenceManager? Faith => _spheres?.GetWorldSphereOfInfluenceManager(SphereOfInfluenceType.Religion);
@@ -142,6 +143,7 @@ public sealed class WorldSources
         IWorldQuestsManager? quests,
         ISkillTreeService? science,
         ISkillTreeGains? scienceGains,
+        ISphereOfInfluenceBenefitService? faithBenefits,
         IReadOnlyList<IPlayerUpgradeTracks> upgrades)
     {
         World = world!;
@@ -167,6 +169,7 @@ public sealed class WorldSources
         Quests = Built(quests);
         Science = science;
         ScienceGains = scienceGains;
+        FaithBenefits = Built(faithBenefits);
         _upgrades = upgrades;
     }
 

@@ -15,6 +15,11 @@ public abstract class Drawing
     /// <param name="tint">White leaves a coloured picture as it is; its alpha fades any picture.</param>
     /// <param name="radius">Rounds the corners.</param>
     public abstract void Draw(SKCanvas canvas, SKRect place, Colour tint, float radius = 0);
+
+    /// <summary>Draws a line around the shape of a sign. Other pictures have none.</summary>
+    public virtual void DrawOutline(SKCanvas canvas, SKRect place, Colour colour, float width)
+    {
+    }
 }
 
 /// <summary>An icon of one shape, in the colour of the text around it.</summary>
@@ -50,6 +55,9 @@ internal sealed class SignDrawing : Drawing
         if (!_copies.TryDraw(canvas, place, 0, Brushes.Tint(Colour.White with { Alpha = tint.Alpha }), colour))
             DrawShape(canvas, place, Brushes.Fill(tint));
     }
+
+    public override void DrawOutline(SKCanvas canvas, SKRect place, Colour colour, float width) =>
+        DrawShape(canvas, place, Brushes.Line(colour, width * _size.Width / place.Width));
 
     private void DrawShape(SKCanvas canvas, SKRect place, SKPaint brush)
     {

@@ -1,0 +1,110 @@
+using Client.Screens.GameOver;
+using Client.Shell;
+using Client.Views.Facts;
+using Engine.Motion;
+using Engine.Objects;
+using Engine.Widgets;
+using Foundation.Time;
+using Foundation.Values;
+using Game.Influence;
+using Geography;
+
+namespace Client.Map.Battles;
+
+/// <summary>Lets the player see how the people rise for him: his colour runs over their country, and stays or is driven back. Then he reads what has changed.</summary>
+public sealed class RevoltShow : Component
+{
+    private const float Flight = 1;
+    private const float SecondsToRise = 2;
+    private const float SecondsToSettle = 0.6f;
+
+    /// <summary>So far they come before they are driven back.</summary>
+    private const float Turn = 0.6f;
+
+    private static readonly BoxStyle Emblem = new() { Edge = Colour.Parse("#F4F7FC"), EdgeWidth = 3, Radius = 999 };
+
+    private GameMap _map = null!;
+    private WorldSources _world = null!;
+    private IWorldRevoltManager _revolts = null!;
+    private IGameplayScreensManager _screens = null!;
+    private IGameplayPopUpsManager _popUps = null!;
+    private IUIElementsProvider _view = null!;
+    private Tweens _tweens = null!;
+
+    public void Construct(
+        GameMap map,
+        WorldSources world,
+        IWorldRevoltManager revolts,
+        IGameplayScreensManager screens,
+        IGameplayPopUpsManager popUps,
+        IUIElementsProvider view,
+        Tweens tweens) =>
+        (_map, _world, _revolts, _screens, _popUps, _view, _tweens) = (map, world, revolts, screens, popUps, view, tweens);
+
+    protected override void WhenCreated() => _revolts.OnRevoltedInCountry += Show;
+
+    protected override void WhenDestroyed() => _revolts.OnRevoltedInCountry -= Show;
+
+    private void Show(CountryRevoltResultData revolt)
+    {
+        if (revolt.RevoltOwnerKey == _world.Me.Key && _map.World.FindByKey(revolt.CountryKey) is { } country)
+            Show(revolt, country).Forget();
+    }
+
+    private async Task Show(CountryRevoltResultData revolt, MapCountry country)
+    {
+        // The country has the colour of its old owner for the last time in this frame.
+        var before = _map.Ground.ColourOf(country) with { Alpha = byte.MaxValue };
+        var mine = PlayerFacts.Colour.Read(_world, _world.Me) ?? Theme.KnownLand;
+        var home = _map.World.FindByKey(_world.Me.BaseCountryKey)!;
+        var land = new FoughtLand(_map.World, country, home.Center, mine, before);
+        var veil = new WorldVeil();
+        var sign = new MapMark
+        {
+            Place = country.MainRegion.Bounds.Center,
+            AtDepth = MapDepth.Battles,
+            Rank = MapRank.Selected,
+            Content = new Box
+            {
+                Style = Emblem with { Fill = mine.Towards(Colour.Black, 0.35f) },
+                Width = 84,
+                Height = 84,
+                Children = [new Image { Picture = new Picture("icons/uprising"), Width = 50, Height = 50, Anchors = Anchors.Centre }],
+            },
+        };
+        _map.Add(veil);
+        _map.Add(land);
+        _map.Add(sign);
+        try
+        {
+            await _screens.CloseAllCountryScreens();
+
+            // With the last country, the world is his: then the map belongs to the end of the game.
+            if (_screens.AllOpenedScreens.Any(static screen => screen is GameOverResultScreen))
+                return;
+
+            _tweens.To(veil, static veil => veil.Opacity, static (veil, dark) => veil.Opacity = dark, 1f, Flight).InRealTime().Link(veil);
+            await _map.Camera.FlyTo(country, Flight, _map.Camera.ZoomExtentsOf(country) * 1.12f);
+            await Take(land, revolt.IsSuccessfully ? 1 : Turn, revolt.IsSuccessfully ? SecondsToRise : SecondsToRise * Turn);
+            if (!revolt.IsSuccessfully)
+                await Take(land, 0, SecondsToRise * (1 - Turn));
+
+            await Delay.Real(SecondsToSettle, Owner.WhileAlive);
+        }
+        finally
+        {
+            foreach (var part in (ReadOnlySpan<SceneObject>)[veil, land, sign])
+                if (part.IsAlive)
+                    part.Destroy();
+        }
+
+        await _view.WaitUntilMapSeen(Owner.WhileAlive);
+        if (revolt.IsSuccessfully)
+            _popUps.ShowRevoltSuccessPopUp(revolt);
+        else
+            _popUps.ShowRevoltFailedPopUp(revolt);
+    }
+
+    private Task Take(FoughtLand land, float share, float seconds) =>
+        _tweens.To(land, static land => land.Taken, static (land, taken) => land.Taken = taken, share, seconds).InRealTime().Link(land).AsTask();
+}

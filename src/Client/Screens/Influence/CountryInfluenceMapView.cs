@@ -1,0 +1,165 @@
+using System.Numerics;
+using Client.Views.Facts;
+using Engine.Display;
+using Engine.Motion;
+using Engine.Widgets;
+using Engine.Widgets.Pictures;
+using Foundation.Randoms;
+using Foundation.Values;
+using Game.World.Countries;
+using SkiaSharp;
+
+namespace Client.Screens.Influence;
+
+/// <summary>
+/// The land of a country with the player's temples. It finds each new one its place. Places are kept in units of the country's picture, from
+/// its middle and y up, so that temples stay on their land in every window.
+/// </summary>
+public sealed class CountryInfluenceMapView : Widget
+{
+    private const float SecondsToRise = 0.9f;
+    private const float Disc = 25;
+    private const float Light = 62;
+    private const float Wave = 150;
+
+    /// <summary>In units of the picture: no temple covers another.</summary>
+    private const float Spacing = 62;
+
+    /// <summary>So far around a place there is land at all sides, unless it lies on the coast.</summary>
+    private const float Inland = 110;
+
+    private static readonly Colour Land = Colour.Parse("#2A384C");
+    private static readonly Colour Coast = Colour.Parse("#64789A");
+    private static readonly Colour Ground = Colour.Parse("#121A26");
+
+    private readonly List<Vector2> _temples = [];
+    private readonly CountryView _view = new();
+    private WorldSources _world = null!;
+    private IRandomSource _random = null!;
+    private Tweens _tweens = null!;
+    private IGameCountryData? _country;
+    private Drawing? _land;
+    private Drawing? _sign;
+    private Colour _colour;
+    private Tween _rising;
+
+    /// <summary>So many stood there before; the others are rising.</summary>
+    private int _standing;
+    private float _risen = 1;
+
+    public CountryInfluenceMapView()
+    {
+        _view.Follow(FaithFacts.Temples.Of(CountryFacts.MyFaith), _ => ShowNew());
+        Add(_view);
+    }
+
+    public void Construct(WorldSources world, IRandomSource random, Tweens tweens) => (_world, _random, _tweens) = (world, random, tweens);
+
+    public void Show(IGameCountryData country)
+    {
+        var mine = new Faith(country.Key, _world.Me.Key);
+        _country = country;
+        _land = PictureLibrary.Find(country.CountryWorldMapImage);
+        _sign = PictureLibrary.Find(FaithFacts.Icon.Read(_world, mine));
+        _colour = FaithFacts.Colour.Read(_world, mine) ?? Theme.Pale;
+        _rising.Kill();
+        PlaceTemples();
+        (_standing, _risen) = (_temples.Count, 1);
+        _view.Init(country);
+        Redraw();
+    }
+
+    /// <summary>The light of a temple on the coast falls on the sea.</summary>
+    public override SKRect PaintBounds => SKRect.Inflate(base.PaintBounds, Wave, Wave);
+
+    protected override void Paint(Painter painter)
+    {
+        if (_land is not { } land)
+            return;
+
+        var canvas = painter.Canvas;
+        var place = base.PaintBounds.AspectFit(land.Size);
+        land.Draw(canvas, place, Land);
+        land.DrawOutline(canvas, place, Coast, 2.5f);
+
+        var scale = place.Width / land.Size.Width;
+        for (var i = 0; i < _temples.Count; i++)
+            PaintLight(canvas, OnScreen(_temples[i]), i < _standing ? 1 : _risen);
+
+        for (var i = 0; i < _temples.Count; i++)
+            PaintTemple(canvas, OnScreen(_temples[i]), i < _standing ? 1 : _risen);
+
+        SKPoint OnScreen(Vector2 temple) => new(place.MidX + temple.X * scale, place.MidY - temple.Y * scale);
+    }
+
+    private void PaintLight(SKCanvas canvas, SKPoint place, float risen)
+    {
+        // The more temples there are, the less light each needs.
+        var reach = Light * (_temples.Count > 4 ? 0.75f : 1) * Ease.OutQuad.At(risen);
+        canvas.DrawCircle(place, reach, Brushes.Fill(_colour.WithOpacity(0.18f)));
+        canvas.DrawCircle(place, reach * 0.68f, Brushes.Fill(_colour.WithOpacity(0.25f)));
+        if (risen < 1)
+            canvas.DrawCircle(place, Wave * Ease.OutQuad.At(risen), Brushes.Line(_colour.WithOpacity(0.8f * (1 - risen)), 3));
+    }
+
+    private void PaintTemple(SKCanvas canvas, SKPoint place, float risen)
+    {
+        var size = Ease.OutBack.At(Math.Min(risen * 1.8f, 1));
+        canvas.DrawCircle(place, Disc * size, Brushes.Fill(Ground));
+        canvas.DrawCircle(place, Disc * size, Brushes.Line(_colour, 3));
+        _sign?.Draw(canvas, SKRect.Create(place.X - 16 * size, place.Y - 17 * size, 32 * size, 32 * size), Theme.Bright);
+    }
+
+    private void ShowNew()
+    {
+        if (_country is null)
+            return;
+
+        var before = _temples.Count;
+        PlaceTemples();
+        if (_temples.Count <= before)
+            return;
+
+        _rising.Kill();
+        (_standing, _risen) = (before, 0);
+        _rising = _tweens.To(this, static map => map._risen, static (map, risen) => map.Rise(risen), 1f, SecondsToRise).InRealTime().Link(this);
+    }
+
+    private void Rise(float risen)
+    {
+        _risen = risen;
+        Redraw();
+    }
+
+    private void PlaceTemples()
+    {
+        _temples.Clear();
+        if (_land is null || _country is not { } country || _world.Faith is not { } faith)
+            return;
+
+        faith.EnsureSphereOfInfluenceBuildingPositions(country.Key, _world.Me.Key, FindPlace);
+        foreach (var temple in faith.GetCountrySphereOfInfluenceByOwner(country.Key, _world.Me.Key)?.Buildings ?? [])
+            if (temple.Position != default)
+                _temples.Add(temple.Position.GetVector2());
+    }
+
+    /// <summary>Somewhere on free land, at first not on the coast; where none is left, as far from all others as can be.</summary>
+    private Vector2Simplified FindPlace()
+    {
+        var taken = _world.Faith!.GetCountrySphereOfInfluenceByOwner(_country!.Key, _world.Me.Key)!.Buildings
+            .Select(temple => temple.Position).Where(place => place != default).Select(place => place.GetVector2()).ToList();
+        var size = new Vector2(_land!.Size.Width, _land.Size.Height);
+        var all = (_world.Map.Value.FindByKey(_country.Key)?.OutlinePoints ?? []).Select(point => (point - new Vector2(0.5f)) * size).ToList();
+        var free = all.FindAll(place => RoomAt(place) >= Spacing * 2);
+        if (free.Count == 0)
+            free = all.FindAll(place => RoomAt(place) >= Spacing);
+
+        if (free.Count == 0)
+            return all.Count > 0 ? new Vector2Simplified(all.MaxBy(RoomAt)) : default;
+
+        free = [.. free.OrderByDescending(place => all.Count(other => Vector2.Distance(place, other) < Inland))];
+        return new Vector2Simplified(free[_random.Int(0, (free.Count + 1) / 2)]);
+
+        float RoomAt(Vector2 place) => taken.Count == 0 ? float.MaxValue : taken.Min(other => Vector2.Distance(place, other));
+    }
+}

@@ -1,0 +1,94 @@
+using Client.Shell;
+using Client.Views;
+using Client.Views.Facts;
+using Engine.Widgets;
+using Foundation.Values;
+using Game.Influence;
+using Game.World.Countries;
+
+namespace Client.Screens.Influence;
+
+/// <summary>
+/// How far the player's faith has spread in a country: at the left where his temples stand, at the right whom the people follow, what that
+/// brings him, and what he can buy to win more of them.
+/// </summary>
+[FillsTab(CountryTab.Influence)]
+public sealed class CountryInfluenceScreen : BaseCountryScreen, IInputCanClosedUI
+{
+    private static readonly Picture Uprising = new("icons/uprising");
+
+    private static readonly Fact<IGameCountryData, string?> RevoltText = new(
+        "CountryInfluenceRevoltText",
+        (world, country) => CountryFacts.IsRevoltReady.Read(world, country)
+            ? world.Say(Terms.RevoltIsReady, CountryFacts.Name.Read(world, country))
+            : world.Say(Terms.RevoltNeeds, Figures.Percent(InfluenceBenefitsView.RevoltShare(world, country.Key)), Figures.Percent(CountryFacts.Faith.Read(world, country) ?? 0)),
+        News.Followers | News.Owners);
+
+    private readonly CountryView _country = new();
+    private readonly CountryInfluenceMapView _countryInfluenceMapView = new() { Grow = 1, Margin = new Edges(24, 22, 24, 22) };
+    private readonly InfluenceUpgradesShop _upgrades = new();
+
+    private IGameplayPopUpsManager _popUps = null!;
+    private IWorldRevoltManager _revolts = null!;
+    private WorldSources _world = null!;
+
+    public Button RevoltButton { get; } = new() { Term = Terms.StartRevolt, Icon = Uprising, Look = ButtonLook.Primary with { Height = 52 } };
+
+    public void Construct(IGameplayPopUpsManager popUps, IWorldRevoltManager revolts, WorldSources world) =>
+        (_popUps, _revolts, _world) = (popUps, revolts, world);
+
+    public override void Init(IGameCountryData country, CountryTab tab)
+    {
+        base.Init(country, tab);
+        _country.Init(country);
+        _countryInfluenceMapView.Show(country);
+        _upgrades.Show(country);
+    }
+
+    protected override Widget ComposeTab()
+    {
+        RevoltButton.OnClick += AskForRevolt;
+        _country.Follow(CountryFacts.IsRevoltReady, isReady => RevoltButton.Interactable = isReady);
+        return new Row
+        {
+            Margin = -Sheet.Panel.Padding.Left,
+            Across = Alignment.Fill,
+            Components = [_country],
+            Children =
+            [
+                new Column { Width = 500, Clips = true, Children = [_countryInfluenceMapView, _country.ShowUnless(CountryFacts.IsMine, ComposeRevolt())] },
+                new Divider(),
+                new Column
+                {
+                    Grow = 1,
+                    Padding = new Edges(32, 24, 32, 22),
+                    Children =
+                    [
+                        new CountryPlayerInfluenceTableView(_country) { Grow = 1 },
+                        new Divider { Margin = new Edges(0, 18, 0, 18) },
+                        new InfluenceBenefitsView(_country) { Margin = new Edges(0, 0, 0, 20) },
+                        _upgrades,
+                    ],
+                },
+            ],
+        };
+    }
+
+    private Column ComposeRevolt() => new()
+    {
+        Padding = new Edges(28, 0, 28, 28),
+        Gap = 14,
+        Children =
+        [
+            new Divider { Margin = new Edges(0, 0, 0, 8) },
+            _country.Show(RevoltText, new Label { Style = Text.Body, Colour = Theme.Pale, Lines = 2 }),
+            RevoltButton,
+        ],
+    };
+
+    private void AskForRevolt()
+    {
+        if (CountryData is { } country && _revolts.GetCountryRevoltData(country.Key, _world.Me.Key, null) is { } revolt)
+            _popUps.ShowRevoltPopUp(revolt);
+    }
+}

@@ -1,0 +1,161 @@
+using Client.Views;
+using Client.Views.Facts;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Foundation.Values;
+using Game.World.Countries;
+
+namespace Client.Screens.Influence;
+
+/// <summary>Whom the people of a country follow: a ring, and beside it a row for each faith.</summary>
+public sealed class CountryPlayerInfluenceTableView : Row
+{
+    private const float RowHeight = 49;
+    private const float ColumnGap = 16;
+    private const float RankWidth = 18;
+    private const float NameWidth = 236;
+    private const float PeopleWidth = 84;
+    private const float ShareWidth = 84;
+
+    private static readonly Colour Free = Colour.Parse("#66707F");
+    private static readonly TextStyle Big = Text.Strong with { Size = 19 };
+    private static readonly TextStyle Count = Text.Muted with { Size = 19, EvenFigures = true };
+    private static readonly BoxStyle NoFlag = new() { Edge = Free, EdgeWidth = 2, Radius = 3, IsDashed = true };
+
+    private static readonly Fact<Faith, string?> Rank = new(
+        "CountryInfluenceRank",
+        (world, faith) =>
+        {
+            var rank = 1;
+            foreach (var sphere in world.Faith!.GetCountrySortedByFollowers(faith.CountryKey))
+            {
+                if (sphere.OwnerKey == faith.OwnerKey)
+                    break;
+
+                rank++;
+            }
+
+            return Figures.Whole(rank);
+        },
+        News.Followers);
+
+    private static readonly Fact<Faith, Colour?> NameColour = new(
+        "CountryInfluenceNameColour", (world, faith) => faith.OwnerKey == world.Me.Key ? FaithFacts.Colour.Read(world, faith) : null);
+
+    public CountryPlayerInfluenceTableView(CountryView country)
+    {
+        Gap = 36;
+        Children =
+        [
+            new CountryPlayersInfluencPieGraphView(country),
+            new Column
+            {
+                Grow = 1,
+                Children =
+                [
+                    ComposeRow(
+                        26,
+                        new Label(),
+                        new Label(),
+                        new Label { Term = Terms.Faith, Style = Text.Small },
+                        new Label(),
+                        new Label { Term = Terms.PeopleHeld, Style = Text.Small, Align = TextAlign.End },
+                        new Label { Term = Terms.Share, Style = Text.Small, Align = TextAlign.End }),
+                    new Divider { Margin = new Edges(0, 8, 0, 0) },
+                    new ScrollArea
+                    {
+                        Grow = 1,
+                        Content = new Column
+                        {
+                            Children = [country.ShowEach(CountryFacts.Faiths, new Column(), ComposeFaith), ComposeUnbelievers(country)],
+                        },
+                    },
+                ],
+            },
+        ];
+    }
+
+    private static Column ComposeFaith(FactsView<Faith> faith)
+    {
+        var bar = faith.Show(FaithFacts.Share, (Slider)new ProgressBar());
+        faith.Follow(FaithFacts.Colour, colour => bar.Colour = colour ?? Theme.Pale);
+        return new Column
+        {
+            Children =
+            [
+                ComposeRow(
+                    RowHeight,
+                    faith.Show(Rank, new Label { Style = Text.Small }),
+                    faith.Show(CountryFacts.Flag.Of(PlayerFacts.Home.Of(FaithFacts.Owner)), new Flag()),
+                    faith.Tint(NameColour, faith.Show(FaithFacts.Name, new Label { Style = Big })),
+                    bar,
+                    faith.Count(FaithFacts.Followers.As(Figures.People), new Label { Style = Count, Align = TextAlign.End }),
+                    faith.Tint(NameColour, faith.Show(FaithFacts.Share, new Label { Style = Big, Align = TextAlign.End }))),
+                new Divider(),
+            ],
+        };
+    }
+
+    private static Row ComposeUnbelievers(CountryView country)
+    {
+        var all = CountryFacts.MyFaith;
+        var bar = new ProgressBar { Colour = Free };
+        country.Follow(FaithFacts.ShareOfUnbelievers.Of(all), share => bar.Value = (float)(share ?? 0));
+        return ComposeRow(
+            RowHeight,
+            new Label(),
+            new Box { Style = NoFlag, Height = 27 },
+            new Label { Term = Terms.NoFaithYet, Style = Big, Colour = Theme.Muted },
+            bar,
+            country.Show(FaithFacts.Unbelievers.Of(all).As(Figures.People), new Label { Style = Count, Align = TextAlign.End }),
+            country.Show(FaithFacts.ShareOfUnbelievers.Of(all), new Label { Style = Big, Align = TextAlign.End }));
+    }
+
+    private static Row ComposeRow(float height, Widget rank, Widget flag, Widget name, Widget bar, Widget people, Widget share)
+    {
+        (rank.Width, flag.Width, name.Width, people.Width, share.Width) = (RankWidth, 36, NameWidth, PeopleWidth, ShareWidth);
+        bar.Grow = 1;
+        return new Row { Height = height, Gap = ColumnGap, Children = [rank, flag, name, bar, people, share] };
+    }
+}
+
+/// <summary>The people of a country as a ring, which begins at the top with those who follow the player.</summary>
+public sealed class CountryPlayersInfluencPieGraphView : Widget
+{
+    private const string FreeSlice = "";
+
+    private readonly PieChart _pieGraph = new() { Thickness = 0.25f };
+    private WorldSources _world = null!;
+
+    public CountryPlayersInfluencPieGraphView(CountryView country)
+    {
+        Add(_pieGraph);
+        Add(new Column
+        {
+            Anchors = Anchors.Centre,
+            Width = 176,
+            Children =
+            [
+                country.Show(FaithFacts.SoFar.Of(CountryFacts.MyFaith), new Label { Style = Text.BigFigure with { LineHeight = 1.1f }, Align = TextAlign.Middle }),
+                new Label { Term = Terms.FollowYou, Style = Text.Muted, Align = TextAlign.Middle },
+            ],
+        });
+        country.Follow(CountryFacts.IsHome, isHome => Width = Height = isHome ? 330 : 240);
+        country.Follow(CountryFacts.Faiths, faiths => UpateView(country.Data, faiths ?? []));
+    }
+
+    public void Construct(WorldSources world) => _world = world;
+
+    /// <summary>Slices go by the keys of players: two of them may have the same name.</summary>
+    private void UpateView(IGameCountryData? country, IReadOnlyList<Faith> faiths)
+    {
+        _pieGraph.Clear();
+        if (country is null)
+            return;
+
+        foreach (var faith in faiths.OrderByDescending(faith => faith.OwnerKey == _world.Me.Key))
+            _pieGraph.SetSlice(faith.OwnerKey, (float)(FaithFacts.Share.Read(_world, faith) ?? 0), FaithFacts.Colour.Read(_world, faith) ?? Theme.Pale);
+
+        _pieGraph.SetSlice(FreeSlice, (float)(FaithFacts.ShareOfUnbelievers.Read(_world, new Faith(country.Key, "")) ?? 0), Theme.UnknownLand);
+    }
+}

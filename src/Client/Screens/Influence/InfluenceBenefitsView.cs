@@ -1,0 +1,95 @@
+using Client.Views;
+using Client.Views.Economy;
+using Client.Views.Facts;
+using Client.Widgets;
+using Engine.Widgets;
+using Foundation.Values;
+using Game.Influence;
+using Game.World.Countries;
+using FaithStep = Client.Widgets.ProgressStep<Client.Screens.Influence.FollowersGift>;
+
+namespace Client.Screens.Influence;
+
+/// <summary>Something that followers in a country bring once they are enough.</summary>
+public sealed record FollowersGift(string CountryKey, SphereOfInfluenceTierSO Tier);
+
+/// <summary>What the player's followers in a country bring him, step by step, and when they are enough for the next one.</summary>
+public sealed class InfluenceBenefitsView : Column
+{
+    private static readonly Fact<IGameCountryData, IReadOnlyList<FaithStep>?> Steps = new(
+        "SphereOfInfluenceInfoView", StepsOf, News.Followers | News.Owners | News.Incomes);
+    private static readonly Fact<FaithStep, Picture?> Icon = new(
+        "SphereOfInfluenceBenefitIcon", (world, step) => world.Pictures.Find(step.Gift.Tier.BenefitKey));
+    private static readonly Fact<FaithStep, string?> GiftName = new(
+        "SphereOfInfluenceBenefitName", (world, step) => world.Texts.GetBenefitName(step.Gift.Tier.BenefitKey));
+    private static readonly Fact<FaithStep, string?> Note = new(
+        "SphereOfInfluenceBenefitNote", (world, step) => world.Say($"BENEFITS/{step.Gift.Tier.BenefitKey}_note", AmountOf(world, step.Gift)));
+    private static readonly Fact<IGameCountryData, string?> Outlook = new("SphereOfInfluenceOutlook", OutlookOf, News.Followers | News.Owners);
+
+    public InfluenceBenefitsView(CountryView country) => Children =
+    [
+        new Row
+        {
+            Gap = 20,
+            Children =
+            [
+                country.ShowUnless(CountryFacts.IsHome, new Label { Term = Terms.FollowersBring, Style = Text.Caption }),
+                country.ShowIf(CountryFacts.IsHome, new Label { Term = Terms.GiftsOnMap, Style = Text.Muted }),
+                new Widget { Grow = 1 },
+                country.Show(Outlook, new Label { Style = Text.Small with { EvenFigures = true }, Colour = Theme.Pale }),
+            ],
+        },
+        country.ShowEach(
+            Steps,
+            new Row { Margin = new Edges(0, 16, 0, 0), Across = Alignment.Start },
+            step => ProgressSteps.Compose(step, Figures.Percent, Icon, GiftName, Note)),
+    ];
+
+    /// <summary>From this share of followers on, the people of a country rise for the player.</summary>
+    public static double RevoltShare(WorldSources world, string countryKey) =>
+        AllTiers(world, countryKey).Find(tier => tier.BenefitType == SphereOfInfluenceBenefitType.UnlockRevolt)?.Threshold ?? 1;
+
+    private static List<SphereOfInfluenceTierSO> AllTiers(WorldSources world, string countryKey) =>
+        world.FaithBenefits is { } benefits
+            ? [.. benefits.GetActiveBenefits(world.Me.Key, countryKey).Concat(benefits.GetInactiveBenefits(world.Me.Key, countryKey)).OrderBy(tier => tier.Threshold)]
+            : [];
+
+    /// <returns>None at home, where followers bring nothing.</returns>
+    private static IReadOnlyList<FaithStep>? StepsOf(WorldSources world, IGameCountryData country)
+    {
+        if (CountryFacts.IsHome.Read(world, country))
+            return null;
+
+        var gifts = AllTiers(world, country.Key).ConvertAll(tier => new FollowersGift(country.Key, tier));
+
+        // Nobody revolts against himself.
+        if (CountryFacts.IsMine.Read(world, country))
+            gifts.RemoveAll(gift => gift.Tier.BenefitType == SphereOfInfluenceBenefitType.UnlockRevolt);
+
+        return ProgressSteps.Of(gifts, gift => gift.Tier.Threshold, CountryFacts.Faith.Read(world, country) ?? 0);
+    }
+
+    private static string AmountOf(WorldSources world, FollowersGift gift) => gift.Tier.BenefitType == SphereOfInfluenceBenefitType.BaseIncomePercent
+        ? Money.PerSecond(world.Countries.GetCountryIncome(gift.CountryKey).BaseCountryIncome * gift.Tier.Amount)
+        : Figures.Percent(gift.Tier.Amount);
+
+    /// <summary>+ 150 followers / s, next step in 04:10</summary>
+    private static string? OutlookOf(WorldSources world, IGameCountryData country)
+    {
+        if (CountryFacts.MyFaith.Read(world, country) is not { } faith || FaithFacts.Temples.Read(world, faith) is not { } temples)
+            return null;
+
+        var growth = FaithFacts.Growth.Read(world, faith) ?? 0;
+        if (growth <= 0)
+            return temples == 0 ? world.Say(Terms.BuildFirstTemple)
+                : FaithFacts.Share.Read(world, faith) < 0.99 ? world.Say(Terms.OthersAreStronger)
+                : null;
+
+        var next = StepsOf(world, country)?.FirstOrDefault(step => !step.IsReached);
+        var missing = (next?.At * country.Population - FaithFacts.Followers.Read(world, faith)) ?? 0;
+        var winning = world.Say(Terms.FollowersPerSecond, Figures.Short(growth));
+        return missing > 0 ? world.Say(Terms.NextStepIn, winning, HowLong(missing / growth)) : winning;
+    }
+
+    private static string HowLong(double seconds) => seconds < 3600 ? Figures.Clock(seconds) : $"{Figures.Whole(Math.Min(seconds / 3600, 99))} h";
+}

@@ -1,0 +1,87 @@
+using Client.Views.Facts;
+using Client.Widgets;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Game.Configuration.Keys;
+using Game.Influence;
+using Game.World.Countries;
+
+namespace Client.Screens.Influence;
+
+/// <summary>Temples and preachers for one country, and how many followers more each of them would win.</summary>
+public sealed class InfluenceUpgradesShop : Column
+{
+    private readonly CountryView _country = new();
+    private readonly (string UpgradeKey, PurchaseButton Button)[] _offers =
+        [(UpgradeKeys.CountReligionBuildings, new PurchaseButton { Width = 130 }), (UpgradeKeys.SpreadingSpeedReligion, new PurchaseButton { Width = 130 })];
+
+    private CountryShopCounter _counter = null!;
+
+    public InfluenceUpgradesShop()
+    {
+        foreach (var (upgradeKey, button) in _offers)
+        {
+            Add(new Divider());
+            Add(ComposeOffer(upgradeKey, button));
+        }
+
+        Add(_country);
+    }
+
+    public void Construct(CountryShopCounter counter) => _counter = counter;
+
+    public void Show(IGameCountryData country)
+    {
+        _country.Init(country);
+        foreach (var (upgradeKey, button) in _offers)
+            button.Purchase = _counter.Sell(new CountrySphereOfInfluenceUpgradeShopItemData(country.Key, upgradeKey));
+    }
+
+    private Row ComposeOffer(string upgradeKey, PurchaseButton button)
+    {
+        var track = FaithFacts.Track(upgradeKey).Of(CountryFacts.MyFaith);
+        var gain = FaithFacts.Gain(upgradeKey).Of(CountryFacts.MyFaith);
+        var steps = new LevelSteps();
+        var gainText = new Label { Style = Text.Strong with { Size = 20, EvenFigures = true }, Colour = Theme.Good, Align = TextAlign.End };
+        var aboutGain = new Label { Style = Text.Small, Align = TextAlign.End };
+        _country.Follow(UpgradeFacts.Level.Of(track), level => steps.Level = (int)(level ?? 0));
+        _country.Follow(UpgradeFacts.Most.Of(track), most => steps.Most = (int)(most ?? 0));
+        _country.Follow(gain, more =>
+        {
+            // Preachers without a temple win nobody, so they aren't the next thing to buy.
+            var isUseless = more <= 0;
+            button.IsSecond = isUseless;
+            gainText.Text = more > 0 ? gain.Write(more.Value) : "";
+            aboutGain.Term = more is null ? null : isUseless ? Terms.NeedsTemple : Terms.Followers;
+            gainText.Active = more > 0;
+            aboutGain.Active = more is not null;
+        });
+        return new Row
+        {
+            Height = 80,
+            Gap = 20,
+            Children =
+            [
+                new Box
+                {
+                    Style = BoxStyles.Tile,
+                    Width = 48,
+                    Height = 48,
+                    Children = [_country.Show(UpgradeFacts.Icon.Of(track), new Image { Width = 30, Height = 30, Tint = Theme.Pale, Anchors = Anchors.Centre })],
+                },
+                new Column
+                {
+                    Grow = 1,
+                    Children =
+                    [
+                        _country.Show(UpgradeFacts.Name.Of(track), new Label { Style = Text.Strong with { Size = 20 } }),
+                        _country.Show(UpgradeFacts.Description.Of(track), new Label { Style = Text.Small }),
+                    ],
+                },
+                new Row { Width = 190, Gap = 12, Children = [steps, _country.Show(UpgradeFacts.LevelOfAll.Of(track), new Label { Style = Text.Small })] },
+                new Column { Width = 150, Children = [gainText, aboutGain] },
+                button,
+            ],
+        };
+    }
+}

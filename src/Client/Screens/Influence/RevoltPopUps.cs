@@ -1,0 +1,121 @@
+using Client.Shell;
+using Client.Views;
+using Client.Views.Facts;
+using Client.Widgets;
+using Engine.Widgets;
+using Game.Influence;
+using Game.World.Countries;
+using Revolt = Game.Influence.CountryRevoltResultData;
+
+namespace Client.Screens.Influence;
+
+/// <summary>The people of a country would rise for the player. He says when.</summary>
+public sealed class RevoltPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
+{
+    private static readonly Fact<CountryRevoltData, IGameCountryData?> Country = new(
+        "RevoltCountry", (world, revolt) => world.Countries.GetCountryGameData(revolt.CountryKey));
+    private static readonly Fact<CountryRevoltData, string?> Title = new(
+        "RevoltTitle", (world, revolt) => world.Say(Terms.RevoltTitle, world.Texts.GetCountryNameLocalization(revolt.CountryKey)));
+    private static readonly Fact<CountryRevoltData, string?> Sentence = new(
+        "RevoltText",
+        (world, revolt) => world.Say(
+            Terms.RevoltText, Figures.Percent(FaithFacts.Share.Read(world, new Faith(revolt.CountryKey, revolt.RevoltOwnerKey)) ?? 0)),
+        News.Followers);
+    private static readonly Fact<CountryRevoltData, bool> IsReady = new(
+        "RevoltIsReady",
+        (world, revolt) => world.Revolts?.ContainRevolt(revolt.CountryKey, revolt.RevoltOwnerKey, revolt.RevoltSourceKey) == true,
+        News.Followers | News.Owners);
+
+    private readonly FactsView<CountryRevoltData> _countryRevolt = new();
+    private IWorldRevoltManager _revolts = null!;
+
+    public void Construct(IWorldRevoltManager revolts) => _revolts = revolts;
+
+    public void Init(CountryRevoltData revolt) => _countryRevolt.Init(revolt);
+
+    protected override Widget Compose()
+    {
+        (FalseAnswerButton.Term, TrueAnswerbutton.Term) = (Terms.NotNow, Terms.StartRevolt);
+        var card = new PopUpCard { Components = [_countryRevolt], Answers = [FalseAnswerButton, TrueAnswerbutton] };
+        _countryRevolt.Follow(CountryInfoFacts.Title.Of(CountryFacts.Info).Of(Country), picture => card.Picture = picture);
+        _countryRevolt.Show(Title, card.TitleText);
+        _countryRevolt.Show(Sentence, card.SentenceText);
+        _countryRevolt.Follow(IsReady, isReady => TrueAnswerbutton.Interactable = isReady);
+        return card;
+    }
+
+    protected override void OnClickTrueAnswerButton()
+    {
+        var revolt = _countryRevolt.Data!;
+        base.OnClickTrueAnswerButton();
+        _revolts.TryCountryRevolt(revolt.CountryKey, revolt.RevoltOwnerKey, revolt.RevoltSourceKey);
+    }
+}
+
+/// <summary>How a revolt ended, and what has changed by it.</summary>
+public abstract class BaseRevoltResultPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
+{
+    protected static readonly Fact<Revolt, IGameCountryData?> Country = new(
+        "RevoltCountry", (world, revolt) => world.Countries.GetCountryGameData(revolt.CountryKey));
+
+    private readonly FactsView<Revolt> _revolt = new();
+
+    protected override bool HoldsTime => true;
+
+    protected abstract string Title { get; }
+
+    protected abstract string Sentence { get; }
+
+    public void Init(Revolt revolt) => _revolt.Init(revolt);
+
+    protected override Widget Compose()
+    {
+        AnswerButton.Term = Terms.Continue;
+        var card = new PopUpCard { Components = [_revolt], Answers = [AnswerButton] };
+        card.More.Margin = new Edges(0, 26, 0, 0);
+        card.More.Add(new Row { Gap = 48, Across = Alignment.Start, Children = [.. ComposeChanges(_revolt)] });
+        _revolt.Follow(CountryInfoFacts.Title.Of(CountryFacts.Info).Of(Country), picture => card.Picture = picture);
+        _revolt.Show(Saying(Title), card.TitleText);
+        _revolt.Show(Saying(Sentence), card.SentenceText);
+        return card;
+    }
+
+    protected abstract IEnumerable<Widget> ComposeChanges(FactsView<Revolt> revolt);
+
+    private static Fact<Revolt, string?> Saying(string term) => new(
+        "RevoltResultText", (world, revolt) => world.Say(term, world.Texts.GetCountryNameLocalization(revolt.CountryKey)));
+}
+
+/// <inheritdoc/>
+public sealed class RevoltSuccessPopUp : BaseRevoltResultPopUp
+{
+    protected override string Title => Terms.RevoltWon;
+
+    protected override string Sentence => Terms.RevoltWonText;
+
+    protected override IEnumerable<Widget> ComposeChanges(FactsView<Revolt> revolt) =>
+    [
+        revolt.Show(CountryFacts.Population.As(people => "+ " + Figures.People(people)).Of(Country), new Fact { Term = Terms.PeopleHeld, ValueText = { Colour = Theme.Good } }),
+        revolt.Show(CountryFacts.Income.As(Views.Economy.Money.PerSecond).Of(Country), new Fact { Term = Terms.Income, ValueText = { Colour = Theme.Good } }),
+        revolt.Show(PlayerFacts.Countries.Of(CountryFacts.Owner).Of(Country), new Fact { Term = Terms.YourCountries }),
+    ];
+}
+
+/// <inheritdoc/>
+public sealed class RevoltFailedPopUp : BaseRevoltResultPopUp
+{
+    private static readonly Fact<Revolt, Faith?> Followers = new(
+        "RevoltFollowers", (_, revolt) => new Faith(revolt.CountryKey, revolt.RevoltOwnerKey));
+    private static readonly Figure<Revolt> Needed = new(
+        "RevoltNeeded", (world, revolt) => InfluenceBenefitsView.RevoltShare(world, revolt.CountryKey), Figures.Percent);
+
+    protected override string Title => Terms.RevoltLost;
+
+    protected override string Sentence => Terms.RevoltLostText;
+
+    protected override IEnumerable<Widget> ComposeChanges(FactsView<Revolt> revolt) =>
+    [
+        revolt.Show(FaithFacts.Share.Of(Followers), new Fact { Term = Terms.StillFollowYou, ValueText = { Colour = Theme.Bad } }),
+        revolt.Show(Needed, new Fact { Term = Terms.NeededForRevolt }),
+    ];
+}
