@@ -60,7 +60,9 @@ public abstract class BaseTableDashboardPanel<T, TView> : BaseCountriesDashboard
 public sealed class PlayerDashboardersScreen : GameScreen, IInputCanClosedUI
 {
     private readonly Sheet _sheet = new();
-    private readonly BaseCountriesDashboardPanel[] _dashboards = [new StatisticsDashboard(), new CountriesProductionsDashboardPanel(), new DiplomacyDashboard()];
+    private readonly BaseCountriesDashboardPanel[] _dashboards =
+        [new StatisticsDashboard(), new CountriesProductionsDashboardPanel(), new CountriesInfluenceDashbordPanel(), new DiplomacyDashboard()];
+
     private readonly PlayerView _me = new();
     private int _last;
 

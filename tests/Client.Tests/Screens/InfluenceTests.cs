@@ -1,0 +1,138 @@
+using Client.Screens.Influence;
+using Client.Shell;
+using Client.Widgets;
+using Driver;
+using Foundation.Numbers;
+using Game.Configuration.Keys;
+using Game.Economy.Money;
+using Game.Influence;
+using Game.World.Countries;
+using Game.World.Effects;
+using Game.World.Players;
+using Game.World.Records;
+using Geography;
+
+namespace Client.Tests.Screens;
+
+public sealed class InfluenceTests : IDisposable
+{
+    private const string Abroad = "poland_country";
+
+    private readonly Player _player = new(1920, 1080);
+    private readonly PlayerData _me;
+
+    public InfluenceTests()
+    {
+        _player.StartWorld();
+        _me = Get<IWorldPlayersManager>().GetMyPlayerData();
+        Get<IGameplayEconomyManager>().AddMoneyToMainPlayer(100_000);
+        Get<IWorldCountriesManager>().ExploreCountry(_me.Key, Abroad);
+        Open(Abroad);
+    }
+
+    private PlayerCountrySphereOfInfluenceData Mine => Get<IWorldReligionsManager>().GetCountrySphereOfInfluenceByOwner(Abroad, _me.Key)!;
+
+    public void Dispose() => _player.Dispose();
+
+    [Fact]
+    public void The_first_temple_is_what_a_newcomer_buys_and_it_stands_on_the_land()
+    {
+        Reads("Build a temple to win your first followers", "needs a temple", "A revolt needs 60% of the people.\nYou have 0%.");
+        var (temple, preachers) = _player.FindAll<PurchaseButton>().ToList() switch { var buttons => (buttons[^2], buttons[^1]) };
+        Assert.Equal((false, true), (temple.IsSecond, preachers.IsSecond));
+
+        var (balance, price) = (_me.Balance, temple.Shown.Price);
+        _player.Click(temple);
+        Assert.Equal(price, balance - _me.Balance, tolerance: 1.0);
+        _player.Wait(1.5);
+
+        var place = Assert.Single(Mine.Buildings).Position;
+        Assert.NotEqual(default, place);
+        Assert.DoesNotContain("needs a temple", _player.Texts());
+        Assert.Contains(_player.Texts(), text => text.StartsWith("+ 150 followers / s", StringComparison.Ordinal));
+
+        // It never moves again.
+        Get<IGameplayScreensManager>().CloseAllCountryScreens();
+        Open(Abroad);
+        Assert.Equal(place, Mine.Buildings[0].Position);
+    }
+
+    [Fact]
+    public void Ten_temples_find_room_even_in_the_smallest_country()
+    {
+        const string small = "luxembourg_country";
+        Get<IWorldCountriesManager>().ExploreCountry(_me.Key, small);
+        var religion = Get<IWorldReligionsManager>();
+        religion.UpgradeCountrySphereOfInfluence(small, _me.Key, UpgradeKeys.CountReligionBuildings, 10);
+        Open(small);
+
+        var places = religion.GetCountrySphereOfInfluenceByOwner(small, _me.Key)!.Buildings.ConvertAll(temple => temple.Position);
+        Assert.Equal(10, places.Distinct().Count());
+        Assert.DoesNotContain(default, places);
+    }
+
+    [Theory]
+    [InlineData(1, "Poland is yours")]
+    [InlineData(-1, "The revolt in Poland has failed")]
+    public void A_revolt_is_seen_on_the_map_and_told_once(float luck, string end)
+    {
+        var screen = _player.Find<CountryInfluenceScreen>()!;
+        Assert.False(screen.RevoltButton.IsInteractable);
+        Get<IWorldModificatorsManager>().AddModificator(
+            _me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, luck, 0, TagSets.RevoltChance), isCanDublicate: true);
+        var country = Get<IWorldCountriesManager>().GetCountryData(Abroad)!;
+        Get<IWorldReligionsManager>().SetCountrySphereOfInfluenceFollowers(country, Mine, (int)(country.CurrentPopulation * 0.7));
+        _player.Wait(1);
+
+        _player.Click(screen.RevoltButton);
+        _player.Wait(0.5);
+        Reads("A revolt in Poland?");
+        _player.Click(_player.Find<RevoltPopUp>()!.TrueAnswerbutton);
+        _player.Wait(0.5);
+        Assert.False(screen.IsOpen);
+        Assert.Null(_player.Find<BaseRevoltResultPopUp>());
+
+        _player.Until(() => _player.Find<BaseRevoltResultPopUp>() != null);
+        _player.Wait(0.5);
+        Reads(end);
+        Assert.Equal(luck > 0, _me.IsPlayerCountry(Abroad));
+
+        _player.Click("Continue");
+        _player.Wait(1);
+        Assert.Null(_player.Find<BaseRevoltResultPopUp>());
+    }
+
+    [Fact]
+    public void The_dashboard_lists_every_country_with_the_players_faith_and_sells_there()
+    {
+        Get<IGameplayScreensManager>().CloseAllCountryScreens();
+        Get<IGameplayScreensManager>().ShowPlayerDashboardersScreen();
+        _player.Click("Influence");
+        _player.Wait(0.6);
+        Reads("France", "Poland", "0/10", "1/10");
+
+        _player.Click(_player.FindAll<PurchaseButton>().Last(button => button.Caption.StartsWith("Temple", StringComparison.Ordinal)));
+        _player.Wait(0.5);
+        Assert.Equal(2, Get<IWorldReligionsManager>().GetAllPlayerSpheresOfInfluenceInWorld(_me.Key).Sum(sphere => sphere.Buildings.Count));
+    }
+
+    [Fact]
+    public void Where_nobody_has_been_there_is_nothing_to_spread()
+    {
+        Get<IGameplayScreensManager>().CloseAllCountryScreens();
+        _player.Wait(0.5);
+        Open("japan_country");
+        Assert.Null(_player.Find<CountryInfluenceScreen>(screen => screen.IsOpen));
+    }
+
+    private void Open(string country)
+    {
+        Get<IGameplayScreensManager>().ShowCountryInfluenceScreen(Get<IWorldCountriesManager>().GetCountryGameData(country)!, SphereOfInfluenceType.Religion);
+        _player.Wait(0.6);
+    }
+
+    private T Get<T>()
+        where T : class => _player.Program.Scenes.Active!.Container.Get<T>();
+
+    private void Reads(params string[] texts) => Assert.Superset(texts.ToHashSet(), _player.Texts().ToHashSet());
+}
