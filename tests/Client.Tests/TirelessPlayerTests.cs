@@ -97,5 +97,5 @@ public sealed class TirelessPlayerTests
 
     /// <summary>All that can be pressed without ending the game.</summary>
     private static List<Button> Buttons(Player player) =>
-        [.. player.FindAll<Button>().Where(button => button is { Interactable: true, Term: not Terms.Quit })];
+        [.. player.FindAll<Button>().Where(button => button is { IsInteractable: true, Term: not Terms.Quit })];
 }
