@@ -29,6 +29,8 @@ public static class MilitaryServices
         services.Add<ArmyUnitUpgradeShopItemHandler>().AsAll();
         services.Add<ArmyUpgradeShopItemHandler>().AsAll();
         services.Add<CountryMilitaryUpgradeShopItemHandler>().AsAll();
+        services.Add<CountryUnitsShopItemHandler>().AsAll();
+        services.Add<CountryRoomShopItemHandler>().AsAll();
 
         services.Add<WorldMapUnitsManager>().AsAll();
         services.Add<WorldUnitsMovementManager>().AsAll();

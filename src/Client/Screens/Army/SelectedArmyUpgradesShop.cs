@@ -13,7 +13,7 @@ namespace Client.Screens.Army;
 public sealed class SelectedArmyUpgradesShop : Column
 {
     /// <summary>How far it is, and what the next level brings: 3 / 8 + 100 places.</summary>
-    private static readonly Fact<IGameUpgradeData, string?> Level = new("GameUpgradeLevelTextView", (world, track) =>
+    internal static readonly Fact<IGameUpgradeData, string?> Level = new("GameUpgradeLevelTextView", (world, track) =>
     {
         var level = $"<color=#94A3B8>{track.CurrentUpgradeLevel} / {track.UpgradesLevels.Max(known => known.Level)}</color>";
         if (track.GetUpgradeLevel(track.CurrentUpgradeLevel + 1) is not { } next)
@@ -24,9 +24,10 @@ public sealed class SelectedArmyUpgradesShop : Column
             : world.Say(TermOf(track.Key), more));
     });
 
+    /// <summary>The military opens no new missiles.</summary>
     private static readonly Fact<IGameArmyData, IReadOnlyList<IGameUpgradeData>?> Tracks = new(
         "SelectedArmyUpgradesShop",
-        (world, army) => world.Countries.GetCountryGameData(army.OwnerCountryKey)?.Military is { } military
+        (world, army) => army is IGameAbstractArmyData && world.Countries.GetCountryGameData(army.OwnerCountryKey)?.Military is { } military
             ? [.. army.Upgrades, military.MilitaryUpgrade]
             : army.Upgrades,
         News.Armies);

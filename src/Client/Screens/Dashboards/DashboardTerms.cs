@@ -15,4 +15,16 @@ public static partial class Terms
     public const string NextLevel = "DASHBOARD/next_level";
     public const string KnownAndAllies = "DASHBOARD/known_and_allies";
     public const string NotBuilt = "DASHBOARD/not_built";
+    public const string AllUnits = "DASHBOARD/all_units";
+    public const string Drones = "DASHBOARD/drones";
+    public const string ForAllArmies = "DASHBOARD/for_all_armies";
+    public const string Improve = "DASHBOARD/improve";
+    public const string Military = "DASHBOARD/military";
+    public const string Missiles = "DASHBOARD/missiles";
+    public const string MoreRoom = "DASHBOARD/more_room";
+    public const string OnTheMap = "DASHBOARD/on_the_map";
+    public const string Rockets = "DASHBOARD/rockets";
+    public const string Soldiers = "DASHBOARD/soldiers";
+    public const string Tanks = "DASHBOARD/tanks";
+    public const string Weapon = "DASHBOARD/weapon";
 }

@@ -61,7 +61,14 @@ public sealed class PlayerDashboardersScreen : GameScreen, IInputCanClosedUI
 {
     private readonly Sheet _sheet = new();
     private readonly BaseCountriesDashboardPanel[] _dashboards =
-        [new StatisticsDashboard(), new CountriesProductionsDashboardPanel(), new CountriesInfluenceDashbordPanel(), new DiplomacyDashboard()];
+    [
+        new StatisticsDashboard(),
+        new RocketsAirDefenseDashboard(),
+        new CountriesProductionsDashboardPanel(),
+        new CountriesMilitaryDashboardPanel(),
+        new CountriesInfluenceDashbordPanel(),
+        new DiplomacyDashboard(),
+    ];
 
     private readonly PlayerView _me = new();
     private int _last;

@@ -18,6 +18,17 @@ public static class ArmyFacts
     public static readonly Figure<IGameArmyData> MostUnits = new(
         "ArmyMaxCountUnitsTextView", (_, army) => army.GetMaxCountUnits(), Figures.Whole, News.Armies);
 
+    /// <summary>544/800</summary>
+    public static readonly Fact<IGameArmyData, string?> UnitsOfMost = Units.OutOf("ArmyCurrentCountAndMaxCountUnitsTextView", MostUnits);
+
+    /// <summary>How many of its objects stand on the map.</summary>
+    public static readonly Figure<IGameArmyData> Objects = new(
+        "WorldMapArmyCurrentCountTextView", (_, army) => (army as IGameWorldMapArmyData)?.CurrentCount, Figures.Whole, News.Armies);
+
+    /// <summary>1/3</summary>
+    public static readonly Fact<IGameArmyData, string?> ObjectsOfMost = Objects.OutOf(
+        "WorldMapArmyMaxCountTextView", new Figure<IGameArmyData>("", (_, army) => army.MaxCount, Figures.Whole));
+
     /// <summary>How full it is, from 0 to 1: for bars. On the map, its objects count and not their missiles.</summary>
     public static readonly Figure<IGameArmyData> Fullness = new(
         "ArmyCountUnitsSliderView",
@@ -29,8 +40,8 @@ public static class ArmyFacts
     public static readonly Fact<IGameArmyData, string?> Summary = new(
         "ArmySummaryTextView",
         (world, army) => army is IGameWorldMapArmyData onMap
-            ? $"{onMap.CurrentCount}/{onMap.MaxCount} · {Missiles(world, army.ArmyType, army.GetCurrentTotalCountUnits())}"
-            : $"{Units.OutOf("", MostUnits).Read(world, army)} · {world.Say(Terms.CountOfPower, Power.Write(Power.Read(world, army) ?? 0))}",
+            ? $"{ObjectsOfMost.Read(world, army)} · {Missiles(world, army.ArmyType, army.GetCurrentTotalCountUnits())}"
+            : $"{UnitsOfMost.Read(world, army)} · {world.Say(Terms.CountOfPower, Power.Write(Power.Read(world, army) ?? 0))}",
         News.Armies);
 
     /// <summary>256 free places</summary>
@@ -45,7 +56,7 @@ public static class ArmyFacts
     /// <summary>1/3 on the map</summary>
     public static readonly Fact<IGameArmyData, string?> OnMap = new(
         "WorldMapArmyCountTextView",
-        (world, army) => army is IGameWorldMapArmyData onMap ? world.Say(Terms.CountOnMap, $"{onMap.CurrentCount}/{onMap.MaxCount}") : null,
+        (world, army) => ObjectsOfMost.Read(world, army) is { } count ? world.Say(Terms.CountOnMap, count) : null,
         News.Armies);
 
     /// <summary>12 missiles, or 18 interceptors</summary>

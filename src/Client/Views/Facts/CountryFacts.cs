@@ -204,8 +204,10 @@ public static class CountryFacts
     public static readonly TextFact UnitsPowerOfMost = SumOfUnits(army => army.GetCurrentTotalPower())
         .OutOf("GameCountryAbstractArmiesCurrentPowerAndMaxPowerTextView", SumOfUnits(army => army.GetMaxPower()));
 
+    public static readonly Figure Units = SumOfUnits(army => army.GetCurrentAvailableCountUnits());
+
     /// <summary>How many they are: 544/800</summary>
-    public static readonly TextFact UnitsOfMost = SumOfUnits(army => army.GetCurrentAvailableCountUnits())
+    public static readonly TextFact UnitsOfMost = Units
         .OutOf("GameCountryTotalUnitsCountAndMaxView", SumOfUnits(army => army.GetMaxCountUnits()));
 
     /// <summary>For a row for each army, composed of <see cref="ArmyFacts"/>.</summary>

@@ -1,0 +1,87 @@
+using Client.Screens.Army;
+using Client.Shell;
+using Client.Views.Facts;
+using Client.Widgets;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Foundation.Values;
+using Game.Economy.Shops;
+using Game.Economy.Upgrades;
+using Game.Military.Armies;
+using Game.World.Countries;
+using Game.World.Records;
+using ArmyView = Client.Views.Facts.FactsView<Game.Military.Armies.IGameArmyData>;
+
+namespace Client.Screens.Dashboards;
+
+/// <summary>The rocket systems and air defences of all countries of the player, and what they fire. Submarines have a place of their own.</summary>
+public sealed class RocketsAirDefenseDashboard : BaseTableDashboardPanel<IGameArmyData, ArmyView>
+{
+    private static readonly Fact<IGameArmyData, IGameCountryData?> Country = new(
+        "ArmyViewToGameCountryView", (world, army) => world.Countries.GetCountryGameData(army.OwnerCountryKey));
+
+    /// <summary>Upgrades lie at home, for all countries of the player.</summary>
+    private static readonly Fact<IGameArmyData, IGameUpgradeData?> Track = new(
+        "ArmyUpgrade", (world, army) => army.OwnerCountryKey == world.Me.BaseCountryKey ? army.Upgrades.FirstOrDefault() : null, News.Armies);
+
+    private readonly Table<IGameArmyData> _table;
+    private CountryShopCounter _counter = null!;
+    private IGameplayScreensManager _screens = null!;
+
+    public RocketsAirDefenseDashboard()
+    {
+        _table = new Table<IGameArmyData>(
+            Cells(
+                new TableColumn(Terms.Country, 260),
+                army => Named(army.Show(CountryFacts.Flag.Of(Country), new Flag()), army.Show(CountryFacts.Name.Of(Country), new Label { Style = Text.Strong })),
+                CountryFacts.Name.Of(Country)),
+            Cells(
+                new TableColumn(Terms.Weapon, 240),
+                army => Named(
+                    army.Show(ArmyFacts.Icon, new Image { Width = 28, Height = 28, Tint = Theme.Pale }), army.Show(ArmyFacts.Name, new Label { Style = Text.Body })),
+                ArmyFacts.Name),
+            Cells(new TableColumn(Terms.OnTheMap, 150), army => army.Show(ArmyFacts.ObjectsOfMost, new Label { Style = Text.Body }), ArmyFacts.Objects),
+            Sale(new TableColumn("", 190), Terms.Build, army => new WorldMapArmyShopItemData(army.OwnerCountryKey, army.Key)),
+            Cells(new TableColumn(Terms.Missiles, 110), army => army.Show(ArmyFacts.UnitsOfMost, new Label { Style = Text.Body }), ArmyFacts.Units),
+            Sale(new TableColumn("", 190), Terms.BuyMissiles, army => new ArmyUnitsShopItemData(army.OwnerCountryKey, army.Key, army.Units[0].Key, 1)),
+            Cells(new TableColumn(Terms.NextLevel, Align: TextAlign.End), ComposeUpgrade));
+        _table.OnRowClicked += army => _screens.ShowCountryArmyScreen(World.Countries.GetCountryGameData(army.OwnerCountryKey)!, army.Key);
+        Add(_table);
+    }
+
+    public override string Term => Terms.Rockets;
+
+    public override Picture Icon { get; } = new("icons/rocket");
+
+    /// <summary>3 on the map</summary>
+    public override Fact<PlayerData, string?> About { get; } = new(
+        "RocketsDashboardAbout",
+        (world, player) => world.Say(Terms.CountOnMap, ArmiesOf(world, player).Sum(army => army.CurrentCount).ToString(null, null)),
+        News.Owners | News.Armies);
+
+    public void Construct(CountryShopCounter counter, IGameplayScreensManager screens) => (_counter, _screens) = (counter, screens);
+
+    public override void Init() => _table.Items = [.. ArmiesOf(World, World.Me)];
+
+    private static IEnumerable<IGameWorldMapArmyData> ArmiesOf(WorldSources world, PlayerData player) =>
+        PlayerFacts.AllCountries.Read(world, player)!.Countries
+            .SelectMany(country => country.Armies.BaseArmies.OfType<IGameWorldMapArmyData>())
+            .Where(army => army.ArmyType != ArmyType.Submarine);
+
+    private Cells<IGameArmyData> Sale(TableColumn column, string verb, Func<IGameArmyData, CountryShopItemData> itemOf) => new(
+        column,
+        () => new Row { Children = [new PurchaseButton { Verb = verb, Width = 160 }] },
+        (cell, army) => ((PurchaseButton)cell.Children[0]).Purchase = _counter.Sell(itemOf(army)));
+
+    private Row ComposeUpgrade(ArmyView army)
+    {
+        var button = new PurchaseButton { IsSecond = true, Width = 130 };
+        army.Follow(Track, track => button.Purchase =
+            track == null ? null : _counter.Sell(new ArmyUpgradeShopItemData(army.Data!.OwnerCountryKey, army.Data.Key, track.Key)));
+        return new Row
+        {
+            Gap = 16,
+            Children = [army.Show(SelectedArmyUpgradesShop.Level.Of(Track), new Label { Style = Text.Small, Colour = Theme.Good }), army.ShowIf(Track, button)],
+        };
+    }
+}

@@ -1,0 +1,107 @@
+using Game.Configuration.Keys;
+using Game.Economy.Prices;
+using Game.Economy.Shops;
+using Game.Economy.Upgrades;
+using Game.World.Countries;
+using Game.World.Records;
+
+namespace Game.Military.Armies;
+
+/// <summary>New units of all kinds for all armies of a country, as many of each.</summary>
+public sealed record CountryUnitsShopItemData(string CountryKey) : CountryShopItemData(CountryKey);
+
+/// <summary>The next level of room in all armies of a country.</summary>
+public sealed record CountryRoomShopItemData(string CountryKey) : CountryShopItemData(CountryKey);
+
+/// <summary>Hires for a whole country at once. As soon as one of its armies is full, the player chooses himself whom he still wants.</summary>
+public sealed class CountryUnitsShopItemHandler : BaseArmyShopItemHandler<CountryUnitsShopItemData>
+{
+    /// <summary>What one purchase costs at most, before all that makes units dearer. The armies share it evenly.</summary>
+    private const float MostMoney = 2000;
+
+    private IWorldCountriesManager _countries = null!;
+
+    public void Construct(IWorldCountriesManager countries) => _countries = countries;
+
+    /// <summary>How many come for the price of now.</summary>
+    public int CountUnits(string countryKey) => Plan(countryKey) is var plan && plan.TrueForAll(army => army.Count > 0) ? plan.Sum(army => army.Count * army.Units.Count) : 0;
+
+    protected override Offer Look(CountryUnitsShopItemData item)
+    {
+        var price = 0.0;
+        foreach (var (army, units, count) in Plan(item.CountryKey))
+        {
+            if (units is [] && LockOf(item.CountryKey, army.Key, army.Units[0].Key) is { } locked)
+                return locked;
+
+            if (count == 0)
+                return Offer.Highest;
+
+            foreach (var unit in units)
+                price += OfferFor(item.CountryKey, unit.PricePerUnit * count, PriceRule.Units).Price;
+        }
+
+        return price > 0 ? Offer.For(price) : Offer.Highest;
+    }
+
+    protected override void Apply(CountryUnitsShopItemData item)
+    {
+        foreach (var (army, units, count) in Plan(item.CountryKey))
+            foreach (var unit in units)
+                Armies.AddArmyUnitsToPlayerCountryArmy(Buyer, item.CountryKey, army.Key, unit.Key, count);
+    }
+
+    /// <summary>For each army whom it can have, and how many of each it gets.</summary>
+    private List<(PlayerArmyData Army, List<IGameArmyUnitData> Units, int Count)> Plan(string countryKey)
+    {
+        if (_countries.GetCountryData(countryKey) is not { } country)
+            return [];
+
+        var armies = country.Armies.GetAllAbstractArmies();
+        return armies.ConvertAll(army =>
+        {
+            List<IGameArmyUnitData> units = [.. Armies.GetGameArmyData(country, army)?.GetUnlockedUnits() ?? []];
+
+            // The saved numbers: those on the screen follow a moment after a purchase.
+            var room = Armies.GetArmyMaxCount(country, army) - army.Units.Sum(unit => unit.TotalCount);
+            var affordable = Math.Ceiling(MostMoney / armies.Count / units.Sum(unit => unit.PricePerUnit) * units.Count);
+            return ((PlayerArmyData)army, units, units.Count == 0 ? 0 : (int)Math.Min(Math.Max(room, 0), affordable) / units.Count);
+        });
+    }
+}
+
+/// <summary>Makes room in all armies at once.</summary>
+public sealed class CountryRoomShopItemHandler : BaseArmyShopItemHandler<CountryRoomShopItemData>
+{
+    private IWorldCountriesManager _countries = null!;
+
+    public void Construct(IWorldCountriesManager countries) => _countries = countries;
+
+    protected override Offer Look(CountryRoomShopItemData item)
+    {
+        var tracks = TracksOf(item.CountryKey);
+        return tracks.Count > 0 ? Offer.For(tracks.Sum(track => OfferFor(item.CountryKey, track.Next.Price, PriceRule.Usual).Price)) : Offer.Highest;
+    }
+
+    protected override void Apply(CountryRoomShopItemData item)
+    {
+        foreach (var (army, track, _) in TracksOf(item.CountryKey))
+            Armies.UpgradePlayerCountryArmy(Buyer, item.CountryKey, army, track);
+    }
+
+    /// <summary>In each army the first that still has a next level.</summary>
+    private List<(string Army, string Track, IUpgradeLeveData Next)> TracksOf(string countryKey)
+    {
+        var tracks = new List<(string, string, IUpgradeLeveData)>();
+        foreach (var army in _countries.GetCountryData(countryKey)?.Armies.GetAllAbstractArmies() ?? [])
+            foreach (var track in army.Upgrades)
+                if (track.Key.EndsWith(UpgradeKeys.ArmyCapacitySuffix, StringComparison.Ordinal)
+                    && Armies.GetArmyUpgradeLevelData(army.Key, track.Key, track.CurrentUpgradeLevel + 1) is { } next)
+                {
+                    tracks.Add((army.Key, track.Key, next));
+                    break;
+                }
+
+        return tracks;
+    }
+}

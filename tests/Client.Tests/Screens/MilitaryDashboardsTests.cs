@@ -1,0 +1,117 @@
+using Client.Screens.Army;
+using Client.Shell;
+using Client.Widgets;
+using Driver;
+using Engine.Widgets;
+using Foundation.Services;
+using Game.Configuration.Keys;
+using Game.Military.Armies;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Client.Tests.Screens;
+
+public sealed class MilitaryDashboardsTests : IDisposable
+{
+    private const string Colony = "italy_country";
+    private const double StartMoney = 10_000;
+
+    private readonly Player _player = new();
+    private readonly Container _services;
+    private readonly IWorldCountriesManager _countries;
+    private readonly PlayerData _me;
+
+    public MilitaryDashboardsTests()
+    {
+        _player.StartWorld();
+        _services = _player.Program.Scenes.Active!.Container;
+        _countries = _services.Get<IWorldCountriesManager>();
+        _me = _services.Get<IWorldPlayersManager>().GetMyPlayerData();
+        _countries.ColonizeCountry(_me, Colony);
+        _player.Wait(0.3);
+    }
+
+    public void Dispose() => _player.Dispose();
+
+    [Fact]
+    public void Each_country_hires_for_all_its_armies_at_once_and_pays_what_it_reads()
+    {
+        Open("Military");
+        var hire = ButtonsFor(Terms.Hire)[1];
+        var (price, before) = (hire.Shown.Price, UnitsIn(Colony));
+        var promised = _services.Get<CountryUnitsShopItemHandler>().CountUnits(Colony);
+
+        _player.Click(hire);
+        _player.Wait(0.5);
+
+        Assert.Equal(StartMoney - price, _me.Balance);
+        Assert.Equal(before + promised, UnitsIn(Colony));
+        Assert.Contains($"{UnitsIn(Colony)}/400", _player.Texts());
+    }
+
+    [Fact]
+    public void Whoever_has_a_full_army_chooses_himself_whom_he_still_wants()
+    {
+        var soldiers = _countries.GetCountryGameData(Colony)!.Armies.GetArmy(ArmyKeys.Soldiers)!;
+        _services.Get<IWorldArmyManager>().AddArmyUnitsToPlayerCountryArmy(_me.Key, Colony, soldiers.Key, soldiers.Units[0].Key, 10_000);
+        _player.Wait(0.3);
+        Open("Military");
+
+        Assert.Equal(PurchaseKind.Highest, ButtonsFor(Terms.Hire).Single(button => !button.Interactable).Shown.Kind);
+        _player.Click(_player.FindAll<Label>().Last(label => label.Text == "Italy" && label.ActiveInHierarchy));
+        _player.Wait(0.5);
+        Assert.True(_services.Get<GameplayScreensManager>().IsScreenOpened<CountryUpgradeArmyScreen>());
+    }
+
+    [Fact]
+    public void Room_is_bought_at_home_for_all_armies_of_all_countries()
+    {
+        Open("Military");
+        var room = Assert.Single(ButtonsFor(Terms.MoreRoom));
+        var price = room.Shown.Price;
+
+        _player.Click(room);
+        _player.Wait(0.5);
+
+        Assert.Equal(StartMoney - price, _me.Balance);
+        Assert.DoesNotContain("32/400", _player.Texts());
+        foreach (var army in _countries.GetCountryGameData(Colony)!.Armies.GetAllAbstractArmies())
+            Assert.True(army.GetMaxCountUnits() is not (200 or 120 or 80), army.Key);
+    }
+
+    [Fact]
+    public void Rocket_systems_and_air_defences_of_all_countries_are_built_and_loaded_from_one_table()
+    {
+        Open("Rockets");
+        Assert.Equal(4, ButtonsFor(Terms.Build).Count);
+        Assert.DoesNotContain("Submarine", _player.Texts());
+        var (build, buy) = (ButtonsFor(Terms.Build)[2], ButtonsFor(Terms.BuyMissiles)[2]);
+        var price = build.Shown.Price + buy.Shown.Price;
+
+        _player.Click(build);
+        _player.Click(buy);
+        _player.Wait(0.5);
+
+        Assert.Equal(StartMoney - price, _me.Balance);
+        var army = (IGameWorldMapArmyData)_countries.GetCountryGameData(Colony)!.Armies.GetArmy(ArmyKeys.RocketSystem)!;
+        Assert.Equal((1, 1), (army.CurrentCount, army.GetCurrentTotalCountUnits()));
+        Assert.Contains("1/3", _player.Texts());
+        Assert.Contains("1/30", _player.Texts());
+    }
+
+    private List<PurchaseButton> ButtonsFor(string verb) =>
+        [.. _player.FindAll<PurchaseButton>().Where(button => button.Verb == verb && button.ActiveInHierarchy)];
+
+    private int UnitsIn(string country) =>
+        _countries.GetCountryData(country)!.Armies.GetAllAbstractArmies().Sum(army => army.Units.Sum(unit => unit.TotalCount));
+
+    private void Open(string tab)
+    {
+        _me.Balance = StartMoney;
+        _services.Get<GameplayScreensManager>().ShowPlayerDashboardersScreen();
+        _player.Wait(0.3);
+        _player.Click(tab);
+        _player.Wait(0.8);
+    }
+}
