@@ -57,9 +57,9 @@ internal sealed class BattleField : MissileField
         Add(_attackPlate);
         Add(_defencePlate);
 
-        foreach (var side in (BattleSide[])[attack, defence])
+        foreach (var (side, enemy) in ((BattleSide, BattleSide)[])[(attack, defence), (defence, attack)])
             if (side.Result.MissilesAttackBattleResult is { } missiles)
-                Fire(missiles.MissilesBattleResult, side.Colour);
+                Fire(missiles.MissilesBattleResult, side.Colour, enemy.Colour);
 
         for (var i = 0; i < 16; i++)
         {

@@ -19,8 +19,12 @@ internal class MissileField : Widget
     private const float DamageSeconds = 1.2f;
     private const int MostMissiles = 8;
 
+    /// <summary>How far a rocket comes before an interceptor meets it.</summary>
+    private const float MeetingShare = 0.72f;
+
     protected static readonly Vector2 Middle = new(480, 320);
 
+    private static readonly Colour Dot = Colour.White.WithOpacity(0.5f);
     private static readonly TextStyle DamageStyle = Text.BigFigure with { Colour = Colour.Parse("#FF8F84"), Size = 34 };
 
     private readonly List<Shot> _missiles = [];
@@ -69,21 +73,31 @@ internal class MissileField : Widget
 
                 var (from, to) = (Middle + missile.From * MapUnit, Middle + missile.To * MapUnit);
                 bounds.Union(new SKRect(Math.Min(from.X, to.X) - 60, Math.Min(from.Y, to.Y) - RiseOf(from, to) - 60, Math.Max(from.X, to.X) + 60, Math.Max(from.Y, to.Y) + 60));
+                if (missile.Answer is { } launcher)
+                {
+                    var answer = Middle + launcher * MapUnit;
+                    bounds.Union(SKRect.Create(answer.X - 20, answer.Y - 20, 40, 40));
+                }
             }
 
             return bounds;
         }
     }
 
-    public void Fire(MissilesBattleResultData missiles, Colour colour)
+    /// <param name="answer">The colour of those who shoot the missiles down.</param>
+    public void Fire(MissilesBattleResultData missiles, Colour colour, Colour answer)
     {
-        var light = colour.Towards(Colour.White, 0.35f);
+        var interceptors = missiles.DefenseMissilesSources.SelectMany(source => source.FiredMissiles).ToLookup(interceptor => interceptor.TargetMissile);
         foreach (var source in missiles.AttackMissilesSources)
         {
             foreach (var missile in source.FiredMissiles.Take(MostMissiles))
             {
                 var kind = _missiles.Count;
-                var shot = new Shot(OnField(missile.GetStartPosition()), OnField(missile.TargetPosition), 0.1f + kind % MostMissiles * 0.1f, missile.IsHitedTarget, light, kind);
+                var shot = new Shot(OnField(missile.GetStartPosition()), OnField(missile.TargetPosition), 0.1f + kind % MostMissiles * 0.1f, missile.IsHitedTarget, Light(colour), kind)
+                {
+                    Answer = interceptors[missile].FirstOrDefault() is { } interceptor ? OnField(interceptor.GetStartPosition()) : null,
+                    AnswerColour = Light(answer),
+                };
                 _missiles.Add(shot);
                 if (shot.IsHit)
                     _damages.Add((shot, NewNumber(_chance.IntInclusive(10, 100))));
@@ -91,6 +105,8 @@ internal class MissileField : Widget
         }
 
         Vector2 OnField(Vector2 place) => new(place.X - _middle.X, _middle.Y - place.Y);
+
+        static Colour Light(Colour colour) => colour.Towards(Colour.White, 0.35f);
     }
 
     protected virtual void ShowTime()
@@ -148,33 +164,70 @@ internal class MissileField : Widget
             return;
 
         var (from, to) = (missile.From * MapUnit, missile.To * MapUnit);
-        var end = missile.IsHit ? 1 : 0.72f;
+        var end = missile.IsHit ? 1 : MeetingShare;
         var share = passed / FlightSeconds;
+        if (missile.Answer is { } launcher)
+            PaintAnswer(canvas, missile, launcher * MapUnit, share);
+
         if (share < end)
         {
+            PaintWayAhead(canvas, from, to, share);
             if (missile.IsHit)
                 BattleFigures.Crosshair(canvas, to, Math.Min(share * 4, 1));
 
-            // The smoke behind it grows thinner and paler.
-            const int legs = 14;
-            var last = At(share);
-            for (var i = 1; i <= legs; i++)
-            {
-                var next = At(Math.Max(share - i * 0.035f, 0));
-                var near = 1 - (i - 1f) / legs;
-                canvas.DrawLine(last.X, last.Y, next.X, next.Y, Brushes.Line(missile.Colour.WithOpacity(0.75f * near), 9 * near));
-                last = next;
-            }
-
-            BattleFigures.Missile(canvas, At(share), At(share + 0.01f) - At(share), missile.Colour);
+            PaintFlight(canvas, from, to, share, missile.Colour, 9);
             return;
         }
 
-        Burst(canvas, At(end), missile.IsHit ? 44 : 24, missile.Kind, passed - end * FlightSeconds);
-
-        Vector2 At(float share) => Vector2.Lerp(from, to, share) - new Vector2(0, RiseOf(from, to) * 4 * share * (1 - share));
+        Burst(canvas, At(from, to, end), missile.IsHit ? 44 : 24, missile.Kind, passed - end * FlightSeconds);
     }
 
+    /// <summary>An interceptor comes to where the rocket will be. If it fails, it burns out short of it.</summary>
+    private void PaintAnswer(SKCanvas canvas, Shot missile, Vector2 from, float share)
+    {
+        const float launch = 0.3f;
+        var flown = (share - launch) / (MeetingShare - launch);
+        if (flown is > 0 and < 1)
+            PaintFlight(canvas, from, At(missile.From * MapUnit, missile.To * MapUnit, MeetingShare), missile.IsHit ? flown * 0.85f : flown, missile.AnswerColour, 6);
+    }
+
+    /// <summary>Dots lead to its target.</summary>
+    private static void PaintWayAhead(SKCanvas canvas, Vector2 from, Vector2 to, float share)
+    {
+        const float gap = 14;
+        const int mostDots = 80;
+        var step = 1 / Math.Clamp(Vector2.Distance(from, to) / gap, 1, mostDots);
+        for (var ahead = MathF.Ceiling((share + 0.03f) / step) * step; ahead < 1; ahead += step)
+        {
+            var dot = At(from, to, ahead);
+            canvas.DrawCircle(dot.X, dot.Y, 1.7f, Brushes.Fill(Dot));
+        }
+    }
+
+    /// <summary>A missile and its smoke, which grows thinner and paler behind it.</summary>
+    private static void PaintFlight(SKCanvas canvas, Vector2 from, Vector2 to, float share, Colour colour, float width)
+    {
+        const int legs = 14;
+        var last = At(from, to, share);
+        for (var i = 1; i <= legs; i++)
+        {
+            var next = At(from, to, Math.Max(share - i * 0.035f, 0));
+            var near = 1 - (i - 1f) / legs;
+            canvas.DrawLine(last.X, last.Y, next.X, next.Y, Brushes.Line(colour.WithOpacity(0.75f * near), width * near));
+            last = next;
+        }
+
+        BattleFigures.Missile(canvas, At(from, to, share), At(from, to, share + 0.01f) - At(from, to, share), colour);
+    }
+
+    private static Vector2 At(Vector2 from, Vector2 to, float share) => Vector2.Lerp(from, to, share) - new Vector2(0, RiseOf(from, to) * 4 * share * (1 - share));
+
     /// <summary>A missile on its way. Both ends count in units of the map from the middle of the battle, y down.</summary>
-    private readonly record struct Shot(Vector2 From, Vector2 To, float Start, bool IsHit, Colour Colour, int Kind);
+    private readonly record struct Shot(Vector2 From, Vector2 To, float Start, bool IsHit, Colour Colour, int Kind)
+    {
+        /// <summary>Where the interceptor comes from that flies at it.</summary>
+        public Vector2? Answer { get; init; }
+
+        public Colour AnswerColour { get; init; }
+    }
 }

@@ -14,11 +14,11 @@ internal sealed class StrikeShow : SceneObject
     private readonly MissileField _field;
     private readonly FieldMark _mark;
 
-    public StrikeShow(MissilesBattleResultData missiles, Vector2 place, Colour colour, IRandomSource chance)
+    public StrikeShow(MissilesBattleResultData missiles, Vector2 place, Colour colour, Colour answer, IRandomSource chance)
     {
         Name = "Strike";
         _field = new MissileField(place, chance);
-        _field.Fire(missiles, colour);
+        _field.Fire(missiles, colour, answer);
         _mark = new FieldMark { Place = place, Content = _field };
         Add(_mark);
         Add(new Going { Show = this });
