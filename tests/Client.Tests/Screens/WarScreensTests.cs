@@ -3,6 +3,7 @@ using Client.Shell;
 using Driver;
 using Engine.Input;
 using Foundation.Services;
+using Game.Configuration.Keys;
 using Game.Military.Armies;
 using Game.Military.War;
 using Game.Session;
@@ -57,6 +58,22 @@ public sealed class WarScreensTests : IDisposable
         _player.Wait(0.3);
         Assert.DoesNotContain("Victory", _player.Texts());
         Assert.False(_screens.IsOpenedCanClosedInputScreens());
+    }
+
+    [Fact]
+    public void A_close_war_that_will_be_lost_is_called_lost()
+    {
+        // As strong as the enemy, but all his power lies in one army: he loses the other two fights.
+        Arm(0);
+        var soldiers = _countries.GetMyCountryGameData()!.Armies.GetArmy(ArmyKeys.Soldiers)!;
+        var power = _countries.GetCountryGameData(Target)!.Armies.GetAllAbstractArmies().Sum(army => army.GetCurrentTotalPower());
+        _services.Get<IWorldArmyManager>().AddArmyUnitsToPlayerCountryArmy(
+            _me.Key, soldiers.OwnerCountryKey, soldiers.Key, soldiers.Units[0].Key, (int)(power / soldiers.Units[0].PowerPerUnit.Value));
+        _player.Wait(0.3);
+
+        Open(Target);
+
+        Assert.Contains("You would lose", _player.Texts());
     }
 
     [Fact]
