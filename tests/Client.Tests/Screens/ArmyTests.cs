@@ -62,6 +62,21 @@ public sealed class ArmyTests : IDisposable
     }
 
     [Fact]
+    public void Who_trains_his_soldiers_reads_how_much_stronger_they_are_and_will_be()
+    {
+        _me.Balance = 1000;
+        Open(_me.BaseCountryKey);
+        Assert.Contains("2 power each", _player.Texts());
+        Assert.Contains("+ 220", _player.Texts());
+
+        Assert.True(_services.Get<IWorldCountryShop>().Buy(new ArmyUpgradeShopItemData(_me.BaseCountryKey, ArmyKeys.Soldiers, "soldiers_army_attack_upgrade")));
+        _player.Wait(0.5);
+
+        Assert.Contains(_player.Texts(), text => text.Contains("2.1 power") && text.Contains("+ 5 %"));
+        Assert.Contains("+ 231", _player.Texts());
+    }
+
+    [Fact]
     public void A_colony_lists_only_whom_it_can_have_and_others_have_no_such_sheet()
     {
         _screens.ShowCountryUpgradeArmyScreen(_countries.GetCountryGameData("italy_country")!);

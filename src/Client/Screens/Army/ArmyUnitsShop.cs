@@ -1,8 +1,10 @@
+using Client.Views;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
+using Engine.Widgets.Tooltips;
 using Foundation.Time;
 using Foundation.Values;
 using Game.Military.Armies;
@@ -131,6 +133,8 @@ public sealed class ArmyUnitShopItemView : Column
                 unit.Show(UnitFacts.PowerOfOne, new Label { Style = Text.Small with { EvenFigures = true } }),
             ],
         };
+        var tooltip = new TextTooltip();
+        unit.Follow(UnitFacts.Description, text => tooltip.Text = text ?? "");
         Children =
         [
             new Divider(),
@@ -141,7 +145,7 @@ public sealed class ArmyUnitShopItemView : Column
                 Padding = new Edges(16, 0),
                 Children =
                 [
-                    new Row { Width = ArmyUnitsShop.NameWidth, Gap = 14, Children = [icon, names] },
+                    new Row { Width = ArmyUnitsShop.NameWidth, Gap = 14, Children = [icon, names], Components = [tooltip], CatchesPointer = true },
                     unit.ShowIf(UnitFacts.IsOpen, new Row
                     {
                         Grow = 1,
@@ -175,6 +179,7 @@ public sealed class ArmyUnitShopItemView : Column
         unit.Follow(UnitFacts.Level, level => _steps.Level = (int)(level ?? 0));
         unit.Follow(UnitFacts.MostLevels, most => _steps.Most = (int)(most ?? 0));
         unit.Follow(UnitFacts.Itself, Sell);
+        unit.Follow(UnitFacts.PowerOfOne, _ => ShowCount());
         _count.OnValueChanged += _ => ShowCount();
     }
 
@@ -212,7 +217,7 @@ public sealed class ArmyUnitShopItemView : Column
         var count = (int)_count.Value;
         _hire.Count = count;
         _countText.Text = $"+ {count}";
-        _powerText.Text = $"+ {(int)((_unit?.PowerPerUnit.Value ?? 0) * count)}";
+        _powerText.Text = $"+ {Figures.Whole(Math.Round((_unit?.PowerPerUnit.Value ?? 0.0) * count, 2))}";
     }
 
     /// <summary>Hires as many as the slider says. When it is none, the button tells what one would cost.</summary>

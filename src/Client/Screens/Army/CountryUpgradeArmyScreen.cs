@@ -1,6 +1,7 @@
 using Client.Shell;
 using Client.Views.Facts;
 using Engine.Widgets;
+using Engine.Widgets.Tooltips;
 using Foundation.Values;
 using Game.Military.Armies;
 using Game.Military.Units;
@@ -102,6 +103,9 @@ public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClose
                 },
             ],
         };
+        var tooltip = new TextTooltip();
+        button.Add(tooltip);
+        army.Follow(ArmyFacts.Description, text => tooltip.Text = text ?? "");
         army.Follow(ArmyFacts.Fullness, share => bar.Value = (float)(share ?? 0));
         army.Follow(ArmyFacts.Itself, shown => button.IsSelected = shown?.Key == _selected);
         button.OnClick += () => Select(army.Data!);
