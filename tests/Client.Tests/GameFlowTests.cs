@@ -28,6 +28,7 @@ public sealed class GameFlowTests
             player.Type(letter.ToString());
 
         player.Click("Portugal");
+        player.Click("Continue");
         player.Click("Begin");
         player.Until(() => player.Find<TimePanel>() != null);
         Assert.Contains("Portugal", player.Texts());

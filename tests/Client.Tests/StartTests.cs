@@ -24,25 +24,41 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void A_name_and_twice_enter_begin_a_game()
+    public void A_name_and_some_enters_begin_a_game()
     {
         using var player = new Player();
         player.StartGame();
         player.Until(() => player.Texts().Contains("New game"));
         player.Click("New game");
         player.Wait(0.3);
-        player.Click(player.Find<ChooseCountryScreen>()!.Search);
+        player.Click(player.Find<SelectCountriesListView>()!.Search);
         player.Type("atlantis");
         player.Frame();
         Assert.Contains("No country has a name like that.", player.Texts());
 
-        player.Find<ChooseCountryScreen>()!.Search.Text = "portu";
-        player.Press(Key.Enter);
-        player.Wait(0.3);
-        player.Press(Key.Enter);
+        player.Find<SelectCountriesListView>()!.Search.Text = "portu";
+        for (var i = 0; i < 3; i++)
+        {
+            player.Press(Key.Enter);
+            player.Wait(0.3);
+        }
+
         player.Until(() => player.Find<TimePanel>() != null);
 
         Assert.Contains("Portugal", player.Texts());
+    }
+
+    [Fact]
+    public void Who_comes_for_the_first_time_chooses_a_country_and_finds_the_menu_behind_it()
+    {
+        using var player = new Player();
+        player.StartGame(isFirstTime: true);
+        player.Until(() => player.Texts().Contains("Choose your country"));
+
+        player.Press(Key.Escape);
+        player.Wait(0.3);
+        Assert.Contains("New game", player.Texts());
+        Assert.DoesNotContain("Choose your country", player.Texts());
     }
 
     [Fact]
@@ -86,6 +102,7 @@ public sealed class StartTests
         player.Program.Scenes.Plan("Gameplay", (Scene _) => throw new InvalidDataException("The world is flat."));
 
         player.Click("New game");
+        player.Click("Continue");
         player.Click("Begin");
         player.Until(() => player.Texts().Contains("Something went wrong"));
         player.Wait(0.5);
@@ -133,6 +150,7 @@ public sealed class StartTests
         player.StartGame();
         player.Until(() => player.Texts().Contains("New game"));
         player.Click("New game");
+        player.Click("Continue");
         player.Click("Begin");
         player.Until(() => player.Find<TimePanel>() != null);
 

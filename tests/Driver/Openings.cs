@@ -78,8 +78,13 @@ public sealed class Opening
     {
         var services = player.Program.Scenes.Active!.Container;
         services.Get<IPopUpsManager>().CloseAllPopUps();
-        foreach (var screen in services.Get<IScreensManager>().AllOpenedScreens.Where(screen => screen is not GameplayScreen and not MainMenuScreen))
-            screen.CloseAsync().Forget();
+
+        // Some lead back to the one before them, which opens only now.
+        for (var round = 0; round < 2; round++)
+        {
+            foreach (var screen in services.Get<IScreensManager>().AllOpenedScreens.Where(screen => screen is not GameplayScreen and not MainMenuScreen))
+                screen.CloseAsync().Forget();
+        }
 
         player.Wait(0.3);
     }

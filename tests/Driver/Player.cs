@@ -9,6 +9,7 @@ using Engine.Input;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Storage;
+using Game.Configuration.Keys;
 using SkiaSharp;
 
 namespace Driver;
@@ -41,8 +42,12 @@ public sealed class Player : IDisposable
     private MemorySurface Surface { get; }
 
     /// <summary>Starts the real game, as the program does.</summary>
-    public void StartGame()
+    /// <param name="isFirstTime">Whether nobody has ever seen its menu.</param>
+    public void StartGame(bool isFirstTime = false)
     {
+        if (!isFirstTime)
+            Program.Services.Get<IPreferences>().SetString(PreferenceKeys.LastSession, "");
+
         GameClient.Open(Program);
         Until(() => Program.Scenes.Active is not null);
     }

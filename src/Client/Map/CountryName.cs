@@ -36,7 +36,7 @@ public sealed class CountryName : MapMark
     private Stage _stage = null!;
     private string _lines = "";
     private float _fit;
-    private (int Size, Colour Ink, string Lines, string Owner) _drawn;
+    private (int Size, TextInk Ink, string Lines, string Owner) _drawn;
     private SKImage? _picture;
 
     /// <param name="land">Where it stands, if not where the map has found room for it.</param>
@@ -98,15 +98,21 @@ public sealed class CountryName : MapMark
 
     protected override void Paint(Painter painter)
     {
+        var size = (int)MathF.Round(LetterHeight * painter.PixelsPerUnit);
+
         // Where each province has a colour, none is pale, and the letters don't have to change with every one.
-        var isPale = !_ground.ShowsProvinces && IsPale(_ground.ColourOf(_country));
-        Draw((int)MathF.Round(LetterHeight * painter.PixelsPerUnit), isPale ? Dark : Light);
+        Draw(size, InkOn(_ground.ShowsProvinces ? Dark : _ground.ColourOf(_country), size));
 
         var canvas = painter.Canvas;
         var middle = canvas.TotalMatrix.MapPoint(Size.X / 2, Size.Y / 2);
         canvas.ResetMatrix();
         canvas.DrawImage(_picture, MathF.Round(middle.X - _picture!.Width / 2f), MathF.Round(middle.Y - _picture.Height / 2f));
     }
+
+    /// <summary>Lakes and borders run below the letters, and pale neighbours where the land is small: so they have an edge.</summary>
+    internal static TextInk InkOn(Colour land, float size) => IsPale(land)
+        ? new TextInk(Dark, Light.WithOpacity(0.6f), Math.Max(1, size * 0.07f))
+        : new TextInk(Light, Dark.WithOpacity(0.8f), Math.Max(1.5f, size * 0.11f));
 
     private static bool IsPale(Colour colour) => (colour.Red * 3 + colour.Green * 6 + colour.Blue) * colour.Alpha > 1700 * 255;
 
@@ -124,7 +130,7 @@ public sealed class CountryName : MapMark
         (Width, Height) = (size.X, size.Y);
     }
 
-    private void Draw(int size, Colour ink)
+    private void Draw(int size, TextInk ink)
     {
         if (_drawn == (size, ink, _lines, Owner))
             return;
@@ -135,20 +141,17 @@ public sealed class CountryName : MapMark
         var smallest = SmallestSeen * _stage.PixelsPerUnit;
         var hasOwner = Owner.Length > 0 && size * OwnerSize >= smallest * 0.85f;
         using var owner = !hasOwner ? null : TextLayout.Create(Owner, NameFitting.Style(MathF.Round(Math.Max(size * OwnerSize, smallest))), TextBox.Free);
-        var edge = ink == Light ? Math.Max(1.5f, size * 0.11f) : Math.Max(1, size * 0.07f);
-        var margin = MathF.Ceiling(edge) + 1;
+        var margin = MathF.Ceiling(ink.OutlineWidth) + 1;
         var (width, top) = (Math.Max(name.Width, owner?.Width ?? 0), owner?.Height + size * 0.2f ?? 0);
         var info = new SKImageInfo((int)(width + 2 * margin), (int)(name.Height + top + 2 * margin), SKImageInfo.PlatformColorType, SKAlphaType.Premul);
         using var surface = SKSurface.Create(info);
         var canvas = surface.Canvas;
         canvas.Clear();
-        // Lakes and borders run below the letters, and pale neighbours where the land is small.
-        var text = ink == Light ? new TextInk(ink, Dark.WithOpacity(0.8f), edge) : new TextInk(ink, Light.WithOpacity(0.6f), edge);
-        name.Draw(canvas, margin + (width - name.Width) / 2, margin + top, text);
+        name.Draw(canvas, margin + (width - name.Width) / 2, margin + top, ink);
         if (owner is not null)
         {
-            owner.Draw(canvas, margin + (width - owner.Width) / 2, margin, text);
-            using var line = new SKPaint { Color = new SKColor(ink.Red, ink.Green, ink.Blue, 160) };
+            owner.Draw(canvas, margin + (width - owner.Width) / 2, margin, ink);
+            using var line = new SKPaint { Color = new SKColor(ink.Colour.Red, ink.Colour.Green, ink.Colour.Blue, 160) };
             canvas.DrawRect(MathF.Round(margin + width / 2 - size * 0.7f), MathF.Round(margin + top - size * 0.08f), MathF.Round(size * 1.4f), 1, line);
         }
 

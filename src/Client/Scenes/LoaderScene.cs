@@ -5,7 +5,9 @@ using Engine.Input;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Logging;
+using Foundation.Storage;
 using Foundation.Time;
+using Game.Configuration.Keys;
 using Game.Progress.Tutorial;
 using Game.Saving;
 using Game.Session;
@@ -37,6 +39,7 @@ public static class LoaderScene
         private ICountriesDataManager _countries = null!;
         private ITutorialService _tutorial = null!;
         private StartWish _wish = null!;
+        private IPreferences _preferences = null!;
         private Cursor _cursor = null!;
         private NextMap _map = null!;
 
@@ -48,6 +51,7 @@ public static class LoaderScene
             ICountriesDataManager countries,
             ITutorialService tutorial,
             StartWish wish,
+            IPreferences preferences,
             Cursor cursor,
             NextMap map)
         {
@@ -58,6 +62,7 @@ public static class LoaderScene
             _countries = countries;
             _tutorial = tutorial;
             _wish = wish;
+            _preferences = preferences;
             _cursor = cursor;
             _map = map;
         }
@@ -104,6 +109,10 @@ public static class LoaderScene
         /// <summary>Whoever has learned the game goes on where he was.</summary>
         private async Task<bool> TryGoOn()
         {
+            // Who comes for the first time finds the countries instead of a menu that has nothing else to offer.
+            if (!_preferences.Has(PreferenceKeys.LastSession))
+                _preferences.SetInt(PreferenceKeys.IsLoadNewGame, 1);
+
             if (_tutorial.IsNeedToShowTutorial(TutorialType.Basic) || _loader.GetSaveToContinue() is null)
                 return false;
 

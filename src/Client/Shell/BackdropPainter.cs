@@ -91,7 +91,7 @@ public sealed class BackdropPainter
             Add(path, shapes.PointsOf(ring), isClosed: true);
     }
 
-    private static void Add(SKPath path, ReadOnlySpan<System.Numerics.Vector2> points, bool isClosed)
+    internal static void Add(SKPath path, ReadOnlySpan<System.Numerics.Vector2> points, bool isClosed)
     {
         path.MoveTo(points[0].X, points[0].Y);
         foreach (var point in points[1..])

@@ -1,5 +1,4 @@
 using Client.Screens.MainMenu;
-using Client.Screens.NewGame;
 using Engine.Screens;
 
 namespace Client.Shell;
@@ -9,8 +8,6 @@ public partial interface IMainMenuScreensManager : IScreensManager
 {
     void ShowMainMenuScreen();
 
-    void ShowChooseCountryScreen();
-
     /// <summary>All saved games.</summary>
     void ShowChooseSavingsPanel();
 }
@@ -19,8 +16,6 @@ public partial interface IMainMenuScreensManager : IScreensManager
 public sealed partial class MainMenuScreensManager : GameScreenManager, IMainMenuScreensManager
 {
     public void ShowMainMenuScreen() => Show<MainMenuScreen>();
-
-    public void ShowChooseCountryScreen() => Show<ChooseCountryScreen>();
 
     public void ShowChooseSavingsPanel()
     {

@@ -142,6 +142,8 @@ public static class Icons
     public static readonly Picture Left = new("signs/left");
     public static readonly Picture Right = new("signs/right");
 
+    public static readonly Picture Star = new("signs/star");
+
     public static readonly Picture Pause = new("signs/pause");
     public static readonly Picture Play = new("signs/play");
     public static readonly Picture Fast = new("signs/fast");
@@ -153,4 +155,5 @@ public static class Icons
     public static readonly Picture Settings = new("icons/gears");
     public static readonly Picture Money = new("icons/cash");
     public static readonly Picture Time = new("icons/stopwatch");
+    public static readonly Picture Dice = new("icons/rolling-dices");
 }

@@ -19,6 +19,7 @@ public interface IPreStartGameWorldSettingsManager
     /// <summary>Begins anew, with nothing chosen.</summary>
     void GenerateNewGameWorldPreStartSettingsData();
 
+    /// <summary>Another country needs another leader.</summary>
     void SetSelectedPlayerCountry(ICountryInfo? country);
 
     void SetSelectedPlayerLeader(ILeaderInfo? leader);
@@ -46,7 +47,13 @@ public sealed class PreStartGameWorldSettingsManager : IPreStartGameWorldSetting
 
     public void GenerateNewGameWorldPreStartSettingsData() => _choices = new PreStartGameWorldSettingsData();
 
-    public void SetSelectedPlayerCountry(ICountryInfo? country) => Choices.MainPlayerCountry = country;
+    public void SetSelectedPlayerCountry(ICountryInfo? country)
+    {
+        if (Choices.MainPlayerCountry?.Key != country?.Key)
+            Choices.MainPlayerLeader = null;
+
+        Choices.MainPlayerCountry = country;
+    }
 
     public void SetSelectedPlayerLeader(ILeaderInfo? leader) => Choices.MainPlayerLeader = leader;
 

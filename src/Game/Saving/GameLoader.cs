@@ -26,9 +26,11 @@ public interface IGameLoader
     /// <summary>Leads to the menu, where the player prepares a new game.</summary>
     Task<bool> TryLoadNewGame();
 
-    /// <summary>The player is looking at a country, and may begin with it at any moment.</summary>
-    /// <param name="leader">One of the country's leaders; without a choice the first one.</param>
-    void PrepareNewGame(ICountrySettingsData country, ILeaderInfo? leader = null);
+    /// <summary>Makes the world that the player has chosen so far: he may begin at any moment.</summary>
+    void PrepareNewGame();
+
+    /// <summary>Begins the game that the player has chosen. What he left open is the usual.</summary>
+    Task<bool> TryLoadChosenGame();
 
     /// <summary>Begins a game as a country, with the usual choices for everything else.</summary>
     Task<bool> TryLoadNewGame(ICountrySettingsData country);
@@ -120,37 +122,41 @@ public sealed class GameLoader : IGameLoader
         return true;
     }
 
-    public void PrepareNewGame(ICountrySettingsData country, ILeaderInfo? leader = null)
+    public void PrepareNewGame()
     {
-        leader ??= country.Leaders.Select(_leaders.GetLeaderInfo).FirstOrDefault(known => known != null);
-        Choose(country, leader, _gameplaySettings.GetGameplayDifficultyData(DifficultyKeys.Normal));
+        CompleteChoices();
         _worldData.PrepareNewWorldData(_choices.GenerateWorldSettingsPresetData());
+    }
+
+    public Task<bool> TryLoadChosenGame()
+    {
+        CompleteChoices();
+        return Begin();
     }
 
     public Task<bool> TryLoadNewGame(ICountrySettingsData country)
     {
-        if (_choices.GetCurrentPreStartGameWorldSettingsData()?.MainPlayerCountry != country)
-            PrepareNewGame(country);
-
-        return Begin();
+        _choices.GenerateNewGameWorldPreStartSettingsData();
+        _choices.SetSelectedPlayerCountry(country);
+        return TryLoadChosenGame();
     }
 
     public Task<bool> TryLoadNewTutorialGame()
     {
-        Choose(
-            _countries.GetCountrySettingsDataByName(DefaultCountryName),
-            _leaders.GetLeaderInfo(DefaultLeaderKey),
-            _gameplaySettings.GetAllGameplayDifficultiesData()[1]);
-        return Begin();
+        _choices.GenerateNewGameWorldPreStartSettingsData();
+        _choices.SetSelectedPlayerCountry(_countries.GetCountrySettingsDataByName(DefaultCountryName));
+        _choices.SetSelectedPlayerLeader(_leaders.GetLeaderInfo(DefaultLeaderKey));
+        return TryLoadChosenGame();
     }
 
-    private void Choose(ICountrySettingsData? country, ILeaderInfo? leader, IGameplayDifficultySettingsData? difficulty)
+    private void CompleteChoices()
     {
-        _choices.GenerateNewGameWorldPreStartSettingsData();
-        _choices.SetSelectedWorldDifficulty(difficulty);
-        _choices.SetSelectedPlayerColor(_colors.GetAllPlayerColorsData()[0]);
-        _choices.SetSelectedPlayerCountry(country);
-        _choices.SetSelectedPlayerLeader(leader);
+        if (_choices.GetCurrentPreStartGameWorldSettingsData() is not { MainPlayerCountry: { } country } chosen)
+            throw new InvalidOperationException("Nobody has chosen a country for the new game.");
+
+        chosen.MainPlayerLeader ??= _leaders.GetLeadersOf(country)[0];
+        chosen.MainPlayerColor ??= _colors.GetAllPlayerColorsData()[0];
+        chosen.WorldDifficulty ??= _gameplaySettings.GetGameplayDifficultyData(DifficultyKeys.Normal);
     }
 
     private Task<bool> Begin()

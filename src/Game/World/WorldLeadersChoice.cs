@@ -30,7 +30,14 @@ public sealed class WorldLeadersChoice
     /// <summary>Leaders who were made up are not saved: they are made up again, and are the same as before.</summary>
     public void BringBack(PlayerData player)
     {
-        if (player.Leader != null && _leaders.GetLeaderInfo(player.Leader.Key) == null)
+        if (player.Leader == null || _leaders.GetLeaderInfo(player.Leader.Key) != null)
+            return;
+
+        // The player had several to choose from.
+        if (_countries.GetCountrySettingsDataByKey(player.BaseCountryKey) is { } country)
+            _leaders.GetLeadersOf(country);
+
+        if (_leaders.GetLeaderInfo(player.Leader.Key) == null)
             player.Leader.Key = MakeUp(player.BaseCountryKey);
     }
 

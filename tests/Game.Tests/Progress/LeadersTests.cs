@@ -1,5 +1,6 @@
 using Game.Progress.Leaders;
 using Game.Tests.Configuration;
+using Game.World.Countries;
 
 namespace Game.Tests.Progress;
 
@@ -26,6 +27,25 @@ public sealed class LeadersTests(ShippedData data) : IClassFixture<ShippedData>
         var faces = data.Services.Get<ILeaderBonusesAssets>().All.Portraits.Count;
 
         Assert.Equal(faces, data.Services.Get<ILeadersDataManager>().GetAllLeadersInfo().Take(faces).Select(leader => leader.FullImage).Distinct().Count());
+    }
+
+    [Fact]
+    public async Task A_country_whose_leaders_nobody_knows_is_led_by_three_others_whom_a_saved_game_finds_again()
+    {
+        var country = new CountrySettingsData { Key = "atlantis_country", Leaders = ["poseidon"] };
+        var today = new ShippedData();
+        await today.InitializeAsync();
+        var chosen = today.Services.Get<ILeadersDataManager>().GetLeadersOf(country);
+        await today.DisposeAsync();
+
+        var tomorrow = new ShippedData();
+        await tomorrow.InitializeAsync();
+        var leaders = tomorrow.Services.Get<ILeadersDataManager>();
+        leaders.GetLeadersOf(country);
+
+        Assert.Equal(LeadersSettings.LeadersCount, chosen.Count);
+        Assert.All(chosen, leader => Assert.Equal(leader.Name, leaders.GetLeaderInfo(leader.Key)?.Name));
+        await tomorrow.DisposeAsync();
     }
 
     private static string Describe(ILeaderInfo leader) =>

@@ -83,7 +83,6 @@ public sealed class GameLoaderTests : IDisposable
     {
         var country = _game.Program.Get<ICountriesDataManager>().GetCountrySettingsDataByKey("france_country")!;
 
-        _loader.PrepareNewGame(country);
         Assert.True(_game.Wait(() => _loader.TryLoadNewGame(country)));
 
         Assert.Null(_game.Program.Get<IWorldDataManager>().GetCurrentWorldData());

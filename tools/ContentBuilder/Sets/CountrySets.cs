@@ -19,10 +19,17 @@ public static class CountrySets
         [Character.Calm] = (0.02, 0.25, 0.3, 0.43),
     };
 
+    /// <summary>Countries with room to grow on every side, for those who don't know yet what they want.</summary>
+    private static readonly string[] Starred =
+    [
+        "Australia", "Brazil", "Canada", "Egypt", "France", "India", "Indonesia", "Italy", "Japan", "Kenya", "Mexico", "Norway", "Poland", "Portugal",
+        "South Africa", "Turkey", "United States of America",
+    ];
+
     public static void Build(Catalogue catalogue)
     {
         catalogue.Output.DataSet("Countries.json", new { Countries = catalogue.Countries.Select(Record).ToList() });
-        catalogue.Output.Assets("Countries.json", new { Countries = catalogue.Countries.Select(Asset).ToList() });
+        catalogue.Output.Assets("Countries.json", new { Countries = catalogue.Countries.Select(Asset).ToList(), StarredCountries = Starred });
         BuildLabels(catalogue);
         BuildTurns(catalogue);
 

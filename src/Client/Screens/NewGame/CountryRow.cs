@@ -10,22 +10,24 @@ public sealed class CountryRow : Button
 
     private readonly Flag _flag = new();
     private readonly Label _name = new() { Style = Text.Strong, Grow = 1 };
+    private readonly Image _star = new() { Picture = Icons.Star, Width = 18, Height = 18, Tint = Theme.Faint };
     private ICountrySettingsData? _country;
 
     public CountryRow(Action<ICountrySettingsData> choose)
     {
         Look = RowLook;
         Padding = new Edges(14, 8);
-        Children = [new Row { Gap = 16, Children = [_flag, _name] }];
+        Children = [new Row { Gap = 16, Children = [_flag, _name, _star] }];
         OnClick += () => choose(_country!);
     }
 
-    public void Show(ICountrySettingsData country, string name, bool isChosen)
+    public void Show(ICountrySettingsData country, string name, bool isStarred, bool isChosen)
     {
         _country = country;
         _flag.Picture = country.Flag;
         _name.Text = name;
         _name.Colour = isChosen ? Theme.Gold : null;
+        _star.Active = isStarred;
         IsSelected = isChosen;
     }
 }

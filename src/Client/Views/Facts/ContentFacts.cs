@@ -19,6 +19,23 @@ public static class ContentFacts
     public static readonly Fact<ILeaderInfo, string?> LeaderSlogan = new(
         "LeaderSloganTextView", (world, leader) => $"“{world.Texts.GetLeaderSloganLocalization(leader.Key) ?? leader.Slogan}”");
 
+    /// <summary>Business, army or faith.</summary>
+    public static readonly Fact<ILeaderInfo, string?> LeaderKind = new(
+        "LeaderTypeTextView",
+        (world, leader) => LeadersSettings.SkillTypeOf(leader.Key) switch
+        {
+            SkillType.Production => world.Say(Terms.LeadsByBusiness),
+            SkillType.Military => world.Say(Terms.LeadsByArmy),
+            SkillType.Influence => world.Say(Terms.LeadsByFaith),
+            _ => null,
+        });
+
+    /// <summary>Some have two bonuses besides their skill.</summary>
+    public static readonly Fact<ILeaderInfo, IReadOnlyList<IModificatorsInfo>?> LeaderBonuses = new("LeaderModificatorsView", (_, leader) => leader.Modificators);
+
+    public static readonly Fact<ILeaderInfo, ISkillData?> SkillOfLeader = new(
+        "LeaderSkillView", (world, leader) => world.LeadersSkills.GetSkillKey(leader.Key) is { } skill ? world.Skills.GetSkill(skill) : null);
+
     /// <summary>What the leader brings to his player.</summary>
     public static readonly Fact<ILeaderInfo, string?> LeaderSkill = new(
         "LeaderSkillDescriptionTextView",

@@ -1,6 +1,7 @@
 using Foundation.Randoms;
 using Foundation.Values;
 using Game.Configuration;
+using Game.World.Countries;
 
 namespace Game.Progress.Leaders;
 
@@ -16,6 +17,9 @@ public interface ILeadersDataManager : IRemoteDataManager
 
     /// <returns>None when an old save names a leader whom the game no longer knows.</returns>
     GameLeaderData? GetGameLeaderData(string leaderKey);
+
+    /// <summary>Who can lead a country: those it names, or, without any, people who are made up for it.</summary>
+    IReadOnlyList<ILeaderInfo> GetLeadersOf(ICountryInfo country);
 
     /// <summary>Makes up leaders for a country. The same country gets the same ones again, also after a restart.</summary>
     List<ILeaderInfo> GenerateRandomLeadersInfo(int count, string countryOwnerKey, bool withBonusCards);
@@ -49,6 +53,18 @@ public sealed class LeadersDataManager : BaseRemoteDataManager<LeadersSettingsDa
     public void AddNewLeaderInfo(ILeaderInfo leader) => _byKey[leader.Key] = leader;
 
     public GameLeaderData? GetGameLeaderData(string leaderKey) => GetLeaderInfo(leaderKey) is { } leader ? new GameLeaderData(leader) : null;
+
+    public IReadOnlyList<ILeaderInfo> GetLeadersOf(ICountryInfo country)
+    {
+        var named = country.Leaders.Select(GetLeaderInfo).OfType<ILeaderInfo>().Take(LeadersSettings.LeadersCount).ToList();
+        if (named.Count > 0)
+            return named;
+
+        // A game finds its leader by his key, also one whom no file knows.
+        var madeUp = GenerateRandomLeadersInfo(LeadersSettings.LeadersCount, country.Key, withBonusCards: false);
+        madeUp.ForEach(AddNewLeaderInfo);
+        return madeUp;
+    }
 
     public List<ILeaderInfo> GenerateRandomLeadersInfo(int count, string countryOwnerKey, bool withBonusCards)
     {

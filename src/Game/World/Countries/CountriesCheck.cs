@@ -18,12 +18,15 @@ public sealed class CountriesCheck : ContentCheck
         var countries = Content.Read<CountriesSettingsData>(FileName).Countries;
         var labels = Content.Read<CountriesLabelsSettingsData>("JSON/CountriesLabels.Json").Labels.ConvertAll(label => label.Key);
         var leaders = Content.Read<LeadersSettingsData>("JSON/Leaders.json").Leaders.Select(leader => leader.Key).ToHashSet();
-        var assets = Content.Read<CountriesAssets>("Assets/Countries.json").Countries.ToDictionary(country => country.Key);
+        var shipped = Content.Read<CountriesAssets>("Assets/Countries.json");
+        var assets = shipped.Countries.ToDictionary(country => country.Key);
 
         RequireUnique(countries.Select(country => country.Key));
         RequireUnique(countries.Select(country => country.Name));
         RequireUnique(assets.Values.Select(asset => asset.CountryTitleFullImage?.Name).OfType<string>());
         CompareWithMap(countries);
+        foreach (var name in shipped.StarredCountries)
+            Require(countries.Exists(country => country.Name == name), name, "has a star, but there is no country of this name");
 
         foreach (var key in CountryKeys.NeverFirstTarget)
             Require(Content.CountryKeys.Contains(key), key, "is missing or spelled differently, and the tutorial knows it under this key");

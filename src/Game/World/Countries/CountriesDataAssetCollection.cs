@@ -9,6 +9,9 @@ public interface ICountriesDataAssetCollection
 {
     IReadOnlyList<Picture> DefaultCountryTitleFullImages { get; }
 
+    /// <summary>The names of countries that are good to begin with.</summary>
+    IReadOnlyList<string> StarredCountries { get; }
+
     IReadOnlyList<CountryDataAsset> GetAllCountriesAssets();
 
     CountryDataAsset? GetCountryAsset(string key);
@@ -20,6 +23,8 @@ public sealed class CountriesDataAssetCollection : BaseShippedAssets<CountriesAs
     private Dictionary<string, CountryDataAsset>? _byKey;
 
     public IReadOnlyList<Picture> DefaultCountryTitleFullImages => Data.DefaultCountryTitleFullImages;
+
+    public IReadOnlyList<string> StarredCountries => Data.StarredCountries;
 
     protected override string FileName => "Countries.json";
 
@@ -39,6 +44,9 @@ public sealed class CountriesAssets
 
     /// <summary>Large pictures for countries without one of their own.</summary>
     public List<Picture> DefaultCountryTitleFullImages { get; set; } = [];
+
+    /// <inheritdoc cref="ICountriesDataAssetCollection.StarredCountries"/>
+    public List<string> StarredCountries { get; set; } = [];
 }
 
 /// <summary>The pictures of a country, and what it has that others don't.</summary>

@@ -1,0 +1,172 @@
+using System.Numerics;
+using Client.Map;
+using Client.Shell;
+using Client.Views.Facts;
+using Engine.Widgets;
+using Foundation.Logging;
+using Foundation.Time;
+using Foundation.Values;
+using Game.NewGame;
+using Game.Progress.Leaders;
+using Game.Saving;
+using Game.World.Countries;
+
+namespace Client.Screens.NewGame;
+
+/// <summary>The last step into a new game: who leads the chosen country, and in which colour?</summary>
+public sealed class ChooseLeaderScreen : NewGameStep
+{
+    private readonly FactsView<ILeaderInfo> _leader = new();
+    private readonly Image _portrait = new() { Anchors = Anchors.TopEdge, Height = 320, Radius = Theme.PanelRadius };
+    private readonly Image _portraitBefore = new() { Anchors = Anchors.TopEdge, Height = 320, Radius = Theme.PanelRadius };
+    private readonly RandomSelectEffect _randomColour;
+    private IPreStartGameWorldSettingsManager _choices = null!;
+    private ICountriesDataManager _countries = null!;
+    private ILeadersDataManager _leaders = null!;
+    private IMainMenuScreensManager _screens = null!;
+    private IGameLoader _loader = null!;
+    private IGameErrorService _errors = null!;
+    private WorldSources _world = null!;
+
+    public ChooseLeaderScreen()
+    {
+        ContinueButton.Term = Terms.Begin;
+        _randomColour = new RandomSelectEffect { Groups = [BackButton, TitleText, Leaders, RandomColourButton, ContinueButton] };
+        RandomColourButton.OnClick += () => SelectRandomColour().Forget();
+        Leaders.OnSelectedLeader += leader =>
+        {
+            _choices.SetSelectedPlayerLeader(leader);
+            _leader.Init(leader);
+            (_portraitBefore.Picture, _portrait.Picture) = (_portrait.Picture, leader.FullImage);
+            FadeAway(_portraitBefore, SwitchSeconds);
+        };
+        Colours.OnSelectedColor += colour =>
+        {
+            _choices.SetSelectedPlayerColor(colour);
+            Map.Colour = Colour.Parse(colour.Hex);
+        };
+    }
+
+    public SelectLeadersListView Leaders { get; } = new();
+    public SelectColorsListView Colours { get; } = new() { Margin = new Edges(0, 16, 0, 0) };
+    public Button RandomColourButton { get; } = new() { Term = Terms.SurpriseMe, Icon = Icons.Dice };
+    public CountryMap Map { get; } = new() { Anchors = Anchors.TopEdge, Height = PictureHeight + Theme.PanelRadius, Frame = new Edges(250, 40, 60, 54) };
+
+    public void Construct(
+        IPreStartGameWorldSettingsManager choices,
+        ICountriesDataManager countries,
+        ILeadersDataManager leaders,
+        IMainMenuScreensManager screens,
+        IGameLoader loader,
+        IGameErrorService errors,
+        WorldSources world)
+    {
+        _choices = choices;
+        _countries = countries;
+        _leaders = leaders;
+        _screens = screens;
+        _loader = loader;
+        _errors = errors;
+        _world = world;
+    }
+
+    public override void Open()
+    {
+        if (_choices.GetCurrentPreStartGameWorldSettingsData() is null)
+            _choices.GenerateNewGameWorldPreStartSettingsData();
+
+        var chosen = _choices.GetCurrentPreStartGameWorldSettingsData()!;
+        var country = chosen.MainPlayerCountry ??= _countries.GetCountrySettingsDataByName(GameLoader.DefaultCountryName)!;
+        TitleText.Text = _world.Texts.GetCountryNameLocalization(country.Key) ?? country.Name;
+        Map.Country = country.Name;
+
+        // Whoever was chosen before is still there.
+        var leaders = _leaders.GetLeadersOf(country);
+        Leaders.Init(leaders, chosen.MainPlayerLeader ?? leaders[0]);
+        Colours.Init(chosen.MainPlayerColor);
+        base.Open();
+        _loader.PrepareNewGame();
+    }
+
+    protected override IReadOnlyList<Widget> ComposeChoices() =>
+    [
+        new Label { Term = Terms.YourLeader, Style = Text.Thing, Margin = new Edges(0, 0, 0, 14) },
+        Leaders,
+        new Row { Margin = new Edges(0, 26, 0, 0), Children = [new Label { Term = Terms.YourColour, Style = Text.Thing, Grow = 1 }, RandomColourButton], Components = [_randomColour] },
+        Colours,
+    ];
+
+    protected override Widget ComposePicture() => Map;
+
+    protected override IReadOnlyList<Widget> ComposeFoot() =>
+    [
+        new Widget
+        {
+            Anchors = Anchors.BottomLeft,
+            Offset = new Vector2(32, 0),
+            Width = 256,
+            Height = 320 - Theme.PanelRadius,
+            Clips = true,
+            Children = [_portrait, _portraitBefore],
+        },
+        new Column
+        {
+            Anchors = Anchors.Fill,
+            Margin = new Edges(320, 20, 290, 0),
+            Components = [_leader],
+            Children =
+            [
+                _leader.Show(ContentFacts.LeaderName, new Label { Style = Text.Title with { Size = 32 } }),
+                _leader.Show(ContentFacts.LeaderSlogan, new Label { Style = Text.Body, Colour = Theme.Pale }),
+                new Row
+                {
+                    Gap = 14,
+                    Margin = new Edges(0, 12, 0, 0),
+                    Children =
+                    [
+                        _leader.Show(SkillFacts.Icon.Of(ContentFacts.SkillOfLeader), new Image { Width = 34, Height = 34, Tint = Theme.Good }),
+                        new Column
+                        {
+                            Grow = 1,
+                            Children =
+                            [
+                                _leader.Show(SkillFacts.Name.Of(ContentFacts.SkillOfLeader), new Label { Style = Text.Strong }),
+                                _leader.Show(ContentFacts.LeaderSkill, new Label { Style = Text.Small, Colour = Theme.Pale }),
+                            ],
+                        },
+                    ],
+                },
+                _leader.ShowEach(
+                    ContentFacts.LeaderBonuses,
+                    new Column { Margin = new Edges(48, 6, 0, 0) },
+                    bonus => bonus.Show(ContentFacts.BonusDescription, new Label { Style = Text.Small })),
+            ],
+        },
+    ];
+
+    protected override void GoBack() => _screens.ShowChooseCountryScreen();
+
+    protected override void GoOn() => Begin().Forget();
+
+    private Task SelectRandomColour() => _randomColour.StartSelectRandom(Colours.Count, Colours.SelectedIndex, Colours.SelectColor);
+
+    private async Task Begin()
+    {
+        // Another click must not make a second world.
+        Content.Interactable = false;
+        try
+        {
+            await _loader.TryLoadChosenGame();
+        }
+        catch (Exception failure)
+        {
+            LoggingSystem.LogException(failure, LogChannel.GameService);
+            _errors.ShowError();
+        }
+        finally
+        {
+            if (IsAlive)
+                Content.Interactable = true;
+        }
+    }
+}

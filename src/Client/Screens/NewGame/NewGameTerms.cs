@@ -1,0 +1,12 @@
+namespace Client;
+
+public static partial class Terms
+{
+    public const string YourLeader = "MENU/your_leader";
+    public const string YourColour = "MENU/your_colour";
+    public const string SurpriseMe = "MENU/surprise_me";
+    public const string GoodToBegin = "MENU/good_to_begin";
+    public const string LeadsByBusiness = "MENU/leads_by_business";
+    public const string LeadsByArmy = "MENU/leads_by_army";
+    public const string LeadsByFaith = "MENU/leads_by_faith";
+}

@@ -1,0 +1,165 @@
+using System.Numerics;
+using Engine.Widgets;
+using Engine.Widgets.Tooltips;
+using Foundation.Texts;
+using Foundation.Time;
+using Game.NewGame;
+using Game.Texts;
+using Game.World.Countries;
+
+namespace Client.Screens.NewGame;
+
+/// <summary>All countries: to be searched, leafed through by their letters, or left to chance.</summary>
+public sealed class SelectCountriesListView : Column
+{
+    /// <summary>Chance only chooses countries that can feed their player.</summary>
+    private const float LeastIncomeForRandom = 2.5f;
+
+    private static readonly ControlLook StarLook = ButtonLook.Secondary with { IconInk = Theme.Muted, Padding = new Edges(12, 8) };
+
+    private readonly List<Choice> _all = [];
+    private List<Choice> _shown = [];
+    private List<Choice> _forRandom = [];
+    private Choice? _selected;
+    private ICountriesDataManager _countries = null!;
+    private ICountriesDataAssetCollection _assets = null!;
+    private IGameplaySettingsDataManager _settings = null!;
+    private ICountriesLocalization _texts = null!;
+
+    /// <param name="around">What fades away with the tools of the list while chance chooses.</param>
+    public SelectCountriesListView(IReadOnlyList<Widget> around)
+    {
+        (Grow, Gap) = (1, 14);
+        var tools = new Row { Gap = 10, Children = [Search, StarredToggle] };
+        List = new VirtualList(() => new CountryRow(Select), (row, index) => ShowRow((CountryRow)row, index)) { Grow = 1, RowHeight = 58 };
+        Children =
+        [
+            tools,
+            new Panel { Grow = 1, Padding = new Edges(8, 8, 4, 8), Children = [new Row { Gap = 4, Across = Alignment.Fill, Children = [List, Letters] }, NothingFoundText] },
+            RandomCountryButton,
+        ];
+        Components = [RandomEffect = new RandomSelectEffect { Groups = [.. around, tools, Letters, RandomCountryButton] }];
+        Search.OnValueChanged += _ => Filter();
+        Search.OnEndEdit += _ => TakeFound();
+        StarredToggle.OnValueChanged += _ => Filter();
+        Letters.OnLetterClicked += ScrollToLetter;
+        List.OnScrolled += ShowLetter;
+        RandomCountryButton.OnClick += () => SelectRandom().Forget();
+    }
+
+    public event Action<ICountrySettingsData>? OnSelectedCountry;
+
+    public TextField Search { get; } = new() { HintTerm = Terms.FindCountry, Grow = 1 };
+
+    /// <summary>Shows only countries that are good to begin with.</summary>
+    public Toggle StarredToggle { get; } = new() { Icon = Icons.Star, Look = StarLook, Components = [new TextTooltip { Term = Terms.GoodToBegin }] };
+
+    public VirtualList List { get; }
+    public LettersBar Letters { get; } = new();
+    public Label NothingFoundText { get; } = new() { Term = Terms.NoCountryFound, Style = Text.Muted, Lines = 0, Anchors = Anchors.TopEdge, Margin = 12, Active = false };
+    public Button RandomCountryButton { get; } = new() { Term = Terms.SurpriseMe, Icon = Icons.Dice };
+
+    public RandomSelectEffect RandomEffect { get; }
+
+    public void Construct(
+        ICountriesDataManager countries, ICountriesDataAssetCollection assets, IGameplaySettingsDataManager settings, ICountriesLocalization texts) =>
+        (_countries, _assets, _settings, _texts) = (countries, assets, settings, texts);
+
+    /// <summary>Shows all countries, with one of them selected.</summary>
+    public void Init(ICountryInfo selected)
+    {
+        if (_all.Count == 0)
+        {
+            _all.AddRange(_countries.GetAllCountriesSettingsData()
+                .Select(country => new Choice(
+                    country, _texts.GetCountryNameLocalization(country.Key) ?? country.Name, _assets.StarredCountries.Contains(country.Name)))
+                .OrderBy(choice => choice.Name, ReadersOrder<string>.Default));
+            _forRandom = _all.FindAll(choice => _settings.GetBaseIncomePerCountry(choice.Country.Key) >= LeastIncomeForRandom);
+        }
+
+        ShowAll();
+        if (_all.Find(choice => choice.Country.Key == selected.Key) is { } choice)
+            Select(choice);
+    }
+
+    /// <summary>Brings the selected country into the middle of the list.</summary>
+    public void ShowSelected()
+    {
+        List.LayoutNow();
+        List.Scrolled = new Vector2(0, (_shown.IndexOf(_selected!) + 0.5f) * List.RowHeight - List.Size.Y / 2);
+    }
+
+    private void ShowAll()
+    {
+        StarredToggle.SetSilently(false);
+        Search.Text = "";
+        Filter();
+    }
+
+    private void Select(ICountrySettingsData country) => Select(_all.Find(choice => choice.Country == country)!);
+
+    private void Select(Choice choice)
+    {
+        _selected = choice;
+        List.Refresh();
+        OnSelectedCountry?.Invoke(choice.Country);
+    }
+
+    /// <summary>Who has typed a name and pressed Enter means the first country that is left.</summary>
+    private void TakeFound()
+    {
+        if (_shown.Count > 0 && _selected is { } selected && !_shown.Contains(selected))
+            Select(_shown[0]);
+    }
+
+    private void Filter()
+    {
+        // Who types a name looks for that country, whether it has a star or not.
+        var typed = Search.Text.Trim();
+        if (typed.Length > 0)
+            StarredToggle.SetSilently(false);
+
+        // Whoever types "ger" means Germany, and Algeria after it.
+        _shown =
+        [
+            .. _all.Where(choice => (choice.IsStarred || !StarredToggle.IsOn) && choice.Name.Contains(typed, StringComparison.InvariantCultureIgnoreCase))
+                .OrderByDescending(choice => choice.Name.StartsWith(typed, StringComparison.InvariantCultureIgnoreCase)),
+        ];
+        List.Count = _shown.Count;
+        List.Scrolled = Vector2.Zero;
+        List.Refresh();
+        NothingFoundText.Active = _shown.Count == 0;
+        ShowLetter();
+    }
+
+    private void ScrollToLetter(char letter)
+    {
+        var first = _shown.FindIndex(choice => LettersBar.LetterOf(choice.Name) == letter);
+        if (first >= 0)
+            List.Scrolled = new Vector2(0, first * List.RowHeight);
+
+        Letters.Selected = letter;
+    }
+
+    private void ShowLetter()
+    {
+        // A row that is half hidden no longer counts.
+        var first = (int)MathF.Round(List.Scrolled.Y / List.RowHeight);
+        if (first < _shown.Count)
+            Letters.Selected = LettersBar.LetterOf(_shown[first].Name);
+    }
+
+    private Task SelectRandom()
+    {
+        ShowAll();
+        return RandomEffect.StartSelectRandom(_forRandom.Count, _forRandom.IndexOf(_selected!), index =>
+        {
+            Select(_forRandom[index]);
+            ShowSelected();
+        });
+    }
+
+    private void ShowRow(CountryRow row, int index) => row.Show(_shown[index].Country, _shown[index].Name, _shown[index].IsStarred, _shown[index] == _selected);
+
+    private sealed record Choice(ICountrySettingsData Country, string Name, bool IsStarred);
+}
