@@ -21,6 +21,13 @@ internal sealed class PublishedGame : IBenchmark
             Published.Build("src/Desktop", folder);
             using var screen = new VirtualScreen();
 
+            // The very first start leads past the menu.
+            using (var game = new RunningGame(folder, screen))
+            {
+                game.Until(() => ShowsCountry(screen));
+                game.Quit();
+            }
+
             var starts = Repeat(() =>
             {
                 using var game = new RunningGame(folder, screen);
@@ -69,10 +76,15 @@ internal sealed class PublishedGame : IBenchmark
     {
         // A game that can be continued pushes the other choices down. A player looks at the countries for a moment at least.
         RunningGame.Pause(0.5);
-        game.Click(200, screen.IsBright(160, 250, 60, 7) ? 323 : 237, () => screen.IsBright(506, 514, 60, 18));
-        RunningGame.Pause(2);
-        return game.Click(1106, 554, () => ShowsWorld(screen));
+        game.Click(200, screen.IsBright(160, 250, 60, 7) ? 323 : 237, () => ShowsCountry(screen));
+        RunningGame.Pause(1);
+        game.Click(1094, 570, () => screen.IsBright(760, 512, 100, 20));
+        RunningGame.Pause(1);
+        return game.Click(1094, 570, () => ShowsWorld(screen));
     }
+
+    /// <summary>The name of the country below its picture.</summary>
+    private static bool ShowsCountry(VirtualScreen screen) => screen.IsBright(530, 518, 60, 22);
 
     /// <summary>The name of the game.</summary>
     private static bool ShowsMenu(VirtualScreen screen) => screen.IsBright(90, 110, 40, 40);

@@ -1,4 +1,5 @@
 using Client.Audio;
+using Client.Screens.MainMenu;
 using Client.Shell;
 using Client.Views.Facts;
 using Engine.Objects;
@@ -31,7 +32,7 @@ public static class MainMenuScene
 
         scene.Add(new Canvas
         {
-            Children = [backdrop, new MainMenuWorldMapController { Backdrop = backdrop }],
+            Children = [backdrop, new MainMenuWorldMapController { Backdrop = backdrop, CatchesPointer = true, Components = [new WorldWave()] }],
             Components = [new MainMenuSceneController()],
         });
         scene.Add(new Canvas { Name = "Screens", Components = [screens] });

@@ -1,4 +1,5 @@
 using Engine.Display;
+using Engine.Input;
 using Engine.Widgets;
 using Foundation.Values;
 using Geography;
@@ -43,17 +44,34 @@ public sealed class MainMenuWorldMapController : Widget
         Redraw();
     }
 
+    /// <returns>Null over the water.</returns>
+    public MapCountry? CountryAt(Pointer pointer)
+    {
+        var point = Backdrop.View.Center + FromScreen(pointer.Position) * (Backdrop.View.Width / Size.X);
+        return _map.Value.Countries.FirstOrDefault(country => country.Bounds.Contains(point) && country.Regions.Any(region => region.Contains(point)));
+    }
+
     protected override void Paint(Painter painter)
     {
         if (_fills.Count + _outlines.Count == 0)
             return;
 
+        painter.Canvas.SaveLayer();
+        painter.Canvas.Save();
         var scale = Backdrop.View.Apply(painter.Canvas, Size.X, Size.Y);
         var shapes = _map.Value.DetailFor(1 / (scale * painter.PixelsPerUnit));
         using var paint = new SKPaint { IsAntialias = true, StrokeWidth = Backdrop.View.Line(OutlineWidth), StrokeJoin = SKStrokeJoin.Round };
         Draw(_fills);
         paint.IsStroke = true;
         Draw(_outlines);
+        painter.Canvas.Restore();
+
+        // Words stand on the left.
+        using var shade = SKShader.CreateLinearGradient(
+            new SKPoint(Size.X * 0.25f, 0), new SKPoint(Size.X * 0.5f, 0), [SKColors.Black.WithAlpha(0xE8), SKColors.Black.WithAlpha(0)], SKShaderTileMode.Clamp);
+        using var veil = new SKPaint { Shader = shade, BlendMode = SKBlendMode.DstOut };
+        painter.Canvas.DrawRect(PaintBounds, veil);
+        painter.Canvas.Restore();
 
         void Draw(Dictionary<MapCountry, Colour> countries)
         {

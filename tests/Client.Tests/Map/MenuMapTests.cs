@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Shell;
 using Driver;
 using Foundation.Values;
@@ -29,6 +30,28 @@ public sealed class MenuMapTests
         {
             using var picture = player.Look();
             return picture.GetPixel(picture.Width * 3 / 5, picture.Height / 2);
+        }
+    }
+
+    [Fact]
+    public void A_clicked_country_wins_over_the_world_which_then_falls_asleep_again()
+    {
+        using var player = new Player();
+        player.StartGame();
+        player.Until(() => player.Texts().Contains("New game"));
+
+        player.MoveTo(new Vector2(1030, 552));
+        player.Click();
+        player.Wait(1.5);
+        var won = India();
+
+        player.Wait(3);
+        Assert.NotEqual(won, India());
+
+        SKColor India()
+        {
+            using var picture = player.Look();
+            return picture.GetPixel(picture.Width * 7 / 10, picture.Height * 48 / 100);
         }
     }
 }

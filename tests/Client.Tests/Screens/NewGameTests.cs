@@ -142,6 +142,18 @@ public sealed class NewGameTests : IDisposable
         Assert.Contains("Your leader", _player.Texts());
     }
 
+    [Theory]
+    [InlineData(0, "")]
+    [InlineData(1, "0")]
+    public void Chance_needs_no_time_where_there_is_nothing_to_choose(int count, string chosen)
+    {
+        var seen = new List<int>();
+
+        Assert.True(Countries.RandomEffect.StartSelectRandom(count, current: 0, seen.Add).IsCompletedSuccessfully);
+
+        Assert.Equal(chosen, string.Join(' ', seen));
+    }
+
     [Fact]
     public void A_new_game_is_no_custom_game_though_the_last_one_was()
     {

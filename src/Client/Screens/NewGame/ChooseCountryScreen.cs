@@ -40,6 +40,7 @@ public sealed class ChooseCountryScreen : NewGameStep
             _choices.GenerateNewGameWorldPreStartSettingsData();
 
         Countries.Init(_choices.GetCurrentPreStartGameWorldSettingsData()!.MainPlayerCountry
+            ?? Countries.Selected
             ?? _countries.GetCountrySettingsDataByName(GameLoader.DefaultCountryName)
             ?? _countries.GetAllCountriesSettingsData()[0]);
         base.Open();

@@ -61,6 +61,9 @@ public sealed class SelectCountriesListView : Column
 
     public RandomSelectEffect RandomEffect { get; }
 
+    /// <summary>None before the list is shown for the first time.</summary>
+    public ICountrySettingsData? Selected => _selected?.Country;
+
     public void Construct(
         ICountriesDataManager countries, ICountriesDataAssetCollection assets, IGameplaySettingsDataManager settings, ICountriesLocalization texts) =>
         (_countries, _assets, _settings, _texts) = (countries, assets, settings, texts);

@@ -1,0 +1,62 @@
+using System.Numerics;
+using Client.Shell;
+using Engine.Input;
+using Engine.Motion;
+using Engine.Objects;
+using Foundation.Time;
+using Foundation.Values;
+using Game.World.Players;
+using Geography;
+
+namespace Client.Screens.MainMenu;
+
+/// <summary>Who clicks a country that sleeps behind the menu sees it win over the world. Then all fall asleep again.</summary>
+public sealed class WorldWave : Component, IPressTarget
+{
+    /// <summary>Units of the map that the wave goes on with each picture.</summary>
+    private const float Step = 9;
+
+    private const double SecondsOfPicture = 0.05;
+    private const double SecondsOfVictory = 0.6;
+    private const double SecondsToFallAsleep = 1;
+    private const float Opacity = 0.85f;
+
+    private Lazy<WorldMap> _map = null!;
+    private IPlayerSelectColorsDataManager _colours = null!;
+    private IMainMenuScreensManager _screens = null!;
+    private Tweens _tweens = null!;
+    private bool _isPlaying;
+    private int _played;
+
+    private MainMenuWorldMapController World => (MainMenuWorldMapController)Owner;
+
+    public void Construct(Lazy<WorldMap> map, IPlayerSelectColorsDataManager colours, IMainMenuScreensManager screens, Tweens tweens) =>
+        (_map, _colours, _screens, _tweens) = (map, colours, screens, tweens);
+
+    public void Clicked(Pointer pointer)
+    {
+        if (!_isPlaying && _screens.IsScreenOpened<MainMenuScreen>() && World.CountryAt(pointer) is { } country)
+            Play(country).Forget();
+    }
+
+    private async Task Play(MapCountry winner)
+    {
+        _isPlaying = true;
+        var colours = _colours.GetAllPlayerColorsData();
+        var colour = Colour.Parse(colours[_played++ % colours.Count].Hex).WithOpacity(Opacity);
+        var others = new Queue<MapCountry>(_map.Value.Countries.OrderBy(country => Vector2.Distance(country.Center, winner.Center)));
+        for (var reach = 0f; others.Count > 0; reach += Step)
+        {
+            while (others.TryPeek(out var next) && Vector2.Distance(next.Center, winner.Center) <= reach)
+                World.ShowCountry(others.Dequeue().Name, colour);
+
+            await Delay.Real(SecondsOfPicture, Owner.WhileAlive);
+        }
+
+        await Delay.Real(SecondsOfVictory, Owner.WhileAlive);
+        await _tweens.Fade(World, 0, SecondsToFallAsleep).InRealTime().Link(this).Finished;
+        World.HideAllCountries();
+        World.Alpha = 1;
+        _isPlaying = false;
+    }
+}
