@@ -26,6 +26,9 @@ public sealed class CountryScenery : Widget
     private SKSize _shadedFor;
     private SKImage? _veil;
 
+    /// <summary>To unpack the picture takes longer than all else on the screen, and while something fades it is drawn in every frame.</summary>
+    private SKImage? _copy;
+
     public CountryScenery() => AtEnd(Release);
 
     public Picture? Picture
@@ -38,7 +41,8 @@ public sealed class CountryScenery : Widget
 
             field = value;
             _veil?.Dispose();
-            _veil = null;
+            _copy?.Dispose();
+            (_veil, _copy) = (null, null);
             Redraw();
         }
     }
@@ -67,7 +71,7 @@ public sealed class CountryScenery : Widget
         _corners.SetRectRadii(room, [HasTabs ? default : corner, corner, IsShaded ? default : corner, IsShaded ? default : corner]);
         canvas.ClipRoundRect(_corners, antialias: true);
         if (Veil < 1)
-            picture.Draw(canvas, place, Colour.White);
+            canvas.DrawImage(Copy(picture, place, painter.PixelsPerUnit), place, new SKSamplingOptions(SKFilterMode.Linear));
 
         if (Veil > 0)
             PaintVeil(canvas, place, room, picture);
@@ -85,6 +89,18 @@ public sealed class CountryScenery : Widget
         var (width, height) = (picture.Size.Width * scale, picture.Size.Height * scale);
         var top = Math.Clamp(room.Height / 2 - height * StripMiddle, room.Height - height, 0);
         return SKRect.Create((room.Width - width) / 2, top, width, height);
+    }
+
+    private SKImage Copy(Drawing picture, SKRect place, float pixelsPerUnit)
+    {
+        var size = new SKSizeI((int)MathF.Ceiling(place.Width * pixelsPerUnit), (int)MathF.Ceiling(place.Height * pixelsPerUnit));
+        if (_copy is { } copy && copy.Width == size.Width && copy.Height == size.Height)
+            return copy;
+
+        _copy?.Dispose();
+        using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        picture.Draw(surface.Canvas, SKRect.Create(size.Width, size.Height), Colour.White);
+        return _copy = surface.Snapshot();
     }
 
     private void PaintShades(SKCanvas canvas, SKRect room)
@@ -142,6 +158,7 @@ public sealed class CountryScenery : Widget
     private void Release()
     {
         _veil?.Dispose();
+        _copy?.Dispose();
         _below?.Dispose();
         _aside?.Dispose();
         _paint.Dispose();

@@ -11,8 +11,8 @@ namespace Client.Screens.NewGame;
 /// <summary>The first step into a new game: which country?</summary>
 public sealed class ChooseCountryScreen : NewGameStep
 {
-    private readonly CountryScenery _picture = new() { Anchors = Anchors.TopEdge, Height = PictureHeight + Theme.PanelRadius, IsShaded = false };
-    private readonly CountryScenery _pictureBefore = new() { Anchors = Anchors.TopEdge, Height = PictureHeight + Theme.PanelRadius, IsShaded = false };
+    private CountryScenery _picture = new() { Anchors = Anchors.TopEdge, Height = PictureHeight + Theme.PanelRadius, IsShaded = false };
+    private CountryScenery _pictureBefore = new() { Anchors = Anchors.TopEdge, Height = PictureHeight + Theme.PanelRadius, IsShaded = false };
     private IPreStartGameWorldSettingsManager _choices = null!;
     private ICountriesDataManager _countries = null!;
     private ICountriesLocalization _texts = null!;
@@ -74,7 +74,8 @@ public sealed class ChooseCountryScreen : NewGameStep
         if (_picture.Picture == country.CountryTitleFullImage)
             return;
 
-        (_pictureBefore.Picture, _picture.Picture) = (_picture.Picture, country.CountryTitleFullImage);
-        FadeAway(_pictureBefore, Math.Max(Countries.RandomEffect.CurrentElapse, SwitchSeconds));
+        (_pictureBefore, _picture) = (_picture, _pictureBefore);
+        _picture.Picture = country.CountryTitleFullImage;
+        FadeAway(_pictureBefore, _picture, Math.Max(Countries.RandomEffect.CurrentElapse, SwitchSeconds));
     }
 }

@@ -17,8 +17,8 @@ namespace Client.Screens.NewGame;
 public sealed class ChooseLeaderScreen : NewGameStep
 {
     private readonly FactsView<ILeaderInfo> _leader = new();
-    private readonly Image _portrait = new() { Anchors = Anchors.TopEdge, Height = 320, Radius = Theme.PanelRadius };
-    private readonly Image _portraitBefore = new() { Anchors = Anchors.TopEdge, Height = 320, Radius = Theme.PanelRadius };
+    private Image _portrait = new() { Anchors = Anchors.TopEdge, Height = 320, Radius = Theme.PanelRadius };
+    private Image _portraitBefore = new() { Anchors = Anchors.TopEdge, Height = 320, Radius = Theme.PanelRadius };
     private readonly RandomSelectEffect _randomColour;
     private IPreStartGameWorldSettingsManager _choices = null!;
     private ICountriesDataManager _countries = null!;
@@ -37,8 +37,9 @@ public sealed class ChooseLeaderScreen : NewGameStep
         {
             _choices.SetSelectedPlayerLeader(leader);
             _leader.Init(leader);
-            (_portraitBefore.Picture, _portrait.Picture) = (_portrait.Picture, leader.FullImage);
-            FadeAway(_portraitBefore, SwitchSeconds);
+            (_portraitBefore, _portrait) = (_portrait, _portraitBefore);
+            _portrait.Picture = leader.FullImage;
+            FadeAway(_portraitBefore, _portrait, SwitchSeconds);
         };
         Colours.OnSelectedColor += colour =>
         {

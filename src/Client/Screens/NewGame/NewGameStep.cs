@@ -60,10 +60,12 @@ public abstract class NewGameStep : GameScreen, IInputCanClosedUI
     }
 
     /// <summary>Lets what was seen before fade away over what is seen now.</summary>
-    protected void FadeAway(Widget before, float seconds)
+    protected void FadeAway(Widget before, Widget now, float seconds)
     {
         _tweens.Kill(before);
-        before.Alpha = 1;
+        _tweens.Kill(now);
+        before.Alpha = now.Alpha = 1;
+        before.ChildIndex = int.MaxValue;
         _tweens.Fade(before, 0, seconds).InRealTime();
     }
 
