@@ -97,7 +97,6 @@ public static class GameDataServices
         services.Add<CountryManagersDataManager>().AsAll();
 
         services.Add<CustomDataService>().AsAll();
-        services.Add<CustomDebugProvider>().AsAll();
         services.Add(new CustomDataSaveHandler(folders));
         return services;
     }

@@ -127,7 +127,7 @@ public sealed class SessionOrder
         Get<IStrategicResourcesTradingService>().Init();
         await frame.Breathe();
 
-        // From here on a custom game plays by its own rules. They may have given countries away, so the countries are asked anew.
+        // From here on a custom game plays by its own rules. They change what countries earn, so the countries are asked anew.
         Get<CustomGameStart>().Apply();
         await frame.Breathe();
 

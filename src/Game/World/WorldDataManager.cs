@@ -56,6 +56,7 @@ public sealed class WorldDataManager : IWorldDataManager
     private ICountryProductionBuildingsService _productionBuildings = null!;
     private ICountriesDataManager _countries = null!;
     private ICustomDataService _customData = null!;
+    private CustomGameWorld _customGame = null!;
     private ISaveService _saves = null!;
     private TimeProvider _time = null!;
 
@@ -71,6 +72,7 @@ public sealed class WorldDataManager : IWorldDataManager
         ICountryProductionBuildingsService productionBuildings,
         ICountriesDataManager countries,
         ICustomDataService customData,
+        CustomGameWorld customGame,
         ISaveService saves,
         TimeProvider time)
     {
@@ -81,6 +83,7 @@ public sealed class WorldDataManager : IWorldDataManager
         _productionBuildings = productionBuildings;
         _countries = countries;
         _customData = customData;
+        _customGame = customGame;
         _saves = saves;
         _time = time;
     }
@@ -100,11 +103,14 @@ public sealed class WorldDataManager : IWorldDataManager
         // Each world is played once.
         _prepared = null;
         var world = await making;
+        var isCustom = _customData.IsCustomMode();
+        if (isCustom)
+            _customGame.Arrange(world, _customData.GetCustomData());
+
         GenerateProductionBuildings(world);
         _world = world;
 
         var country = _countries.GetCountrySettingsDataByKey(world.Player!.BaseCountryKey)!.Name;
-        var isCustom = _customData.IsCustomMode();
         var name = isCustom ? _customData.GetCustomData().Name : DefaultName;
         return Task.WhenAll(Save(SaveType.Quick), Save(SaveType.Auto));
 

@@ -1,5 +1,6 @@
 using Foundation.Services;
 using Game.Economy.Productions;
+using Game.NewGame.CustomGames;
 using Game.World.Buildings;
 using Game.World.Countries;
 using Game.World.Effects;
@@ -20,6 +21,7 @@ public static class WorldServices
         services.Add<CountryFactoriesGenerator>();
         services.Add<WorldLeadersChoice>();
         services.Add<WorldGenerator>();
+        services.Add<CustomGameWorld>();
         services.Add<OldWorldsUpdate>();
         services.Add<WorldDataManager>().AsAll();
         return services;

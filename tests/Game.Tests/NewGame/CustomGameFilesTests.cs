@@ -32,6 +32,44 @@ public sealed class CustomGameFilesTests : IDisposable
         Assert.Equal("File not found: " + name, _files.LoadCustomData(name).ErrorMessage);
     }
 
+    [Theory]
+    [InlineData("Tea", "Coffee")]
+    [InlineData("Tea", "tea")]
+    [InlineData("win/lose", "win:lose")]
+    public void A_custom_game_gets_another_name_and_keeps_its_rules(string name, string next)
+    {
+        _files.SaveCustomData(new CustomData { Name = name, StartMoney = 77 }, name);
+
+        Assert.False(_files.IsTakenByAnother(next, name));
+        Assert.True(_files.RenameCustomData(name, next));
+
+        var known = Assert.Single(_files.GetAllCustomModeNames());
+        Assert.Equal((next, 77), (_files.LoadCustomData(known).Data!.Name, _files.LoadCustomData(known).Data!.StartMoney));
+        Assert.False(_files.RenameCustomData("never saved", "Water"));
+    }
+
+    [Fact]
+    public void No_name_leads_to_the_file_of_another_custom_game()
+    {
+        _files.SaveCustomData(new CustomData(), "Tea");
+        _files.SaveCustomData(new CustomData(), "win/lose");
+
+        Assert.True(_files.Exists("TEA"));
+        Assert.True(_files.IsTakenByAnother("tea", "win/lose"));
+        Assert.True(_files.IsTakenByAnother("WIN?lose", "Tea"));
+    }
+
+    [Fact]
+    public void A_name_that_can_t_be_written_leaves_the_old_file_alone()
+    {
+        _files.SaveCustomData(new CustomData { StartMoney = 77 }, "Tea");
+        Directory.CreateDirectory(Path.Combine(_folder.FullName, "CustomModes", "Coffee.json.tmp"));
+
+        Assert.ThrowsAny<Exception>(() => _files.RenameCustomData("Tea", "Coffee"));
+
+        Assert.Equal(77, _files.LoadCustomData("Tea").Data?.StartMoney);
+    }
+
     [Fact]
     public void Senseless_numbers_don_t_reach_the_game()
     {

@@ -181,6 +181,7 @@ public sealed class SessionTests : IClassFixture<PaperGame>
         var custom = _game.Program.Get<ICustomDataService>();
         custom.SetCustomMode(true);
         custom.SetCustomData(new CustomData { StartMoney = 5 });
+        _game.MakeWorld();
         Play().Dispose();
         Assert.Equal(5, _game.World.CustomData!.StartMoney);
 

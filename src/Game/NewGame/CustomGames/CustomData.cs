@@ -44,6 +44,9 @@ public sealed class CustomData
     [JsonIgnore]
     public PlayerData? PlayerData { get; set; }
 
+    /// <summary>Whether somebody has the country from the start.</summary>
+    public bool IsTaken(string countryKey) => PlayerCustomDatas?.Exists(player => player.Has(countryKey)) == true;
+
     /// <summary>The rules alone, as they are kept under a name.</summary>
     public CustomData WithoutPlayers()
     {
@@ -78,26 +81,12 @@ public sealed class CustomData
     /// <summary>Numbers edited by hand may make no sense; a game must be able to start with them.</summary>
     public void Validate()
     {
-        var usual = new CustomData();
-        StartMoney = Math.Max(StartMoney, 0);
-        ArmyPowerMultiplier = Math.Max(ArmyPowerMultiplier, 0);
-        BaseIncomeMul = Sound(BaseIncomeMul, usual.BaseIncomeMul);
-        BasePlayerIncome = Sound(BasePlayerIncome, usual.BasePlayerIncome);
-        BaseColonizedIncome = Sound(BaseColonizedIncome, usual.BaseColonizedIncome);
-        AiTurns = Sound(AiTurns, usual.AiTurns);
-        InfluenceMultiplier = Sound(InfluenceMultiplier, usual.InfluenceMultiplier);
-        ExplorationSpeed = Sound(ExplorationSpeed, usual.ExplorationSpeed);
-        ExplorationIncome = Sound(ExplorationIncome, usual.ExplorationIncome);
-        TradeSpeed = Sound(TradeSpeed, usual.TradeSpeed);
-        TradeIncome = Sound(TradeIncome, usual.TradeIncome);
-        ProductionIncome = Sound(ProductionIncome, usual.ProductionIncome);
-        ColonizedBuildingBuyPrice = Sound(ColonizedBuildingBuyPrice, usual.ColonizedBuildingBuyPrice);
-        ColonizedBuildingUpgradePrice = Sound(ColonizedBuildingUpgradePrice, usual.ColonizedBuildingUpgradePrice);
-        ColonizedArmyBuyPrice = Sound(ColonizedArmyBuyPrice, usual.ColonizedArmyBuyPrice);
-        ColonizedArmyUpgradePrice = Sound(ColonizedArmyUpgradePrice, usual.ColonizedArmyUpgradePrice);
+        foreach (var rule in CustomRules.All)
+        {
+            var value = rule.Get(this);
+            rule.Set(this, value >= rule.Min ? value : rule.Usual);
+        }
     }
-
-    private static float Sound(float value, float usual) => float.IsFinite(value) && value >= 0 ? value : usual;
 }
 
 /// <summary>What a custom game gives to one of its players.</summary>
@@ -107,6 +96,8 @@ public sealed class PlayerCustomData
     public List<string> Colonies { get; set; } = [];
     public PlayerColorData? PlayerColor { get; set; }
     public int ColoniesNumber { get; set; }
+
+    public bool Has(string countryKey) => CountryKey == countryKey || Colonies.Contains(countryKey);
 
     public PlayerCustomData Clone() =>
         new() { CountryKey = CountryKey, Colonies = [.. Colonies], PlayerColor = PlayerColor?.Copy(), ColoniesNumber = ColoniesNumber };

@@ -18,7 +18,7 @@ public sealed class CustomDataSaveHandler(GameFolders folders)
     private readonly GameJson _json = new(GameRecordTypes.Create());
     private readonly string _folder = Path.Combine(folders.Player, "CustomModes");
 
-    /// <summary>Whether saving under the name would replace a custom game: ask the player first.</summary>
+    /// <summary>Whether saving under the name would replace a custom game. Names that differ only in capitals are the same one.</summary>
     public bool Exists(string fileName) => SafeFile.Exists(PathOf(fileName));
 
     /// <exception cref="ArgumentException">The name is empty, or there is no data.</exception>
@@ -52,6 +52,10 @@ public sealed class CustomDataSaveHandler(GameFolders folders)
             if (SafeFile.Read(PathOf(fileName), _json.Read<CustomData>) is not { } data)
                 return CustomDataLoadResult.Failure("Unable to deserialize data");
 
+            // The player may have copied the file, or named it anew.
+            if (!FileNameOf(data.Name).Equals(FileNameOf(fileName), StringComparison.OrdinalIgnoreCase))
+                data.Name = fileName;
+
             data.Validate();
             return CustomDataLoadResult.Success(data);
         }
@@ -60,6 +64,24 @@ public sealed class CustomDataSaveHandler(GameFolders folders)
             LoggingSystem.LogError($"Error loading custom data: {failure.Message}", LogChannel.UI);
             return CustomDataLoadResult.Failure("Unexpected error: " + failure.Message);
         }
+    }
+
+    /// <summary>Whether renaming would replace another custom game.</summary>
+    public bool IsTakenByAnother(string newName, string oldName) => Exists(newName) && PathOf(newName) != PathOf(oldName);
+
+    /// <summary>Leaves the old file alone until the new one is written.</summary>
+    /// <returns>False when the custom game can't be read.</returns>
+    public bool RenameCustomData(string oldName, string newName)
+    {
+        if (LoadCustomData(oldName).Data is not { } data)
+            return false;
+
+        data.Name = newName;
+        SaveCustomData(data, newName);
+        if (PathOf(oldName) != PathOf(newName))
+            DeleteCustomData(oldName);
+
+        return true;
     }
 
     /// <returns>False when there was nothing to delete.</returns>
@@ -109,7 +131,14 @@ public sealed class CustomDataSaveHandler(GameFolders folders)
 
     private string[] ReadNames() => [.. new DataFolder(_folder).Files("*" + Extension).Select(file => Path.GetFileNameWithoutExtension(file))];
 
+    /// <summary>Always in the folder, whatever the name. Some systems keep "Tea" and "tea" apart; players shouldn't have to.</summary>
     private string PathOf(string name)
+    {
+        var file = FileNameOf(name);
+        return Path.Combine(_folder, ReadNames().FirstOrDefault(known => known.Equals(file, StringComparison.OrdinalIgnoreCase), file) + Extension);
+    }
+
+    private static string FileNameOf(string name)
     {
         var safe = string.Concat(name.Select(letter => ForbiddenLetters.Contains(letter) || char.IsControl(letter) ? '_' : letter));
         safe = safe[..Math.Min(safe.Length, LongestName)].TrimEnd('.', ' ');
@@ -117,7 +146,7 @@ public sealed class CustomDataSaveHandler(GameFolders folders)
         // Windows opens a device under names such as "nul.json".
         var device = safe.Split('.')[0].TrimEnd().TrimEnd("0123456789".ToCharArray());
         var isReserved = safe.Length == 0 || ReservedNames.Contains(device, StringComparer.OrdinalIgnoreCase);
-        return Path.Combine(_folder, (isReserved ? "_" : "") + safe + Extension);
+        return (isReserved ? "_" : "") + safe;
     }
 }
 

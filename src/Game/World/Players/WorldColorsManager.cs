@@ -68,13 +68,13 @@ public sealed class WorldColorsManager : IWorldColorsManager, ICustomDataHandler
     private static void KeepApart(WorldPlayersColorsData stack, string hex)
     {
         stack.RemoveColor(hex);
-        if (!Colour.TryParse(hex, out var mine))
-            return;
-
-        var others = stack.Colors.Where(color => !Colour.TryParse(color.Hex, out var other) || Distance(mine, other) >= SmallestDistance).ToList();
+        var others = stack.Colors.Where(color => !AreAlike(color.Hex, hex)).ToList();
         if (others.Count > 0)
             stack.Colors = others;
     }
+
+    private static bool AreAlike(string hex, string? other) =>
+        Colour.TryParse(hex, out var one) && Colour.TryParse(other ?? "", out var two) && Distance(one, two) < SmallestDistance;
 
     private static double Distance(Colour one, Colour other)
     {
@@ -82,13 +82,15 @@ public sealed class WorldColorsManager : IWorldColorsManager, ICustomDataHandler
         return Math.Sqrt(red * red + green * green + blue * blue);
     }
 
+    /// <summary>The player himself has chosen his colour last of all, so nobody takes it from him.</summary>
     public void CustomInit(CustomData customData)
     {
+        var me = _worldData.GetCurrentWorldData()?.Player;
         foreach (var custom in customData.PlayerCustomDatas ?? [])
         {
-            var home = _worldData.GetCurrentWorldData()?.GetCountry(custom.CountryKey);
-            if (custom.PlayerColor != null && home?.BaseOwnerPlayerKey != null)
-                SetPlayerColor(home.BaseOwnerPlayerKey, custom.PlayerColor.Copy());
+            var owner = _worldData.GetCurrentWorldData()?.GetCountry(custom.CountryKey)?.BaseOwnerPlayerKey;
+            if (custom.PlayerColor is { } color && owner != null && owner != me?.Key && !AreAlike(color.Hex, me?.Color?.Hex))
+                SetPlayerColor(owner, color.Copy());
         }
     }
 

@@ -1,0 +1,70 @@
+using Foundation.Randoms;
+using Game.World.Records;
+
+namespace Game.NewGame.CustomGames;
+
+/// <summary>Lets a new world begin as its custom game wants it: with colonies, and maybe with every country explored.</summary>
+public sealed class CustomGameWorld
+{
+    private IGameplaySettingsDataManager _settings = null!;
+    private IRandomSource _random = null!;
+
+    public void Construct(IGameplaySettingsDataManager settings, IRandomSource random) => (_settings, _random) = (settings, random);
+
+    public void Arrange(WorldData world, CustomData rules)
+    {
+        world.SetCustomData(rules);
+        var me = world.Player!;
+        if (rules.IsExplored)
+            foreach (var country in world.AllCountries!.Where(country => country.Key != me.BaseCountryKey))
+                Explore(me, country.Key);
+
+        // The player may have taken an opponent's home since. Then that opponent isn't there.
+        var players = (rules.PlayerCustomDatas ?? [])
+            .Where(player => player.CountryKey != me.BaseCountryKey || player.CountryKey == rules.MyPlayerSettingsData?.Key)
+            .ToList();
+        var free = world.AllCountries!.Select(country => country.Key).Except(players.Select(player => player.CountryKey)).ToHashSet();
+        free.Remove(me.BaseCountryKey);
+
+        foreach (var player in players)
+            foreach (var colony in player.Colonies)
+                if (free.Remove(colony))
+                    GiveColony(world, player.CountryKey, colony);
+
+        // Chance gets what the players have left.
+        foreach (var player in players)
+        {
+            foreach (var colony in _random.Draw(free.Order().ToList(), Math.Min(player.ColoniesNumber, free.Count)))
+            {
+                free.Remove(colony);
+                GiveColony(world, player.CountryKey, colony);
+            }
+        }
+    }
+
+    private void GiveColony(WorldData world, string homeKey, string colonyKey)
+    {
+        if (world.GetAllPlayers().Find(player => player.BaseCountryKey == homeKey) is not { } owner || world.GetCountry(colonyKey) is not { } colony)
+            return;
+
+        var armies = _settings.GetGameplaySettingsGenerator<ArmiesGameplaySettingsDataGenerator>()!;
+        var buildings = _settings.GetGameplaySettingsGenerator<BuildingsGameplaySettingsDataGenerator>()!;
+        owner.ColonizeCountry(colony);
+        colony.Buildings = buildings.GenerateDefaultPlayerColonizedCountryBuildings();
+        if (owner != world.Player)
+        {
+            colony.Armies = armies.GenerateDefaultAIPlayerBaseColonizedCountryArmyFromConfig(colonyKey, owner.Key, _settings.GetBaseIncomePerCountry(homeKey));
+            return;
+        }
+
+        colony.Armies = armies.GenerateDefaultMainPlayerColonaziedCountryArmy(colonyKey, owner.Key);
+        Explore(owner, colonyKey);
+    }
+
+    private static void Explore(PlayerData player, string countryKey)
+    {
+        player.ExploringCountries ??= new PlayerExploringCountriesData();
+        if (!player.IsCountryExplored(countryKey))
+            player.ExploringCountries.AddExploredCountry(countryKey);
+    }
+}

@@ -1,0 +1,212 @@
+using Game.ComputerPlayers;
+using Game.ComputerPlayers.Behaviours;
+using Game.Configuration.Keys;
+using Game.Economy.Prices;
+using Game.Economy.Shops;
+using Game.Economy.Trading;
+using Game.Exploration;
+using Game.Influence;
+using Game.Military.Armies;
+using Game.NewGame.CustomGames;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+using Worlds;
+
+namespace Game.Tests.NewGame;
+
+public sealed class CustomGameTests
+{
+    private const string Home = PaperGame.Home;
+    private const string Colony = "cuba_country";
+    private const string France = "france_country";
+
+    /// <summary>What the world shows of each rule, and what becomes of that when the rule is 3.</summary>
+    private static readonly Dictionary<CustomRule, (Func<PlayedWorld, float> Look, Func<float, float> Changed)> Effects = new()
+    {
+        [CustomRules.StartMoney] = (world => (float)MeIn(world).Balance, _ => 3),
+        [CustomRules.Income] = (world => IncomeOf(world, Home).BaseCountryIncome, usual => 3 * usual),
+        [CustomRules.HomeIncome] = (world => IncomeOf(world, Home).BaseCountryIncome, usual => usual + 3),
+        [CustomRules.ColonyIncome] = (world => world.Get<IWorldCountriesManager>().GetColonizedCountryIncome(Colony).BaseCountryIncome, usual => usual + 3),
+        [CustomRules.Faith] = (world => world.Get<IWorldReligionsManager>().SpreadSpeedMultiplier, usual => 3 * usual),
+        [CustomRules.ArmyPower] = (world => world.Get<IWorldArmyManager>().GetPlayerLossesMul(), usual => 3 * usual),
+        [CustomRules.ExploringSpeed] = (world => ExplorationIn(world).ProgressTime.TargetTime, usual => usual / 3),
+        [CustomRules.ExploringReward] = (world => ExplorationIn(world).Reward, usual => 3 * usual),
+        [CustomRules.TradeSpeed] = (world => MissionIn(world).ProgressDurationTimeData.TargetTime, usual => usual / 3),
+        [CustomRules.TradePay] = (world => MissionIn(world).IncomeReward, usual => 3 * usual),
+        [CustomRules.FactoryPay] = (FactoryIncomeIn, usual => 3 * usual),
+        [CustomRules.FactoryPrice] = (world => SurchargeOn(world.Get<IBuildingModifierProvider>().GetBuyPriceModifiers, world), _ => 3),
+        [CustomRules.FactoryUpgradePrice] = (world => SurchargeOn(world.Get<IBuildingModifierProvider>().GetUpgradePriceModifiers, world), _ => 3),
+        [CustomRules.ArmyPrice] = (world => SurchargeOn(world.Get<IWorldArmiesModificatorsProvider>().GetBuyPriceModifiers, world), _ => 3),
+        [CustomRules.ArmyUpgradePrice] = (world => SurchargeOn(world.Get<IWorldArmiesModificatorsProvider>().GetUpgradePriceModifiers, world), _ => 3),
+    };
+
+    [Fact]
+    public void Every_rule_is_felt_in_the_world_that_begins_and_after_it_is_loaded()
+    {
+        var usual = Effects.ToDictionary(effect => effect.Key, effect => LookAt(new CustomData(), effect.Value.Look).New);
+
+        var faults = new List<string>();
+        foreach (var (rule, (look, changed)) in Effects)
+        {
+            var rules = new CustomData();
+            rule.Set(rules, 3);
+            var (began, loaded) = LookAt(rules, look);
+            var (expected, number) = (changed(usual[rule]), CustomRules.All.ToList().IndexOf(rule));
+            if (Math.Abs(began - expected) > 0.02 * expected || usual[rule] == expected)
+                faults.Add($"rule {number}: {usual[rule]} becomes {began} and not {expected}");
+
+            if (rule != CustomRules.StartMoney && rule != CustomRules.TradePay && rule != CustomRules.FactoryPay && Math.Abs(loaded - began) > 0.02 * expected)
+                faults.Add($"rule {number}: {began} is {loaded} once the game is loaded");
+        }
+
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    [Fact]
+    public void The_others_act_as_often_as_their_pace_says() => Assert.InRange(CountMoves(pace: 3), 2.8 * CountMoves(pace: 1), 3.2 * CountMoves(pace: 1));
+
+    [Fact]
+    public void Everybody_begins_with_his_colonies_and_nobody_gets_a_country_of_another()
+    {
+        using var game = PaperGame.Seeded(1);
+        Choose(game, new CustomData
+        {
+            IsExplored = true,
+            MyPlayerSettingsData = game.Program.Get<ICountriesDataManager>().GetCountrySettingsDataByKey(Home),
+            PlayerCustomDatas =
+            [
+                new PlayerCustomData { CountryKey = Home, Colonies = [Colony, France] },
+                new PlayerCustomData { CountryKey = France, ColoniesNumber = 3, PlayerColor = new PlayerColorData("#123456") },
+                new PlayerCustomData { CountryKey = "brazil_country", Colonies = [Colony, "peru_country"], ColoniesNumber = 1000 },
+            ],
+        });
+
+        var me = game.MakeWorld().Player!;
+        var owners = game.World.AllCountries!.ToDictionary(country => country.Key, country => country.CurrentOwnerPlayerKey);
+        using var played = new PlayedWorld(game);
+        played.Play(5);
+
+        Assert.Equal([Colony], me.ColonizedCountriesKeys);
+        Assert.Equal("france_country_ai_player", owners[France]);
+        Assert.Equal(4, owners.Values.Count(owner => owner == "france_country_ai_player"));
+        Assert.Equal("brazil_country_ai_player", owners["peru_country"]);
+        Assert.Equal(3, owners.Values.Distinct().Count());
+        Assert.All(owners.Keys, country => Assert.True(played.Get<IWorldExploringCountriesManager>().IsPlayerCountryExplored(country)));
+        Assert.All(game.World.AllCountries!, country => Assert.NotEmpty(country.Armies.Armies));
+        Assert.Equal("#123456", played.Get<IWorldCountriesManager>().GetCountryOwner(France)!.Color!.Hex);
+
+        // What has changed hands since stays so.
+        played.Get<IWorldCountriesManager>().FreeCountry(Colony, liberatorPlayerKey: null);
+        played.Play(1);
+        using var loaded = played.LoadAgain();
+        Assert.Empty(MeIn(loaded).ColonizedCountriesKeys);
+    }
+
+    [Fact]
+    public void Who_chooses_his_country_last_may_take_that_of_an_opponent()
+    {
+        using var game = PaperGame.Seeded(1);
+        Choose(game, new CustomData { PlayerCustomDatas = [new PlayerCustomData { CountryKey = Home, Colonies = [Colony] }, new PlayerCustomData { CountryKey = France, Colonies = ["peru_country"] }] });
+
+        Assert.Empty(game.MakeWorld().Player!.ColonizedCountriesKeys);
+        Assert.Equal("france_country_ai_player", game.World.GetCountry("peru_country")!.CurrentOwnerPlayerKey);
+    }
+
+    [Fact]
+    public void Lists_offer_only_countries_that_nobody_has()
+    {
+        using var game = PaperGame.Seeded(1);
+        var players = new CustomGamePlayers();
+        players.Construct(game.Program.Get<ICountriesDataManager>(), game.Program.Get<IPlayerSelectColorsDataManager>());
+        players.Opponents = 2;
+        players.AddColony(players.Me, Colony);
+        players.ChooseHome(players.Me, Home);
+        players.AddColony(players.Me, Colony);
+        players.ChooseHome(players.All[1], Colony);
+        Assert.Equal(players.All[1], players.Homeless);
+        Assert.False(players.IsFree(Colony));
+
+        players.ChooseHome(players.All[1], France);
+        players.AddColony(players.All[1], Home);
+        players.ChooseHome(players.All[2], "peru_country");
+        Assert.Null(players.Homeless);
+        Assert.Equal(3, players.All.Select(player => player.PlayerColor!.Hex).Distinct().Count());
+
+        players.SetRandomColonies(players.Me, 2);
+        players.Opponents = 1;
+        Assert.True(players.IsFree(Colony) && players.IsFree("peru_country"));
+
+        var rules = new CustomData();
+        players.UpdatePlayerData(rules);
+        Assert.Equal([(Home, 0, 2), (France, 0, 0)], rules.PlayerCustomDatas!.Select(player => (player.CountryKey, player.Colonies.Count, player.ColoniesNumber)));
+        Assert.Equal(Home, rules.MyPlayerSettingsData?.Key);
+    }
+
+    private static int CountMoves(float pace)
+    {
+        using var game = PaperGame.Seeded(1);
+        Choose(game, new CustomData { AiTurns = pace });
+        game.MakeWorld();
+        var moves = 0;
+        var behaviours = Enum.GetValues<AIBehaviourTemplate>().Select(template =>
+        {
+            var behaviour = StandIn.For<IBehaviourTemplate>();
+            StandIn.Answer(behaviour, nameof(behaviour.GetAIBehaviourTemplateType), _ => template);
+            StandIn.Answer(behaviour, nameof(behaviour.MakeMove), _ =>
+            {
+                moves++;
+                return Task.CompletedTask;
+            });
+            return behaviour;
+        });
+        using var world = new PlayedWorld(game, behaviours);
+        moves = 0;
+        world.Play(100);
+        return moves;
+    }
+
+    private static (float New, float Loaded) LookAt(CustomData rules, Func<PlayedWorld, float> look)
+    {
+        using var game = PaperGame.Seeded(1);
+        Choose(game, rules);
+        game.MakeWorld();
+        var world = new PlayedWorld(game);
+        var began = look(world);
+        using var loaded = world.LoadAgain();
+        return (began, look(loaded));
+    }
+
+    private static void Choose(PaperGame game, CustomData rules)
+    {
+        var custom = game.Program.Get<ICustomDataService>();
+        custom.SetCustomMode(true);
+        custom.SetCustomData(rules);
+    }
+
+    private static PlayerData MeIn(PlayedWorld world) => world.Get<IWorldPlayersManager>().GetMyPlayerData();
+
+    private static CountryIncomeData IncomeOf(PlayedWorld world, string country) => world.Get<IWorldCountriesManager>().GetCountryIncome(country);
+
+    private static ExploringCountryData ExplorationIn(PlayedWorld world) =>
+        world.Get<IWorldExploringCountriesManager>().GenerateExploringCountry("japan_country")!;
+
+    private static TradingMissionData MissionIn(PlayedWorld world)
+    {
+        world.Get<IWorldCountriesManager>().ExploreCountry(MeIn(world).Key, France);
+        return world.Get<IWorldTradingsMissionsManager>().GetAllMissions().Single(mission => mission.ClientCountryKey == France);
+    }
+
+    private static float FactoryIncomeIn(PlayedWorld world)
+    {
+        MeIn(world).Balance = 1_000_000;
+        world.Get<IWorldCountryShop>().Buy(new CountryProductionBuildingShopItemData(Home, BuildingKeys.Industries[0]));
+        return IncomeOf(world, Home).ProductionIncome;
+    }
+
+    private static float SurchargeOn(Func<string, float, bool, string, Foundation.Numbers.TaggedAdvencedFloat> price, PlayedWorld world)
+    {
+        var me = MeIn(world).Key;
+        return price(me, 1000, true, Colony).Value / price(me, 1000, false, Colony).Value - 1;
+    }
+}
