@@ -7,6 +7,7 @@ using Engine.Widgets;
 using Foundation.Storage;
 using Foundation.Time;
 using Game.Configuration;
+using Game.NewGame.CustomGames;
 using Game.Session;
 using Game.World;
 using Game.World.Records;
@@ -28,6 +29,7 @@ public static class MainMenuScene
         scene.Container.Add<GameKeyboardManager>().AsAll();
         scene.Container.Add<MenuInputHandler>();
         scene.Container.Add<WorldSources>();
+        scene.Container.Add<CustomGamePlayers>();
         scene.Container.Start();
 
         scene.Add(new Canvas

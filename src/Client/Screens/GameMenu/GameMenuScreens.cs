@@ -5,9 +5,22 @@ namespace Client.Shell;
 public partial interface IGameplayScreensManager
 {
     Task ShowMenuScreen();
+
+    /// <summary>The rules of a custom game, beside the entries of the menu.</summary>
+    void ShowCustomModeScreen();
 }
 
 public sealed partial class GameplayScreensManager
 {
     public Task ShowMenuScreen() => ShowAsync<MenuScreen>();
+
+    public void ShowCustomModeScreen()
+    {
+        if (!IsScreenOpened<MenuScreen>())
+            ShowMenuScreen();
+
+        // A lesson may not allow the menu.
+        if (GetScreen<MenuScreen>() is { IsOpen: true } menu)
+            Show<CustomModeMenuScreen>(rules => rules.Init(menu.CustomModeButton), menu.Panels);
+    }
 }

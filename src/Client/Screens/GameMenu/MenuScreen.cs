@@ -10,6 +10,7 @@ using Engine.Widgets.Texts;
 using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
+using Game.NewGame.CustomGames;
 using Game.Saving;
 using Game.Session;
 using Game.Texts;
@@ -43,6 +44,7 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
     private ICountriesLocalization _names = null!;
     private IApplication _application = null!;
     private TimeProvider _time = null!;
+    private ICustomDataService _customData = null!;
     private WayOut _wayOut = null!;
 
     public Label CountryText { get; } = new() { Style = Text.Muted with { Size = 20 } };
@@ -55,7 +57,11 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
 
     public MenuEntry QuickSaveButton { get; } = new(Terms.Save, "icons/strongbox");
     public MenuEntry LoadLastSaveButton { get; } = new(Terms.LoadLastSave, "icons/stopwatch");
-    public MenuEntry SettingsButton { get; } = new(Terms.Settings, "icons/gears");
+    public MenuEntry SettingsButton { get; } = new(Terms.Settings, "icons/settings-knobs");
+
+    /// <summary>Only custom games have rules of their own.</summary>
+    public MenuEntry CustomModeButton { get; } = new(Terms.RulesOfGame, "icons/gears");
+
     public MenuEntry StartNewGameButton { get; } = new(Terms.NewGame, "icons/world") { Margin = new Edges(0, 26, 0, 0) };
     public MenuEntry QuitToMainMenuButton { get; } = new(Terms.MainMenu, "icons/house");
     public MenuEntry QuitToDesktopButton { get; } = new(Terms.Quit, "icons/exit-door");
@@ -87,6 +93,7 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
         ICountriesLocalization names,
         IApplication application,
         TimeProvider time,
+        ICustomDataService customData,
         WayOut wayOut)
     {
         _worldData = worldData;
@@ -102,6 +109,7 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
         _names = names;
         _application = application;
         _time = time;
+        _customData = customData;
         _wayOut = wayOut;
     }
 
@@ -109,6 +117,7 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
     {
         var me = _players.GetMyPlayerData();
         CountryText.Text = _names.GetCountryNameLocalization(me.BaseCountryKey) ?? me.Nickname;
+        CustomModeButton.Active = _customData.IsCustomMode();
         ShowLastSave();
         base.Open();
     }
@@ -136,6 +145,7 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
                 QuickSaveButton,
                 LoadLastSaveButton,
                 SettingsButton,
+                CustomModeButton,
                 StartNewGameButton,
                 QuitToMainMenuButton,
                 QuitToDesktopButton,
@@ -174,6 +184,7 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
         QuickSaveButton.OnClick += () => QuickSave().Forget();
         LoadLastSaveButton.OnClick += () => LoadLastSave().Forget();
         SettingsButton.OnClick += _screens.ShowSettingsScreen;
+        CustomModeButton.OnClick += _screens.ShowCustomModeScreen;
         StartNewGameButton.OnClick += () => Leave(_loader.TryLoadNewGame).Forget();
         QuitToMainMenuButton.OnClick += () => Leave(() => _scenes.LoadSceneAsync(SceneType.MainMenu, isUseLoadingScene: true)).Forget();
         QuitToDesktopButton.OnClick += () => Leave(Quit).Forget();

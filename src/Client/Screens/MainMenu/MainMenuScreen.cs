@@ -46,8 +46,9 @@ public sealed class MainMenuScreen : GameScreen
     public Label BrokenSaveText { get; } = new() { Style = Text.Muted with { Colour = Theme.Bad }, Lines = 0, Margin = new Edges(0, 0, 0, 20), Active = false };
 
     public MenuEntry NewGameButton { get; } = new(Terms.NewGame, "icons/world");
+    public MenuEntry CustomGameButton { get; } = new(Terms.CustomGame, "icons/gears");
     public MenuEntry LoadGameButton { get; } = new(Terms.LoadGame, "icons/strongbox");
-    public MenuEntry SettingsButton { get; } = new(Terms.Settings, "icons/gears");
+    public MenuEntry SettingsButton { get; } = new(Terms.Settings, "icons/settings-knobs");
     public MenuEntry QuitButton { get; } = new(Terms.Quit, "icons/exit-door");
 
     /// <summary>Where the panels stand that belong to the entries.</summary>
@@ -156,6 +157,7 @@ public sealed class MainMenuScreen : GameScreen
                         BrokenSaveText,
                         ContinueButton,
                         NewGameButton,
+                        CustomGameButton,
                         LoadGameButton,
                         SettingsButton,
                         QuitButton,
@@ -174,6 +176,7 @@ public sealed class MainMenuScreen : GameScreen
         ContinueButton.OnClick += _map.Prepare;
         ContinueButton.OnClick += () => Continue().Forget();
         NewGameButton.OnClick += OpenNewGame;
+        CustomGameButton.OnClick += OpenCustomGame;
         LoadGameButton.OnClick += _screens.ShowChooseSavingsPanel;
         SettingsButton.OnClick += _screens.ShowSettingsScreen;
         QuitButton.OnClick += _application.Quit;
@@ -196,6 +199,14 @@ public sealed class MainMenuScreen : GameScreen
         _map.Prepare();
         Close();
         _screens.ShowChooseCountryScreen();
+    }
+
+    private void OpenCustomGame()
+    {
+        _customData.SetCustomMode(true);
+        _map.Prepare();
+        Close();
+        _screens.ShowCustomGameScreen();
     }
 
     private async Task Continue()

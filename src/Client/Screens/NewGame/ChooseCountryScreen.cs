@@ -2,6 +2,7 @@ using Client.Screens.Country;
 using Client.Shell;
 using Engine.Widgets;
 using Game.NewGame;
+using Game.NewGame.CustomGames;
 using Game.Saving;
 using Game.Texts;
 using Game.World.Countries;
@@ -16,6 +17,7 @@ public sealed class ChooseCountryScreen : NewGameStep
     private IPreStartGameWorldSettingsManager _choices = null!;
     private ICountriesDataManager _countries = null!;
     private ICountriesLocalization _texts = null!;
+    private ICustomDataService _customData = null!;
     private IMainMenuScreensManager _screens = null!;
 
     public ChooseCountryScreen()
@@ -31,8 +33,12 @@ public sealed class ChooseCountryScreen : NewGameStep
     public Label DescriptionText { get; } = new() { Style = Text.Body with { Colour = Theme.Pale }, Lines = 4 };
 
     public void Construct(
-        IPreStartGameWorldSettingsManager choices, ICountriesDataManager countries, ICountriesLocalization texts, IMainMenuScreensManager screens) =>
-        (_choices, _countries, _texts, _screens) = (choices, countries, texts, screens);
+        IPreStartGameWorldSettingsManager choices,
+        ICountriesDataManager countries,
+        ICountriesLocalization texts,
+        ICustomDataService customData,
+        IMainMenuScreensManager screens) =>
+        (_choices, _countries, _texts, _customData, _screens) = (choices, countries, texts, customData, screens);
 
     public override void Open()
     {
@@ -61,7 +67,13 @@ public sealed class ChooseCountryScreen : NewGameStep
         },
     ];
 
-    protected override void GoBack() => _screens.ShowMainMenuScreen();
+    protected override void GoBack()
+    {
+        if (_customData.IsCustomMode())
+            _screens.ShowChooseGameplayWorldDifficultyScreen();
+        else
+            _screens.ShowMainMenuScreen();
+    }
 
     protected override void GoOn() => LeadOn(_screens.ShowChooseLeaderScreen);
 

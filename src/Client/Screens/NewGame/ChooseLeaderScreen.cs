@@ -7,6 +7,7 @@ using Foundation.Logging;
 using Foundation.Time;
 using Foundation.Values;
 using Game.NewGame;
+using Game.NewGame.CustomGames;
 using Game.Progress.Leaders;
 using Game.Saving;
 using Game.World.Countries;
@@ -23,6 +24,7 @@ public sealed class ChooseLeaderScreen : NewGameStep
     private IPreStartGameWorldSettingsManager _choices = null!;
     private ICountriesDataManager _countries = null!;
     private ILeadersDataManager _leaders = null!;
+    private ICustomDataService _customData = null!;
     private IMainMenuScreensManager _screens = null!;
     private IGameLoader _loader = null!;
     private IGameErrorService _errors = null!;
@@ -57,6 +59,7 @@ public sealed class ChooseLeaderScreen : NewGameStep
         IPreStartGameWorldSettingsManager choices,
         ICountriesDataManager countries,
         ILeadersDataManager leaders,
+        ICustomDataService customData,
         IMainMenuScreensManager screens,
         IGameLoader loader,
         IGameErrorService errors,
@@ -65,6 +68,7 @@ public sealed class ChooseLeaderScreen : NewGameStep
         _choices = choices;
         _countries = countries;
         _leaders = leaders;
+        _customData = customData;
         _screens = screens;
         _loader = loader;
         _errors = errors;
@@ -145,7 +149,14 @@ public sealed class ChooseLeaderScreen : NewGameStep
         },
     ];
 
-    protected override void GoBack() => _screens.ShowChooseCountryScreen();
+    protected override void GoBack()
+    {
+        // Whoever has chosen his country for a custom game hasn't seen the list of all.
+        if (_customData.IsCustomMode() && _customData.GetMySettings() is not null)
+            _screens.ShowChooseGameplayWorldDifficultyScreen();
+        else
+            _screens.ShowChooseCountryScreen();
+    }
 
     protected override void GoOn() => Begin().Forget();
 

@@ -4,6 +4,7 @@ using Engine.Widgets.Tooltips;
 using Foundation.Texts;
 using Foundation.Time;
 using Game.NewGame;
+using Game.NewGame.CustomGames;
 using Game.Texts;
 using Game.World.Countries;
 
@@ -18,6 +19,7 @@ public sealed class SelectCountriesListView : Column
     private static readonly ControlLook StarLook = ButtonLook.Secondary with { IconInk = Theme.Muted, Padding = new Edges(12, 8) };
 
     private readonly List<Choice> _all = [];
+    private List<Choice> _free = [];
     private List<Choice> _shown = [];
     private List<Choice> _forRandom = [];
     private Choice? _selected;
@@ -25,6 +27,7 @@ public sealed class SelectCountriesListView : Column
     private ICountriesDataAssetCollection _assets = null!;
     private IGameplaySettingsDataManager _settings = null!;
     private ICountriesLocalization _texts = null!;
+    private ICustomDataService _customData = null!;
 
     /// <param name="around">What fades away with the tools of the list while chance chooses.</param>
     public SelectCountriesListView(IReadOnlyList<Widget> around)
@@ -65,8 +68,12 @@ public sealed class SelectCountriesListView : Column
     public ICountrySettingsData? Selected => _selected?.Country;
 
     public void Construct(
-        ICountriesDataManager countries, ICountriesDataAssetCollection assets, IGameplaySettingsDataManager settings, ICountriesLocalization texts) =>
-        (_countries, _assets, _settings, _texts) = (countries, assets, settings, texts);
+        ICountriesDataManager countries,
+        ICountriesDataAssetCollection assets,
+        IGameplaySettingsDataManager settings,
+        ICountriesLocalization texts,
+        ICustomDataService customData) =>
+        (_countries, _assets, _settings, _texts, _customData) = (countries, assets, settings, texts, customData);
 
     /// <summary>Shows all countries, with one of them selected.</summary>
     public void Init(ICountryInfo selected)
@@ -77,11 +84,13 @@ public sealed class SelectCountriesListView : Column
                 .Select(country => new Choice(
                     country, _texts.GetCountryNameLocalization(country.Key) ?? country.Name, _assets.StarredCountries.Contains(country.Name)))
                 .OrderBy(choice => choice.Name, ReadersOrder<string>.Default));
-            _forRandom = _all.FindAll(choice => _settings.GetBaseIncomePerCountry(choice.Country.Key) >= LeastIncomeForRandom);
         }
 
+        // In a custom game, opponents may have some already.
+        _free = _customData.IsCustomMode() ? _all.FindAll(choice => !_customData.GetCustomData().IsTaken(choice.Country.Key)) : _all;
+        _forRandom = _free.FindAll(choice => _settings.GetBaseIncomePerCountry(choice.Country.Key) >= LeastIncomeForRandom);
         ShowAll();
-        if (_all.Find(choice => choice.Country.Key == selected.Key) is { } choice)
+        if ((_free.Find(choice => choice.Country.Key == selected.Key) ?? _free.FirstOrDefault()) is { } choice)
             Select(choice);
     }
 
@@ -125,7 +134,7 @@ public sealed class SelectCountriesListView : Column
         // Whoever types "ger" means Germany, and Algeria after it.
         _shown =
         [
-            .. _all.Where(choice => (choice.IsStarred || !StarredToggle.IsOn) && choice.Name.Contains(typed, StringComparison.InvariantCultureIgnoreCase))
+            .. _free.Where(choice => (choice.IsStarred || !StarredToggle.IsOn) && choice.Name.Contains(typed, StringComparison.InvariantCultureIgnoreCase))
                 .OrderByDescending(choice => choice.Name.StartsWith(typed, StringComparison.InvariantCultureIgnoreCase)),
         ];
         List.Count = _shown.Count;

@@ -15,6 +15,10 @@ public sealed class DropDown : Control
     private const float RowHeight = 44;
     private const float PictureSize = 24;
     private const int MostRows = 8;
+
+    /// <summary>A short caption may open a list of long names.</summary>
+    private const float LeastListWidth = 300;
+
     private const int ListOrder = 1000;
 
     private static readonly ControlLook Look = ButtonLook.Secondary;
@@ -183,7 +187,7 @@ public sealed class DropDown : Control
     private void Place()
     {
         var rows = Math.Clamp(_found.Count, 1, MostRows);
-        var size = new Vector2(Size.X, rows * RowHeight + 12 + (_search.Active ? Theme.ControlHeight + 6 : 0));
+        var size = new Vector2(MathF.Max(Size.X, LeastListWidth), rows * RowHeight + 12 + (_search.Active ? Theme.ControlHeight + 6 : 0));
         var below = ToScreen(-Pivot * Size).Y - size.Y - 6;
         Arrange(_panel, 0, below >= 0 ? Size.Y + 6 : -size.Y - 6, size);
     }

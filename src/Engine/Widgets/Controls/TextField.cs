@@ -14,6 +14,7 @@ namespace Engine.Widgets;
 public sealed class TextField : Control, IDragTarget, ITranslated
 {
     private const float SidePadding = 14;
+    private const float NumberPadding = 8;
     private const double DoubleClick = 0.4;
 
     private static readonly ControlLook Look = new()
@@ -84,8 +85,8 @@ public sealed class TextField : Control, IDragTarget, ITranslated
         set => _edit.Limit = value;
     }
 
-    /// <summary>Keys that a list below the field takes first, such as the arrows.</summary>
-    internal Func<Key, bool>? TakesFirst { get; init; }
+    /// <summary>Keys that mean something else here, such as the arrows where a list stands below the field.</summary>
+    public Func<Key, bool>? TakesFirst { get; init; }
 
     /// <summary>Which letters may be typed: digits only, for a code.</summary>
     public Func<char, bool>? Accepts
@@ -96,9 +97,14 @@ public sealed class TextField : Control, IDragTarget, ITranslated
 
     public TextStyle Style { get; init; } = Widgets.Text.Body with { EvenFigures = false };
 
+    /// <summary>Numbers stand at the right, below each other.</summary>
+    public bool IsNumber { get; init; }
+
     public override string? VisibleText => Text.Length > 0 ? Text : Hint;
 
-    private SKRect Inside => new(SidePadding, IsMultiline ? 10 : 0, Size.X - SidePadding, Size.Y - (IsMultiline ? 10 : 0));
+    private SKRect Inside => IsNumber
+        ? new SKRect(Math.Max(NumberPadding, Size.X - NumberPadding - Block.MeasuredWidth), 0, Size.X - NumberPadding, Size.Y)
+        : new SKRect(SidePadding, IsMultiline ? 10 : 0, Size.X - SidePadding, Size.Y - (IsMultiline ? 10 : 0));
 
     private bool HasFocus => IsSelected;
 
@@ -224,7 +230,7 @@ public sealed class TextField : Control, IDragTarget, ITranslated
 
         var canvas = painter.Canvas;
         canvas.Save();
-        canvas.ClipRect(inside);
+        canvas.ClipRect(IsNumber ? SKRect.Inflate(inside, 2, 0) : inside);
         var block = Block;
         var origin = new SKPoint(inside.Left - _shift.X, TopOf(block) - _shift.Y);
         Options.Selection = HasFocus && _edit.Start != _edit.End
@@ -246,8 +252,8 @@ public sealed class TextField : Control, IDragTarget, ITranslated
     {
         get
         {
-            var width = Inside.Width;
-            if (_block != null && (width == _blockWidth || !IsMultiline))
+            var width = IsMultiline ? Inside.Width : 0;
+            if (_block != null && width == _blockWidth)
                 return _block;
 
             _blockWidth = width;

@@ -1,0 +1,177 @@
+using System.Numerics;
+using Engine.Widgets;
+using Foundation.Logging;
+using Foundation.Values;
+using Game.NewGame.CustomGames;
+
+namespace Client.Screens.NewGame.CustomGames;
+
+/// <summary>The set-ups that the player keeps. One of them may be open; it is saved whenever he turns to something else.</summary>
+public sealed class ChooseConfigView : ScrollArea
+{
+    private const string NewName = "New Mode";
+
+    private static readonly BoxStyle NewBox = new() { Edge = Theme.Edge, IsDashed = true, Radius = Theme.PanelRadius };
+
+    private static readonly Colour[] Colours = [.. "#5D74C9 #3F8F5B #2F9C95 #C8443C #7A5BB5 #D96C2C #B5477F".Split(' ').Select(Colour.Parse)];
+
+    private readonly Grid _grid = new() { Columns = 2, Gap = new Vector2(12), Cell = new Vector2(0, 156) };
+    private readonly List<CustomConfigView> _tiles = [];
+    private CustomDataSaveHandler _files = null!;
+
+    public ChooseConfigView()
+    {
+        Content = _grid;
+        NewButton.OnClick += CreateNewCustomMode;
+    }
+
+    /// <summary>Another set-up is open now, or none.</summary>
+    public event Action? OnCustomModeSelected;
+
+    /// <summary>The name of a text that says what is wrong, or null when all is well again.</summary>
+    public event Action<string?>? OnProblem;
+
+    public Button NewButton { get; } = new()
+    {
+        Look = new ControlLook
+        {
+            Normal = NewBox,
+            Hovered = NewBox with { Fill = Theme.Hover.WithOpacity(0.5f), Edge = Theme.EdgeBright },
+            Pressed = NewBox with { Fill = Theme.Well },
+        },
+        Children =
+        [
+            new Column
+            {
+                Along = Alignment.Centre,
+                Across = Alignment.Centre,
+                Gap = 12,
+                Children = [new Image { Picture = Icons.Plus, Width = 26, Height = 26, Tint = Theme.Pale }, new Label { Term = Terms.NewSetUp, Style = Text.Strong, Colour = Theme.Pale }],
+            },
+        ],
+    };
+
+    /// <summary>The one that is open.</summary>
+    public CustomData? Current { get; private set; }
+
+    private CustomConfigView? CurrentTile => _tiles.Find(tile => tile.IsSelected);
+
+    public void Construct(CustomDataSaveHandler files) => _files = files;
+
+    public void InitializeView()
+    {
+        foreach (var tile in _tiles)
+            tile.Destroy();
+
+        _tiles.Clear();
+        foreach (var name in _files.GetAllCustomModeNames())
+            AddTile(name, _files.LoadCustomData(name).Data);
+
+        _grid.Add(NewButton);
+        NewButton.ChildIndex = int.MaxValue;
+    }
+
+    /// <summary>Shows on its tile what the player has changed.</summary>
+    public void UpdateCurrent() => CurrentTile?.Bars.Show(Current!);
+
+    /// <returns>False when the open set-up can't be written. Then it stays open.</returns>
+    public bool SaveCustomData() => Current is not { } data || Try(() => _files.SaveCustomData(data, data.Name));
+
+    public void Close()
+    {
+        Current = null;
+        InitializeView();
+        OnCustomModeSelected?.Invoke();
+    }
+
+    private void AddTile(string name, CustomData? data)
+    {
+        var tile = new CustomConfigView(data?.Name ?? name, Colours[_tiles.Count % Colours.Length]) { IsSelected = data is not null && data.Name == Current?.Name };
+        if (data is not null)
+            tile.Bars.Show(data);
+
+        tile.OnClick += () => LoadCustomMode(tile.CurrentName);
+        tile.DeleteButton.OnClick += DeleteCustomMode;
+        tile.NameField.OnValueChanged += text =>
+        {
+            var problem = WhyNot(text);
+            tile.CanBeNamed = problem is null;
+            OnProblem?.Invoke(problem);
+        };
+        tile.OnNamed += ConfirmRename;
+        _tiles.Add(tile);
+        _grid.Add(tile);
+    }
+
+    private void LoadCustomMode(string name)
+    {
+        if (name == Current?.Name || !SaveCustomData())
+            return;
+
+        if (_files.LoadCustomData(name).Data is not { } data)
+        {
+            LoggingSystem.LogError("Failed to load custom mode: " + name, LogChannel.UI);
+            OnProblem?.Invoke(Terms.SetUpNotRead);
+            return;
+        }
+
+        Current = data;
+        foreach (var tile in _tiles)
+            tile.IsSelected = tile.CurrentName == name;
+
+        OnCustomModeSelected?.Invoke();
+    }
+
+    private void CreateNewCustomMode()
+    {
+        var name = NewName;
+        for (var number = 1; _files.Exists(name); number++)
+            name = $"{NewName} ({number})";
+
+        if (!SaveCustomData() || !Try(() => _files.SaveCustomData(new CustomData { Name = name }, name)))
+            return;
+
+        InitializeView();
+        LoadCustomMode(name);
+        Show(CurrentTile!);
+    }
+
+    private void DeleteCustomMode()
+    {
+        if (Try(() => _files.DeleteCustomData(Current!.Name)))
+            Close();
+    }
+
+    private string? WhyNot(string name) =>
+        string.IsNullOrWhiteSpace(name) ? Terms.SetUpNeedsName
+        : _files.IsTakenByAnother(name.Trim(), Current!.Name) ? Terms.SetUpNameTaken
+        : null;
+
+    private void ConfirmRename(string text)
+    {
+        var name = text.Trim();
+        OnProblem?.Invoke(null);
+        if (Current is not { } data || name == data.Name || !SaveCustomData() || !Try(() => _files.RenameCustomData(data.Name, name)))
+            return;
+
+        data.Name = name;
+        InitializeView();
+    }
+
+    /// <summary>The disk may be full, or the file in use.</summary>
+    private bool Try(Action work)
+    {
+        try
+        {
+            work();
+            OnProblem?.Invoke(null);
+            return true;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            LoggingSystem.LogException(failure, LogChannel.UI);
+            OnProblem?.Invoke(Terms.SetUpNotSaved);
+            return false;
+        }
+    }
+}

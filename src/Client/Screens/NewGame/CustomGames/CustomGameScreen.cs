@@ -1,0 +1,151 @@
+using System.Numerics;
+using Client.Shell;
+using Engine.Widgets;
+using Game.NewGame;
+using Game.NewGame.CustomGames;
+using Game.Texts;
+using Game.World.Players;
+
+namespace Client.Screens.NewGame.CustomGames;
+
+/// <summary>Lets the player make his own rules, keep them, and choose who plays.</summary>
+public sealed class CustomGameScreen : GameScreen, IInputCanClosedUI
+{
+    private ICustomDataService _customData = null!;
+    private CustomGamePlayers _players = null!;
+    private IPreStartGameWorldSettingsManager _choices = null!;
+    private IPlayerSelectColorsDataManager _colours = null!;
+    private ILocalizationService _texts = null!;
+    private IMainMenuScreensManager _screens = null!;
+    private bool _leadsOn;
+
+    public Button BackButton { get; } = new() { Term = Terms.Back, Icon = Icons.Left, Look = ButtonLook.Plain, Margin = new Edges(-8, 0, 0, 10) };
+    public ChooseConfigView ChooseConfigView { get; } = new() { Grow = 1 };
+    public CountriesViewAdapter Countries { get; } = new() { Width = 560 };
+    public CustomGameView CustomGameView { get; } = new() { Grow = 1 };
+    public Label NextText { get; } = new() { Style = Text.Body with { Size = 19 }, Lines = 2, Grow = 1 };
+
+    public Button StartButton { get; } = new()
+    {
+        Term = Terms.Continue,
+        Look = ButtonLook.Primary with { Height = 68, Text = Text.Heading },
+        MinSize = new Vector2(210, 0),
+    };
+
+    /// <summary>What is seen of a set-up, once one is open.</summary>
+    public Column Editor { get; } = new() { Active = false };
+
+    public Label NothingOpenText { get; } = new() { Term = Terms.ChooseSetUp, Style = Text.Heading, Colour = Theme.Muted, Anchors = Anchors.Centre };
+
+    public void Construct(
+        ICustomDataService customData,
+        CustomGamePlayers players,
+        IPreStartGameWorldSettingsManager choices,
+        IPlayerSelectColorsDataManager colours,
+        ILocalizationService texts,
+        IMainMenuScreensManager screens) =>
+        (_customData, _players, _choices, _colours, _texts, _screens) = (customData, players, choices, colours, texts, screens);
+
+    public override void Open()
+    {
+        _leadsOn = false;
+        ChooseConfigView.InitializeView();
+        Countries.Init();
+        OpenCustomMode();
+        base.Open();
+    }
+
+    protected override Widget Compose()
+    {
+        Editor.Add(new Row { Grow = 1, Across = Alignment.Fill, Children = [Countries, new Divider { Width = 1 }, CustomGameView] });
+        Editor.Add(new Divider { Height = 1, Colour = Theme.Edge });
+        Editor.Add(new Row { Height = 104, Padding = new Edges(24, 0, 26, 0), Gap = 24, Children = [NextText, StartButton] });
+        return new Widget
+        {
+            Children =
+            [
+                new Column
+                {
+                    Anchors = Anchors.LeftEdge,
+                    Margin = new Edges(130, 100, 0, 109),
+                    Width = 430,
+                    Children = [new Row { Children = [BackButton] }, new Label { Term = Terms.CustomGame, Style = Text.Title, Margin = new Edges(0, 0, 0, 20) }, ChooseConfigView],
+                },
+                new Panel { Anchors = Anchors.TopRight, Offset = new Vector2(-130, -109), Width = 1170, Height = 862, Padding = 1, Children = [Editor, NothingOpenText] },
+            ],
+        };
+    }
+
+    protected override void WhenCreated()
+    {
+        BackButton.OnClick += Close;
+        StartButton.OnClick += StartGame;
+        CustomGameView.OnChanged += ChooseConfigView.UpdateCurrent;
+        ChooseConfigView.OnCustomModeSelected += OpenCustomMode;
+        ChooseConfigView.OnProblem += ShowProblem;
+        OnClosed += (_, _) => LeaveToMenu();
+    }
+
+    protected override void WhenEnabled() => _players.OnChanged += ShowNext;
+
+    protected override void WhenDisabled() => _players.OnChanged -= ShowNext;
+
+    private void OpenCustomMode()
+    {
+        var data = ChooseConfigView.Current;
+        (Editor.Active, NothingOpenText.Active) = (data is not null, data is null);
+        NothingOpenText.Term = Terms.ChooseSetUp;
+        if (data is null)
+            return;
+
+        CustomGameView.Open(data);
+        ShowNext();
+    }
+
+    /// <summary>Says what comes next, or why the game can't begin yet.</summary>
+    private void ShowNext()
+    {
+        var homeless = _players.Homeless is { } player ? _players.All.ToList().IndexOf(player) : 0;
+        StartButton.Interactable = homeless == 0;
+        NextText.Colour = homeless == 0 ? Theme.Pale : Theme.Gold;
+        NextText.Text = homeless == 0 ? Say(Terms.NextDifficulty) : string.Format(null, Say(Terms.OpponentNeedsCountry), homeless);
+    }
+
+    private void ShowProblem(string? term)
+    {
+        NothingOpenText.Term = term ?? Terms.ChooseSetUp;
+        ShowNext();
+        if (term is not null)
+            (NextText.Text, NextText.Colour) = (Say(term), Theme.Bad);
+    }
+
+    private void StartGame()
+    {
+        // Whatever can't be kept now would be lost for the next time.
+        if (ChooseConfigView.Current is not { } data || !ChooseConfigView.SaveCustomData())
+            return;
+
+        _players.UpdatePlayerData(data);
+        _customData.SetCustomData(data);
+        _choices.SetSelectedPlayerColor(_colours.GetPlayerColorData(_players.Me.PlayerColor!.Hex));
+        if (data.MyPlayerSettingsData is { } home)
+            _choices.SetSelectedPlayerCountry(home);
+
+        _leadsOn = true;
+        Close();
+        _screens.ShowChooseGameplayWorldDifficultyScreen();
+    }
+
+    private void LeaveToMenu()
+    {
+        if (_leadsOn)
+            return;
+
+        ChooseConfigView.SaveCustomData();
+        ChooseConfigView.Close();
+        _customData.SetCustomMode(false);
+        _screens.ShowMainMenuScreen();
+    }
+
+    private string Say(string term) => _texts.GetLocalization(term) ?? term;
+}

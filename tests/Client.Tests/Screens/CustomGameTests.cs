@@ -1,0 +1,166 @@
+using Client.Hud;
+using Client.Screens.MainMenu;
+using Client.Screens.NewGame;
+using Client.Screens.NewGame.CustomGames;
+using Driver;
+using Engine.Input;
+using Engine.Widgets;
+using Game.NewGame.CustomGames;
+using Game.World;
+using Game.World.Players;
+
+namespace Client.Tests.Screens;
+
+public sealed class CustomGameTests : IDisposable
+{
+    private readonly Player _player = new();
+
+    public CustomGameTests()
+    {
+        _player.StartGame();
+        _player.Until(() => _player.Texts().Contains("Custom game"));
+        Go("Custom game");
+    }
+
+    private CustomGameScreen Screen => _player.Find<CustomGameScreen>()!;
+
+    private CustomDataSaveHandler Files => _player.Program.Services.Get<CustomDataSaveHandler>();
+
+    public void Dispose() => _player.Dispose();
+
+    [Fact]
+    public void A_game_of_the_player_s_own_rules_begins_with_his_country_and_his_opponents()
+    {
+        Go("New set-up");
+        Write(Rule("Start money").Field, "4321");
+        Open(0);
+        ChooseHome(0, "Portugal");
+        AddColony(0, "Cuba");
+
+        _player.Click(Screen.Countries.NumberCounter.PlusButton);
+        Assert.Contains("Opponent 1 has no country yet.", _player.Texts());
+        Assert.False(Screen.StartButton.IsInteractable);
+        ChooseHome(1, "Spain");
+        _player.Click("Random");
+
+        Go("Continue");
+        Go("Emperor");
+        Go("Back");
+        Assert.Contains("Next: the difficulty", _player.Texts());
+        Go("Continue");
+        Go("Continue");
+        _player.Click("Begin");
+        _player.Until(() => _player.Find<TimePanel>() is not null);
+
+        var services = _player.Program.Scenes.Active!.Container;
+        var me = services.Get<IWorldPlayersManager>().GetMyPlayerData();
+        Assert.Equal(("portugal_country", "cuba_country"), (me.BaseCountryKey, Assert.Single(me.ColonizedCountriesKeys)));
+        Assert.Single(services.Get<IWorldPlayersManager>().GetPlayerData("spain_country_ai_player")!.ColonizedCountriesKeys);
+        Assert.InRange(me.Balance, 4321, 4500);
+        Assert.Equal("hard_gameplay_difficulty", services.Get<IWorldDataManager>().GetCurrentWorldData()!.Difficulty!.DifficultyKey);
+        Assert.Equal(4321, Files.LoadCustomData("New Mode").Data!.StartMoney);
+    }
+
+    [Fact]
+    public void Who_chooses_his_country_later_finds_only_those_that_are_left()
+    {
+        Go("New set-up");
+        _player.Click(Screen.Countries.NumberCounter.PlusButton);
+        ChooseHome(1, "Spain");
+        Go("Continue");
+        Go("Continue");
+
+        var countries = _player.Find<SelectCountriesListView>()!;
+        countries.Search.Text = "Spain";
+        Assert.Equal(0, countries.List.Count);
+
+        Go("Back");
+        Assert.Contains("How hard shall it be?", _player.Texts());
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+        Assert.True(_player.Find<MainMenuScreen>()!.IsOpen);
+        Assert.False(_player.Program.Services.Get<ICustomDataService>().IsCustomMode());
+    }
+
+    [Fact]
+    public void Set_ups_are_kept_under_the_names_that_they_get()
+    {
+        Go("New set-up");
+        Write(Rule("Trade: pay").Field, "99");
+        Assert.Equal(5, Rule("Trade: pay").Slider.Value);
+        Write(Rule("Trade: pay").Field, "");
+        Assert.Equal("5.0", Rule("Trade: pay").Field.Text);
+        Rename("Rich");
+
+        Go("New set-up");
+        Assert.Equal(1, Rule("Trade: pay").Slider.Value);
+        Rename("RICH");
+        Assert.Contains("Another set-up has this name.", _player.Texts());
+        _player.Press(Key.Escape);
+        Assert.Contains("Next: the difficulty", _player.Texts());
+        Assert.Equal(["New Mode", "Rich"], Files.GetAllCustomModeNames());
+
+        Go("Rich");
+        Assert.Equal(5, Rule("Trade: pay").Slider.Value);
+        _player.Click(OpenTile.DeleteButton);
+        _player.Frame();
+        Assert.Contains("Choose a set-up or make a new one", _player.Texts());
+        Assert.Equal(["New Mode"], Files.GetAllCustomModeNames());
+
+        // What is open is saved when the player leaves, too.
+        Go("New Mode");
+        Write(Rule("Army power").Field, "3");
+        Go("Back");
+        Go("Custom game");
+        Assert.Contains("Choose a set-up or make a new one", _player.Texts());
+        Go("New Mode");
+        Assert.Equal(3, Rule("Army power").Slider.Value);
+    }
+
+    private CustomConfigView OpenTile => _player.Find<CustomConfigView>(tile => tile.IsSelected)!;
+
+    private void Go(string text)
+    {
+        _player.Click(text);
+        _player.Wait(0.3);
+    }
+
+    private void Open(int player)
+    {
+        _player.Click(Screen.Countries.Rows[player]);
+        _player.Wait(0.3);
+    }
+
+    private void ChooseHome(int player, string country) => Choose(Screen.Countries.Rows[player].Dropdown, country);
+
+    private void AddColony(int player, string country) => Choose(Screen.Countries.Rows[player].AddColonyDropdown, country);
+
+    private void Choose(DropDown list, string country)
+    {
+        _player.Click(list);
+        _player.Type(country);
+        _player.Press(Key.Enter);
+        _player.Wait(0.3);
+    }
+
+    private RuleRow Rule(string name) => _player.Find<RuleRow>(rule => rule.AllBelow<Label>()[0].Text == name)!;
+
+    private void Write(TextField field, string text)
+    {
+        _player.Click(field);
+        field.Text = text;
+        _player.Press(Key.Enter);
+        _player.Frame();
+    }
+
+    private void Rename(string name)
+    {
+        _player.Click(OpenTile.RenameButton);
+        _player.Frame();
+        OpenTile.NameField.Text = name;
+        _player.Press(Key.Enter);
+        _player.Wait(0.3);
+    }
+}
