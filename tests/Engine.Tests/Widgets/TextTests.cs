@@ -50,6 +50,14 @@ public class TextTests
     }
 
     [Fact]
+    public void A_line_may_break_at_a_space_of_its_own_colour()
+    {
+        const string text = "Independent<color=#66707F> · </color>Angola<color=#66707F> </color>9 M people";
+        for (var room = 60; room < 400; room += 10)
+            TextLayout.Create(text, Text.Body, new TextBox(room)).Dispose();
+    }
+
+    [Fact]
     public void What_a_player_typed_is_shown_as_it_stands()
     {
         const string name = "<b>Gaul</b> <3";

@@ -10,9 +10,11 @@ namespace Engine.Widgets.Texts;
 internal sealed class PlainLayout : TextLayout
 {
     private readonly SKTextBlob? _main;
-    private readonly (SKTextBlob Letters, Colour Colour)[] _coloured;
 
-    private PlainLayout(SKTextBlob? main, (SKTextBlob, Colour)[] coloured)
+    // Where only a space has the colour, there are no letters.
+    private readonly (SKTextBlob? Letters, Colour Colour)[] _coloured;
+
+    private PlainLayout(SKTextBlob? main, (SKTextBlob?, Colour)[] coloured)
     {
         _main = main;
         _coloured = coloured;
@@ -27,9 +29,9 @@ internal sealed class PlainLayout : TextLayout
 
         var isCut = setter.BreakLines(box, style);
         var colours = setter.Colours;
-        var coloured = colours.Count == 0 ? [] : new (SKTextBlob, Colour)[colours.Count];
+        var coloured = colours.Count == 0 ? [] : new (SKTextBlob?, Colour)[colours.Count];
         for (var i = 0; i < coloured.Length; i++)
-            coloured[i] = (setter.Build(colours[i])!, colours[i]);
+            coloured[i] = (setter.Build(colours[i]), colours[i]);
 
         return new PlainLayout(setter.Build(null), coloured)
         {
@@ -59,7 +61,7 @@ internal sealed class PlainLayout : TextLayout
     {
         _main?.Dispose();
         foreach (var (letters, _) in _coloured)
-            letters.Dispose();
+            letters?.Dispose();
         base.Dispose();
     }
 
