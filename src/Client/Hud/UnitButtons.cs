@@ -6,6 +6,7 @@ using Client.Views.Facts;
 using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
+using Foundation.Values;
 using Game.Configuration.Keys;
 using Game.Military.Units;
 using Game.World.Records;
@@ -14,7 +15,7 @@ namespace Client.Hud;
 
 /// <summary>
 /// The ways to the player's units on the map, at the right edge: each click finds the next one of its kind and selects it. Who has none gets to
-/// where they are built.
+/// where they are built. Last comes the way to a nuclear strike.
 /// </summary>
 public sealed class UnitButtons : Component
 {
@@ -59,6 +60,10 @@ public sealed class UnitButtons : Component
             button.OnClick += () => ShowNext(armyKey);
             ((Column)Owner).Add(button);
         }
+
+        var strike = new Button { Icon = new Picture("icons/radioactive"), Look = ButtonLook.Tile, Components = [new TextTooltip { Term = Terms.NuclearStrike }] };
+        strike.OnClick += _screens.ShowNuclearWelcomeScreen;
+        ((Column)Owner).Add(strike);
     }
 
     // Who has just built a submarine, and comes back to the map, wants to see where it lies.

@@ -10,8 +10,9 @@ public sealed class MapAnimations : IMapAnimations
 {
     private GameMap _map = null!;
     private IWorldMapWarView _wars = null!;
+    private INuclearMapView _rockets = null!;
 
-    public void Construct(GameMap map, IWorldMapWarView wars) => (_map, _wars) = (map, wars);
+    public void Construct(GameMap map, IWorldMapWarView wars, INuclearMapView rockets) => (_map, _wars, _rockets) = (map, wars, rockets);
 
     public async Task FlyIn(string countryKey)
     {
@@ -22,4 +23,6 @@ public sealed class MapAnimations : IMapAnimations
     public Task PlayBattle(CountriesBattleResultData battle, bool flyThere, CancellationToken stop) => _wars.ShowCountriesBattle(battle, flyThere, stop);
 
     public Task PlayStrike(WorldUnitAttackToCountryBattleResultData strike, Vector2 place) => _wars.ShowWorldUnitAttackToCountry(strike, place);
+
+    public Task PlayNuclearStrike(string countryKey) => _rockets.LaunchMissile(countryKey);
 }

@@ -67,6 +67,7 @@ public static class WorldMapViews
         var planes = new PlaneMover { Frequency = 4 };
         var ships = new ShipsMover { Frequency = 3, Speed = 1, MaxMovables = 14 };
         var wars = new WorldMapWarView();
+        var rockets = new NuclearMapView();
         var gifts = new WorldMapSpheresOfInfluencesRewardsView();
         var selection = new WorldUnitsSelectorManager();
         var attack = new WorldUnitsAttackManager();
@@ -76,7 +77,7 @@ public static class WorldMapViews
         {
             WorldMapViews =
             [
-                layers, surfaces, provinces, outlines, labels, capitals, travellers, fleets, planes, ships, wars, gifts, selection, attack, selected, units,
+                layers, surfaces, provinces, outlines, labels, capitals, travellers, fleets, planes, ships, wars, rockets, gifts, selection, attack, selected, units,
             ],
         };
 
@@ -100,6 +101,7 @@ public static class WorldMapViews
         services.Add(provinces).AsAll();
         services.Add(capitals).AsAll();
         services.Add(wars).AsAll();
+        services.Add(rockets).AsAll();
         services.Add(selection).AsAll();
         services.Add(attack).AsAll();
         services.Add(new WorldMouseManager { Handlers = [countries] }).AsAll();
@@ -116,7 +118,7 @@ public static class WorldMapViews
             Name = "Map views",
             Components =
             [
-                views, layers, political, faiths, surfaces, provinces, outlines, labels, capitals, travellers, fleets, planes, ships, wars, gifts,
+                views, layers, political, faiths, surfaces, provinces, outlines, labels, capitals, travellers, fleets, planes, ships, wars, rockets, gifts,
                 selection, attack, selected, units, cursors, countries, edges, controls, raycasters, new UfoController(),
             ],
         };

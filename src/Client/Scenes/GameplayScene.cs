@@ -62,7 +62,7 @@ public static class GameplayScene
                 new DiplomacyNewsHandler(),
                 new WorldPoliciesHandler(),
                 new WorldCountriesEventsStartHandler(),
-                new SubmarineReportHandler(),
+                new StrikeReportsHandler(),
                 new RevoltShow(),
                 new GameplaySceneController { Map = map, Updates = updates, Visibility = visibility },
             ],

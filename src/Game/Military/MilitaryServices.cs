@@ -13,7 +13,7 @@ public static class MilitaryServices
 {
     public static Container AddMilitary(this Container services)
     {
-        services.Add<NoRocketsAndTreasures>().AsAll();
+        services.Add<NoTreasures>().AsAll();
 
         services.Add<WorldArmyModifiersInitializer>();
         services.Add<WorldArmiesModificatorsProvider>().AsAll();
@@ -40,12 +40,12 @@ public static class MilitaryServices
         services.Add<WorldWarMissilesBattleHandler>();
         services.Add<WarLootService>().AsAll();
         services.Add<WorldWarManager>().AsAll();
+        services.Add<NuclearService>().AsAll();
         services.Add<WarZoneManager>().AsAll();
         return services;
     }
 
-    private sealed class NoRocketsAndTreasures :
-        INuclearService,
+    private sealed class NoTreasures :
         ISubmarineLootService,
         IOceanLootSpawnerHandler,
         IStandIn

@@ -16,6 +16,9 @@ public interface IMapAnimations
 
     /// <summary>Shows the missiles of a unit on the map that have hit already.</summary>
     Task PlayStrike(WorldUnitAttackToCountryBattleResultData strike, Vector2 place);
+
+    /// <summary>Shows a rocket from the player's home that has hit a country already.</summary>
+    Task PlayNuclearStrike(string countryKey);
 }
 
 /// <summary>A world that nobody watches: everything is over at once.</summary>
@@ -26,4 +29,6 @@ public sealed class NoAnimations : IMapAnimations
     public Task PlayBattle(CountriesBattleResultData battle, bool flyThere, CancellationToken stop) => Task.CompletedTask;
 
     public Task PlayStrike(WorldUnitAttackToCountryBattleResultData strike, Vector2 place) => Task.CompletedTask;
+
+    public Task PlayNuclearStrike(string countryKey) => Task.CompletedTask;
 }

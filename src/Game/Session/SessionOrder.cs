@@ -164,6 +164,7 @@ public sealed class SessionOrder
         Tell<IWorldStrategicResourcesProductionService>((resources, seconds) => resources.Update(seconds), tick);
 
         Tell<IWorldUnitsMovementManager>((units, seconds) => units.Tick(seconds), tick);
+        Tell<INuclearService>((strikes, seconds) => strikes.Tick(seconds), tick);
 
         if (!_time.IsTimePaused())
         {

@@ -82,6 +82,7 @@ public static class WarSets
             NuclearPower = 15_000,
             CooldownSeconds = 900,
             NuclearMoneyCost = 25_000,
+            WorldOutrage = 30,
             ResourcesPrice = new[]
             {
                 new { ResourceKey = ResourceKeys.AICore, ResourceCount = 10 },

@@ -124,21 +124,22 @@ internal static class BattleFigures
     }
 
     /// <summary>Where a missile will hit.</summary>
-    public static void Crosshair(SKCanvas canvas, Vector2 place, float opacity)
+    public static void Crosshair(SKCanvas canvas, Vector2 place, float opacity, float size = 1)
     {
         canvas.Save();
         canvas.Translate(place.X, place.Y);
+        canvas.Scale(size);
         canvas.DrawCircle(0, 0, 17, Brushes.Line(Colour.White.WithOpacity(0.9f * opacity), 3));
         canvas.DrawPath(Cross, Brushes.Line(Colour.White.WithOpacity(opacity), 3));
         canvas.Restore();
     }
 
-    public static void Missile(SKCanvas canvas, Vector2 place, Vector2 way, Colour colour)
+    public static void Missile(SKCanvas canvas, Vector2 place, Vector2 way, Colour colour, float size = 1)
     {
         canvas.Save();
         canvas.Translate(place.X, place.Y);
         canvas.RotateRadians(MathF.Atan2(way.Y, way.X));
-        canvas.Scale(1.15f);
+        canvas.Scale(1.15f * size);
         canvas.DrawPath(Exhaust, Brushes.Fill(Orange));
         canvas.DrawPath(Rocket, Brushes.Fill(Paper));
         canvas.DrawPath(Rocket, Brushes.Line(Theme.Border, 1.2f));

@@ -120,18 +120,18 @@ internal sealed class FoughtLand : Widget
 /// <summary>Keeps the rest of the world in the dark, so that one looks at the battle.</summary>
 internal sealed class WorldVeil : Widget
 {
-    private const float Darkness = 0.42f;
-
     public WorldVeil()
     {
         (Width, Height) = (0, 0);
         LocalPosition = new Vector3(0, 0, MapDepth.Veils);
     }
 
+    public Colour Colour { get; init; } = Theme.Veil.WithOpacity(0.42f);
+
     public float Opacity { get; set { if (field != value) { field = value; Redraw(); } } }
 
     // Wider than any window shows the world.
     public override SKRect PaintBounds => new(-1000, -1000, 1000, 1000);
 
-    protected override void Paint(Painter painter) => painter.Canvas.DrawRect(PaintBounds, Brushes.Fill(Theme.Veil.WithOpacity(Darkness * Opacity)));
+    protected override void Paint(Painter painter) => painter.Canvas.DrawRect(PaintBounds, Brushes.Fill(Colour.WithOpacity(Colour.Alpha / 255f * Opacity)));
 }

@@ -15,7 +15,6 @@ namespace Client.Map.Battles;
 internal class MissileField : Widget
 {
     protected const float BlastSeconds = 0.95f;
-    private const float FlightSeconds = 1.5f;
     private const float DamageSeconds = 1.2f;
     private const int MostMissiles = 8;
 
@@ -50,6 +49,11 @@ internal class MissileField : Widget
             Redraw();
         }
     }
+
+    public float FlightSeconds { get; init; } = 1.5f;
+
+    /// <summary>How much larger than others its missiles and their blasts are.</summary>
+    public float MissileSize { get; init; } = 1;
 
     /// <summary>When the last smoke is gone.</summary>
     public float End => _missiles.Count == 0 ? 0 : _missiles.Max(missile => missile.Start) + FlightSeconds + DamageSeconds;
@@ -108,6 +112,10 @@ internal class MissileField : Widget
 
         static Colour Light(Colour colour) => colour.Towards(Colour.White, 0.35f);
     }
+
+    /// <summary>A single missile that hits the middle.</summary>
+    public void Fire(Vector2 from, Colour colour) =>
+        _missiles.Add(new Shot(new Vector2(from.X - _middle.X, _middle.Y - from.Y), Vector2.Zero, 0, IsHit: true, colour, Kind: 0));
 
     protected virtual void ShowTime()
     {
@@ -173,13 +181,13 @@ internal class MissileField : Widget
         {
             PaintWayAhead(canvas, from, to, share);
             if (missile.IsHit)
-                BattleFigures.Crosshair(canvas, to, Math.Min(share * 4, 1));
+                BattleFigures.Crosshair(canvas, to, Math.Min(share * 4, 1), MissileSize);
 
             PaintFlight(canvas, from, to, share, missile.Colour, 9);
             return;
         }
 
-        Burst(canvas, At(from, to, end), missile.IsHit ? 44 : 24, missile.Kind, passed - end * FlightSeconds);
+        Burst(canvas, At(from, to, end), (missile.IsHit ? 44 : 24) * MissileSize, missile.Kind, passed - end * FlightSeconds);
     }
 
     /// <summary>An interceptor comes to where the rocket will be. If it fails, it burns out short of it.</summary>
@@ -205,7 +213,7 @@ internal class MissileField : Widget
     }
 
     /// <summary>A missile and its smoke, which grows thinner and paler behind it.</summary>
-    private static void PaintFlight(SKCanvas canvas, Vector2 from, Vector2 to, float share, Colour colour, float width)
+    private void PaintFlight(SKCanvas canvas, Vector2 from, Vector2 to, float share, Colour colour, float width)
     {
         const int legs = 14;
         var last = At(from, to, share);
@@ -213,11 +221,11 @@ internal class MissileField : Widget
         {
             var next = At(from, to, Math.Max(share - i * 0.035f, 0));
             var near = 1 - (i - 1f) / legs;
-            canvas.DrawLine(last.X, last.Y, next.X, next.Y, Brushes.Line(colour.WithOpacity(0.75f * near), width * near));
+            canvas.DrawLine(last.X, last.Y, next.X, next.Y, Brushes.Line(colour.WithOpacity(0.75f * near), width * near * MissileSize));
             last = next;
         }
 
-        BattleFigures.Missile(canvas, At(from, to, share), At(from, to, share + 0.01f) - At(from, to, share), colour);
+        BattleFigures.Missile(canvas, At(from, to, share), At(from, to, share + 0.01f) - At(from, to, share), colour, MissileSize);
     }
 
     private static Vector2 At(Vector2 from, Vector2 to, float share) => Vector2.Lerp(from, to, share) - new Vector2(0, RiseOf(from, to) * 4 * share * (1 - share));

@@ -1,9 +1,6 @@
 using System.Numerics;
 using Engine.Objects;
-using Foundation.Randoms;
 using Foundation.Time;
-using Foundation.Values;
-using Game.Military.War;
 
 namespace Client.Map.Battles;
 
@@ -14,11 +11,10 @@ internal sealed class StrikeShow : SceneObject
     private readonly MissileField _field;
     private readonly FieldMark _mark;
 
-    public StrikeShow(MissilesBattleResultData missiles, Vector2 place, Colour colour, Colour answer, IRandomSource chance)
+    public StrikeShow(MissileField field, Vector2 place)
     {
         Name = "Strike";
-        _field = new MissileField(place, chance);
-        _field.Fire(missiles, colour, answer);
+        _field = field;
         _mark = new FieldMark { Place = place, Content = _field };
         Add(_mark);
         Add(new Going { Show = this });

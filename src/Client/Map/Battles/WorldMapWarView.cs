@@ -91,7 +91,9 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     public async Task ShowWorldUnitAttackToCountry(WorldUnitAttackToCountryBattleResultData strike, Vector2 place)
     {
         var colour = _players.GetPlayerData(strike.WorldArmyUnit.PlayerOwner) is { } owner ? PlayerFacts.Colour.Read(_world, owner) : null;
-        var show = new StrikeShow(strike.MissilesAttackCountryResult.MissilesBattleResult, place, colour ?? Blue, ColourOf(strike.DefenseCountryBattleResult) ?? Rose, _chance);
+        var field = new MissileField(place, _chance);
+        field.Fire(strike.MissilesAttackCountryResult.MissilesBattleResult, colour ?? Blue, ColourOf(strike.DefenseCountryBattleResult) ?? Rose);
+        var show = new StrikeShow(field, place);
         Owner.Add(show);
         var sound = _audio.GetAndPlaySound(SoundId.BATTLE_SCENE_SFX);
         await show.Ended;

@@ -13,10 +13,14 @@ public sealed class NuclearSettingsData : IRemoteConfigsData
     public float NuclearPower { get; set; } = 15000;
     public float CooldownSeconds { get; set; }
     public float NuclearMoneyCost { get; set; } = 100000;
+
+    /// <summary>How much worse everybody else in the world thinks of the player afterwards.</summary>
+    public float WorldOutrage { get; set; } = 30;
+
     public List<ResourceKeyCountPair> ResourcesPrice { get; set; } = [new() { ResourceKey = ResourceKeys.AICore, ResourceCount = 10 }];
 
     [JsonIgnore]
-    public bool IsValidate => NuclearPower > 0 && NuclearMoneyCost > 0 && ResourcesPrice.TrueForAll(price => price.ResourceCount >= 0);
+    public bool IsValidate => NuclearPower > 0 && NuclearMoneyCost > 0 && CooldownSeconds >= 0 && WorldOutrage >= 0 && ResourcesPrice.TrueForAll(price => price.ResourceCount >= 0);
 }
 
 /// <summary>The settings of the nuclear strike.</summary>
@@ -29,6 +33,8 @@ public interface INuclearDataManager : IRemoteDataManager
     float GetNuclearPower();
 
     int GetCooldownSeconds();
+
+    float GetWorldOutrage();
 }
 
 /// <inheritdoc cref="INuclearDataManager"/>
@@ -43,6 +49,8 @@ public sealed class NuclearDataManager : BaseRemoteDataManager<NuclearSettingsDa
     public float GetNuclearPower() => CurrentSettingsData.NuclearPower;
 
     public int GetCooldownSeconds() => (int)CurrentSettingsData.CooldownSeconds;
+
+    public float GetWorldOutrage() => CurrentSettingsData.WorldOutrage;
 
     public override void CheckAndUpdatedSettingsData() { }
 

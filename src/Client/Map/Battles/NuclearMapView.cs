@@ -1,0 +1,120 @@
+using System.Numerics;
+using Client.Audio;
+using Engine.Motion.Particles;
+using Engine.Objects;
+using Engine.Sound;
+using Engine.Widgets;
+using Foundation.Randoms;
+using Foundation.Time;
+using Foundation.Values;
+using Game.World.Players;
+
+namespace Client.Map.Battles;
+
+/// <summary>Lets the player see what he has done: a single rocket, a flash, and a cloud that stays for a while. He may play on meanwhile.</summary>
+public interface INuclearMapView : IWorldMapView
+{
+    /// <summary>Done when the cloud begins to drift away.</summary>
+    Task LaunchMissile(string defenseCountryKey);
+}
+
+/// <inheritdoc cref="INuclearMapView"/>
+public sealed class NuclearMapView : BaseWorldMapView, INuclearMapView
+{
+    private const float CameraFlight = 1;
+    private const float RocketFlight = 2.4f;
+    private const float FlashSeconds = 1.1f;
+    private const float ShakeSeconds = 0.8f;
+    private const float CloudSeconds = 3;
+
+    /// <summary>As shares of the height that is seen.</summary>
+    private const float ShakeStrength = 0.014f;
+    private const float LongestWay = 0.9f;
+
+    private const float RoomAround = 1.3f;
+    private const float NearestZoom = 0.12f;
+
+    private static readonly Colour Trail = Colour.Parse("#FF5A4A");
+
+    private IWorldPlayersManager _players = null!;
+    private IAudioManager _audio = null!;
+    private IRandomSource _chance = null!;
+    private Clock _clock = null!;
+
+    public void Construct(IWorldPlayersManager players, IAudioManager audio, IRandomSource chance, Clock clock) =>
+        (_players, _audio, _chance, _clock) = (players, audio, chance, clock);
+
+    public async Task LaunchMissile(string defenseCountryKey)
+    {
+        var camera = WorldMap.Camera;
+        if (WorldMap.World.FindByKey(_players.GetMyPlayerData().BaseCountryKey) is not { } home || WorldMap.World.FindByKey(defenseCountryKey) is not { } target)
+            return;
+
+        await camera.FlyTo(target, CameraFlight, Math.Max(camera.ZoomExtentsOf(target) * RoomAround, NearestZoom));
+        if (!IsAlive)
+            return;
+
+        // From the other end of the world it would be seen only for a moment.
+        var place = target.MainRegion.Bounds.Center;
+        var way = home.MainRegion.Bounds.Center - place;
+        var field = new MissileField(place, _chance) { FlightSeconds = RocketFlight, MissileSize = 2.2f };
+        field.Fire(place + way * Math.Min(LongestWay * camera.Height / way.Length(), 1), Trail);
+        Owner.Add(new StrikeShow(field, place));
+        await Delay.Real(RocketFlight, Owner.WhileAlive);
+        Explode(place);
+        await Delay.Real(CloudSeconds, Owner.WhileAlive);
+    }
+
+    private void Explode(Vector2 place)
+    {
+        _audio.PlaySound(SoundId.EXPLOSIONS_SFX);
+        var cloud = new ParticleSystem { Emitters = ParticleEffects.NuclearExplosion, UnscaleTime = true, PlaysWhenEnabled = true, Width = 1, Height = 1 };
+        var mark = new MapMark { Place = place, AtDepth = MapDepth.Explosions, TakesRoom = false, Content = cloud };
+        Owner.Add(mark);
+        RemoveAfter(mark, cloud.Length).Forget();
+        Flash().Forget();
+        ShakeCamera().Forget();
+    }
+
+    private async Task Flash()
+    {
+        var flash = new WorldVeil { Colour = Colour.Parse("#FFF6E0"), LocalPosition = new Vector3(0, 0, MapDepth.Battles) };
+        Owner.Add(flash);
+        for (var time = 0f; time < FlashSeconds && IsAlive; time += _clock.UnscaledDeltaTime)
+        {
+            var left = 1 - time / FlashSeconds;
+            flash.Opacity = left * left * 0.95f;
+            await Frames.Next();
+        }
+
+        flash.Destroy();
+    }
+
+    /// <summary>Only pushes the camera, so that the player's hand still moves it.</summary>
+    private async Task ShakeCamera()
+    {
+        var camera = WorldMap.Camera;
+        var last = Vector2.Zero;
+        for (var time = 0f; time < ShakeSeconds && IsAlive; time += _clock.UnscaledDeltaTime)
+        {
+            var left = 1 - time / ShakeSeconds;
+            Push(new Vector2(MathF.Sin(time * 71), MathF.Cos(time * 57)) * (ShakeStrength * left * left * camera.Height));
+            await Frames.Next();
+        }
+
+        if (IsAlive)
+            Push(Vector2.Zero);
+
+        void Push(Vector2 push)
+        {
+            camera.Camera.LocalPosition += new Vector3(push - last, 0);
+            last = push;
+        }
+    }
+
+    private static async Task RemoveAfter(SceneObject mark, float seconds)
+    {
+        await Delay.Real(seconds, mark.WhileAlive);
+        mark.Destroy();
+    }
+}

@@ -1,0 +1,37 @@
+using Client.Screens.War;
+using Client.Shell;
+using Client.Views;
+using Client.Views.Facts;
+using Engine.Objects;
+using Engine.Widgets;
+using Foundation.Time;
+using Foundation.Values;
+using Game.Military.Nuclear;
+using Game.Military.War;
+
+namespace Client.Screens.Nuclear;
+
+/// <summary>What a nuclear strike has destroyed, of others and of the player's good name.</summary>
+public sealed class NuclearReportScreen : CardScreen, IInputCanClosedUI
+{
+    private readonly StruckArmies _armies = new();
+    private INuclearService _strikes = null!;
+    private WorldSources _world = null!;
+
+    public void Construct(INuclearService strikes, WorldSources world) => (_strikes, _world) = (strikes, world);
+
+    public void Init(WorldUnitAttackToCountryBattleResultData strike)
+    {
+        var target = strike.DefenseCountryBattleResult.MainCountry;
+        Card.TitleText.Text = _world.Say(Terms.StrikeOn, CountryFacts.Name.Read(_world, target));
+        Card.SentenceText.Text = _world.Say(Terms.NuclearStrikeDone, CountryFacts.OwnerName.Read(_world, target), Figures.SignedInText(-_strikes.GetWorldOutrage()));
+        _armies.Init(strike.DefenseCountryBattleResult);
+    }
+
+    protected override void ComposeCard()
+    {
+        Card.Icon = new Picture("icons/radioactive");
+        Card.More.Add(_armies);
+        Card.Answers = [new Button { Term = Terms.Continue, Look = ButtonLook.BestAnswer, Components = [new CloseScreenButton()] }];
+    }
+}

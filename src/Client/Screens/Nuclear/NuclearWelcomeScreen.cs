@@ -1,0 +1,155 @@
+using Client.Screens.Army;
+using Client.Shell;
+using Client.Views.Facts;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Foundation.Time;
+using Foundation.Values;
+using Game.Military.Nuclear;
+using Game.World.Countries;
+
+namespace Client.Screens.Nuclear;
+
+/// <summary>Four steps to a nuclear strike, side by side. Each opens when the one before is done, and only the last starts the rocket.</summary>
+public sealed class NuclearWelcomeScreen : GameScreen, IInputCanClosedUI
+{
+    private const double SecondsBetweenLooks = 0.25;
+
+    private readonly PinCode _code = new();
+    private readonly StrikePriceView _price = new();
+    private readonly PinCodeView _pinCodeView;
+    private readonly SelectGameCountryView _targets = new() { Grow = 1, Margin = new Edges(-10, 0) };
+    private readonly Button _chooseButton = new() { Name = "Choose", Look = ButtonLook.Primary with { Height = 64 } };
+    private readonly CountryView _target = new();
+    private readonly Label _warningText = new() { Style = Text.Body with { Size = 19, LineHeight = 1.5f, Colour = Theme.Pale }, Lines = 0 };
+    private readonly Button _launchButton = new() { Name = "Launch", Term = Terms.LaunchRocket, Look = ButtonLook.DangerousAnswer with { Height = 64 } };
+    private readonly NuclearStep[] _steps;
+
+    private INuclearService _strikes = null!;
+    private IGameplayScreensManager _screens = null!;
+    private WorldSources _world = null!;
+    private Clock _clock = null!;
+    private bool _isCodeRight;
+    private bool _isTargetChosen;
+    private double _nextLook;
+
+    public NuclearWelcomeScreen()
+    {
+        _pinCodeView = new PinCodeView(_code);
+        _steps =
+        [
+            new NuclearStep(1, Terms.StepPrice, hint: null, _price),
+            new NuclearStep(2, Terms.StepCode, Terms.CodeComesLater, _pinCodeView),
+            new NuclearStep(3, Terms.StepTarget, Terms.TargetComesLater, new Column { Gap = 18, Children = [_targets, _chooseButton] }),
+            new NuclearStep(4, Terms.StepLaunch, Terms.LaunchComesLater, ComposeLaunch()),
+        ];
+    }
+
+    public void Construct(INuclearService strikes, IGameplayScreensManager screens, WorldSources world, Clock clock) =>
+        (_strikes, _screens, _world, _clock) = (strikes, screens, world, clock);
+
+    /// <summary>Begins with the first step and a new code.</summary>
+    public void Init()
+    {
+        _price.ShowCode(_code.Generate());
+        _pinCodeView.ClearAll();
+        _targets.Init();
+        (_isCodeRight, _isTargetChosen) = (false, false);
+        ShowSteps();
+    }
+
+    protected override Widget Compose()
+    {
+        var sheet = new Sheet
+        {
+            Title = Terms.NuclearStrike,
+            About = Terms.NuclearStrikeAbout,
+            Icon = new Picture("icons/radioactive"),
+            Body = new Row { Gap = 18, Across = Alignment.Fill, Children = [.. _steps] },
+        };
+        (sheet.Panel.Style, sheet.Panel.Padding) = (BoxStyles.None, default);
+        return sheet;
+    }
+
+    protected override void WhenCreated()
+    {
+        _pinCodeView.OnSuccess += () => Go(() => _isCodeRight = true);
+        _targets.OnSelectedCountry += _ => Go(() => _isTargetChosen = false);
+        _chooseButton.OnClick += () => Go(() => _isTargetChosen = true);
+        _launchButton.OnClick += Launch;
+    }
+
+    protected override void EachFrame()
+    {
+        if (_clock.RealTime >= _nextLook)
+            ShowSteps();
+    }
+
+    private Column ComposeLaunch() => new()
+    {
+        Gap = 16,
+        Children =
+        [
+            new Row { Children = [_target.Show(CountryFacts.Flag, new Flag { Width = 96, Height = 72, Radius = 6 })] },
+            new Column { Gap = 4, Children = [_target.Show(CountryFacts.Name, new Label { Style = Text.Title, Lines = 2 }), _target.Show(CountryFacts.Summary, new Label { Style = Text.Muted, Lines = 2 })] },
+            new Row
+            {
+                Gap = 10,
+                Children =
+                [
+                    new Image { Picture = new Picture("icons/battle-tank"), Width = 28, Height = 28, Tint = Theme.Pale },
+                    _target.Show(CountryFacts.ArmyPower, new Label { Style = Text.Strong }),
+                    new Label { Term = Terms.ArmyPower, Style = Text.Small },
+                ],
+            },
+            new Divider(),
+            _warningText,
+            new Widget { Grow = 1 },
+            _launchButton,
+        ],
+        Components = [_target],
+    };
+
+    private void Go(Action step)
+    {
+        step();
+        ShowSteps();
+    }
+
+    private void ShowSteps()
+    {
+        _nextLook = _clock.RealTime + SecondsBetweenLooks;
+        _price.UpdateView();
+
+        // Who loses his money at the last step can't take it.
+        var canLaunch = _strikes.CanLaunch();
+        var canChoose = canLaunch && _isCodeRight;
+        var isChosen = canChoose && _isTargetChosen;
+        _steps[0].Show(isOpen: true, isDone: canLaunch);
+        _steps[1].Show(canLaunch, _isCodeRight);
+        _steps[2].Show(canChoose, isChosen);
+        _steps[3].Show(isChosen, isDone: false);
+        _pinCodeView.Interactable = !_isCodeRight;
+        _chooseButton.Interactable = _targets.Selected != null && !isChosen;
+        var target = _targets.Selected is { } selected ? CountryFacts.Name.Read(_world, selected) : null;
+        _chooseButton.Caption = target == null ? _world.Say(Terms.ChooseTarget) : _world.Say(Terms.ChooseThisTarget, target);
+        if (isChosen)
+        {
+            _target.Init(_targets.Selected!);
+            _warningText.Text = _world.Say(Terms.NoWayBack, OwnerOf(_targets.Selected!));
+        }
+    }
+
+    private string? OwnerOf(IGameCountryData country) => CountryFacts.OwnerName.Read(_world, country) ?? CountryFacts.Name.Read(_world, country);
+
+    private void Launch()
+    {
+        if (_targets.Selected is not { } target || !_strikes.CanLaunch())
+            return;
+
+        // The rocket is to be seen.
+        Close();
+        _screens.CloseScreen<CountryUpgradeArmyScreen>();
+        _strikes.Launch(target.Key).Forget();
+    }
+}

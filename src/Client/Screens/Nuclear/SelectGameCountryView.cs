@@ -1,0 +1,78 @@
+using Client.Views.Facts;
+using Engine.Widgets;
+using Game.World.Countries;
+
+namespace Client.Screens.Nuclear;
+
+/// <summary>All countries that the player doesn't hold himself, with whoever holds them. One of them can be chosen.</summary>
+public sealed class SelectGameCountryView : Widget
+{
+    private readonly VirtualList _list;
+    private List<IGameCountryData> _countries = [];
+    private WorldSources _world = null!;
+
+    public SelectGameCountryView()
+    {
+        _list = new VirtualList(() => new CountryButton(SelectCountry), (row, index) => ((CountryButton)row).Show(_countries[index], _countries[index] == Selected)) { RowHeight = 58 };
+        Add(_list);
+    }
+
+    public event Action<IGameCountryData>? OnSelectedCountry;
+
+    public IGameCountryData? Selected { get; private set; }
+
+    public void Construct(WorldSources world) => _world = world;
+
+    /// <summary>Begins anew, with nothing chosen.</summary>
+    public void Init()
+    {
+        Selected = null;
+        _countries =
+        [
+            .. _world.Countries.GetAllWorldCountriesData().Where(country => !_world.Me.IsPlayerCountry(country.Key))
+                .Select(_world.Countries.GetCountryGameData).OfType<IGameCountryData>(),
+        ];
+        _list.Count = _countries.Count;
+        _list.Scrolled = default;
+        _list.Refresh();
+    }
+
+    private void SelectCountry(IGameCountryData country)
+    {
+        Selected = country;
+        _list.Refresh();
+        OnSelectedCountry?.Invoke(country);
+    }
+
+    private sealed class CountryButton : Button
+    {
+        private static readonly ControlLook RowLook = ButtonLook.Menu with { Height = 56, Padding = new Edges(12, 8) };
+
+        private readonly CountryView _country = new();
+        private readonly Label _name = new() { Style = Text.Strong with { Size = 20 }, Grow = 1 };
+
+        public CountryButton(Action<IGameCountryData> select)
+        {
+            (Look, Padding) = (RowLook, RowLook.Padding);
+            Add(new Row
+            {
+                Gap = 14,
+                Children =
+                [
+                    _country.Show(CountryFacts.Flag, new Flag { Width = 36, Height = 27 }),
+                    _country.Show(CountryFacts.Name, _name),
+                    _country.ShowIf(CountryFacts.IsHeldByOthers, new Row { Children = [_country.Show(CountryFacts.OwnerName, new Label { Style = Text.Small })] }),
+                ],
+            });
+            Add(_country);
+            OnClick += () => select(_country.Data!);
+        }
+
+        public void Show(IGameCountryData country, bool isSelected)
+        {
+            _country.Init(country);
+            _name.Colour = isSelected ? Theme.Gold : null;
+            IsSelected = isSelected;
+        }
+    }
+}

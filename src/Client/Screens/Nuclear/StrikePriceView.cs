@@ -1,0 +1,111 @@
+using System.Globalization;
+using Client.Advertising;
+using Client.Views;
+using Client.Views.Economy;
+using Client.Views.Facts;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Foundation.Values;
+using Game.Military.Nuclear;
+using Game.Progress.SkillTree;
+
+namespace Client.Screens.Nuclear;
+
+/// <summary>What a strike takes, and what of it the player lacks. Below it lies the launch code, as soon as he lacks nothing.</summary>
+public sealed class StrikePriceView : Column
+{
+    private readonly Line _money = new() { Icon = Icons.Money };
+    private readonly Line _crew = new() { Icon = Icons.Time };
+    private readonly Line _relations = new() { Icon = new Picture("icons/shaking-hands") };
+    private readonly Column _resources = new();
+    private readonly Button _wakeButton = new() { Term = Terms.WakeCrew, Look = ButtonLook.Secondary with { Height = 64 }, Margin = new Edges(0, 10, 0, 0) };
+    private readonly RewardButton _reward;
+    private readonly Label _codeText = new() { Style = Text.Logo with { Size = 56, Spacing = 0.14f, Colour = Colour.Parse("#2B2618") }, Align = TextAlign.Middle };
+    private readonly Label _missingText = new() { Term = Terms.MissingForStrike, Style = Text.Muted with { Size = 19 }, Lines = 0 };
+    private readonly Box _slip;
+    private INuclearService _strikes = null!;
+    private WorldSources _world = null!;
+
+    public StrikePriceView()
+    {
+        _reward = new RewardButton { Button = _wakeButton, Placement = "nuclear_timer", NamesPrice = true };
+        _reward.OnRewardWatched += WakeCrew;
+        _wakeButton.Add(_reward);
+        _slip = new Box
+        {
+            Style = BoxStyles.None with { Fill = Colour.Parse("#E9E2CE"), Radius = 14, Shadow = Shadow.Card },
+            Padding = new Edges(0, 18, 0, 14),
+            LocalRotation = 1.6f,
+            Children = [new Column { Children = [new Label { Term = Terms.LaunchCode, Style = Text.Small, Colour = Colour.Parse("#6B634C"), Align = TextAlign.Middle }, _codeText] }],
+        };
+        Children = [_money, _resources, _crew, _relations, _wakeButton, new Widget { Grow = 1 }, _missingText, _slip];
+    }
+
+    public void Construct(INuclearService strikes, WorldSources world) => (_strikes, _world) = (strikes, world);
+
+    public void ShowCode(int code) => _codeText.Text = code.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>Looks at everything again. While it is read, the world goes on.</summary>
+    public void UpdateView()
+    {
+        var (price, balance) = (_strikes.GetPrice(), _world.Me.Balance);
+        _money.Show(_world.Say(Terms.StrikeMoney), Money.Write(price), balance >= price);
+
+        var index = 0;
+        foreach (var resource in _strikes.GetMissingResources())
+        {
+            if (index == _resources.Children.Count)
+                _resources.Add(new Line());
+
+            Show((Line)_resources.Children[index++], resource);
+        }
+
+        var isRested = _strikes.IsTimerReady();
+        _crew.Show(_world.Say(Terms.RocketCrew), isRested ? _world.Say(Terms.CrewRested) : Figures.Clock(_strikes.SecondsRemaining), isRested);
+        _relations.Show(_world.Say(Terms.RelationsWithWorld), Figures.Signed(-_strikes.GetWorldOutrage()), isThere: null);
+        _wakeButton.Active = !isRested;
+        _slip.Active = _strikes.CanLaunch();
+        _missingText.Active = !_slip.Active;
+    }
+
+    /// <summary>Says how many of them there are, where they aren't enough.</summary>
+    private void Show(Line line, MissingResourcesArg resource)
+    {
+        line.Icon = _world.Goods.GetGameStrategicResourceInfo(resource.Key)?.Icon;
+        var has = ResourceFacts.InStore(_world, resource.Key);
+        line.Show(
+            _world.Texts.GetResourceNameLocalization(resource.Key) ?? "",
+            resource.IsEnough ? Figures.Whole(resource.Amount) : $"{has} / {resource.Amount}",
+            resource.IsEnough);
+    }
+
+    private void WakeCrew(bool isEarned)
+    {
+        if (isEarned)
+            _strikes.SkipTimer();
+
+        UpdateView();
+    }
+
+    /// <summary>One of the things that it takes.</summary>
+    private sealed class Line : Column
+    {
+        private readonly Image _icon = new() { Width = 28, Height = 28, Tint = Theme.Pale };
+        private readonly Label _name = new() { Style = Text.Body with { Colour = Theme.Pale }, Grow = 1 };
+        private readonly Label _value = new() { Style = Text.Strong with { Size = 20 } };
+        private readonly Image _sign = new() { Width = 16, Height = 16 };
+
+        public Line() => Children = [new Divider(), new Row { Height = 57, Gap = 14, Children = [_icon, _name, _value, _sign] }];
+
+        public Picture? Icon { set => _icon.Picture = value; }
+
+        /// <param name="isThere">Null for what is lost in any case.</param>
+        public void Show(string name, string value, bool? isThere)
+        {
+            (_name.Text, _value.Text) = (name, value);
+            _value.Colour = isThere == true ? null : Theme.Bad;
+            _sign.Picture = isThere switch { true => Icons.Check, false => Icons.Close, _ => Icons.Down };
+            _sign.Tint = isThere == true ? Theme.Good : Theme.Bad;
+        }
+    }
+}

@@ -1,0 +1,39 @@
+using Client.Views;
+using Client.Views.Facts;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Game.Military.War;
+
+namespace Client.Screens.War;
+
+/// <summary>The armies of a country that was attacked, and what each of them has lost.</summary>
+internal sealed class StruckArmies : Column
+{
+    private static readonly Fact<CountryBattleResultData, IReadOnlyList<CountryArmyBattleResultData>?> Armies = new(
+        "StrikeArmies", (_, country) => country.ArmiesBattlesResults);
+    private static readonly Fact<CountryArmyBattleResultData, Foundation.Values.Picture?> Icon = new("StrikeArmyIcon", (_, army) => army.CountryArmy.BaseArmy.Icon);
+    private static readonly Fact<CountryArmyBattleResultData, string?> ArmyName = new(
+        "StrikeArmyName", (world, army) => ArmyFacts.Name.Read(world, army.CountryArmy.BaseArmy));
+    private static readonly Fact<CountryArmyBattleResultData, string?> Losses = new(
+        "StrikeArmyLosses", (world, army) => world.Say(Terms.StrikeLosses, Figures.Whole(army.GetTotalLosses()), Figures.Whole(army.GetTotalStartValue())));
+
+    private readonly FactsView<CountryBattleResultData> _country = new();
+
+    public StruckArmies()
+    {
+        Margin = new Edges(0, 22, 0, 0);
+        Add(_country.ShowEach(Armies, new Column { Gap = 10 }, army => new Row
+        {
+            Gap = 14,
+            Children =
+            [
+                army.Show(Icon, new Image { Width = 30, Height = 30, Tint = Theme.Bright }),
+                army.Show(ArmyName, new Label { Style = Text.Strong, Grow = 1 }),
+                army.Show(Losses, new Label { Style = Text.Body with { EvenFigures = true }, Align = TextAlign.End }),
+            ],
+        }));
+        Add(_country);
+    }
+
+    public void Init(CountryBattleResultData country) => _country.Init(country);
+}

@@ -1,0 +1,185 @@
+using Foundation.Logging;
+using Foundation.Services;
+using Game.Diplomacy;
+using Game.Economy.Money;
+using Game.Economy.Resources;
+using Game.Military.War;
+using Game.Progress.SkillTree;
+using Game.Session;
+using Game.World;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+using Game.World.Statistics;
+
+namespace Game.Military.Nuclear;
+
+/// <summary>The last resort of the player at this computer: it can't be stopped, and the whole world remembers it.</summary>
+public interface INuclearService
+{
+    /// <summary>Tells the seconds until the rocket crew is rested, after each of them.</summary>
+    event Action<int>? OnTimerUpdated;
+
+    /// <summary>A strike was seen by the player, and its report is due.</summary>
+    event Action<WorldUnitAttackToCountryBattleResultData>? OnStrikeShown;
+
+    int SecondsRemaining { get; }
+
+    void Init();
+
+    /// <param name="seconds">Game time since the last call.</param>
+    void Tick(float seconds);
+
+    /// <summary>Whether the crew is rested and the player has all that a strike takes.</summary>
+    bool CanLaunch();
+
+    bool IsTimerReady();
+
+    /// <summary>All resources that a strike takes, and whether the player has enough of each.</summary>
+    IEnumerable<MissingResourcesArg> GetMissingResources();
+
+    double GetPrice();
+
+    /// <summary>By how much relations with the world get worse. The country that is struck never forgives.</summary>
+    float GetWorldOutrage();
+
+    /// <summary>Lets the crew rest no longer.</summary>
+    void SkipTimer();
+
+    /// <summary>Pays for a strike and carries it out in one step. What it destroys is settled before anything is seen.</summary>
+    /// <returns>Done when it was shown. False, and nothing happens or is paid, where it isn't possible.</returns>
+    Task<bool> Launch(string defenseCountryKey);
+}
+
+/// <inheritdoc cref="INuclearService"/>
+public sealed class NuclearService : INuclearService
+{
+    private INuclearDataManager _settings = null!;
+    private IWorldDataManager _worldData = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IWorldPlayersManager _players = null!;
+    private IWorldStrategicResourcesManager _resources = null!;
+    private IGameplayEconomyManager _economy = null!;
+    private IDiplomaticRelationsService _relations = null!;
+    private IWorldWarManager _wars = null!;
+    private IWorldMilitaryStatisticHandler _statistics = null!;
+    private IMapAnimations _animations = null!;
+    private float _passed;
+
+    public event Action<int>? OnTimerUpdated;
+    public event Action<WorldUnitAttackToCountryBattleResultData>? OnStrikeShown;
+
+    public int SecondsRemaining => World.NuclearBombTimer;
+
+    private WorldData World => _worldData.GetCurrentWorldData()!;
+
+    public void Construct(
+        INuclearDataManager settings,
+        IWorldDataManager worldData,
+        IWorldCountriesManager countries,
+        IWorldPlayersManager players,
+        IWorldStrategicResourcesManager resources,
+        IGameplayEconomyManager economy,
+        IDiplomaticRelationsService relations,
+        IWorldWarManager wars,
+        IWorldMilitaryStatisticHandler statistics,
+        IMapAnimations animations)
+    {
+        _settings = settings;
+        _worldData = worldData;
+        _countries = countries;
+        _players = players;
+        _resources = resources;
+        _economy = economy;
+        _relations = relations;
+        _wars = wars;
+        _statistics = statistics;
+        _animations = animations;
+    }
+
+    // The first second counts at once.
+    public void Init() => _passed = 1;
+
+    public void Tick(float seconds)
+    {
+        if (IsTimerReady())
+            return;
+
+        _passed += seconds;
+        var whole = (int)_passed;
+        _passed -= whole;
+        if (whole > 0)
+            SetTimer(Math.Max(SecondsRemaining - whole, 0));
+    }
+
+    public bool CanLaunch() =>
+        IsTimerReady() && _economy.CanBuy(_players.GetMyPlayerData().Key, GetPrice()) && GetMissingResources().All(resource => resource.IsEnough);
+
+    public bool IsTimerReady() => SecondsRemaining <= 0;
+
+    public IEnumerable<MissingResourcesArg> GetMissingResources()
+    {
+        foreach (var price in _settings.GetRequiredResources())
+            yield return new MissingResourcesArg(
+                price.ResourceKey, price.ResourceCount, (_resources.GetResourceByKey(price.ResourceKey)?.Count ?? 0) >= price.ResourceCount);
+    }
+
+    public double GetPrice() => _settings.GetPrice();
+
+    public float GetWorldOutrage() => _settings.GetWorldOutrage();
+
+    public void SkipTimer() => SetTimer(0);
+
+    public async Task<bool> Launch(string defenseCountryKey)
+    {
+        var me = _players.GetMyPlayerData();
+        if (!CanLaunch() || me.IsPlayerCountry(defenseCountryKey) || _countries.GetCountryGameData(defenseCountryKey) is not { } target)
+            return false;
+
+        WorldUnitAttackToCountryBattleResultData? strike = null;
+        _economy.Buy(me.Key, GetPrice(), () => strike = Strike(me, target));
+        if (strike == null)
+            return false;
+
+        try
+        {
+            await _animations.PlayNuclearStrike(target.Key);
+        }
+        catch (Exception failure)
+        {
+            // What was hit is hit, also without a picture of it.
+            LoggingSystem.LogException(failure, LogChannel.GameService);
+        }
+
+        OnStrikeShown.Tell(strike);
+        return true;
+    }
+
+    private WorldUnitAttackToCountryBattleResultData Strike(PlayerData me, IGameCountryData target)
+    {
+        var strike = _wars.NuclearAttackToCountry(target, _settings.GetNuclearPower());
+        foreach (var price in _settings.GetRequiredResources())
+            _resources.RemoveStrategicResourceFromCountry(me.BaseCountryKey, price.ResourceKey, price.ResourceCount);
+
+        // From here on nobody can strike twice, whatever is still to be seen.
+        _passed = 1;
+        SetTimer(_settings.GetCooldownSeconds());
+        _statistics.HandleNuclearAttack();
+        _statistics.HandleMilitaryPurchase((float)GetPrice());
+        Outrage(me, target.CurrentOwnerKey);
+        return strike;
+    }
+
+    private void Outrage(PlayerData me, string? struckKey)
+    {
+        var all = _relations.GetMaxRelationValue() - _relations.GetMinRelationValue();
+        foreach (var player in _players.GetAllPlayersData())
+            _relations.RemoveRelationValueFromTo(me.Key, player.Key, player.Key == struckKey ? all : GetWorldOutrage(), isBothWays: true, RelationCause.War);
+    }
+
+    private void SetTimer(int seconds)
+    {
+        World.NuclearBombTimer = seconds;
+        OnTimerUpdated.Tell(seconds);
+    }
+}

@@ -1,0 +1,97 @@
+using Client.Screens.Nuclear;
+using Client.Shell;
+using Driver;
+using Engine.Input;
+using Foundation.Services;
+using Foundation.Time;
+using Game.Economy.Resources;
+using Game.Military.Nuclear;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Client.Tests.Screens;
+
+public sealed class NuclearStrikeTests : IDisposable
+{
+    private readonly Player _player = new();
+    private readonly Container _services;
+    private readonly GameplayScreensManager _screens;
+    private readonly INuclearService _strikes;
+    private readonly PlayerData _me;
+
+    public NuclearStrikeTests()
+    {
+        _player.StartWorld();
+        _services = _player.Program.Scenes.Active!.Container;
+        _screens = _services.Get<GameplayScreensManager>();
+        _strikes = _services.Get<INuclearService>();
+        _me = _services.Get<IWorldPlayersManager>().GetMyPlayerData();
+    }
+
+    private string Code => _player.Texts().Single(text => text.Length == 4 && int.TryParse(text, out _));
+
+    public void Dispose() => _player.Dispose();
+
+    [Fact]
+    public void Who_has_everything_takes_four_steps_and_sees_what_he_has_done()
+    {
+        EarnEverything();
+        Open();
+        var code = Code;
+        Type(code == "1234" ? "4321" : "1234");
+        Assert.DoesNotContain("Choose a target", _player.Texts());
+        Type(code);
+        _player.Click("Albania");
+        _player.Click("Choose Albania");
+        _player.Click("Afghanistan");
+        Assert.DoesNotContain("Launch the rocket", _player.Texts());
+        _player.Click("Choose Afghanistan");
+        _player.Click("Launch the rocket");
+
+        Assert.False(_screens.IsScreenOpened<NuclearWelcomeScreen>());
+        Assert.False(_strikes.IsTimerReady());
+        _player.Until(() => _player.Texts().Contains("Strike on Afghanistan"), 10);
+    }
+
+    [Fact]
+    public void Who_lacks_something_reads_what_and_gets_no_code()
+    {
+        Open();
+        Assert.Contains(_player.Texts(), text => text.EndsWith(" / 10", StringComparison.Ordinal));
+        Assert.DoesNotContain("Launch code", _player.Texts());
+
+        EarnEverything();
+        _player.Wait(0.3);
+        Type(Code);
+        Assert.Contains("Choose a target", _player.Texts());
+
+        // Somebody else is paid meanwhile.
+        _me.Balance = 0;
+        _player.Wait(0.3);
+        Assert.DoesNotContain("Choose a target", _player.Texts());
+    }
+
+    private void Open()
+    {
+        _screens.ShowNuclearWelcomeScreen();
+        _player.Wait(0.4);
+    }
+
+    private void Type(string digits)
+    {
+        foreach (var digit in digits)
+            _player.Press(digit == '0' ? Key.Pad0 : Key.Digit1 + (digit - '1'));
+
+        _player.Frame();
+    }
+
+    private void EarnEverything()
+    {
+        var resources = _services.Get<IWorldStrategicResourcesManager>();
+        _me.Balance = _strikes.GetPrice() + 1000;
+        foreach (var price in _strikes.GetMissingResources())
+            resources.GetResourceByKey(price.Key)?.Count = price.Amount;
+
+        _strikes.SkipTimer();
+    }
+}

@@ -1,0 +1,130 @@
+using Game.Configuration.Keys;
+using Game.Diplomacy;
+using Game.Economy.Resources;
+using Game.Military.Nuclear;
+using Game.Military.War;
+using Game.Session;
+using Game.World.Countries;
+using Game.World.Records;
+using Worlds;
+
+namespace Game.Tests.Military;
+
+public sealed class NuclearTests : IClassFixture<PaperGame>, IDisposable
+{
+    private const string Home = PaperGame.Home;
+    private const string Portugal = "portugal_country";
+
+    private readonly PaperGame _game;
+    private readonly PlayerData _me;
+    private PlayedWorld _played;
+
+    public NuclearTests(PaperGame game)
+    {
+        _game = game;
+        _me = game.MakeWorld().Player!;
+        _played = new PlayedWorld(game);
+    }
+
+    private INuclearService Strikes => _played.Get<INuclearService>();
+    private IWorldStrategicResourcesManager Resources => _played.Get<IWorldStrategicResourcesManager>();
+
+    public void Dispose() => _played.Dispose();
+
+    [Fact]
+    public void A_strike_is_paid_once_breaks_armies_and_costs_the_trust_of_the_world()
+    {
+        EarnEverything();
+        var countries = _played.Get<IWorldCountriesManager>();
+        var relations = _played.Get<IDiplomaticRelationsService>();
+        var (portugal, owner) = (countries.GetCountryGameData(Portugal)!, countries.GetCountryOwner(Portugal)!.Key);
+        var neutral = countries.GetCountryOwner("japan_country")!.Key;
+        var before = (Power: portugal.GetCurrentCountryBaseArmiesPower(), Trust: relations.GetRelationValueFromTo(neutral, _me.Key));
+        var reports = new List<WorldUnitAttackToCountryBattleResultData>();
+        Strikes.OnStrikeShown += reports.Add;
+
+        Assert.True(Launch(Portugal));
+        Assert.False(Launch(Portugal));
+        _played.Tick();
+
+        Assert.Single(reports);
+        Assert.InRange(_me.Balance, 0, 1000);
+        Assert.All(Strikes.GetMissingResources(), resource => Assert.Equal((resource.Key, 0), (resource.Key, Resources.GetResourceByKey(resource.Key)!.Count)));
+        Assert.True(portugal.GetCurrentCountryBaseArmiesPower() < before.Power / 2);
+        Assert.Equal(owner, countries.GetCountryOwner(Portugal)!.Key);
+        Assert.Equal(relations.GetMinRelationValue(), relations.GetRelationValueFromTo(owner, _me.Key));
+        Assert.Equal(before.Trust - Strikes.GetWorldOutrage(), relations.GetRelationValueFromTo(neutral, _me.Key));
+    }
+
+    [Theory]
+    [InlineData("money")]
+    [InlineData("resources")]
+    [InlineData("rest")]
+    [InlineData("a foreign target")]
+    [InlineData("a target")]
+    public void Who_lacks_anything_neither_strikes_nor_pays(string lacking)
+    {
+        EarnEverything();
+        if (lacking == "money")
+            _me.Balance = Strikes.GetPrice() - 1;
+        else if (lacking == "resources")
+            Resources.RemoveStrategicResourceFromCountry(Home, ResourceKeys.AICore, 1);
+        else if (lacking == "rest")
+            _game.World.NuclearBombTimer = 1;
+
+        var before = (_me.Balance, Resources.GetResourceByKey(ResourceKeys.Uranium)!.Count);
+        Assert.False(Launch(lacking switch { "a foreign target" => Home, "a target" => "nowhere", _ => Portugal }));
+        Assert.Equal(before, (_me.Balance, Resources.GetResourceByKey(ResourceKeys.Uranium)!.Count));
+    }
+
+    [Fact]
+    public void The_crew_rests_in_game_time_also_after_the_game_is_loaded()
+    {
+        EarnEverything();
+        Assert.True(Launch(Portugal));
+        var whole = Strikes.SecondsRemaining;
+        _played.Play(10);
+        var left = Strikes.SecondsRemaining;
+        Assert.InRange(whole - left, 9, 11);
+
+        _played = _played.LoadAgain();
+        Assert.InRange(Strikes.SecondsRemaining, left - 2, left);
+        _played.Play(left + 2);
+        Assert.True(Strikes.IsTimerReady());
+        Assert.Equal(0, Strikes.SecondsRemaining);
+    }
+
+    [Fact]
+    public void A_strike_that_cannot_be_shown_still_counts()
+    {
+        _played.Dispose();
+        _played = new PlayedWorld(_game, new BrokenPicture());
+        EarnEverything();
+        Assert.True(Launch(Portugal));
+        Assert.False(Strikes.IsTimerReady());
+    }
+
+    private bool Launch(string country) => _game.Wait(() => Strikes.Launch(country));
+
+    private void EarnEverything()
+    {
+        _me.Balance = Strikes.GetPrice();
+        Resources.SetUnlimitedStorageState(isUnlimited: true);
+        foreach (var price in Strikes.GetMissingResources())
+            Resources.GetResourceByKey(price.Key)?.Count = price.Amount;
+
+        Strikes.SkipTimer();
+        Assert.True(Strikes.CanLaunch());
+    }
+
+    private sealed class BrokenPicture : IMapAnimations
+    {
+        public Task FlyIn(string countryKey) => Task.CompletedTask;
+
+        public Task PlayBattle(CountriesBattleResultData battle, bool flyThere, CancellationToken stop) => Task.CompletedTask;
+
+        public Task PlayStrike(WorldUnitAttackToCountryBattleResultData strike, System.Numerics.Vector2 place) => Task.CompletedTask;
+
+        public Task PlayNuclearStrike(string countryKey) => Task.FromException(new InvalidOperationException("There is no picture."));
+    }
+}
