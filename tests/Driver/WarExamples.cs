@@ -1,4 +1,5 @@
 using Client.Screens.War;
+using Client.Views.Facts;
 using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.Military.War;
@@ -18,6 +19,9 @@ public static partial class Examples
 
     public static CountriesBattleResultData Battle(Container services) =>
         services.Get<IWorldWarManager>().CalculateCountriesBattleResult(services.Get<IWorldPlayersManager>().GetMyPlayerData().Key, Foreign)!;
+
+    public static LostColony LostColony(Container services) =>
+        Client.Screens.War.LostColony.Note(services.Get<WorldSources>(), Battle(services), services.Get<IWorldPlayersManager>().GetMyPlayerData().Key);
 
     public static WorldUnitAttackToCountryBattleResultData Strike(Container services)
     {

@@ -63,6 +63,7 @@ public static class GameplayScene
                 new WorldPoliciesHandler(),
                 new WorldCountriesEventsStartHandler(),
                 new StrikeReportsHandler(),
+                new LoseColonyHandler(),
                 new RevoltShow(),
                 new GameplaySceneController { Map = map, Updates = updates, Visibility = visibility },
             ],

@@ -1,8 +1,10 @@
+using Client.Map;
 using Client.Screens.War;
 using Client.Shell;
 using Driver;
 using Engine.Input;
 using Foundation.Services;
+using Foundation.Time;
 using Game.Configuration.Keys;
 using Game.Military.Armies;
 using Game.Military.War;
@@ -103,6 +105,24 @@ public sealed class WarScreensTests : IDisposable
 
         Assert.Equal(_countries.GetCountryGameData(Target)!.BaseOwnerKey, OwnerOf(Target));
         Assert.Contains("Burundi rules itself again.", _player.Texts());
+    }
+
+    [Fact]
+    public void Who_loses_a_country_reads_what_it_was_worth_and_finds_the_way_back()
+    {
+        _countries.ColonizeCountry(_me.Key, Target);
+        _player.Wait(0.3);
+        var wars = _services.Get<IWorldWarManager>();
+        wars.PlayBattle(wars.AttackCountry(_countries.GetCountryData(Holder)!, _countries.GetCountryData(Target)!)!).Forget();
+        _player.Until(() => _player.Texts().Contains("Burundi is lost"));
+
+        Assert.NotEqual(_me.Key, OwnerOf(Target));
+        Assert.Contains("It brought you", _player.Texts());
+        _player.Wait(1);
+        _player.Click("Show Burundi");
+        _player.Wait(2.5);
+        Assert.DoesNotContain("Burundi is lost", _player.Texts());
+        Assert.Equal(Target, _services.Get<GameMap>().World.CountryAt(_services.Get<GameMap>().Camera.Centre)?.Key);
     }
 
     [Fact]

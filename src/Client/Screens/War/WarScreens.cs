@@ -27,9 +27,13 @@ public partial interface IGameplayPopUpsManager
 {
     /// <summary>A newer warning takes the place of the one that is open.</summary>
     void ShowMilitaryWarningPopUp(MilitaryWarningArgs warning);
+
+    void ShowLoseColonyPopUp(LostColony colony);
 }
 
 public sealed partial class GameplayPopUpsManager
 {
     public void ShowMilitaryWarningPopUp(MilitaryWarningArgs warning) => Show<MilitaryWarningPopUp>(popUp => popUp.Init(warning));
+
+    public void ShowLoseColonyPopUp(LostColony colony) => Show<LoseColonyPopUp>(popUp => popUp.Init(colony), isSingle: false);
 }

@@ -46,4 +46,12 @@ public static partial class Terms
     public const string Lost = "WAR/lost";
     public const string LostAndSaved = "WAR/lost_and_saved";
     public const string BroughtHome = "WAR/brought_home";
+
+    // A country of the player has fallen
+    public const string ColonyFactories = "WAR/colony_factories";
+    public const string ColonyIncome = "WAR/colony_income";
+    public const string ColonyLost = "WAR/colony_lost";
+    public const string ColonyLostText = "WAR/colony_lost_text";
+    public const string ColonyResources = "WAR/colony_resources";
+    public const string ShowColony = "WAR/show_colony";
 }
