@@ -24,6 +24,9 @@ switch (args)
     case ["policies", var home, .. var keys]:
         PlayPolicies(home + "_country", keys);
         break;
+    case ["treasures", .. var homes]:
+        FetchTreasures(homes);
+        break;
     case ["science", .. var homes]:
         PlayScience(homes);
         break;
@@ -36,6 +39,7 @@ switch (args)
         Console.WriteLine("defend [country ...]    plays two hours of somebody who has three colonies and only defends them");
         Console.WriteLine("war [country ...]       prints when the first conquest succeeds, in all countries or in those named, and what wars cost and bring");
         Console.WriteLine("faith [country ...]     prints when the first revolt succeeds, and what countries cost that are won by faith");
+        Console.WriteLine("treasures [country ...] lets one submarine, then three, fetch treasures for ten minutes, and prints what they earn");
         Console.WriteLine("policies country [key ...]  tells for each policy what it does to that hour, in war and in peace");
         break;
 }
@@ -55,6 +59,16 @@ static void PlayHours(string kind, string[] homes)
     Print("income.10min", hours.Min(hour => hour.IncomeAfter(10)), "$/s");
     Print("income.60min", hours.Min(hour => hour.IncomeAfter(60)), "$/s");
     Print("never_bought", hours.Max(hour => hour.NeverBought.Count), "kinds");
+}
+
+static void FetchTreasures(string[] homes)
+{
+    foreach (var home in homes is [] ? ["france", "saudi_arabia", "japan"] : homes)
+        foreach (var ships in (int[])[1, 3])
+        {
+            var (treasures, money, goods) = PaperDiver.Fetch(home + "_country", ships, minutes: 10);
+            Console.WriteLine($"{home}, {ships} submarines: {treasures / 10.0:0.0} treasures, {money / 10:0} $ and goods for {goods / 10:0} $ a minute");
+        }
 }
 
 static void PlayScience(string[] homes)

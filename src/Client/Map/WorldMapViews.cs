@@ -73,11 +73,13 @@ public static class WorldMapViews
         var attack = new WorldUnitsAttackManager();
         var selected = new SelectedUnitView();
         var units = new WorldMapUnitsView();
+        var treasures = new TreasuresView();
         var views = new WorldMapViewManager
         {
             WorldMapViews =
             [
                 layers, surfaces, provinces, outlines, labels, capitals, travellers, fleets, planes, ships, wars, rockets, gifts, selection, attack, selected, units,
+                treasures,
             ],
         };
 
@@ -119,7 +121,7 @@ public static class WorldMapViews
             Components =
             [
                 views, layers, political, faiths, surfaces, provinces, outlines, labels, capitals, travellers, fleets, planes, ships, wars, rockets, gifts,
-                selection, attack, selected, units, cursors, countries, edges, controls, raycasters, new UfoController(),
+                selection, attack, selected, units, treasures, cursors, countries, edges, controls, raycasters, new UfoController(),
             ],
         };
     }

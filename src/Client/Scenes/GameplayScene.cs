@@ -5,6 +5,7 @@ using Client.Map.Battles;
 using Client.Map.Input;
 using Client.Screens.Diplomacy;
 using Client.Screens.Trade;
+using Client.Screens.Treasures;
 using Client.Screens.War;
 using Client.Screens.World;
 using Client.Shell;
@@ -65,6 +66,7 @@ public static class GameplayScene
                 new StrikeReportsHandler(),
                 new LoseColonyHandler(),
                 new RevoltShow(),
+                new TreasureOpener(),
                 new GameplaySceneController { Map = map, Updates = updates, Visibility = visibility },
             ],
         });

@@ -10,7 +10,7 @@ public sealed class PopUpCard : Panel
 {
     private const float PictureHeight = 300;
 
-    private static readonly BoxStyle Look = BoxStyles.Panel with
+    internal static readonly BoxStyle Look = BoxStyles.Panel with
     {
         Radius = 18,
         Fill = Colour.Parse("#121A26"),

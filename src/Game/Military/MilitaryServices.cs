@@ -13,8 +13,6 @@ public static class MilitaryServices
 {
     public static Container AddMilitary(this Container services)
     {
-        services.Add<NoTreasures>().AsAll();
-
         services.Add<WorldArmyModifiersInitializer>();
         services.Add<WorldArmiesModificatorsProvider>().AsAll();
         services.Add<WorldArmiesAdvencedParametersProvider>().AsAll();
@@ -36,6 +34,10 @@ public static class MilitaryServices
         services.Add<WorldUnitsMovementManager>().AsAll();
         services.Add<ShipAttackSystem>().AsAll();
 
+        services.Add<SubmarineLootSlotsService>().AsAll();
+        services.Add<SubmarineLootService>().AsAll();
+        services.Add<OceanLootSpawnerHandler>().AsAll();
+
         services.Add<WorldWarAbstractArmiesBattleHandler>();
         services.Add<WorldWarMissilesBattleHandler>();
         services.Add<WarLootService>().AsAll();
@@ -43,13 +45,5 @@ public static class MilitaryServices
         services.Add<NuclearService>().AsAll();
         services.Add<WarZoneManager>().AsAll();
         return services;
-    }
-
-    private sealed class NoTreasures :
-        ISubmarineLootService,
-        IOceanLootSpawnerHandler,
-        IStandIn
-    {
-        public void Init() { }
     }
 }

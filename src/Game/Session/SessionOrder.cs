@@ -136,7 +136,6 @@ public sealed class SessionOrder
         Get<INuclearService>().Init();
         Get<IGameDateService>().Init();
         Get<ITimedEventsService>().Init();
-        Get<IOceanLootSpawnerHandler>().Init();
         Get<ISubmarineLootService>().Init();
         Get<ITimedMissionService>().Init();
         await Get<ILimitedOfferService>().Init();
@@ -165,6 +164,7 @@ public sealed class SessionOrder
 
         Tell<IWorldUnitsMovementManager>((units, seconds) => units.Tick(seconds), tick);
         Tell<INuclearService>((strikes, seconds) => strikes.Tick(seconds), tick);
+        Tell<ISubmarineLootService>((treasures, seconds) => treasures.Tick(seconds), tick);
 
         if (!_time.IsTimePaused())
         {

@@ -90,16 +90,17 @@ public static class WarSets
             },
         });
 
+        // A submarine that never rests earns less than half of what a young country does. Worlds tells: `treasures`.
         catalogue.Output.DataSet("SubmarineLoot.json", new
         {
             MaxLootObjectsCount = 3,
             LootObjectsSpawnIntervalSeconds = 60,
-            MaxResourcesAmount = 9,
+            MaxResourcesAmount = 6,
             MinResourcesAmount = 1,
-            MaxMoneyAmount = 250,
-            MinMoneyAmount = 25,
+            MaxMoneyAmount = 65,
+            MinMoneyAmount = 15,
             MinMoneyModifier = 1,
-            MaxMoneyModifier = 3,
+            MaxMoneyModifier = 5,
         });
     }
 }

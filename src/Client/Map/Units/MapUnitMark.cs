@@ -22,6 +22,8 @@ public sealed class MapUnitMark : MapMark
 
     private readonly Image _image;
     private readonly Button? _button;
+    private bool _isSelected;
+    private bool _isSailing;
 
     public MapUnitMark(PlayerWorldArmyUnitData unit, Picture? icon, Colour colour, bool isMine)
     {
@@ -61,8 +63,19 @@ public sealed class MapUnitMark : MapMark
     {
         set
         {
+            _isSelected = value;
             _button?.IsSelected = value;
             Rank = value ? MapRank.Selected : MapRank.First;
+            ChooseZooms();
+        }
+    }
+
+    public bool IsSailing
+    {
+        set
+        {
+            _isSailing = value;
+            ChooseZooms();
         }
     }
 
@@ -79,5 +92,12 @@ public sealed class MapUnitMark : MapMark
             _image.Mirrored = way.X < 0;
 
         Place = place;
+    }
+
+    /// <summary>The player follows his own on long journeys from as far as he likes.</summary>
+    private void ChooseZooms()
+    {
+        if (_button is not null)
+            Zooms = (0, _isSelected || _isSailing ? float.MaxValue : FarthestZoom);
     }
 }

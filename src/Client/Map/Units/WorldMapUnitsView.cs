@@ -86,7 +86,7 @@ public sealed class WorldMapUnitsView : BaseWorldMapView
         _marks[unit] = mark;
         WorldMap.Add(mark);
         if (_movement.GetCurrentFullMoveRoute(unit).Count > 0)
-            _sailing.Add(mark);
+            Follow(unit);
     }
 
     private void Remove(PlayerWorldArmyUnitData unit)
@@ -100,8 +100,11 @@ public sealed class WorldMapUnitsView : BaseWorldMapView
 
     private void Follow(PlayerWorldArmyUnitData unit)
     {
-        if (_marks.TryGetValue(unit, out var mark))
-            _sailing.Add(mark);
+        if (!_marks.TryGetValue(unit, out var mark))
+            return;
+
+        mark.IsSailing = true;
+        _sailing.Add(mark);
     }
 
     private void Rest(PlayerWorldArmyUnitData unit)
@@ -110,6 +113,7 @@ public sealed class WorldMapUnitsView : BaseWorldMapView
             return;
 
         mark.Follow(0);
+        mark.IsSailing = false;
         _sailing.Remove(mark);
     }
 

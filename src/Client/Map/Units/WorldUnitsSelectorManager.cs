@@ -69,11 +69,15 @@ public sealed class WorldUnitsSelectorManager : BaseWorldMapView, IWorldUnitsSel
 
     public void SelectUnit(PlayerWorldArmyUnitData unit)
     {
-        if (unit == _selected || unit.PlayerOwner != _players.GetMyPlayerData().Key)
+        if (unit.PlayerOwner != _players.GetMyPlayerData().Key)
+            return;
+
+        _selectedAt = _clock.RealTime;
+        if (unit == _selected)
             return;
 
         UnselectAllUnits();
-        (_selected, _selectedAt, _isOverSea) = (unit, _clock.RealTime, false);
+        (_selected, _isOverSea) = (unit, false);
         _keyboard.AddEscAction(UnselectAllUnits, removeAutomatically: false);
         OnSelectedUnit?.Invoke(unit);
     }

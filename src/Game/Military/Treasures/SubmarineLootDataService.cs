@@ -16,6 +16,8 @@ public sealed class SubmarineLootData : IRemoteConfigsData
     public int MinMoneyModifier { get; set; } = 1;
     public int MaxMoneyModifier { get; set; } = 3;
 
+    private const int Most = 1_000_000;
+
     [JsonIgnore]
     public bool IsValidate =>
         LootObjectsSpawnIntervalSeconds > 0
@@ -23,7 +25,7 @@ public sealed class SubmarineLootData : IRemoteConfigsData
         && IsRange(MinMoneyAmount, MaxMoneyAmount)
         && IsRange(MinMoneyModifier, MaxMoneyModifier);
 
-    private static bool IsRange(int min, int max) => min >= 0 && min <= max;
+    private static bool IsRange(int min, int max) => min >= 0 && min <= max && max <= Most;
 }
 
 /// <summary>The settings of the treasures. Both ends of a range can be drawn.</summary>

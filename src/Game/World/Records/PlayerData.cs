@@ -1,4 +1,5 @@
 using Game.Diplomacy;
+using Game.Economy.Resources;
 using Game.Economy.Trading;
 using Game.Exploration;
 
@@ -41,6 +42,9 @@ public sealed class PlayerData : ISavedRecord<PlayerData>
 
     /// <summary>What followers in foreign countries have given, once in a game.</summary>
     public HashSet<string> GiftsOfFollowers { get; set; } = [];
+
+    /// <summary>What was drawn from a treasure and not yet paid.</summary>
+    public OpenedTreasureData? OpenedTreasure { get; set; }
 
     /// <summary>Has to be called after the record was read or its countries were set directly.</summary>
     public void Init() => RefreshCaches();
@@ -136,8 +140,18 @@ public sealed class PlayerData : ISavedRecord<PlayerData>
         copy.PlayerRelationshipsData = PlayerRelationshipsData?.Copy();
         copy.ForeignEconomicMissionsData = ForeignEconomicMissionsData?.Copy();
         copy.GiftsOfFollowers = [.. GiftsOfFollowers];
+        copy.OpenedTreasure = OpenedTreasure?.Copy();
         return copy;
     }
+}
+
+/// <summary>What is in a treasure that a player has opened.</summary>
+public sealed class OpenedTreasureData : ISavedRecord<OpenedTreasureData>
+{
+    public double Money { get; set; }
+    public List<ResourceKeyCountPair> Resources { get; set; } = [];
+
+    public OpenedTreasureData Copy() => new() { Money = Money, Resources = [.. Resources.Select(resource => resource.Copy())] };
 }
 
 /// <summary>The leader of a player.</summary>

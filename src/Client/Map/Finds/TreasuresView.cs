@@ -1,0 +1,178 @@
+using System.Numerics;
+using Client.Hud;
+using Client.Map.Units;
+using Client.Shell;
+using Client.Views.Facts;
+using Engine.Widgets;
+using Engine.Widgets.Tooltips;
+using Foundation.Values;
+using Game.Configuration.Keys;
+using Game.Military.Treasures;
+using Game.Military.Units;
+using Game.World.Records;
+
+namespace Client.Map.Finds;
+
+/// <summary>
+/// Shows the treasures in the sea. A click sends a submarine there, and opens the treasure once it has come; who has none learns how to get one.
+/// </summary>
+public sealed class TreasuresView : BaseWorldMapView
+{
+    private static readonly Picture[] Icons = [new("icons/strongbox"), new("icons/crown"), new("icons/coins-pile")];
+    private static readonly BoxStyle Plate = BoxStyles.Mark with { Radius = 999, Edge = Theme.Gold, EdgeWidth = 2 };
+    private static readonly ControlLook Look = new()
+    {
+        Normal = Plate,
+        Hovered = Plate with { Fill = Theme.Hover },
+        Pressed = Plate with { Fill = Theme.Well },
+    };
+
+    private readonly Dictionary<TreasureItem, TreasureMarks> _marks = [];
+
+    private IOceanLootSpawnerHandler _treasures = null!;
+    private ISubmarineLootService _loot = null!;
+    private IWorldMapUnitsManager _units = null!;
+    private IWorldUnitsMovementManager _movement = null!;
+    private IWorldUnitsSelectorManager _selection = null!;
+    private IGameplayScreensManager _screens = null!;
+    private NotificationManager _notifications = null!;
+    private WorldSources _world = null!;
+
+    public void Construct(
+        IOceanLootSpawnerHandler treasures,
+        ISubmarineLootService loot,
+        IWorldMapUnitsManager units,
+        IWorldUnitsMovementManager movement,
+        IWorldUnitsSelectorManager selection,
+        IGameplayScreensManager screens,
+        NotificationManager notifications,
+        WorldSources world)
+    {
+        _treasures = treasures;
+        _loot = loot;
+        _units = units;
+        _movement = movement;
+        _selection = selection;
+        _screens = screens;
+        _notifications = notifications;
+        _world = world;
+    }
+
+    public override void Init()
+    {
+        foreach (var treasure in _treasures.ActiveTreasures)
+            Show(treasure);
+
+        _treasures.OnTreasureSpawned += Show;
+        _treasures.OnTreasureRemoved += Remove;
+        _treasures.OnSubmarineApproach += ShowOpenButton;
+        _units.OnSpawnedWorldMapUnit += Explain;
+        _units.OnDestroyedWorldMapUnit += Explain;
+    }
+
+    protected override void WhenDestroyed()
+    {
+        _treasures.OnTreasureSpawned -= Show;
+        _treasures.OnTreasureRemoved -= Remove;
+        _treasures.OnSubmarineApproach -= ShowOpenButton;
+        _units.OnSpawnedWorldMapUnit -= Explain;
+        _units.OnDestroyedWorldMapUnit -= Explain;
+    }
+
+    private List<PlayerWorldArmyUnitData> FindSubmarines() =>
+        [.. _units.GetAllPlayerWorldUnits(_world.Me.Key).Where(unit => unit.ArmyKey == ArmyKeys.Submarine)];
+
+    private void Show(TreasureItem treasure)
+    {
+        var tooltip = new TextTooltip();
+        var button = new Button
+        {
+            Name = "Treasure",
+            Look = Look,
+            Width = 40,
+            Height = 40,
+            Children = [new Image { Picture = Icons[_marks.Count % Icons.Length], Tint = Theme.Gold, Width = 26, Height = 26, Anchors = Anchors.Centre }],
+            Components = [tooltip],
+        };
+        button.OnClick += () => Fetch(treasure);
+        var place = new MapMark { Place = treasure.WorldPoint, Rank = MapRank.First, Content = button };
+
+        var open = new Button { Term = Terms.OpenTreasure, Look = ButtonLook.Primary, Height = 40 };
+        open.OnClick += () => _loot.OpenTreasure(treasure);
+        var panel = new MapMark
+        {
+            Place = treasure.WorldPoint,
+            AtDepth = MapDepth.Menus,
+            Pivot = new Vector2(0.5f, 0),
+            TakesRoom = false,
+            Content = new Column { Children = [open, new Widget { Height = 28 }] },
+        };
+        panel.Hide();
+        _marks[treasure] = new TreasureMarks(place, panel, tooltip);
+        WorldMap.Add(place);
+        WorldMap.Add(panel);
+        ShowOpenButton(treasure);
+        Explain();
+    }
+
+    private void Remove(TreasureItem treasure)
+    {
+        if (!_marks.Remove(treasure, out var marks))
+            return;
+
+        marks.Place.Destroy();
+        marks.OpenPanel.Destroy();
+    }
+
+    private void ShowOpenButton(TreasureItem treasure)
+    {
+        if (!_marks.TryGetValue(treasure, out var marks))
+            return;
+
+        if (treasure.IsSubmarineNear)
+            marks.OpenPanel.Show();
+        else
+            marks.OpenPanel.Hide();
+    }
+
+    private void Explain(PlayerWorldArmyUnitData? unit = null)
+    {
+        var term = FindSubmarines().Count > 0 ? Terms.SendSubmarine : Terms.TreasureNeedsSubmarine;
+        foreach (var marks in _marks.Values)
+            marks.Tooltip.Term = term;
+    }
+
+    private void Fetch(TreasureItem treasure)
+    {
+        if (treasure.IsSubmarineNear)
+            _loot.OpenTreasure(treasure);
+        else if (FindSubmarines() is { Count: > 0 } submarines)
+            Send(submarines, treasure);
+        else if (_world.Me.GetAllCountriesKeys().Find(country => _units.HasPlaceFor(country, ArmyKeys.Submarine)) is { } port
+            && _world.Countries.GetCountryGameData(port) is { } country)
+            _screens.ShowCountryArmyScreen(country, ArmyKeys.Submarine);
+        else
+            _notifications.ShowNotification(Terms.SubmarineNeedsCoast, isHiddenAfterwards: true);
+    }
+
+    /// <summary>The selected one if it can go, else the nearest that rests.</summary>
+    private void Send(List<PlayerWorldArmyUnitData> submarines, TreasureItem treasure)
+    {
+        var selected = _selection.GetFirsSelectedUnit();
+        foreach (var submarine in submarines
+            .OrderByDescending(unit => unit == selected)
+            .ThenBy(unit => unit.MoveTarget != default)
+            .ThenBy(unit => Vector2.Distance(unit.CurrentWorldMap2DPosition.GetVector2(), treasure.WorldPoint)))
+        {
+            if (!_movement.MoveTo(submarine, treasure.WorldPoint))
+                continue;
+
+            _selection.SelectUnit(submarine);
+            return;
+        }
+
+        _notifications.ShowNotification(Terms.NoWayToTreasure, isHiddenAfterwards: true);
+    }
+
+    private sealed record TreasureMarks(MapMark Place, MapMark OpenPanel, TextTooltip Tooltip);
+}

@@ -1,0 +1,177 @@
+using System.Numerics;
+using Client.Audio;
+using Client.Views;
+using Client.Views.Economy;
+using Client.Views.Facts;
+using Engine.Motion;
+using Engine.Objects;
+using Engine.Sound;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Foundation.Time;
+using Foundation.Values;
+using Game.Military.Treasures;
+
+namespace Client.Screens.Treasures;
+
+/// <summary>The machine with six drums: three resources, two sums of money, and by how much these are multiplied. A pause doesn't hold it.</summary>
+public sealed class SubmarineLootSlotView : Component
+{
+    private const float WindowHeight = 284;
+    private const float BandHeight = 120;
+
+    /// <summary>The drums tick as one, or they would rattle.</summary>
+    private const double LeastSecondsOfTick = 0.09;
+
+    private static readonly BoxStyle Frame = new()
+    {
+        Fill = Colour.Parse("#2B3850"), FillBelow = Colour.Parse("#182334"), Edge = Colour.Parse("#43546F"), Radius = 18,
+    };
+
+    private static readonly BoxStyle Band = new() { Fill = Colour.White.WithOpacity(0.035f), Edge = Colour.Clear, EdgeWidth = 0, Radius = 0 };
+    private static readonly Colour BandLine = Colour.Parse("#E9EEF53A");
+
+    private readonly LightParticlesView _lamps = new();
+    private readonly List<SubmarineLootSlotColumnView> _columns = [];
+    private readonly List<Label> _captions = [];
+
+    private ISubmarineLootSlotsService _slots = null!;
+    private IAudioManager _audio = null!;
+    private WorldSources _world = null!;
+    private Clock _clock = null!;
+    private Tweens _tweens = null!;
+    private double _began;
+    private double _ticked;
+    private int _passed;
+
+    public event Action? OnSpinStarted;
+
+    /// <summary>One more drum stands.</summary>
+    public event Action? OnColumnStopped;
+
+    public event Action? OnSpinFinished;
+
+    /// <summary>What the player gets. Empty before the drums turn.</summary>
+    public SlotResult[] Results { get; private set; } = [];
+
+    /// <summary>How many drums stand, from left to right.</summary>
+    public int Stopped { get; private set; }
+
+    private bool IsSpinning => Stopped < Results.Length;
+
+    public void Construct(ISubmarineLootSlotsService slots, IAudioManager audio, WorldSources world, Clock clock, Tweens tweens) =>
+        (_slots, _audio, _world, _clock, _tweens) = (slots, audio, world, clock, tweens);
+
+    /// <summary>Called once, when the services are there.</summary>
+    public Widget Compose()
+    {
+        static string WriteMoney(SlotResult result) => Money.Write(result.Value);
+
+        var drums = new Row
+        {
+            Padding = new Edges(8, 0),
+            Across = Alignment.Start,
+            Children =
+            [
+                Drum(_slots.GetRandomResourceValue, static result => Figures.Whole(result.Value), 4),
+                Drum(_slots.GetRandomResourceValue, static result => Figures.Whole(result.Value), 4.5f),
+                Drum(_slots.GetRandomResourceValue, static result => Figures.Whole(result.Value), 5),
+                Sign("", 26),
+                Drum(_slots.GetRandomMoneyValue, WriteMoney, 6, Terms.MoneyDrum),
+                Sign("+", 34),
+                Drum(_slots.GetRandomMoneyValue, WriteMoney, 6.5f, Terms.MoneyDrum),
+                Sign("×", 34),
+                Drum(_slots.GetRandomMultiplierValue, static result => Figures.Whole(result.Value), 10, Terms.TimesDrum, stopSpinDuration: 4),
+            ],
+        };
+        return new Box
+        {
+            Style = Frame,
+            Children = [_lamps, new Widget { Margin = 30, Children = [Window(), drums, Middle()] }],
+        };
+    }
+
+    /// <summary>Nothing happens while they turn, and once they have turned.</summary>
+    public void SpinSlots()
+    {
+        if (Results.Length > 0)
+            return;
+
+        (Results, _began, _lamps.IsFast) = (_slots.GenerateSlotResults(), _clock.RealTime, true);
+        for (var i = 0; i < _columns.Count; i++)
+            _columns[i].SpinToResult(Results[i]);
+
+        OnSpinStarted?.Invoke();
+    }
+
+    protected override void EachFrame()
+    {
+        if (!IsSpinning)
+            return;
+
+        var seconds = (float)(_clock.RealTime - _began);
+        for (var i = Stopped; i < _columns.Count; i++)
+            _columns[i].ShowAt(seconds);
+
+        Tick();
+        while (IsSpinning && seconds >= _columns[Stopped].Duration)
+            Stop();
+    }
+
+    private void Tick()
+    {
+        var passed = _columns[Stopped].Passed;
+        if (passed == _passed || _clock.RealTime - _ticked < LeastSecondsOfTick)
+            return;
+
+        (_passed, _ticked) = (passed, _clock.RealTime);
+        _audio.PlaySound(SoundId.SLOT_TICK_SFX);
+    }
+
+    private void Stop()
+    {
+        if (Results[Stopped].ResourceKey is { Length: > 0 } resource)
+            _captions[Stopped].Text = _world.Texts.GetResourceNameLocalization(resource) ?? "";
+
+        _columns[Stopped++].StartWinElementAnimation(_tweens);
+        OnColumnStopped?.Invoke();
+        if (IsSpinning)
+        {
+            _audio.PlaySound(SoundId.SLOT_STOP_SFX);
+            return;
+        }
+
+        _lamps.IsFast = false;
+        _audio.PlaySound(SoundId.SLOT_WIN_SFX);
+        OnSpinFinished?.Invoke();
+    }
+
+    private Column Drum(Func<SlotResult> draw, Func<SlotResult, string> write, float duration, string? caption = null, float stopSpinDuration = 2)
+    {
+        var drum = new SubmarineLootSlotColumnView(draw, write) { Height = WindowHeight, Duration = duration, StopSpinDuration = stopSpinDuration };
+        var text = new Label { Term = caption, Style = Text.Body with { Colour = Theme.Pale }, Align = TextAlign.Middle, Height = 22 };
+        drum.SetElementsValues();
+        _columns.Add(drum);
+        _captions.Add(text);
+        return new Column { Grow = 1, Width = 0, Gap = 12, Margin = new Edges(4, 0), Children = [drum, text] };
+    }
+
+    private static Box Window() => new() { Style = new BoxStyle { Fill = Theme.Well, Radius = 12 }, Anchors = Anchors.TopEdge, Height = WindowHeight };
+
+    /// <summary>What lies in it counts.</summary>
+    private static Box Middle() => new()
+    {
+        Style = Band,
+        Anchors = Anchors.TopEdge,
+        Height = BandHeight,
+        Offset = new Vector2(0, (BandHeight - WindowHeight) / 2),
+        Children =
+        [
+            new Box { Style = Band with { Fill = BandLine }, Anchors = Anchors.TopEdge, Height = 2 },
+            new Box { Style = Band with { Fill = BandLine }, Anchors = Anchors.BottomEdge, Height = 2 },
+        ],
+    };
+
+    private static Label Sign(string text, float width) =>
+        new() { Text = text, Style = Text.Thing with { Colour = Theme.Muted }, Align = TextAlign.Middle, Width = width, Height = WindowHeight };
+}

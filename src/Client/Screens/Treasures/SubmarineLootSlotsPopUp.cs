@@ -1,0 +1,177 @@
+using Client.Hud;
+using Client.Shell;
+using Client.Views;
+using Client.Views.Economy;
+using Client.Views.Facts;
+using Client.Widgets;
+using Engine.Objects;
+using Engine.Widgets;
+using Foundation.Time;
+using Foundation.Values;
+using Game.Military.Treasures;
+
+namespace Client.Screens.Treasures;
+
+/// <summary>What is in a treasure. It can be closed as soon as the drums stand, and whoever closes it collects.</summary>
+public sealed class SubmarineLootSlotsPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
+{
+    private readonly Label _resourcesText = new() { Style = Text.Title };
+    private readonly Label _resourcesNote = new() { Style = Text.Muted };
+    private readonly Label _moneyText = new() { Style = Text.Title };
+    private readonly LaunchIcon _coins = new();
+    private WorldSources _world = null!;
+    private ISubmarineLootSlotsService _slots = null!;
+    private LaunchIconController _flights = null!;
+    private IGameKeyboardManager _keyboard = null!;
+
+    public SubmarineLootSlotView Machine { get; } = new();
+
+    public Button SpinButton { get; } = new() { Term = Terms.TurnDrums, Look = ButtonLook.BestAnswer, Width = 280, Height = 76 };
+
+    protected override bool HoldsTime => true;
+
+    public void Construct(WorldSources world, ISubmarineLootSlotsService slots, LaunchIconController flights, IGameKeyboardManager keyboard) =>
+        (_world, _slots, _flights, _keyboard) = (world, slots, flights, keyboard);
+
+    public override void Show()
+    {
+        _keyboard.AddEscAction(WaitForDrums, removeAutomatically: false);
+        base.Show();
+    }
+
+    public override void Hide()
+    {
+        if (AnswerButton.Interactable)
+            _flights.Launch(_coins).Forget();
+
+        base.Hide();
+    }
+
+    protected override Widget Compose()
+    {
+        Owner.Add(Machine);
+        Machine.OnSpinStarted += ShowSpin;
+        Machine.OnColumnStopped += ShowSum;
+        Machine.OnSpinFinished += OpenButton;
+        SpinButton.OnClick += Machine.SpinSlots;
+        (AnswerButton.Width, AnswerButton.Height, AnswerButton.Active, AnswerButton.Interactable) = (280, 76, false, false);
+        AnswerButton.Term = Terms.CollectTreasure;
+        ShowSum();
+        return new Panel
+        {
+            Style = PopUpCard.Look,
+            Anchors = Anchors.Centre,
+            Width = 1040,
+            Padding = 1,
+            Children =
+            [
+                new SunkenView { Anchors = Anchors.TopEdge, Height = SunkenView.SeaHeight },
+                new Column
+                {
+                    Padding = new Edges(36, 176, 36, 34),
+                    Children =
+                    [
+                        new Label { Term = Terms.SunkenTreasure, Style = Text.CardTitle },
+                        new Label { Term = Terms.TreasureOpened, Style = Text.Sentence, Margin = new Edges(0, 2, 0, 22) },
+                        Machine.Compose(),
+                        new Row
+                        {
+                            Gap = 34,
+                            Across = Alignment.Centre,
+                            Margin = new Edges(4, 30, 4, 0),
+                            Children =
+                            [
+                                new Column { Gap = 4, Children = [_resourcesText, _resourcesNote] },
+                                new Column
+                                {
+                                    Gap = 4,
+                                    Grow = 1,
+                                    Children =
+                                    [
+                                        _moneyText,
+                                        new Row
+                                        {
+                                            Gap = 8,
+                                            Across = Alignment.Centre,
+                                            Children =
+                                            [
+                                                new Image { Picture = new Picture("icons/two-coins"), Tint = Theme.Gold, Width = 22, Height = 22, Components = [_coins] },
+                                                new Label { Term = Terms.TreasureMoney, Style = Text.Muted },
+                                            ],
+                                        },
+                                    ],
+                                },
+                                SpinButton,
+                                AnswerButton,
+                            ],
+                        },
+                    ],
+                },
+            ],
+        };
+    }
+
+    protected override void WhenDestroyed()
+    {
+        _keyboard.RemoveEscAction(WaitForDrums);
+        base.WhenDestroyed();
+    }
+
+    /// <summary>Escape closes nothing before the player has seen what he gets.</summary>
+    private static void WaitForDrums()
+    {
+    }
+
+    private void ShowSpin() => (SpinButton.Active, AnswerButton.Active) = (false, true);
+
+    private void ShowSum()
+    {
+        var (results, stopped) = (Machine.Results, Machine.Stopped);
+        _resourcesText.Text = stopped == 0 ? "–" : Figures.Whole(results.Take(Math.Min(stopped, 3)).Sum(result => result.Value));
+        _resourcesNote.Text = stopped >= 3 && _slots.CountWithoutRoom() is > 0 and var lost
+            ? _world.Say(Terms.ResourcesWithoutRoom, Figures.Whole(lost))
+            : _world.Say(Terms.ResourcesFor, _world.Countries.GetMyCountryGameData() is { } home ? CountryFacts.Name.Read(_world, home) : "");
+
+        var money = results.Skip(3).Take(Math.Clamp(stopped - 3, 0, 2)).Sum(result => result.Value);
+        _moneyText.Text = stopped switch
+        {
+            <= 3 => "–",
+            < 6 => $"{Money.Write(money)} × …",
+            _ => Money.Write((double)money * results[5].Value),
+        };
+    }
+
+    private void OpenButton()
+    {
+        _keyboard.RemoveEscAction(WaitForDrums);
+        AnswerButton.Interactable = true;
+        AnswerButton.Term = null;
+        AnswerButton.Caption = _world.Say(Terms.CollectMoney, _moneyText.Text);
+    }
+}
+
+/// <summary>Lets the player see what is in a treasure that he has opened, and gives it to him.</summary>
+public sealed class TreasureOpener : Component
+{
+    private ISubmarineLootService _loot = null!;
+    private ISubmarineLootSlotsService _slots = null!;
+    private IGameplayPopUpsManager _popUps = null!;
+
+    public void Construct(ISubmarineLootService loot, ISubmarineLootSlotsService slots, IGameplayPopUpsManager popUps) =>
+        (_loot, _slots, _popUps) = (loot, slots, popUps);
+
+    protected override void WhenCreated() => _loot.OnTreasureOpened += Open;
+
+    protected override void WhenDestroyed() => _loot.OnTreasureOpened -= Open;
+
+    private void Open() => ShowAndPay().Forget();
+
+    private async Task ShowAndPay()
+    {
+        await _popUps.ShowSubmarineLootSlotsPopUp();
+
+        // Who leaves the game in the middle finds it in his save.
+        if (IsAlive)
+            _slots.GiveRewardToPlayer();
+    }
+}

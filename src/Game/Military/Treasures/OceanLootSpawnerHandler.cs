@@ -1,0 +1,190 @@
+using System.Numerics;
+using Foundation.Randoms;
+using Foundation.Services;
+using Game.Configuration.Keys;
+using Game.Military.Units;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+using Geography;
+
+namespace Game.Military.Treasures;
+
+/// <summary>A treasure on the ground of the sea.</summary>
+public sealed class TreasureItem(Vector2 worldPoint)
+{
+    public Vector2 WorldPoint { get; } = worldPoint;
+
+    /// <summary>Whether one of the player's submarines can open it now.</summary>
+    public bool IsSubmarineNear { get; internal set; }
+}
+
+/// <summary>Knows where treasures lie, and which of them a submarine of the player has reached.</summary>
+public interface IOceanLootSpawnerHandler
+{
+    event Action<TreasureItem>? OnTreasureSpawned;
+
+    event Action<TreasureItem>? OnTreasureRemoved;
+
+    /// <summary>A submarine has reached it, or has left it again.</summary>
+    event Action<TreasureItem>? OnSubmarineApproach;
+
+    /// <summary>In the order in which they came.</summary>
+    IReadOnlyList<TreasureItem> ActiveTreasures { get; }
+
+    /// <summary>Puts one more near the player's home, for his first journey.</summary>
+    void SpawnOnTutorialPoint();
+
+    TreasureItem? GetTutorialTreasure();
+}
+
+/// <inheritdoc cref="IOceanLootSpawnerHandler"/>
+public sealed class OceanLootSpawnerHandler : BaseDisposableEventSubscriber, IOceanLootSpawnerHandler, IInitializable
+{
+    /// <summary>How near a submarine has to come. A ship that sails over a treasure never jumps over it.</summary>
+    private const float Reach = 2;
+
+    private const float TutorialDistance = 6;
+
+    /// <summary>Degrees east and north, in all oceans, and in seas where a ship has company.</summary>
+    private static readonly Vector2[] Points =
+    [
+        .. new (double East, double North)[]
+        {
+            (-35, 45), (-50, 32), (-26, 27), (-42, 15), (-26, 57), (2, 67), (-75, 15), (-90, 25), (5, 39), (18, 34),
+            (-20, -4), (-14, -24), (-30, -38), (4, -37), (-54, 57),
+            (64, 12), (88, 11), (75, -18), (60, -32), (94, -34), (88, -3),
+            (-132, 42), (-150, 27), (-125, 14), (-105, -8), (-140, -20), (-92, -30), (-120, -40), (-155, 48),
+            (165, 35), (155, 18), (135, 20), (113, 14), (170, -3), (160, -38), (-170, -32),
+        }.Select(place => MapProjection.ToMap(place.East, place.North)),
+    ];
+
+    private readonly List<TreasureItem> _activeTreasures = [];
+    private readonly List<Vector2> _freePointsList = [.. Points];
+
+    private ISubmarineLootService _loot = null!;
+    private IWorldMapUnitsManager _units = null!;
+    private IWorldUnitsMovementManager _movement = null!;
+    private IWorldPlayersManager _players = null!;
+    private IWorldMapManager _map = null!;
+    private IRandomSource _random = null!;
+    private TreasureItem? _tutorialTreasure;
+
+    public event Action<TreasureItem>? OnTreasureSpawned;
+    public event Action<TreasureItem>? OnTreasureRemoved;
+    public event Action<TreasureItem>? OnSubmarineApproach;
+
+    public IReadOnlyList<TreasureItem> ActiveTreasures => _activeTreasures;
+
+    public void Construct(
+        ISubmarineLootService loot,
+        IWorldMapUnitsManager units,
+        IWorldUnitsMovementManager movement,
+        IWorldPlayersManager players,
+        IWorldMapManager map,
+        IRandomSource random)
+    {
+        _loot = loot;
+        _units = units;
+        _movement = movement;
+        _players = players;
+        _map = map;
+        _random = random;
+    }
+
+    public void Initialize() => EnsureSubscribed();
+
+    public void SpawnOnTutorialPoint()
+    {
+        if (_map.WorldMap.FindByKey(_players.GetMyPlayerData().BaseCountryKey) is not { } home)
+            return;
+
+        var place = home.Harbour;
+        for (var angle = 0f; angle < MathF.Tau; angle += MathF.Tau / 16)
+            if (home.Harbour + TutorialDistance * new Vector2(MathF.Cos(angle), MathF.Sin(angle)) is var farther && _map.WorldMap.IsSea(farther))
+                place = farther;
+
+        _tutorialTreasure = SpawnOnPoint(place);
+    }
+
+    public TreasureItem? GetTutorialTreasure() => _tutorialTreasure;
+
+    protected override void SubscribeToEvents()
+    {
+        _loot.OnLootSpawnRequested += Spawn;
+        _loot.OnLootDespawnRequested += Despawn;
+        _movement.OnUnitMoveUpdated += LookAround;
+        _movement.OnUnitMoveEnded += LookAround;
+        _units.OnSpawnedWorldMapUnit += LookAround;
+        _units.OnDestroyedWorldMapUnit += LookAround;
+    }
+
+    protected override void UnsubscribeFromEvents()
+    {
+        _loot.OnLootSpawnRequested -= Spawn;
+        _loot.OnLootDespawnRequested -= Despawn;
+        _movement.OnUnitMoveUpdated -= LookAround;
+        _movement.OnUnitMoveEnded -= LookAround;
+        _units.OnSpawnedWorldMapUnit -= LookAround;
+        _units.OnDestroyedWorldMapUnit -= LookAround;
+    }
+
+    private void Spawn()
+    {
+        if (_freePointsList.Count == 0)
+        {
+            _loot.PutOff();
+            return;
+        }
+
+        var point = _freePointsList[_random.Int(0, _freePointsList.Count)];
+        _freePointsList.Remove(point);
+        SpawnOnPoint(point);
+    }
+
+    private TreasureItem SpawnOnPoint(Vector2 point)
+    {
+        var treasure = new TreasureItem(point);
+        treasure.IsSubmarineNear = HasSubmarineNear(treasure);
+        _activeTreasures.Add(treasure);
+        OnTreasureSpawned.Tell(treasure);
+        return treasure;
+    }
+
+    private void Despawn(TreasureItem treasure)
+    {
+        if (!_activeTreasures.Remove(treasure))
+            return;
+
+        treasure.IsSubmarineNear = false;
+        _freePointsList.Add(treasure.WorldPoint);
+        OnTreasureRemoved.Tell(treasure);
+    }
+
+    private void LookAround(PlayerWorldArmyUnitData unit)
+    {
+        if (!IsMySubmarine(unit))
+            return;
+
+        foreach (var treasure in _activeTreasures)
+        {
+            if (treasure.IsSubmarineNear == HasSubmarineNear(treasure))
+                continue;
+
+            treasure.IsSubmarineNear = !treasure.IsSubmarineNear;
+            OnSubmarineApproach.Tell(treasure);
+        }
+    }
+
+    private bool HasSubmarineNear(TreasureItem treasure)
+    {
+        foreach (var unit in _players.GetMyPlayerData().WorldUnits.AllWorldUnits)
+            if (unit is PlayerWorldArmyUnitData known && IsMySubmarine(known)
+                && Vector2.Distance(known.CurrentWorldMap2DPosition.GetVector2(), treasure.WorldPoint) <= Reach)
+                return true;
+
+        return false;
+    }
+
+    private bool IsMySubmarine(PlayerWorldArmyUnitData unit) => unit.ArmyKey == ArmyKeys.Submarine && unit.PlayerOwner == _players.GetMyPlayerData().Key;
+}

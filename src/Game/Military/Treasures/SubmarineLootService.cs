@@ -1,0 +1,91 @@
+using Foundation.Services;
+
+namespace Game.Military.Treasures;
+
+/// <summary>Decides how many treasures lie in the sea, and when the next one comes.</summary>
+public interface ISubmarineLootService
+{
+    /// <summary>It is time for one more.</summary>
+    event Action? OnLootSpawnRequested;
+
+    event Action<TreasureItem>? OnLootDespawnRequested;
+
+    /// <summary>The player has opened one, and wants to see what is in it.</summary>
+    event Action? OnTreasureOpened;
+
+    void Init();
+
+    /// <summary>Nothing happens unless one of the player's submarines is beside it.</summary>
+    void OpenTreasure(TreasureItem treasure);
+
+    /// <summary>One that was asked for has found no place. It comes later.</summary>
+    void PutOff();
+
+    /// <param name="seconds">Of game time.</param>
+    void Tick(float seconds);
+}
+
+/// <inheritdoc cref="ISubmarineLootService"/>
+public sealed class SubmarineLootService : ISubmarineLootService
+{
+    /// <summary>Game seconds from one look at the waiting treasures to the next.</summary>
+    private const float LOOP_REPEAT_DURATION = 10;
+
+    private readonly List<float> _cooldownsToSpawn = [];
+
+    private ISubmarineLootDataService _data = null!;
+    private ISubmarineLootSlotsService _slots = null!;
+    private float _spawnIntervalSeconds;
+    private float _passed;
+
+    public event Action? OnLootSpawnRequested;
+    public event Action<TreasureItem>? OnLootDespawnRequested;
+    public event Action? OnTreasureOpened;
+
+    public void Construct(ISubmarineLootDataService data, ISubmarineLootSlotsService slots) => (_data, _slots) = (data, slots);
+
+    public void Init()
+    {
+        // The game was closed before the player had taken what he saw.
+        _slots.GiveRewardToPlayer();
+
+        _spawnIntervalSeconds = _data.GetSpawnIntervalSeconds();
+        OnLootSpawnRequested.Tell();
+        for (var i = 1; i < _data.GetMaxLootObjectsCount(); i++)
+            _cooldownsToSpawn.Add(_spawnIntervalSeconds * i);
+
+        Look();
+    }
+
+    public void OpenTreasure(TreasureItem treasure)
+    {
+        if (!treasure.IsSubmarineNear)
+            return;
+
+        OnLootDespawnRequested.Tell(treasure);
+        PutOff();
+        OnTreasureOpened.Tell();
+    }
+
+    public void PutOff() => _cooldownsToSpawn.Add(_spawnIntervalSeconds);
+
+    public void Tick(float seconds)
+    {
+        _passed += seconds;
+        while (_passed >= LOOP_REPEAT_DURATION)
+        {
+            _passed -= LOOP_REPEAT_DURATION;
+            Look();
+        }
+    }
+
+    private void Look()
+    {
+        for (var i = 0; i < _cooldownsToSpawn.Count; i++)
+            _cooldownsToSpawn[i] -= LOOP_REPEAT_DURATION;
+
+        // Those that find no place wait again, at the end of the list.
+        for (var due = _cooldownsToSpawn.RemoveAll(static seconds => seconds <= 0); due > 0; due--)
+            OnLootSpawnRequested.Tell();
+    }
+}

@@ -1,0 +1,106 @@
+using Foundation.Randoms;
+using Foundation.Values;
+using Game.Economy.Money;
+using Game.Economy.Resources;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.Military.Treasures;
+
+/// <summary>What one drum of a treasure shows. Money and its multiplier name no resource.</summary>
+public readonly record struct SlotResult(int Value, string ResourceKey = "", Picture? Icon = null);
+
+/// <summary>
+/// Draws what is in an opened treasure: three resources, two sums of money, and by how much these are multiplied. The player owns what was drawn
+/// last, and finds it in his save until it is paid.
+/// </summary>
+public interface ISubmarineLootSlotsService
+{
+    SlotResult[] GenerateSlotResults();
+
+    SlotResult GetRandomResourceValue();
+
+    SlotResult GetRandomMoneyValue();
+
+    SlotResult GetRandomMultiplierValue();
+
+    /// <summary>How many of the resources drawn last find no room in the player's stores.</summary>
+    int CountWithoutRoom();
+
+    /// <summary>Pays what was drawn last, once.</summary>
+    void GiveRewardToPlayer();
+}
+
+/// <inheritdoc cref="ISubmarineLootSlotsService"/>
+public sealed class SubmarineLootSlotsService : ISubmarineLootSlotsService
+{
+    private ISubmarineLootDataService _data = null!;
+    private IStrategicResourcesDataManager _goods = null!;
+    private IGameplayEconomyManager _economy = null!;
+    private IWorldStrategicResourcesManager _resources = null!;
+    private IWorldPlayersManager _players = null!;
+    private IRandomSource _random = null!;
+
+    public void Construct(
+        ISubmarineLootDataService data,
+        IStrategicResourcesDataManager goods,
+        IGameplayEconomyManager economy,
+        IWorldStrategicResourcesManager resources,
+        IWorldPlayersManager players,
+        IRandomSource random)
+    {
+        _data = data;
+        _goods = goods;
+        _economy = economy;
+        _resources = resources;
+        _players = players;
+        _random = random;
+    }
+
+    public SlotResult[] GenerateSlotResults()
+    {
+        SlotResult[] results =
+        [
+            GetRandomResourceValue(), GetRandomResourceValue(), GetRandomResourceValue(),
+            GetRandomMoneyValue(), GetRandomMoneyValue(),
+            GetRandomMultiplierValue(),
+        ];
+        _players.GetMyPlayerData().OpenedTreasure = new OpenedTreasureData
+        {
+            Resources = [.. results[..3].Select(result => new ResourceKeyCountPair { ResourceKey = result.ResourceKey, ResourceCount = result.Value })],
+            Money = (double)(results[3].Value + results[4].Value) * results[5].Value,
+        };
+        return results;
+    }
+
+    public SlotResult GetRandomResourceValue()
+    {
+        var resource = _goods.GetRandomGameStrategicResourceInfo();
+        return new SlotResult(Draw(_data.GetResourcesAmountRange()), resource.Key, resource.Icon);
+    }
+
+    public SlotResult GetRandomMoneyValue() => new(Draw(_data.GetMoneyAmountRange()));
+
+    public SlotResult GetRandomMultiplierValue() => new(Draw(_data.GetMoneyModifierRange()));
+
+    public int CountWithoutRoom() =>
+        _players.GetMyPlayerData().OpenedTreasure?.Resources.GroupBy(found => found.ResourceKey).Sum(found =>
+        {
+            var (count, stock) = (found.Sum(pair => pair.ResourceCount), _resources.GetResourceByKey(found.Key)?.Count ?? 0);
+            return Math.Clamp(stock + count - _resources.GetResourcesStorageCapacity(found.Key), 0, count);
+        }) ?? 0;
+
+    public void GiveRewardToPlayer()
+    {
+        var me = _players.GetMyPlayerData();
+        if (me.OpenedTreasure is not { } treasure)
+            return;
+
+        me.OpenedTreasure = null;
+        _economy.AddMoneyToPlayer(me, treasure.Money);
+        foreach (var found in treasure.Resources)
+            _resources.AddStrategicResourceToCountry(me.BaseCountryKey, found.ResourceKey, found.ResourceCount);
+    }
+
+    private int Draw((int Min, int Max) range) => _random.IntInclusive(range.Min, range.Max);
+}

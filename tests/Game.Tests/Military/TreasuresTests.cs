@@ -1,0 +1,101 @@
+using Game.Configuration.Keys;
+using Game.Economy.Resources;
+using Game.Military.Armies;
+using Game.Military.Treasures;
+using Game.Military.Units;
+using Game.World.Players;
+using Game.World.Records;
+using Geography;
+using Worlds;
+
+namespace Game.Tests.Military;
+
+public sealed class TreasuresTests : IClassFixture<PaperGame>, IDisposable
+{
+    private const string Home = PaperGame.Home;
+
+    private readonly PaperGame _game;
+    private readonly PlayerData _me;
+    private PlayedWorld _played;
+
+    public TreasuresTests(PaperGame game)
+    {
+        _game = game;
+        _me = game.MakeWorld().Player!;
+        _played = new PlayedWorld(game);
+    }
+
+    private IOceanLootSpawnerHandler Places => _played.Get<IOceanLootSpawnerHandler>();
+    private ISubmarineLootService Loot => _played.Get<ISubmarineLootService>();
+    private ISubmarineLootSlotsService Slots => _played.Get<ISubmarineLootSlotsService>();
+    private WorldMap Map => _game.Program.Get<Lazy<WorldMap>>().Value;
+
+    public void Dispose() => _played.Dispose();
+
+    [Fact]
+    public void The_sea_fills_with_treasures_one_after_the_other_and_each_lies_where_ships_can_go()
+    {
+        Assert.Single(Places.ActiveTreasures);
+        _played.Play(60);
+        Assert.Equal(2, Places.ActiveTreasures.Count);
+        _played.Play(600);
+        Assert.Equal(3, Places.ActiveTreasures.Count);
+
+        // Until there is no place left, and those that find none wait.
+        for (var i = 0; i < 40; i++)
+            Loot.PutOff();
+
+        _played.Play(60);
+        Assert.InRange(Places.ActiveTreasures.Count, 30, 42);
+        Assert.Equal(Places.ActiveTreasures.Count, Places.ActiveTreasures.Select(treasure => treasure.WorldPoint).Distinct().Count());
+        Assert.All(Places.ActiveTreasures, treasure => Assert.True(Map.IsSea(treasure.WorldPoint), $"{MapProjection.ToWorld(treasure.WorldPoint)} is no sea."));
+    }
+
+    [Fact]
+    public void Only_a_submarine_beside_it_opens_a_treasure_and_only_once_and_another_comes_after_a_minute()
+    {
+        var opened = 0;
+        Loot.OnTreasureOpened += () => opened++;
+        var treasure = Places.ActiveTreasures[0];
+        Loot.OpenTreasure(treasure);
+        Assert.Equal(0, opened);
+
+        _played.Get<IWorldArmyManager>().AddWorldMapArmyToPlayerCountryArmy(_me.Key, Home, ArmyKeys.Submarine, 1);
+        _played.Tick();
+        var ship = _played.Get<IWorldMapUnitsManager>().GetAllPlayerWorldUnits(_me.Key).Single(unit => unit.ArmyKey == ArmyKeys.Submarine);
+        Assert.True(_played.Get<IWorldUnitsMovementManager>().MoveTo(ship, treasure.WorldPoint));
+        _played.Play(250);
+        Assert.True(treasure.IsSubmarineNear);
+
+        Loot.OpenTreasure(treasure);
+        Loot.OpenTreasure(treasure);
+        Assert.Equal(1, opened);
+        Assert.Equal(2, Places.ActiveTreasures.Count);
+        _played.Play(61);
+        Assert.Equal(3, Places.ActiveTreasures.Count);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_the_drums_show_is_paid_once_also_after_the_game_was_closed(bool isClosedBefore)
+    {
+        _me.Balance = 1000;
+        var results = Slots.GenerateSlotResults();
+        var goods = results[..3].GroupBy(result => result.ResourceKey).ToDictionary(found => found.Key, found => found.Sum(result => result.Value));
+        var before = goods.Keys.ToDictionary(key => key, CountOf);
+        Assert.Equal(0, Slots.CountWithoutRoom());
+        if (isClosedBefore)
+            _played = _played.LoadAgain();
+
+        var balance = isClosedBefore ? 1000 : _played.Get<IWorldPlayersManager>().GetMyPlayerData().Balance;
+        Slots.GiveRewardToPlayer();
+        Slots.GiveRewardToPlayer();
+
+        var paid = _played.Get<IWorldPlayersManager>().GetMyPlayerData().Balance - balance;
+        Assert.InRange(paid - (results[3].Value + results[4].Value) * results[5].Value, 0, 10);
+        Assert.All(goods, found => Assert.Equal(before[found.Key] + found.Value, CountOf(found.Key)));
+    }
+
+    private int CountOf(string resource) => _played.Get<IWorldStrategicResourcesManager>().GetResourceByKey(resource)?.Count ?? 0;
+}
