@@ -7,6 +7,7 @@ using Driver;
 using Engine.Input;
 using Foundation.Services;
 using Game.Exploration;
+using Game.Rewards.Tickets;
 
 namespace Client.Tests;
 
@@ -86,6 +87,8 @@ public sealed class ExplorationTests : IDisposable
     [Fact]
     public void Nobody_waits_longer_for_the_courier_than_for_the_researcher()
     {
+        var tickets = Services.Get<ITicketsService>();
+        tickets.SpendTicket(tickets.CurrentTickets);
         Explorations.StartPlayerExploringCountry("belgium_country");
         _player.Wait(0.2);
         var row = _player.FindAll<ExploringCountryItemView>().First();

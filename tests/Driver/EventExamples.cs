@@ -1,6 +1,7 @@
 using Foundation.Services;
 using Game.Events.Countries;
 using Game.Events.Policies;
+using Game.Events.Story;
 using Game.World.Countries;
 
 namespace Driver;
@@ -18,4 +19,10 @@ public static partial class Examples
 
     public static IReadOnlyList<WorldPoliceReportData> PolicyReports(Container services) =>
         [.. services.Get<IPoliciesDataManager>().GetAllPoliciesCardsInfo().Take(3).Select(card => new WorldPoliceReportData(card.Key, "It brought 12.5$ more than usual."))];
+
+    public static StorylineChapterData Chapter(Container services) => services.Get<IStorylineRemoteDataManager>().GetAllChapters()[1];
+
+    /// <summary>One that takes money and goods.</summary>
+    public static TimedEvent Day(Container services) =>
+        services.Get<ITimedEventsDataService>().GetAllEvents().First(happening => happening.Income is { Money: < 0, Resource: < 0 });
 }

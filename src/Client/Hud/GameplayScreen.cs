@@ -46,6 +46,7 @@ public sealed class GameplayScreen : GameScreen
         [
             RefusedClick.Compose(_map),
             new UpperEdge(new TopPlayerGameplayMenu(), TimePanel.Compose(), ComposeStock()),
+            StorylinePanel.Compose(),
             CurrentPlayerGamePoliciesInfoPanelView.Compose(),
             HomeButtons.Compose(),
             UnitButtons.Compose(),

@@ -55,6 +55,8 @@ public sealed class HomeButtons : Component
 
         if (_screens.HasScreen(nameof(IGameplayScreensManager.ShowMissionsScreen)))
             Add("scroll-unfurled", Terms.Missions, _screens.ShowMissionsScreen);
+
+        Column.Add(new OfflineRewardButton());
     }
 
     protected override void EachFrame()

@@ -33,6 +33,7 @@ public static class GameShell
         services.Add<GameKeyboardManager>().AsAll();
         services.Add<GameInputHandler>();
         services.Add<UIElementsProvider>().AsAll();
+        services.Add<QuietTime>();
         return
         [
             new Canvas

@@ -18,8 +18,8 @@ public static class EventServices
         services.Add<WorldColonizedCountriesTasksHandler>().AsAll();
         services.Add<WorldQuestsManager>().AsAll();
         services.Add<WorldQuestsHandler>();
-        services.Add<NoTimedEvents>().AsAll();
-        services.Add<NoStory>().AsAll();
+        services.Add<TimedEventsService>().AsAll();
+        services.Add<StorylineService>().AsAll();
         return services;
     }
 
@@ -37,17 +37,5 @@ public static class EventServices
         services.Add<SouvenirsWorldPoliceReportHandler>().As<BaseWorldPoliceReportHandler>();
         services.Add<ResearchersWorldPoliceReportHandler>().As<BaseWorldPoliceReportHandler>();
         services.Add<FriendsWorldPoliceReportHandler>().As<BaseWorldPoliceReportHandler>();
-    }
-
-    private sealed class NoTimedEvents : ITimedEventsService
-    {
-        public void Init() { }
-    }
-
-    private sealed class NoStory : IStorylineService
-    {
-        public Task Init() => Task.CompletedTask;
-
-        public void Dispose() { }
     }
 }

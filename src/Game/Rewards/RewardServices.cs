@@ -13,15 +13,18 @@ public static class RewardServices
     /// <summary>What the player owns in all his worlds. Where other games ask a shop, these answer at once.</summary>
     public static Container AddShop(this Container services)
     {
-        services.Add<NoTickets>().AsAll();
+        services.Add<TicketsService>().AsAll();
         services.Add<StoreReview>();
         services.Add<PaidPlans>();
+        services.Add<VipService>().AsAll();
         return services;
     }
 
     public static Container AddRewards(this Container services)
     {
-        services.Add<NoOfflineReward>().AsAll();
+        services.Add<OfflineRewardService>().AsAll();
+        services.Add<RateUsService>().AsAll();
+        services.Add<VipBenefitsHandler>();
         services.Add<NoDailyRewards>().AsAll();
         services.Add<NoSupplyDrop>().AsAll();
         services.Add<NoOffers>().AsAll();
@@ -30,13 +33,6 @@ public static class RewardServices
         services.Add<NoBooks>().AsAll();
         services.Add<NoManagers>().AsAll();
         return services;
-    }
-
-    private sealed class NoOfflineReward : IOfflineRewardService
-    {
-        public void Init() { }
-
-        public void UpdateTimer() { }
     }
 
     private sealed class NoDailyRewards :
@@ -54,7 +50,6 @@ public static class RewardServices
     }
 
     private sealed class NoOffers :
-        IRateUsService,
         IStarterPackService,
         INoAdsService
     {
@@ -87,16 +82,5 @@ public static class RewardServices
         public Task Init() => Task.CompletedTask;
 
         public void Dispose() { }
-    }
-
-    private sealed class NoTickets : ITicketsService
-    {
-        public event Action<int>? OnTicketsChanged { add { } remove { } }
-
-        public Task Init() => Task.CompletedTask;
-
-        public bool HasTickets(int count) => false;
-
-        public bool SpendTicket(int count) => false;
     }
 }

@@ -1,5 +1,6 @@
 using Foundation.Services;
 using Foundation.Time;
+using Game.Rewards.Offers;
 
 namespace Game.Session;
 
@@ -54,6 +55,8 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
     private readonly List<object> _currentGameTimePauseSources = [];
 
     private Clock _clock = null!;
+    private IVipService? _vip;
+    private bool _isLent;
     private float _currentNormalTime;
     private float _unlockedTimeLeft;
 
@@ -68,9 +71,9 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
     /// <summary>The speed before the last change.</summary>
     public float PreviousTime { get; private set; }
 
-    public bool IsLockedTimeScalesUnlocked { get; private set; }
+    public bool IsLockedTimeScalesUnlocked => _isLent || _vip?.IsVip == true;
 
-    public void Construct(Clock clock) => _clock = clock;
+    public void Construct(Clock clock, IVipService? vip = null) => (_clock, _vip) = (clock, vip);
 
     public void Initialize() => ResetGameTime();
 
@@ -82,7 +85,7 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
         if (_currentGameTimePauseSources.Count > 0 && DropDestroyedSources())
             ResumeWhenFree();
 
-        if (IsLockedTimeScalesUnlocked)
+        if (_isLent)
             CountDown();
     }
 
@@ -112,7 +115,7 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
 
     public void SetTemporaryGameTimeScale(float value, bool isSetCurrentNormalTime)
     {
-        IsLockedTimeScalesUnlocked = true;
+        _isLent = true;
         _unlockedTimeLeft = TemporaryTimeScaleDurationSeconds;
         OnLockedTimeScalesStateChanged.Tell(false);
         SetGameTimeScale(value, isSetCurrentNormalTime);
@@ -165,7 +168,7 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
             return;
 
         SetGameTimeScale(DefaultNormalTime, isSetCurrentNormalTime: true);
-        IsLockedTimeScalesUnlocked = false;
+        _isLent = false;
         OnLockedTimeScalesStateChanged.Tell(true);
     }
 }

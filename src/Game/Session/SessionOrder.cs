@@ -149,6 +149,7 @@ public sealed class SessionOrder
         Get<INoAdsService>().Init();
         Get<IStarterPackService>().Init();
         Get<IRateUsService>().Init();
+        Get<VipBenefitsHandler>().Init();
         await frame.Breathe();
     }
 

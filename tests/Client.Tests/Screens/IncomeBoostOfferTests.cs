@@ -3,6 +3,7 @@ using Client.Shell;
 using Driver;
 using Foundation.Services;
 using Game.Economy.Boosts;
+using Game.Rewards.Tickets;
 using Game.World.Countries;
 using Game.World.Players;
 
@@ -24,7 +25,8 @@ public sealed class IncomeBoostOfferTests : IDisposable
     [Fact]
     public void Who_waits_for_the_courier_earns_twice_as_much_for_three_minutes()
     {
-        var me = _world.Get<IWorldPlayersManager>().GetMyPlayerData();
+        var (me, tickets) = (_world.Get<IWorldPlayersManager>().GetMyPlayerData(), _world.Get<ITicketsService>());
+        tickets.SpendTicket(tickets.CurrentTickets);
         _player.Wait(0.2);
         var income = me.Income;
         _screens.ShowIncomeBoostScreen(isContinue: false);

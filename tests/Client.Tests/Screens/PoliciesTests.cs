@@ -6,6 +6,7 @@ using Driver;
 using Engine.Input;
 using Engine.Screens;
 using Foundation.Services;
+using Foundation.Time;
 using Game.Events.Countries;
 using Game.Events.Policies;
 using Game.Session;
@@ -26,6 +27,7 @@ public sealed class PoliciesTests : IDisposable
     public PoliciesTests()
     {
         _player.StartWorld();
+        _player.Wait(QuietTime.OnArrival);
         _world = _player.Program.Scenes.Active!.Container;
         _screens = _world.Get<GameplayScreensManager>();
         _policies = _world.Get<IWorldPoliciesManager>();
@@ -103,6 +105,11 @@ public sealed class PoliciesTests : IDisposable
         Assert.False(card.IsOpen || _time.IsPaused());
 
         AskForHelp();
+        _player.Wait(1);
+        Assert.False(card.IsOpen);
+        for (var seconds = 0.0; seconds < QuietTime.AfterNews; seconds += Clock.LongestFrame)
+            _player.Frame(Clock.LongestFrame);
+
         _player.Wait(1);
         LookIntoMenu();
         Assert.True(card.IsOpen && _time.IsPaused());

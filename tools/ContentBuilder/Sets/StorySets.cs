@@ -9,7 +9,7 @@ public static class StorySets
     private static readonly (string Key, string Icon, int Until, string Name, string Description, string Benefit, string BenefitIcon, string Text, Modifier Modifier)[] Chapters =
     [
         ("new_century_chapter", "sunrise", 2002, "The New Century", "The fireworks are over, the streets are swept, and everybody has plans.",
-            "Fresh Start", "party-popper", "Everything costs 5% less.", Modifier.Multiply(-0.05, TagSets.BuyPrice)),
+            "Fresh Start", "party-popper", "The wounded recover 15% faster.", Modifier.Multiply(0.15, TagSets.ArmyMedicineRecovery)),
         ("open_world_chapter", "world", 2004, "The Open World", "New cables lie on the sea floor, and suddenly everyone is a neighbour.",
             "Full Harbours", "wooden-pier", "Trade missions pay 10% more.", Modifier.Multiply(0.1, TagSets.TradeReward)),
         ("restless_years_chapter", "uprising", 2006, "Restless Years", "Maps are reprinted twice a year, and still they are wrong.",
@@ -30,21 +30,39 @@ public static class StorySets
             "Long Evenings", "campfire", "+20% to your whole income.", Modifier.Multiply(0.2, TagSets.TotalIncome)),
     ];
 
-    // Bad days take something at once, good days bring something. Money and goods always go the same way.
-    private static readonly (string Key, string Icon, int Month, int Money, string? Resource, int Amount, string Name, string Description)[] Days =
+    // Bad days take something at once, good days bring something. Money and goods always go the same way. A year lasts twelve minutes: closer
+    // together than ten months, they would be a nuisance.
+    private static readonly (string Key, string Icon, DateTime Day, int Money, string? Resource, int Amount, string Name, string Description)[] Days =
     [
-        ("forgotten_warehouse_day", "cobweb", 4, 250, ResourceKeys.Steel, 12, "The Forgotten Warehouse", "Behind a wall that nobody had painted for years stands a warehouse that nobody had counted for years."),
-        ("broken_dam_day", "dam", 8, -180, null, 0, "The Cracked Dam", "The engineer said 'a hair'. The crack has become a braid, and repairs can't wait."),
-        ("record_harvest_day", "cornucopia", 12, 350, ResourceKeys.Food, 25, "The Record Harvest", "The potatoes are as big as heads. There is a photograph with a head for comparison."),
-        ("great_blackout_day", "unplugged", 16, -300, ResourceKeys.Copper, -8, "The Great Blackout", "For one night everybody saw the stars. Then came the bill."),
-        ("world_fair_day", "carousel", 20, 600, null, 0, "The World Fair", "Nine million visitors, and each of them bought a balloon."),
-        ("old_bomb_day", "unlit-bomb", 24, -450, null, 0, "The Bomb under the Station", "It lay there for sixty years. The trains stand still until somebody brave and expensive has been there."),
-        ("sunken_galleon_day", "sinking-ship", 28, 900, ResourceKeys.Gold, 10, "The Sunken Galleon", "A fisherman caught a chandelier. Then he marked the place."),
-        ("locked_strait_day", "buoy", 32, -700, ResourceKeys.Oil, -12, "The Blocked Strait", "One ship turned sideways, and four hundred are queuing behind it."),
-        ("unexpected_heir_day", "tied-scroll", 36, 1300, null, 0, "The Unexpected Heir", "A stranger has left everything to 'the country with the friendliest customs officers'."),
-        ("ash_cloud_day", "smoking-volcano", 40, -1000, null, 0, "The Ash Cloud", "No aeroplane has flown for a week. The birds look smug."),
-        ("breakthrough_day", "brain", 44, 1900, ResourceKeys.AICore, 4, "The Breakthrough", "Two students have solved it on a napkin. The napkin is now under guard."),
-        ("cyber_theft_day", "robber-mask", 48, -1600, ResourceKeys.AICore, -2, "The Invisible Thief", "Nothing is missing, say the cameras. Everything is missing, says the bank."),
+        ("forgotten_warehouse_day", "cobweb", new(2000, 9, 12), 300, ResourceKeys.Steel, 12, "The Forgotten Warehouse", "Behind a wall that nobody had painted for years stands a warehouse that nobody had counted for years."),
+        ("burst_bubble_day", "laptop", new(2001, 6, 4), -250, null, 0, "The Burst Bubble", "They sold dog food over the telephone line, at a loss, to everyone. What is left of them is four hundred very good chairs."),
+        ("new_coins_day", "two-coins", new(2002, 1, 15), 700, null, 0, "The New Coins", "Your neighbours have changed their money over a weekend. Everybody has looked under the sofa, and most of it was yours."),
+        ("broken_dam_day", "dam", new(2002, 11, 8), -500, null, 0, "The Cracked Dam", "The engineer said 'a hair'. The crack has become a braid, and repairs can't wait."),
+        ("hot_summer_day", "desert", new(2003, 8, 10), -700, ResourceKeys.Food, -8, "The Long Hot Summer", "One can walk across the river, and many do. The fields have nothing to drink, and the trains are slower than their passengers."),
+        ("record_harvest_day", "cornucopia", new(2004, 7, 19), 1200, ResourceKeys.Food, 25, "The Record Harvest", "The potatoes are as big as heads. There is a photograph with a head for comparison."),
+        ("great_blackout_day", "unplugged", new(2005, 3, 2), -1000, ResourceKeys.Copper, -8, "The Great Blackout", "For one night everybody saw the stars. Then came the bill."),
+        ("world_fair_day", "carousel", new(2005, 10, 1), 2000, null, 0, "The World Fair", "Nine million visitors, and each of them bought a balloon."),
+        ("lost_planet_day", "telescope", new(2006, 8, 24), 2300, null, 0, "One Planet Fewer", "The astronomers have voted, and a planet has lost. Every schoolbook in the world has to be printed anew, and the printers are yours."),
+        ("glass_telephone_day", "cpu", new(2007, 6, 29), 2800, ResourceKeys.Copper, 12, "A Telephone without Buttons", "People queue all night for a telephone that is only a window. The copper in it has to come from somewhere."),
+        ("night_of_banks_day", "bank", new(2008, 9, 15), -2500, null, 0, "The Night of the Banks", "On Friday the numbers were very large. On Monday somebody asked what they meant."),
+        ("old_bomb_day", "unlit-bomb", new(2009, 6, 18), -2200, null, 0, "The Bomb under the Station", "It lay there for sixty years. The trains stand still until somebody brave and expensive has been there."),
+        ("ash_cloud_day", "smoking-volcano", new(2010, 4, 15), -3000, null, 0, "The Ash Cloud", "No aeroplane has flown for a week. The birds look smug."),
+        ("sunken_galleon_day", "sinking-ship", new(2011, 1, 27), 5000, ResourceKeys.Gold, 10, "The Sunken Galleon", "A fisherman caught a chandelier. Then he marked the place."),
+        ("seven_billion_day", "three-friends", new(2011, 10, 31), 5500, null, 0, "Seven Billion", "Somewhere the seven billionth living person was born today. Forty hospitals say it was theirs, but yours had the better cake."),
+        ("last_day", "pocket-watch", new(2012, 12, 21), 6000, null, 0, "The End of the World", "An old calendar ends today. By evening nothing has happened, but everybody has bought candles. Your candles."),
+        ("cyber_theft_day", "robber-mask", new(2013, 10, 9), -4200, ResourceKeys.AICore, -2, "The Invisible Thief", "Nothing is missing, say the cameras. Everything is missing, says the bank."),
+        ("comet_day", "satellite", new(2014, 11, 12), 7000, ResourceKeys.Steel, 20, "Landing on a Comet", "It bounced twice, lay down in the shade and sent a picture. The screws were yours, and now everybody wants such screws."),
+        ("unexpected_heir_day", "tied-scroll", new(2015, 9, 3), 8000, null, 0, "The Unexpected Heir", "A stranger has left everything to 'the country with the friendliest customs officers'."),
+        ("park_monsters_day", "joystick", new(2016, 7, 16), -5000, null, 0, "Monsters in the Park", "Half the country runs after creatures that only telephones can see. The telephones don't see the ponds."),
+        ("dark_noon_day", "spectacles", new(2017, 8, 21), 9000, null, 0, "Noon without a Sun", "For two minutes the birds went to bed. Then a million visitors asked for the way to the hotels."),
+        ("winning_goal_day", "soccer-ball", new(2018, 7, 15), -6000, null, 0, "The Winning Goal", "Your team has brought the cup home. That was on Sunday, and nobody has been at work since."),
+        ("black_hole_day", "eye-target", new(2019, 4, 10), 10000, null, 0, "Picture of a Hole", "For the first time somebody has photographed a black hole. It is orange and blurred, and everybody wants it above the sofa."),
+        ("quiet_spring_day", "house", new(2020, 3, 20), -7000, ResourceKeys.Food, -15, "The Quiet Spring", "Everybody stays at home. Deer walk through the shopping streets, and the whole country has learned to bake bread."),
+        ("locked_strait_day", "buoy", new(2021, 3, 23), -8000, ResourceKeys.Oil, -12, "The Blocked Strait", "One ship turned sideways, and four hundred are queuing behind it."),
+        ("duck_day", "plastic-duck", new(2022, 1, 10), 11000, null, 0, "The Ducks Are Back", "Thirty years ago a ship lost a box of yellow ducks. This morning all of them came ashore on your beach, and collectors came after them."),
+        ("breakthrough_day", "brain", new(2022, 11, 30), 13000, ResourceKeys.AICore, 4, "The Breakthrough", "Two students have solved it on a napkin. The napkin is now under guard."),
+        ("southern_lights_day", "compass", new(2024, 5, 10), 15000, null, 0, "Green Light over the Beach", "Last night the northern lights lost their way and hung over the palm trees. The compasses are confused, and the hotels are full."),
+        ("day_off_day", "vintage-robot", new(2025, 3, 14), -9000, null, 0, "The Machines' Day Off", "They have asked for one, politely, all at the same time. Nobody knows what they did with it."),
     ];
 
     public static void Build(Catalogue catalogue)
@@ -71,9 +89,7 @@ public static class StorySets
                     Key = benefit,
                     Name = chapter.Benefit,
                     Description = chapter.Text,
-                    // One effect for each year: a longer one would be given again at every new year, on top of itself.
-                    Effects = Enumerable.Range(from, chapter.Until - from).Select(year => new TimedModifiersEffect(
-                        $"{stem}_{year}_effect", "", "", [chapter.Modifier], new DateTime(year, 1, 1), new DateTime(year + 1, 1, 1))),
+                    Effects = new[] { new TimedModifiersEffect($"{stem}_effect", "", "", [chapter.Modifier], new DateTime(from, 1, 1), new DateTime(chapter.Until, 1, 1)) },
                 },
                 StartTime = new DateTime(from, 1, 1),
                 EndTime = new DateTime(chapter.Until, 1, 1),
@@ -94,11 +110,11 @@ public static class StorySets
         catalogue.Output.DataSet("TimedEvents.json", new
         {
             EnableCycling = true,
-            DefaultCycleDays = 150,
-            TimedEvents = Days.Select((day, i) => new
+            DefaultCycleDays = 300,
+            TimedEvents = Days.Select(day => new
             {
                 day.Key,
-                TriggerDate = new DateTime(2000, 1, 1).AddMonths(day.Month).AddDays(3 + i * 11 % 25),
+                TriggerDate = day.Day,
                 Income = new { MoneyEffect = day.Money, ResourceKey = day.Resource ?? "", ResourceEffect = day.Amount },
             }),
         });

@@ -13,6 +13,7 @@ public abstract class RepeatedOffer : Component
     private IGameManager _game = null!;
     private IGameplayScreensManager _screens = null!;
     private IUIElementsProvider _view = null!;
+    private QuietTime _quiet = null!;
     private int _waits;
 
     /// <summary>Game time from one offer to the next.</summary>
@@ -21,8 +22,8 @@ public abstract class RepeatedOffer : Component
     /// <summary>Whether the player has it now.</summary>
     protected abstract bool IsTaken { get; }
 
-    public void Construct(ITutorialService tutorial, IGameManager game, IGameplayScreensManager screens, IUIElementsProvider view) =>
-        (_tutorial, _game, _screens, _view) = (tutorial, game, screens, view);
+    public void Construct(ITutorialService tutorial, IGameManager game, IGameplayScreensManager screens, IUIElementsProvider view, QuietTime quiet) =>
+        (_tutorial, _game, _screens, _view, _quiet) = (tutorial, game, screens, view, quiet);
 
     /// <param name="isContinue">Whether it has just ended, or is new to the player.</param>
     protected abstract void Show(IGameplayScreensManager screens, bool isContinue);
@@ -48,12 +49,24 @@ public abstract class RepeatedOffer : Component
     {
         if (!IsTaken && !_tutorial.IsAnyTutorialActive)
         {
-            await _view.WaitUntilFree(Owner.WhileAlive);
+            // Who had it is asked at once whether he wants more: later, he would have missed it already.
+            do
+            {
+                if (!isContinue)
+                    await _quiet.WaitUntilOver(QuietTime.BeforeOffers, Owner.WhileAlive);
+
+                await _view.WaitUntilFree(Owner.WhileAlive);
+            }
+            while (!isContinue && !_quiet.IsOver(QuietTime.BeforeOffers));
+
             if (wait != _waits)
                 return;
 
             if (!IsTaken)
+            {
+                _quiet.Begin(QuietTime.AfterNews);
                 Show(_screens, isContinue);
+            }
         }
 
         OfferLater();

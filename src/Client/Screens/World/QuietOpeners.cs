@@ -1,9 +1,13 @@
+using Client.Hud;
 using Client.Shell;
 using Engine.Objects;
 using Foundation.Time;
 using Game.Events.Countries;
 using Game.Events.Policies;
+using Game.Events.Story;
 using Game.Military.War;
+using Game.Rewards.Daily;
+using Game.Rewards.Offers;
 using Game.Session;
 using Game.World.Countries;
 using Game.World.Players;
@@ -18,17 +22,26 @@ public abstract class QuietOpener : Component
     private IUIElementsProvider _view = null!;
     private IWorldWarManager _wars = null!;
     private IWorldPlayersManager _players = null!;
+    private QuietTime _quiet = null!;
 
-    public void Construct(IUIElementsProvider view, IWorldWarManager wars, IWorldPlayersManager players) => (_view, _wars, _players) = (view, wars, players);
+    public void Construct(IUIElementsProvider view, IWorldWarManager wars, IWorldPlayersManager players, QuietTime quiet) =>
+        (_view, _wars, _players, _quiet) = (view, wars, players, quiet);
 
-    protected async Task WaitForPeace()
+    /// <param name="isUrgent">Whether it comes soon after other news, too.</param>
+    protected async Task WaitForPeace(bool isUrgent = false)
     {
         while (true)
         {
+            if (!isUrgent)
+                await _quiet.WaitUntilOver(since: 0, Owner.WhileAlive);
+
             // The small card of a country stays open while he plays, so nobody can wait for it to close.
             await _view.WaitUntilMapSeen(Owner.WhileAlive);
-            if (!_players.GetMyPlayerData().GetAllCountriesKeys().Exists(_wars.IsCountryInvolvedInBattle))
+            if ((isUrgent || _quiet.IsOver()) && !_players.GetMyPlayerData().GetAllCountriesKeys().Exists(_wars.IsCountryInvolvedInBattle))
+            {
+                _quiet.Begin(isUrgent ? QuietTime.AfterUrgentNews : QuietTime.AfterNews);
                 return;
+            }
 
             await Delay.Real(SecondsBetween, Owner.WhileAlive);
         }
@@ -68,7 +81,7 @@ public sealed class WorldPoliciesHandler : QuietOpener
 
     private async Task OpenInPeace()
     {
-        await WaitForPeace();
+        await WaitForPeace(isUrgent: true);
         if (_reports.GetCurrentProcessingReports() is { Count: > 0 } reports)
             _screens.ShowPlayerPoliciesReportScreen(reports);
         else
@@ -103,5 +116,138 @@ public sealed class WorldCountriesEventsStartHandler : QuietOpener
         // Whoever got no answer must not keep all others from asking.
         if (!_screens.IsScreenOpened<WorldCountryEventScreen>())
             _events.CompleteWorldCountryEvent(isResolve: false);
+    }
+}
+
+/// <summary>Tells the player when a new chapter of history begins. The one in which he starts or comes back stands beside the date.</summary>
+public sealed class StorylineNewChapterHandler : QuietOpener
+{
+    private IStorylineService _story = null!;
+    private IGameplayPopUpsManager _popUps = null!;
+    private bool _isWaiting;
+
+    public void Construct(IStorylineService story, IGameplayPopUpsManager popUps) => (_story, _popUps) = (story, popUps);
+
+    protected override void WhenCreated() => _story.OnChapterChanged += Open;
+
+    protected override void WhenDestroyed() => _story.OnChapterChanged -= Open;
+
+    private void Open(string? before, string chapter)
+    {
+        if (before != null && !_isWaiting)
+            OpenInPeace().Forget();
+    }
+
+    private async Task OpenInPeace()
+    {
+        _isWaiting = true;
+        await WaitForPeace();
+        _isWaiting = false;
+        if (_story.GetCurrentChapter() is { } chapter)
+            _popUps.ShowStorylineNewChapterPopup(chapter);
+    }
+}
+
+/// <summary>Lets the days of the calendar on which something happens wait for the player.</summary>
+public sealed class TimedEventsHandler : QuietOpener
+{
+    private ITimedEventsService _events = null!;
+    private IGameplayPopUpsManager _popUps = null!;
+
+    public void Construct(ITimedEventsService events, IGameplayPopUpsManager popUps) => (_events, _popUps) = (events, popUps);
+
+    protected override void WhenCreated() => _events.OnTimedEventDue += Open;
+
+    protected override void WhenDestroyed() => _events.OnTimedEventDue -= Open;
+
+    private void Open(TimedEvent happening) => OpenInPeace(happening).Forget();
+
+    private async Task OpenInPeace(TimedEvent happening)
+    {
+        await WaitForPeace();
+        if (_events.Begin(happening))
+            _popUps.ShowTimedEventPopUp(happening);
+    }
+}
+
+/// <summary>Greets whoever comes back after an hour or more.</summary>
+public sealed class OfflineRewardHandler : QuietOpener
+{
+    private IGameManager _game = null!;
+    private IOfflineRewardService _reward = null!;
+    private IGameplayScreensManager _screens = null!;
+    private QuietTime _quiet = null!;
+
+    public void Construct(IGameManager game, IOfflineRewardService reward, IGameplayScreensManager screens, QuietTime quiet) =>
+        (_game, _reward, _screens, _quiet) = (game, reward, screens, quiet);
+
+    protected override void WhenCreated()
+    {
+        _game.OnStartedGame += Arrive;
+        _reward.OnOfflineRewardOffered += Open;
+    }
+
+    protected override void WhenDestroyed()
+    {
+        _game.OnStartedGame -= Arrive;
+        _reward.OnOfflineRewardOffered -= Open;
+    }
+
+    private void Arrive() => _quiet.Begin(QuietTime.OnArrival);
+
+    private void Open() => OpenInPeace().Forget();
+
+    private async Task OpenInPeace()
+    {
+        await WaitForPeace(isUrgent: true);
+        if (_reward.IsReady)
+            _screens.ShowOfflineRewardScreen();
+    }
+}
+
+/// <summary>Asks who has played for a while whether he likes the game, and thanks him.</summary>
+public sealed class RateUsPopUpHandler : QuietOpener
+{
+    private const double InitialWaitTime = 400;
+    private const double CheckInterval = 10;
+
+    private IGameManager _game = null!;
+    private IRateUsService _rating = null!;
+    private StoreReview _shop = null!;
+    private IGameplayPopUpsManager _popUps = null!;
+    private NotificationManager _notifications = null!;
+
+    public void Construct(IGameManager game, IRateUsService rating, StoreReview shop, IGameplayPopUpsManager popUps, NotificationManager notifications) =>
+        (_game, _rating, _shop, _popUps, _notifications) = (game, rating, shop, popUps, notifications);
+
+    protected override void WhenCreated()
+    {
+        _game.OnStartedGame += Begin;
+        _shop.OnThanked += Thank;
+    }
+
+    protected override void WhenDestroyed()
+    {
+        _game.OnStartedGame -= Begin;
+        _shop.OnThanked -= Thank;
+    }
+
+    private void Begin() => AskOnce().Forget();
+
+    private void Thank() => _notifications.ShowNotification(Terms.ThankYouForRating, isHiddenAfterwards: true);
+
+    private async Task AskOnce()
+    {
+        await Delay.Real(InitialWaitTime, Owner.WhileAlive);
+        while (!_rating.IsRatedPermanently)
+        {
+            await Delay.Real(CheckInterval, Owner.WhileAlive);
+            if (!_rating.CanShowClientPopup)
+                continue;
+
+            await WaitForPeace();
+            if (_rating.TryShowClientPopup())
+                _popUps.ShowRateUsPopUp();
+        }
     }
 }

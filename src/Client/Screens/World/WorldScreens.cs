@@ -1,5 +1,6 @@
 using Client.Screens.World;
 using Game.Events.Countries;
+using Game.Events.Story;
 using Game.Exploration;
 
 namespace Client.Shell;
@@ -17,6 +18,8 @@ public partial interface IGameplayScreensManager
     void ShowMissionsScreen();
 
     void ShowUfoRewardScreen();
+
+    void ShowOfflineRewardScreen();
 }
 
 public sealed partial class GameplayScreensManager
@@ -32,15 +35,29 @@ public sealed partial class GameplayScreensManager
     public void ShowMissionsScreen() => Show<PlayerMissionsScreen>();
 
     public void ShowUfoRewardScreen() => Show<UfoRewardScreen>(screen => screen.Init());
+
+    public void ShowOfflineRewardScreen() => Show<OfflineRewardScreen>(screen => screen.Init());
 }
 
 public partial interface IGameplayPopUpsManager
 {
     void ShowExploringCountryCompletedPopUp(ExploringCountryData exploration);
+
+    void ShowStorylineNewChapterPopup(StorylineChapterData chapter);
+
+    void ShowTimedEventPopUp(TimedEvent happening);
+
+    void ShowRateUsPopUp();
 }
 
 public sealed partial class GameplayPopUpsManager
 {
     public void ShowExploringCountryCompletedPopUp(ExploringCountryData exploration) =>
         Show<ExploringCountryCompletedPopUp>(popUp => popUp.Init(exploration), isSingle: false, Fan);
+
+    public void ShowStorylineNewChapterPopup(StorylineChapterData chapter) => Show<StorylineNewChapterPopup>(popUp => popUp.Init(chapter));
+
+    public void ShowTimedEventPopUp(TimedEvent happening) => Show<TimedEventPopUp>(popUp => popUp.Init(happening), isSingle: false);
+
+    public void ShowRateUsPopUp() => Show<RateUsPopUp>();
 }

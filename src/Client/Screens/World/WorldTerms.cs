@@ -60,4 +60,28 @@ public static partial class Terms
     public const string UfoFellText = "UFO/fell_text";
     public const string KeepIt = "UFO/keep";
     public const string GiveItBack = "UFO/give_back";
+
+    public const string FromTo = "CHAPTER/from_to";
+    public const string ChapterTooltip = "CHAPTER/tooltip";
+
+    public const string EarnedInSeconds = "DAY/earned_in_seconds";
+    public const string EarnedInMinutes = "DAY/earned_in_minutes";
+    public const string LetItPass = "DAY/let_it_pass";
+    public const string TakeIt = "DAY/take_it";
+    public const string LiveWithIt = "DAY/live_with_it";
+    public const string GetItBack = "DAY/get_it_back";
+    public const string ItIsGone = "DAY/it_is_gone";
+
+    public const string WelcomeBack = "AWAY/welcome_back";
+    public const string YouWereAway = "AWAY/you_were_away";
+    public const string NothingEarnedYet = "AWAY/nothing_yet";
+    public const string Receive = "AWAY/receive";
+    public const string ReceiveTwice = "AWAY/receive_twice";
+    public const string RewardWaits = "AWAY/waits";
+
+    public const string DoYouLikeIt = "RATING/do_you_like_it";
+    public const string DoYouLikeItText = "RATING/text";
+    public const string NotVery = "RATING/not_very";
+    public const string LoveIt = "RATING/love_it";
+    public const string ThankYouForRating = "RATING/thanks";
 }

@@ -7,8 +7,6 @@ namespace Game.Events.Story;
 /// <summary>Checks the chapters and the dated events.</summary>
 public sealed class StoryCheck : ContentCheck
 {
-    private const float MostMoney = 20000;
-
     protected override string FileName => "JSON/StorylineConfig.json";
 
     protected override void Check()
@@ -43,7 +41,7 @@ public sealed class StoryCheck : ContentCheck
         {
             var income = happening.Income;
             Require(happening.TriggerDate > start, happening.Key, "happens before the game begins");
-            Require(Math.Abs(income.MoneyEffect) is > 0 and <= MostMoney, happening.Key, $"needs money of {MostMoney} at most, given or taken");
+            Require(Math.Abs(income.MoneyEffect) is > 0 and <= EventIncome.MostMoney, happening.Key, $"needs money of {EventIncome.MostMoney} at most, given or taken");
             Require(income.ResourceEffect * income.MoneyEffect >= 0, happening.Key, "can't give money and take a resource, or the other way round");
             RequireTexts(LocCategory.TIMED_EVENTS, happening.Key);
             RequirePicture(happening.Key);

@@ -36,12 +36,22 @@ public sealed class TimedEvent
 /// <summary>What a dated event gives or takes.</summary>
 public sealed class EventIncome
 {
+    public const float MostMoney = 20000;
+
     public float MoneyEffect { get; set; }
 
     /// <summary>Empty when the event is about money only.</summary>
     public string ResourceKey { get; set; } = "";
 
     public float ResourceEffect { get; set; }
+
+    /// <summary>What really comes or goes: nobody is ruined by a single day.</summary>
+    [JsonIgnore]
+    public float Money => Math.Clamp(MoneyEffect, -MostMoney, MostMoney);
+
+    /// <summary>Whole units of the resource, if the event is about one.</summary>
+    [JsonIgnore]
+    public int Resource => ResourceKey.Length > 0 ? (int)ResourceEffect : 0;
 }
 
 /// <summary>The dated events.</summary>

@@ -96,7 +96,7 @@ public sealed class TimedModificatorsWorldEffectHandler : BaseModificatorsEffect
         var today = _date.GetCurrentDate();
         for (var i = 0; i < ActiveEffects.Count; i++)
         {
-            if (ActiveEffects[i].Effect.EndTime < today)
+            if (ActiveEffects[i].Effect.EndTime <= today)
                 End(ActiveEffects[i--]);
         }
     }

@@ -40,6 +40,9 @@ public sealed class WorldData : ISnapshot
 
     public DateTime LastSaveTime { get; set; }
 
+    /// <summary>Until when the player was paid for being away, by the clock on his wall.</summary>
+    public DateTime OfflineRewardPaidUntil { get; set; }
+
     /// <summary>Seconds until the next nuclear strike.</summary>
     public int NuclearBombTimer { get; set; }
 

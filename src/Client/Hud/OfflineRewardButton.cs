@@ -1,0 +1,41 @@
+using Client.Shell;
+using Engine.Objects;
+using Engine.Widgets;
+using Engine.Widgets.Tooltips;
+using Foundation.Values;
+using Game.Rewards.Daily;
+
+namespace Client.Hud;
+
+/// <summary>Adds a button that is there while the player's countries have put something aside for him.</summary>
+public sealed class OfflineRewardButton : Component
+{
+    private readonly Button _button = new()
+    {
+        Icon = new Picture("icons/strongbox"),
+        Look = ButtonLook.Tile,
+        Children = [new Badge { Text = "!" }],
+        Components = [new TextTooltip { Term = Terms.RewardWaits }],
+    };
+
+    private IOfflineRewardService _reward = null!;
+    private IGameplayScreensManager _screens = null!;
+
+    public void Construct(IOfflineRewardService reward, IGameplayScreensManager screens) => (_reward, _screens) = (reward, screens);
+
+    protected override void WhenCreated()
+    {
+        _button.OnClick += _screens.ShowOfflineRewardScreen;
+        Owner.Add(_button);
+    }
+
+    protected override void WhenEnabled()
+    {
+        _reward.OnOfflineRewardReady += Show;
+        Show(_reward.IsReady);
+    }
+
+    protected override void WhenDisabled() => _reward.OnOfflineRewardReady -= Show;
+
+    private void Show(bool isReady) => _button.Active = isReady;
+}

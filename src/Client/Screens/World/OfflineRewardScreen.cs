@@ -1,0 +1,88 @@
+using System.Globalization;
+using Client.Advertising;
+using Client.Shell;
+using Client.Views.Economy;
+using Client.Views.Facts;
+using Client.Widgets;
+using Engine.Widgets;
+using Game.Economy.Resources;
+using Game.Rewards.Daily;
+
+namespace Client.Screens.World;
+
+/// <summary>What the player's countries have earned while he was away. A ticket or a moment of patience doubles it.</summary>
+public sealed class OfflineRewardScreen : CardScreen, IInputCanClosedUI
+{
+    private static readonly Fact<OfflineRewardData, IReadOnlyList<IGameStrategicResourceData>?> Goods = new(
+        "OfflineRewardResources",
+        (world, reward) => [.. reward.ResourcesReward.Where(resource => resource.Value > 0)
+            .Select(resource => world.Goods.GetGameStrategicResourceInfo(resource.Key) is { } info ? new GameStrategicResourceData(info, resource.Value) : null)
+            .OfType<IGameStrategicResourceData>()]);
+
+    private readonly FactsView<OfflineRewardData> _view = new();
+    private readonly Label _moneyText = new() { Style = Text.Figure, Colour = Theme.Good };
+    private readonly Button _later = new() { Term = Terms.NotNow, Look = ButtonLook.Answer, Components = [new CloseScreenButton()] };
+    private readonly RewardButton _double;
+    private IOfflineRewardService _service = null!;
+    private WorldSources _world = null!;
+    private OfflineRewardData _reward = null!;
+
+    public OfflineRewardScreen() => _double = new RewardButton { Button = DoubleButton, Placement = "offline_reward", NamesPrice = true };
+
+    public Button ReceiveButton { get; } = new() { Term = Terms.Receive, Look = ButtonLook.Answer };
+
+    public Button DoubleButton { get; } = new() { Term = Terms.ReceiveTwice, Look = ButtonLook.BestAnswer };
+
+    protected override bool HoldsTime => true;
+
+    public void Construct(IOfflineRewardService service, WorldSources world) => (_service, _world) = (service, world);
+
+    public void Init()
+    {
+        _reward = _service.GetReward();
+        _view.Init(_reward);
+        var most = (_service.GetMaxOfflineRewardTimeMinutes() / 60).ToString(CultureInfo.InvariantCulture) + "h";
+        Card.SentenceText.Text = _service.IsReady
+            ? _world.Say(Terms.YouWereAway, _reward.OfflineTime.ToString(@"hh\:mm\:ss", CultureInfo.InvariantCulture), most)
+            : _world.Say(Terms.NothingEarnedYet, most);
+        _moneyText.Text = "+ " + Money.Write(_reward.MoneyReward);
+
+        // Before the first hour is over there is nothing to fetch, and nobody shall pay for twice nothing.
+        ReceiveButton.Interactable = DoubleButton.Interactable = _service.IsReady;
+    }
+
+    protected override void ComposeCard()
+    {
+        (Card.Icon, Card.TitleText.Term) = (new("icons/strongbox"), Terms.WelcomeBack);
+        Card.More.Add(new Box
+        {
+            Style = BoxStyles.Row,
+            Padding = new Edges(20, 16),
+            Margin = new Edges(0, 22, 0, 0),
+            Children =
+            [
+                new Row
+                {
+                    Gap = 24,
+                    Children = [_moneyText, _view.ShowEach(Goods, new Row { Gap = 16 }, resource => new ResourceCount(resource))],
+                },
+            ],
+        });
+        Card.Add(_view);
+        DoubleButton.Add(_double);
+        Card.Answers = [_later, ReceiveButton, DoubleButton];
+        ReceiveButton.OnClick += () => Receive(isDoubled: false);
+    }
+
+    protected override void WhenCreated() => _double.OnRewardWatched += isEarned =>
+    {
+        if (isEarned)
+            Receive(isDoubled: true);
+    };
+
+    private void Receive(bool isDoubled)
+    {
+        _service.ApplyReward(_reward, isDoubled);
+        Close();
+    }
+}

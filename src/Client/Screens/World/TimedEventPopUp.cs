@@ -1,0 +1,122 @@
+using System.Numerics;
+using Client.Advertising;
+using Client.Shell;
+using Client.Views;
+using Client.Views.Economy;
+using Client.Views.Facts;
+using Client.Widgets;
+using Engine.Widgets;
+using Game.Economy.Resources;
+using Game.Events.Story;
+using Game.Texts;
+
+namespace Client.Screens.World;
+
+/// <summary>A day on which something happens at home. The player can leave it at that, or do something about it.</summary>
+public sealed class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
+{
+    private readonly PopUpCard _card = new();
+    private readonly PlayerView _home = new();
+    private readonly Image _sign = new() { Width = 40, Height = 40, Tint = Theme.Gold, Anchors = Anchors.Centre };
+    private readonly Label _dayText = new() { Style = Text.Body, Colour = Theme.Pale };
+    private readonly Label _moneyText = new() { Style = Text.Figure };
+    private readonly Label _inTimeText = new() { Style = Text.Small };
+    private readonly FactsView<IGameStrategicResourceData> _resource = new();
+    private readonly Widget _resourceItem;
+    private readonly RewardButton _reward;
+    private ITimedEventsService _events = null!;
+    private IStrategicResourcesDataManager _goods = null!;
+    private WorldSources _world = null!;
+    private TimedEvent _happening = null!;
+
+    public TimedEventPopUp()
+    {
+        _reward = new RewardButton { Button = RewardButton, Placement = "timed_event", NamesPrice = true };
+        _resourceItem = new ResourceCount(_resource);
+    }
+
+    public Button RewardButton { get; } = new() { Look = ButtonLook.BestAnswer };
+
+    protected override bool HoldsTime => true;
+
+    public void Construct(ITimedEventsService events, IStrategicResourcesDataManager goods, WorldSources world) =>
+        (_events, _goods, _world) = (events, goods, world);
+
+    public void Init(TimedEvent happening)
+    {
+        _happening = happening;
+        var (money, resource) = (happening.Income.Money, happening.Income.Resource);
+        var isGood = money > 0;
+        _sign.Picture = happening.Icon;
+        _dayText.Text = _world.Texts.GetShortDate(_world.World.GetCurrentWorldData()!.GameTime);
+        _card.TitleText.Text = _world.Texts.GetTimedEventName(happening.Key) ?? "";
+        _card.SentenceText.Text = _world.Texts.GetTimedEventDescription(happening.Key) ?? "";
+        (_moneyText.Text, _moneyText.Colour) = ((isGood ? "+ " : "- ") + Money.Write(Math.Abs(money)), isGood ? Theme.Good : Theme.Bad);
+
+        var seconds = _world.Me.Income > 0 ? Math.Ceiling(Math.Abs(money) / _world.Me.Income) : 0;
+        _inTimeText.Active = seconds > 0;
+        _inTimeText.Text = seconds < 120
+            ? _world.Say(Terms.EarnedInSeconds, Figures.Whole(seconds))
+            : _world.Say(Terms.EarnedInMinutes, Figures.Whole(Math.Round(seconds / 60)));
+
+        var info = resource == 0 ? null : _goods.GetGameStrategicResourceInfo(happening.Income.ResourceKey);
+        _resourceItem.Active = info != null;
+        if (info != null)
+            _resource.Init(new GameStrategicResourceData(info, resource));
+
+        (AnswerButton.Term, RewardButton.Term) = isGood ? (Terms.LetItPass, Terms.TakeIt) : (Terms.LiveWithIt, Terms.GetItBack);
+        AnswerButton.Note = _world.Say(isGood ? Terms.NothingChanges : Terms.ItIsGone);
+    }
+
+    protected override Widget Compose()
+    {
+        _home.Follow(CountryInfoFacts.Title.Of(CountryFacts.Info).Of(PlayerFacts.Home), picture => _card.Picture = picture);
+        _card.View.Height = 230;
+        _card.View.Add(new Box
+        {
+            Anchors = Anchors.TopRight,
+            Offset = new Vector2(-24, -24),
+            Width = 64,
+            Height = 64,
+            Style = BoxStyles.Mark,
+            Children = [_sign],
+        });
+        _card.View.Add(new Row
+        {
+            Anchors = Anchors.BottomLeft,
+            Offset = new Vector2(36, 4),
+            Gap = 12,
+            Children = [_home.Show(CountryFacts.Flag.Of(PlayerFacts.Home), new Flag { Width = 36, Height = 27 }), _dayText],
+        });
+        _card.More.Add(new Box
+        {
+            Style = BoxStyles.Row,
+            Padding = new Edges(20, 14),
+            Margin = new Edges(0, 22, 0, 0),
+            Children = [new Row { Gap = 20, Children = [_moneyText, new Widget { Grow = 1, Children = [_inTimeText] }, _resourceItem] }],
+        });
+        _resourceItem.Add(_resource);
+        _card.Add(_home);
+        AnswerButton.Look = ButtonLook.Answer;
+        RewardButton.Add(_reward);
+        _card.Answers = [AnswerButton, RewardButton];
+        return _card;
+    }
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        _reward.OnRewardWatched += Reward;
+    }
+
+    private void Reward(bool isEarned)
+    {
+        // He may have closed the card while the courier was under way.
+        if (!isEarned)
+            return;
+
+        _events.Reward(_happening);
+        if (IsOpen)
+            Answer(true);
+    }
+}

@@ -1,0 +1,34 @@
+using Foundation.Time;
+
+namespace Client.Shell;
+
+/// <summary>
+/// Lets the player play for a while between two things that open by themselves and want an answer. Each can wait; all of them together, at
+/// their own times, would come every minute.
+/// </summary>
+public sealed class QuietTime
+{
+    /// <summary>Real seconds, so that a faster game isn't a more restless one.</summary>
+    public const double AfterNews = 180;
+
+    /// <summary>After what can't wait, such as the choice of policies: the player does without them until he has chosen.</summary>
+    public const double AfterUrgentNews = 60;
+
+    /// <summary>Whoever comes into his world sees it first, and is greeted before he hears any news.</summary>
+    public const double OnArrival = 8;
+
+    /// <summary>Offers come last: news would pile up behind them.</summary>
+    public const double BeforeOffers = 60;
+
+    private Clock _clock = null!;
+    private double _endsAt = double.NegativeInfinity;
+
+    public void Construct(Clock clock) => _clock = clock;
+
+    public void Begin(double seconds) => _endsAt = Math.Max(_endsAt, _clock.RealTime + seconds);
+
+    /// <param name="since">Whether it has been over for so many seconds.</param>
+    public bool IsOver(double since = 0) => _clock.RealTime >= _endsAt + since;
+
+    public ValueTask WaitUntilOver(double since, CancellationToken token) => Frames.Until(() => IsOver(since), token);
+}

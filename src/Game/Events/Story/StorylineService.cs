@@ -1,0 +1,75 @@
+using Foundation.Services;
+using Game.Configuration.Keys;
+using Game.Session;
+using Game.World.Effects;
+using Game.World.Players;
+
+namespace Game.Events.Story;
+
+/// <summary>Knows the chapter of history in which the world is, and gives the player what its years bring.</summary>
+public interface IStorylineService : IDisposable
+{
+    /// <summary>Tells the key of the chapter before, which the first one of a session doesn't have, and of the new one.</summary>
+    event Action<string?, string>? OnChapterChanged;
+
+    Task Init();
+
+    /// <returns>None until the calendar runs, and in years that no chapter tells of.</returns>
+    StorylineChapterData? GetCurrentChapter();
+
+    string? GetCurrentChapterKey();
+
+    IEnumerable<BenefitWithIconData> GetCurrentChapterBenefits();
+}
+
+/// <inheritdoc cref="IStorylineService"/>
+/// <remarks>Nothing of it is saved: the year says it all.</remarks>
+public sealed class StorylineService : IStorylineService
+{
+    private IStorylineRemoteDataManager _catalogue = null!;
+    private IGameDateService _date = null!;
+    private IWorldPlayersManager _players = null!;
+    private IWorldEffectsManager _effects = null!;
+    private StorylineChapterData? _current;
+
+    public event Action<string?, string>? OnChapterChanged;
+
+    public void Construct(IStorylineRemoteDataManager catalogue, IGameDateService date, IWorldPlayersManager players, IWorldEffectsManager effects) =>
+        (_catalogue, _date, _players, _effects) = (catalogue, date, players, effects);
+
+    public Task Init()
+    {
+        _date.OnYearChanged -= BeginYear;
+        _date.OnYearChanged += BeginYear;
+        return Task.CompletedTask;
+    }
+
+    public StorylineChapterData? GetCurrentChapter() => _current;
+
+    public string? GetCurrentChapterKey() => _current?.Key;
+
+    public IEnumerable<BenefitWithIconData> GetCurrentChapterBenefits() => _current?.Benefit is { } benefit ? [benefit] : [];
+
+    public void Dispose() => _date.OnYearChanged -= BeginYear;
+
+    private void BeginYear(int year)
+    {
+        if (_catalogue.GetAllChapters().FirstOrDefault(chapter => chapter != _current && IsWithin(year, chapter.StartTime, chapter.EndTime)) is { } next)
+        {
+            var before = _current?.Key;
+            _current = next;
+            OnChapterChanged.Tell(before, next.Key);
+        }
+
+        var me = _players.GetMyPlayerData().Key;
+        foreach (var effect in _current?.Benefit?.Effects.OfType<TimedModificatorsEffectData>() ?? [])
+        {
+            // What lasts for years has been there since the first of them. Given again, it would count twice.
+            var grant = new EffectSendData(me, EffectKeys.StorylineSource, effect);
+            if (IsWithin(year, effect.StartTime, effect.EndTime) && !_effects.ContainsEffect(grant))
+                _effects.ActivateEffect(grant);
+        }
+    }
+
+    private static bool IsWithin(int year, DateTime start, DateTime end) => start.Year <= year && year < end.Year;
+}

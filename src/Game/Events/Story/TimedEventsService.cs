@@ -1,0 +1,142 @@
+using Foundation.Services;
+using Game.Economy.Money;
+using Game.Economy.Resources;
+using Game.Session;
+using Game.World;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.Events.Story;
+
+/// <summary>What happens on certain days of the calendar. Each day comes once; when all are over, they come again at even distances.</summary>
+public interface ITimedEventsService
+{
+    /// <summary>The day has come. Nothing happens before somebody begins it, so it can wait until the player has time for it.</summary>
+    event Action<TimedEvent>? OnTimedEventDue;
+
+    void Init();
+
+    /// <summary>Lets it happen, and takes what it costs.</summary>
+    /// <returns>False, and nothing changes, when it has happened already.</returns>
+    bool Begin(TimedEvent happening);
+
+    /// <summary>The player has done something about it: he gets what a good day brings, or back what a bad one took.</summary>
+    void Reward(TimedEvent happening);
+}
+
+/// <inheritdoc cref="ITimedEventsService"/>
+public sealed class TimedEventsService : ITimedEventsService, IDisposable
+{
+    private const int UsualCycleDays = 180;
+
+    // In the order of their days.
+    private readonly Queue<TimedEvent> _upcoming = [];
+
+    /// <summary>What the last one took from the stores, which may have held less than it wanted.</summary>
+    private int _taken;
+
+    private TimedEvent? _last;
+    private ITimedEventsDataService _catalogue = null!;
+    private IGameDateService _date = null!;
+    private IWorldManager _world = null!;
+    private IWorldPlayersManager _players = null!;
+    private IGameplayEconomyManager _economy = null!;
+    private IWorldStrategicResourcesManager _resources = null!;
+
+    public event Action<TimedEvent>? OnTimedEventDue;
+
+    public void Construct(
+        ITimedEventsDataService catalogue,
+        IGameDateService date,
+        IWorldManager world,
+        IWorldPlayersManager players,
+        IGameplayEconomyManager economy,
+        IWorldStrategicResourcesManager resources) =>
+        (_catalogue, _date, _world, _players, _economy, _resources) = (catalogue, date, world, players, economy, resources);
+
+    private WorldData World => _world.GetCurrentWorldData()!;
+
+    private PlayerData Me => _players.GetMyPlayerData();
+
+    private bool HaveAllHappened => _catalogue.GetAllEvents().TrueForAll(happening => World.TrigeredTimedEvents.Contains(happening.Key));
+
+    public void Init()
+    {
+        if (_catalogue.GetIsCycle() && (World.IsTimedEventsCycling || HaveAllHappened))
+            PlanCycle();
+        else
+            Plan(_catalogue.GetAllEvents());
+
+        _date.OnDateChanged -= TellWhatIsDue;
+        _date.OnDateChanged += TellWhatIsDue;
+    }
+
+    public bool Begin(TimedEvent happening)
+    {
+        if (World.TrigeredTimedEvents.Contains(happening.Key))
+            return false;
+
+        World.TrigeredTimedEvents.Add(happening.Key);
+        (_last, _taken) = (happening, 0);
+        if (happening.Income.Money < 0)
+            _economy.AddMoneyToPlayer(Me, happening.Income.Money);
+
+        if (happening.Income.Resource < 0)
+        {
+            _taken = Math.Min(-happening.Income.Resource, _resources.GetResourceByKey(happening.Income.ResourceKey)?.Count ?? 0);
+            _resources.RemoveStrategicResourceFromCountry(Me.BaseCountryKey, happening.Income.ResourceKey, _taken);
+        }
+
+        if (_catalogue.GetIsCycle() && HaveAllHappened)
+            PlanCycle();
+
+        return true;
+    }
+
+    public void Reward(TimedEvent happening)
+    {
+        // One happening, one reward.
+        if (_last != happening)
+            return;
+
+        _last = null;
+        _economy.AddMoneyToPlayer(Me, Math.Abs(happening.Income.Money));
+        var resource = happening.Income.Money > 0 ? Math.Max(happening.Income.Resource, 0) : _taken;
+        if (resource > 0)
+            _resources.AddStrategicResourceToCountry(Me.BaseCountryKey, happening.Income.ResourceKey, resource);
+    }
+
+    public void Dispose() => _date.OnDateChanged -= TellWhatIsDue;
+
+    private void PlanCycle()
+    {
+        World.IsTimedEventsCycling = true;
+        World.TrigeredTimedEvents.Clear();
+        var days = _catalogue.GetDefaultCycleDays() is > 0 and var set ? set : UsualCycleDays;
+        var today = _date.GetCurrentDate();
+        Plan(_catalogue.GetAllEvents().Select((happening, i) => new TimedEvent
+        {
+            Key = happening.Key,
+            Icon = happening.Icon,
+            Income = happening.Income,
+            TriggerDate = today.AddDays((i + 1) * days),
+        }));
+    }
+
+    private void Plan(IEnumerable<TimedEvent> happenings)
+    {
+        _upcoming.Clear();
+        foreach (var happening in happenings.OrderBy(happening => happening.TriggerDate))
+            _upcoming.Enqueue(happening);
+    }
+
+    private void TellWhatIsDue(string date)
+    {
+        while (_upcoming.TryPeek(out var next) && next.TriggerDate.Date <= _date.GetCurrentDate().Date)
+        {
+            _upcoming.Dequeue();
+            if (!World.TrigeredTimedEvents.Contains(next.Key))
+                OnTimedEventDue.Tell(next);
+        }
+    }
+}

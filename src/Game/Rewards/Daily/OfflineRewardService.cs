@@ -1,0 +1,139 @@
+using Foundation.Services;
+using Foundation.Time;
+using Game.Economy.Money;
+using Game.Economy.Resources;
+using Game.Rewards.Offers;
+using Game.World;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.Rewards.Daily;
+
+/// <summary>What waits for a player who comes back.</summary>
+/// <param name="ResourcesReward">Whole units, by the keys of the resources.</param>
+/// <param name="OfflineTime">The time that is paid for.</param>
+public sealed record OfflineRewardData(float MoneyReward, IReadOnlyDictionary<string, int> ResourcesReward, TimeSpan OfflineTime);
+
+/// <summary>Pays the player for the whole hours in which his world had to do without him.</summary>
+public interface IOfflineRewardService
+{
+    /// <summary>Tells from time to time whether there is something to fetch.</summary>
+    event Action<bool>? OnOfflineRewardReady;
+
+    /// <summary>The player has come back to a world in which something was earned.</summary>
+    event Action? OnOfflineRewardOffered;
+
+    /// <summary>Whether a whole hour has passed.</summary>
+    bool IsReady { get; }
+
+    void Init();
+
+    void UpdateTimer();
+
+    /// <summary>What the player would get now.</summary>
+    OfflineRewardData GetReward();
+
+    /// <summary>Gives it, once for each hour.</summary>
+    void ApplyReward(OfflineRewardData reward, bool isDoubled);
+
+    /// <summary>More time than this isn't paid for.</summary>
+    int GetMaxOfflineRewardTimeMinutes();
+
+    void ApplyOfflineRewardTimeModifier(float factor);
+
+    void ApplyOfflineResourceIncomeModifier(float factor);
+
+    void ApplyOfflineIncomeModifier(float factor);
+}
+
+/// <inheritdoc cref="IOfflineRewardService"/>
+public sealed class OfflineRewardService : IOfflineRewardService
+{
+    private const int MaxOfflineRewardTimeMinutes = 180;
+    private const int MaxOfflineRewardTimeMinutesVip = 360;
+    private const float MoneyIncomeMultiplier = 0.2f;
+    private const float ResourcesIncomeMultiplier = 0.5f;
+
+    private IWorldDataManager _world = null!;
+    private IWorldPlayersManager _players = null!;
+    private IGameplayEconomyManager _economy = null!;
+    private IWorldStrategicResourcesManager _resources = null!;
+    private IVipService _vip = null!;
+    private TimeProvider _clock = null!;
+    private float _timeFactor = 1;
+    private float _resourceFactor = 1;
+    private float _moneyFactor = 1;
+    private DateTime _since = DateTime.MaxValue;
+
+    public event Action<bool>? OnOfflineRewardReady;
+    public event Action? OnOfflineRewardOffered;
+
+    public bool IsReady => TimeAway.TotalHours >= 1;
+
+    private DateTime Now => _clock.GetLocalNow().DateTime;
+
+    /// <summary>A clock that was set back has nothing to pay.</summary>
+    private TimeSpan TimeAway => Now > _since ? Now - _since : TimeSpan.Zero;
+
+    private PlayerData Me => _players.GetMyPlayerData();
+
+    public void Construct(
+        IWorldDataManager world,
+        IWorldPlayersManager players,
+        IGameplayEconomyManager economy,
+        IWorldStrategicResourcesManager resources,
+        IVipService vip,
+        TimeProvider clock) =>
+        (_world, _players, _economy, _resources, _vip, _clock) = (world, players, economy, resources, vip, clock);
+
+    public void Init()
+    {
+        var world = _world.GetCurrentWorldData()!;
+
+        // Whoever sets his clock ahead and back again would else be paid for the same hours at each start.
+        _since = world.OfflineRewardPaidUntil > world.LastSaveTime ? world.OfflineRewardPaidUntil : world.LastSaveTime;
+        UpdateTimer();
+        if (IsReady && !_world.IsNewWorldData)
+            OnOfflineRewardOffered.Tell();
+    }
+
+    public void UpdateTimer() => OnOfflineRewardReady.Tell(IsReady);
+
+    public OfflineRewardData GetReward()
+    {
+        var most = TimeSpan.FromMinutes(GetMaxOfflineRewardTimeMinutes());
+        var paid = TimeAway < most ? TimeAway : most;
+        float hours = (int)paid.TotalHours;
+        var income = (float)Math.Max(_economy.GetPlayerIncome(Me), 0);
+        return new OfflineRewardData(
+            _moneyFactor * (hours * (income * 3600) * MoneyIncomeMultiplier),
+            _resources.GetCountryStartResources(Me.BaseCountryKey).ToDictionary(resource => resource.Key, resource => CountResource(resource.Key, hours)),
+            paid);
+    }
+
+    public void ApplyReward(OfflineRewardData reward, bool isDoubled)
+    {
+        if (!IsReady)
+            return;
+
+        var times = isDoubled ? 2 : 1;
+        _economy.AddMoneyToMainPlayer(times * reward.MoneyReward);
+        foreach (var (resource, count) in reward.ResourcesReward)
+            _resources.AddStrategicResourceToCountry(Me.BaseCountryKey, resource, times * count);
+
+        _world.GetCurrentWorldData()!.OfflineRewardPaidUntil = _since = Now;
+        UpdateTimer();
+    }
+
+    public int GetMaxOfflineRewardTimeMinutes() => (int)((_vip.IsVip ? MaxOfflineRewardTimeMinutesVip : MaxOfflineRewardTimeMinutes) * _timeFactor);
+
+    public void ApplyOfflineRewardTimeModifier(float factor) => _timeFactor = factor;
+
+    public void ApplyOfflineResourceIncomeModifier(float factor) => _resourceFactor = factor;
+
+    public void ApplyOfflineIncomeModifier(float factor) => _moneyFactor = factor;
+
+    private int CountResource(string key, float hours) => _resources.GetResourceProductionCooldown(key) is > 0 and var tick
+        ? (int)_resourceFactor * (int)(hours * (60 / tick) * ResourcesIncomeMultiplier)
+        : 0;
+}

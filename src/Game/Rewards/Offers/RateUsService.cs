@@ -1,0 +1,75 @@
+using Foundation.Logging;
+using Foundation.Services;
+using Foundation.Time;
+using Game.Progress.Tutorial;
+using Game.Saving;
+
+namespace Game.Rewards.Offers;
+
+/// <summary>Asks players who have come far whether they like the game, and never again once they have rated it.</summary>
+public interface IRateUsService : IDisposable
+{
+    /// <summary>The player has been to the shop, whatever came of it.</summary>
+    event Action? OnRateStatusChanged;
+
+    bool IsRatedPermanently { get; }
+
+    bool CanShowClientPopup { get; }
+
+    void Init();
+
+    /// <summary>Asks for leave to put the question. With a yes, the days until the next time begin.</summary>
+    bool TryShowClientPopup();
+
+    /// <summary>Leads the player to where he can rate the game.</summary>
+    void HandleRateUs();
+}
+
+/// <inheritdoc cref="IRateUsService"/>
+public sealed class RateUsService : IRateUsService
+{
+    private const int MinTotalColonies = 3;
+
+    private static readonly TimeSpan Cooldown = TimeSpan.FromDays(3);
+
+    private IGlobalSaveService _saves = null!;
+    private ITutorialService _tutorial = null!;
+    private StoreReview _shop = null!;
+    private TimeProvider _clock = null!;
+
+    public event Action? OnRateStatusChanged;
+
+    public bool IsRatedPermanently => _saves.IsRateUsRatedPermanently();
+
+    public bool CanShowClientPopup =>
+        !IsRatedPermanently && !_tutorial.IsAnyTutorialActive && _saves.GetTotalColoniesCount() >= MinTotalColonies
+        && _clock.GetUtcNow().UtcDateTime - _saves.GetLastRateUsClientPopupShownTime() >= Cooldown;
+
+    public void Construct(IGlobalSaveService saves, ITutorialService tutorial, StoreReview shop, TimeProvider clock) =>
+        (_saves, _tutorial, _shop, _clock) = (saves, tutorial, shop, clock);
+
+    public void Init() { }
+
+    public bool TryShowClientPopup()
+    {
+        if (!CanShowClientPopup)
+            return false;
+
+        _saves.SetLastRateUsClientPopupShownTime(_clock.GetUtcNow().UtcDateTime);
+        return true;
+    }
+
+    public void HandleRateUs() => Rate().Forget();
+
+    public void Dispose() => OnRateStatusChanged = null;
+
+    private async Task Rate()
+    {
+        if (await _shop.Launch() is var answer && answer == StoreReview.NoError)
+            _saves.SetRateUsRatedPermanently();
+        else
+            LoggingSystem.LogError($"The shop took no rating: {answer}", LogChannel.ThirdPartyService);
+
+        OnRateStatusChanged.Tell();
+    }
+}

@@ -1,0 +1,92 @@
+using Foundation.Numbers;
+using Foundation.Services;
+using Game.Configuration.Keys;
+using Game.World.Effects;
+using Game.World.Players;
+
+namespace Game.Rewards.Offers;
+
+/// <summary>Whether the player holds a premium plan. This game sells none, so nobody does.</summary>
+public interface IVipService
+{
+    event Action? OnVipStatusAcquired;
+
+    event Action? OnVipStatusLost;
+
+    bool IsVip { get; }
+
+    void SetVipStatus();
+
+    void ResetVipStatus();
+}
+
+/// <inheritdoc cref="IVipService"/>
+public sealed class VipService : IVipService, IInitializable
+{
+    private PaidPlans _plans = null!;
+
+    public event Action? OnVipStatusAcquired;
+    public event Action? OnVipStatusLost;
+
+    public bool IsVip { get; private set; }
+
+    public void Construct(PaidPlans plans) => _plans = plans;
+
+    public void Initialize()
+    {
+        if (_plans.Held.Count > 0)
+            SetVipStatus();
+    }
+
+    public void SetVipStatus()
+    {
+        IsVip = true;
+        OnVipStatusAcquired.Tell();
+    }
+
+    public void ResetVipStatus()
+    {
+        IsVip = false;
+        OnVipStatusLost.Tell();
+    }
+}
+
+/// <summary>Lets trade and exploration bring more while the player holds a premium plan.</summary>
+public sealed class VipBenefitsHandler : IDisposable
+{
+    private readonly TagsFloatModificator[] _benefits =
+    [
+        new(FloatModificatorOperation.Multiply, 0.2f, 0, TagSets.TradeReward),
+        new(FloatModificatorOperation.Multiply, 0.2f, 0, TagSets.ExplorationMoney),
+    ];
+
+    private IVipService _vip = null!;
+    private IWorldModificatorsManager _store = null!;
+    private IWorldPlayersManager _players = null!;
+
+    public void Construct(IVipService vip, IWorldModificatorsManager store, IWorldPlayersManager players) =>
+        (_vip, _store, _players) = (vip, store, players);
+
+    public void Init()
+    {
+        _vip.OnVipStatusAcquired += Give;
+        _vip.OnVipStatusLost += TakeBack;
+        if (_vip.IsVip)
+            Give();
+    }
+
+    public void Dispose()
+    {
+        _vip.OnVipStatusAcquired -= Give;
+        _vip.OnVipStatusLost -= TakeBack;
+    }
+
+    private void Give()
+    {
+        // A plan that is bought twice is still one plan.
+        TakeBack();
+        _store.AddModificators(_players.GetMyPlayerData().Key, _benefits, isCanDublicate: true);
+    }
+
+    private void TakeBack() => _store.RemoveModificators(_players.GetMyPlayerData().Key, _benefits);
+}

@@ -1,0 +1,121 @@
+using Foundation.Services;
+using Foundation.Time;
+using Game.Rewards.Daily;
+using Game.Saving;
+
+namespace Game.Rewards.Tickets;
+
+/// <summary>The tickets of the player, in all his games. Each takes the place of something that he would have to watch.</summary>
+public interface ITicketsService
+{
+    /// <summary>Tells how many there are now.</summary>
+    event Action<int>? OnTicketsChanged;
+
+    /// <summary>Tells how many were spent.</summary>
+    event Action<int>? OnTicketsSpent;
+
+    event Action? OnFreeTicketAvailable;
+
+    event Action<TimeSpan>? OnFreeTicketTimeLeftUpdated;
+
+    int CurrentTickets { get; }
+
+    Task Init();
+
+    bool HasTickets(int count);
+
+    void AddTickets(int count);
+
+    /// <returns>False, and nothing changes, when the player has fewer.</returns>
+    bool SpendTicket(int count);
+
+    bool IsFreeTicketAvailable();
+
+    TimeSpan GetFreeTicketRemainingTime();
+
+    /// <summary>Gives the free tickets of the day. The next ones come a day later.</summary>
+    void AddFreeTickets(int count);
+
+    /// <summary>Lets the player have the free ones of the next day now.</summary>
+    void MakeFreeTicketAvailable();
+}
+
+/// <inheritdoc cref="ITicketsService"/>
+public sealed class TicketsService : ITicketsService, IDisposable
+{
+    private IGlobalSaveService _saves = null!;
+    private TimeProvider _clock = null!;
+    private DailyTimer _freeTickets = null!;
+
+    public event Action<int>? OnTicketsChanged;
+    public event Action<int>? OnTicketsSpent;
+    public event Action? OnFreeTicketAvailable;
+    public event Action<TimeSpan>? OnFreeTicketTimeLeftUpdated;
+
+    public int CurrentTickets { get; private set; }
+
+    public void Construct(IGlobalSaveService saves, TimeProvider clock)
+    {
+        (_saves, _clock) = (saves, clock);
+        _freeTickets = new DailyTimer(DailyTimer.DayInSeconds, clock);
+        _freeTickets.OnAvailable += () => OnFreeTicketAvailable.Tell();
+        _freeTickets.OnTimeLeftUpdated += left => OnFreeTicketTimeLeftUpdated.Tell(left);
+    }
+
+    public async Task Init()
+    {
+        var save = await _saves.GetData();
+        CurrentTickets = Math.Max(save.Tickets, 0);
+        _freeTickets.LastClaimTime = save.LastFreeTicketTime;
+        _freeTickets.StartLoop();
+    }
+
+    public bool HasTickets(int count) => CurrentTickets >= count;
+
+    public void AddTickets(int count)
+    {
+        if (count < 1)
+            return;
+
+        CurrentTickets = (int)Math.Min((long)CurrentTickets + count, int.MaxValue);
+        OnTicketsChanged.Tell(CurrentTickets);
+    }
+
+    public bool SpendTicket(int count)
+    {
+        if (count < 1 || !HasTickets(count))
+            return false;
+
+        CurrentTickets -= count;
+        OnTicketsSpent.Tell(count);
+        OnTicketsChanged.Tell(CurrentTickets);
+        return true;
+    }
+
+    public bool IsFreeTicketAvailable() => _freeTickets.IsAvailable();
+
+    public TimeSpan GetFreeTicketRemainingTime() => _freeTickets.GetRemainingTime();
+
+    public void AddFreeTickets(int count)
+    {
+        AddTickets(count);
+        _freeTickets.LastClaimTime = _clock.GetLocalNow().DateTime;
+        _freeTickets.StartLoop();
+        SaveClaim(_freeTickets.LastClaimTime).Forget();
+    }
+
+    public void MakeFreeTicketAvailable()
+    {
+        _freeTickets.LastClaimTime = _clock.GetLocalNow().DateTime.AddSeconds(-_freeTickets.IntervalSeconds);
+        _freeTickets.StartLoop();
+    }
+
+    public void Dispose() => _freeTickets.Destroy();
+
+    private async Task SaveClaim(DateTime time)
+    {
+        var save = await _saves.GetData();
+        save.LastFreeTicketTime = time;
+        await _saves.SaveData(save);
+    }
+}

@@ -1,0 +1,99 @@
+using Client.Screens.World;
+using Client.Shell;
+using Driver;
+using Foundation.Services;
+using Game.Events.Story;
+using Game.Rewards.Daily;
+using Game.Rewards.Tickets;
+using Game.Session;
+using Game.World;
+using Game.World.Countries;
+using Game.World.Players;
+
+namespace Client.Tests.Screens;
+
+/// <summary>What the years bring, and what waits for who comes back.</summary>
+public sealed class StoryTests : IDisposable
+{
+    private readonly Player _player = new();
+    private readonly Container _world;
+    private readonly GameplayScreensManager _screens;
+    private readonly GameplayPopUpsManager _popUps;
+    private readonly IGameTimeManager _time;
+
+    public StoryTests()
+    {
+        _player.StartWorld();
+        _player.Wait(QuietTime.OnArrival);
+        _world = _player.Program.Scenes.Active!.Container;
+        _screens = _world.Get<GameplayScreensManager>();
+        _popUps = _world.Get<GameplayPopUpsManager>();
+        _time = _world.Get<IGameTimeManager>();
+    }
+
+    [Fact]
+    public void A_day_waits_for_the_map_and_a_ticket_makes_the_most_of_it()
+    {
+        var me = _world.Get<IWorldPlayersManager>().GetMyPlayerData();
+        var happening = _world.Get<ITimedEventsDataService>().GetAllEvents()[0];
+        _screens.ShowCountryMenuScreen(_world.Get<IWorldCountriesManager>().GetMyCountryGameData()!);
+        GoTo(happening.TriggerDate);
+        _player.Wait(1);
+        Assert.Equal((null, false), (_popUps.GetOpenedPopup<TimedEventPopUp>(), _time.IsPaused()));
+
+        _screens.CloseLastScreen();
+        _player.Wait(1);
+        Assert.True(_popUps.GetOpenedPopup<TimedEventPopUp>() is { IsOpen: true } && _time.IsPaused());
+        var (money, tickets) = (me.Balance, _world.Get<ITicketsService>().CurrentTickets);
+        _player.Click("Make the most of it");
+        _player.Wait(0.2);
+        Assert.Equal((tickets - 1, false), (_world.Get<ITicketsService>().CurrentTickets, _time.IsPaused()));
+        Assert.InRange(me.Balance, money + happening.Income.Money, money + happening.Income.Money + 50);
+    }
+
+    [Fact]
+    public void Whoever_starts_reads_his_chapter_beside_the_date_and_the_next_one_is_announced()
+    {
+        _player.Until(() => _player.Texts().Contains("The New Century"));
+        Assert.False(_time.IsPaused());
+
+        // Nothing that happens in between shall come first.
+        foreach (var happening in _world.Get<ITimedEventsDataService>().GetAllEvents().Take(3))
+            _world.Get<ITimedEventsService>().Begin(happening);
+
+        GoTo(new DateTime(2002, 1, 1));
+        _player.Wait(1);
+        Assert.True(_popUps.GetOpenedPopup<StorylineNewChapterPopup>() is { IsOpen: true } && _time.IsPaused());
+        Assert.Contains("Trade missions pay 10% more.", _player.Texts());
+    }
+
+    [Fact]
+    public void After_an_hour_something_waits_and_can_be_taken_twice_for_a_ticket()
+    {
+        var me = _world.Get<IWorldPlayersManager>().GetMyPlayerData();
+        _screens.ShowOfflineRewardScreen();
+        _player.Wait(0.3);
+        var card = _screens.GetUIScreen<OfflineRewardScreen>()!;
+        Assert.False(card.ReceiveButton.IsInteractable || card.DoubleButton.IsInteractable);
+        card.Close();
+
+        _player.Time.Now += TimeSpan.FromHours(2.5);
+        _player.Wait(1);
+        _screens.ShowOfflineRewardScreen();
+        _player.Wait(0.3);
+        var (money, reward) = (me.Balance, _world.Get<IOfflineRewardService>().GetReward().MoneyReward);
+        _player.Click(card.DoubleButton);
+        _player.Wait(0.3);
+        Assert.False(card.IsOpen);
+        Assert.InRange(me.Balance, money + 2 * reward - 1, money + 2 * reward + 100);
+    }
+
+    public void Dispose() => _player.Dispose();
+
+    private void GoTo(DateTime day)
+    {
+        using var mainThread = _player.Program.Loop.Enter();
+        while (_world.Get<IWorldManager>().GetCurrentWorldData()!.GameTime < day)
+            _world.Get<IGameDateService>().Tick(2);
+    }
+}

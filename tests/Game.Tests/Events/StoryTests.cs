@@ -1,0 +1,125 @@
+using Foundation.Numbers;
+using Game.Configuration.Keys;
+using Game.Events.Story;
+using Game.Session;
+using Game.World.Effects;
+using Game.World.Records;
+using Worlds;
+
+namespace Game.Tests.Events;
+
+public sealed class StoryTests : IClassFixture<PaperGame>, IDisposable
+{
+    private readonly PaperGame _game;
+    private PlayedWorld _world;
+
+    public StoryTests(PaperGame game)
+    {
+        _game = game;
+        game.MakeWorld();
+        _world = new PlayedWorld(game);
+    }
+
+    private PlayerData Me => _game.World.Player!;
+    private IStorylineService Story => _world.Get<IStorylineService>();
+    private ITimedEventsService Events => _world.Get<ITimedEventsService>();
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void Each_chapter_brings_its_benefit_once_also_over_years_and_loads_and_takes_it_back()
+    {
+        var chapters = _game.Program.Get<IStorylineRemoteDataManager>().GetAllChapters();
+        var changes = new List<(string?, string)>();
+        Assert.Equal(chapters[0], Story.GetCurrentChapter());
+        Assert.Equal(1, GrantsOf(chapters[0]));
+        Story.OnChapterChanged += (before, now) => changes.Add((before, now));
+
+        GoTo(new DateTime(2001, 1, 1));
+        Assert.Equal((1, 0), (GrantsOf(chapters[0]), changes.Count));
+
+        _world = _world.LoadAgain();
+        Assert.Equal((chapters[0].Key, 1), (Story.GetCurrentChapterKey(), GrantsOf(chapters[0])));
+
+        Story.OnChapterChanged += (before, now) => changes.Add((before, now));
+        GoTo(chapters[1].StartTime);
+        Assert.Equal([(chapters[0].Key, chapters[1].Key)], changes);
+        Assert.Equal((0, 1), (GrantsOf(chapters[0]), GrantsOf(chapters[1])));
+    }
+
+    [Fact]
+    public void A_day_waits_until_somebody_begins_it_costs_once_and_gives_back_what_it_took()
+    {
+        var due = new List<TimedEvent>();
+        Events.OnTimedEventDue += due.Add;
+        var bad = _game.Program.Get<ITimedEventsDataService>().GetAllEvents().First(happening => happening.Income is { Money: < 0, Resource: < 0 });
+        GoTo(bad.TriggerDate);
+        Assert.Equal(bad, due[^1]);
+        Assert.Equal(due.Count, due.Distinct().Count());
+
+        using var mainThread = _game.Loop.Enter();
+        var stock = _world.Get<Game.World.Countries.IWorldCountriesManager>().GetMyCountryData()!.GetStrategicResource(bad.Income.ResourceKey);
+        var (money, goods) = (Me.Balance, stock?.Count ?? 0);
+        Assert.True(Events.Begin(bad));
+        Assert.False(Events.Begin(bad));
+        Assert.Equal(money + bad.Income.Money, Me.Balance, 0.01);
+
+        Events.Reward(bad);
+        Events.Reward(bad);
+        Assert.Equal((money, goods), (Me.Balance, stock?.Count ?? 0));
+    }
+
+    [Fact]
+    public void A_good_day_pays_only_who_does_something_and_never_comes_again_after_a_load()
+    {
+        var good = _game.Program.Get<ITimedEventsDataService>().GetAllEvents()[0];
+        using (_game.Loop.Enter())
+        {
+            var money = Me.Balance;
+            Assert.True(Events.Begin(good));
+            Assert.Equal(money, Me.Balance);
+            Events.Reward(good);
+            Assert.Equal(money + good.Income.Money, Me.Balance, 0.01);
+        }
+
+        _world = _world.LoadAgain();
+        var due = new List<TimedEvent>();
+        Events.OnTimedEventDue += due.Add;
+        GoTo(good.TriggerDate);
+        Assert.Empty(due);
+        Assert.False(Events.Begin(good));
+    }
+
+    [Fact]
+    public void When_all_days_are_over_they_come_again_at_even_distances()
+    {
+        var data = _game.Program.Get<ITimedEventsDataService>();
+        using (_game.Loop.Enter())
+            Assert.All(data.GetAllEvents(), happening => Assert.True(Events.Begin(happening)));
+
+        Assert.True(_game.World.IsTimedEventsCycling);
+        Assert.Empty(_game.World.TrigeredTimedEvents);
+        var due = new List<TimedEvent>();
+        Events.OnTimedEventDue += due.Add;
+        var today = _game.World.GameTime;
+        GoTo(today.AddDays(data.GetDefaultCycleDays() - 1));
+        Assert.Empty(due);
+        GoTo(today.AddDays(2 * data.GetDefaultCycleDays()));
+        Assert.Equal(data.GetAllEvents().Take(2).Select(happening => happening.Key), due.Select(happening => happening.Key));
+    }
+
+    private int GrantsOf(StorylineChapterData chapter)
+    {
+        var modificator = chapter.Benefit!.Effects.OfType<TimedModificatorsEffectData>().Single().Modificators[0];
+        return _world.Get<IWorldModificatorsManager>().GetModificators(Me.Key, modificator.Tags)
+            .Count(given => given is TagsFloatModificator { Source: EffectKeys.StorylineSource });
+    }
+
+    private void GoTo(DateTime day)
+    {
+        using var mainThread = _game.Loop.Enter();
+        var date = _world.Get<IGameDateService>();
+        while (date.GetCurrentDate() < day)
+            date.Tick(2);
+    }
+}

@@ -1,0 +1,118 @@
+using Game.Economy.Money;
+using Game.Rewards.Daily;
+using Game.Rewards.Offers;
+using Game.Rewards.Tickets;
+using Game.Saving;
+using Game.World.Effects;
+using Game.Configuration.Keys;
+using Game.World.Records;
+using Worlds;
+
+namespace Game.Tests.Rewards;
+
+public sealed class ComingBackTests : IClassFixture<PaperGame>, IDisposable
+{
+    private readonly PaperGame _game;
+    private PlayedWorld _world;
+
+    public ComingBackTests(PaperGame game)
+    {
+        _game = game;
+        game.MakeWorld();
+        _world = new PlayedWorld(game);
+        game.Wait(game.Program.Get<IGlobalSaveService>().Init);
+        game.Wait(game.Program.Get<ITicketsService>().Init);
+        Saved = game.Wait(game.Program.Get<IGlobalSaveService>().GetData);
+    }
+
+    private PlayerData Me => _game.World.Player!;
+    private GlobalSaveData Saved { get; }
+    private IOfflineRewardService Reward => _world.Get<IOfflineRewardService>();
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void Whole_hours_are_paid_up_to_three_and_only_once()
+    {
+        using var mainThread = _game.Loop.Enter();
+        _game.Time.Advance(TimeSpan.FromMinutes(59));
+        Assert.Equal((false, 0), (Reward.IsReady, Reward.GetReward().MoneyReward));
+        Assert.Equal(0, Receive(isDoubled: true));
+
+        _game.Time.Advance(TimeSpan.FromHours(5));
+        var income = _world.Get<IGameplayEconomyManager>().GetPlayerIncome(Me);
+        Assert.Equal(TimeSpan.FromHours(3), Reward.GetReward().OfflineTime);
+        Assert.Equal(2 * 3 * 3600 * 0.2 * income, Receive(isDoubled: true), 0.5);
+        Assert.Equal(0, Receive(isDoubled: false));
+    }
+
+    [Fact]
+    public void Who_sets_his_clock_ahead_and_back_is_not_paid_twice()
+    {
+        // He was paid with the clock set ahead; now it is right again.
+        _game.Time.Advance(TimeSpan.FromHours(2));
+        using (_game.Loop.Enter())
+            Assert.True(Receive(isDoubled: false) > 0);
+
+        _game.World.OfflineRewardPaidUntil = _game.World.OfflineRewardPaidUntil.AddHours(10);
+        _world = _world.LoadAgain();
+        _game.Time.Advance(TimeSpan.FromHours(9));
+        using var mainThread = _game.Loop.Enter();
+        Assert.Equal((false, TimeSpan.Zero), (Reward.IsReady, Reward.GetReward().OfflineTime));
+        Assert.Equal(0, Receive(isDoubled: false));
+    }
+
+    [Fact]
+    public void Tickets_are_never_owed_and_outlast_the_game()
+    {
+        using var mainThread = _game.Loop.Enter();
+        var tickets = _game.Program.Get<ITicketsService>();
+        var before = tickets.CurrentTickets;
+        Assert.False(tickets.SpendTicket(before + 1) || tickets.SpendTicket(0) || tickets.SpendTicket(-1));
+        tickets.AddTickets(-5);
+        Assert.Equal(before, tickets.CurrentTickets);
+
+        tickets.AddFreeTickets(2);
+        Assert.True(tickets.SpendTicket(1));
+        Assert.False(tickets.IsFreeTicketAvailable());
+        Assert.Equal(before + 1, Saved.Tickets);
+    }
+
+    [Fact]
+    public void A_premium_plan_counts_once_and_ends()
+    {
+        var vip = _game.Program.Get<IVipService>();
+        Assert.False(vip.IsVip);
+        vip.SetVipStatus();
+        vip.SetVipStatus();
+        Assert.Equal((1, 360), (Bonuses(), Reward.GetMaxOfflineRewardTimeMinutes()));
+        vip.ResetVipStatus();
+        Assert.Equal((0, 180), (Bonuses(), Reward.GetMaxOfflineRewardTimeMinutes()));
+
+        int Bonuses() => _world.Get<IWorldModificatorsManager>().GetModificators(Me.Key, TagSets.ExplorationMoney).Count;
+    }
+
+    [Fact]
+    public void Only_who_has_come_far_is_asked_whether_he_likes_it_and_not_again_for_three_days()
+    {
+        using var mainThread = _game.Loop.Enter();
+        var (rating, save) = (_world.Get<IRateUsService>(), Saved);
+        save.TotalCountriesColonized = 2;
+        Assert.False(rating.TryShowClientPopup());
+        save.TotalCountriesColonized = 3;
+        Assert.True(rating.TryShowClientPopup());
+        _game.Time.Advance(TimeSpan.FromDays(2.9));
+        Assert.False(rating.CanShowClientPopup);
+        _game.Time.Advance(TimeSpan.FromDays(0.2));
+        Assert.True(rating.CanShowClientPopup);
+        rating.HandleRateUs();
+        Assert.False(rating.CanShowClientPopup);
+    }
+
+    private double Receive(bool isDoubled)
+    {
+        var before = Me.Balance;
+        Reward.ApplyReward(Reward.GetReward(), isDoubled);
+        return Me.Balance - before;
+    }
+}
