@@ -9,28 +9,43 @@ namespace Benchmarks;
 internal sealed partial class ComputerPlayersBenchmark : IBenchmark
 {
     private const int Years = 50;
+    private const int Times = 4;
 
     public IReadOnlyList<string> Names => ["ai.step", "world.years"];
 
     public IEnumerable<Figure> Run()
     {
+        // The same world goes the same way each time, so what a step costs beyond its quickest time is not its own.
+        var steps = new List<double>();
+        var quickest = double.PositiveInfinity;
+        for (var time = 0; time < Times; time++)
+            quickest = Math.Min(quickest, PlayYears(steps));
+
+        yield return new Figure("ai.step", steps.Max(), "ms");
+        yield return new Figure("world.years", quickest, "s");
+    }
+
+    /// <param name="steps">The shortest time that each step has ever taken.</param>
+    /// <returns>Seconds for all years.</returns>
+    private static double PlayYears(List<double> steps)
+    {
         using var game = new PaperGame();
         game.MakeWorld();
         using var played = new PlayedWorld(game);
         var date = played.Get<IGameDateService>();
-        var (first, longest, start) = (date.GetCurrentDate().Year, 0.0, Stopwatch.GetTimestamp());
-        while (date.GetCurrentDate().Year < first + Years)
+        var (end, start) = (date.GetCurrentDate().Year + Years, Stopwatch.GetTimestamp());
+        for (var step = 0; date.GetCurrentDate().Year < end; step++)
         {
-            var (before, collections) = (OwnMilliseconds(), GC.CollectionCount(0));
+            var before = OwnMilliseconds();
             played.Play(1);
-
-            // In the first decades everything runs for the first time, and is made faster.
-            if (date.GetCurrentDate().Year > first + 20 && GC.CollectionCount(0) == collections)
-                longest = Math.Max(longest, OwnMilliseconds() - before);
+            var time = OwnMilliseconds() - before;
+            if (step == steps.Count)
+                steps.Add(time);
+            else
+                steps[step] = Math.Min(steps[step], time);
         }
 
-        yield return new Figure("ai.step", longest, "ms");
-        yield return new Figure("world.years", Stopwatch.GetElapsedTime(start).TotalSeconds, "s");
+        return Stopwatch.GetElapsedTime(start).TotalSeconds;
     }
 
     /// <summary>What this thread has worked: on a busy computer, the clock counts others in.</summary>

@@ -11,7 +11,7 @@ namespace Worlds;
 
 /// <summary>
 /// Two hours of a player who has a few colonies and attacks nobody. He builds what pays, and hires soldiers wherever somebody has announced
-/// an attack, until he would win or has no money left.
+/// an attack, and trains them, until he would win or has no money left.
 /// </summary>
 public sealed class PaperDefence
 {
@@ -50,10 +50,11 @@ public sealed class PaperDefence
         for (var second = 0; second < Seconds; second += 3)
         {
             world.Play(3);
-            foreach (var attack in game.World.PlannedAttacks.Where(attack => _me.IsPlayerCountry(attack.TargetKey)).ToList())
-                Defend(attack);
+            var attacks = game.World.PlannedAttacks.Where(attack => _me.IsPlayerCountry(attack.TargetKey)).ToList();
+            attacks.ForEach(Defend);
 
-            if (choices.Find(second).MinBy(choice => choice.PaysBackIn) is { } best && best.Price <= _me.Balance)
+            // In danger, money stays at hand.
+            if (attacks.Count == 0 && choices.Find(second).MinBy(choice => choice.PaysBackIn) is { } best && best.Price <= _me.Balance)
                 best.Take();
         }
 
@@ -93,6 +94,17 @@ public sealed class PaperDefence
                 _world.Tick();
                 break;
             }
+
+            // Where no more soldiers fit in, they have to become better.
+            if (Improvements(attack.TargetKey, army).FirstOrDefault(item => shop.Look(item) is { State: OfferState.Open } offer && offer.Price <= _me.Balance) is { } better)
+                shop.Buy(better);
         }
     }
+
+    private static IEnumerable<CountryShopItemData> Improvements(string countryKey, PlayerArmyData army) =>
+    [
+        .. army.Upgrades.Select(track => new ArmyUpgradeShopItemData(countryKey, army.Key, track.Key)),
+        .. army.Units.Where(unit => unit.TotalCount > 0).Select(unit => new ArmyUnitUpgradeShopItemData(countryKey, army.Key, unit.Key)),
+        new CountryMilitaryUpgradeShopItemData(countryKey, UpgradeKeys.Military),
+    ];
 }

@@ -117,7 +117,7 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
 
     private void Keep(BreakingNewsData news)
     {
-        if (news is { IsPlayer: true } and WarningBreakingNewsData)
+        if (news is { IsPlayer: true } and (WarningBreakingNewsData or ColonizedCountryBreakingNewsData))
         {
             _urgent.Enqueue(news);
             return;

@@ -116,7 +116,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         if (news is WarningBreakingNewsData { IsPlayer: true } && Find(news.OwnerNewsCountryKey, news.TargetNewsCountryKey) is null
             && _countries.GetCountryGameData(news.OwnerNewsCountryKey) is { } attacker
             && _countries.GetCountryGameData(news.TargetNewsCountryKey) is { } defender)
-            ShowWarning(new MilitaryWarningArgs(attacker, defender, () => Visit(attacker).Forget(), () => Visit(defender).Forget()));
+            ShowWarning(new MilitaryWarningArgs(attacker, defender, () => Visit(attacker, CountryTab.Overview).Forget(), () => Visit(defender, CountryTab.Army).Forget()));
     }
 
     private void ShowWarning(MilitaryWarningArgs args)
@@ -146,10 +146,11 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
             _popUps.ShowMilitaryWarningPopUp(warning.Args);
     }
 
-    private async Task Visit(IGameCountryData country)
+    /// <summary>Whoever looks after a threatened country has a minute to hire soldiers there.</summary>
+    private async Task Visit(IGameCountryData country, CountryTab tab)
     {
         await _screens.CloseAllCountryScreens();
-        _screens.ShowCountryMenuScreen(country);
+        _screens.ShowCountryTab(country, tab);
     }
 
     private void EndWarning(CountriesBattleResultData battle)

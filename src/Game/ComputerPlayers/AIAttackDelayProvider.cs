@@ -53,8 +53,12 @@ public interface IAIAttackDelayProvider
 /// <inheritdoc cref="IAIAttackDelayProvider"/>
 public sealed class AIAttackDelayProvider : BaseDisposableEventSubscriber, IAIAttackDelayProvider, IInitializable
 {
+    /// <summary>Time to found an empire. The harder the world, the shorter it is.</summary>
+    private const float StartTruce = 1200;
+
     private const float TruceDuration = 300;
     private const float NewOwnerTruce = 600;
+    private const float ConquerorTruce = 300;
 
     /// <summary>How often the world hears of an attack that doesn't concern the player.</summary>
     private const float AlertChance = 0.25f;
@@ -65,11 +69,12 @@ public sealed class AIAttackDelayProvider : BaseDisposableEventSubscriber, IAIAt
     /// <summary>Countries whose new owner is left in peace, or some would change hands every few minutes.</summary>
     private readonly Dictionary<string, float> _newOwners = [];
 
-    private float _startTruceEnd = 600;
+    private float _startTruceEnd;
     private bool _hasWarnedAgain;
     private IWorldDataManager _worldData = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
+    private IWorldDifficultiesManager _difficulties = null!;
     private IWorldWarManager _wars = null!;
     private IWorldNewsManager _news = null!;
     private IGameDateService _date = null!;
@@ -84,6 +89,7 @@ public sealed class AIAttackDelayProvider : BaseDisposableEventSubscriber, IAIAt
         IWorldDataManager worldData,
         IWorldCountriesManager countries,
         IWorldPlayersManager players,
+        IWorldDifficultiesManager difficulties,
         IWorldWarManager wars,
         IWorldNewsManager news,
         IGameDateService date,
@@ -92,13 +98,18 @@ public sealed class AIAttackDelayProvider : BaseDisposableEventSubscriber, IAIAt
         _worldData = worldData;
         _countries = countries;
         _players = players;
+        _difficulties = difficulties;
         _wars = wars;
         _news = news;
         _date = date;
         _random = random;
     }
 
-    public void Initialize() => EnsureSubscribed();
+    public void Initialize()
+    {
+        _startTruceEnd = StartTruce / (_difficulties.GetCurrentDifficultySettingsData()?.MultiplierAIActionPointsValue ?? 1);
+        EnsureSubscribed();
+    }
 
     public void DelaysUpdate(float seconds)
     {
@@ -228,5 +239,8 @@ public sealed class AIAttackDelayProvider : BaseDisposableEventSubscriber, IAIAt
     {
         World.PlannedAttacks.RemoveAll(attack => attack.AttackerKey == country.Key);
         _newOwners[country.Key] = NewOwnerTruce;
+
+        // Whoever loses his home loses all colonies with it.
+        _newOwners[winner.BaseCountryKey] = Math.Max(_newOwners.GetValueOrDefault(winner.BaseCountryKey), ConquerorTruce);
     }
 }

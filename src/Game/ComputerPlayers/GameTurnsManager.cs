@@ -22,6 +22,9 @@ public interface IGameTurnsManager : ICustomDataHandler, IServiceValidator
 /// <remarks>All gather points all the time. Whoever has the most when a turn is due takes it, and begins anew.</remarks>
 public sealed class GameTurnsManager : IGameTurnsManager
 {
+    /// <summary>How often a neighbour of the player's colonies wants them, whatever it usually does.</summary>
+    private const float ChanceToEnvy = 0.3f;
+
     private readonly List<CountryActionPoint> _countriesActionPoints = [];
 
     private int _currentTurn;
@@ -34,6 +37,7 @@ public sealed class GameTurnsManager : IGameTurnsManager
     private IWorldPlayersManager _players = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldDifficultiesManager _difficulties = null!;
+    private IWorldMapManager _map = null!;
     private IAIAttackDelayProvider _attacks = null!;
     private IReadOnlyList<IBehaviourTemplate> _behaviours = [];
     private IRandomSource _random = null!;
@@ -46,6 +50,7 @@ public sealed class GameTurnsManager : IGameTurnsManager
         IWorldPlayersManager players,
         IWorldCountriesManager countries,
         IWorldDifficultiesManager difficulties,
+        IWorldMapManager map,
         IAIAttackDelayProvider attacks,
         IReadOnlyList<IBehaviourTemplate> behaviours,
         IRandomSource random)
@@ -55,6 +60,7 @@ public sealed class GameTurnsManager : IGameTurnsManager
         _players = players;
         _countries = countries;
         _difficulties = difficulties;
+        _map = map;
         _attacks = attacks;
         _behaviours = behaviours;
         _random = random;
@@ -125,8 +131,17 @@ public sealed class GameTurnsManager : IGameTurnsManager
         return most;
     }
 
-    private AIBehaviourTemplate Choose(CountryAIData country) => _random.GetWinRandomsObject(
-        country.AIBehaviorData.ConvertAll(choice => new CandidateRandomObject<AIBehaviourTemplate>(choice.AIBehaviorTemplate, choice.AIBehaviorTemplateChance)));
+    private AIBehaviourTemplate Choose(CountryAIData country) =>
+        _random.Double() < ChanceToEnvy && IsNextToMyColony(country.CountryKey)
+            ? AIBehaviourTemplate.Aggressive
+            : _random.GetWinRandomsObject(country.AIBehaviorData.ConvertAll(choice =>
+                new CandidateRandomObject<AIBehaviourTemplate>(choice.AIBehaviorTemplate, choice.AIBehaviorTemplateChance)));
+
+    private bool IsNextToMyColony(string countryKey)
+    {
+        var colonies = _players.GetMyPlayerData().ColonizedCountriesKeys;
+        return _map.WorldMap.FindByKey(countryKey)?.Neighbours.Any(neighbour => colonies.Contains(neighbour.Key)) == true;
+    }
 
     /// <summary>The move goes on by itself: a battle takes its time.</summary>
     private void MakeMove(AIBehaviourTemplate template, string countryKey, float points)

@@ -17,7 +17,7 @@ public sealed class ComputerPlayersTests : IClassFixture<PaperGame>, IDisposable
     private const string Portugal = "portugal_country";
     private const string Italy = "italy_country";
     private const string Belgium = "belgium_country";
-    private const float StartTruce = 600;
+    private const float StartTruce = 1200;
 
     private readonly PaperGame _game;
     private readonly PlayerData _me;

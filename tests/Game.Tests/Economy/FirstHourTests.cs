@@ -17,7 +17,7 @@ public sealed class FirstHourTests
     [Fact]
     public void Who_never_goes_to_war_soon_has_allies_instead_of_colonies()
     {
-        var hour = new PaperHour("croatia_country", PaperTemper.Friend);
+        var hour = Play(PaperTemper.Friend);
         Assert.InRange(hour.FirstAlly, 600, 1500);
         Assert.InRange(hour.Allies, 8, 40);
         Assert.True(hour.IncomeAfter(60) > 1.2 * hour.IncomeAfter(20));
@@ -26,8 +26,10 @@ public sealed class FirstHourTests
     [Fact]
     public void Who_wins_countries_by_faith_is_neither_much_poorer_nor_much_richer_than_a_conqueror()
     {
-        var (preacher, conqueror) = (new PaperHour("croatia_country", PaperTemper.Preacher), new PaperHour("croatia_country"));
+        var (preacher, conqueror) = (Play(PaperTemper.Preacher), Play(PaperTemper.Conqueror));
         Assert.InRange(preacher.FirstRevolt, 300, 900);
         Assert.InRange(preacher.IncomeAfter(60) / conqueror.IncomeAfter(60), 0.6, 1.3);
     }
+
+    private static PaperHour Play(PaperTemper temper) => new("croatia_country", temper, isWorldAsleep: true);
 }

@@ -1,4 +1,3 @@
-using Foundation.Numbers;
 using Foundation.Time;
 using Game.Military.Armies;
 using Game.World.Players;
@@ -48,19 +47,12 @@ public sealed class PlayersRatingTests : IDisposable
     private void Start(Func<PlayerData, float> powerOf)
     {
         _rating.Construct(
-            StandIn<IWorldArmyManager>.For((nameof(IWorldArmyManager.GetPlayerTotalAllArmiesMergeData), args => ArmiesOf(powerOf((PlayerData)args[0]!)))),
+            StandIn<IWorldArmyManager>.For((nameof(IWorldArmyManager.GetPlayerTotalPower), args => powerOf((PlayerData)args[0]!))),
             StandIn<IWorldPlayersManager>.For(
                 (nameof(IWorldPlayersManager.GetAllPlayersData), _ => _players),
                 (nameof(IWorldPlayersManager.PlayerIsAlive), _ => true)));
         _rating.OnRankUpdated += () => _updates++;
         using var entered = _loop.Enter();
         _rating.Init();
-    }
-
-    private static List<MergetGameArmyData> ArmiesOf(float power)
-    {
-        var army = new GameAbstractArmyData();
-        army.AddUnit(new GameArmyUnitData { PowerPerUnit = new TaggedAdvencedFloat(power, addModificatorOnceOnly: true), CurrentCount = 1 });
-        return [new MergetGameArmyData(army)];
     }
 }

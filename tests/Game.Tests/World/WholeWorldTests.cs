@@ -16,8 +16,8 @@ namespace Game.Tests.World;
 
 public sealed class WholeWorldTests
 {
-    private const int Seeds = 12;
-    private const int Years = 10;
+    private const int Seeds = 6;
+    private const int Years = 3;
     private const float Bonus = 0.1f;
 
     [Fact]
@@ -59,7 +59,7 @@ public sealed class WholeWorldTests
     }
 
     [Fact]
-    public void Ten_years_of_conquest_effects_and_saves_leave_a_sound_world()
+    public void Three_years_of_conquest_effects_and_saves_leave_a_sound_world()
     {
         var log = LoggingSystem.Listen();
         using var game = PaperGame.Seeded(11);

@@ -8,13 +8,13 @@ public static class GameplaySets
     // Power that a computer country starts with, by its base income: from at most 1.5 to at most 5, in steps of a half.
     private static readonly (int Soldiers, int Drones, int Tanks)[] Powers =
     [
-        (640, 400, 450), (1000, 620, 720), (1500, 950, 1100), (2200, 1450, 1700),
-        (3300, 2200, 2600), (4800, 3300, 3900), (7000, 4900, 5800), (10_000, 7200, 8600),
+        (540, 340, 380), (850, 530, 610), (1200, 760, 880), (1600, 1020, 1200),
+        (2050, 1340, 1580), (2600, 1740, 2060), (3250, 2220, 2640), (4000, 2800, 3300),
     ];
 
     private static readonly (string Key, string Name, string Icon, double Points, int Money, string Description, double Surcharge)[] Difficulties =
     [
-        (DifficultyKeys.Easy, "Diplomat", "dove", 0.7, 2500,
+        (DifficultyKeys.Easy, "Diplomat", "dove", 0.6, 2500,
             "The neighbours are polite, the purse is full. Good for a first look at the world.", 0.1),
         (DifficultyKeys.Normal, "President", "ages", 1, 1500,
             "Everybody wants what you want. Plan one step ahead and you will get there first.", 0.25),

@@ -20,7 +20,7 @@ public sealed class ArmyUnitsShop : Box
     internal const float HaveWidth = 52;
     internal const float CountWidth = 60;
     internal const float PowerWidth = 84;
-    internal const float HireWidth = 158;
+    internal const float HireWidth = 176;
     internal const float LevelWidth = 132;
     internal const float ImproveWidth = 100;
 

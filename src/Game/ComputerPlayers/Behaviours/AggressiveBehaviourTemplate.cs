@@ -104,7 +104,7 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
             .ToList();
 
         if (candidates.Count > 0 && _random.Double() < RandomOpponentPickChance)
-            return _random.RandomItem(candidates);
+            return _random.GetWinRandomsObject(candidates.ConvertAll(candidate => new CandidateRandomObject<string>(candidate, FearOf(candidate))));
 
         var (best, leastLosses) = ((string?)null, float.PositiveInfinity);
         foreach (var candidate in candidates)
@@ -118,6 +118,9 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
 
         return best;
     }
+
+    /// <summary>Whoever has conquered others is attacked more often: so nobody leads the world in peace.</summary>
+    private float FearOf(string countryKey) => 1 + Countries.GetCountryOwner(countryKey)!.ColonizedCountriesKeys.Count;
 
     /// <returns>None when the attack would fail.</returns>
     private int? CalculateBattleLosses(PlayerData attacker, string targetKey) =>

@@ -97,6 +97,9 @@ public interface IWorldArmyManager : ICustomDataHandler
     /// <inheritdoc cref="GetPlayerTotalAllArmiesMergeData"/>
     MergetGameArmyData GetPlayerTotalArmyMergeData(PlayerData player, string targetArmyKey);
 
+    /// <summary>The power of all the player's armies everywhere, without a list of them.</summary>
+    float GetPlayerTotalPower(PlayerData player);
+
     int GetCountryArmyReinforcementsCapacity(string playerKey, string countryKey, string armyKey);
 
     /// <summary>With everything that makes the unit stronger now.</summary>

@@ -232,7 +232,6 @@ public sealed class WorldArmyManager : IWorldArmyManager
 
     public List<MergetGameArmyData> GetPlayerTotalAllArmiesMergeData(PlayerData player)
     {
-        // The ranking of all players asks for it again and again.
         var armyKeys = _settings.GetGameplaySettingsGenerator<ArmiesGameplaySettingsDataGenerator>()?.GetAllMainPlayerArmiesKeys() ?? [];
         var countries = _countries.GetAllPlayerCountriesData(player.Key);
         var totals = new List<MergetGameArmyData>(armyKeys.Count);
@@ -244,6 +243,15 @@ public sealed class WorldArmyManager : IWorldArmyManager
 
     public MergetGameArmyData GetPlayerTotalArmyMergeData(PlayerData player, string targetArmyKey) =>
         Merge(_countries.GetAllPlayerCountriesData(player.Key), targetArmyKey);
+
+    public float GetPlayerTotalPower(PlayerData player)
+    {
+        var power = PowerIn(player.BaseCountryKey, player);
+        foreach (var colonyKey in player.ColonizedCountriesKeys)
+            power += PowerIn(colonyKey, player);
+
+        return power;
+    }
 
     public int GetCountryArmyReinforcementsCapacity(string playerKey, string countryKey, string armyKey) =>
         (int)_modificators.GetCountryArmyReinforcementsCapacityValueWithModificators(playerKey, countryKey, armyKey, ReinforcementsCapacity).Value;
@@ -306,6 +314,19 @@ public sealed class WorldArmyManager : IWorldArmyManager
                 total.Merge(army);
 
         return total;
+    }
+
+    private float PowerIn(string countryKey, PlayerData player)
+    {
+        // A home that was lost is still the player's by its key.
+        if (_countries.GetCountryData(countryKey) is not { } country || country.CurrentOwnerPlayerKey != player.Key)
+            return 0;
+
+        var power = 0f;
+        foreach (var army in country.Armies.Armies)
+            power += GetGameArmyData(country, army)?.GetCurrentTotalPower() ?? 0;
+
+        return power;
     }
 
     private int RoomOfColonies(PlayerData owner, string armyKey)

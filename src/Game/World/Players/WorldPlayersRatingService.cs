@@ -35,6 +35,10 @@ public sealed class WorldPlayersRatingService : IWorldPlayersRatingService, IDis
 
     private List<PlayerData> _players = [];
     private Dictionary<PlayerData, float> _playersPower = [];
+
+    /// <summary>The rating in the making. The two take turns, since it never ends.</summary>
+    private Dictionary<PlayerData, float> _nextPower = [];
+
     private CancellationTokenSource? _running;
     private IWorldArmyManager _armies = null!;
     private IWorldPlayersManager _playersManager = null!;
@@ -103,17 +107,16 @@ public sealed class WorldPlayersRatingService : IWorldPlayersRatingService, IDis
         if (_players.Count == 0)
             return;
 
-        var powers = new Dictionary<PlayerData, float>(_players.Count);
-        foreach (var group in _players.Chunk(PlayersPerFrame))
+        _nextPower.Clear();
+        foreach (var player in _players)
         {
-            if (powers.Count > 0)
+            if (_nextPower.Count > 0 && _nextPower.Count % PlayersPerFrame == 0)
                 await Frames.Next(token);
 
-            foreach (var player in group)
-                powers[player] = _armies.GetPlayerTotalAllArmiesMergeData(player).Sum(army => army.GetCurrentTotalPower());
+            _nextPower[player] = _armies.GetPlayerTotalPower(player);
         }
 
-        _playersPower = powers;
+        (_playersPower, _nextPower) = (_nextPower, _playersPower);
         OnRankUpdated.Tell();
     }
 }
