@@ -9,6 +9,8 @@ namespace Worlds;
 /// <summary>What a player on paper does beside buying: he explores his neighbours and those behind them, sends his fleets, and borrows when it pays.</summary>
 internal sealed class PaperBusiness(PaperGame game, PlayedWorld world)
 {
+    private const int Explorations = 2;
+
     private readonly IWorldTradingsMissionsManager _trade = world.Get<IWorldTradingsMissionsManager>();
     private readonly IWorldLoanManager _loans = world.Get<IWorldLoanManager>();
     private readonly IWorldExploringCountriesManager _explorations = world.Get<IWorldExploringCountriesManager>();
@@ -21,12 +23,12 @@ internal sealed class PaperBusiness(PaperGame game, PlayedWorld world)
 
     public void ExploreNext()
     {
-        if (_explorations.GetPlayerProcessingExploringCountries().Count == 0
+        if (_explorations.GetPlayerProcessingExploringCountries().Count < Explorations
             && _unknown.TryPeek(out var country) && _explorations.IsPlayerCanExploringCountry(country.Key))
             _explorations.StartPlayerExploringCountry(_unknown.Dequeue().Key);
     }
 
-    /// <summary>One researcher always explores. All others do business where it brings the next ally soonest.</summary>
+    /// <summary>Two researchers explore. All others do business where it brings the next ally soonest.</summary>
     public void DoBusiness()
     {
         var free = _business.GetFreeExplorersCount();

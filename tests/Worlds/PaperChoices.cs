@@ -5,9 +5,9 @@ using Game.Economy.Productions;
 using Game.Economy.Shops;
 using Game.Economy.Trading;
 using Game.Economy.Upgrades;
+using Game.Events.Quests;
 using Game.Exploration;
 using Game.Military.War;
-using Game.NewGame;
 using Game.World.Buildings;
 using Game.World.Countries;
 using Game.World.Effects;
@@ -26,14 +26,20 @@ internal sealed record PaperChoice(string Kind, string CountryKey, double Price,
     public string Name => $"{Kind} ({CountryKey.Replace("_country", "")})";
 }
 
-/// <summary>How a player on paper gets on with his neighbours.</summary>
+/// <summary>What a player on paper likes to do. The first three live in peace with all others.</summary>
 public enum PaperTemper
 {
-    /// <summary>He conquers them.</summary>
-    Conqueror,
+    /// <summary>He always wants what pays itself back soonest.</summary>
+    Builder,
 
-    /// <summary>He lives with them.</summary>
-    Friend,
+    /// <summary>He would rather send a ship than build a factory.</summary>
+    Trader,
+
+    /// <summary>He never borrows, and keeps half of his money.</summary>
+    Saver,
+
+    /// <summary>He takes what belongs to his neighbours.</summary>
+    Conqueror,
 
     /// <summary>He wins their people.</summary>
     Preacher,
@@ -47,6 +53,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     private readonly IWorldProductionsManager _productions = world.Get<IWorldProductionsManager>();
     private readonly IWorldTradingsMissionsManager _trade = world.Get<IWorldTradingsMissionsManager>();
     private readonly IWorldExploringCountriesManager _explorations = world.Get<IWorldExploringCountriesManager>();
+    private readonly IWorldMyPlayerIncomeModificatorManager _incomes = world.Get<IWorldMyPlayerIncomeModificatorManager>();
     private readonly PlayerData _me = game.World.Player!;
     private readonly Queue<PlayerCountryData> _neighbours = NeighboursIn(game);
 
@@ -54,7 +61,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
 
     public PaperGeneral General { get; } = new(game, world);
 
-    public PaperPreacher Preacher { get; } = new(game, world);
+    public PaperPreacher Preacher { get; } = new(game, world, temper == PaperTemper.Preacher);
 
     public List<PaperWar> Wars { get; } = [];
 
@@ -72,38 +79,38 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
 
         AddTrade(choices);
         AddResearchers(choices);
+        AddFaith(choices, second);
         if (temper == PaperTemper.Conqueror)
             AddConquest(choices);
-        else if (temper == PaperTemper.Preacher)
-            AddFaith(choices, second);
 
         return choices;
     }
 
-    /// <summary>One country in three is near enough and in nobody's way, and the poor ones fall first.</summary>
-    private static Queue<PlayerCountryData> NeighboursIn(PaperGame game)
-    {
-        var settings = game.Program.Get<IGameplaySettingsDataManager>();
-        return new(game.World.AllCountries!
-            .Where(country => country.Key != game.World.Player!.BaseCountryKey)
-            .OrderBy(country => settings.GetBaseIncomePerCountry(country.Key))
-            .Where((_, index) => index % 3 == 0));
-    }
+    /// <summary>He does one mission in three, as the others are too far away or in somebody's way. The poor countries come first.</summary>
+    private static Queue<PlayerCountryData> NeighboursIn(PaperGame game) => new(game.Program.Get<IQuestsDataManager>().GetAllQuestsPresetsData()
+        .Where((_, index) => index % 3 == 0)
+        .SelectMany(quest => quest.Tasks.OfType<IColonizeCountryQuestTaskData>())
+        .Select(task => game.World.GetCountry(task.TargetCountryKey)!)
+        .Distinct()
+        .Where(country => country.Key != game.World.Player!.BaseCountryKey));
 
     private void AddFactory(List<PaperChoice> choices, PlayerCountryData country, IGameProductionBuildingData factory)
     {
         var kind = game.Program.Get<IProductionBuildingsDataManager>().GetProductionBuildingInfo(factory.Key)!.Name;
         if (!factory.IsBuilded)
         {
-            Add(choices, kind, factory.CurrentIncomePerSecond, new CountryProductionBuildingShopItemData(country.Key, factory.Key));
+            Add(choices, kind, Earned(factory.CurrentIncomePerSecond), new CountryProductionBuildingShopItemData(country.Key, factory.Key));
             return;
         }
 
         AddLevel(factory.CapacityIncomeUpgrade);
         AddLevel(factory.SpeedIncomeUpgrade);
 
+        // Banks add to what factories make.
+        double Earned(float made) => _incomes.GetModifiedIncomePerSecondWithSkillModificators(_me.Key, country.Key, made, country.Key != _me.BaseCountryKey);
+
         void AddLevel(IGameUpgradeData track) => Add(
-            choices, $"{kind} {track.Name}", factory.GetGainOfNextLevel(track), new CountryProductionUpgradeShopItemData(country.Key, factory.Key, track.Key));
+            choices, $"{kind} {track.Name}", Earned(factory.GetGainOfNextLevel(track)), new CountryProductionUpgradeShopItemData(country.Key, factory.Key, track.Key));
     }
 
     private void AddBuilding(List<PaperChoice> choices, PlayerCountryData country, PlayerBuildingData building)
@@ -116,9 +123,14 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
         var gain = next.Effects.OfType<ModificatorsEffectData>().SelectMany(effect => effect.Modificators).Sum(modificator =>
             modificator.TagsSet.SetEquals(TagSets.Income) ? modificator.Value * income.TotalIncome
             : modificator.TagsSet.SetEquals(TagSets.ProductionCapacity) ? modificator.Value * income.ProductionIncome
+            : modificator.TagsSet.SetEquals(TagSets.TradeReward) ? modificator.Value * TradeIncome()
             : 0);
         Add(choices, building.Key, gain, new CountryBuildingUpgradeShopItemData(country.Key, building.Key));
     }
+
+    private double TradeIncome() => _trade.GetAllMissions() is [var first, ..] missions
+        ? _trade.GetCountUsedFleets() * missions.Average(mission => mission.IncomeReward) / first.ProgressDurationTimeData.TargetTime
+        : 0;
 
     /// <summary>A new fleet earns as much as the others, unless those lie idle.</summary>
     private void AddTrade(List<PaperChoice> choices)
@@ -132,7 +144,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
         {
             var more = track.GetUpgradeLevel(track.CurrentUpgradeLevel + 1)?.Value - track.GetUpgradeLevel(track.CurrentUpgradeLevel)?.Value ?? 0;
             var gain = more * (track.Key == UpgradeKeys.CountShips ? earnedByFleet : _trade.GetCountUsedFleets());
-            Add(choices, track.Name, gain / missions[0].ProgressDurationTimeData.TargetTime, new PlayerUpgradeShopItemData(_me.BaseCountryKey, track.Key));
+            Add(choices, track.Name, Liking * gain / missions[0].ProgressDurationTimeData.TargetTime, new PlayerUpgradeShopItemData(_me.BaseCountryKey, track.Key));
         }
     }
 
@@ -142,8 +154,11 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
         var settings = game.Program.Get<IForeignEconomicMissionsDataService>();
         var track = _explorations.GetAllUpgradesGameData()[0];
         var gain = settings.GetBusinessRewardAmount() / settings.GetTimeForMission() * _explorations.GetCurrentResearchersExploringSpeed();
-        Add(choices, track.Name, gain, new PlayerUpgradeShopItemData(_me.BaseCountryKey, track.Key));
+        Add(choices, track.Name, Liking * gain, new PlayerUpgradeShopItemData(_me.BaseCountryKey, track.Key));
     }
+
+    /// <summary>What a coin from abroad is worth to him.</summary>
+    private double Liking => temper == PaperTemper.Trader ? 2 : 1;
 
     private void Add(List<PaperChoice> choices, string kind, double gain, CountryShopItemData item)
     {
@@ -176,7 +191,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
         foreach (var country in Preacher.Targets)
             if (Preacher.Prepare(country) is { } plan)
             {
-                var gain = GainOf(country);
+                var gain = temper == PaperTemper.Preacher ? GainOf(country) : Preacher.Donations * _countries.GetCountryIncome(country.Key).BaseCountryIncome;
                 choices.Add(new PaperChoice("faith", country.Key, plan.Price, gain, () => Preacher.Begin(country, plan, gain, second)));
             }
     }

@@ -46,7 +46,7 @@ public sealed class PaperDefence
             ShortestWarning = Math.Min(ShortestWarning, game.World.TotalTime - warned.GetValueOrDefault(pair, game.World.TotalTime));
         };
 
-        var choices = new PaperChoices(game, world, PaperTemper.Friend);
+        var choices = new PaperChoices(game, world, PaperTemper.Builder);
         for (var second = 0; second < Seconds; second += 3)
         {
             world.Play(3);

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using Game.ComputerPlayers;
 using Game.Diplomacy;
 using Game.Economy.Money;
@@ -7,31 +8,44 @@ using Game.Events.Policies;
 namespace Worlds;
 
 /// <summary>
-/// The first hour of a game, played by a greedy builder: he always wants what pays itself back soonest, and buys through the same services
-/// as a person. His own time has a price, too: once he is rich, he no longer bothers with small things. Beside that, he trades and borrows.
+/// The first hours of a game, played by somebody who wants what pays itself back soonest, and buys through the same services as a person. His
+/// own time has a price, too: once he is rich, he no longer bothers with small things. Beside that, he trades, explores, learns and borrows.
 /// </summary>
 public sealed class PaperHour
 {
     /// <summary>Seconds from one purchase to the next: a person has to find what he wants.</summary>
     private const int Pause = 3;
 
-    /// <summary>What takes longer to pay itself back is nothing to look forward to.</summary>
+    /// <summary>What takes longer to pay itself back is nothing to look forward to. Whoever has played for hours looks farther ahead.</summary>
     private const double LongestPayback = 900;
+
+    /// <summary>What he chooses when the time has come for new policies.</summary>
+    private static readonly Dictionary<PaperTemper, string[]> Policies = new()
+    {
+        [PaperTemper.Builder] = ["full_steam_policy", "economic_miracle_policy"],
+        [PaperTemper.Trader] = ["trading_policy", "hand_of_friendship_policy"],
+        [PaperTemper.Saver] = ["sale_policy", "trading_policy"],
+        [PaperTemper.Conqueror] = ["no_way_back_policy", "fair_shares_policy"],
+        [PaperTemper.Preacher] = ["religion_policy", "unrest_policy"],
+    };
 
     /// <summary>Whoever likes him so much never attacks him.</summary>
     private const float FriendlyRelation = 30;
 
-    private readonly string _home;
+    private readonly string _name;
     private readonly List<Minute> _minutes = [];
     private readonly HashSet<string> _offered = [];
     private readonly HashSet<string> _bought = [];
+    private readonly (int Seconds, int Minute)[] _longestWaits;
 
     /// <param name="minutes">A part of the hour may be enough.</param>
-    /// <param name="policyKey">What he chooses for every place, each time. Without it he does without policies.</param>
     /// <param name="isWorldAsleep">No country attacks him: he earns money, but never defends what he has won.</param>
-    public PaperHour(string homeKey, PaperTemper temper = PaperTemper.Conqueror, int minutes = 60, string? policyKey = null, bool isWorldAsleep = false)
+    /// <param name="policyKeys">What he chooses each time in place of what he likes.</param>
+    public PaperHour(
+        string homeKey, PaperTemper temper = PaperTemper.Conqueror, int minutes = 60, bool isWorldAsleep = false, params string[] policyKeys)
     {
-        _home = homeKey;
+        _name = $"{homeKey.Replace("_country", "")}, {temper}";
+        _longestWaits = new (int, int)[(minutes + 59) / 60];
         using var game = new PaperGame();
         var me = game.MakeWorld(homeKey).Player!;
         using var world = new PlayedWorld(game, isWorldAsleep ? [StandIn.For<IGameTurnsManager>()] : []);
@@ -41,37 +55,41 @@ public sealed class PaperHour
         var science = new PaperScience(game, world);
         var relations = world.Get<IDiplomaticRelationsService>();
         var policies = world.Get<IWorldPoliciesManager>();
-        var policy = policyKey == null ? null : game.Program.Get<IPoliciesDataManager>().GetPoliciesCardInfo(policyKey);
+        var cards = (policyKeys is [] ? Policies[temper] : policyKeys).Select(key => game.Program.Get<IPoliciesDataManager>().GetPoliciesCardInfo(key)!).ToList();
 
         var (idle, nextPurchase) = (0, Pause);
         var purchases = new List<string>();
         for (var second = 1; second <= minutes * 60; second++)
         {
             world.Play(1);
-            if (policy != null && policies.IsWaitingForChoice)
-                policies.SelectPoliciesCards([policy, policy]);
+            if (policies.IsWaitingForChoice)
+                policies.SelectPoliciesCards(cards);
 
             if (second % Pause == 0)
             {
                 business.ExploreNext();
                 business.DoBusiness();
                 business.SendFleet();
-                science.Learn(second);
+                idle = science.Learn(second) ? 0 : idle;
             }
 
             choices.Preacher.CallForRevolts(second);
             var income = economy.GetPlayerIncome(me);
-            var worthwhile = choices.Find(second).Where(choice => choice.PaysBackIn < LongestPayback).ToList();
+            var purse = temper == PaperTemper.Saver ? me.Balance / 2 : me.Balance;
+            var worthwhile = choices.Find(second).Where(choice => choice.PaysBackIn < Math.Max(LongestPayback, second / 2)).ToList();
             _offered.UnionWith(worthwhile.Select(choice => choice.Kind));
 
             idle = worthwhile.Exists(choice => choice.Price <= me.Balance) ? 0 : idle + 1;
-            LongestWait = Math.Max(LongestWait, idle);
+            if (idle > _longestWaits[(second - 1) / 3600].Seconds)
+                _longestWaits[(second - 1) / 3600] = (idle, second / 60);
 
             if (second >= nextPurchase
-                && worthwhile.MinBy(choice => (choice.Price + Pause * income) / choice.Gain + Math.Max(0, choice.Price - me.Balance) / income) is { } best)
+                && worthwhile.MinBy(choice => (choice.Price + Pause * income) / choice.Gain + Math.Max(0, choice.Price - purse) / income) is { } best)
             {
-                business.BorrowFor(best);
-                if (best.Price <= me.Balance && best.Take())
+                if (temper != PaperTemper.Saver)
+                    business.BorrowFor(best);
+
+                if (best.Price <= Math.Max(purse, me.Balance / 2) && best.Take())
                 {
                     nextPurchase = second + Pause;
                     purchases.Add(best.Name);
@@ -87,7 +105,7 @@ public sealed class PaperHour
             if (second % 60 != 0)
                 continue;
 
-            _minutes.Add(new Minute(economy.GetPlayerIncome(me), me.Balance, string.Join(", ", purchases)));
+            _minutes.Add(new Minute(economy.GetPlayerIncome(me), me.Balance, me.Statistics!.EconomyStatistics.TotalEarnedMoney, string.Join(", ", purchases)));
             purchases.Clear();
         }
 
@@ -110,8 +128,8 @@ public sealed class PaperHour
     /// <summary>The second in which the first country rises for him; 0 when none does.</summary>
     public int FirstRevolt => Revolts is [var first, ..] ? first.WonAt : 0;
 
-    /// <summary>The longest time without anything that he could pay and that was worth it.</summary>
-    public int LongestWait { get; private set; }
+    /// <summary>The longest time in the first hour without anything that he could pay and that was worth it.</summary>
+    public int LongestWait => LongestWaitIn(1);
 
     public double EarnedByTrade { get; }
 
@@ -139,16 +157,32 @@ public sealed class PaperHour
     /// <summary>What was for sale, but never the best choice.</summary>
     public List<string> NeverBought => [.. _offered.Except(_bought).Order(StringComparer.Ordinal)];
 
-    public double BalanceAfter(int minutes) => _minutes[minutes - 1].Balance;
+    public int LongestWaitIn(int hour) => _longestWaits[hour - 1].Seconds;
+
+    /// <summary>All the money that he has ever got.</summary>
+    public double EarnedAfter(int minutes) => _minutes[minutes - 1].Earned;
 
     public double IncomeAfter(int minutes) => _minutes[minutes - 1].Income;
 
+    /// <summary>All in one line, to compare him with others.</summary>
+    public override string ToString()
+    {
+        var line = new StringBuilder($"{_name,-28}");
+        foreach (var minutes in (int[])[5, 10, 20, 30, 60, 120, 180])
+            if (minutes <= _minutes.Count)
+                line.Append(CultureInfo.InvariantCulture, $"{IncomeAfter(minutes),8:0}");
+
+        return line.Append(CultureInfo.InvariantCulture, $" $/s, earned {EarnedAfter(_minutes.Count),9:0} $, {EarnedByTrade / EarnedAfter(_minutes.Count),4:0%} by trade, ")
+            .Append(CultureInfo.InvariantCulture, $"waited {string.Join(", ", _longestWaits.Select(wait => $"{wait.Seconds} s after {wait.Minute} min"))}, {Allies} allies, {Wars.Count + Revolts.Count} colonies, {Learned.Count} skills, never bought: {string.Join(", ", NeverBought)}")
+            .ToString();
+    }
+
     public void Print(TextWriter output)
     {
-        output.WriteLine(_home);
+        output.WriteLine(_name);
         for (var minute = 0; minute < _minutes.Count; minute++)
         {
-            var (income, balance, purchases) = _minutes[minute];
+            var (income, balance, _, purchases) = _minutes[minute];
             output.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{minute + 1,4} min {income,8:0.0} $/s {balance,9:0} $  {purchases}"));
         }
 
@@ -158,5 +192,5 @@ public sealed class PaperHour
         output.WriteLine();
     }
 
-    private sealed record Minute(double Income, double Balance, string Purchases);
+    private sealed record Minute(double Income, double Balance, double Earned, string Purchases);
 }

@@ -8,10 +8,10 @@ using Game.World.Records;
 namespace Worlds;
 
 /// <summary>
-/// How a player on paper wins countries without a shot. He buys the cheapest temples and preachers that win enough followers in the time that
-/// he is willing to wait, and calls for a revolt as soon as he may, until one succeeds.
+/// How a player on paper wins followers. He buys the cheapest temples and preachers that win enough of them in the time that he is willing to
+/// wait. Most players are content with donations; a preacher calls for a revolt as soon as he may, until one succeeds.
 /// </summary>
-internal sealed class PaperPreacher(PaperGame game, PlayedWorld world)
+internal sealed class PaperPreacher(PaperGame game, PlayedWorld world, bool wantsRevolts)
 {
     /// <summary>Seconds.</summary>
     private const double Patience = 600;
@@ -21,9 +21,13 @@ internal sealed class PaperPreacher(PaperGame game, PlayedWorld world)
     private readonly IPriceCalculatorService _prices = world.Get<IPriceCalculatorService>();
     private readonly IWorldCountryShop _shop = world.Get<IWorldCountryShop>();
     private readonly ISphereOfInfluenceSettingsData _settings = game.Program.Get<ISpheresOfInfluenceDataManager>().GetSphereOfInfluenceSettings(SphereKeys.Religion)!;
-    private readonly float _needed = game.Program.Get<IInfluenceBenefitsAssets>().Tiers.Single(tier => tier.BenefitType == SphereOfInfluenceBenefitType.UnlockRevolt).Threshold;
+    private readonly SphereOfInfluenceTierSO _aim = game.Program.Get<IInfluenceBenefitsAssets>().Tiers.Single(tier =>
+        tier.BenefitType == (wantsRevolts ? SphereOfInfluenceBenefitType.UnlockRevolt : SphereOfInfluenceBenefitType.BaseIncomePercent));
     private readonly PlayerData _me = game.World.Player!;
     private readonly Dictionary<string, PaperRevolt> _begun = [];
+
+    /// <summary>The part of a country's own income that its followers give, if that is all that he wants.</summary>
+    public double Donations => _aim.Amount;
 
     public List<PaperRevolt> Won { get; } = [];
 
@@ -38,7 +42,7 @@ internal sealed class PaperPreacher(PaperGame game, PlayedWorld world)
     {
         var sphere = _religion.GetCountrySphereOfInfluenceByOwner(country, _me.Key)!;
         var speed = _settings.SpreadingSpeedSphereOfInfluenceUpgrade;
-        var lacking = country.CurrentPopulation * _needed - sphere.CountFollowers;
+        var lacking = country.CurrentPopulation * _aim.Threshold - sphere.CountFollowers;
         (int, int, double)? best = null;
         var templesPrice = 0.0;
         for (var temples = sphere.Buildings.Count; ; temples++)
@@ -70,7 +74,7 @@ internal sealed class PaperPreacher(PaperGame game, PlayedWorld world)
     {
         foreach (var mission in _begun.Values.ToList())
         {
-            if (_revolts.GetCountryRevoltData(mission.CountryKey, _me.Key, null) is not { } revolt)
+            if (!wantsRevolts || _revolts.GetCountryRevoltData(mission.CountryKey, _me.Key, null) is not { } revolt)
                 continue;
 
             if (_revolts.TryCountryRevolt(mission.CountryKey, _me.Key, revolt.RevoltSourceKey)?.IsSuccessfully != true)

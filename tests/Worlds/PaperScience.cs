@@ -28,22 +28,25 @@ internal sealed class PaperScience(PaperGame game, PlayedWorld world)
     /// <summary>The skill and the second of each level that he has learned.</summary>
     public List<(string Skill, int Second)> Learned { get; } = [];
 
-    public void Learn(int second)
+    /// <returns>Whether he has learned something.</returns>
+    public bool Learn(int second)
     {
         // A fleet that waits for goods earns nothing.
         if (_trade.GetCountFreeFleets() > 0)
-            return;
+            return false;
 
         var open = _all.Where(skill => _skills.IsOpen(Home, skill.Key) && LevelOf(skill) < skill.LevelsCount).OrderBy(PriceOf).ToList();
         if (open.Find(skill => _skills.CanBuySkill(Home, skill)) is { } next)
         {
             _skills.BuySkill(Home, next.Key);
             Learned.Add((next.Key.Replace("_element", ""), second));
+            return true;
         }
-        else if (open.Where(HasRoomFor).MinBy(MissingUnits) is { } wanted)
-        {
+
+        if (open.Where(HasRoomFor).MinBy(MissingUnits) is { } wanted)
             BuyMissing(wanted);
-        }
+
+        return false;
     }
 
     private string Home => _me.BaseCountryKey;

@@ -21,6 +21,10 @@ switch (args)
     case ["play" or "peace" or "economy", .. var homes]:
         PlayHours(args[0], homes);
         break;
+    case ["tempers", var minutes, .. var homes]:
+        foreach (var game in Enum.GetValues<PaperTemper>().AsParallel().AsOrdered().SelectMany(temper => Play(homes, temper, int.Parse(minutes, CultureInfo.InvariantCulture))))
+            Console.WriteLine(game);
+        break;
     case ["policies", var home, .. var keys]:
         PlayPolicies(home + "_country", keys);
         break;
@@ -34,6 +38,7 @@ switch (args)
         Console.WriteLine("play [country ...]      plays the first hour of a game on paper, here or in the countries named");
         Console.WriteLine("peace [country ...]     plays the same hour without a war");
         Console.WriteLine("economy [country ...]   prints only the figures of that hour");
+        Console.WriteLine("tempers minutes [country ...]  compares builders, traders, savers, conquerors and preachers");
         Console.WriteLine("science [country ...]   plays two hours, and prints what was learned when");
         Console.WriteLine("years [country ...]     plays 50 years of the whole world without a player, and prints who has conquered whom");
         Console.WriteLine("defend [country ...]    plays two hours of somebody who has three colonies and only defends them");
@@ -45,11 +50,11 @@ switch (args)
 }
 
 static List<PaperHour> Play(string[] homes, PaperTemper temper = PaperTemper.Conqueror, int minutes = 60) =>
-    [.. (homes is [] ? ["mozambique", "croatia", "saudi_arabia"] : homes).Select(home => new PaperHour(home + "_country", temper, minutes))];
+    [.. (homes is [] ? ["mozambique", "croatia", "saudi_arabia"] : homes).AsParallel().AsOrdered().Select(home => new PaperHour(home + "_country", temper, minutes, isWorldAsleep: true))];
 
 static void PlayHours(string kind, string[] homes)
 {
-    var hours = Play(homes, kind == "peace" ? PaperTemper.Friend : PaperTemper.Conqueror);
+    var hours = Play(homes, kind == "peace" ? PaperTemper.Builder : PaperTemper.Conqueror);
     if (kind != "economy")
         hours.ForEach(hour => hour.Print(Console.Out));
 
@@ -75,7 +80,7 @@ static void PlayScience(string[] homes)
 {
     const int minutes = 120;
     const int part = 10;
-    var games = Play(homes, PaperTemper.Friend, minutes).Concat(Play(homes, minutes: minutes)).ToList();
+    var games = Play(homes, PaperTemper.Builder, minutes).Concat(Play(homes, minutes: minutes)).ToList();
     foreach (var game in games)
     {
         for (var minute = 0; minute < minutes; minute += part)
@@ -140,12 +145,11 @@ static void PlayFaith(string[] homes)
 static void PlayPolicies(string home, string[] keys)
 {
     using var game = new PaperGame();
-    string?[] all = [null, .. keys is [] ? game.Program.Get<IPoliciesDataManager>().GetAllPoliciesCardsInfo().Select(card => card.Key) : keys];
-    foreach (var policy in all)
+    foreach (var policy in keys is [] ? game.Program.Get<IPoliciesDataManager>().GetAllPoliciesCardsInfo().Select(card => card.Key) : keys)
     {
-        var (war, peace) = (new PaperHour(home, policyKey: policy), new PaperHour(home, PaperTemper.Friend, policyKey: policy));
+        var (war, peace) = (new PaperHour(home, PaperTemper.Conqueror, 60, false, policy, policy), new PaperHour(home, PaperTemper.Builder, 60, false, policy, policy));
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $"{policy ?? "none",-28} war {war.IncomeAfter(30),6:0} {war.IncomeAfter(60),6:0} $/s, {war.Wars.Count,3} countries; peace {peace.IncomeAfter(30),6:0} {peace.IncomeAfter(60),6:0} $/s, {peace.Friends,3} friends, {peace.Allies,3} allies"));
+            $"{policy,-28} war {war.IncomeAfter(30),6:0} {war.IncomeAfter(60),6:0} $/s, {war.Wars.Count,3} countries; peace {peace.IncomeAfter(30),6:0} {peace.IncomeAfter(60),6:0} $/s, {peace.Friends,3} friends, {peace.Allies,3} allies"));
     }
 }
 

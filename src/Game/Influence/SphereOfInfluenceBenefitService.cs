@@ -35,6 +35,8 @@ public interface ISphereOfInfluenceBenefitService
 /// </remarks>
 public sealed class SphereOfInfluenceBenefitService : BaseDisposableEventSubscriber, ISphereOfInfluenceBenefitService
 {
+    private const float StrengthOfVolunteers = 0.02f;
+
     private readonly Dictionary<string, List<ActiveTier>> _activeTiers = [];
     private readonly Dictionary<string, int> _countEffects = [];
 
@@ -214,7 +216,9 @@ public sealed class SphereOfInfluenceBenefitService : BaseDisposableEventSubscri
         // Added to the sum: as a part of each country's income it would count once for every colony.
         SphereOfInfluenceBenefitType.BaseIncomePercent => [Add(_countries.GetCountryIncome(countryKey).BaseCountryIncome * tier.Amount, TagSets.TotalIncome)],
         SphereOfInfluenceBenefitType.TradingBonus => [Multiply(tier.Amount, [.. TagSets.TradeReward, countryKey])],
-        SphereOfInfluenceBenefitType.ArmyStrengthBonus => [Multiply(tier.Amount, [.. TagSets.ColonyShare, Tags.Colonized, countryKey])],
+        // The army of a foreign country stays at home, but its volunteers don't wait until the player rules there.
+        SphereOfInfluenceBenefitType.ArmyStrengthBonus =>
+            [Multiply(tier.Amount, [.. TagSets.ColonyShare, Tags.Colonized, countryKey]), Multiply(StrengthOfVolunteers, TagSets.ArmyPower)],
         SphereOfInfluenceBenefitType.ResourcePercent => ResourcesFrom(countryKey, tier.Amount),
         _ => [],
     };

@@ -50,13 +50,13 @@ public sealed class ProductionTests : IDisposable
         Assert.Contains($"1/{plannedAtFirst} factories work", _player.Texts());
         var factory = Factory(0);
         var capacity = _player.FindAll<UpgradeTrack>().First();
-        Assert.Equal((0, 5), (capacity.Steps.Level, capacity.Steps.Most));
+        Assert.Equal((0, 10), (capacity.Steps.Level, capacity.Steps.Most));
 
-        for (var level = 1; level <= 5; level++)
+        for (var level = 1; level <= 10; level++)
             _player.Click(capacity.Button);
 
         _player.Wait(0.5);
-        Assert.Equal(5, factory.CapacityIncomeUpgrade.CurrentUpgradeLevel);
+        Assert.Equal(10, factory.CapacityIncomeUpgrade.CurrentUpgradeLevel);
         Assert.Equal(("Max", false), (capacity.Button.Caption, capacity.GainText.Active));
     }
 
@@ -85,7 +85,7 @@ public sealed class ProductionTests : IDisposable
         _player.Wait(0.5);
 
         Assert.Equal(1, _world.Get<IWorldBuildingsManager>().GetCountryBuildingData(_me.BaseCountryKey, BuildingKeys.Bank)?.CurrentUpgradeLevel);
-        Assert.Contains("2.2k$", _player.Texts());
+        Assert.Contains("2.5k$", _player.Texts());
 
         // What the bank adds is told wherever income is.
         Assert.Contains(_player.Texts(), text => text.Contains("people") && text.Contains(Money.PerSecond(_me.Income)));

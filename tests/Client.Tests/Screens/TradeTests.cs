@@ -101,7 +101,7 @@ public sealed class TradeTests : IDisposable
         _player.Click(card.AllBelow<PurchaseButton>().Single());
         _player.Wait(0.3);
 
-        Assert.Superset(new HashSet<string> { "0 of 2 under way", "1 / 6" }, _player.Texts().ToHashSet());
+        Assert.Superset(new HashSet<string> { "0 of 2 under way", "1 / 10" }, _player.Texts().ToHashSet());
         Assert.True(Me.Balance < 5000);
     }
 

@@ -43,7 +43,7 @@ public sealed class MissionsAbroadTests : IClassFixture<PaperGame>, IDisposable
         _world = _world.LoadAgain();
         var mission = Assert.IsType<BusinessMission>(Assert.Single(Missions.GetActiveMissions()));
         Assert.Equal((1, 3), (Missions.GetFreeExplorersCount(), mission.ExplorersCount));
-        Assert.InRange(mission.Reward, 600, 1200);
+        Assert.InRange(mission.Reward, 900, 1800);
         Assert.InRange(mission.Resources.Sum(resource => resource.ResourceCount), 12, 36);
 
         var completed = new List<BusinessMission>();

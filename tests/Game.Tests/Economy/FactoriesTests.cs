@@ -198,8 +198,8 @@ public sealed class FactoriesTests : IClassFixture<PaperGame>, IDisposable
     [Fact]
     public void Public_buildings_rise_by_the_price_of_the_catalogue()
     {
-        var item = new CountryBuildingUpgradeShopItemData(Home, BuildingKeys.Bank);
-        var next = _game.Program.Get<IBuildingsDataManager>().GetBuildingUpgradeLevelInfo(BuildingKeys.Bank, 1)!;
+        var item = new CountryBuildingUpgradeShopItemData(Home, BuildingKeys.ScienceCenter);
+        var next = _game.Program.Get<IBuildingsDataManager>().GetBuildingUpgradeLevelInfo(BuildingKeys.ScienceCenter, 1)!;
 
         Assert.True(Shop.Buy(item));
         Assert.Equal(1_000_000 - next.UpgradePrice, _me.Balance);
@@ -209,7 +209,7 @@ public sealed class FactoriesTests : IClassFixture<PaperGame>, IDisposable
         }
 
         Assert.Equal(OfferState.Highest, Shop.Look(item).State);
-        Assert.Equal(3, _world.Get<IWorldBuildingsManager>().GetCountryBuildingData(Home, BuildingKeys.Bank)!.CurrentUpgradeLevel);
+        Assert.Equal(3, _world.Get<IWorldBuildingsManager>().GetCountryBuildingData(Home, BuildingKeys.ScienceCenter)!.CurrentUpgradeLevel);
     }
 
     private IGameProductionBuildingData Factory(string country, string key) =>

@@ -31,10 +31,11 @@ public sealed class PricesTests : IClassFixture<PaperGame>, IDisposable
     {
         var prices = _world.Get<ICountryPricesModifierProvider>();
         var settings = _game.Program.Get<IGameplaySettingsDataManager>();
+        var most = _game.Program.Get<PricesAssets>().Settings.MaxModifier;
         foreach (var country in _game.World.AllCountries!)
         {
             var factor = prices.GetPriceModifierBasedOnBaseIncome(country.Key);
-            Assert.Equal(1 + 0.5 * (settings.GetBaseIncomePerCountry(country.Key) - 1) / 4, factor, 0.051);
+            Assert.Equal(1 + (most - 1) * (settings.GetBaseIncomePerCountry(country.Key) - 1) / 4, factor, 0.051);
             Assert.Equal(factor, prices.GetCountryUpgradePriceModifierBasedOnBaseIncome(country.Key));
         }
 
@@ -73,18 +74,19 @@ public sealed class PricesTests : IClassFixture<PaperGame>, IDisposable
     }
 
     [Theory]
-    [InlineData(0, 1.25)]
-    [InlineData(0.5, 1.5)]
-    public void A_custom_game_sets_the_price_of_factories_in_colonies_itself(float surcharge, float factor)
+    [InlineData(0)]
+    [InlineData(0.5)]
+    public void A_custom_game_sets_the_price_of_factories_in_colonies_itself(float surcharge)
     {
+        var usual = 1 + _game.Program.Get<IGameplaySettingsDataManager>().GetColonizedBuildingBuyPrice(DifficultyKeys.Normal);
         var prices = _world.Get<IBuildingModifierProvider>();
         var me = _game.World.Player!.Key;
         var home = prices.GetBuyPriceModifiers(me, 1000, isColonizedCountry: false, "cuba_country").Value;
-        Assert.Equal(1.25f * home, prices.GetBuyPriceModifiers(me, 1000, isColonizedCountry: true, "cuba_country").Value);
+        Assert.Equal(usual * home, prices.GetBuyPriceModifiers(me, 1000, isColonizedCountry: true, "cuba_country").Value);
 
         prices.CustomInit(new CustomData { ColonizedBuildingBuyPrice = surcharge });
 
-        Assert.Equal(factor * home, prices.GetBuyPriceModifiers(me, 1000, isColonizedCountry: true, "cuba_country").Value);
+        Assert.Equal((surcharge > 0 ? 1 + surcharge : usual) * home, prices.GetBuyPriceModifiers(me, 1000, isColonizedCountry: true, "cuba_country").Value);
         Assert.Equal(home, prices.GetBuyPriceModifiers(me, 1000, isColonizedCountry: false, "cuba_country").Value);
     }
 
@@ -103,7 +105,7 @@ public sealed class PricesTests : IClassFixture<PaperGame>, IDisposable
         _world.Tick();
 
         var factors = new List<float>();
-        foreach (var (atHome, inCuba) in new[] { (0, 0), (6, 0), (6, 1), (7, 3), (60, 40), (100, 100) })
+        foreach (var (atHome, inCuba) in new[] { (0, 0), (6, 0), (6, 1), (7, 3), (60, 40), (300, 300) })
         {
             built[PaperGame.Home] = atHome;
             built["cuba_country"] = inCuba;
@@ -111,12 +113,13 @@ public sealed class PricesTests : IClassFixture<PaperGame>, IDisposable
             factors.Add(MathF.Round(prices.GetBuildingModifier(), 3));
         }
 
-        Assert.Equal([1, 1, 1.05f, 1.2f, 5.7f, 5.7f], factors);
+        var (more, most) = (_game.Program.Get<PricesAssets>().Settings.MultiplierPerBuilding, _game.Program.Get<PricesAssets>().Settings.MaxBuildingCountForIncreasePrice);
+        Assert.Equal([1, 1, .. new[] { 1, 4, 94, most - 6 }.Select(count => MathF.Round(1 + more * count, 3))], factors);
 
         built[PaperGame.Home] = 8;
         StandIn.Raise(session, nameof(session.OnStartedGame));
         countries.FreeCountry("cuba_country", liberatorPlayerKey: null);
         _world.Tick();
-        Assert.Equal(1.1f, prices.GetBuildingModifier());
+        Assert.Equal(1 + 2 * more, prices.GetBuildingModifier());
     }
 }

@@ -71,7 +71,7 @@ public sealed class SkillTreeTests : IDisposable
         Assert.Equal(0, Skills.GetCountryCurrentSkillLevel("france_country", Tools));
 
         Learn(Tools, 1);
-        Learn(Cellars, 3);
+        Learn(Cellars, 5);
         Learn(Tools, Skills.GetSkill(Tools)!.LevelsCount);
         Assert.Equal(Skills.GetSkill(Tools)!.LevelsCount, LevelOf(Tools));
     }

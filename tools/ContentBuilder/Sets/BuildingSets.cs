@@ -6,7 +6,7 @@ namespace ContentBuilder.Sets;
 /// <summary>The four public buildings of a country and its six industries.</summary>
 public static class BuildingSets
 {
-    private const int IndustryLevels = 5;
+    private const int IndustryLevels = 10;
 
     // Dearer industries earn more for every coin, but the first ones pay back sooner.
     private static readonly (string Name, string Icon, double Price, double Income, string Description)[] Industries =
@@ -47,23 +47,27 @@ public static class BuildingSets
                 [
                     Level(0, 0, 0, "A counter, a safe and a man with a stamp.",
                         new Effect(EffectKeys.OpenBank, "Open bank", "You can take loans.")),
-                    Level(1, 900, 1, "A second counter: this country earns 5% more.", Local("bank_1_effect", 0.05, TagSets.Income)),
-                    Level(2, 2200, 2, "Marble floor: this country earns another 5% more.", Local("bank_2_effect", 0.05, TagSets.Income)),
-                    Level(3, 5000, 3, "Its own tower: this country earns another 10% more.", Local("bank_3_effect", 0.1, TagSets.Income)),
+                    .. Levels("bank", "this country earns", Local, TagSets.Income,
+                        (900, 0.12, "A second counter"), (2500, 0.16, "Marble floor"), (7000, 0.2, "Its own tower"), (18_000, 0.28, "A vault below the vault"),
+                        (45_000, 0.36, "The clock in the hall is always right"), (110_000, 0.5, "Other banks keep their money here"),
+                        (270_000, 0.65, "The director has a director"), (650_000, 0.85, "Coins are weighed, not counted"),
+                        (1_500_000, 1.1, "The queue has its own café"), (3_500_000, 1.4, "Nobody remembers who owns it"),
+                        (8_000_000, 2, "Countries keep their savings here"), (18_000_000, 3, "There is no other money")),
                 ]),
             Building(catalogue, BuildingKeys.TradingCenter, "trade", "Trading Centre", "Where ships get their orders and captains get their coffee.",
                 [
                     Level(0, 0, 0, "A map on the wall and a telephone.",
                         new Effect(EffectKeys.OpenTrade, "Open trade", "You can send trade missions.")),
-                    Level(1, 370, 1, "An exchange: trade missions pay 4% more.", General("trading_center_1_effect", 0.04, TagSets.TradeReward)),
-                    Level(2, 2600, 2, "Warehouses: trade missions pay another 4% more.", General("trading_center_2_effect", 0.04, TagSets.TradeReward)),
-                    Level(3, 6000, 3, "A free port: trade missions pay another 7% more.", General("trading_center_3_effect", 0.07, TagSets.TradeReward)),
+                    .. Levels("trading_center", "trade missions pay", General, TagSets.TradeReward,
+                        (370, 0.05, "An exchange"), (1500, 0.07, "Warehouses"), (5000, 0.1, "A free port"), (15_000, 0.13, "A second pier"),
+                        (40_000, 0.17, "Cranes as far as one can see"), (100_000, 0.22, "The customs officer waves"), (250_000, 0.28, "Its own time zone"),
+                        (600_000, 0.36, "The harbour has a harbour"), (1_400_000, 0.45, "Even the gulls have timetables"), (3_200_000, 0.6, "All sea routes begin here"),
+                        (7_500_000, 0.9, "And all of them end here"), (17_000_000, 1.3, "The tide asks for permission")),
                 ]),
             Building(catalogue, BuildingKeys.ScienceCenter, "microscope", "Science Centre", "The lights are on all night, and somebody is always right.",
                 [
-                    Level(1, 1000, 1, "A laboratory: factories here bring 8% more.", Local("science_center_1_effect", 0.08, TagSets.ProductionCapacity)),
-                    Level(2, 2500, 2, "A library: factories here bring another 8% more.", Local("science_center_2_effect", 0.08, TagSets.ProductionCapacity)),
-                    Level(3, 5800, 3, "A prize on the wall: factories here bring another 14% more.", Local("science_center_3_effect", 0.14, TagSets.ProductionCapacity)),
+                    .. Levels("science_center", "factories here bring", Local, TagSets.ProductionCapacity,
+                        (1000, 0.08, "A laboratory"), (4000, 0.08, "A library"), (16_000, 0.14, "A prize on the wall")),
                 ]),
             Building(catalogue, BuildingKeys.MilitaryBase, "barracks", "Military Base", "Rows of beds, rows of boots, and a cook whom everybody fears.",
                 [
@@ -92,6 +96,12 @@ public static class BuildingSets
         Description = description,
     };
 
+    /// <summary>The levels from the first one on, each with so much more of the same.</summary>
+    private static IEnumerable<object> Levels(
+        string building, string what, Func<string, double, IReadOnlyList<string>, ModifiersEffect> effect, IReadOnlyList<string> tags,
+        params (double Price, double Share, string Sight)[] levels) => levels.Select((level, i) => Level(
+            i + 1, level.Price, i + 1, $"{level.Sight}: {what} {(i == 0 ? "" : "another ")}{level.Share * 100:0}% more.", effect($"{building}_{i + 1}_effect", level.Share, tags)));
+
     private static ModifiersEffect Local(string key, double share, IReadOnlyList<string> tags) =>
         new(key, "", "", IsLocal: true, [Modifier.Multiply(share, tags)]);
 
@@ -116,11 +126,11 @@ public static class BuildingSets
                 BuildPrice = industry.Price,
                 industry.Description,
                 IncomePerSecondUpgrade = catalogue.Track("profit", Track.Of(UpgradeKeys.ProductionIncome, "Income", "Money per second.", 0,
-                    Steps(industry.Price, 0.5, level => Math.Round(industry.Income * (1 + 0.3 * level), 2)))),
+                    Steps(industry.Price, level => Math.Round(industry.Income * CapacityAt(level), 2)))),
                 CapacityIncomeUpgrade = catalogue.Track("stockpiles", Track.Of(UpgradeKeys.ProductionCapacity, "Capacity", "More money each time the factory has finished a batch.", 0,
-                    Steps(industry.Price, 0.55, level => Math.Round(Cycle * industry.Income * (1 + 0.3 * level), 1)))),
+                    Steps(industry.Price, level => Math.Round(Cycle * industry.Income * CapacityAt(level), 1)))),
                 SpeedIncomeUpgrade = catalogue.Track("speedometer", Track.Of(UpgradeKeys.ProductionSpeed, "Speed", "Batches are finished sooner, and so the money comes sooner.", 0,
-                    Steps(industry.Price, 0.5, level => Math.Round(1 + 0.15 * level, 2)))),
+                    Steps(industry.Price, level => Math.Round(1 + 0.15 * level, 2)))),
                 Tir = i + 1,
                 ConditionsForUnlocking = new { Conditions = Array.Empty<object>() },
             };
@@ -130,8 +140,10 @@ public static class BuildingSets
             "ProductionsBuildings.json", new { DefaultDurationToGetIncomeCapacity = Cycle, Buildings = buildings.ToList() });
     }
 
-    /// <summary>The first step costs a share of the building, and each further one nearly half as much again.</summary>
-    private static Step[] Steps(double buildPrice, double share, Func<int, double> value) =>
-        [.. Enumerable.Range(0, IndustryLevels + 1).Select(level =>
-            new Step(level == 0 ? 0 : Math.Round(buildPrice * share * Math.Pow(1.45, level - 1)), value(level), ""))];
+    /// <summary>The last levels bring most: a rich home has to find something worth its money, too.</summary>
+    private static double CapacityAt(int level) => 1 + 0.3 * level + 0.03 * level * level;
+
+    /// <summary>The first step costs half of the building, and each further one three quarters more than the one before it.</summary>
+    private static Step[] Steps(double buildPrice, Func<int, double> value) =>
+        [.. Enumerable.Range(0, IndustryLevels + 1).Select(level => new Step(level == 0 ? 0 : Math.Round(buildPrice / 2 * Math.Pow(1.75, level - 1)), value(level), ""))];
 }

@@ -17,7 +17,8 @@ public static class ExplorationSets
             ResourcesRewardRange = new { x = 1, y = 3 },
             CountResearchersUpgrade = catalogue.Track("spyglass", Track.Of(UpgradeKeys.CountResearchers, "Researchers", "One more pair of boots on the road.", 0,
                 new(0, 1, "One curious person."), new(90, 2, "Somebody to talk to."), new(210, 3, "Three opinions about every map."),
-                new(450, 4, "A team."), new(950, 5, "A team with a cook."), new(2000, 6, "A society with its own stamp."))),
+                new(450, 4, "A team."), new(950, 5, "A team with a cook."), new(2000, 6, "A society with its own stamp."),
+                    new(5000, 8, "A society with two stamps."), new(14_000, 10, "Wherever you arrive, one of them is there already."))),
             SpeedExploringUpgrade = catalogue.Track("compass", Track.Of(UpgradeKeys.SpeedExploring, "Travel Speed", "Researchers arrive sooner, on every kind of mission.", 0,
                 new(0, 1, "On foot."), new(70, 1.25, "By bicycle."), new(160, 1.5, "By bus."), new(340, 1.8, "By train."), new(720, 2.2, "By plane."),
                 new(1500, 2.7, "By plane, with hand luggage only."))),
@@ -27,7 +28,7 @@ public static class ExplorationSets
         {
             StealRewardAmount = 800,
             StealRewardResourcesAmount = 12,
-            BusinessRewardAmount = 300,
+            BusinessRewardAmount = 450,
             BusinessRewardResourcesAmount = 8,
             PositiveRelationsImpact = 5,
             NegativeRelationsImpact = -10,

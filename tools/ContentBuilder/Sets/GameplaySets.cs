@@ -22,6 +22,9 @@ public static class GameplaySets
             "Little money, sharp rivals, dear colonies. For those who have owned the world before.", 0.5),
     ];
 
+    /// <summary>Colonies are dearer to build up than to arm: an empire should be no richer than a home with many friends.</summary>
+    private const int BuildingSurcharge = 6;
+
     public static void Build(Catalogue catalogue)
     {
         catalogue.Output.DataSet("GameplaySettings.json", new
@@ -85,8 +88,8 @@ public static class GameplaySets
                 DefaultColonizedBuildingPriceList = Difficulties.Select(level => new
                 {
                     DifficultyKey = level.Key,
-                    BaseBuildingBuyPricePercentage = level.Surcharge,
-                    BaseBuildingUpgradePricePercentage = level.Surcharge,
+                    BaseBuildingBuyPricePercentage = BuildingSurcharge * level.Surcharge,
+                    BaseBuildingUpgradePricePercentage = BuildingSurcharge * level.Surcharge,
                 }),
             },
             CountriesIncomeData = catalogue.Countries.Select(country => new { CountryKey = country.Key, BasicIncome = country.BaseIncome }),
@@ -95,10 +98,10 @@ public static class GameplaySets
         catalogue.Output.Assets("Prices.json", new
         {
             MinModifier = 1,
-            MaxModifier = 1.5,
-            MultiplierPerBuilding = 0.05,
+            MaxModifier = 1.1,
+            MultiplierPerBuilding = 0.3,
             MinBuildingCountForIncreasePrice = 6,
-            MaxBuildingCountForIncreasePrice = 100,
+            MaxBuildingCountForIncreasePrice = 400,
         });
 
         foreach (var level in Difficulties)

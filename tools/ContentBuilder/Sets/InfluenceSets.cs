@@ -11,13 +11,13 @@ public static class InfluenceSets
 
     private static readonly (int Type, string Name, string Icon, double Share, double Amount, bool Once, string Text, string Note, string Description)[] Tiers =
     [
-        (2, "BuildTempleInOtherCountries", "byzantin-temple", 0.05, 1, true, "New temple", "built for free", "one more, built by the believers"),
-        (0, "BaseIncomePercent", "receive-money", 0.12, 0.1, false, "Donations", "{0}", "10% of the country's income also reach you"),
-        (4, "TradingBonus", "trade", 0.25, 0.15, false, "Trust", "trade pays + {0}", "trade missions pay 15% more here"),
-        (6, "UpgradeSpreadingSpeedInOtherCountries", "discussion", 0.35, 1, true, "Word of mouth", "more preachers", "your faith spreads faster here"),
+        (2, "BuildTempleInOtherCountries", "byzantin-temple", 0.04, 1, true, "New temple", "built for free", "one more, built by the believers"),
+        (0, "BaseIncomePercent", "receive-money", 0.1, 1, false, "Donations", "{0}", "as much as the country earns by itself also reaches you"),
+        (4, "TradingBonus", "trade", 0.2, 0.15, false, "Trust", "trade pays + {0}", "trade missions pay 15% more here"),
+        (6, "UpgradeSpreadingSpeedInOtherCountries", "discussion", 0.3, 1, true, "Word of mouth", "more preachers", "your faith spreads faster here"),
         (1, "ResourcePercent", "cardboard-box", 0.45, 0.25, false, "Gifts", "{0} of its goods", "a quarter of the country's resources reach you"),
         (5, "UnlockRevolt", "uprising", RevoltShare, 0, false, "Revolt", "you can start it", "you may call the people to the streets"),
-        (3, "ArmyStrengthBonus", "brodie-helmet", 0.8, 0.25, false, "Volunteers", "its army helps", "the country's army helps you with more of its power"),
+        (3, "ArmyStrengthBonus", "brodie-helmet", 0.7, 0.25, false, "Volunteers", "armies 2% stronger", "volunteers make all your armies 2% stronger, and once the country is yours, more of its army helps you"),
     ];
 
     public static void Build(Catalogue catalogue)
@@ -39,7 +39,7 @@ public static class InfluenceSets
                     SpreadingSpeedSphereOfInfluenceUpgrade = catalogue.Track("discussion", Track.Of(
                         UpgradeKeys.SpreadingSpeedReligion, "Preachers", "Each temple in this country wins followers faster.", 0,
                         [.. new double[] { 0, 40, 75, 140, 250, 430, 750, 1300, 2200, 3800, 6500 }
-                            .Select((price, level) => new Step(price, Math.Round(150 * Math.Pow(1.6, level) / 10) * 10, ""))])),
+                            .Select((price, level) => new Step(price, Math.Round(400 * Math.Pow(1.5, level) / 10) * 10, ""))])),
                 },
             },
             WorldMapRewardSettings = new

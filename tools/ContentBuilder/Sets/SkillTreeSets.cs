@@ -7,7 +7,7 @@ namespace ContentBuilder.Sets;
 public static class SkillTreeSets
 {
     // Steep enough that an empire still has something to learn, and flat enough that a single country learns all the time.
-    private const double Growth = 1.36;
+    private const double Growth = 1.42;
 
     // Each way begins with another plain resource, and every country makes two of those: its own lets it begin somewhere at once.
     private static readonly Element[] Elements =
@@ -15,8 +15,8 @@ public static class SkillTreeSets
         // Production
         new("better_tools_element", "claw-hammer", "Better Tools", "Factories bring 4% more money with every batch.", "{0}$ / s", "+ 4% from factories", 8, 0, 0, [],
             Modifier.Multiply(0.04, TagSets.ProductionCapacity), (ResourceKeys.Steel, 26)),
-        new("deeper_cellars_element", "cellar-barrels", "Deeper Cellars", "Room for 30 more of every resource.", "{0} room per resource", "", 7, 1, 0, ["better_tools_element"],
-            Modifier.Add(30, TagSets.ResourceStorage), (ResourceKeys.Steel, 31), (ResourceKeys.Plastic, 26)),
+        new("deeper_cellars_element", "cellar-barrels", "Deeper Cellars", "Room for 45 more of every resource.", "{0} room per resource", "", 7, 1, 0, ["better_tools_element"],
+            Modifier.Add(45, TagSets.ResourceStorage), (ResourceKeys.Steel, 31), (ResourceKeys.Plastic, 26)),
         new("robot_arms_element", "robot-grab", "Robot Arms", "Factories work 3% faster.", "{0}$ / s", "+ 3% from factories", 8, 2, 0, ["deeper_cellars_element"],
             Modifier.Multiply(0.015, TagSets.ProductionSpeed), (ResourceKeys.Aluminum, 31), (ResourceKeys.Lithium, 21)),
         new("tax_office_element", "abacus", "Honest Tax Office", "Every country that you hold earns 2% more.", "{0}$ / s", "+ 2% income", 8, 3, 0, ["robot_arms_element"],
