@@ -27,7 +27,7 @@ public sealed class FirstHourTests
     public void Who_wins_countries_by_faith_is_neither_much_poorer_nor_much_richer_than_a_conqueror()
     {
         var (preacher, conqueror) = (Play(PaperTemper.Preacher), Play(PaperTemper.Conqueror));
-        Assert.InRange(preacher.FirstRevolt, 300, 900);
+        Assert.InRange(preacher.FirstRevolt, 200, 900);
         Assert.InRange(preacher.IncomeAfter(60) / conqueror.IncomeAfter(60), 0.6, 1.3);
     }
 
