@@ -8,6 +8,8 @@ using Game.Economy.Upgrades;
 using Game.Events.Quests;
 using Game.Exploration;
 using Game.Military.War;
+using Game.NewGame;
+using Game.Rewards.Managers;
 using Game.World.Buildings;
 using Game.World.Countries;
 using Game.World.Effects;
@@ -54,6 +56,9 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     private readonly IWorldTradingsMissionsManager _trade = world.Get<IWorldTradingsMissionsManager>();
     private readonly IWorldExploringCountriesManager _explorations = world.Get<IWorldExploringCountriesManager>();
     private readonly IWorldMyPlayerIncomeModificatorManager _incomes = world.Get<IWorldMyPlayerIncomeModificatorManager>();
+    private readonly ICountryManagersController _managers = world.Get<ICountryManagersController>();
+    private readonly ICountryManagersShop _managerShop = world.Get<ICountryManagersShop>();
+    private readonly ICountryManagerGains _managerGains = world.Get<ICountryManagerGains>();
     private readonly PlayerData _me = game.World.Player!;
     private readonly Queue<PlayerCountryData> _neighbours = NeighboursIn(game);
 
@@ -75,6 +80,8 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
 
             foreach (var building in country.Buildings)
                 AddBuilding(choices, country, building);
+
+            AddManagers(choices, country);
         }
 
         AddTrade(choices);
@@ -131,6 +138,23 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     private double TradeIncome() => _trade.GetAllMissions() is [var first, ..] missions
         ? _trade.GetCountUsedFleets() * missions.Average(mission => mission.IncomeReward) / first.ProgressDurationTimeData.TargetTime
         : 0;
+
+    /// <summary>Whoever is better than the one who works there now.</summary>
+    private void AddManagers(List<PaperChoice> choices, PlayerCountryData country)
+    {
+        var now = _managers.GetCountryManagerConfig(country.Key) is { } serving ? MoneyFrom(_managers.GetManagerConfig(serving.ManagerKey)!, country) : 0;
+        foreach (var manager in game.Program.Get<ICountryManagersDataManager>().GetAllManagersSettings())
+            if (_managerShop.CanPurchaseManager(manager.Key) && MoneyFrom(manager, country) - now is > 0 and var gain)
+                choices.Add(new PaperChoice(manager.Name, country.Key, manager.PurchasePrice, gain, () =>
+                {
+                    _managerShop.PurchaseManager(manager.Key, 1);
+                    _managers.AssignManagerToCountry(manager.Key, country.Key);
+                    return true;
+                }));
+    }
+
+    private double MoneyFrom(CountryManagerConfig manager, PlayerCountryData country) =>
+        _managerGains.GetGain(manager, level: 1, country.Key) is { Kind: CountryManagerGainKind.MoneyPerSecond } gain ? gain.Amount : 0;
 
     /// <summary>A new fleet earns as much as the others, unless those lie idle.</summary>
     private void AddTrade(List<PaperChoice> choices)

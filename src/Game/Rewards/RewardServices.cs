@@ -30,8 +30,12 @@ public static class RewardServices
         services.Add<NoOffers>().AsAll();
         services.Add<NoLimitedOffer>().AsAll();
         services.Add<BooksCurrencyController>().AsAll();
-        services.Add<NoBooks>().AsAll();
-        services.Add<NoManagers>().AsAll();
+        services.Add<BooksService>().AsAll();
+        services.Add<CountryManagersController>().AsAll();
+        services.Add<CountryManagerHandler>().As<ICountryManagerHandler>();
+        services.Add<CountryManagerGains>().AsAll();
+        services.Add<CountryManagersShop>().AsAll();
+        services.Add<ManagerRewardService>().AsAll();
         return services;
     }
 
@@ -60,25 +64,6 @@ public static class RewardServices
 
     private sealed class NoLimitedOffer : ILimitedOfferService
     {
-        public Task Init() => Task.CompletedTask;
-
-        public void Dispose() { }
-    }
-
-    private sealed class NoBooks : IBooksService
-    {
-        public Task Init() => Task.CompletedTask;
-
-        public void Dispose() { }
-    }
-
-    private sealed class NoManagers :
-        ICountryManagersController,
-        ICountryManagerHandler,
-        IManagerRewardService
-    {
-        public Task Initialize() => Task.CompletedTask;
-
         public Task Init() => Task.CompletedTask;
 
         public void Dispose() { }

@@ -119,6 +119,8 @@ public sealed class LocalizationService :
 
     public string? GetManagerName(string managerKey) => GetName(LocCategory.COUNTRY_MANAGERS, managerKey);
 
+    public string? GetManagerDescription(string managerKey) => GetDescription(LocCategory.COUNTRY_MANAGERS, managerKey);
+
     public string? GetDailyQuestName(DailyQuestTaskKey taskKey) => GetName(LocCategory.DAILY_QUESTS, taskKey.ToString());
 
     public string? GetLocalization(string category, string key) => GetLocalization($"{category}/{key}");

@@ -157,4 +157,7 @@ public interface IDailyQuestsLocalization
 public interface ICountryManagersLocalization
 {
     string? GetManagerName(string managerKey);
+
+    /// <returns>What he is good for, in a word or two.</returns>
+    string? GetManagerDescription(string managerKey);
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Screens.Buildings;
+using Client.Screens.Managers;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Economy;
@@ -69,6 +70,7 @@ public sealed class CountryOverview : Widget
             Gap = 28,
             Children = [ComposeLeader(), new Row { Grow = 1, Gap = CardGap, Across = Alignment.Fill, Children = [.. _cards] }],
         });
+        Add(_country.ShowIf(CountryFacts.IsMine, new CountryManagerBadge(_country, screens) { Anchors = Anchors.TopRight, Margin = Edge }));
     }
 
     public void Show(IGameCountryData country, bool hasTabs)

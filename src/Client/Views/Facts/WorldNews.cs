@@ -9,6 +9,7 @@ using Game.Economy.Trading;
 using Game.Exploration;
 using Game.Influence;
 using Game.Progress.SkillTree;
+using Game.Rewards.Managers;
 using Game.World.Buildings;
 using Game.World.Countries;
 using Game.World.Players;
@@ -55,6 +56,9 @@ public enum News
 
     /// <summary>What the player's home has learned.</summary>
     Science = 1 << 15,
+
+    /// <summary>Who works for which country, and what he has learned.</summary>
+    Managers = 1 << 16,
 }
 
 /// <summary>
@@ -81,6 +85,7 @@ public sealed class WorldNews : IInitializable
     private IStrategicResourcesTradingService _resourceTrade = null!;
     private ITimedMissionService _explorers = null!;
     private ISkillTreeService _science = null!;
+    private ICountryManagersController _managers = null!;
 
     public void Construct(
         IGameplayEconomyManager economy,
@@ -98,7 +103,8 @@ public sealed class WorldNews : IInitializable
         IWorldLoanManager bank,
         IStrategicResourcesTradingService resourceTrade,
         ITimedMissionService explorers,
-        ISkillTreeService science)
+        ISkillTreeService science,
+        ICountryManagersController managers)
     {
         _economy = economy;
         _incomes = incomes;
@@ -116,6 +122,7 @@ public sealed class WorldNews : IInitializable
         _resourceTrade = resourceTrade;
         _explorers = explorers;
         _science = science;
+        _managers = managers;
     }
 
     /// <summary>All of these end with the world, as this does: nobody has to stop listening.</summary>
@@ -153,6 +160,9 @@ public sealed class WorldNews : IInitializable
         _resourceTrade.UpdateTimer += () => Tell(News.ResourceTrade);
         _explorers.OnExplorersUpdate += () => Tell(News.Explorers);
         _science.OnSkillPurchased += _ => Tell(News.Science);
+        _managers.OnManagerInCountrySelected += (_, _, _) => Tell(News.Managers);
+        _managers.OnManagerInCountrySuspend += (_, _, _) => Tell(News.Managers);
+        _managers.OnManagerUpgraded += (_, _, _) => Tell(News.Managers);
     }
 
     public void Tell(News kinds)

@@ -13,6 +13,7 @@ using Game.Influence;
 using Game.Military.Armies;
 using Game.Progress.Leaders;
 using Game.Progress.SkillTree;
+using Game.Rewards.Managers;
 using Game.Texts;
 using Game.World;
 using Game.World.Buildings;
@@ -71,6 +72,7 @@ public sealed class WorldSources
     public ISkillTreeService? Science { get; private set; }
     public ISkillTreeGains? ScienceGains { get; private set; }
     public ISphereOfInfluenceBenefitService? FaithBenefits { get; private set; }
+    public ICountryManagersController? Managers { get; private set; }
 
     /// <summary>Who believes what.</summary>
     public IWorldSphereOfInfluenceManager? Faith => _spheres?.GetWorldSphereOfInfluenceManager(SphereOfInfluenceType.Religion);
@@ -144,6 +146,7 @@ public sealed class WorldSources
         ISkillTreeService? science,
         ISkillTreeGains? scienceGains,
         ISphereOfInfluenceBenefitService? faithBenefits,
+        ICountryManagersController? managers,
         IReadOnlyList<IPlayerUpgradeTracks> upgrades)
     {
         World = world!;
@@ -170,6 +173,7 @@ public sealed class WorldSources
         Science = science;
         ScienceGains = scienceGains;
         FaithBenefits = Built(faithBenefits);
+        Managers = managers;
         _upgrades = upgrades;
     }
 

@@ -25,7 +25,18 @@ public sealed class DailyTimer(double intervalSeconds, TimeProvider time)
 
     public bool IsAvailable() => GetRemainingTime() == TimeSpan.Zero;
 
-    public TimeSpan GetRemainingTime() => TimeSpan.FromSeconds(Math.Max(intervalSeconds - LastClaimTime.GetSpanWithNow(time).TotalSeconds, 0));
+    public TimeSpan GetRemainingTime()
+    {
+        var passed = LastClaimTime.GetSpanWithNow(time).TotalSeconds;
+        if (passed < 0)
+        {
+            // The clock was set back. Nobody waits longer than once because of it.
+            LastClaimTime = time.GetLocalNow().DateTime;
+            passed = 0;
+        }
+
+        return TimeSpan.FromSeconds(Math.Max(intervalSeconds - passed, 0));
+    }
 
     /// <summary>Tells the time left until it is available.</summary>
     public void StartLoop()

@@ -1,3 +1,4 @@
+using Foundation.Numbers;
 using Game.Configuration;
 using Game.Configuration.Checks;
 using Game.Economy.Upgrades;
@@ -35,7 +36,19 @@ public sealed class CountryManagerConfig
 
     /// <summary>What the next level costs, or -1 when there is none.</summary>
     public float GetCurrentLevelPrice(int currentLevel) => UpgradeData.UpgradesLevels.ElementAtOrDefault(currentLevel)?.Price ?? -1;
+
+    /// <summary>What all levels up to this one bring together; none without any.</summary>
+    public CountryManagerBonus? GetBonus(int level) =>
+        UpgradeData.UpgradesLevels.Take(level).Select(BonusOf).OfType<TagsFloatModificator>().ToList() is { Count: > 0 } bonuses
+            ? new CountryManagerBonus(bonuses[0].TagsSet, bonuses.Sum(bonus => (double)bonus.Value))
+            : null;
+
+    private static TagsFloatModificator? BonusOf(IUpgradeLeveData level) =>
+        (level.Effects.FirstOrDefault() as ModificatorsEffectData)?.Modificators.FirstOrDefault();
 }
+
+/// <summary>What a manager makes better, and by how much: 0.12 is 12 %.</summary>
+public sealed record CountryManagerBonus(IReadOnlySet<string> Tags, double Share);
 
 /// <summary>How rare a country manager is.</summary>
 public enum Rarity
@@ -91,6 +104,7 @@ public sealed class CountryManagersCheck : ContentCheck
             Require(levels.Count == managers[0].UpgradeData.UpgradesLevels.Count, manager.Key, "needs as many levels as all others");
             RequireLevels(manager.Key, [.. levels.Select(level => (level.Level, level.Price))], firstLevel: 1);
             RequireText(manager.Key, $"{LocCategory.COUNTRY_MANAGERS}/{manager.Key}_name");
+            RequireText(manager.Key, $"{LocCategory.COUNTRY_MANAGERS}/{manager.Key}_description");
             RequirePicture(manager.Key);
 
             foreach (var level in levels)

@@ -1,4 +1,3 @@
-using Foundation.Numbers;
 using Foundation.Services;
 using Game.Influence;
 using Game.World.Countries;
@@ -187,20 +186,8 @@ public sealed class WorldBuildingsManager : BaseDisposableEventSubscriber, IWorl
 
     protected override void UnsubscribeFromEvents() => _countries.OnPlayerLostCountry -= DestroyLostBuildings;
 
-    /// <summary>Many countries share the effects of the catalogue, so one that counts for its country only is sent as a copy that says so.</summary>
-    private static EffectSendData MessageOf(PlayerData owner, PlayerCountryData country, IEffectData effect)
-    {
-        var sent = (EffectData)effect;
-        if (sent is ModificatorsEffectData { IsLocal: true } shared)
-        {
-            var local = (ModificatorsEffectData)shared.Copy();
-            local.Modificators = shared.Modificators.ConvertAll(
-                modificator => new TagsFloatModificator(modificator.Type, modificator.Value, modificator.Order, modificator.Tags.Append(country.Key)));
-            sent = local;
-        }
-
-        return new EffectSendData(owner.Key, country.Key, sent);
-    }
+    private static EffectSendData MessageOf(PlayerData owner, PlayerCountryData country, IEffectData effect) =>
+        new(owner.Key, country.Key, ((EffectData)effect).For(country.Key));
 
     private void DestroyLostBuildings(PlayerData player, PlayerCountryData country) => DestroyAllOwnerBuildingsInCountry(country.Key, player.Key);
 

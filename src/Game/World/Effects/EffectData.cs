@@ -19,6 +19,9 @@ public class EffectData : IEffectData
 
     /// <summary>An effect of its own with the same content, so that changes don't reach the data sets.</summary>
     public virtual EffectData Copy() => (EffectData)MemberwiseClone();
+
+    /// <summary>The effect as something in this country brings it.</summary>
+    public virtual EffectData For(string countryKey) => this;
 }
 
 /// <summary>An effect, who has it, and what grants it.</summary>

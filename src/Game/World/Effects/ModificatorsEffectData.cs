@@ -29,6 +29,18 @@ public class ModificatorsEffectData : EffectData, IModificatorsEffectData
         copy.Modificators = [.. Modificators.Select(modificator => new TagsFloatModificator(modificator))];
         return copy;
     }
+
+    /// <summary>Many countries share the effects of a catalogue, so one that counts for its country only becomes a copy that says so.</summary>
+    public override EffectData For(string countryKey)
+    {
+        if (!IsLocal)
+            return this;
+
+        var local = (ModificatorsEffectData)base.Copy();
+        local.Modificators = Modificators.ConvertAll(
+            modificator => new TagsFloatModificator(modificator.Type, modificator.Value, modificator.Order, modificator.Tags.Append(countryKey)));
+        return local;
+    }
 }
 
 /// <summary>Modifiers that last from one date of the game's calendar to another.</summary>

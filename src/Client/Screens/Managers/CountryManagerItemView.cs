@@ -1,0 +1,130 @@
+using Client.Views.Economy;
+using Client.Views.Facts;
+using Client.Widgets;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Foundation.Values;
+using Game.Rewards.Managers;
+
+namespace Client.Screens.Managers;
+
+/// <summary>A manager among all others: what he brings now, where he works, and whether another one is free. A click opens him.</summary>
+public sealed class CountryManagerItemView : Button
+{
+    private const int MostFlags = 4;
+
+    private static readonly Colour Ground = Colour.Parse("#182232");
+    private static readonly Colour FarAway = Colour.Parse("#6D7B90");
+    private static readonly Colour TooDear = Colour.Parse("#7C8798");
+
+    private readonly ControlLook _here;
+    private readonly ControlLook _notHired;
+    private readonly Colour _colour;
+    private readonly Row _flags = new() { Gap = 4, Anchors = Anchors.TopRight, Margin = new Edges(0, 9, 9, 0), Height = 20 };
+    private readonly Image _icon = new() { Width = 64, Height = 64 };
+    private readonly Label _nameText = new() { Style = Text.Strong with { LineHeight = 1.15f }, Lines = 2, Align = TextAlign.Middle };
+    private readonly Label _bonusText = new() { Style = Text.Figure with { Size = 28, Weight = FontWeight.ExtraBold }, Align = TextAlign.Middle };
+    private readonly Label _helpText = new() { Style = Text.Small with { LineHeight = 1.15f }, Lines = 2, Align = TextAlign.Middle };
+    private readonly LevelSteps _levels = new();
+    private readonly Image _check = new() { Width = 16, Height = 16, Picture = Icons.Check, Tint = Theme.Good };
+
+    public CountryManagerItemView(CountryManagerConfig manager)
+    {
+        Manager = manager;
+        _colour = RarityGems.ColourOf(manager.Rarity);
+        _here = LookIn(_colour, 0.24f);
+        _notHired = LookIn(_colour, 0.05f);
+        _icon.Picture = manager.UpgradeData.Icon;
+        _levels.Most = manager.MaxUpgradeLevel;
+        Look = _notHired;
+        Padding = new Edges(8, 14, 8, 14);
+        Add(new Column
+        {
+            Across = Alignment.Centre,
+            Children =
+            [
+                _icon,
+                new Row { Height = 46, Margin = new Edges(0, 8, 0, 4), Children = [_nameText] },
+                _bonusText,
+                _helpText,
+                new Widget { Grow = 1 },
+                _levels,
+                new Row { Gap = 7, Margin = new Edges(0, 10, 0, 0), Children = [_check, StateText] },
+            ],
+        });
+        Add(_flags);
+    }
+
+    public CountryManagerConfig Manager { get; }
+
+    /// <summary>"1 free", "In France", or what he costs.</summary>
+    public Label StateText { get; } = new() { Style = Text.Strong };
+
+    /// <param name="countryKey">For whom somebody is sought.</param>
+    public void Show(WorldSources world, ICountryManagersController managers, string countryKey)
+    {
+        var level = managers.GetManagerGlobalSaveData(Manager.Key)!.CurrentUpgradeLevel;
+        var countries = managers.GetManagerWorldSaveData(Manager.Key)!.TargetCountries;
+        var isHired = managers.GetManagerTotalCount(Manager.Key) > 0;
+        var isHere = countries.Contains(countryKey);
+
+        Look = isHired ? _here : _notHired;
+        _icon.Tint = isHired ? Colour.White.Towards(_colour, 0.25f) : FarAway;
+        _nameText.Text = world.NameOf(Manager);
+        _nameText.Colour = _bonusText.Colour = isHired ? Theme.Bright : Theme.Muted;
+        _bonusText.Text = Manager.Percent(level);
+        _helpText.Text = world.HelpOf(Manager);
+        _levels.Level = level;
+        _levels.Alpha = isHired ? 1 : 0.5f;
+        _check.Active = isHere;
+        ShowFlags(world, countries);
+
+        var free = managers.GetManagerAvailableCount(Manager.Key);
+        IsForSale = !isHere && free == 0;
+        StateText.Text = isHere ? world.Say(Terms.WorksIn, world.Texts.GetCountryNameLocalization(countryKey))
+            : IsForSale ? Money.Write(Manager.PurchasePrice)
+            : world.Say(Terms.CountFree, free.ToString(null, null));
+        StateText.Colour = isHere ? Theme.Good : Theme.Bright;
+    }
+
+    /// <summary>He can only be had for money now.</summary>
+    public bool IsForSale { get; private set; }
+
+    public void ShowPrice(bool isPayable)
+    {
+        if (IsForSale)
+            StateText.Colour = isPayable ? Theme.Gold : TooDear;
+    }
+
+    private static ControlLook LookIn(Colour colour, float strength)
+    {
+        var box = new BoxStyle
+        {
+            Fill = Ground.Towards(colour, strength),
+            FillBelow = Theme.Stripe,
+            Edge = Theme.Divider.Towards(colour, strength * 2),
+            Radius = Theme.Radius,
+        };
+        return ButtonLook.Card with
+        {
+            Normal = box,
+            Hovered = box with { Fill = Theme.Hover.Towards(colour, strength), FillBelow = Theme.Hover, Edge = colour },
+            Pressed = box with { Fill = Theme.Well, FillBelow = Theme.Well },
+            Selected = box with { Fill = Theme.Hover.Towards(colour, 0.34f), FillBelow = Theme.Hover, Edge = Theme.Gold, EdgeWidth = 2, Shadow = Shadow.Card },
+        };
+    }
+
+    private void ShowFlags(WorldSources world, IReadOnlyCollection<string> countries)
+    {
+        var shown = countries.Take(MostFlags).ToList();
+        while (_flags.Children.Count < shown.Count)
+            _flags.Add(new Flag { Width = 26, Height = 19 });
+
+        for (var i = 0; i < _flags.Children.Count; i++)
+        {
+            _flags.Children[i].Active = i < shown.Count;
+            if (i < shown.Count)
+                ((Flag)_flags.Children[i]).Picture = world.Countries.GetCountryGameData(shown[i])?.Flag;
+        }
+    }
+}

@@ -1,0 +1,138 @@
+using System.Globalization;
+using System.Numerics;
+using Client.Shell;
+using Client.Views.Facts;
+using Client.Widgets;
+using Engine.Motion;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Game.Rewards.Managers;
+
+namespace Client.Screens.Managers;
+
+/// <summary>Who came out of a chest: the cards turn up one after the other, the rarest first.</summary>
+public sealed class ManagerRewardScreen : GameScreen
+{
+    private const double BeforeFirst = 0.2;
+    private const double BetweenCards = 0.25;
+    private const float HiddenScale = 0.85f;
+
+    private readonly Label _titleText = new() { Style = Text.CardTitle with { Size = 48 }, Align = TextAlign.Middle };
+    private readonly Row _cards = new() { Gap = 22, Along = Alignment.Centre, Across = Alignment.Centre, Wraps = true };
+
+    private ICountryManagersController _managers = null!;
+    private WorldSources _world = null!;
+    private Tweens _tweens = null!;
+    private Tween _reveal;
+
+    public Button CloseButton { get; } = new() { Term = Terms.Welcome, Look = ButtonLook.BestAnswer with { Height = 76 }, Width = 300 };
+
+    public IEnumerable<ManagerRewardItemView> Cards => _cards.Children.Cast<ManagerRewardItemView>().Where(card => card.Active);
+
+    public void Construct(ICountryManagersController managers, WorldSources world, Tweens tweens) => (_managers, _world, _tweens) = (managers, world, tweens);
+
+    public void Init(IReadOnlyList<CountryManagerConfig> managers)
+    {
+        var sorted = managers.OrderByDescending(manager => manager.Rarity).ThenBy(manager => manager.Name, StringComparer.Ordinal).ToList();
+        _titleText.Text = sorted.Count == 1 ? _world.Say(Terms.NewColleague) : _world.Say(Terms.NewColleagues, sorted.Count.ToString(CultureInfo.InvariantCulture));
+        while (_cards.Children.Count < sorted.Count)
+            _cards.Add(new ManagerRewardItemView());
+
+        for (var i = 0; i < _cards.Children.Count; i++)
+        {
+            var card = (ManagerRewardItemView)_cards.Children[i];
+            card.Active = i < sorted.Count;
+            if (card.Active)
+                card.Init(_world, sorted[i], _managers.GetManagerTotalCount(sorted[i].Key) - sorted[(i + 1)..].Count(manager => manager == sorted[i]), isFirst: i == 0);
+        }
+
+        Reveal([.. Cards]);
+    }
+
+    protected override Widget Compose()
+    {
+        CloseButton.Add(new CloseScreenButton());
+        return new Widget
+        {
+            Children =
+            [
+                new Box { Style = BoxStyles.Veil with { Fill = Theme.Well.WithOpacity(0.94f) }, CatchesPointer = true },
+                new Column
+                {
+                    Anchors = Anchors.Centre,
+                    Width = Sheet.ContentWidth,
+                    Across = Alignment.Centre,
+                    Children =
+                    [
+                        _titleText,
+                        new Label { Term = Terms.SendWhenever, Style = Text.Sentence, Margin = new Edges(0, 10, 0, 64) },
+                        _cards,
+                        new Widget { Height = 64 },
+                        CloseButton,
+                    ],
+                },
+            ],
+            Components = [new Appearing()],
+        };
+    }
+
+    private void Reveal(IReadOnlyList<ManagerRewardItemView> cards)
+    {
+        _reveal.Kill();
+        CloseButton.Interactable = false;
+        _reveal = _tweens.Sequence().InRealTime().Link(this).OnComplete(() => CloseButton.Interactable = true);
+        for (var i = 0; i < cards.Count; i++)
+        {
+            var (card, start) = (cards[i], BeforeFirst + BetweenCards * i);
+            (card.Alpha, card.Scale) = (0, new Vector2(HiddenScale));
+            _reveal.Insert(start, _tweens.Fade(card, 1, 0.2));
+            _reveal.Insert(start, _tweens.Scale(card, 1, 0.3).Ease(Ease.OutBack));
+        }
+    }
+}
+
+/// <summary>Somebody new, with what his first level brings.</summary>
+public sealed class ManagerRewardItemView : Box
+{
+    private readonly RarityGems _gems = new();
+    private readonly Label _rarityText = new() { Style = Text.Strong with { Size = 19 } };
+    private readonly Image _icon = new() { Width = 112, Height = 112, Margin = new Edges(0, 24, 0, 24) };
+    private readonly Label _nameText = new() { Style = Text.Heading, Align = TextAlign.Middle };
+    private readonly Label _bonusText = new() { Style = Text.BigFigure with { Size = 42 }, Margin = new Edges(0, 12, 0, 4) };
+    private readonly Label _helpText = new() { Style = Text.Body with { Size = 19 }, Colour = Theme.Pale };
+    private readonly Label _countText = new() { Style = Text.Strong };
+
+    public ManagerRewardItemView()
+    {
+        (Width, Height, Padding) = (290, 480, new Edges(18, 30, 18, 24));
+        Add(new Column
+        {
+            Across = Alignment.Centre,
+            Children = [new Row { Gap = 11, Children = [_gems, _rarityText] }, _icon, _nameText, _bonusText, _helpText, new Widget { Grow = 1 }, _countText],
+        });
+    }
+
+    /// <param name="count">How many of him the player has with this one.</param>
+    public void Init(WorldSources world, CountryManagerConfig manager, int count, bool isFirst)
+    {
+        var colour = RarityGems.ColourOf(manager.Rarity);
+        Style = new BoxStyle
+        {
+            Fill = Theme.Stripe.Towards(colour, 0.38f),
+            FillBelow = Theme.Stripe,
+            Edge = colour.WithOpacity(0.7f),
+            Radius = 18,
+            Shadow = isFirst ? new Shadow(60, 0, colour.WithOpacity(0.45f)) : Shadow.Panel,
+        };
+        _gems.Rarity = manager.Rarity;
+        _rarityText.Term = manager.Rarity.ToString();
+        _rarityText.Colour = colour;
+        _icon.Picture = manager.UpgradeData.Icon;
+        _icon.Tint = Foundation.Values.Colour.White.Towards(colour, 0.18f);
+        _nameText.Text = world.NameOf(manager);
+        _bonusText.Text = manager.Percent(1);
+        _helpText.Text = world.HelpOf(manager);
+        _countText.Text = count > 1 ? world.Say(Terms.NowMany, count.ToString(CultureInfo.InvariantCulture)) : world.Say(Terms.IsNew);
+        _countText.Colour = count > 1 ? Theme.Pale : Theme.Good;
+    }
+}

@@ -1,0 +1,39 @@
+namespace Game.Rewards.Daily;
+
+/// <summary>What the player may take once a day, whichever game he plays. Counts from the last time to the next.</summary>
+public sealed class DailyClaim : IDisposable
+{
+    private readonly TimeProvider _time;
+    private readonly DailyTimer _timer;
+    private readonly Action<DateTime> _keep;
+
+    /// <param name="lastTime">The earliest of all dates when it was never taken.</param>
+    /// <param name="keep">Puts the time of a claim where it is saved.</param>
+    public DailyClaim(TimeProvider time, DateTime lastTime, Action<DateTime> keep, Action onAvailable, Action<TimeSpan> onTimeLeft)
+    {
+        _time = time;
+        _keep = keep;
+        _timer = new DailyTimer(DailyTimer.DayInSeconds, time) { LastClaimTime = lastTime };
+        _timer.OnAvailable += onAvailable;
+        _timer.OnTimeLeftUpdated += onTimeLeft;
+        _timer.StartLoop();
+
+        // A time that lay in the future has become now, also for the next start of the game.
+        if (_timer.LastClaimTime != lastTime)
+            keep(_timer.LastClaimTime);
+    }
+
+    public bool IsAvailable => _timer.IsAvailable();
+
+    public TimeSpan RemainingTime => _timer.GetRemainingTime();
+
+    public void Take()
+    {
+        _timer.StopLoop();
+        _timer.LastClaimTime = _time.GetLocalNow().DateTime;
+        _keep(_timer.LastClaimTime);
+        _timer.StartLoop();
+    }
+
+    public void Dispose() => _timer.Destroy();
+}

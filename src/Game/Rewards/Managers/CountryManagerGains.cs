@@ -1,0 +1,148 @@
+using Foundation.Numbers;
+using Game.Configuration.Keys;
+using Game.Economy.Money;
+using Game.Economy.Productions;
+using Game.Economy.Trading;
+using Game.Influence;
+using Game.Military.Armies;
+using Game.World.Countries;
+using Game.World.Effects;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.Rewards.Managers;
+
+/// <summary>What a manager brings, in figures of a country.</summary>
+public readonly record struct CountryManagerGain(CountryManagerGainKind Kind, double Amount);
+
+/// <summary>What the figure counts.</summary>
+public enum CountryManagerGainKind
+{
+    None,
+    MoneyPerSecond,
+
+    /// <summary>With each fleet that comes home.</summary>
+    MoneyPerFleet,
+
+    ArmyPower,
+
+    /// <summary>Units for which there is room.</summary>
+    ArmyRoom,
+
+    FollowersPerSecond,
+}
+
+/// <summary>Knows what managers are worth in a country as it is now, whether they work there or not.</summary>
+public interface ICountryManagerGains
+{
+    /// <param name="level">All levels up to this one count.</param>
+    CountryManagerGain GetGain(CountryManagerConfig manager, int level, string countryKey);
+}
+
+/// <inheritdoc cref="ICountryManagerGains"/>
+public sealed class CountryManagerGains : ICountryManagerGains
+{
+    private IWorldModificatorsManager _store = null!;
+    private IWorldPlayersManager _players = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IWorldMyPlayerIncomeModificatorManager _incomes = null!;
+    private IWorldTradingsMissionsManager _trade = null!;
+    private IWorldArmyManager _armies = null!;
+    private IWorldSpheresOfInfluenceProviderManager _spheres = null!;
+    private IWorldProductionsManager _productions = null!;
+    private FactoryRules _factories = null!;
+    private ICountryManagersController _managers = null!;
+
+    public void Construct(
+        IWorldModificatorsManager store,
+        IWorldPlayersManager players,
+        IWorldCountriesManager countries,
+        IWorldMyPlayerIncomeModificatorManager incomes,
+        IWorldTradingsMissionsManager trade,
+        IWorldArmyManager armies,
+        IWorldSpheresOfInfluenceProviderManager spheres,
+        IWorldProductionsManager productions,
+        FactoryRules factories,
+        ICountryManagersController managers)
+    {
+        _store = store;
+        _players = players;
+        _countries = countries;
+        _incomes = incomes;
+        _trade = trade;
+        _armies = armies;
+        _spheres = spheres;
+        _productions = productions;
+        _factories = factories;
+        _managers = managers;
+    }
+
+    private PlayerData Me => _players.GetMyPlayerData();
+
+    public CountryManagerGain GetGain(CountryManagerConfig manager, int level, string countryKey)
+    {
+        if (manager.GetBonus(level) is not { } bonus || _countries.GetCountryData(countryKey) is not { } country)
+            return default;
+
+        var (tags, share) = (bonus.Tags, bonus.Share);
+        return tags switch
+        {
+            _ when tags.SetEquals(TagSets.Income) => new(CountryManagerGainKind.MoneyPerSecond, Total(share * IncomeOf(country).TotalIncome)),
+            _ when tags.SetEquals(TagSets.ProductionCapacity) =>
+                new(CountryManagerGainKind.MoneyPerSecond, Total(Earned(country, ShareOfNow(share, tags, countryKey) * IncomeOf(country).ProductionIncome))),
+            _ when tags.SetEquals(TagSets.ProductionSpeed) =>
+                new(CountryManagerGainKind.MoneyPerSecond, Total(Earned(country, EarnedFaster(country, (float)share, _managers.GetCountryManagerConfig(countryKey)?.ManagerKey == manager.Key)))),
+            _ when tags.SetEquals(TagSets.TradeReward) => new(CountryManagerGainKind.MoneyPerFleet, ShareOfNow(share, tags, countryKey) * UsualReward()),
+            _ when tags.SetEquals(TagSets.ArmyAttack) || tags.SetEquals(TagSets.ArmyDefence) =>
+                new(CountryManagerGainKind.ArmyPower, share * ArmiesOf(country).Sum(army => army.Units.Sum(unit => unit.PowerPerUnit.InitialValue * unit.AvailableCount))),
+            _ when tags.SetEquals(TagSets.ArmyCapacity) =>
+                new(CountryManagerGainKind.ArmyRoom, ShareOfNow(share, tags, countryKey) * ArmiesOf(country).Sum(army => army.MaxCount)),
+            _ when tags.SetEquals(TagSets.ReligionSpeed) => new(
+                CountryManagerGainKind.FollowersPerSecond,
+                ShareOfNow(share, tags, countryKey)
+                    * _spheres.GetWorldSphereOfInfluenceManager(SphereOfInfluenceType.Religion)!.GetNewFollowersPerSecond(countryKey, Me.Key)),
+            _ => default,
+        };
+    }
+
+    /// <summary>What exists now has grown by bonuses already, and a new one doesn't raise those.</summary>
+    private double ShareOfNow(double share, IReadOnlySet<string> tags, string countryKey) =>
+        share / Math.Max(1 + _store.GetModificators(Me.Key, tags, countryKey).Where(bonus => bonus.Type == FloatModificatorOperation.Multiply).Sum(bonus => bonus.Value), 0.01);
+
+    private CountryIncomeData IncomeOf(PlayerCountryData country) =>
+        country.Key == Me.BaseCountryKey ? _countries.GetCountryIncome(country.Key) : _countries.GetColonizedCountryIncome(country.Key);
+
+    /// <summary>What comes of money from factories when the bonuses on the country's income have worked.</summary>
+    private double Earned(PlayerCountryData country, double more)
+    {
+        var isColony = country.Key != Me.BaseCountryKey;
+        return _incomes.GetModifiedIncomePerSecondWithSkillModificators(Me.Key, country.Key, (float)more, isColony)
+            - _incomes.GetModifiedIncomePerSecondWithSkillModificators(Me.Key, country.Key, 0, isColony);
+    }
+
+    /// <summary>Cycles are rounded, so each factory has to be asked.</summary>
+    private double EarnedFaster(PlayerCountryData country, float share, bool isHere)
+    {
+        var more = 0f;
+        var plain = _factories.GetSpeed(country, 1) - _factories.GetSpeed(country, 0);
+        foreach (var factory in _productions.GetCountryProductionsGameData(country)?.Buildings ?? [])
+        {
+            if (!factory.IsBuilded)
+                continue;
+
+            var gained = share * factory.CurrentSpeed / plain;
+            var without = isHere ? factory.CurrentSpeed - gained : factory.CurrentSpeed;
+            more += _factories.GetIncomePerSecond(factory.CurrentCapacity, without + gained) - _factories.GetIncomePerSecond(factory.CurrentCapacity, without);
+        }
+
+        return more;
+    }
+
+    private double Total(double more) => _incomes.GetModifiedTotalIncome(Me.Key, (float)more) - _incomes.GetModifiedTotalIncome(Me.Key, 0);
+
+    private double UsualReward() =>
+        _trade.GetAllMissions() is { Count: > 0 } missions ? missions.Average(mission => mission.IncomeReward + mission.AdditionalReward) : 0;
+
+    private IEnumerable<GameAbstractArmyData> ArmiesOf(PlayerCountryData country) =>
+        country.Armies.Armies.Select(army => _armies.GetGameArmyData(country.Key, army.Key)).OfType<GameAbstractArmyData>();
+}

@@ -1,0 +1,83 @@
+using Client.Screens.Managers;
+using Client.Shell;
+using Driver;
+using Engine.Widgets;
+using Foundation.Services;
+using Game.Rewards.Books;
+using Game.Rewards.Managers;
+using Game.World.Countries;
+using Game.World.Players;
+
+namespace Client.Tests.Screens;
+
+/// <summary>Managers are hired, sent to a country, taught and found in chests, all with the mouse.</summary>
+public sealed class ManagersTests : IDisposable
+{
+    private readonly Player _player = new();
+    private readonly Container _world;
+    private readonly GameplayScreensManager _screens;
+
+    public ManagersTests()
+    {
+        _player.StartWorld();
+        _world = _player.Program.Scenes.Active!.Container;
+        _screens = _world.Get<GameplayScreensManager>();
+    }
+
+    [Fact]
+    public void The_way_from_a_country_to_its_manager_and_his_next_level()
+    {
+        _world.Get<IWorldPlayersManager>().GetMyPlayerData().Balance = 1000;
+        _screens.ShowCountryMenuScreen(_world.Get<IWorldCountriesManager>().GetMyCountryGameData()!);
+        _player.Wait(0.5);
+        Assert.Contains("Nobody yet", _player.Texts());
+
+        _player.Click("Choose");
+        _player.Wait(0.5);
+        var screen = _screens.GetUIScreen<CountryManagersScreen>()!;
+        var sergeant = screen.Items.Single(item => item.Manager.Name == "Sergeant Bram");
+        _player.Click(sergeant);
+        _player.Wait(0.5);
+        Assert.Equal((true, false), (screen.Selected.HireButton.ActiveInHierarchy, screen.Selected.ImproveButton.IsInteractable));
+
+        _player.Click(screen.Selected.HireButton);
+        _player.Wait(0.1);
+        Assert.Equal("1 free", sergeant.StateText.Text);
+        _player.Click(screen.Selected.SendButton);
+        _player.Wait(0.1);
+        Assert.Equal("In France", sergeant.StateText.Text);
+
+        _world.Get<BooksCurrencyController>().Add(3);
+        _player.Wait(1);
+        _player.Click(screen.Selected.ImproveButton);
+        _player.Wait(0.5);
+        Assert.Contains("· level 2 of 5", _player.Texts());
+
+        _screens.CloseLastScreen();
+        _player.Wait(0.5);
+        Assert.Contains("+10% army power", _player.Texts());
+    }
+
+    [Fact]
+    public void A_chest_shows_the_rarest_first_and_is_opened_once_a_day()
+    {
+        var chest = new FreeManagerChestInAppItemView { Width = 560, Height = 690, Anchors = Anchors.Centre };
+        _player.Program.Scenes.Active!.Add(new Canvas { Order = 20, Children = [chest] });
+        _player.Wait(0.2);
+        _player.Click(chest.OpenButton);
+        _player.Wait(6);
+
+        var screen = _screens.GetUIScreen<ManagerRewardScreen>()!;
+        Assert.False(chest.OpenButton.ActiveInHierarchy);
+        chest.Destroy();
+        Assert.Equal(5, screen.Cards.Count());
+        Assert.Equal(5, _world.Get<ICountryManagersController>().ManagersWorldSaveDatas.Values.Sum(manager => manager.CurrentCount));
+
+        _player.Wait(2);
+        _player.Click(screen.CloseButton);
+        _player.Wait(0.5);
+        Assert.False(screen.IsOpen);
+    }
+
+    public void Dispose() => _player.Dispose();
+}

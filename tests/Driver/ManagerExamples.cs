@@ -1,0 +1,10 @@
+using Foundation.Services;
+using Game.Rewards.Managers;
+
+namespace Driver;
+
+public static partial class Examples
+{
+    public static IReadOnlyList<CountryManagerConfig> Managers(Container services) =>
+        [.. services.Get<ICountryManagersDataManager>().GetAllManagersSettings().Where((_, index) => index % 3 == 0)];
+}
