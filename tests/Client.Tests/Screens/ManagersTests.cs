@@ -43,7 +43,11 @@ public sealed class ManagersTests : IDisposable
         _player.Click(screen.Selected.HireButton);
         _player.Wait(0.1);
         Assert.Equal("1 free", sergeant.StateText.Text);
+
+        // A second click would call him back again.
         _player.Click(screen.Selected.SendButton);
+        _player.Wait(0.1);
+        _player.Click(screen.Selected.CallBackButton);
         _player.Wait(0.1);
         Assert.Equal("In France", sergeant.StateText.Text);
 

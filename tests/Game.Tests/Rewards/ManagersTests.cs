@@ -92,8 +92,9 @@ public sealed class ManagersTests : IDisposable
     {
         var shop = _world.Get<ICountryManagersShop>();
         var books = _world.Get<BooksCurrencyController>();
+        TakeColony();
         Managers.AddManager(Otto);
-        Managers.AssignManagerToCountry(Otto, PaperGame.Home);
+        Managers.AssignManagerToCountry(Otto, Colony);
         var before = Income;
         books.Add(47);
 
@@ -105,7 +106,7 @@ public sealed class ManagersTests : IDisposable
         Assert.True(learned > before);
 
         _world = _world.LoadAgain();
-        Assert.Equal(Otto, Managers.GetCountryManagerConfig(PaperGame.Home)?.ManagerKey);
+        Assert.Equal(Otto, Managers.GetCountryManagerConfig(Colony)?.ManagerKey);
         Assert.Equal(learned, Income, learned * 0.01);
 
         _world.Dispose();

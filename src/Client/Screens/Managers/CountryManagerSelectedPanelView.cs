@@ -16,6 +16,9 @@ public sealed class CountryManagerSelectedPanelView : Box
 {
     private const float Edge = 26;
 
+    /// <summary>The one button takes the place of the other. Whoever clicked twice meant the first.</summary>
+    private const double SecondsToRead = 0.4;
+
     private readonly Box _tile = new() { Width = 104, Height = 104 };
     private readonly Image _icon = new() { Width = 74, Height = 74, Anchors = Anchors.Centre };
     private readonly Label _nameText = new() { Style = Text.Heading with { Size = 28, LineHeight = 1.15f }, Lines = 2 };
@@ -32,6 +35,8 @@ public sealed class CountryManagerSelectedPanelView : Box
     private BooksCurrencyController _books = null!;
     private IGameplayEconomyManager _economy = null!;
     private WorldSources _world = null!;
+    private Clock _clock = null!;
+    private double _movedAt = double.NegativeInfinity;
 
     public CountryManagerSelectedPanelView()
     {
@@ -60,8 +65,8 @@ public sealed class CountryManagerSelectedPanelView : Box
                 HireButton,
             ],
         });
-        SendButton.OnClick += () => _managers.AssignManagerToCountry(Manager.Key, CountryKey);
-        CallBackButton.OnClick += () => _managers.SuspendManagerFromCountry(Manager.Key, CountryKey);
+        SendButton.OnClick += () => Move(() => _managers.AssignManagerToCountry(Manager.Key, CountryKey));
+        CallBackButton.OnClick += () => Move(() => _managers.SuspendManagerFromCountry(Manager.Key, CountryKey));
     }
 
     public PurchaseButton ImproveButton { get; } = new() { Height = 56, Verb = Terms.ImproveManager, IsSecond = true };
@@ -85,9 +90,10 @@ public sealed class CountryManagerSelectedPanelView : Box
         ICountryManagerGains gains,
         BooksCurrencyController books,
         IGameplayEconomyManager economy,
-        WorldSources world)
+        WorldSources world,
+        Clock clock)
     {
-        (_managers, _shop, _gains, _books, _economy, _world) = (managers, shop, gains, books, economy, world);
+        (_managers, _shop, _gains, _books, _economy, _world, _clock) = (managers, shop, gains, books, economy, world, clock);
         ImproveButton.WritePrice = price => _world.Say(Terms.CountOfBooks, price.ToString(CultureInfo.InvariantCulture));
     }
 
@@ -109,6 +115,15 @@ public sealed class CountryManagerSelectedPanelView : Box
         ShowLevels(level);
         ShowChange(level);
         ShowActions();
+    }
+
+    private void Move(Action move)
+    {
+        if (_clock.RealTime - _movedAt < SecondsToRead)
+            return;
+
+        _movedAt = _clock.RealTime;
+        move();
     }
 
     private async Task Hire(CountryManagerConfig manager)

@@ -2,6 +2,7 @@ using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
+using Foundation.Time;
 using Game.Economy.Money;
 using Game.Rewards.Managers;
 using Game.World.Records;
@@ -94,6 +95,7 @@ public sealed class CountryManagersScreen : GameScreen, IInputCanClosedUI
         _managers.OnManagerInCountrySuspend += UpdateWork;
         _managers.OnManagerUpgraded += UpdateLevel;
         _economy.OnUpdatedMainPlayerBalance += ShowPrices;
+        _world.Countries.OnPlayerLostCountry += LeaveLost;
     }
 
     protected override void WhenDisabled()
@@ -102,6 +104,7 @@ public sealed class CountryManagersScreen : GameScreen, IInputCanClosedUI
         _managers.OnManagerInCountrySuspend -= UpdateWork;
         _managers.OnManagerUpgraded -= UpdateLevel;
         _economy.OnUpdatedMainPlayerBalance -= ShowPrices;
+        _world.Countries.OnPlayerLostCountry -= LeaveLost;
     }
 
     private Column ComposeGroup(Rarity rarity, IEnumerable<CountryManagerConfig> managers)
@@ -138,6 +141,13 @@ public sealed class CountryManagersScreen : GameScreen, IInputCanClosedUI
     private void UpdateWork(string countryKey, CountryManagerConfig manager, CountryManagerGlobalSaveData levels) => UpdateView();
 
     private void UpdateLevel(CountryManagerConfig manager, CountryManagerWorldSaveData copies, CountryManagerGlobalSaveData levels) => UpdateView();
+
+    /// <summary>Whoever were sent there now would work for somebody else.</summary>
+    private void LeaveLost(PlayerData loser, PlayerCountryData country)
+    {
+        if (country.Key == _countryKey && loser == _world.Me)
+            CloseAsync().Forget();
+    }
 
     private void UpdateView()
     {

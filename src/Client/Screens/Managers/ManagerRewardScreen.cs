@@ -56,7 +56,7 @@ public sealed class ManagerRewardScreen : GameScreen
         {
             Children =
             [
-                new Box { Style = BoxStyles.Veil with { Fill = Theme.Well.WithOpacity(0.94f) }, CatchesPointer = true },
+                new Box { Style = BoxStyles.Veil with { Fill = Theme.Well.WithOpacity(0.97f) }, CatchesPointer = true },
                 new Column
                 {
                     Anchors = Anchors.Centre,

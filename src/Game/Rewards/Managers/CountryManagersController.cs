@@ -191,7 +191,7 @@ public sealed class CountryManagersController : ICountryManagersController
 
         _countriesActiveManagers.Clear();
         foreach (var manager in _managersWorldSaveDatas.Values)
-            manager.TargetCountries.RemoveWhere(country => !_countriesActiveManagers.TryAdd(country, manager));
+            manager.TargetCountries.RemoveWhere(country => !world.Player!.IsPlayerCountry(country) || !_countriesActiveManagers.TryAdd(country, manager));
     }
 
     private void LoadLevels()
