@@ -47,7 +47,7 @@ public sealed class CountryManagerSelectedPanelView : Box
         {
             Children =
             [
-                new Row { Gap = 18, Children = [_tile, new Column { Grow = 1, Gap = 4, Children = [_nameText, new Row { Gap = 10, Children = [_rarityText, _levelText] }] }] },
+                new Row { Gap = 18, Children = [_tile, new Column { Grow = 1, Gap = 4, Children = [_nameText, new Row { Gap = 6, Children = [_rarityText, _levelText] }] }] },
                 new Widget { Height = 20 },
                 _levels,
                 new Widget { Grow = 1 },
@@ -155,7 +155,11 @@ public sealed class CountryManagerSelectedPanelView : Box
         var country = _world.Texts.GetCountryNameLocalization(CountryKey);
         var other = _managers.GetCountryManagerConfig(CountryKey) is { } now && now.ManagerKey != Manager.Key ? _managers.GetManagerConfig(now.ManagerKey) : null;
         _changeText.Text = other != null ? _world.Say(Terms.InPlaceOf, _world.NameOf(other)) : _world.Say(Terms.ForCountry, country);
-        _gain.Show($"{Manager.Percent(level)} {_world.HelpOf(Manager)}", _world.Say(_gains.GetGain(Manager, level, CountryKey)));
+        var gain = _gains.GetGain(Manager, level, CountryKey);
+        _gain.Show($"{Manager.Percent(level)} {_world.HelpOf(Manager)}", _world.Say(gain));
+
+        // Gold recommends. Somebody who has nothing to do here yet isn't worth it.
+        HireButton.IsSecond = gain.Amount <= 0;
 
         _loss.Active = other != null;
         if (other == null)
