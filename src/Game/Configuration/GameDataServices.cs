@@ -54,6 +54,7 @@ public static class GameDataServices
         services.Add<SkillsDataAssetsCollection>().AsAll();
         services.Add<LeaderBonusesAssets>().AsAll();
         services.Add<DailyRewardsCalendar>().AsAll();
+        services.Add<DailyQuestsAssets>().AsAll();
         services.Add<PricesAssets>().AsAll();
 
         // Data sets check themselves in this order: a later one may ask an earlier one.

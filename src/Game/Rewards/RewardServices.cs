@@ -15,7 +15,7 @@ public static class RewardServices
     {
         services.Add<TicketsService>().AsAll();
         services.Add<StoreReview>();
-        services.Add<PaidPlans>();
+        services.Add<NoEntitlements>().AsAll();
         services.Add<VipService>().AsAll();
         return services;
     }
@@ -25,10 +25,12 @@ public static class RewardServices
         services.Add<OfflineRewardService>().AsAll();
         services.Add<RateUsService>().AsAll();
         services.Add<VipBenefitsHandler>();
-        services.Add<NoDailyRewards>().AsAll();
-        services.Add<NoSupplyDrop>().AsAll();
-        services.Add<NoOffers>().AsAll();
-        services.Add<NoLimitedOffer>().AsAll();
+        services.Add<RewardPayments>();
+        services.Add<DailyRewardsService>().AsAll();
+        services.Add<DailyQuestsService>().AsAll();
+        services.Add<WeeklySupplyDropService>().AsAll();
+        services.Add<VipSubscriptionBenefitsHandler>();
+        services.Add<GrantedGoodsHandler>();
         services.Add<BooksCurrencyController>().AsAll();
         services.Add<BooksService>().AsAll();
         services.Add<CountryManagersController>().AsAll();
@@ -37,35 +39,5 @@ public static class RewardServices
         services.Add<CountryManagersShop>().AsAll();
         services.Add<ManagerRewardService>().AsAll();
         return services;
-    }
-
-    private sealed class NoDailyRewards :
-        IDailyRewardsService,
-        IDailyQuestsService
-    {
-        public Task Init() => Task.CompletedTask;
-
-        public void Dispose() { }
-    }
-
-    private sealed class NoSupplyDrop : IWeeklySupplyDropService
-    {
-        public void Init() { }
-    }
-
-    private sealed class NoOffers :
-        IStarterPackService,
-        INoAdsService
-    {
-        public void Init() { }
-
-        public void Dispose() { }
-    }
-
-    private sealed class NoLimitedOffer : ILimitedOfferService
-    {
-        public Task Init() => Task.CompletedTask;
-
-        public void Dispose() { }
     }
 }

@@ -39,6 +39,12 @@ public sealed class GlobalSaveData
     public DateTime LastDailyRewardClaimDate { get; set; }
     public int ConsecutiveDailyRewardsClaimed { get; set; }
     public DailyQuestsData? DailyQuestsData { get; set; }
+    /// <summary>The premium plans whose gift was given.</summary>
+    public HashSet<string> RewardedPlans { get; set; } = [];
+
+    /// <summary>The last day on which a plan has brought books.</summary>
+    public DateTime LastPlanBooksDate { get; set; }
+
     public bool IsRateUsRatedPermanently { get; set; }
     public DateTime LastRateUsClientPopupShownTime { get; set; }
 

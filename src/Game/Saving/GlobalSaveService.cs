@@ -24,6 +24,9 @@ public interface IGlobalSaveService : IDisposable
 
     Task SaveData();
 
+    /// <summary>Whatever changes in the call lies in the file together, or not at all.</summary>
+    Task SaveTogether(Action changes);
+
     void ResetColonizedCountries();
 
     int GetTotalColoniesCount();
@@ -55,6 +58,7 @@ public sealed class GlobalSaveService : IGlobalSaveService
     private IStorageService _storage = null!;
     private ITicketsService _tickets = null!;
     private ITutorialService _tutorial = null!;
+    private bool _isChanging;
 
     public event Action? OnFirstInterstitialShown;
     public event Action<int>? OnTotalColoniesCountChanged;
@@ -78,10 +82,25 @@ public sealed class GlobalSaveService : IGlobalSaveService
     public Task SaveData(GlobalSaveData data)
     {
         _cache = data;
-        return _storage.SaveJSON(SaveNames.Global, data, isUseNewThread: true);
+        return _isChanging ? Task.CompletedTask : _storage.SaveJSON(SaveNames.Global, data, isUseNewThread: true);
     }
 
     public async Task SaveData() => await SaveData(await GetData());
+
+    public Task SaveTogether(Action changes)
+    {
+        _isChanging = true;
+        try
+        {
+            changes();
+        }
+        finally
+        {
+            _isChanging = false;
+        }
+
+        return SaveData();
+    }
 
     public void ResetColonizedCountries() => _cache?.TotalCountriesColonized = 0;
 

@@ -1,5 +1,6 @@
 using Foundation.Services;
 using Foundation.Time;
+using Game.Configuration.Keys;
 using Game.Rewards.Offers;
 
 namespace Game.Session;
@@ -56,6 +57,7 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
 
     private Clock _clock = null!;
     private IVipService? _vip;
+    private IEntitlements? _entitlements;
     private bool _isLent;
     private float _currentNormalTime;
     private float _unlockedTimeLeft;
@@ -71,9 +73,9 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
     /// <summary>The speed before the last change.</summary>
     public float PreviousTime { get; private set; }
 
-    public bool IsLockedTimeScalesUnlocked => _isLent || _vip?.IsVip == true;
+    public bool IsLockedTimeScalesUnlocked => _isLent || _vip?.IsVip == true || _entitlements?.Held.Contains(OfferKeys.StarterPack) == true;
 
-    public void Construct(Clock clock, IVipService? vip = null) => (_clock, _vip) = (clock, vip);
+    public void Construct(Clock clock, IVipService? vip = null, IEntitlements? entitlements = null) => (_clock, _vip, _entitlements) = (clock, vip, entitlements);
 
     public void Initialize() => ResetGameTime();
 

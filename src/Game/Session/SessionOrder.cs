@@ -138,7 +138,6 @@ public sealed class SessionOrder
         Get<ITimedEventsService>().Init();
         Get<ISubmarineLootService>().Init();
         Get<ITimedMissionService>().Init();
-        await Get<ILimitedOfferService>().Init();
 
         Get<IWeeklySupplyDropService>().Init();
         await Get<ICountryManagersController>().Initialize();
@@ -146,10 +145,10 @@ public sealed class SessionOrder
         await Get<IManagerRewardService>().Init();
 
         Get<IWorldPlayersRatingService>().Init();
-        Get<INoAdsService>().Init();
-        Get<IStarterPackService>().Init();
         Get<IRateUsService>().Init();
         Get<VipBenefitsHandler>().Init();
+        Get<VipSubscriptionBenefitsHandler>().Init();
+        Get<GrantedGoodsHandler>().Init();
         await frame.Breathe();
     }
 
@@ -211,11 +210,10 @@ public sealed class SessionOrder
     public void End()
     {
         Tell<ITutorialService>((tutorial, _) => tutorial.BreakOff());
-        Tell<ILimitedOfferService>((offers, _) => offers.Dispose());
         Tell<IGameCountryUpdateHandler>((updates, _) => updates.Dispose());
         Tell<IDailyRewardsService>((rewards, _) => rewards.Dispose());
+        Tell<IDailyQuestsService>((tasks, _) => tasks.Dispose());
         Tell<IStorylineService>((story, _) => story.Dispose());
-        Tell<IStarterPackService>((offer, _) => offer.Dispose());
         Tell<IBooksService>((books, _) => books.Dispose());
         Tell<IManagerRewardService>((managers, _) => managers.Dispose());
         Tell<IRateUsService>((rating, _) => rating.Dispose());

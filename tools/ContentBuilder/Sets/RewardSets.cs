@@ -15,6 +15,17 @@ public static class RewardSets
         ResourceKeys.Food, ResourceKeys.Steel, ResourceKeys.Plastic, ResourceKeys.Copper, ResourceKeys.Aluminum, ResourceKeys.Lithium, ResourceKeys.AICore,
     ];
 
+    // A day's worth for somebody who plays for an hour. What takes longer brings more books.
+    private static readonly (string Key, string Icon, string Text, int Target, int Books)[] Tasks =
+    [
+        ("CaptureCountry", "flag-objective", "Take a country", 1, 3),
+        ("BuyChurch", "byzantin-temple", "Build a temple", 3, 2),
+        ("SpendAdTicket", "ticket", "Spend a ticket", 1, 1),
+        ("MakeBuildingUpgrade", "factory", "Upgrade a factory", 5, 2),
+        ("MakeArmyUpgrade", "armor-upgrade", "Upgrade an army", 3, 2),
+        ("StartTradeMission", "cargo-ship", "Start a trade mission", 3, 2),
+    ];
+
     public static void Build(Catalogue catalogue)
     {
         catalogue.Output.Write(Path.Combine("JSON", "DailyRewards.json"), new
@@ -23,19 +34,15 @@ public static class RewardSets
             dailyRewards = Enumerable.Range(1, Days).Select(Day),
         });
 
-        foreach (var (task, icon, text) in new[]
+        catalogue.Output.Assets("DailyQuests.json", new
         {
-            ("CaptureCountry", "flag-objective", "Take a country"),
-            ("BuyChurch", "byzantin-temple", "Build a temple"),
-            ("SpendAdTicket", "ticket", "Spend a ticket"),
-            ("MakeBuildingUpgrade", "bulldozer", "Upgrade a factory"),
-            ("MakeArmyUpgrade", "armor-upgrade", "Upgrade an army"),
-            ("StartTradeMission", "caravel", "Start a trade mission"),
-        })
-        {
-            catalogue.Picture(task, icon);
-            catalogue.Terms.Add("DAILY_QUESTS", task + "_name", text);
-        }
+            QuestTasks = Tasks.Select(task => new { TaskKey = task.Key, Icon = "icons/" + task.Icon, TargetProgress = task.Target, BookReward = task.Books }),
+            MaxQuests = 5,
+            MainRewardBooks = 1,
+            MainRewardIncome = 5000,
+        });
+        foreach (var task in Tasks)
+            catalogue.Terms.Add("DAILY_QUESTS", task.Key + "_name", task.Text);
     }
 
     private static object Day(int day)

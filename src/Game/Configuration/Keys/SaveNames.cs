@@ -32,6 +32,9 @@ public static class PreferenceKeys
     public const string TermsAccepted = "UserAcceptTerms";
     public const string PlayTime = "playtimedata";
     public const string BannerOnLoad = "displayBannerOnLoad";
+    /// <summary>Whether the player has had enough of offers that open by themselves.</summary>
+    public const string NoOffers = "no_offers";
+
     public const string RatingMark = "mark_rating_pressed";
     public const string TradeMark = "mark_trade_pressed";
 }

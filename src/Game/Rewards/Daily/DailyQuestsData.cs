@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Game.Rewards.Daily;
 
 /// <summary>The tasks of the day.</summary>
@@ -15,6 +17,16 @@ public sealed class DailyQuestTaskData
     public int CurrentProgress { get; set; }
     public int TargetProgress { get; set; }
     public bool IsClaimed { get; set; }
+
+    [JsonIgnore]
+    public bool IsCompleted => CurrentProgress >= TargetProgress;
+
+    /// <summary>The game may ask for less or more than when the task was drawn.</summary>
+    public void Follow(DailyQuestTaskConfig config)
+    {
+        TargetProgress = config.TargetProgress;
+        CurrentProgress = Math.Clamp(CurrentProgress, 0, TargetProgress);
+    }
 }
 
 /// <summary>What a daily quest can ask for.</summary>

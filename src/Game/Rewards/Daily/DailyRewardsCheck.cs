@@ -1,6 +1,5 @@
 using Game.Configuration.Checks;
 using Game.Rewards.Managers;
-using Game.Texts;
 
 namespace Game.Rewards.Daily;
 
@@ -71,12 +70,6 @@ public sealed class DailyRewardsCheck : ContentCheck
             Require(day.IncomeReward + day.BooksReward + day.TicketsReward + day.ResourceRewards.Count > 0, name, "brings nothing");
             foreach (var reward in day.ResourceRewards)
                 RequireResource(name, reward.ResourceKey);
-        }
-
-        foreach (var task in Enum.GetNames<DailyQuestTaskKey>())
-        {
-            RequireText(task, $"{LocCategory.DAILY_QUESTS}/{task}_name");
-            RequirePicture(task);
         }
     }
 }

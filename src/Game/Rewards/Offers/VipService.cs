@@ -23,18 +23,18 @@ public interface IVipService
 /// <inheritdoc cref="IVipService"/>
 public sealed class VipService : IVipService, IInitializable
 {
-    private PaidPlans _plans = null!;
+    private IEntitlements _entitlements = null!;
 
     public event Action? OnVipStatusAcquired;
     public event Action? OnVipStatusLost;
 
     public bool IsVip { get; private set; }
 
-    public void Construct(PaidPlans plans) => _plans = plans;
+    public void Construct(IEntitlements entitlements) => _entitlements = entitlements;
 
     public void Initialize()
     {
-        if (_plans.Held.Count > 0)
+        if (_entitlements.Held.Contains(OfferKeys.Premium))
             SetVipStatus();
     }
 

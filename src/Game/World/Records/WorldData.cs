@@ -43,6 +43,9 @@ public sealed class WorldData : ISnapshot
     /// <summary>Until when the player was paid for being away, by the clock on his wall.</summary>
     public DateTime OfflineRewardPaidUntil { get; set; }
 
+    /// <summary>The last reward of each kind of which this world holds its part.</summary>
+    public Dictionary<string, string> PaidRewards { get; set; } = [];
+
     /// <summary>Seconds until the next nuclear strike.</summary>
     public int NuclearBombTimer { get; set; }
 
@@ -130,6 +133,7 @@ public sealed class WorldData : ISnapshot
         copy.WorldEvents = WorldEvents?.Copy();
         copy.PlannedAttacks = PlannedAttacks.CopyAll();
         copy.TrigeredTimedEvents = [.. TrigeredTimedEvents];
+        copy.PaidRewards = new(PaidRewards);
         copy.CountryManagersWorldSaveData = CountryManagersWorldSaveData?.Copy();
         return copy;
     }

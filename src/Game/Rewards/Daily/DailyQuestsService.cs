@@ -1,0 +1,247 @@
+using Foundation.Randoms;
+using Foundation.Services;
+using Foundation.Time;
+using Game.Economy.Money;
+using Game.Economy.Shops;
+using Game.Economy.Trading;
+using Game.Influence;
+using Game.Military.Armies;
+using Game.Military.War;
+using Game.Rewards.Books;
+using Game.Rewards.Tickets;
+using Game.Saving;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.Rewards.Daily;
+
+/// <summary>A few small tasks for each day. They pay books, and a little more when all are done. They go with the player from game to game.</summary>
+public interface IDailyQuestsService : IDisposable
+{
+    event Action<DailyQuestTaskKey>? OnQuestCompleted;
+
+    /// <summary>A task was completed, a reward was taken, or there are new tasks.</summary>
+    event Action? OnAnyQuestUpdate;
+
+    Task Init();
+
+    IReadOnlyList<DailyQuestTaskData> GetCurrentQuests();
+
+    int GetCompletedQuestsCount();
+
+    bool IsMainRewardClaimedToday { get; }
+
+    /// <summary>Whether a reward waits to be taken.</summary>
+    bool IsAnyQuestUnclaimed { get; }
+
+    TimeSpan GetTimeUntilQuestReset();
+
+    void OnTaskProgress(DailyQuestTaskKey key, int amount);
+
+    /// <summary>Pays a task that is completed, once.</summary>
+    void ClaimQuestReward(DailyQuestTaskKey key);
+
+    /// <summary>Pays what there is for all tasks of the day, once.</summary>
+    Task ClaimMainReward();
+}
+
+/// <inheritdoc cref="IDailyQuestsService"/>
+public sealed class DailyQuestsService : IDailyQuestsService
+{
+    private DailyQuestsConfig _config = null!;
+    private IGlobalSaveService _saves = null!;
+    private RewardPayments _payments = null!;
+    private ITicketsService _tickets = null!;
+    private BooksCurrencyController _books = null!;
+    private IGameplayEconomyManager _economy = null!;
+    private IWorldPlayersManager _players = null!;
+    private IWorldWarManager _wars = null!;
+    private IWorldSpheresOfInfluenceProviderManager _faiths = null!;
+    private IWorldCountryShop _shop = null!;
+    private IWorldTradingsMissionsManager _trade = null!;
+    private IRandomSource _random = null!;
+    private TimeProvider _clock = null!;
+
+    private DailyQuestsData _day = new();
+    private DailyTimer? _timer;
+
+    public event Action<DailyQuestTaskKey>? OnQuestCompleted;
+    public event Action? OnAnyQuestUpdate;
+
+    public bool IsMainRewardClaimedToday => _day.IsMainRewardClaimedToday;
+
+    public bool IsAnyQuestUnclaimed => _day.Tasks.Exists(task => task is { IsCompleted: true, IsClaimed: false }) || IsMainRewardWaiting;
+
+    private bool IsMainRewardWaiting => !_day.IsMainRewardClaimedToday && _day.Tasks.Count > 0 && _day.Tasks.TrueForAll(task => task.IsCompleted);
+
+    private DateTime Now => _clock.GetLocalNow().DateTime;
+
+    public void Construct(
+        IDailyQuestsAssets assets,
+        IGlobalSaveService saves,
+        RewardPayments payments,
+        ITicketsService tickets,
+        BooksCurrencyController books,
+        IGameplayEconomyManager economy,
+        IWorldPlayersManager players,
+        IWorldWarManager wars,
+        IWorldSpheresOfInfluenceProviderManager faiths,
+        IWorldCountryShop shop,
+        IWorldTradingsMissionsManager trade,
+        IRandomSource random,
+        TimeProvider clock)
+    {
+        _config = assets.Config;
+        _saves = saves;
+        _payments = payments;
+        _tickets = tickets;
+        _books = books;
+        _economy = economy;
+        _players = players;
+        _wars = wars;
+        _faiths = faiths;
+        _shop = shop;
+        _trade = trade;
+        _random = random;
+        _clock = clock;
+    }
+
+    public async Task Init()
+    {
+        var save = await _saves.GetData();
+        _day = save.DailyQuestsData ??= new DailyQuestsData();
+        _day.Tasks.RemoveAll(task => _config.GetTaskConfig(task.TaskKey) is null);
+        foreach (var task in _day.Tasks)
+            task.Follow(_config.GetTaskConfig(task.TaskKey)!);
+
+        _tickets.OnTicketsSpent += CountTickets;
+        _wars.OnCompletedCountryBattle += CountConquest;
+        _faiths.OnBuildedSphereOfInfluenceBuildingInCountry += CountTemple;
+        _shop.OnPlayerBuyedCountryShopItem += CountPurchase;
+        _trade.OnStartedMission += CountMission;
+
+        // Whoever sets his clock back must not wait for the day on which he did it.
+        if (_day.LastQuestResetDate > Now)
+            _day.LastQuestResetDate = Now;
+
+        if (_day.Tasks.Count == 0 || _day.LastQuestResetDate.Date < Now.Date)
+            Reset();
+        else
+            WaitForNextDay();
+
+        OnAnyQuestUpdate.Tell();
+    }
+
+    public IReadOnlyList<DailyQuestTaskData> GetCurrentQuests() => _day.Tasks;
+
+    public int GetCompletedQuestsCount() => _day.Tasks.Count(task => task.IsCompleted);
+
+    public TimeSpan GetTimeUntilQuestReset() => _timer?.GetRemainingTime() ?? TimeSpan.Zero;
+
+    public void OnTaskProgress(DailyQuestTaskKey key, int amount)
+    {
+        if (Find(key) is not { IsCompleted: false } task || amount < 1)
+            return;
+
+        task.CurrentProgress = (int)Math.Min((long)task.CurrentProgress + amount, task.TargetProgress);
+        _saves.SaveData().Forget();
+        if (!task.IsCompleted)
+            return;
+
+        OnQuestCompleted.Tell(key);
+        OnAnyQuestUpdate.Tell();
+    }
+
+    public void ClaimQuestReward(DailyQuestTaskKey key)
+    {
+        if (Find(key) is not { IsCompleted: true, IsClaimed: false } task)
+            return;
+
+        // The books save the task, too.
+        task.IsClaimed = true;
+        _books.Add(_config.GetTaskConfig(key)!.BookReward);
+        OnAnyQuestUpdate.Tell();
+    }
+
+    public async Task ClaimMainReward()
+    {
+        if (!IsMainRewardWaiting)
+            return;
+
+        // The next day may begin while it is paid.
+        var day = _day.LastQuestResetDate;
+        await _payments.Pay(
+            "tasks",
+            day.ToString("O"),
+            () => _economy.AddMoneyToMainPlayer(_config.MainRewardIncome),
+            () =>
+            {
+                _day.IsMainRewardClaimedToday = _day.LastQuestResetDate == day;
+                _books.Add(_config.MainRewardBooks);
+            });
+        OnAnyQuestUpdate.Tell();
+    }
+
+    public void Dispose()
+    {
+        _timer?.Destroy();
+        _tickets.OnTicketsSpent -= CountTickets;
+        _wars.OnCompletedCountryBattle -= CountConquest;
+        _faiths.OnBuildedSphereOfInfluenceBuildingInCountry -= CountTemple;
+        _shop.OnPlayerBuyedCountryShopItem -= CountPurchase;
+        _trade.OnStartedMission -= CountMission;
+    }
+
+    private DailyQuestTaskData? Find(DailyQuestTaskKey key) => _day.Tasks.Find(task => task.TaskKey == key);
+
+    private void Reset()
+    {
+        var kinds = _config.QuestTasks.ToList();
+        _day.Tasks.Clear();
+        while (_day.Tasks.Count < _config.MaxQuests && kinds.Count > 0)
+        {
+            var drawn = kinds[_random.Int(0, kinds.Count)];
+            kinds.Remove(drawn);
+            _day.Tasks.Add(new DailyQuestTaskData { TaskKey = drawn.TaskKey, TargetProgress = drawn.TargetProgress });
+        }
+
+        _day.IsMainRewardClaimedToday = false;
+        _day.LastQuestResetDate = Now;
+        WaitForNextDay();
+        _saves.SaveData().Forget();
+        OnAnyQuestUpdate.Tell();
+    }
+
+    private void WaitForNextDay()
+    {
+        _timer?.Destroy();
+        _timer = new DailyTimer(DailyTimer.DayInSeconds, _clock) { LastClaimTime = _day.LastQuestResetDate };
+        _timer.OnAvailable += Reset;
+        _timer.StartLoop();
+    }
+
+    private void CountTickets(int count) => OnTaskProgress(DailyQuestTaskKey.SpendAdTicket, count);
+
+    private void CountMission(TradingMissionData mission) => OnTaskProgress(DailyQuestTaskKey.StartTradeMission, 1);
+
+    private void CountConquest(CountriesBattleResultData battle)
+    {
+        if (battle.AttackCountryBattleResult is { IsWin: true } attacker && attacker.OwnerPlayerKey == _players.GetMyPlayerData().Key)
+            OnTaskProgress(DailyQuestTaskKey.CaptureCountry, 1);
+    }
+
+    private void CountTemple(
+        IWorldSphereOfInfluenceManager faiths, PlayerCountryData country, PlayerCountrySphereOfInfluenceData faith, PlayerSphereOfInfluenceBuildingData temple)
+    {
+        if (faith.OwnerKey == _players.GetMyPlayerData().Key)
+            OnTaskProgress(DailyQuestTaskKey.BuyChurch, 1);
+    }
+
+    private void CountPurchase(CountryShopItemData item)
+    {
+        if (item is CountryProductionUpgradeShopItemData)
+            OnTaskProgress(DailyQuestTaskKey.MakeBuildingUpgrade, 1);
+        else if (item is ArmyUpgradeShopItemData or ArmyUnitUpgradeShopItemData)
+            OnTaskProgress(DailyQuestTaskKey.MakeArmyUpgrade, 1);
+    }
+}

@@ -1,0 +1,172 @@
+using System.Globalization;
+using Foundation.Logging;
+using Foundation.Services;
+using Game.Economy.Boosts;
+using Game.Economy.Money;
+using Game.Economy.Resources;
+using Game.Rewards.Books;
+using Game.Rewards.Managers;
+using Game.Rewards.Tickets;
+using Game.Saving;
+using Game.World.Players;
+
+namespace Game.Rewards.Daily;
+
+/// <summary>A present for every day on which the player comes back. The longer he comes day by day, the better they get.</summary>
+public interface IDailyRewardsService : IDisposable
+{
+    /// <summary>Tells the day and what it has brought.</summary>
+    event Action<int, DailyRewardConfig>? OnDailyRewardClaimed;
+
+    Task Init();
+
+    /// <summary>The day whose present is due, or was given today.</summary>
+    int GetCurrentDay();
+
+    bool IsRewardClaimedToday();
+
+    /// <summary>Whether the player gets it in this session. On the very first day there is none.</summary>
+    bool IsRewardDue { get; }
+
+    /// <returns>None for a day that isn't in the calendar.</returns>
+    DailyRewardConfig? GetRewardForDay(int day);
+
+    /// <summary>Gives the present of the day, once.</summary>
+    Task ClaimDailyReward();
+
+    TimeSpan GetTimeUntilNextReset();
+
+    DateTime GetLastClaimDate();
+
+    /// <summary>On how many days in a row the player has come.</summary>
+    int GetConsecutiveDaysClaimed();
+}
+
+/// <inheritdoc cref="IDailyRewardsService"/>
+public sealed class DailyRewardsService : IDailyRewardsService
+{
+    private IDailyRewardsCalendar _calendar = null!;
+    private IGlobalSaveService _saves = null!;
+    private RewardPayments _payments = null!;
+    private IWorldPlayersManager _players = null!;
+    private IGameplayEconomyManager _economy = null!;
+    private IWorldStrategicResourcesManager _resources = null!;
+    private ICountryManagersController _managers = null!;
+    private IIncomeBoostService _boosts = null!;
+    private ITicketsService _tickets = null!;
+    private BooksCurrencyController _books = null!;
+    private TimeProvider _clock = null!;
+
+    private GlobalSaveData _save = new();
+
+    public event Action<int, DailyRewardConfig>? OnDailyRewardClaimed;
+
+    public bool IsRewardDue { get; private set; }
+
+    private DateTime Now => _clock.GetLocalNow().DateTime;
+
+    public void Construct(
+        IDailyRewardsCalendar calendar,
+        IGlobalSaveService saves,
+        RewardPayments payments,
+        IWorldPlayersManager players,
+        IGameplayEconomyManager economy,
+        IWorldStrategicResourcesManager resources,
+        ICountryManagersController managers,
+        IIncomeBoostService boosts,
+        ITicketsService tickets,
+        BooksCurrencyController books,
+        TimeProvider clock)
+    {
+        _calendar = calendar;
+        _saves = saves;
+        _payments = payments;
+        _players = players;
+        _economy = economy;
+        _resources = resources;
+        _managers = managers;
+        _boosts = boosts;
+        _tickets = tickets;
+        _books = books;
+        _clock = clock;
+    }
+
+    public async Task Init()
+    {
+        _save = await _saves.GetData();
+        var isFirstDay = _save.LastDailyRewardClaimDate == default;
+        var days = (Now.Date - _save.LastDailyRewardClaimDate.Date).Days;
+
+        // Who sets his clock back gets nothing for it, and doesn't have to wait for the day on which he did it.
+        if (isFirstDay || days < 0)
+        {
+            _save.LastDailyRewardClaimDate = Now;
+            await _saves.SaveData(_save);
+        }
+        else if (days > 1)
+        {
+            _save.ConsecutiveDailyRewardsClaimed = 0;
+        }
+
+        IsRewardDue = !isFirstDay && days > 0;
+    }
+
+    public int GetCurrentDay()
+    {
+        var before = _save.ConsecutiveDailyRewardsClaimed - (IsRewardClaimedToday() ? 1 : 0);
+        return before % Math.Max(_calendar.Days.Count, 1) + 1;
+    }
+
+    public bool IsRewardClaimedToday() => !IsRewardDue && _save.ConsecutiveDailyRewardsClaimed > 0;
+
+    public DailyRewardConfig? GetRewardForDay(int day) => _calendar.Days.ElementAtOrDefault(day - 1);
+
+    public async Task ClaimDailyReward()
+    {
+        if (!IsRewardDue)
+            return;
+
+        var day = GetCurrentDay();
+        if (GetRewardForDay(day) is not { } reward)
+        {
+            LoggingSystem.LogError($"[DailyRewardsService] No reward data for day {day}", LogChannel.GameService);
+            return;
+        }
+
+        var turn = Now.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+        if (await _payments.Pay("daily", turn, () => GiveToWorld(reward), () => GiveToPlayer(reward)))
+            OnDailyRewardClaimed.Tell(day, reward);
+    }
+
+    public TimeSpan GetTimeUntilNextReset() => new DailyTimer(DailyTimer.DayInSeconds, _clock) { LastClaimTime = _save.LastDailyRewardClaimDate }.GetRemainingTime();
+
+    public DateTime GetLastClaimDate() => _save.LastDailyRewardClaimDate;
+
+    public int GetConsecutiveDaysClaimed() => _save.ConsecutiveDailyRewardsClaimed;
+
+    public void Dispose() => OnDailyRewardClaimed = null;
+
+    private void GiveToWorld(DailyRewardConfig reward)
+    {
+        var home = _players.GetMyPlayerData().BaseCountryKey;
+        _economy.AddMoneyToMainPlayer(reward.IncomeReward);
+        foreach (var resource in reward.ResourceRewards)
+            _resources.AddStrategicResourceToCountry(home, resource.ResourceKey, resource.Amount);
+
+        if (reward.BonusReward is { } bonus)
+            _managers.AddRandomManager(1, bonus.ManagerRarity);
+    }
+
+    private void GiveToPlayer(DailyRewardConfig reward)
+    {
+        IsRewardDue = false;
+        _save.LastDailyRewardClaimDate = Now;
+        _save.ConsecutiveDailyRewardsClaimed++;
+        _tickets.AddTickets(reward.TicketsReward);
+        if (reward.BooksReward > 0)
+            _books.Add(reward.BooksReward);
+
+        if (reward.IncomeBoost is { } boost)
+            _boosts.ActivateIncomeBoostWithPercentage((int)boost.BoostPercentage, boost.DurationSeconds);
+    }
+}

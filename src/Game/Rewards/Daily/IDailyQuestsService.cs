@@ -1,7 +1,0 @@
-namespace Game.Rewards.Daily;
-
-/// <summary>Small tasks for a day.</summary>
-public interface IDailyQuestsService
-{
-    Task Init();
-}

@@ -1,0 +1,138 @@
+using Foundation.Services;
+using Foundation.Time;
+using Game.Configuration.Keys;
+using Game.Economy.Resources;
+using Game.Rewards.Offers;
+using Game.Saving;
+using Game.World.Players;
+
+namespace Game.Rewards.Daily;
+
+/// <summary>How the player gets a supply.</summary>
+public enum WeeklySupplyDropClaimType
+{
+    Free = 0,
+
+    /// <summary>For a ticket or a moment of patience.</summary>
+    RewardAd = 1,
+
+    /// <summary>Only where such things are sold.</summary>
+    InAppPurchase = 2,
+}
+
+/// <summary>Goods for the player's home that come a few times a week, one after the other, and more each time.</summary>
+public interface IWeeklySupplyDropService
+{
+    event Action? OnStateChanged;
+
+    void Init();
+
+    /// <summary>How many have come this week, which is also the next one.</summary>
+    int CurrentTier { get; }
+
+    /// <summary>How many come in a week.</summary>
+    int TiersCount { get; }
+
+    bool IsWeeklyLimitReached { get; }
+
+    TimeSpan TimeUntilReset { get; }
+
+    WeeklySupplyDropClaimType GetTierClaimType(int tier);
+
+    /// <returns>Units of each resource.</returns>
+    int GetResourceAmountForTier(int tier);
+
+    /// <summary>Brings the next one. Whoever asks has seen to its price.</summary>
+    Task ApplyClaimAndAdvance();
+}
+
+/// <inheritdoc cref="IWeeklySupplyDropService"/>
+public sealed class WeeklySupplyDropService : IWeeklySupplyDropService
+{
+    private const double WeekDurationSeconds = 7 * DailyTimer.DayInSeconds;
+    private const int BaseAmountPerHour = 4;
+
+    private static readonly (int Hours, WeeklySupplyDropClaimType Claim)[] Tiers =
+    [
+        (1, WeeklySupplyDropClaimType.Free),
+        (1, WeeklySupplyDropClaimType.RewardAd),
+        (3, WeeklySupplyDropClaimType.RewardAd),
+        (10, WeeklySupplyDropClaimType.InAppPurchase),
+        (24, WeeklySupplyDropClaimType.InAppPurchase),
+    ];
+
+    private IGlobalSaveService _saves = null!;
+    private RewardPayments _payments = null!;
+    private IEntitlements _entitlements = null!;
+    private IWorldPlayersManager _players = null!;
+    private IWorldStrategicResourcesManager _resources = null!;
+    private TimeProvider _clock = null!;
+    private GlobalSaveData? _save;
+
+    public event Action? OnStateChanged;
+
+    public int CurrentTier => Math.Clamp(_save?.WeeklySupplyDropPurchasesThisWeek ?? 0, 0, Tiers.Length);
+
+    public int TiersCount => _entitlements.CanHave(OfferKeys.Supplies) ? Tiers.Length : Tiers.Count(tier => tier.Claim != WeeklySupplyDropClaimType.InAppPurchase);
+
+    public bool IsWeeklyLimitReached => CurrentTier >= TiersCount;
+
+    public TimeSpan TimeUntilReset => _save is null
+        ? TimeSpan.Zero
+        : new DailyTimer(WeekDurationSeconds, _clock) { LastClaimTime = _save.WeeklySupplyDropWeekStartTime }.GetRemainingTime();
+
+    private DateTime Now => _clock.GetLocalNow().DateTime;
+
+    public void Construct(
+        IGlobalSaveService saves,
+        RewardPayments payments,
+        IEntitlements entitlements,
+        IWorldPlayersManager players,
+        IWorldStrategicResourcesManager resources,
+        TimeProvider clock)
+    {
+        _saves = saves;
+        _payments = payments;
+        _entitlements = entitlements;
+        _players = players;
+        _resources = resources;
+        _clock = clock;
+    }
+
+    public void Init() => Load().Forget();
+
+    public WeeklySupplyDropClaimType GetTierClaimType(int tier) => tier >= 0 && tier < Tiers.Length ? Tiers[tier].Claim : WeeklySupplyDropClaimType.Free;
+
+    public int GetResourceAmountForTier(int tier) => tier >= 0 && tier < Tiers.Length ? Tiers[tier].Hours * BaseAmountPerHour : 0;
+
+    public async Task ApplyClaimAndAdvance()
+    {
+        if (_save is null || IsWeeklyLimitReached)
+            return;
+
+        var tier = CurrentTier;
+        var isPaid = await _payments.Pay(
+            "supplies",
+            $"{_save.WeeklySupplyDropWeekStartTime:O} {tier}",
+            () => _resources.AddAllStrategicResourcesToCountry(_players.GetMyPlayerData().BaseCountryKey, GetResourceAmountForTier(tier)),
+            () => _save.WeeklySupplyDropPurchasesThisWeek = tier + 1);
+        if (isPaid)
+            OnStateChanged.Tell();
+    }
+
+    private async Task Load()
+    {
+        _save = await _saves.GetData();
+        var passed = Now - _save.WeeklySupplyDropWeekStartTime;
+        if (passed.TotalSeconds is >= 0 and < WeekDurationSeconds)
+            return;
+
+        // Who sets his clock back gets no new supplies for it, and waits no longer than a week.
+        if (passed > TimeSpan.Zero)
+            _save.WeeklySupplyDropPurchasesThisWeek = 0;
+
+        _save.WeeklySupplyDropWeekStartTime = Now;
+        _saves.SaveData(_save).Forget();
+        OnStateChanged.Tell();
+    }
+}

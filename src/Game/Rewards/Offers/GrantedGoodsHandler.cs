@@ -1,0 +1,95 @@
+using Foundation.Time;
+using Game.Configuration.Keys;
+using Game.Economy.Boosts;
+using Game.Economy.Resources;
+using Game.Rewards.Daily;
+using Game.Rewards.Managers;
+using Game.Rewards.Tickets;
+using Game.World.Players;
+
+namespace Game.Rewards.Offers;
+
+/// <summary>Gives what was granted and is no plan: the starter pack, and more of what the shop has.</summary>
+public sealed class GrantedGoodsHandler : IDisposable
+{
+    public const int Tickets = 10;
+    public const int SecondsOfDoubleIncome = 1800;
+
+    private IEntitlements _entitlements = null!;
+    private RewardPayments _payments = null!;
+    private IWorldPlayersManager _players = null!;
+    private IWorldStrategicResourcesManager _resources = null!;
+    private IWeeklySupplyDropService _supplies = null!;
+    private IIncomeBoostService _boosts = null!;
+    private ITicketsService _tickets = null!;
+    private ICountryManagersController _managers = null!;
+    private IManagerRewardService _managerRewards = null!;
+
+    public void Construct(
+        IEntitlements entitlements,
+        RewardPayments payments,
+        IWorldPlayersManager players,
+        IWorldStrategicResourcesManager resources,
+        IWeeklySupplyDropService supplies,
+        IIncomeBoostService boosts,
+        ITicketsService tickets,
+        ICountryManagersController managers,
+        IManagerRewardService managerRewards)
+    {
+        _entitlements = entitlements;
+        _payments = payments;
+        _players = players;
+        _resources = resources;
+        _supplies = supplies;
+        _boosts = boosts;
+        _tickets = tickets;
+        _managers = managers;
+        _managerRewards = managerRewards;
+    }
+
+    public void Init() => _entitlements.OnGranted += Give;
+
+    public void Dispose() => _entitlements.OnGranted -= Give;
+
+    private void Give(string key)
+    {
+        switch (key)
+        {
+            case OfferKeys.StarterPack:
+                _payments.Pay(
+                    key,
+                    turn: "once",
+                    () => _resources.AddAllStrategicResourcesToCountry(_players.GetMyPlayerData().BaseCountryKey, 30),
+                    () => _boosts.ActivateIncomeBoostWithPercentage(400, 3600)).Forget();
+                break;
+            case OfferKeys.Supplies when _supplies.GetTierClaimType(_supplies.CurrentTier) == WeeklySupplyDropClaimType.InAppPurchase:
+                _supplies.ApplyClaimAndAdvance().Forget();
+                break;
+            case OfferKeys.EpicManager:
+                GiveManager(key, Rarity.Epic);
+                break;
+            case OfferKeys.LegendaryManager:
+                GiveManager(key, Rarity.Legendary);
+                break;
+            case OfferKeys.SpecialManager:
+                GiveManager(key, Rarity.Special);
+                break;
+            case OfferKeys.DoubleIncome:
+                _boosts.ActivateIncomeBoostWithPercentage(100, SecondsOfDoubleIncome);
+                break;
+            case OfferKeys.Tickets:
+                _tickets.AddTickets(Tickets);
+                break;
+        }
+    }
+
+    /// <summary>One of each rarity a day.</summary>
+    private void GiveManager(string key, Rarity rarity)
+    {
+        if (!_managerRewards.IsDailyPurchaseAvailable(key))
+            return;
+
+        _managers.AddRandomManager(1, rarity);
+        _managerRewards.MarkDailyPurchaseUsed(key);
+    }
+}

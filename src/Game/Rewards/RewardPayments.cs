@@ -1,0 +1,50 @@
+using Game.Saving;
+using Game.World;
+
+namespace Game.Rewards;
+
+/// <summary>
+/// Pays rewards of which one part belongs to the world and the other to the player. Each is saved in a file of its own, yet the player gets all
+/// of it or nothing, also when the game is closed in the middle.
+/// </summary>
+public sealed class RewardPayments
+{
+    private readonly HashSet<string> _running = [];
+
+    private IWorldDataManager _world = null!;
+    private IAutoSaveService _worldSaves = null!;
+    private IGlobalSaveService _saves = null!;
+
+    public void Construct(IWorldDataManager world, IAutoSaveService worldSaves, IGlobalSaveService saves) =>
+        (_world, _worldSaves, _saves) = (world, worldSaves, saves);
+
+    /// <param name="reward">The kind of reward. While one is paid, the next of its kind isn't.</param>
+    /// <param name="turn">Which one of them it is: no world pays for the same turn twice.</param>
+    /// <param name="toWorld">Gives money and goods.</param>
+    /// <param name="toPlayer">Gives what outlasts the world, and notes that the reward was taken.</param>
+    /// <returns>False, and nothing has happened, while another one is being paid.</returns>
+    public async Task<bool> Pay(string reward, string turn, Action toWorld, Action toPlayer)
+    {
+        if (!_running.Add(reward))
+            return false;
+
+        try
+        {
+            var paid = _world.GetCurrentWorldData()!.PaidRewards;
+            if (paid.GetValueOrDefault(reward) != turn)
+            {
+                toWorld();
+                paid[reward] = turn;
+            }
+
+            // The other way round, a game that is closed now would have taken the reward without giving it.
+            await _worldSaves.SaveBeforeLeaving();
+            await _saves.SaveTogether(toPlayer);
+            return true;
+        }
+        finally
+        {
+            _running.Remove(reward);
+        }
+    }
+}

@@ -1,0 +1,211 @@
+using Foundation.Time;
+using Game.Configuration.Keys;
+using Game.Economy.Resources;
+using Game.Rewards.Books;
+using Game.Rewards.Daily;
+using Game.Rewards.Offers;
+using Game.Rewards.Tickets;
+using Game.Saving;
+using Game.World.Records;
+using Worlds;
+
+namespace Game.Tests.Rewards;
+
+/// <summary>What days and weeks bring: presents, tasks, supplies, and what only a shop could grant.</summary>
+public sealed class DayByDayTests : IClassFixture<PaperGame>, IDisposable
+{
+    private readonly PaperGame _game;
+    private PlayedWorld _world;
+
+    public DayByDayTests(PaperGame game)
+    {
+        _game = game;
+        game.Wait(game.Program.Get<IGlobalSaveService>().Init);
+        game.Wait(game.Program.Get<ITicketsService>().Init);
+        Saved = game.Wait(game.Program.Get<IGlobalSaveService>().GetData);
+        (Saved.LastDailyRewardClaimDate, Saved.ConsecutiveDailyRewardsClaimed, Saved.DailyQuestsData) = (default, 0, null);
+        (Saved.WeeklySupplyDropWeekStartTime, Saved.WeeklySupplyDropPurchasesThisWeek) = (default, 0);
+        game.MakeWorld();
+        _world = new PlayedWorld(game);
+    }
+
+    private GlobalSaveData Saved { get; }
+    private PlayerData Me => _game.World.Player!;
+    private DateTime Now => _game.Time.GetLocalNow().DateTime;
+    private IDailyRewardsService Presents => _world.Get<IDailyRewardsService>();
+    private IDailyQuestsService Tasks => _world.Get<IDailyQuestsService>();
+    private IWeeklySupplyDropService Supplies => _world.Get<IWeeklySupplyDropService>();
+
+    public void Dispose() => _world.Dispose();
+
+    [Theory]
+    [InlineData(0, 5, false, 5)]
+    [InlineData(1, 0, true, 1)]
+    [InlineData(1, 5, true, 6)]
+    [InlineData(1, 28, true, 1)]
+    [InlineData(2, 5, true, 1)]
+    [InlineData(-400, 5, false, 5)]
+    public void Presents_come_day_by_day_and_a_clock_that_was_set_back_brings_none(int daysSinceLast, int inARow, bool isDue, int day)
+    {
+        (Saved.LastDailyRewardClaimDate, Saved.ConsecutiveDailyRewardsClaimed) = (Now.AddDays(-daysSinceLast), inARow);
+        ComeBack();
+        Assert.Equal((isDue, day), (Presents.IsRewardDue, Presents.GetCurrentDay()));
+
+        // Whatever the clock said before, there is one tomorrow.
+        _game.Wait(Presents.ClaimDailyReward);
+        _game.Time.Advance(TimeSpan.FromDays(1));
+        ComeBack();
+        Assert.True(Presents.IsRewardDue);
+    }
+
+    [Fact]
+    public void The_first_day_brings_nothing_and_the_next_one_all_that_the_calendar_says_once()
+    {
+        Assert.False(Presents.IsRewardDue);
+        _game.Time.Advance(TimeSpan.FromDays(1));
+        ComeBack();
+        var (money, tickets, reward) = (Me.Balance, Saved.Tickets, Presents.GetRewardForDay(1)!);
+        _game.Wait(Presents.ClaimDailyReward);
+        _game.Wait(Presents.ClaimDailyReward);
+        Assert.Equal((money + reward.IncomeReward, tickets + reward.TicketsReward, 1), (Me.Balance, Saved.Tickets, Saved.ConsecutiveDailyRewardsClaimed));
+    }
+
+    [Fact]
+    public void A_game_that_is_closed_while_it_pays_has_paid_all_of_it_once()
+    {
+        Saved.LastDailyRewardClaimDate = Now.AddDays(-1);
+        var disk = StandIn.For<IAutoSaveService>();
+        StandIn.Answer(disk, nameof(IAutoSaveService.SaveBeforeLeaving), _ => new TaskCompletionSource<bool>().Task);
+        _world.Dispose();
+        _world = new PlayedWorld(_game, disk);
+        var money = Me.Balance;
+        using (_game.Loop.Enter())
+            Presents.ClaimDailyReward().Forget();
+
+        // The world was saved with its part, the player's part was not.
+        Assert.True(Me.Balance > money);
+        Assert.Equal(0, Saved.ConsecutiveDailyRewardsClaimed);
+        money = Me.Balance;
+        ComeBack();
+        _game.Wait(Presents.ClaimDailyReward);
+        Assert.Equal((money, 1), (Me.Balance, Saved.ConsecutiveDailyRewardsClaimed));
+    }
+
+    [Fact]
+    public void Tasks_pay_once_and_more_when_all_are_done()
+    {
+        var books = _world.Get<BooksCurrencyController>();
+        var (before, money, tasks) = (books.CurrentCount, Me.Balance, Tasks.GetCurrentQuests());
+        Assert.Equal(5, tasks.Select(task => task.TaskKey).Distinct().Count());
+
+        Tasks.ClaimQuestReward(tasks[0].TaskKey);
+        _game.Wait(Tasks.ClaimMainReward);
+        Assert.Equal((before, money, false), (books.CurrentCount, Me.Balance, Tasks.IsAnyQuestUnclaimed));
+
+        var completed = 0;
+        Tasks.OnQuestCompleted += _ => completed++;
+        foreach (var task in tasks)
+        {
+            Tasks.OnTaskProgress(task.TaskKey, 100);
+            Tasks.OnTaskProgress(task.TaskKey, 1);
+            Tasks.ClaimQuestReward(task.TaskKey);
+            Tasks.ClaimQuestReward(task.TaskKey);
+        }
+
+        _game.Wait(Tasks.ClaimMainReward);
+        _game.Wait(Tasks.ClaimMainReward);
+        var config = _game.Program.Get<IDailyQuestsAssets>().Config;
+        Assert.Equal(5, completed);
+        Assert.Equal(before + tasks.Sum(task => config.GetTaskConfig(task.TaskKey)!.BookReward) + config.MainRewardBooks, books.CurrentCount);
+        Assert.Equal((money + config.MainRewardIncome, false), (Me.Balance, Tasks.IsAnyQuestUnclaimed));
+    }
+
+    [Fact]
+    public void A_new_day_brings_new_tasks_and_a_clock_that_was_set_back_doesnt()
+    {
+        var first = Tasks.GetCurrentQuests()[0];
+        Tasks.OnTaskProgress(first.TaskKey, 100);
+        Saved.DailyQuestsData!.LastQuestResetDate = Now.AddYears(1);
+        ComeBack();
+        Assert.True(Tasks.GetCurrentQuests()[0].IsCompleted);
+        Assert.InRange(Tasks.GetTimeUntilQuestReset(), TimeSpan.FromHours(23), TimeSpan.FromHours(24));
+
+        _game.Time.Advance(TimeSpan.FromDays(1));
+        ComeBack();
+        Assert.Equal(0, Tasks.GetCompletedQuestsCount());
+    }
+
+    [Fact]
+    public void Three_supplies_come_a_week_each_larger_than_the_one_before()
+    {
+        var (home, store) = (Me.BaseCountryKey, _world.Get<IWorldStrategicResourcesManager>());
+        var before = store.GetCountryAllStrategicResourcesDictionary(home)[ResourceKeys.Food];
+        for (var i = 0; i < 5; i++)
+            _game.Wait(Supplies.ApplyClaimAndAdvance);
+
+        Assert.Equal((3, true), (Supplies.CurrentTier, Supplies.IsWeeklyLimitReached));
+        Assert.Equal(before + 4 + 4 + 12, store.GetCountryAllStrategicResourcesDictionary(home)[ResourceKeys.Food]);
+
+        Saved.WeeklySupplyDropWeekStartTime = Now.AddYears(1);
+        ComeBack();
+        Assert.True(Supplies.IsWeeklyLimitReached);
+        _game.Time.Advance(TimeSpan.FromDays(7));
+        ComeBack();
+        Assert.Equal((0, TimeSpan.FromDays(7)), (Supplies.CurrentTier, Supplies.TimeUntilReset));
+    }
+
+    [Fact]
+    public void What_a_shop_would_grant_is_given_once_and_ends_with_its_plan()
+    {
+        Assert.Empty(_game.Program.Get<IEntitlements>().Held);
+        var shop = new GrantingShop();
+        _world.Dispose();
+        _world = new PlayedWorld(_game, shop);
+        var (tickets, income) = (Saved.Tickets, Me.Income);
+        _game.Wait(() => shop.Grant(OfferKeys.NoAdsPlan));
+        _game.Wait(() => shop.Grant(OfferKeys.NoAdsPlan));
+        Assert.Equal(tickets + 50, Saved.Tickets);
+        Assert.Equal(2 * income, Me.Income, 3);
+
+        shop.End(OfferKeys.NoAdsPlan);
+        Assert.Equal(income, Me.Income, 3);
+        Assert.Equal(5, Supplies.TiersCount);
+    }
+
+    private void ComeBack()
+    {
+        _world.Dispose();
+        _world = new PlayedWorld(_game);
+    }
+
+    /// <summary>Has everything, and gives it away.</summary>
+    private sealed class GrantingShop : IEntitlements
+    {
+        private readonly HashSet<string> _held = [];
+
+        public event Action<string>? OnGranted;
+        public event Action<string>? OnEnded;
+
+        public IReadOnlyCollection<string> Held => _held;
+
+        public bool CanHave(string key) => true;
+
+        public void Ask(string key)
+        {
+            _held.Add(key);
+            OnGranted?.Invoke(key);
+        }
+
+        public async Task Grant(string key)
+        {
+            Ask(key);
+            await Task.Yield();
+        }
+
+        public void End(string key)
+        {
+            _held.Remove(key);
+            OnEnded?.Invoke(key);
+        }
+    }
+}
