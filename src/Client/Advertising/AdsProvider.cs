@@ -10,6 +10,9 @@ public interface IAdsProvider
     /// <param name="placement">Where the player was asked.</param>
     /// <param name="onCompleted">Hears exactly once whether the reward is earned.</param>
     void ShowReward(string placement, Action<bool>? onCompleted);
+
+    /// <summary>Until there is something to watch again; 0 when that is now.</summary>
+    double SecondsOfRest { get; }
 }
 
 /// <inheritdoc cref="IAdsProvider"/>
@@ -25,6 +28,8 @@ public sealed class AdsProvider : IAdsProvider
     private Clock _clock = null!;
     private double _backAt;
 
+    public double SecondsOfRest => Math.Max(_backAt - _clock.RealTime, 0);
+
     public void Construct(Engine.Objects.Scenes scenes, IMusicManager music, ITermTables terms, Clock clock) =>
         (_scenes, _music, _terms, _clock) = (scenes, music, terms, clock);
 
@@ -32,9 +37,9 @@ public sealed class AdsProvider : IAdsProvider
 
     private async Task Show(Action<bool>? onCompleted)
     {
-        if (_clock.RealTime < _backAt && _scenes.Active is { } waiting)
+        if (SecondsOfRest > 0 && _scenes.Active is { } waiting)
         {
-            await HousePanel.SayWhenBack(waiting, _terms, _backAt - _clock.RealTime);
+            await HousePanel.SayWhenBack(waiting, _terms, SecondsOfRest);
             onCompleted?.Invoke(false);
             return;
         }

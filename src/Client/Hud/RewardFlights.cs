@@ -81,13 +81,14 @@ public sealed class LaunchIconController : Component
     /// <param name="iconCount">How many of the icons fly, all at once; -1 for all.</param>
     /// <returns>Ends when the last one has arrived.</returns>
     public Task Launch(int iconCount = -1) =>
-        Task.WhenAll(_launchIcons.Take(iconCount < 0 ? _launchIcons.Count : iconCount).ToList().ConvertAll(Launch));
+        Task.WhenAll(_launchIcons.Take(iconCount < 0 ? _launchIcons.Count : iconCount).ToList().ConvertAll(icon => Launch(icon)));
 
     /// <summary>This one alone, whether it is registered or not. It may be gone while its copy flies.</summary>
-    public Task Launch(LaunchIcon icon)
+    /// <param name="target">Where it flies, if that isn't the usual place.</param>
+    public Task Launch(LaunchIcon icon, Widget? target = null)
     {
         if (icon.GetSprite() is { } picture)
-            return Fly(picture, icon.GetTint(), icon.GetPosition());
+            return Fly(picture, icon.GetTint(), icon.GetPosition(), target ?? _target);
 
         LoggingSystem.LogError($"No sprite found on {icon.Owner.Name}", LogChannel.UI);
         return Task.CompletedTask;
@@ -110,9 +111,9 @@ public sealed class LaunchIconController : Component
 
     protected override void WhenCreated() => _pool.Initialize();
 
-    private async Task Fly(Picture picture, Colour tint, Vector2 start)
+    private async Task Fly(Picture picture, Colour tint, Vector2 start, Widget? goal)
     {
-        if (_target is not { IsAlive: true } target || _pool.Pull() is not { } flying)
+        if (goal is not { IsAlive: true } target || _pool.Pull() is not { } flying)
             return;
 
         var copy = (Image)flying.GetOwner();

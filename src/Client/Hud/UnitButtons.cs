@@ -51,6 +51,7 @@ public sealed class UnitButtons : Component
 
     protected override void WhenCreated()
     {
+        ((Column)Owner).Add(ExtrasButton.Compose());
         foreach (var armyKey in (string[])[ArmyKeys.Submarine, ArmyKeys.AirDefence, ArmyKeys.RocketSystem])
         {
             if (_world.Units.GetArmyInfo(armyKey) is not { } army)

@@ -7,6 +7,7 @@ using Client.Screens.Diplomacy;
 using Client.Screens.Trade;
 using Client.Screens.Treasures;
 using Client.Screens.War;
+using Client.Screens.Shop;
 using Client.Screens.World;
 using Client.Shell;
 using Client.Views.Facts;
@@ -63,6 +64,7 @@ public static class GameplayScene
                 new DiplomacyNewsHandler(),
                 new WorldPoliciesHandler(),
                 new OfflineRewardHandler(),
+                new DailyRewardHandler(),
                 new WorldCountriesEventsStartHandler(),
                 new StrikeReportsHandler(),
                 new LoseColonyHandler(),

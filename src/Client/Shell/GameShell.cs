@@ -42,6 +42,7 @@ public static class GameShell
                 Components =
                 [
                     screens, new LastChanceOpener(), new GameOverOpener(), new IncomeBoostHandler(), new GameTimeContinueLockedTimeBonusHandler(),
+                    new InAppShopTimerHandler(),
                 ],
             },
             new Canvas { Name = "Pop-ups", Order = 10, Children = [popUps.Fan, popUps.Harbour], Components = [popUps] },

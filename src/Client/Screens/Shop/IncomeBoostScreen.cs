@@ -34,6 +34,9 @@ public sealed class IncomeBoostScreen : CardScreen, IInputCanClosedUI
     {
         var later = new Button { Term = Terms.NotNow, Look = ButtonLook.Answer, Components = [new CloseScreenButton()] };
         AcceptButton.Add(_reward);
+        var never = EndOffersButton.Compose();
+        (never.Anchors, never.Margin) = (Anchors.TopRight, new Edges(0, 24, 24, 0));
+        Card.Add(never);
         Card.Icon = Icons.Money;
         Card.Answers = [later, AcceptButton];
     }

@@ -1,10 +1,28 @@
 using Client.Shell;
 using Engine.Objects;
+using Engine.Widgets;
+using Foundation.Storage;
 using Foundation.Time;
+using Game.Configuration.Keys;
 using Game.Progress.Tutorial;
 using Game.Session;
 
 namespace Client.Screens.Shop;
+
+/// <summary>Lets no offer open by itself any more. All of them can still be had by hand.</summary>
+public sealed class EndOffersButton : Component
+{
+    private IPreferences _preferences = null!;
+
+    public void Construct(IPreferences preferences) => _preferences = preferences;
+
+    public static Button Compose() => new()
+    {
+        Term = Terms.NotByItself, Look = ButtonLook.Plain, Components = [new EndOffersButton(), new CloseScreenButton()],
+    };
+
+    protected override void WhenCreated() => ((Button)Owner).OnClick += () => _preferences.SetInt(PreferenceKeys.NoOffers, 1);
+}
 
 /// <summary>Offers something that lasts for a while: from time to time, and again when it has ended. It never breaks into what the player does.</summary>
 public abstract class RepeatedOffer : Component
@@ -14,6 +32,7 @@ public abstract class RepeatedOffer : Component
     private IGameplayScreensManager _screens = null!;
     private IUIElementsProvider _view = null!;
     private QuietTime _quiet = null!;
+    private IPreferences _preferences = null!;
     private int _waits;
 
     /// <summary>Game time from one offer to the next.</summary>
@@ -22,8 +41,9 @@ public abstract class RepeatedOffer : Component
     /// <summary>Whether the player has it now.</summary>
     protected abstract bool IsTaken { get; }
 
-    public void Construct(ITutorialService tutorial, IGameManager game, IGameplayScreensManager screens, IUIElementsProvider view, QuietTime quiet) =>
-        (_tutorial, _game, _screens, _view, _quiet) = (tutorial, game, screens, view, quiet);
+    public void Construct(
+        ITutorialService tutorial, IGameManager game, IGameplayScreensManager screens, IUIElementsProvider view, QuietTime quiet, IPreferences preferences) =>
+        (_tutorial, _game, _screens, _view, _quiet, _preferences) = (tutorial, game, screens, view, quiet, preferences);
 
     /// <param name="isContinue">Whether it has just ended, or is new to the player.</param>
     protected abstract void Show(IGameplayScreensManager screens, bool isContinue);
@@ -62,7 +82,7 @@ public abstract class RepeatedOffer : Component
             if (wait != _waits)
                 return;
 
-            if (!IsTaken)
+            if (!IsTaken && !_preferences.Has(PreferenceKeys.NoOffers))
             {
                 _quiet.Begin(QuietTime.AfterNews);
                 Show(_screens, isContinue);

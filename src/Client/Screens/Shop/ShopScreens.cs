@@ -9,6 +9,13 @@ public partial interface IGameplayScreensManager
 
     /// <param name="isContinue">Whether a boost has just ended, or is new to the player.</param>
     void ShowIncomeBoostScreen(bool isContinue);
+
+    /// <param name="isShowPopup">Whether it opens by itself, and says why.</param>
+    void ShowInAppShopScreen(bool isShowPopup);
+
+    void ShowDailyRewardScreen();
+
+    void ShowDailyQuestsScreen();
 }
 
 public sealed partial class GameplayScreensManager
@@ -16,4 +23,10 @@ public sealed partial class GameplayScreensManager
     public void ShowContinueUnlockTimeScreen(bool isContinue) => Show<UnlockTimeScaleScreen>(screen => screen.Init(isContinue));
 
     public void ShowIncomeBoostScreen(bool isContinue) => Show<IncomeBoostScreen>(screen => screen.Init(isContinue));
+
+    public void ShowInAppShopScreen(bool isShowPopup) => Show<InAppShopScreen>(screen => screen.Init(isShowPopup));
+
+    public void ShowDailyRewardScreen() => Show<DailyRewardsScreen>();
+
+    public void ShowDailyQuestsScreen() => Show<DailyQuestsScreen>();
 }

@@ -45,7 +45,7 @@ public sealed class UnlockTimeScaleScreen : GameScreen, IInputCanClosedUI
             Children = [_ticket, _fast, new Label { Term = Terms.SpeedUp, Style = Text.Button, Colour = Theme.Ink }],
         });
         UnlockButton.Add(ContinueUnlockButton);
-        var frame = new PopUpFrame { TitleTerm = Terms.SpeedUpTitle, Content = [ContinueUnlockState, StartUnlockState, UnlockButton] };
+        var frame = new PopUpFrame { TitleTerm = Terms.SpeedUpTitle, Content = [ContinueUnlockState, StartUnlockState, UnlockButton, EndOffersButton.Compose()] };
         frame.OnClose += Close;
         return frame;
     }

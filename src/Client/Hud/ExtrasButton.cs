@@ -1,0 +1,49 @@
+using Client.Shell;
+using Engine.Objects;
+using Engine.Widgets;
+using Engine.Widgets.Tooltips;
+using Foundation.Values;
+using Game.Rewards.Daily;
+
+namespace Client.Hud;
+
+/// <summary>The way to shop, daily rewards and daily tasks. It bears a mark while the reward of a task waits, and leads there then.</summary>
+public sealed class ExtrasButton : Component
+{
+    private readonly Badge _mark = new() { Colour = Theme.Good };
+    private IDailyQuestsService _tasks = null!;
+    private IGameplayScreensManager _screens = null!;
+
+    public void Construct(IDailyQuestsService tasks, IGameplayScreensManager screens) => (_tasks, _screens) = (tasks, screens);
+
+    public static Button Compose() => new()
+    {
+        Icon = new Picture("icons/cardboard-box"),
+        Look = ButtonLook.Tile,
+        Components = [new TextTooltip { Term = Terms.Extras }, new ExtrasButton()],
+    };
+
+    protected override void WhenCreated()
+    {
+        Owner.Add(_mark);
+        ((Button)Owner).OnClick += Open;
+    }
+
+    protected override void WhenEnabled()
+    {
+        _tasks.OnAnyQuestUpdate += ShowMark;
+        ShowMark();
+    }
+
+    protected override void WhenDisabled() => _tasks.OnAnyQuestUpdate -= ShowMark;
+
+    private void ShowMark() => _mark.Text = _tasks.IsAnyQuestUnclaimed ? "!" : "";
+
+    private void Open()
+    {
+        if (_tasks.IsAnyQuestUnclaimed)
+            _screens.ShowDailyQuestsScreen();
+        else
+            _screens.ShowInAppShopScreen(isShowPopup: false);
+    }
+}

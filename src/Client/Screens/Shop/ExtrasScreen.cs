@@ -1,0 +1,97 @@
+using System.Globalization;
+using Client.Screens.Managers;
+using Client.Shell;
+using Client.Views;
+using Client.Views.Facts;
+using Engine.Widgets;
+using Foundation.Time;
+using Foundation.Values;
+using Game.Rewards.Tickets;
+
+namespace Client.Screens.Shop;
+
+/// <summary>
+/// What there is besides the map: shop, daily rewards and daily tasks. Each is a tab of the same sheet, and composes only what stands on the
+/// panel.
+/// </summary>
+public abstract class ExtrasScreen : GameScreen, IInputCanClosedUI
+{
+    protected static readonly Picture TicketIcon = new("icons/ticket");
+
+    /// <summary>Often enough for a countdown.</summary>
+    private const double SecondsBetweenLooks = 0.25;
+
+    private readonly Label _tickets = new() { Style = Text.Section };
+    private readonly BooksPresenter _books = new();
+    private IGameplayScreensManager _screens = null!;
+    private ITicketsService _ticketsService = null!;
+    private Clock _clock = null!;
+    private double _nextLook;
+
+    protected WorldSources World { get; private set; } = null!;
+
+    protected Sheet Sheet { get; } = new() { Title = Terms.Extras, Icon = new Picture("icons/cardboard-box") };
+
+    /// <summary>Where tickets and books are counted, as a goal for those that fly there.</summary>
+    protected Widget TicketsCounter => _tickets;
+
+    /// <inheritdoc cref="TicketsCounter"/>
+    protected Widget BooksCounter => _books.CountText;
+
+    private void Construct(IGameplayScreensManager screens, ITicketsService tickets, WorldSources world, Clock clock) =>
+        (_screens, _ticketsService, World, _clock) = (screens, tickets, world, clock);
+
+    protected sealed override Widget Compose()
+    {
+        AddTab<InAppShopScreen>(Terms.Shop, () => _screens.ShowInAppShopScreen(isShowPopup: false));
+        AddTab<DailyRewardsScreen>(Terms.DailyRewards, _screens.ShowDailyRewardScreen);
+        AddTab<DailyQuestsScreen>(Terms.DailyTasks, _screens.ShowDailyQuestsScreen);
+        Sheet.Resources.Add(new Row
+        {
+            Gap = 9,
+            Children = [new Image { Picture = TicketIcon, Width = 28, Height = 28, Tint = Theme.Pale }, _tickets, new Label { Term = Terms.Tickets, Style = Text.Muted }],
+        });
+        Sheet.Resources.Add(_books);
+        Sheet.Panel.Add(ComposeTab());
+        return Sheet;
+    }
+
+    /// <inheritdoc cref="GameScreen.Compose"/>
+    protected abstract Widget ComposeTab();
+
+    /// <summary>Shows how things are now. Called a few times a second, as long as the tab is open.</summary>
+    protected abstract void Refresh();
+
+    protected override void WhenEnabled() => Look();
+
+    protected override void EachFrame()
+    {
+        if (_clock.RealTime >= _nextLook)
+            Look();
+    }
+
+    /// <summary>09 : 12 : 40</summary>
+    internal static string Countdown(TimeSpan left) =>
+        string.Format(CultureInfo.InvariantCulture, "{0:D2} : {1:D2} : {2:D2}", (int)left.TotalHours, left.Minutes, left.Seconds);
+
+    private void AddTab<T>(string term, Action open)
+        where T : ExtrasScreen
+    {
+        var tab = Sheet.AddTab(term, () =>
+        {
+            if (this is T)
+                return;
+
+            open();
+            CloseAsync().Forget();
+        });
+        tab.IsSelected = this is T;
+    }
+
+    private void Look()
+    {
+        _nextLook = _clock.RealTime + SecondsBetweenLooks;
+        _tickets.Text = Figures.Whole(_ticketsService.CurrentTickets);
+        Refresh();
+    }
+}

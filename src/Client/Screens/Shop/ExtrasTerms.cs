@@ -1,0 +1,58 @@
+namespace Client;
+
+public static partial class Terms
+{
+    public const string Extras = "EXTRAS/extras";
+    public const string Shop = "EXTRAS/shop";
+    public const string DailyRewards = "EXTRAS/daily_rewards";
+    public const string DailyTasks = "EXTRAS/daily_tasks";
+    public const string NewEveryDay = "EXTRAS/new_every_day";
+    public const string Tickets = "EXTRAS/tickets";
+    public const string Collect = "EXTRAS/collect";
+    public const string Collected = "EXTRAS/collected";
+    public const string AgainIn = "EXTRAS/again_in";
+    public const string CourierBackIn = "EXTRAS/courier_back_in";
+
+    public const string ShortBreak = "EXTRAS/short_break";
+    public const string NotByItself = "EXTRAS/not_by_itself";
+
+    public const string DoubleIncomeName = "EXTRAS/double_income";
+    public const string DoubleIncomeAbout = "EXTRAS/double_income_about";
+    public const string DoubleIncomeLonger = "EXTRAS/double_income_longer";
+    public const string Advance = "EXTRAS/advance";
+    public const string AdvanceAbout = "EXTRAS/advance_about";
+    public const string Ticket = "EXTRAS/ticket";
+    public const string TicketAbout = "EXTRAS/ticket_about";
+
+    public const string EpicManager = "EXTRAS/epic_manager";
+    public const string LegendaryManager = "EXTRAS/legendary_manager";
+    public const string SpecialManager = "EXTRAS/special_manager";
+    public const string OneADay = "EXTRAS/one_a_day";
+
+    public const string Supplies = "EXTRAS/supplies";
+    public const string SuppliesFor = "EXTRAS/supplies_for";
+    public const string OfEachResource = "EXTRAS/of_each_resource";
+    public const string Arrived = "EXTRAS/arrived";
+    public const string AllArrived = "EXTRAS/all_arrived";
+    public const string ComesNext = "EXTRAS/comes_next";
+    public const string ComesLater = "EXTRAS/comes_later";
+
+    public const string DayNumber = "EXTRAS/day";
+    public const string Today = "EXTRAS/today";
+    public const string Tomorrow = "EXTRAS/tomorrow";
+    public const string FirstDay = "EXTRAS/first_day";
+    public const string DaysInARow = "EXTRAS/days_in_a_row";
+    public const string OneDayInARow = "EXTRAS/one_day_in_a_row";
+    public const string NextPresentIn = "EXTRAS/next_present_in";
+    public const string ManagerOfRarity = "EXTRAS/manager_of_rarity";
+    public const string IncomeTimes = "EXTRAS/income_times";
+
+    public const string NewTasksIn = "EXTRAS/new_tasks_in";
+    public const string ToGo = "EXTRAS/to_go";
+    public const string TasksDone = "EXTRAS/tasks_done";
+    public const string AllTasksDone = "EXTRAS/all_tasks_done";
+    public const string ALittleMore = "EXTRAS/a_little_more";
+    public const string TasksToGo = "EXTRAS/tasks_to_go";
+    public const string OneTaskToGo = "EXTRAS/one_task_to_go";
+    public const string SeeYouTomorrow = "EXTRAS/see_you_tomorrow";
+}

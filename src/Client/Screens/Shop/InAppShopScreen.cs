@@ -1,0 +1,168 @@
+using Client.Screens.Managers;
+using Client.Shell;
+using Client.Views;
+using Client.Views.Economy;
+using Engine.Widgets;
+using Foundation.Values;
+using Game.Configuration.Keys;
+using Game.Economy.Boosts;
+using Game.Rewards.Books;
+using Game.Rewards.Managers;
+using Game.Rewards.Offers;
+using Game.Rewards.Tickets;
+
+namespace Client.Screens.Shop;
+
+/// <summary>What can be had every day or every week. From time to time it opens by itself, unless the player has had enough of that.</summary>
+public sealed class InAppShopScreen : ExtrasScreen
+{
+    private const int SecondsOfDoubleIncome = 180;
+    private const int SecondsOfAdvance = 60;
+    private const int BooksOfADay = 2;
+
+    private readonly WeeklySupplyDropItemView _supplies = new();
+    private readonly List<ShopItem> _items = [];
+    private readonly Column _rows = new();
+    private readonly Row _break = new() { Gap = 12, Active = false };
+    private IIncomeBoostService _boosts = null!;
+    private ITicketsService _tickets = null!;
+    private IBooksService _books = null!;
+    private IManagerRewardService _managers = null!;
+    private IEntitlements _entitlements = null!;
+    private int _nextFeatured;
+
+    public void Construct(IIncomeBoostService boosts, ITicketsService tickets, IBooksService books, IManagerRewardService managers, IEntitlements entitlements) =>
+        (_boosts, _tickets, _books, _managers, _entitlements) = (boosts, tickets, books, managers, entitlements);
+
+    /// <param name="isShowPopup">Whether it opens by itself, and says why.</param>
+    public void Init(bool isShowPopup)
+    {
+        _break.Active = isShowPopup;
+        Feature(isShowPopup ? FindNext() : null);
+    }
+
+    protected override Widget ComposeTab()
+    {
+        Sheet.AboutText.Term = Terms.NewEveryDay;
+        Sheet.BesideTabs.Add(_break);
+        _break.Add(new Label { Term = Terms.ShortBreak, Style = Text.Strong });
+        _break.Add(EndOffersButton.Compose());
+
+        AddItem(new ShopItem(new Picture("icons/profit"), Terms.DoubleIncomeName, Terms.DoubleIncomeAbout)
+        {
+            Gain = () => Money.PerSecond(Math.Max(World.Me.Income, 0)),
+            TimeLeft = _boosts.GetDailyRewardRemainingTime,
+            Take = () => _boosts.ClaimDailyReward(SecondsOfDoubleIncome),
+            Placement = "FreeIncomeBoostItemView",
+        });
+        AddItem(new ShopItem(Icons.Money, Terms.Advance, Terms.AdvanceAbout)
+        {
+            Gain = () => "+ " + Money.Write(Math.Floor(Math.Max(World.Me.Income, 0) * SecondsOfAdvance)),
+            TimeLeft = _boosts.GetDailyRewardRemainingTime,
+            Take = () => _boosts.ClaimDailyInstantIncome(SecondsOfAdvance),
+            Placement = "InstantIncomeBoostItemView",
+        });
+        AddItem(new ShopItem(TicketIcon, Terms.Ticket, Terms.TicketAbout)
+        {
+            Gain = () => "+ 1",
+            TimeLeft = _tickets.GetFreeTicketRemainingTime,
+            Take = () => _tickets.AddFreeTickets(1),
+            Placement = "FreeTicketItemView",
+        });
+        AddItem(new ShopItem(BooksPresenter.Sign, Terms.BooksOfLibrary, Terms.TeachManagers)
+        {
+            Gain = () => Figures.Signed(BooksOfADay),
+            TimeLeft = _books.GetDailyRewardRemainingTime,
+            Take = () => _books.ClaimDailyReward(BooksOfADay),
+        });
+        AddItem(new ShopItem(new Picture("icons/book-pile"), Terms.BooksByCourier, Terms.TeachManagers)
+        {
+            Gain = () => Figures.Signed(BooksOfADay),
+            TimeLeft = _books.GetAdRewardRemainingTime,
+            Take = () => _books.ClaimAdReward(BooksOfADay),
+            Placement = "AdsBookInAppItemView",
+        });
+        AddGranted(OfferKeys.DoubleIncome, new Picture("icons/profit"), Terms.DoubleIncomeName, Terms.DoubleIncomeLonger, () => Money.PerSecond(Math.Max(World.Me.Income, 0)));
+        AddGranted(OfferKeys.Tickets, TicketIcon, Terms.Ticket, Terms.TicketAbout, () => Figures.Signed(GrantedGoodsHandler.Tickets));
+        foreach (var (key, name) in new[]
+        {
+            (OfferKeys.EpicManager, Terms.EpicManager), (OfferKeys.LegendaryManager, Terms.LegendaryManager), (OfferKeys.SpecialManager, Terms.SpecialManager),
+        })
+            AddGranted(key, new Picture("icons/character"), name, Terms.OneADay, () => "+ 1", () => _managers.GetDailyPurchaseRemainingTime(key));
+        return new Row
+        {
+            Gap = 24,
+            Across = Alignment.Fill,
+            Children =
+            [
+                new FreeManagerChestInAppItemView { Width = 560 },
+                new Column { Grow = 1, Gap = 20, Children = [_supplies, new Box { Style = BoxStyles.Row, Grow = 1, Children = [_rows] }] },
+            ],
+        };
+    }
+
+    protected override void WhenCreated() => _supplies.Compose();
+
+    protected override void Refresh()
+    {
+        _supplies.Refresh();
+        foreach (var item in _items)
+            item.Refresh();
+    }
+
+    /// <summary>What can't be had has no row.</summary>
+    private void AddGranted(string key, Picture icon, string nameTerm, string aboutTerm, Func<string> gain, Func<TimeSpan>? timeLeft = null)
+    {
+        if (_entitlements.CanHave(key))
+            AddItem(new ShopItem(icon, nameTerm, aboutTerm) { Gain = gain, TimeLeft = timeLeft ?? (() => TimeSpan.Zero), Take = () => _entitlements.Ask(key) });
+    }
+
+    private void AddItem(ShopItem item)
+    {
+        if (_items.Count > 0)
+            _rows.Add(new Divider());
+
+        _items.Add(item);
+        _rows.Add(item);
+    }
+
+    /// <summary>Each time another one, as far as it can be taken.</summary>
+    private ShopItem? FindNext()
+    {
+        for (var i = 0; i < _items.Count; i++)
+        {
+            var item = _items[_nextFeatured++ % _items.Count];
+            if (item.IsAvailable)
+                return item;
+        }
+
+        return null;
+    }
+
+    private void Feature(ShopItem? featured)
+    {
+        foreach (var item in _items)
+            item.IsFeatured = item == featured;
+    }
+}
+
+/// <summary>Opens the shop after each half hour that was played, if there is anything to take.</summary>
+public sealed class InAppShopTimerHandler : RepeatedOffer
+{
+    private const float ShopDisplayIntervalSeconds = 1800;
+
+    private IIncomeBoostService _boosts = null!;
+    private ITicketsService _tickets = null!;
+    private IBooksService _books = null!;
+    private IManagerRewardService _managers = null!;
+
+    protected override float SecondsBetween => ShopDisplayIntervalSeconds;
+
+    protected override bool IsTaken =>
+        !_boosts.IsDailyRewardAvailable() && !_tickets.IsFreeTicketAvailable() && !_books.IsDailyRewardAvailable() && !_managers.IsFreeChestAvailable();
+
+    public void Construct(IIncomeBoostService boosts, ITicketsService tickets, IBooksService books, IManagerRewardService managers) =>
+        (_boosts, _tickets, _books, _managers) = (boosts, tickets, books, managers);
+
+    protected override void Show(IGameplayScreensManager screens, bool isContinue) => screens.ShowInAppShopScreen(isShowPopup: true);
+}

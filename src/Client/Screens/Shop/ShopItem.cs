@@ -1,0 +1,108 @@
+using Client.Advertising;
+using Client.Views;
+using Client.Views.Facts;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Foundation.Values;
+
+namespace Client.Screens.Shop;
+
+/// <summary>
+/// A row of the shop that gives something once in a while: for nothing, or for a moment of patience. What was taken shows when it comes
+/// again.
+/// </summary>
+public sealed class ShopItem : Box
+{
+    private static readonly BoxStyle Featured = BoxStyles.None with { Edge = Theme.Gold, EdgeWidth = 2, Radius = Theme.PanelRadius };
+
+    private static readonly Picture Courier = new("icons/running-shoe");
+
+    private readonly Row _what;
+    private readonly Label _gainText = new() { Style = Text.Strong with { Size = 20 }, Colour = Theme.Good, Width = 200, Align = TextAlign.End };
+    private readonly Label _againText = new() { Style = Text.Muted, Align = TextAlign.End };
+    private IAdsProvider _ads = null!;
+    private WorldSources _world = null!;
+
+    public ShopItem(Picture icon, string nameTerm, string aboutTerm)
+    {
+        (Style, Padding, Grow) = (BoxStyles.None, new Edges(24, 0), 1);
+        _what = new Row
+        {
+            Grow = 1,
+            Gap = 18,
+            Children =
+            [
+                new Box
+                {
+                    Style = BoxStyles.Tile,
+                    Width = 52,
+                    Height = 52,
+                    Children = [new Image { Picture = icon, Width = 34, Height = 34, Tint = Theme.Pale, Anchors = Anchors.Centre }],
+                },
+                new Column { Children = [new Label { Term = nameTerm, Style = Text.Strong with { Size = 20 } }, new Label { Term = aboutTerm, Style = Text.Muted }] },
+            ],
+        };
+        Add(new Row { Gap = 18, Children = [_what, _gainText, new Widget { Width = 216, Height = 46, Children = [TakeButton, _againText] }] });
+        TakeButton.OnClick += Earn;
+    }
+
+    public Button TakeButton { get; } = new() { Look = ButtonLook.Primary with { Height = 46 } };
+
+    /// <summary>What it would bring now, such as "+ 1".</summary>
+    public required Func<string> Gain { get; init; }
+
+    /// <summary>Until it can be taken again; zero when that is now.</summary>
+    public required Func<TimeSpan> TimeLeft { get; init; }
+
+    public required Action Take { get; init; }
+
+    /// <summary>Where the courier is asked to bring it. Without one it costs nothing.</summary>
+    public string? Placement { get; set; }
+
+    /// <summary>A gold edge leads the eye to it.</summary>
+    public bool IsFeatured { set => Style = value ? Featured : BoxStyles.None; }
+
+    public bool IsAvailable => TimeLeft() <= TimeSpan.Zero;
+
+    public void Construct(IAdsProvider ads, WorldSources world) => (_ads, _world) = (ads, world);
+
+    public void Refresh()
+    {
+        var left = TimeLeft();
+        var isAvailable = left <= TimeSpan.Zero;
+        _what.Alpha = isAvailable ? 1 : 0.55f;
+        _gainText.Text = isAvailable ? Gain() : "";
+        TakeButton.Active = isAvailable;
+        _againText.Active = !isAvailable;
+        if (!isAvailable)
+        {
+            _againText.Text = _world.Say(Terms.AgainIn, ExtrasScreen.Countdown(left));
+            return;
+        }
+
+        var rest = Placement is null ? 0 : _ads.SecondsOfRest;
+        TakeButton.Interactable = rest <= 0;
+        TakeButton.Icon = Placement is null || rest > 0 ? null : Courier;
+        TakeButton.Caption = Placement is null ? _world.Say(Terms.Collect)
+            : rest > 0 ? _world.Say(Terms.CourierBackIn, Figures.Clock(Math.Ceiling(rest)))
+            : _world.Say(Terms.ForPatience);
+    }
+
+    private void Earn()
+    {
+        if (Placement is null)
+            Give(isEarned: true);
+        else
+            _ads.ShowReward(Placement, Give);
+    }
+
+    private void Give(bool isEarned)
+    {
+        // The day may have been used up by another row meanwhile.
+        if (isEarned && IsAvailable)
+            Take();
+
+        if (IsAlive)
+            Refresh();
+    }
+}

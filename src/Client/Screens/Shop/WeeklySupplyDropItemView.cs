@@ -1,0 +1,163 @@
+using System.Numerics;
+using Client.Advertising;
+using Client.Views;
+using Client.Views.Facts;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Engine.Widgets.Tooltips;
+using Foundation.Time;
+using Foundation.Values;
+using Game.Configuration.Keys;
+using Game.Rewards.Daily;
+using Game.Rewards.Offers;
+
+namespace Client.Screens.Shop;
+
+/// <summary>The supplies of the week, side by side: what has arrived, what can be had now, and what comes then.</summary>
+public sealed class WeeklySupplyDropItemView : Box
+{
+    private static readonly BoxStyle Later = BoxStyles.Tile with { Fill = Colour.Parse("#0F1824"), FillBelow = null };
+    private static readonly BoxStyle Now = Later with { Fill = Colour.Parse("#223146"), Edge = Theme.EdgeBright };
+
+    private readonly List<Tier> _tiers = [];
+    private readonly Label _aboutText = new() { Style = Text.Muted };
+    private IWeeklySupplyDropService _supplies = null!;
+    private IEntitlements _entitlements = null!;
+    private WorldSources _world = null!;
+
+    public WeeklySupplyDropItemView() => (Style, Height, Padding) = (BoxStyles.Row, 212, new Edges(24, 20));
+
+    public void Construct(IWeeklySupplyDropService supplies, IEntitlements entitlements, WorldSources world) =>
+        (_supplies, _entitlements, _world) = (supplies, entitlements, world);
+
+    /// <summary>How many there are is known by the services alone, which come with the scene.</summary>
+    public void Compose()
+    {
+        var goods = new Grid { Columns = 6, Cell = new Vector2(42, 36), Margin = new Edges(-7, 12, 0, 0) };
+        foreach (var resource in _world.Goods.GetAllGameStrategicResourcesInfo())
+            goods.Add(new Image
+            {
+                Picture = resource.Icon, Width = 28, Height = 28, Tint = Theme.Pale, Components = [new TextTooltip { Text = _world.Texts.GetResourceNameLocalization(resource.Key) ?? "" }],
+            });
+
+        var tiers = new Row { Grow = 1, Gap = 12, Across = Alignment.Fill };
+        for (var number = 0; number < _supplies.TiersCount; number++)
+        {
+            var tier = new Tier(number, this);
+            _tiers.Add(tier);
+            tiers.Add(tier);
+        }
+
+        Add(new Row
+        {
+            Gap = 24,
+            Across = Alignment.Fill,
+            Children = [new Column { Width = 330, Children = [new Label { Term = Terms.Supplies, Style = Text.Thing }, _aboutText, goods] }, tiers],
+        });
+    }
+
+    public void Refresh()
+    {
+        var left = _supplies.TimeUntilReset;
+        var time = $"{left.Days}d {left.Hours:D2}h {left.Minutes:D2}m";
+        var home = _world.Countries.GetMyCountryGameData() is { } country ? CountryFacts.Name.Read(_world, country) : "";
+        _aboutText.Text = _supplies.IsWeeklyLimitReached ? _world.Say(Terms.AllArrived, time) : _world.Say(Terms.SuppliesFor, home, time);
+        foreach (var tier in _tiers)
+            tier.Refresh();
+    }
+
+    private void Claim()
+    {
+        _supplies.ApplyClaimAndAdvance().Forget();
+
+        // A second click must not pay for the next one.
+        foreach (var tier in _tiers)
+            tier.Button.Interactable = false;
+    }
+
+    /// <summary>One supply.</summary>
+    private sealed class Tier : Box
+    {
+        private readonly WeeklySupplyDropItemView _view;
+        private readonly int _number;
+        private readonly Label _count = new() { Style = Text.BigFigure with { Size = 38 } };
+        private readonly Image _tick = new() { Picture = Icons.Check, Width = 18, Height = 18, Tint = Theme.Good };
+        private readonly Label _state = new() { Style = Text.Muted };
+        private readonly Row _states;
+        private readonly Label _free = new() { Term = Terms.Collect, Style = Text.Button, Colour = Theme.Ink, Anchors = Anchors.Centre };
+        private readonly Row _ticket = new()
+        {
+            Anchors = Anchors.Centre,
+            Gap = 8,
+            Children =
+            [
+                new Label { Text = "1", Style = Text.Button, Colour = Theme.Ink },
+                new Image { Picture = new Picture("icons/ticket"), Width = 24, Height = 24, Tint = Theme.Ink },
+            ],
+        };
+
+        private readonly Label _courier = new() { Term = Terms.ForPatience, Style = Text.Button, Colour = Theme.Ink, Anchors = Anchors.Centre };
+        private int _shownFor = -1;
+
+        public Tier(int number, WeeklySupplyDropItemView view)
+        {
+            (_number, _view, Grow) = (number, view, 1);
+            _count.Text = Figures.Whole(view._supplies.GetResourceAmountForTier(number));
+            _states = new Row { Gap = 8, Anchors = Anchors.Centre, Children = [_tick, _state] };
+            Add(new Column
+            {
+                Anchors = Anchors.Centre,
+                Across = Alignment.Centre,
+                Gap = 4,
+                Children = [_count, new Label { Term = Terms.OfEachResource, Style = Text.Small }, new Widget { Width = 156, Height = 44, Margin = new Edges(0, 8, 0, 0), Children = [Button, _states] }],
+            });
+        }
+
+        public Button Button { get; } = new() { Look = ButtonLook.Primary with { Height = 44 } };
+
+        public void Refresh()
+        {
+            var next = _view._supplies.CurrentTier;
+            if (next == _shownFor)
+                return;
+
+            if (_shownFor < 0)
+                ComposePrice();
+
+            _shownFor = next;
+            Style = _number == next ? Now : Later;
+            _count.Colour = _number == next ? Theme.Bright : Theme.Faint;
+            Button.Active = _number == next;
+            Button.Interactable = true;
+            _states.Active = _number != next;
+            _tick.Active = _number < next;
+            _state.Text = _view._world.Say(_number < next ? Terms.Arrived : _number == next + 1 ? Terms.ComesNext : Terms.ComesLater);
+        }
+
+        private void ComposePrice()
+        {
+            switch (_view._supplies.GetTierClaimType(_number))
+            {
+                case WeeklySupplyDropClaimType.Free:
+                    Button.Add(_free);
+                    Button.OnClick += _view.Claim;
+                    break;
+                case WeeklySupplyDropClaimType.RewardAd:
+                    var reward = new RewardButton { Button = Button, Placement = "weekly_supplies", TicketState = _ticket, DefaultState = _courier };
+                    reward.OnRewardWatched += isEarned =>
+                    {
+                        if (isEarned)
+                            _view.Claim();
+                    };
+                    Button.Add(_ticket);
+                    Button.Add(_courier);
+                    Button.Add(reward);
+                    break;
+                default:
+                    Button.Add(_free);
+                    Button.OnClick += () => _view._entitlements.Ask(OfferKeys.Supplies);
+                    break;
+            }
+        }
+    }
+}

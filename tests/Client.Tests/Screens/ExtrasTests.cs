@@ -1,0 +1,120 @@
+using Client.Advertising;
+using Client.Screens.Shop;
+using Client.Shell;
+using Driver;
+using Engine.Widgets;
+using Foundation.Services;
+using Foundation.Storage;
+using Game.Configuration.Keys;
+using Game.Economy.Boosts;
+using Game.Rewards.Books;
+using Game.Rewards.Daily;
+using Game.Rewards.Tickets;
+using Game.Session;
+
+namespace Client.Tests.Screens;
+
+/// <summary>Shop, daily rewards and daily tasks, as they are played.</summary>
+public sealed class ExtrasTests : IDisposable
+{
+    private readonly Player _player = new();
+    private readonly Container _world;
+    private readonly GameplayScreensManager _screens;
+
+    public ExtrasTests()
+    {
+        _player.StartWorld();
+        _world = _player.Program.Scenes.Active!.Container;
+        _screens = _world.Get<GameplayScreensManager>();
+    }
+
+    [Fact]
+    public void A_finished_task_marks_the_way_to_it_and_pays_books()
+    {
+        var task = _world.Get<IDailyQuestsService>().GetCurrentQuests()[0];
+        _world.Get<IDailyQuestsService>().OnTaskProgress(task.TaskKey, 100);
+        _player.Wait(0.2);
+        _player.Click("!");
+        _player.Wait(0.3);
+        Assert.True(_screens.IsScreenOpened<DailyQuestsScreen>() && _world.Get<IGameTimeManager>().IsPaused());
+
+        _player.Click("Collect");
+        _player.Wait(0.3);
+        Assert.True(_world.Get<BooksCurrencyController>().CurrentCount > 0);
+        Assert.Contains("Collected", _player.Texts());
+        Assert.DoesNotContain("Collect", _player.Texts());
+
+        _player.Click("Shop");
+        _player.Wait(0.3);
+        Assert.False(_screens.IsScreenOpened<DailyQuestsScreen>() || _world.Get<IGameTimeManager>().IsPaused());
+    }
+
+    [Fact]
+    public void Supplies_cost_nothing_first_then_a_ticket()
+    {
+        var (supplies, tickets) = (_world.Get<IWeeklySupplyDropService>(), _world.Get<ITicketsService>());
+        var before = tickets.CurrentTickets;
+        _screens.ShowInAppShopScreen(isShowPopup: false);
+        _player.Wait(0.3);
+        _player.Click(_player.Find<WeeklySupplyDropItemView>()!.AllBelow<Button>().First(button => button.Active));
+        _player.Until(() => supplies.CurrentTier == 1);
+        _player.Wait(0.5);
+        Assert.Equal(before, tickets.CurrentTickets);
+
+        // A second click comes too early to pay for the next one.
+        var button = _player.Find<RewardButton>(reward => reward.Placement == "weekly_supplies")!.Button;
+        _player.Click(button);
+        _player.Click(button);
+        _player.Until(() => supplies.CurrentTier == 2);
+        Assert.Equal(before - 1, tickets.CurrentTickets);
+    }
+
+    [Fact]
+    public void The_courier_brings_one_gift_and_rests()
+    {
+        var books = _world.Get<BooksCurrencyController>().CurrentCount;
+        _screens.ShowInAppShopScreen(isShowPopup: false);
+        _player.Wait(0.3);
+        _player.Click("Courier · 5 s");
+        _player.Wait(6);
+        Assert.Equal(books + 2, _world.Get<BooksCurrencyController>().CurrentCount);
+        Assert.DoesNotContain("Courier · 5 s", _player.Texts());
+        Assert.Single(_player.Texts(), text => text.StartsWith("again in ", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Whoever_comes_back_the_next_day_sees_his_present_and_gets_it()
+    {
+        using var player = new Player();
+        player.Program.Services.Get<DataFolder>().Folder("saves").WriteText(
+            SaveNames.Global, $$"""{"LastDailyRewardClaimDate":"{{player.Time.Now.AddDays(-1):s}}"}""");
+        player.StartWorld();
+        var services = player.Program.Scenes.Active!.Container;
+        var (screens, presents) = (services.Get<GameplayScreensManager>(), services.Get<IDailyRewardsService>());
+
+        player.Until(() => screens.IsScreenOpened<DailyRewardsScreen>(), atMostSeconds: 60);
+        Assert.Contains("Today", player.Texts());
+        Assert.True(presents.IsRewardDue);
+        player.Until(presents.IsRewardClaimedToday);
+        player.Wait(0.5);
+        Assert.Contains("Tomorrow", player.Texts());
+    }
+
+    [Fact]
+    public void The_shop_opens_by_itself_until_the_player_has_had_enough()
+    {
+        _world.Get<IGameTimeManager>().SetGameTimeScale(GameTimeManager.MaxTimeScale, isSetCurrentNormalTime: true);
+        _screens.ShowInAppShopScreen(isShowPopup: true);
+        _player.Wait(0.3);
+        Assert.Contains("Time for a short break?", _player.Texts());
+        _player.Click("Don't open by itself again");
+        _player.Wait(0.3);
+        Assert.False(_screens.IsScreenOpened<InAppShopScreen>());
+
+        _world.Get<IIncomeBoostService>().ActivateIncomeBoostWithPercentage(100, 2);
+        _player.Wait(10);
+        Assert.False(_screens.IsScreenOpened<IncomeBoostScreen>());
+    }
+
+    public void Dispose() => _player.Dispose();
+}
