@@ -9,7 +9,7 @@ public static class StorySets
     private static readonly (string Key, string Icon, int Until, string Name, string Description, string Benefit, string BenefitIcon, string Text, Modifier Modifier)[] Chapters =
     [
         ("new_century_chapter", "sunrise", 2002, "The New Century", "The fireworks are over, the streets are swept, and everybody has plans.",
-            "Fresh Start", "party-popper", "The wounded recover 15% faster.", Modifier.Multiply(0.15, TagSets.ArmyMedicineRecovery)),
+            "Fresh Start", "party-popper", "Of every hundred wounded units, 5 more survive.", Modifier.Add(5, TagSets.ArmyMedicine)),
         ("open_world_chapter", "world", 2004, "The Open World", "New cables lie on the sea floor, and suddenly everyone is a neighbour.",
             "Full Harbours", "wooden-pier", "Trade missions pay 10% more.", Modifier.Multiply(0.1, TagSets.TradeReward)),
         ("restless_years_chapter", "uprising", 2006, "Restless Years", "Maps are reprinted twice a year, and still they are wrong.",
