@@ -1,29 +1,29 @@
 using Foundation.Storage;
 using Foundation.Time;
+using Game.Configuration.Keys;
 using Newtonsoft.Json;
 
 namespace Game.Analytics;
 
-/// <summary>
-/// Whether the game may keep a record of what is done in it. Nothing leaves the machine, so nobody has to be asked, but it is the player's
-/// own answer that counts: no, until he says yes.
-/// </summary>
+/// <summary>Whether the game may keep a record of what is done in it. It is the player's own answer that counts: no, until he says yes.</summary>
 public sealed class PlayerConsent
 {
-    private const string Name = "UserAcceptTerms";
-
     private IPreferences _preferences = null!;
+
+    /// <summary>Whether he has answered yet.</summary>
+    public bool IsKnown => _preferences.Has(PreferenceKeys.TermsAccepted);
 
     public bool IsGiven
     {
-        get => _preferences.GetInt(Name) != 0;
-        set => _preferences.SetInt(Name, value ? 1 : 0);
+        get => _preferences.GetInt(PreferenceKeys.TermsAccepted) != 0;
+        set => _preferences.SetInt(PreferenceKeys.TermsAccepted, value ? 1 : 0);
     }
 
     public void Construct(IPreferences preferences) => _preferences = preferences;
 }
 
 /// <summary>Writes what happens in the game into a file of the player's own folder, one event a line, if he has agreed to it.</summary>
+/// <remarks>It never leaves the machine. Whoever balances the game reads it there.</remarks>
 public sealed class AnalyticsManager : IDisposable
 {
     public const string FileName = "Analytics/events.jsonl";
@@ -35,12 +35,16 @@ public sealed class AnalyticsManager : IDisposable
 
     public void Construct(DataFolder folder, TimeProvider time, PlayerConsent consent) => (_folder, _time, _consent) = (folder, time, consent);
 
-    public void CustomEvent(string name, IReadOnlyDictionary<string, object?>? parameters = null)
+    public void CustomEvent(string name, params ReadOnlySpan<(string Name, object Value)> parameters)
     {
         if (!_consent.IsGiven)
             return;
 
-        var line = JsonConvert.SerializeObject(new { Time = _time.GetUtcNow(), Name = name, Parameters = parameters }) + "\n";
+        var named = new Dictionary<string, object>();
+        foreach (var (parameter, value) in parameters)
+            named.Add(parameter, value);
+
+        var line = JsonConvert.SerializeObject(new { Time = _time.GetUtcNow(), Name = name, Parameters = named }) + "\n";
         _writing.Run(() => Append(line)).Forget();
     }
 

@@ -3,7 +3,6 @@ using Foundation.Numbers;
 using Foundation.Randoms;
 using Foundation.Services;
 using Foundation.Time;
-using Game.Analytics;
 using Game.Configuration.Keys;
 using Game.Economy.Money;
 using Game.Economy.Resources;
@@ -109,7 +108,6 @@ public sealed class WorldExploringCountriesManager
     private IWorldModificatorsManager _modifiers = null!;
     private IExploringCountriesDataManager _data = null!;
     private ITutorialService _tutorial = null!;
-    private AnalyticsManager _analytics = null!;
     private IRandomSource _random = null!;
     private Lazy<WorldMap> _map = null!;
 
@@ -134,7 +132,6 @@ public sealed class WorldExploringCountriesManager
         IWorldModificatorsManager modifiers,
         IExploringCountriesDataManager data,
         ITutorialService tutorial,
-        AnalyticsManager analytics,
         IRandomSource random,
         Lazy<WorldMap> map)
     {
@@ -146,7 +143,6 @@ public sealed class WorldExploringCountriesManager
         _modifiers = modifiers;
         _data = data;
         _tutorial = tutorial;
-        _analytics = analytics;
         _random = random;
         _map = map;
     }
@@ -182,7 +178,6 @@ public sealed class WorldExploringCountriesManager
             return;
 
         OnPlayerStartedExploringCountry.Tell(Me, exploration);
-        _analytics.CustomEvent("ExploreCountry", new Dictionary<string, object?> { ["country"] = countryKey });
     }
 
     public void StopPlayerExploringCountry(string countryKey)

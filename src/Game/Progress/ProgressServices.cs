@@ -1,4 +1,6 @@
 using Foundation.Services;
+using Game.Analytics;
+using Game.Progress.Achievements;
 using Game.Progress.Leaders;
 using Game.Progress.SkillTree;
 using Game.Progress.Tutorial;
@@ -18,6 +20,9 @@ public static class ProgressServices
 
     public static Container AddProgress(this Container services)
     {
+        services.Add<AchievementProgressListenersDispatcher>().AsAll();
+        services.Add<PlayerDeeds>();
+        services.Add<StatisticEventsHandler>();
         services.Add<SkillTreeService>().AsAll();
         services.Add<SkillTreeModificatorsHandler>().AsAll();
         services.Add<SkillTreeGains>().AsAll();

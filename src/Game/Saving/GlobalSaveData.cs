@@ -1,4 +1,5 @@
 using Game.Configuration.Keys;
+using Game.Progress.Achievements;
 using Game.Rewards.Daily;
 using Game.Rewards.Managers;
 
@@ -39,6 +40,8 @@ public sealed class GlobalSaveData
     public DateTime LastDailyRewardClaimDate { get; set; }
     public int ConsecutiveDailyRewardsClaimed { get; set; }
     public DailyQuestsData? DailyQuestsData { get; set; }
+    public AchievementSaveData Achievements { get; set; } = new();
+
     /// <summary>The premium plans whose gift was given.</summary>
     public HashSet<string> RewardedPlans { get; set; } = [];
 

@@ -29,7 +29,7 @@ public sealed class GameManager : BaseDisposableEventSubscriber, IGameManager, I
     private IGameLoader _loader = null!;
     private IAutoSaveService _saves = null!;
     private IPreStartGameWorldSettingsManager _choices = null!;
-    private IGameSettingsAnalytics _analytics = null!;
+    private AnalyticsManager _analytics = null!;
     private IGameTimeManager _time = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
@@ -70,7 +70,7 @@ public sealed class GameManager : BaseDisposableEventSubscriber, IGameManager, I
         IGameLoader loader,
         IAutoSaveService saves,
         IPreStartGameWorldSettingsManager choices,
-        IGameSettingsAnalytics analytics,
+        AnalyticsManager analytics,
         IGameTimeManager time,
         IWorldCountriesManager countries,
         IWorldPlayersManager players,
@@ -213,8 +213,8 @@ public sealed class GameManager : BaseDisposableEventSubscriber, IGameManager, I
         var saving = await _worldData.GenerateNewWorldData(settings);
         _saves.Watch(saving).Forget();
         _choices.ResetSelectedSettings();
-        _analytics.SendSelectedCountryEvent(settings.MainPlayerSettingsPresetData.PlayerCountryKey);
-        _analytics.SendSelectedDifficultyEvent(settings.GameplayWorldDifficultyKey);
+        _analytics.CustomEvent("CountrySelect", ("country", settings.MainPlayerSettingsPresetData.PlayerCountryKey));
+        _analytics.CustomEvent("DifficultySelect", ("difficulty", settings.GameplayWorldDifficultyKey));
     }
 
     private void Tick()

@@ -16,7 +16,7 @@ public sealed class AnalyticsTests : IDisposable
 
         analytics.CustomEvent("Secret");
         _game.Program.Get<PlayerConsent>().IsGiven = true;
-        analytics.CustomEvent("War", new Dictionary<string, object?> { ["country"] = "spain_country" });
+        analytics.CustomEvent("War", ("country", "spain_country"));
         analytics.CustomEvent("Peace");
         analytics.Dispose();
 

@@ -6,7 +6,6 @@ public static class SaveNames
     public const string Index = "SavingsInfo";
     public const string World = "WorldDataSave";
     public const string Global = "GlobalSaveData";
-    public const string Achievements = "achievement_progress.dat";
 }
 
 /// <summary>Keys of the records that every saved country carries.</summary>
@@ -30,8 +29,7 @@ public static class PreferenceKeys
     public const string Music = "MusicData";
     public const string JourneyScreenShown = "is_showed_journey_screen";
     public const string TermsAccepted = "UserAcceptTerms";
-    public const string PlayTime = "playtimedata";
-    public const string BannerOnLoad = "displayBannerOnLoad";
+
     /// <summary>Whether the player has had enough of offers that open by themselves.</summary>
     public const string NoOffers = "no_offers";
 

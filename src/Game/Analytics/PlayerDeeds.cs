@@ -1,0 +1,294 @@
+using Foundation.Services;
+using Game.Configuration.Keys;
+using Game.Economy.Loans;
+using Game.Economy.Money;
+using Game.Economy.Productions;
+using Game.Economy.Shops;
+using Game.Economy.Trading;
+using Game.Events.Countries;
+using Game.Events.Policies;
+using Game.Events.Quests;
+using Game.Exploration;
+using Game.Influence;
+using Game.Military.Armies;
+using Game.Military.War;
+using Game.Progress.Achievements;
+using Game.Progress.SkillTree;
+using Game.Session;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.Analytics;
+
+/// <summary>Notices what the player does in his world: achievements count it, and the record of events keeps it.</summary>
+public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
+{
+    /// <summary>The power of his armies that each of the nine achievements asks for.</summary>
+    private static readonly int[] Powers = [1_000, 2_500, 5_000, 10_000, 25_000, 50_000, 100_000, 250_000, 500_000];
+
+    private AnalyticsManager _events = null!;
+    private IAchievementProgressListenersDispatcher _achievements = null!;
+    private IGameManager _game = null!;
+    private IWorldPlayersManager _players = null!;
+    private IWorldPlayersRatingService _rating = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IWorldCountryShop _shop = null!;
+    private IWorldWarManager _wars = null!;
+    private IWorldRevoltManager _revolts = null!;
+    private IWorldSpheresOfInfluenceProviderManager _faiths = null!;
+    private IWorldTradingsMissionsManager _trade = null!;
+    private IWorldLoanManager _loans = null!;
+    private IWorldExploringCountriesManager _explorations = null!;
+    private IWorldQuestsManager _quests = null!;
+    private IWorldPoliciesManager _policies = null!;
+    private IWorldCountriesEventsManager _requests = null!;
+    private ISkillTreeService _skills = null!;
+    private int _power;
+
+    public void Construct(
+        AnalyticsManager events,
+        IAchievementProgressListenersDispatcher achievements,
+        IGameManager game,
+        IWorldPlayersManager players,
+        IWorldPlayersRatingService rating,
+        IWorldCountriesManager countries,
+        IWorldCountryShop shop,
+        IWorldWarManager wars,
+        IWorldRevoltManager revolts,
+        IWorldSpheresOfInfluenceProviderManager faiths,
+        IWorldTradingsMissionsManager trade,
+        IWorldLoanManager loans,
+        IWorldExploringCountriesManager explorations,
+        IWorldQuestsManager quests,
+        IWorldPoliciesManager policies,
+        IWorldCountriesEventsManager requests,
+        ISkillTreeService skills)
+    {
+        _events = events;
+        _achievements = achievements;
+        _game = game;
+        _players = players;
+        _rating = rating;
+        _countries = countries;
+        _shop = shop;
+        _wars = wars;
+        _revolts = revolts;
+        _faiths = faiths;
+        _trade = trade;
+        _loans = loans;
+        _explorations = explorations;
+        _quests = quests;
+        _policies = policies;
+        _requests = requests;
+        _skills = skills;
+    }
+
+    // While a world comes up, it tells again what was done long ago.
+    public void Initialize() => _game.OnStartedGame += EnsureSubscribed;
+
+    public override void Dispose()
+    {
+        _game.OnStartedGame -= EnsureSubscribed;
+        base.Dispose();
+    }
+
+    protected override void SubscribeToEvents()
+    {
+        _events.CustomEvent("StartJourney");
+        _rating.OnRankUpdated += NotePower;
+        _shop.OnPlayerBuyedCountryShopItem += NotePurchase;
+        _wars.OnCompletedCountryBattle += NoteBattle;
+        _wars.OnCompletedLiberationBattle += NoteBattle;
+        _revolts.OnRevoltedInCountry += NoteRevolt;
+        _faiths.OnBuildedSphereOfInfluenceBuildingInCountry += NoteTemple;
+        _trade.OnStartedMission += NoteTrade;
+        _loans.OnAddedLoanToPlayer += NoteLoan;
+        _explorations.OnPlayerStartedExploringCountry += NoteExploration;
+        _explorations.OnPlayerCompletedExploringCountry += NoteExplored;
+        _quests.OnCompletedQuest += NoteQuest;
+        _policies.OnActivatedPolicies += NotePolicies;
+        _requests.OnCompletedWorldCountryEvent += NoteRequest;
+        _skills.OnSkillPurchased += NoteSkill;
+    }
+
+    protected override void UnsubscribeFromEvents()
+    {
+        _rating.OnRankUpdated -= NotePower;
+        _shop.OnPlayerBuyedCountryShopItem -= NotePurchase;
+        _wars.OnCompletedCountryBattle -= NoteBattle;
+        _wars.OnCompletedLiberationBattle -= NoteBattle;
+        _revolts.OnRevoltedInCountry -= NoteRevolt;
+        _faiths.OnBuildedSphereOfInfluenceBuildingInCountry -= NoteTemple;
+        _trade.OnStartedMission -= NoteTrade;
+        _loans.OnAddedLoanToPlayer -= NoteLoan;
+        _explorations.OnPlayerStartedExploringCountry -= NoteExploration;
+        _explorations.OnPlayerCompletedExploringCountry -= NoteExplored;
+        _quests.OnCompletedQuest -= NoteQuest;
+        _policies.OnActivatedPolicies -= NotePolicies;
+        _requests.OnCompletedWorldCountryEvent -= NoteRequest;
+        _skills.OnSkillPurchased -= NoteSkill;
+    }
+
+    private static Achievement OnMap(string armyKey) => armyKey switch
+    {
+        ArmyKeys.Submarine => Achievement.SUBMARINE_1,
+        ArmyKeys.AirDefence => Achievement.AA_1,
+        _ => Achievement.ARTILLERY_1,
+    };
+
+    private bool IsMe(string? playerKey) => playerKey == _players.GetMyPlayerData().Key;
+
+    private void Count(Achievement achievement, int value = 1) => _achievements.AddAchievementProgressionValue(achievement, value);
+
+    private void NotePower()
+    {
+        var power = _rating.GetPlayerPower(_players.GetMyPlayerData());
+        while (_power < Powers.Length && power >= Powers[_power])
+            Count(Achievement.MILITARY_POWER_1 + _power++);
+    }
+
+    private void NotePurchase(CountryShopItemData item)
+    {
+        switch (item)
+        {
+            case CountryProductionBuildingShopItemData factory:
+                _events.CustomEvent("ProductionBuy", ("building", factory.BuildingKey));
+                Count(Achievement.BUILD_PRODUCTION_BUILDING);
+                break;
+            case CountryProductionUpgradeShopItemData factory:
+                _events.CustomEvent("ProductionUpgrade", ("building", factory.BuildingKey), ("upgrade", factory.UpgradeKey));
+                Count(Achievement.MAKE_BUILDING_UPGRADE);
+                break;
+            case CountryMilitaryUpgradeShopItemData military:
+                _events.CustomEvent("MilitaryUpgrade", ("upgrade", military.UpgradeKey));
+                Count(Achievement.MAKE_COUNTRY_UPGRADE);
+                break;
+            case PlayerUpgradeShopItemData own:
+                NoteUpgrade(own.UpgradeKey);
+                break;
+            case CountrySphereOfInfluenceUpgradeShopItemData { UpgradeKey: not UpgradeKeys.CountReligionBuildings and var upgrade }:
+                _events.CustomEvent("InfluenceUpgrade", ("key", upgrade));
+                break;
+            case ArmyUpgradeShopItemData army:
+                _events.CustomEvent("ArmyUpgrade", ("army", army.ArmyKey), ("upgrade", army.UpgradeKey));
+                Count(Achievement.MAKE_ARMY_UPGRADE);
+                break;
+            case ArmyUnitUpgradeShopItemData unit:
+                _events.CustomEvent("UpgradeUnit", ("unit", unit.UnitKey));
+                Count(Achievement.MAKE_ARMY_UPGRADE);
+                if (_shop.Look(unit).State == OfferState.Highest)
+                    Count(Achievement.GENERAL_3);
+                break;
+            case ArmyUnitsShopItemData units:
+                _events.CustomEvent("BuyUnit", ("unit", units.UnitKey), ("amount", units.Count));
+                NoteHired(units.CountryKey);
+                break;
+            case CountryUnitsShopItemData units:
+                NoteHired(units.CountryKey);
+                break;
+            case WorldMapArmyShopItemData army:
+                _events.CustomEvent("BuyUnit", ("unit", army.ArmyKey), ("amount", 1));
+                Count(OnMap(army.ArmyKey));
+                break;
+        }
+    }
+
+    private void NoteUpgrade(string upgradeKey)
+    {
+        var name = upgradeKey switch
+        {
+            UpgradeKeys.LoanLimit or UpgradeKeys.InterestRate => "LoanUpgrade",
+            UpgradeKeys.CountShips or UpgradeKeys.ShipsCapacity => "TradingUpgrade",
+            UpgradeKeys.BoostResources => "ScienceUpgrade",
+            _ => null,
+        };
+
+        // Researchers are no part of a country.
+        if (name is null)
+            return;
+
+        _events.CustomEvent(name, ("upgrade", upgradeKey));
+        Count(Achievement.MAKE_COUNTRY_UPGRADE);
+    }
+
+    private void NoteHired(string countryKey)
+    {
+        Count(Achievement.GENERAL_1);
+        if (_countries.GetCountryData(countryKey)?.Armies.GetAllAbstractArmies().Exists(army => army.Units.TrueForAll(unit => unit.TotalCount > 0)) == true)
+            Count(Achievement.GENERAL_2);
+    }
+
+    private void NoteBattle(CountriesBattleResultData battle)
+    {
+        if (!IsMe(battle.AttackCountryBattleResult.OwnerPlayerKey))
+            return;
+
+        var isWin = battle.AttackCountryBattleResult.IsWin;
+        _events.CustomEvent("WarStart");
+        _events.CustomEvent(isWin ? "WarWin" : "WarLose");
+        if (isWin)
+            Count(Achievement.CONQUER_COUNTRY);
+    }
+
+    private void NoteRevolt(CountryRevoltResultData revolt)
+    {
+        if (!IsMe(revolt.RevoltOwnerKey))
+            return;
+
+        _events.CustomEvent("RevoltStart");
+        _events.CustomEvent(revolt.IsSuccessfully ? "RevoltWin" : "RevoltLose");
+        if (revolt.IsSuccessfully)
+            Count(Achievement.MAKE_REVOLT_IN_COUNTRY);
+    }
+
+    private void NoteTemple(
+        IWorldSphereOfInfluenceManager faiths, PlayerCountryData country, PlayerCountrySphereOfInfluenceData faith, PlayerSphereOfInfluenceBuildingData temple)
+    {
+        if (!IsMe(faith.OwnerKey))
+            return;
+
+        _events.CustomEvent("InfluenceBuild", ("key", UpgradeKeys.CountReligionBuildings));
+        Count(Achievement.BUY_CHURCH);
+    }
+
+    private void NoteTrade(TradingMissionData mission)
+    {
+        _events.CustomEvent("TradingMissionStart", ("country", mission.ClientCountryKey));
+        Count(Achievement.START_TRADE_MISSION);
+    }
+
+    private void NoteLoan(PlayerData player, PlayerLoanData loan)
+    {
+        _events.CustomEvent("LoanTake", ("amount", (int)loan.Loan));
+        Count(Achievement.TAKE_A_LOAN, (int)loan.Loan);
+    }
+
+    private void NoteExploration(PlayerData player, ExploringCountryData exploration)
+    {
+        if (IsMe(player.Key))
+            _events.CustomEvent("ExploreCountry", ("country", exploration.TargetCountryKey));
+    }
+
+    private void NoteExplored(PlayerData player, ExploringCountryData exploration)
+    {
+        if (IsMe(player.Key))
+            Count(Achievement.EXPLORE_COUNTRY);
+    }
+
+    private void NoteQuest(IWorldQuestData quest) => Count(Achievement.COMPLETE_MISSION);
+
+    private void NotePolicies(PlayerPoliciesData policies)
+    {
+        foreach (var card in policies.PoliciesCards)
+            _events.CustomEvent("PoliciesSelect", ("policy", card));
+    }
+
+    private void NoteRequest(WorldCountryEventData request) => _events.CustomEvent(request.IsResolved ? "HelpCountry" : "IgnoreCountry");
+
+    private void NoteSkill(SkillPurchaseEventArg skill)
+    {
+        _events.CustomEvent("ScienceUpgrade", ("upgrade", UpgradeKeys.Science));
+        Count(Achievement.MAKE_COUNTRY_UPGRADE);
+    }
+}

@@ -1,0 +1,60 @@
+using Foundation.Storage;
+using Game.Analytics;
+using Game.Economy.Loans;
+using Game.Economy.Shops;
+using Game.Military.Armies;
+using Game.Progress.Achievements;
+using Game.Saving;
+using Game.World.Players;
+using Worlds;
+
+namespace Game.Tests.Progress;
+
+public sealed class AchievementsTests
+{
+    [Fact]
+    public void Steps_that_were_jumped_over_are_completed_and_no_count_overflows()
+    {
+        var save = new AchievementSaveData();
+        save.AddAchievementProgressValue(Achievement.TAKE_A_LOAN, 12_000);
+
+        Assert.True(save.IsAchievementCompleted(Achievement.TAKE_A_LOAN, 1_000));
+        Assert.True(save.IsAchievementCompleted(Achievement.TAKE_A_LOAN, 10_000));
+        Assert.False(save.IsAchievementCompleted(Achievement.TAKE_A_LOAN, 100_000));
+
+        save.AddAchievementProgressValue(Achievement.TAKE_A_LOAN, int.MaxValue);
+        save.AddAchievementProgressValue(Achievement.TAKE_A_LOAN, 1);
+        Assert.Equal(int.MaxValue, save.GetAchievementProgressValue(Achievement.TAKE_A_LOAN));
+        Assert.Equal(4, save.AchievementCompleteData.Count);
+    }
+
+    [Fact]
+    public void What_the_player_does_is_counted_once_and_stays_with_him()
+    {
+        using var game = new PaperGame();
+        game.Program.Get<PlayerConsent>().IsGiven = true;
+        game.MakeWorld();
+        game.World.Player!.Balance = 1e9;
+        var world = new PlayedWorld(game);
+
+        world.Get<IWorldLoanManager>().TakeLoan(900.75f);
+        Assert.True(world.Get<IWorldCountryShop>().Buy(new CountryUnitsShopItemData(PaperGame.Home)));
+        world.Tick();
+        var missions = Count(Achievement.COMPLETE_MISSION);
+        Assert.Equal((900, 1), (Count(Achievement.TAKE_A_LOAN), Count(Achievement.GENERAL_1)));
+
+        // Missions that were completed long ago are told again while the world comes up.
+        world = world.LoadAgain();
+        world.Tick();
+        Assert.Equal((900, 1, missions), (Count(Achievement.TAKE_A_LOAN), Count(Achievement.GENERAL_1), Count(Achievement.COMPLETE_MISSION)));
+
+        world.Dispose();
+        game.Program.Get<AnalyticsManager>().Dispose();
+        var events = File.ReadAllText(game.Program.Get<DataFolder>().PathOf(AnalyticsManager.FileName));
+        Assert.Contains("""
+            "Name":"LoanTake","Parameters":{"amount":900}
+            """, events);
+
+        int Count(Achievement achievement) => game.Wait(game.Program.Get<IGlobalSaveService>().GetData).Achievements.GetAchievementProgressValue(achievement);
+    }
+}
