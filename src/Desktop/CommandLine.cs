@@ -14,6 +14,7 @@ public sealed record CommandLine(RendererChoice Renderer, DataFolder Data, Start
           --new-game COUNTRY   begin a new game as this country
           --renderer gpu|cpu   draw with the graphics card or with the processor
           --data DIR           keep saves and preferences in this folder
+          --developer          open tools to change the world with F10
         """;
 
     private static readonly DataFolder Home = new(Path.Combine(
@@ -28,8 +29,9 @@ public sealed record CommandLine(RendererChoice Renderer, DataFolder Data, Start
     private static CommandLine? Parse(ReadOnlySpan<string> arguments, CommandLine asked) => arguments switch
     {
         [] => asked,
-        ["--continue", .. var rest] => Parse(rest, asked with { Wish = new StartWish(Continues: true) }),
-        ["--new-game", not "" and var country, .. var rest] => Parse(rest, asked with { Wish = new StartWish(country) }),
+        ["--continue", .. var rest] => Parse(rest, asked with { Wish = asked.Wish with { Country = null, Continues = true } }),
+        ["--new-game", not "" and var country, .. var rest] => Parse(rest, asked with { Wish = asked.Wish with { Country = country, Continues = false } }),
+        ["--developer", .. var rest] => Parse(rest, asked with { Wish = asked.Wish with { IsDeveloper = true } }),
         ["--renderer", "gpu", .. var rest] => Parse(rest, asked with { Renderer = RendererChoice.Gpu }),
         ["--renderer", "cpu", .. var rest] => Parse(rest, asked with { Renderer = RendererChoice.Cpu }),
         ["--data", not "" and var folder, .. var rest] => Parse(rest, asked with { Data = new DataFolder(folder) }),

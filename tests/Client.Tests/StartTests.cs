@@ -23,6 +23,20 @@ public sealed class StartTests
         Assert.Contains("Portugal", player.Texts());
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Only_developers_can_have_money_for_the_asking(bool isDeveloper)
+    {
+        using var player = new Player();
+        GameClient.Open(player.Program, new StartWish("portugal", IsDeveloper: isDeveloper));
+        player.Until(() => player.Find<TimePanel>() != null);
+        player.Press(Key.F10);
+        player.Frame();
+
+        Assert.Equal(isDeveloper, player.Texts().Contains("Add money"));
+    }
+
     [Fact]
     public void A_name_and_some_enters_begin_a_game()
     {

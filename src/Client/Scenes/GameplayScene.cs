@@ -1,4 +1,5 @@
 using Client.Audio;
+using Client.Developer;
 using Client.Hud;
 using Client.Map;
 using Client.Map.Battles;
@@ -14,6 +15,7 @@ using Client.Views.Facts;
 using Engine.Input.Raycasts;
 using Engine.Objects;
 using Engine.Objects.Pools;
+using Engine.Widgets;
 using Foundation.Time;
 using Game;
 using Game.Session;
@@ -53,6 +55,9 @@ public static class GameplayScene
             canvas.Add(new UIRaycastStateSender());
             scene.Add(canvas);
         }
+
+        if (scene.Container.Get<StartWish>().IsDeveloper)
+            scene.Add(new Canvas { Order = 20, Components = [new DeveloperPanel()] });
 
         scene.Add(new SceneObject
         {

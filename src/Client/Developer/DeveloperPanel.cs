@@ -1,0 +1,136 @@
+using System.Globalization;
+using System.Numerics;
+using Engine.Input;
+using Engine.Objects;
+using Engine.Widgets;
+using Foundation.Randoms;
+using Foundation.Time;
+using Foundation.Values;
+using Game.Economy.Money;
+using Game.Events.Policies;
+using Game.Exploration;
+using Game.Influence;
+using Game.Session;
+using Game.World.Countries;
+using Game.World.Players;
+
+namespace Client.Developer;
+
+/// <summary>Brings a running world into any state, for those who work on the game. F10 shows and hides it.</summary>
+/// <remarks>It is in the game only when the program was started with --developer.</remarks>
+public sealed class DeveloperPanel : Component
+{
+    private Keyboard _keyboard = null!;
+    private IGameplayEconomyManager _economy = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IWorldPlayersManager _players = null!;
+    private IWorldExploringCountriesManager _explorations = null!;
+    private IWorldPoliciesManager _policies = null!;
+    private IWorldSpheresOfInfluenceProviderManager _faiths = null!;
+    private IGameDateService _date = null!;
+    private IGameTimeManager _time = null!;
+    private IRandomSource _random = null!;
+    private Panel? _panel;
+
+    public void Construct(
+        Keyboard keyboard,
+        IGameplayEconomyManager economy,
+        IWorldCountriesManager countries,
+        IWorldPlayersManager players,
+        IWorldExploringCountriesManager explorations,
+        IWorldPoliciesManager policies,
+        IWorldSpheresOfInfluenceProviderManager faiths,
+        IGameDateService date,
+        IGameTimeManager time,
+        IRandomSource random)
+    {
+        _keyboard = keyboard;
+        _economy = economy;
+        _countries = countries;
+        _players = players;
+        _explorations = explorations;
+        _policies = policies;
+        _faiths = faiths;
+        _date = date;
+        _time = time;
+        _random = random;
+    }
+
+    protected override void EachFrame()
+    {
+        if (!_keyboard.WentDown(Key.F10))
+            return;
+
+        if (_panel is null)
+            Owner.Add(_panel = Compose());
+        else
+            _panel.Active = !_panel.Active;
+    }
+
+    private static Row Line(string name, string usual, Action<float> act)
+    {
+        var field = new TextField { Text = usual, IsNumber = true, Width = 130, Height = 36 };
+        var button = new Button { Caption = "Do it", Look = ButtonLook.Secondary, Height = 36 };
+        button.OnClick += () =>
+        {
+            if (float.TryParse(field.Text, CultureInfo.InvariantCulture, out var value) && float.IsFinite(value))
+                act(value);
+        };
+        return new Row { Gap = 12, Children = [new Label { Text = name, Style = Text.Small, Width = 170 }, field, button] };
+    }
+
+    private static Button Act(string name, Action act)
+    {
+        var button = new Button { Caption = name, Look = ButtonLook.Secondary, Height = 36, Grow = 1 };
+        button.OnClick += act;
+        return button;
+    }
+
+    private Panel Compose() => new()
+    {
+        Anchors = Anchors.Left,
+        Offset = new Vector2(110, 0),
+        Padding = 16,
+        Children =
+        [
+            new Column
+            {
+                Gap = 8,
+                Children =
+                [
+                    Line("Add money", "1000000", money => _economy.AddMoneyToMainPlayer(money)),
+                    Line("Take countries", "5", count => TakeCountries((int)count)),
+                    Line("Add months", "12", months => _date.DEBUG_AddMonths((int)months)),
+                    Line("Speed of time", "10", speed => _time.SetGameTimeScale(speed, isSetCurrentNormalTime: true)),
+                    Line("Speed of faith", "10", SpeedFaithUp),
+                    new Row
+                    {
+                        Gap = 8,
+                        Children =
+                        [
+                            Act("Explore all", () => _explorations.ExploreAllCountries(0).Forget()),
+                            Act("New policies", () => _policies.UpdatePoliciesTime(_policies.GetLeftTimeUntilToNewPolicies())),
+                        ],
+                    },
+                ],
+            },
+        ],
+    };
+
+    private void TakeCountries(int count)
+    {
+        var me = _players.GetMyPlayerData();
+        var others = _countries.GetAllWorldCountriesData().Where(country => country.CurrentOwnerPlayerKey != me.Key).ToList();
+        foreach (var country in _random.Draw(others, Math.Clamp(count, 0, others.Count)).ToList())
+        {
+            _countries.ExploreCountry(me.Key, country.Key);
+            _countries.ColonizeCountry(me, country, isInteractWithColonies: false);
+        }
+    }
+
+    private void SpeedFaithUp(float speed)
+    {
+        foreach (var faiths in _faiths.GetAllWorldSphereOfInfluenceManagers())
+            faiths.SetSpreadSpeedMultiplier(speed);
+    }
+}
