@@ -32,6 +32,9 @@ public static class GameClient
         program.Services.Add<AudioManager>().AsAll();
         program.Services.Add<MusicManager>().AsAll();
         program.Services.Add<AdsProvider>().AsAll();
+        if (ChorelaneConfig.FromEnvironment().GenerateApi(new HttpClient()) is { } tracker)
+            program.Services.Add(tracker);
+
         program.Services.Add<FeedbackOutbox>();
         program.Services.Add<GameScenesManager>().AsAll();
 

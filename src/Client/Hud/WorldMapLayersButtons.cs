@@ -3,6 +3,7 @@ using Client.Map.Layers;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Values;
+using Game.Analytics;
 
 namespace Client.Hud;
 
@@ -16,8 +17,9 @@ public sealed class WorldMapLayersButtonsController : Component
     ];
 
     private IWorldMapLayersManager _layers = null!;
+    private AnalyticsManager _events = null!;
 
-    public void Construct(IWorldMapLayersManager layers) => _layers = layers;
+    public void Construct(IWorldMapLayersManager layers, AnalyticsManager events) => (_layers, _events) = (layers, events);
 
     public static Widget Compose()
     {
@@ -36,7 +38,11 @@ public sealed class WorldMapLayersButtonsController : Component
         foreach (var button in _layerButtons)
         {
             button.Active = _layers.GetWorldMapLayerView(button.Layer) is not null;
-            button.OnClick += () => _layers.ShowWorldMapLayer(button.Layer);
+            button.OnClick += () =>
+            {
+                _events.CustomEvent("LayerChanged", ("layer", button.Layer.ToString()));
+                _layers.ShowWorldMapLayer(button.Layer);
+            };
         }
 
         Owner.Active = _layerButtons.Count(button => button.Active) > 1;

@@ -6,6 +6,7 @@ using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Storage;
 using Foundation.Time;
+using Game.Analytics;
 using Game.Configuration;
 using Game.NewGame.CustomGames;
 using Game.Session;
@@ -38,6 +39,9 @@ public static class MainMenuScene
             Components = [new MainMenuSceneController()],
         });
         scene.Add(new Canvas { Name = "Screens", Components = [screens] });
+        if (scene.Container.Get<PlayerConsent>() is { IsKnown: false } consent)
+            scene.Add(new Canvas { Order = 5, Children = [new DiaryQuestion(consent)] });
+
         scene.Add(new Canvas { Name = "Pop-ups", Order = 10, Components = [popUps] });
     }
 

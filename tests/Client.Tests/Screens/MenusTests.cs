@@ -8,6 +8,7 @@ using Engine.Input;
 using Engine.Sound;
 using Foundation.Logging;
 using Foundation.Storage;
+using Game.Analytics;
 using Game.Saving;
 using Game.Session;
 using Game.World;
@@ -179,6 +180,23 @@ public sealed class MenusTests : IDisposable
         Services.Get<ScreenSettings>().IsFullScreen = false;
         _player.Frame();
         Assert.False(settings.FullScreenSwitch.IsOn);
+    }
+
+    [Theory]
+    [InlineData("Yes", true)]
+    [InlineData("No", false)]
+    public void The_first_start_asks_for_a_diary_once_and_keeps_the_answer(string answer, bool isKept)
+    {
+        const string question = "May the game keep a diary of what you do? It stays on this computer.";
+        _player.StartGame(isFirstTime: true);
+        _player.Until(() => _player.Texts().Contains(question));
+        Assert.False(Services.Get<PlayerConsent>().IsGiven);
+        _player.Wait(0.5);
+        _player.Click(answer);
+        _player.Wait(0.3);
+
+        Assert.DoesNotContain(question, _player.Texts());
+        Assert.Equal((true, isKept), (Services.Get<PlayerConsent>().IsKnown, Services.Get<PlayerConsent>().IsGiven));
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using Client.Shell;
 using Client.Views.Facts;
 using Engine.Motion;
 using Engine.Widgets;
+using Game.Analytics;
 using Game.Exploration;
 using Game.World.Countries;
 using Game.World.Players;
@@ -23,6 +24,7 @@ public sealed class CountryMenuScreen : BaseCountryScreen, IInputCanClosedUI
     private IGameplayScreensManager _screens = null!;
     private WorldSources _world = null!;
     private Tweens _tweens = null!;
+    private AnalyticsManager _events = null!;
     private Tween _reveal;
 
     public CountryOverview Overview { get; private set; } = null!;
@@ -33,19 +35,22 @@ public sealed class CountryMenuScreen : BaseCountryScreen, IInputCanClosedUI
         IWorldExploringCountriesManager explorations,
         IGameplayScreensManager screens,
         WorldSources world,
-        Tweens tweens)
+        Tweens tweens,
+        AnalyticsManager events)
     {
         _players = players;
         _explorations = explorations;
         _screens = screens;
         _world = world;
         _tweens = tweens;
+        _events = events;
     }
 
     public override void Init(IGameCountryData country, CountryTab tab)
     {
         _reveal.Kill();
         base.Init(country, tab);
+        _events.CustomEvent("OpenCountryMenu", ("country", country.Key));
         var me = _players.GetMyPlayerData();
         var isMine = me.IsPlayerCountry(country.Key);
         if (isMine || (me.IsCountryExplored(country.Key) && _explorations.IsExploredCountryVisited(country.Key)))

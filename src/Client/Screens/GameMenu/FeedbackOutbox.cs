@@ -1,28 +1,64 @@
 using System.Globalization;
+using Foundation.Logging;
 using Foundation.Storage;
 using Newtonsoft.Json;
+using SkiaSharp;
 
 namespace Client.Screens.GameMenu;
 
-/// <summary>Keeps what players report in their own folder, where they can pick it up and send it to whom they like.</summary>
+/// <summary>What became of a report.</summary>
+public enum ReportFate
+{
+    Kept,
+    Sent,
+    Lost,
+}
+
+/// <summary>Keeps what players report in their own folder, where they can pick it up, and sends it if somebody has said where to.</summary>
 public sealed class FeedbackOutbox
 {
     private DataFolder _folder = null!;
     private TimeProvider _time = null!;
+    private ChorelaneAPI? _tracker;
 
-    public void Construct(DataFolder folder, TimeProvider time) => (_folder, _time) = (folder.Folder("Feedback"), time);
+    public string Path => _folder.Path;
+
+    /// <summary>Whether reports leave this machine.</summary>
+    public bool IsSending => _tracker != null;
+
+    public void Construct(DataFolder folder, TimeProvider time, ChorelaneAPI? tracker) =>
+        (_folder, _time, _tracker) = (folder.Folder("Feedback"), time, tracker);
 
     /// <param name="typeName">"Bug" or "Task".</param>
-    /// <param name="screenshot">As PNG.</param>
-    public Task Keep(string title, string description, string typeName, byte[]? screenshot = null)
+    /// <param name="screenshot">Stays in the folder: only words are sent.</param>
+    public async Task<ReportFate> Keep(string title, string description, string typeName, SKBitmap? screenshot = null)
     {
         var name = _time.GetLocalNow().ToString("yyyy-MM-dd HH.mm.ss", CultureInfo.InvariantCulture);
         var report = JsonConvert.SerializeObject(new { title, description, typeName }, Formatting.Indented);
-        return Task.Run(() =>
+        var isKept = await Task.Run(() => TryWrite(name, report, screenshot));
+        if (_tracker != null && await _tracker.CreateTask(title, description, typeName) != null)
+            return ReportFate.Sent;
+
+        return isKept ? ReportFate.Kept : ReportFate.Lost;
+    }
+
+    private bool TryWrite(string name, string report, SKBitmap? screenshot)
+    {
+        try
         {
             _folder.WriteText(name + ".json", report);
             if (screenshot != null)
-                _folder.Write(name + ".png", stream => stream.Write(screenshot));
-        });
+            {
+                using var picture = screenshot.Encode(SKEncodedImageFormat.Png, 100);
+                _folder.Write(name + ".png", picture.SaveTo);
+            }
+
+            return true;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            LoggingSystem.LogError($"A report can't be written: {failure.Message}");
+            return false;
+        }
     }
 }

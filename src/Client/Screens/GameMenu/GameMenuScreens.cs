@@ -8,6 +8,9 @@ public partial interface IGameplayScreensManager
 
     /// <summary>The rules of a custom game, beside the entries of the menu.</summary>
     void ShowCustomModeScreen();
+
+    /// <summary>Lets the player report a fault, beside the entries of the menu.</summary>
+    void ShowBugReportScreen();
 }
 
 public sealed partial class GameplayScreensManager
@@ -22,5 +25,15 @@ public sealed partial class GameplayScreensManager
         // A lesson may not allow the menu.
         if (GetScreen<MenuScreen>() is { IsOpen: true } menu)
             Show<CustomModeMenuScreen>(rules => rules.Init(menu.CustomModeButton), menu.Panels);
+    }
+
+    public void ShowBugReportScreen()
+    {
+        if (!IsScreenOpened<MenuScreen>())
+            ShowMenuScreen();
+
+        // A lesson may not allow the menu.
+        if (GetScreen<MenuScreen>() is { IsOpen: true } menu)
+            Show<BugReportScreen>(report => report.Init(menu.BugReportButton, menu.Before), menu.Panels);
     }
 }

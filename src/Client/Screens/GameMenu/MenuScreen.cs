@@ -10,6 +10,7 @@ using Engine.Widgets.Texts;
 using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
+using Game.Analytics;
 using Game.NewGame.CustomGames;
 using Game.Saving;
 using Game.Session;
@@ -46,6 +47,9 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
     private TimeProvider _time = null!;
     private ICustomDataService _customData = null!;
     private WayOut _wayOut = null!;
+    private Stage _stage = null!;
+    private AnalyticsManager _events = null!;
+    private StatisticEventsHandler _statistics = null!;
 
     public Label CountryText { get; } = new() { Style = Text.Muted with { Size = 20 } };
     public Label DateText { get; } = new() { Style = Text.Muted with { Size = 20 } };
@@ -62,6 +66,8 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
     /// <summary>Only custom games have rules of their own.</summary>
     public MenuEntry CustomModeButton { get; } = new(Terms.RulesOfGame, "icons/gears");
 
+    public MenuEntry BugReportButton { get; } = new(Terms.ReportFault, "icons/long-legged-spider");
+
     public MenuEntry StartNewGameButton { get; } = new(Terms.NewGame, "icons/world") { Margin = new Edges(0, 26, 0, 0) };
     public MenuEntry QuitToMainMenuButton { get; } = new(Terms.MainMenu, "icons/house");
     public MenuEntry QuitToDesktopButton { get; } = new(Terms.Quit, "icons/exit-door");
@@ -73,6 +79,9 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
 
     /// <summary>Where the panels stand that belong to the entries.</summary>
     public MenuPanels Panels { get; } = new(menuEnd: 560, top: 150);
+
+    /// <summary>What the player saw when he opened the menu.</summary>
+    public SKImage? Before { get; private set; }
 
     protected override bool HoldsTime => true;
 
@@ -94,7 +103,10 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
         IApplication application,
         TimeProvider time,
         ICustomDataService customData,
-        WayOut wayOut)
+        WayOut wayOut,
+        Stage stage,
+        AnalyticsManager events,
+        StatisticEventsHandler statistics)
     {
         _worldData = worldData;
         _autoSaves = autoSaves;
@@ -111,10 +123,16 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
         _time = time;
         _customData = customData;
         _wayOut = wayOut;
+        _stage = stage;
+        _events = events;
+        _statistics = statistics;
     }
 
     public override void Open()
     {
+        if (!IsOpen)
+            Before = TakePicture();
+
         var me = _players.GetMyPlayerData();
         CountryText.Text = _names.GetCountryNameLocalization(me.BaseCountryKey) ?? me.Nickname;
         CustomModeButton.Active = _customData.IsCustomMode();
@@ -126,6 +144,8 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
     {
         Panels.CloseAll();
         base.Close();
+        Before?.Dispose();
+        Before = null;
     }
 
     protected override Widget Compose()
@@ -146,6 +166,7 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
                 LoadLastSaveButton,
                 SettingsButton,
                 CustomModeButton,
+                BugReportButton,
                 StartNewGameButton,
                 QuitToMainMenuButton,
                 QuitToDesktopButton,
@@ -185,13 +206,25 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
         LoadLastSaveButton.OnClick += () => LoadLastSave().Forget();
         SettingsButton.OnClick += _screens.ShowSettingsScreen;
         CustomModeButton.OnClick += _screens.ShowCustomModeScreen;
+        BugReportButton.OnClick += _screens.ShowBugReportScreen;
         StartNewGameButton.OnClick += () => Leave(_loader.TryLoadNewGame).Forget();
-        QuitToMainMenuButton.OnClick += () => Leave(() => _scenes.LoadSceneAsync(SceneType.MainMenu, isUseLoadingScene: true)).Forget();
+        QuitToMainMenuButton.OnClick += () => Leave(GoToMainMenu).Forget();
         QuitToDesktopButton.OnClick += () => Leave(Quit).Forget();
+    }
+
+    protected override void WhenDestroyed() => Before?.Dispose();
+
+    private SKImage? TakePicture()
+    {
+        // The menu fades in over the same picture, and that one is gone when it has.
+        using var copy = _stage.Surface.CreateCopy(_stage.Surface.Size);
+        copy?.Canvas.DrawImage(_stage.Surface.Keep(), 0, 0);
+        return copy?.Snapshot();
     }
 
     private async Task QuickSave()
     {
+        _events.CustomEvent("SaveGame");
         var hasBeenRead = Delay.Real(ShortestWait, Owner.WhileAlive).AsTask();
         if (!await Save(hasBeenRead))
             _errors.ShowError();
@@ -228,12 +261,22 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
 
     private async Task Leave(Func<Task> leave)
     {
-        if (await _wayOut.MayLeave(() => Save(Task.CompletedTask)))
-            await leave();
+        if (!await _wayOut.MayLeave(() => Save(Task.CompletedTask)))
+            return;
+
+        _statistics.SendAllStatisticEvent();
+        await leave();
+    }
+
+    private Task GoToMainMenu()
+    {
+        _events.CustomEvent("ExitMainMenu");
+        return _scenes.LoadSceneAsync(SceneType.MainMenu, isUseLoadingScene: true);
     }
 
     private Task Quit()
     {
+        _events.CustomEvent("ExitDesktop");
         _application.Quit();
         return Task.CompletedTask;
     }

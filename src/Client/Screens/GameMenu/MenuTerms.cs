@@ -9,6 +9,17 @@ public static partial class Terms
     public const string Loading = "MENU/loading";
     public const string GameMenu = "MENU/game_menu";
 
+    public const string ReportFault = "REPORT/title";
+    public const string WhatIsWrong = "REPORT/what_is_wrong";
+    public const string BugReportText = "BUG_REPORT_TEXT";
+    public const string WithPicture = "REPORT/with_picture";
+    public const string KeepReport = "REPORT/keep";
+    public const string SendReport = "REPORT/send";
+    public const string ReportKept = "REPORT/kept";
+    public const string ReportSent = "REPORT/sent";
+    public const string ReportLost = "REPORT/lost";
+    public const string OpenFolder = "REPORT/open_folder";
+
     public const string LeaveGame = "MENU/leave_game";
     public const string LeaveGameText = "MENU/leave_game_text";
     public const string Stay = "MENU/stay";
@@ -29,6 +40,12 @@ public static partial class Terms
     public const string FullScreenKey = "SETTINGS/full_screen_key";
     public const string SmoothPicture = "SETTINGS/smooth_picture";
     public const string SmoothPictureAbout = "SETTINGS/smooth_picture_about";
+
+    public const string Diary = "SETTINGS/diary";
+    public const string DiaryAbout = "SETTINGS/diary_about";
+    public const string DiaryQuestion = "MENU/diary_question";
+    public const string KeepDiary = "MENU/diary_yes";
+    public const string NoDiary = "MENU/diary_no";
 
     public const string LoadGame = "SAVES/title";
     public const string DeleteAllSaves = "SAVES/delete_all";

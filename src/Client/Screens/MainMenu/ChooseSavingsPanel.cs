@@ -4,6 +4,7 @@ using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Logging;
 using Foundation.Time;
+using Game.Analytics;
 using Game.Saving;
 
 namespace Client.Screens.MainMenu;
@@ -22,6 +23,7 @@ public sealed class ChooseSavingsPanel : MenuPanel, IInputCanClosedUI
     private IGameErrorService _errors = null!;
     private IPopUpsManager _popUps = null!;
     private NextMap _map = null!;
+    private AnalyticsManager _events = null!;
     private List<SaveData> _shown = [];
 
     public ChooseSavingsPanel() =>
@@ -36,8 +38,8 @@ public sealed class ChooseSavingsPanel : MenuPanel, IInputCanClosedUI
 
     protected override string Title => Terms.LoadGame;
 
-    public void Construct(ISaveService saves, IGameLoader loader, IGameErrorService errors, IPopUpsManager popUps, NextMap map) =>
-        (_saves, _loader, _errors, _popUps, _map) = (saves, loader, errors, popUps, map);
+    public void Construct(ISaveService saves, IGameLoader loader, IGameErrorService errors, IPopUpsManager popUps, NextMap map, AnalyticsManager events) =>
+        (_saves, _loader, _errors, _popUps, _map, _events) = (saves, loader, errors, popUps, map, events);
 
     public override void Open()
     {
@@ -88,6 +90,7 @@ public sealed class ChooseSavingsPanel : MenuPanel, IInputCanClosedUI
 
     private async Task Load(SaveData save)
     {
+        _events.CustomEvent("LoadGame");
         SelectedSaveData = save;
         List.Refresh();
         _map.Prepare();

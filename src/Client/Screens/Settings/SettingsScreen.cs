@@ -7,6 +7,7 @@ using Engine.Widgets;
 using Engine.Widgets.Helpers;
 using Engine.Widgets.Texts;
 using Foundation.Texts;
+using Game.Analytics;
 
 namespace Client.Screens.Settings;
 
@@ -15,15 +16,27 @@ public sealed class SettingsScreen : MenuPanel
 {
     private ScreenSettings _screen = null!;
     private ITermTables _terms = null!;
+    private PlayerConsent _consent = null!;
+    private AnalyticsManager _events = null!;
 
     public Slider SoundsSlider { get; } = new() { Name = "Sounds", Colour = Theme.Pale, Grow = 1 };
     public Slider MusicSlider { get; } = new() { Name = "Music", Colour = Theme.Pale, Grow = 1 };
     public Switch FullScreenSwitch { get; } = new() { Name = "Full screen" };
     public Switch SmoothPictureSwitch { get; } = new() { Name = "Smooth picture" };
 
+    /// <summary>Whether the game may note down what is done in it.</summary>
+    public Switch DiarySwitch { get; } = new() { Name = "Diary" };
+
     protected override string Title => Terms.Settings;
 
-    public void Construct(ScreenSettings screen, ITermTables terms) => (_screen, _terms) = (screen, terms);
+    public void Construct(ScreenSettings screen, ITermTables terms, PlayerConsent consent, AnalyticsManager events) =>
+        (_screen, _terms, _consent, _events) = (screen, terms, consent, events);
+
+    public override void Open()
+    {
+        _events.CustomEvent("SettingsOpen");
+        base.Open();
+    }
 
     protected override Widget ComposeBody()
     {
@@ -47,8 +60,13 @@ public sealed class SettingsScreen : MenuPanel
 
         settings.Add(Setting(Terms.FullScreen, Terms.FullScreenKey, FullScreenSwitch));
         settings.Add(Setting(Terms.SmoothPicture, Terms.SmoothPictureAbout, SmoothPictureSwitch));
+        settings.Add(Setting(Terms.Diary, Terms.DiaryAbout, DiarySwitch));
         return settings;
     }
+
+    protected override void WhenCreated() => DiarySwitch.OnValueChanged += isOn => _consent.IsGiven = isOn;
+
+    protected override void EachFrame() => DiarySwitch.SetSilently(_consent.IsGiven);
 
     private static Column Level(string term, Slider slider)
     {

@@ -2,6 +2,7 @@ using Client.Shell;
 using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Values;
+using Game.Analytics;
 using Game.Rewards.Offers;
 
 namespace Client.Screens.World;
@@ -10,10 +11,11 @@ namespace Client.Screens.World;
 public sealed class RateUsPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
 {
     private IRateUsService _rating = null!;
+    private AnalyticsManager _events = null!;
 
     protected override bool HoldsTime => true;
 
-    public void Construct(IRateUsService rating) => _rating = rating;
+    public void Construct(IRateUsService rating, AnalyticsManager events) => (_rating, _events) = (rating, events);
 
     protected override Widget Compose()
     {
@@ -27,8 +29,27 @@ public sealed class RateUsPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
         };
     }
 
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        _events.CustomEvent("RateUsShown");
+    }
+
+    protected override void WhenDisabled()
+    {
+        _events.CustomEvent("RateUsClosed");
+        base.WhenDisabled();
+    }
+
+    protected override void OnClickFalseAnswerButton()
+    {
+        _events.CustomEvent("RateUsNotVery");
+        base.OnClickFalseAnswerButton();
+    }
+
     protected override void OnClickTrueAnswerButton()
     {
+        _events.CustomEvent("RateUsLoveIt");
         _rating.HandleRateUs();
         base.OnClickTrueAnswerButton();
     }

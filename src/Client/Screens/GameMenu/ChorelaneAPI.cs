@@ -1,0 +1,47 @@
+using Foundation.Logging;
+using Game.Configuration.Requests;
+using Newtonsoft.Json;
+
+namespace Client.Screens.GameMenu;
+
+/// <summary>Where reports are sent. Whoever runs the game sets it in the environment; without it, none ever leaves the machine.</summary>
+public sealed record ChorelaneConfig(string Address, string ApiKey, string ProjectSlug, string AssigneeEmail = "", string Priority = "LOWEST")
+{
+    public static ChorelaneConfig FromEnvironment() =>
+        new(Read("MERIDIAN_REPORTS_ADDRESS"), Read("MERIDIAN_REPORTS_KEY"), Read("MERIDIAN_REPORTS_PROJECT"), Read("MERIDIAN_REPORTS_ASSIGNEE"));
+
+    /// <returns>None when something is missing, or when others could read the key on its way.</returns>
+    public ChorelaneAPI? GenerateApi(HttpClient client) =>
+        Address.StartsWith("https://", StringComparison.Ordinal) && ApiKey.Length > 0 && ProjectSlug.Length > 0 ? new ChorelaneAPI(this, client) : null;
+
+    private static string Read(string name) => Environment.GetEnvironmentVariable(name) ?? "";
+}
+
+/// <summary>Brings reports to the list of tasks of those who work on the game.</summary>
+public sealed class ChorelaneAPI(ChorelaneConfig config, HttpClient client)
+{
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+
+    private readonly HttpRequests _requests = new(client);
+
+    /// <returns>None when it hasn't arrived.</returns>
+    public async Task<ChorelaneResponse?> CreateTask(string title, string description, string typeName)
+    {
+        if (title.Length == 0)
+            return null;
+
+        var task = JsonConvert.SerializeObject(new
+        {
+            projectSlug = config.ProjectSlug, title, description, typeName, priority = config.Priority, assigneeEmail = config.AssigneeEmail,
+        });
+        var headers = new Dictionary<string, string> { ["X-API-Key"] = config.ApiKey };
+        var answer = await _requests.SendPost<ChorelaneResponse>(config.Address.TrimEnd('/') + "/api/external/tasks", task, headers, Patience);
+        if (!answer.IsValid)
+            LoggingSystem.LogError($"A report hasn't arrived ({answer.Code}).");
+
+        return answer.ResponceData;
+    }
+}
+
+/// <summary>The task that was made of a report.</summary>
+public sealed record ChorelaneResponse(string? Id, string? Key);

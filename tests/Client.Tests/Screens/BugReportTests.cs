@@ -1,0 +1,81 @@
+using System.Net;
+using Client.Screens.GameMenu;
+using Driver;
+using Engine.Input;
+using Foundation.Logging;
+using Foundation.Storage;
+using SkiaSharp;
+
+namespace Client.Tests.Screens;
+
+public sealed class BugReportTests : IDisposable
+{
+    private readonly Player _player = new();
+
+    [Fact]
+    public void A_report_lies_with_its_picture_in_the_players_folder()
+    {
+        var log = LoggingSystem.Listen();
+        _player.StartWorld();
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+        _player.Click("Report a fault");
+        _player.Wait(0.3);
+        var report = _player.Find<BugReportScreen>()!;
+        Assert.False(report.SubmitButton.Interactable);
+
+        _player.Click(report.TitleField);
+        _player.Type("Ships on land");
+        _player.Click("Keep report");
+        _player.Until(() => _player.Texts().Contains("Thank you. It lies in the Feedback folder."));
+
+        var folder = _player.Program.Services.Get<DataFolder>().Folder("Feedback");
+        var words = folder.ReadText(Assert.Single(folder.Files("*.json")))!;
+        Assert.Contains("Ships on land", words);
+        Assert.Contains("--- System Info ---", words);
+        using var picture = SKBitmap.Decode(folder.PathOf(Assert.Single(folder.Files("*.png"))));
+        Assert.Equal((1280, 720), (picture.Width, picture.Height));
+        Assert.Empty(log.Errors);
+    }
+
+    [Theory]
+    [InlineData("https://tasks.example/", "secret", "meridian", true)]
+    [InlineData("http://tasks.example/", "secret", "meridian", false)]
+    [InlineData("https://tasks.example/", "", "meridian", false)]
+    [InlineData("", "", "", false)]
+    public void Reports_are_sent_only_where_nobody_can_read_the_key_on_its_way(string address, string key, string project, bool isSent)
+    {
+        using var client = new HttpClient();
+        Assert.Equal(isSent, new ChorelaneConfig(address, key, project).GenerateApi(client) != null);
+    }
+
+    [Theory]
+    [InlineData(HttpStatusCode.Created, true)]
+    [InlineData(HttpStatusCode.Forbidden, false)]
+    public async Task A_refused_report_is_told_without_the_key(HttpStatusCode code, bool hasArrived)
+    {
+        var log = LoggingSystem.Listen();
+        var server = new Server(code);
+        using var client = new HttpClient(server);
+
+        var task = await new ChorelaneConfig("https://tasks.example/", "secret", "meridian").GenerateApi(client)!.CreateTask("Ships", "on land", "Bug");
+
+        Assert.Equal(hasArrived, task?.Key == "MER-1");
+        Assert.Equal("https://tasks.example/api/external/tasks secret", server.Heard);
+        Assert.DoesNotContain(log.Errors, error => error.ToString().Contains("secret", StringComparison.Ordinal));
+        Assert.Equal(hasArrived, !log.Errors.Any());
+    }
+
+    public void Dispose() => _player.Dispose();
+
+    private sealed class Server(HttpStatusCode code) : HttpMessageHandler
+    {
+        public string? Heard { get; private set; }
+
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        {
+            Heard = $"{request.RequestUri} {request.Headers.GetValues("X-API-Key").Single()}";
+            return Task.FromResult(new HttpResponseMessage(code) { Content = new StringContent("""{ "id": "1", "key": "MER-1", "column": "New" }""") });
+        }
+    }
+}
