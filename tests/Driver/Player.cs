@@ -42,11 +42,16 @@ public sealed class Player : IDisposable
     private MemorySurface Surface { get; }
 
     /// <summary>Starts the real game, as the program does.</summary>
-    /// <param name="isFirstTime">Whether nobody has ever seen its menu.</param>
+    /// <param name="isFirstTime">Whether nobody has ever seen its menu, nor had a lesson.</param>
     public void StartGame(bool isFirstTime = false)
     {
         if (!isFirstTime)
-            Program.Services.Get<IPreferences>().SetString(PreferenceKeys.LastSession, "");
+        {
+            var preferences = Program.Services.Get<IPreferences>();
+            preferences.SetString(PreferenceKeys.LastSession, "");
+            foreach (var lesson in (string[])[PreferenceKeys.BasicTutorialDone, PreferenceKeys.TradeTutorialDone, PreferenceKeys.ArmyTutorialDone])
+                preferences.SetInt(lesson, 1);
+        }
 
         GameClient.Open(Program);
         Until(() => Program.Scenes.Active is not null);

@@ -67,7 +67,7 @@ public sealed class HomeButtons : Component
 
     private void Add(string icon, string term, Action open)
     {
-        var button = new Button { Icon = new Picture("icons/" + icon), Look = ButtonLook.Tile, Components = [new TextTooltip { Term = term }] };
+        var button = new Button { Name = term, Icon = new Picture("icons/" + icon), Look = ButtonLook.Tile, Components = [new TextTooltip { Term = term }] };
         button.OnClick += open;
         Column.Add(button);
     }

@@ -57,7 +57,7 @@ public sealed class UnitButtons : Component
             if (_world.Units.GetArmyInfo(armyKey) is not { } army)
                 continue;
 
-            var button = new Button { Icon = army.Icon, Look = ButtonLook.Tile, Components = [new TextTooltip { Text = _world.Texts.GetArmyName(armyKey) ?? army.Name }] };
+            var button = new Button { Name = armyKey, Icon = army.Icon, Look = ButtonLook.Tile, Components = [new TextTooltip { Text = _world.Texts.GetArmyName(armyKey) ?? army.Name }] };
             button.OnClick += () => ShowNext(armyKey);
             ((Column)Owner).Add(button);
         }

@@ -43,7 +43,7 @@ public static class GameplayScene
         scene.Container.Add<WorldSounds>();
         scene.Container.Add<CountryMenus>();
         scene.Container.Add<CountryGuide>();
-        var shell = GameShell.Compose(scene.Container);
+        var shell = GameShell.Compose(scene.Container, map);
         scene.Container.Start();
 
         map.Camera.Camera.Active = false;

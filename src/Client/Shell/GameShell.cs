@@ -1,4 +1,6 @@
 using Client.Hud;
+using Client.Lessons;
+using Client.Map;
 using Client.Screens.Buildings;
 using Client.Screens.Finances;
 using Client.Screens.GameOver;
@@ -13,7 +15,7 @@ namespace Client.Shell;
 public static class GameShell
 {
     /// <returns>The places for screens and, above them, for pop-ups. Add them to the scene once the container has started.</returns>
-    public static Canvas[] Compose(Container services)
+    public static Canvas[] Compose(Container services, GameMap map)
     {
         var screens = new GameplayScreensManager();
         var popUps = new GameplayPopUpsManager();
@@ -34,6 +36,7 @@ public static class GameShell
         services.Add<GameInputHandler>();
         services.Add<UIElementsProvider>().AsAll();
         services.Add<QuietTime>();
+        services.Add<Signposts>();
         return
         [
             new Canvas
@@ -46,6 +49,7 @@ public static class GameShell
                 ],
             },
             new Canvas { Name = "Pop-ups", Order = 10, Children = [popUps.Fan, popUps.Harbour], Components = [popUps] },
+            TutorialHandler.Compose(map),
             notifications.Compose(),
             purchases.Compose(),
             flights.Compose(),

@@ -30,6 +30,9 @@ public sealed class PointingCard : Panel
         Add(new Appearing());
     }
 
+    /// <summary>How far something that stands at the free point reaches to both sides.</summary>
+    public float PlaceRoom { get; init; }
+
     public override SKRect PaintBounds
     {
         get
@@ -77,7 +80,7 @@ public sealed class PointingCard : Panel
 
         var needed = Size.X + Distance;
         if (place is { } free && Math.Max(LeftOf(min), RightOf(max)) < needed)
-            (min, max) = (free, free);
+            (min, max) = (free - new Vector2(PlaceRoom, 0), free + new Vector2(PlaceRoom, 0));
 
         var (left, right) = (LeftOf(min), RightOf(max));
         if (!isFollowing || (_isRight ? right : left) < needed)

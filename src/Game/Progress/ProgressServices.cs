@@ -28,6 +28,8 @@ public static class ProgressServices
         services.Add<SkillTreeGains>().AsAll();
         services.Add<WorldSkillsManager>().AsAll();
         services.Add<SkillsModificatorsInitializer>().AsAll();
+        services.Add<SelectTutorialAttackTargetTool>().AsAll();
+        services.Add<TutorialArmyHelper>().AsAll();
         return services;
     }
 }

@@ -58,6 +58,9 @@ public sealed class TreasuresView : BaseWorldMapView
         _world = world;
     }
 
+    /// <summary>What a treasure looks like on the map.</summary>
+    public MapMark? PlaceOf(TreasureItem treasure) => _marks.GetValueOrDefault(treasure)?.Place;
+
     public override void Init()
     {
         foreach (var treasure in _treasures.ActiveTreasures)

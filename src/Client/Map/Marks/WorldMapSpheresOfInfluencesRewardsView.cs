@@ -33,6 +33,9 @@ public sealed class WorldMapSpheresOfInfluencesRewardsView : BaseWorldMapView
     private LaunchIconController _flights = null!;
     private Tweens _tweens = null!;
 
+    /// <summary>The newest one that lies on the map, whether or not it can be seen from here.</summary>
+    public MapMark? LastGift => _marks.Values.LastOrDefault();
+
     public void Construct(ISphereOfInfluenceRewards rewards, LaunchIconController flights, Tweens tweens) =>
         (_rewards, _flights, _tweens) = (rewards, flights, tweens);
 

@@ -1,0 +1,120 @@
+using Client.Map;
+using Client.Map.Finds;
+using Client.Screens.Army;
+using Client.Screens.Treasures;
+using Client.Shell;
+using Engine.Widgets;
+using Game.Configuration.Keys;
+using Game.Military.Treasures;
+using Game.Military.Units;
+using Game.Progress.Tutorial;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Client.Lessons;
+
+/// <summary>The first submarine. Who has one doesn't need another.</summary>
+public sealed class BuySubmarineStage() : BuyStage<CountryUpgradeArmyScreen, SelectedArmyWorldMapArmyShop>(CountryTab.Army, Terms.Build)
+{
+    public override string Term => Terms.LessonSubmarine;
+
+    protected override int Count => Home?.Armies.GetCountryArmy(ArmyKeys.Submarine) is PlayerWorldMapArmyData army ? army.CurrentCount : 0;
+
+    protected override IEnumerable<Sight> Ways => [Signs.OnFrame<Button>(static button => button.Name == ArmyKeys.Submarine)];
+
+    public override void Show()
+    {
+        base.Show();
+        Before = 0;
+    }
+
+    public override void Hide() => Signs.ClearMap();
+}
+
+/// <summary>Something glitters in the sea. A click sends the submarine there.</summary>
+public sealed class ApproachTreasureStage : TutorialStage
+{
+    private IOceanLootSpawnerHandler _treasures = null!;
+    private IWorldMapViewsManager _map = null!;
+    private IWorldMapUnitsManager _units = null!;
+    private IWorldPlayersManager _players = null!;
+
+    public override string Term => Terms.LessonTreasure;
+
+    public override bool IsDone => !HasSubmarine || _treasures.GetTutorialTreasure() is not { } treasure || treasure.IsSubmarineNear;
+
+    public override IEnumerable<Sight> Sights => [TreasureOn(_map, _treasures)];
+
+    private bool HasSubmarine => _units.GetAllPlayerWorldUnits(_players.GetMyPlayerData().Key).Any(static unit => unit.ArmyKey == ArmyKeys.Submarine);
+
+    public void Construct(IOceanLootSpawnerHandler treasures, IWorldMapViewsManager map, IWorldMapUnitsManager units, IWorldPlayersManager players) =>
+        (_treasures, _map, _units, _players) = (treasures, map, units, players);
+
+    public override void Show()
+    {
+        if (HasSubmarine && (_treasures.GetTutorialTreasure() is not { } treasure || !_treasures.ActiveTreasures.Contains(treasure)))
+            _treasures.SpawnOnTutorialPoint();
+    }
+
+    /// <summary>Wherever it lies: the map flies there.</summary>
+    internal static Sight TreasureOn(IWorldMapViewsManager map, IOceanLootSpawnerHandler treasures) =>
+        treasures.GetTutorialTreasure() is { } treasure && map.GetWorldMapView<TreasuresView>()?.PlaceOf(treasure) is { } place
+            ? new Sight(place.Content, Place: place.Place)
+            : default;
+}
+
+/// <summary>The submarine is there.</summary>
+public sealed class LootTreasureStage : TutorialStage
+{
+    private IOceanLootSpawnerHandler _treasures = null!;
+    private IWorldMapViewsManager _map = null!;
+    private ITutorialService _tutorial = null!;
+
+    public override string Term => Terms.LessonOpenTreasure;
+
+    public override bool IsDone => _treasures.GetTutorialTreasure() is not { IsSubmarineNear: true } treasure || !_treasures.ActiveTreasures.Contains(treasure);
+
+    public override IEnumerable<Sight> Sights => [ApproachTreasureStage.TreasureOn(_map, _treasures)];
+
+    public void Construct(IOceanLootSpawnerHandler treasures, IWorldMapViewsManager map, ITutorialService tutorial) =>
+        (_treasures, _map, _tutorial) = (treasures, map, tutorial);
+
+    public override void Show() => _tutorial.PopupRules.AllowPopup<SubmarineLootSlotsPopUp>();
+}
+
+/// <summary>The drums say what is in it.</summary>
+public sealed class DiscoverCasinoStage : TutorialStage
+{
+    private IGameplayPopUpsManager _popUps = null!;
+
+    public override string Term => Terms.LessonTurnDrums;
+
+    public override bool IsDone => Drums?.Machine.Results.Length > 0;
+
+    public override IEnumerable<Sight> Sights => [Drums?.SpinButton];
+
+    private SubmarineLootSlotsPopUp? Drums => _popUps.AllOpenedPopUps.OfType<SubmarineLootSlotsPopUp>().FirstOrDefault();
+
+    public void Construct(IGameplayPopUpsManager popUps) => _popUps = popUps;
+}
+
+/// <summary>The player watches the drums, and takes his treasure.</summary>
+public sealed class ClaimCasinoStage : TutorialStage
+{
+    private IGameplayPopUpsManager _popUps = null!;
+    private ITutorialService _tutorial = null!;
+
+    public override string Term => Terms.LessonTakeTreasure;
+
+    public override bool IsDone => Drums is null;
+
+    public override bool IsWatching => Drums?.AnswerButton.Interactable == false;
+
+    public override IEnumerable<Sight> Sights => [Drums?.AnswerButton];
+
+    private SubmarineLootSlotsPopUp? Drums => _popUps.AllOpenedPopUps.OfType<SubmarineLootSlotsPopUp>().FirstOrDefault();
+
+    public void Construct(IGameplayPopUpsManager popUps, ITutorialService tutorial) => (_popUps, _tutorial) = (popUps, tutorial);
+
+    public override void Hide() => _tutorial.PopupRules.DisallowPopup<SubmarineLootSlotsPopUp>();
+}

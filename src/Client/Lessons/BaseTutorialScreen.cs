@@ -1,0 +1,303 @@
+using System.Numerics;
+using Client.Map;
+using Client.Shell;
+using Client.Views.Facts;
+using Client.Widgets;
+using Engine.Display;
+using Engine.Screens;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Foundation.Logging;
+using Foundation.Services;
+using Foundation.Time;
+using Foundation.Values;
+using Game.Session;
+using Geography;
+
+namespace Client.Lessons;
+
+/// <summary>Plays a lesson: it leads the player from step to step and lights what he needs next. Whatever happens, it comes to its end.</summary>
+public sealed class BaseTutorialScreen : BaseScreen
+{
+    /// <summary>The player needs no more, and looking costs time.</summary>
+    private const double SecondsBetweenLooks = 0.1;
+
+    /// <summary>What lies over the next thing to touch is closed after so long.</summary>
+    private const double SecondsToClear = 1.5;
+
+    /// <summary>Who stands still for so long may leave a step out.</summary>
+    private const double SecondsToSkip = 25;
+
+    /// <summary>How far the pin stands in what it points at.</summary>
+    private const float PinDepth = 12;
+
+    // A country is lit among its neighbours, so that the player sees where he is.
+    private const float CountryZoom = 0.18f;
+    private const float RoomAround = 1.3f;
+
+    /// <summary>From here all marks on the map are seen.</summary>
+    private const float PlaceZoom = 0.14f;
+
+    private readonly LessonVeil _veil;
+    private readonly LessonPin _pin = new();
+    private readonly PointingCard _card = new() { Width = 430, Padding = new Edges(28, 24), PlaceRoom = 32 };
+    private readonly Label _sentence = new() { Style = Text.Heading with { Size = 27, LineHeight = 1.35f, Weight = FontWeight.SemiBold }, Lines = 3 };
+    private readonly Row _progress = new() { Gap = 6 };
+    private readonly Label _name = new() { Style = Text.Small, Grow = 1 };
+
+    private Container _services = null!;
+    private Clock _clock = null!;
+    private Stage _window = null!;
+    private IGameTimeManager _time = null!;
+    private IGameplayPopUpsManager _popUps = null!;
+    private WorldSources _world = null!;
+    private GameMap _map = null!;
+    private Signposts _signs = null!;
+    private IReadOnlyList<TutorialStage> _stages = [];
+    private int _current = -1;
+    private Sight _sight;
+    private MapCountry? _flownTo;
+    private Vector2? _place;
+    private bool _isAside;
+    private bool _isPointing;
+    private double _lit;
+    private double _reached;
+    private double _nextLook;
+
+    public BaseTutorialScreen(LessonVeil veil) => _veil = veil;
+
+    /// <summary>The last step is over.</summary>
+    public event Action? OnTutorialCompleted;
+
+    /// <summary>Goes on where there is nothing to do.</summary>
+    public Button NextButton { get; } = new() { Term = Terms.LessonNext, Look = ButtonLook.Primary };
+
+    /// <summary>Leads straight to the last step.</summary>
+    public Button KnownButton { get; } = new() { Term = Terms.KnowSuchGames };
+
+    public Button SkipButton { get; } = new() { Term = Terms.LessonSkip, Look = ButtonLook.Plain };
+
+    /// <summary>The step that the player is at, or none.</summary>
+    public TutorialStage? Current => _current >= 0 && _current < _stages.Count ? _stages[_current] : null;
+
+    /// <summary>What is lit now.</summary>
+    public Sight Sight => _isAside ? default : _sight;
+
+    public void Construct(
+        Container services, Clock clock, Stage window, IGameTimeManager time, IGameplayPopUpsManager popUps, WorldSources world, GameMap map, Signposts signs)
+    {
+        (_services, _clock, _window, _time) = (services, clock, window, time);
+        (_popUps, _world, _map, _signs) = (popUps, world, map, signs);
+    }
+
+    /// <param name="name">The name of the text that says which lesson it is.</param>
+    public void Init(string name, IReadOnlyList<TutorialStage> stages)
+    {
+        (_name.Term, _stages, _current) = (name, stages, -1);
+        foreach (var stage in stages)
+            _services.Inject(stage);
+
+        foreach (var old in _progress.Children.ToArray())
+            old.Destroy();
+
+        foreach (var _ in stages)
+            _progress.Add(new Box { Width = 14, Height = 5 });
+    }
+
+    public override void Open()
+    {
+        base.Open();
+        NextStage();
+    }
+
+    public override void Close()
+    {
+        if (!IsOpen)
+            return;
+
+        Leave();
+        _current = -1;
+        base.Close();
+    }
+
+    /// <summary>Goes on, or ends the lesson.</summary>
+    public void NextStage() => GoTo(_current + 1);
+
+    protected override void WhenCreated()
+    {
+        _card.Add(new Column
+        {
+            Gap = 20,
+            Children = [_sentence, new Row { Children = [_name, _progress] }, NextButton, KnownButton, SkipButton],
+        });
+        foreach (var part in (ReadOnlySpan<Widget>)[_veil, _pin, _card])
+            Owner.Add(part);
+
+        NextButton.OnClick += NextStage;
+        SkipButton.OnClick += NextStage;
+        KnownButton.OnClick += () => GoTo(_stages.Count - 1);
+    }
+
+    protected override void EachFrame()
+    {
+        if (Current is not { } stage)
+            return;
+
+        if (_clock.RealTime >= _nextLook)
+        {
+            _nextLook = _clock.RealTime + SecondsBetweenLooks;
+            try
+            {
+                Look(stage);
+            }
+            catch (Exception failure)
+            {
+                // A step that fails teaches nothing.
+                LoggingSystem.LogException(failure, LogChannel.Tutorial);
+                NextStage();
+            }
+        }
+
+        if (Current is not null)
+            Follow();
+    }
+
+    private void GoTo(int index)
+    {
+        Leave();
+        _current = index;
+        if (Current is not { } stage)
+        {
+            Close();
+            OnTutorialCompleted?.Invoke();
+            return;
+        }
+
+        (_lit, _reached, _nextLook) = (_clock.RealTime, _clock.RealTime, 0);
+        (_sight, _isPointing, _flownTo, _place) = (default, false, null, null);
+        NextButton.Active = !stage.HasSpecificSkipLogic;
+        KnownButton.Active = index == 0 && _stages.Count > 1 && _stages[^1] is TutorialEndStage;
+        SkipButton.Active = false;
+        var step = 0;
+        foreach (var mark in _progress.Children.OfType<Box>())
+        {
+            mark.Style = BoxStyles.None with { Radius = 3, Fill = step < index ? Theme.Pale : step == index ? Theme.Gold : Theme.Edge };
+            step++;
+        }
+
+        try
+        {
+            stage.Show();
+        }
+        catch (Exception failure)
+        {
+            LoggingSystem.LogException(failure, LogChannel.Tutorial);
+        }
+    }
+
+    private void Leave()
+    {
+        try
+        {
+            Current?.Hide();
+        }
+        catch (Exception failure)
+        {
+            LoggingSystem.LogException(failure, LogChannel.Tutorial);
+        }
+    }
+
+    private void Look(TutorialStage stage)
+    {
+        if (stage.IsDone)
+        {
+            NextStage();
+            return;
+        }
+
+        // A question that the player is asked, such as whether to quit, has nothing to do with the lesson.
+        var isAsked = _popUps.AllOpenedPopUps.Any(static popUp => popUp is QuestionPopUp);
+        _isAside = isAsked || stage.IsWatching;
+
+        // Explorers and soldiers would never arrive.
+        if (!isAsked && _time.GetCurrentGameTimeScale() == 0 && !_time.IsPaused())
+            _time.SetGameTimeScale(_time.DefaultNormalTime, isSetCurrentNormalTime: true);
+
+        var now = _clock.RealTime;
+        var before = _sight;
+        _sight = _isAside ? default : Find(stage);
+        if (_sight != before)
+            _lit = now;
+
+        if (_isAside || _sight is { IsQuiet: false, IsNone: false })
+            _reached = now;
+        else if (now - _reached > stage.Patience && stage.HasSpecificSkipLogic)
+            NextStage();
+        else if (now - _reached > SecondsToClear && _sight.IsNone && !_map.Camera.IsFlying)
+            _signs.ClearMap();
+
+        if (_sight.Country is { } country && !_map.Camera.IsFlying && !IsInView(country))
+        {
+            _flownTo = country;
+            _map.Camera.FlyTo(country, MapCamera.CountryFlight, Math.Max(_map.Camera.ZoomExtentsOf(country) * RoomAround, CountryZoom)).Forget();
+        }
+
+        SkipButton.Active = stage.HasSpecificSkipLogic && now - _lit > SecondsToSkip;
+        _sentence.Text = _world.Say(stage.Term, stage.Subject is { } subject ? CountryFacts.Name.Read(_world, subject) : null);
+    }
+
+    private Sight Find(TutorialStage stage)
+    {
+        foreach (var sight in stage.Sights)
+        {
+            if (sight.Country is not null || (sight.Widget is { ActiveInHierarchy: true } widget && (sight.IsQuiet || IsInReach(widget))))
+                return sight;
+
+            if (sight.Place is { } place && place != _place && !_map.Camera.IsFlying)
+            {
+                _place = place;
+                _map.Camera.FlyTo(place, MapCamera.CountryFlight, PlaceZoom).Forget();
+            }
+        }
+
+        return default;
+    }
+
+    /// <summary>Whether its middle lies where the frame around the map leaves room.</summary>
+    private bool IsInView(MapCountry country)
+    {
+        var (place, screen) = (_map.Camera.ToScreen(country.Center), _window.Size);
+        return country == _flownTo
+            && place.X > screen.X * 0.2f && place.X < screen.X * 0.75f && place.Y > screen.Y * 0.15f && place.Y < screen.Y * 0.85f;
+    }
+
+    private bool IsInReach(Widget widget) => widget.IsInteractable && _veil.CanTouch(widget, widget.ScreenMiddle());
+
+    /// <summary>Keeps light, pin and card with what they belong to, while the map flies and the window grows.</summary>
+    private void Follow()
+    {
+        _veil.Active = !_isAside;
+        var isSeen = !_isAside && !_sight.IsNone && _sight.Widget?.IsAlive != false;
+        _pin.Active = isSeen && !_sight.IsQuiet;
+        if (_isAside)
+        {
+            _card.Active = false;
+            return;
+        }
+
+        _veil.Show(isSeen ? _sight : default);
+        _card.Active = isSeen;
+        if (!isSeen)
+            return;
+
+        var (min, max) = _veil.Light;
+        var place = _sight.Country is { } country ? _map.Camera.ToScreen(country.Center) : new Vector2((min.X + max.X) / 2, max.Y - PinDepth);
+        _pin.Stand(place, _clock.RealTime);
+        if (_isPointing)
+            _card.Follow(min, max, place);
+        else
+            _card.PointAt(min, max, place);
+
+        _isPointing = true;
+    }
+}

@@ -1,0 +1,307 @@
+using Client.Hud;
+using Client.Map;
+using Client.Map.Layers;
+using Client.Map.Marks;
+using Client.Screens.Army;
+using Client.Screens.Buildings;
+using Client.Screens.Country;
+using Client.Screens.Influence;
+using Client.Screens.War;
+using Client.Screens.World;
+using Client.Shell;
+using Engine.Widgets;
+using Foundation.Time;
+using Game.ComputerPlayers;
+using Game.Exploration;
+using Game.Influence;
+using Game.Military.War;
+using Game.Progress.Tutorial;
+using Game.World.Countries;
+using Game.World.Players;
+
+namespace Client.Lessons;
+
+/// <summary>A neighbour is waiting to be met.</summary>
+public sealed class ExploreCountryStage : TutorialStage
+{
+    private ISelectTutorialAttackTargetTool _targets = null!;
+
+    public override string Term => Terms.LessonClickNeighbour;
+
+    public override IGameCountryData? Subject => _targets.GetCurrentTarget().Country;
+
+    public override bool IsDone => Subject is null || Signs.Card is not null;
+
+    public override IEnumerable<Sight> Sights => [Signs.Land(Subject)];
+
+    public void Construct(ISelectTutorialAttackTargetTool targets) => _targets = targets;
+
+    public override void Show() => _targets.GetCountryTarget();
+}
+
+/// <summary>The explorers set out, and come back with a present.</summary>
+public sealed class ExploringWaitingStage : TutorialStage
+{
+    private const double SecondsToVisit = 6;
+
+    private ISelectTutorialAttackTargetTool _targets = null!;
+    private IWorldExploringCountriesManager _explorations = null!;
+    private ITutorialService _tutorial = null!;
+    private Clock _clock = null!;
+    private double? _visited;
+    private bool _hasHeard;
+
+    public override string Term => Signs.OpenSheet is not null ? Terms.LessonCloseSheet : Report is null ? Terms.LessonExplore : Terms.LessonExplored;
+
+    /// <summary>Who visits the country sees it in peace. Then he learns how to close it.</summary>
+    public override bool IsWatching
+    {
+        get
+        {
+            _visited = Signs.OpenSheet is null ? null : _visited ?? _clock.RealTime;
+            return _clock.RealTime < _visited + SecondsToVisit;
+        }
+    }
+
+    public override IGameCountryData? Subject => _targets.GetCurrentTarget().Country;
+
+    public override bool IsDone => Subject is not { } target || (_hasHeard && _explorations.IsPlayerCountryExplored(target.Key) && Report is null && Signs.OpenSheet is null);
+
+    public override IEnumerable<Sight> Sights
+    {
+        get
+        {
+            _hasHeard |= Report is not null;
+            yield return Signs.OpenSheet?.CloseButton;
+            yield return Report;
+            yield return Signs.Card?.ExploreButton;
+
+            // Until they are back, their way is all there is to see.
+            if (Subject is { } target && _explorations.IsPlayerCanExploringCountry(target.Key))
+                yield return Signs.Land(target);
+            else
+                yield return new Sight(Signs.OnFrame<CountriesExplorationPanel>(), IsQuiet: true);
+        }
+    }
+
+    /// <summary>As long as the way there and back takes at the slowest.</summary>
+    public override double Patience => Subject is { } target && _explorations.IsPlayerCountryExplored(target.Key) ? base.Patience : 60;
+
+    private Widget? Report => Signs.PopUp<ExploringCountryCompletedPopUp>();
+
+    public void Construct(ISelectTutorialAttackTargetTool targets, IWorldExploringCountriesManager explorations, ITutorialService tutorial, Clock clock) =>
+        (_targets, _explorations, _tutorial, _clock) = (targets, explorations, tutorial, clock);
+
+    public override void Show()
+    {
+        _hasHeard = false;
+        _tutorial.PopupRules.AllowPopup<ExploringCountryCompletedPopUp>();
+    }
+
+    public override void Hide()
+    {
+        _tutorial.PopupRules.DisallowPopup<ExploringCountryCompletedPopUp>();
+        Signs.ClearMap();
+    }
+}
+
+/// <summary>The player finds his own country.</summary>
+public sealed class CountryMenuStage : TutorialStage
+{
+    public override string Term => Terms.LessonOpenHome;
+
+    public override bool IsDone => Screens.IsScreenOpened<CountryMenuScreen>();
+
+    public override IEnumerable<Sight> Sights => Signs.WaysTo(CountryTab.Overview);
+}
+
+/// <summary>The first factory.</summary>
+public sealed class BuyProductionBuildingStage() : BuyStage<CountryProductionsScreen, ProductionBuildingsShop>(CountryTab.Production, Terms.Build)
+{
+    public override string Term => Terms.LessonBuild;
+
+    protected override int Count => Home?.Productions?.Buildings.Count(static factory => factory.IsBuilded) ?? 0;
+}
+
+/// <summary>What was built grows better.</summary>
+public sealed class UpgradeProductionBuildingStage() : BuyStage<CountryProductionsScreen, ProductionBuildingsShop>(CountryTab.Production)
+{
+    public override string Term => Terms.LessonUpgrade;
+
+    protected override int Count =>
+        Home?.Productions?.Buildings.Sum(static factory => factory.GetAllUpgrades().Sum(static track => track?.CurrentUpgradeLevel ?? 0)) ?? 0;
+}
+
+/// <summary>The first temple.</summary>
+public sealed class BuyInfluenceBuildingStage() : BuyStage<CountryInfluenceScreen, InfluenceUpgradesShop>(CountryTab.Influence)
+{
+    public override string Term => Terms.LessonTemple;
+
+    protected override int Count => Home?.SpheresOfInfluence.Religions.Find(faith => faith.OwnerKey == Home.CurrentOwnerPlayerKey)?.GetAllUpgrades()
+        .Sum(static track => track?.CurrentUpgradeLevel ?? 0) ?? 0;
+}
+
+/// <summary>The map can tell something else.</summary>
+public sealed class ChangeMapLayerStage : TutorialStage
+{
+    private IWorldMapLayersManager _layers = null!;
+    private ISphereOfInfluenceRewards _gifts = null!;
+
+    public override string Term => Terms.LessonReligionMap;
+
+    public override bool IsDone => _layers.CurrentShowWorldMapLayer == WorldMapLayer.Religions;
+
+    public override IEnumerable<Sight> Sights => [Signs.OnFrame<WorldMapChangeLayerButton>(button => button.Layer == WorldMapLayer.Religions)];
+
+    public void Construct(IWorldMapLayersManager layers, ISphereOfInfluenceRewards gifts) => (_layers, _gifts) = (layers, gifts);
+
+    public override void Show()
+    {
+        _gifts.EnableRewardSpheresAlwaysAppear(SphereOfInfluenceType.Religion);
+        Signs.ClearMap();
+    }
+}
+
+/// <summary>New followers have left something on the map.</summary>
+public sealed class CollectInfluenceRewardMarkStage : TutorialStage
+{
+    /// <summary>The player should see his faith grow, not wait for it.</summary>
+    private const float SpreadMultiplier = 100;
+
+    private IWorldMapViewsManager _map = null!;
+    private ISphereOfInfluenceRewards _gifts = null!;
+    private IWorldSpheresOfInfluenceProviderManager _faiths = null!;
+    private float _speed;
+    private bool _isTaken;
+
+    public override string Term => Terms.LessonCollect;
+
+    public override bool IsDone => _isTaken;
+
+    /// <summary>Followers are counted only now and then.</summary>
+    public override double Patience => 15;
+
+    public override IEnumerable<Sight> Sights
+    {
+        get
+        {
+            if (_map.GetWorldMapView<WorldMapSpheresOfInfluencesRewardsView>()?.LastGift is { } gift)
+                yield return new Sight(gift.Content, Place: gift.Place);
+
+            yield return Signs.Land(Signs.Home, isQuiet: true);
+        }
+    }
+
+    private IWorldSphereOfInfluenceManager? Faith => _faiths.GetWorldSphereOfInfluenceManager(SphereOfInfluenceType.Religion);
+
+    public void Construct(IWorldMapViewsManager map, ISphereOfInfluenceRewards gifts, IWorldSpheresOfInfluenceProviderManager faiths) =>
+        (_map, _gifts, _faiths) = (map, gifts, faiths);
+
+    public override void Show()
+    {
+        _isTaken = false;
+        _gifts.OnRewardGone += Note;
+        _speed = Faith?.SpreadSpeedMultiplier ?? 1;
+        Faith?.SetSpreadSpeedMultiplier(_speed * SpreadMultiplier);
+    }
+
+    public override void Hide()
+    {
+        _gifts.OnRewardGone -= Note;
+        Faith?.SetSpreadSpeedMultiplier(_speed);
+        _gifts.DisableRewardSpheresAlwaysAppear();
+    }
+
+    private void Note(GameSphereOfInfluenceWorldMapRewardData gift) => _isTaken = true;
+}
+
+/// <summary>The first soldiers.</summary>
+public sealed class BuyArmyUnitStage() : BuyStage<CountryUpgradeArmyScreen, ArmyUnitsShop>(CountryTab.Army, Terms.Hire)
+{
+    public override string Term => Terms.LessonHire;
+
+    protected override int Count => Home?.Armies.Armies.Sum(static army => army.Units.Sum(static unit => unit.TotalCount)) ?? 0;
+
+    public override void Hide() => Signs.ClearMap();
+}
+
+/// <summary>The first war, from the attack until the player has seen how it ended.</summary>
+public sealed class BattleEndedStage : TutorialStage
+{
+    private ISelectTutorialAttackTargetTool _targets = null!;
+    private ITutorialArmyHelper _armies = null!;
+    private IWorldWarManager _wars = null!;
+    private IWorldMapLayersManager _layers = null!;
+    private bool _hasFought;
+
+    public override string Term => Terms.LessonAttack;
+
+    public override IGameCountryData? Subject => _targets.GetCurrentTarget().Country;
+
+    public override bool IsDone => !IsWatching && (_hasFought || Subject is null || Subject.CurrentOwnerKey == Signs.Home?.CurrentOwnerKey);
+
+    public override bool IsWatching =>
+        Screens.IsScreenOpened<CountryBattleScreen>() || Screens.IsScreenOpened<CountryWarWinBattleScreen>() || Screens.IsScreenOpened<CountryWarLoseBattleScreen>();
+
+    public override IEnumerable<Sight> Sights =>
+        [Screens.GetUIScreen<CountryPreWarScreen>() is { IsOpen: true } war ? war.ColonizeButton : null, Signs.Card?.AttackButton, Signs.Land(Subject)];
+
+    public void Construct(
+        ISelectTutorialAttackTargetTool targets, ITutorialArmyHelper armies, IWorldWarManager wars, IWorldMapLayersManager layers) =>
+        (_targets, _armies, _wars, _layers) = (targets, armies, wars, layers);
+
+    public override void Show()
+    {
+        _hasFought = false;
+        _wars.OnCompletedCountryBattle += Note;
+        _layers.ShowWorldMapLayer(WorldMapLayer.Default);
+        if (Subject is { CurrentOwnerKey: { } owner } target)
+            _armies.PrepareCountryToTutorialWar(target.Key, owner);
+    }
+
+    public override void Hide() => _wars.OnCompletedCountryBattle -= Note;
+
+    private void Note(CountriesBattleResultData battle) => _hasFought |= battle.AttackCountryBattleResult.MainCountry.Key == Signs.Home?.Key;
+}
+
+/// <summary>What was won belongs to the player now. Who has lost goes on without it.</summary>
+public sealed class ColonizedCountryMenuScreenStage : TutorialStage
+{
+    private IWorldPlayersManager _players = null!;
+    private IWorldCountriesManager _countries = null!;
+
+    public override string Term => Terms.LessonOpenColony;
+
+    public override IGameCountryData? Subject => _countries.GetCountryGameData(_players.GetMyPlayerData().ColonizedCountriesKeys.LastOrDefault() ?? "");
+
+    public override bool IsDone =>
+        Subject is not { } colony || Screens.AllOpenedScreens.Any(screen => screen is CountryMenuScreen sheet && sheet.CountryData?.Key == colony.Key);
+
+    public override IEnumerable<Sight> Sights => [Signs.Card?.VisitButton, Signs.Land(Subject)];
+
+    public void Construct(IWorldPlayersManager players, IWorldCountriesManager countries) => (_players, _countries) = (players, countries);
+}
+
+/// <summary>From here on the player goes his own way, and nobody disturbs him for a while.</summary>
+public sealed class TutorialEndStage : TutorialStage
+{
+    private const float START_TRUCE_TIME = 180;
+
+    private IAIAttackDelayProvider _attacks = null!;
+
+    public override string Term => Terms.LessonEnd;
+
+    public override bool IsDone => false;
+
+    public override bool HasSpecificSkipLogic => false;
+
+    public override IEnumerable<Sight> Sights => [Signs.Land(Signs.Home, isQuiet: true)];
+
+    public void Construct(IAIAttackDelayProvider attacks) => _attacks = attacks;
+
+    public override void Show()
+    {
+        Signs.ClearMap();
+        _attacks.SetStartTruceTime(START_TRUCE_TIME);
+    }
+}

@@ -1,0 +1,37 @@
+namespace Client;
+
+public static partial class Terms
+{
+    public const string FirstSteps = "LESSON/first_steps";
+    public const string TradeLesson = "LESSON/trade";
+    public const string ArmyLesson = "LESSON/navy";
+    public const string LessonNext = "LESSON/next";
+    public const string LessonSkip = "LESSON/skip";
+    public const string KnowSuchGames = "LESSON/know_such_games";
+
+    public const string LessonClickNeighbour = "LESSON/click_neighbour";
+    public const string LessonExplore = "LESSON/explore";
+    public const string LessonExplored = "LESSON/explored";
+    public const string LessonCloseSheet = "LESSON/close_sheet";
+    public const string LessonOpenHome = "LESSON/open_home";
+    public const string LessonBuild = "LESSON/build";
+    public const string LessonUpgrade = "LESSON/upgrade";
+    public const string LessonTemple = "LESSON/temple";
+    public const string LessonReligionMap = "LESSON/religion_map";
+    public const string LessonCollect = "LESSON/collect";
+    public const string LessonHire = "LESSON/hire";
+    public const string LessonAttack = "LESSON/attack";
+    public const string LessonOpenColony = "LESSON/open_colony";
+    public const string LessonEnd = "LESSON/end";
+
+    public const string LessonSendFleet = "LESSON/send_fleet";
+    public const string LessonFleetBack = "LESSON/fleet_back";
+    public const string LessonLearn = "LESSON/learn";
+    public const string LessonImproveFleets = "LESSON/improve_fleets";
+
+    public const string LessonSubmarine = "LESSON/submarine";
+    public const string LessonTreasure = "LESSON/treasure";
+    public const string LessonOpenTreasure = "LESSON/open_treasure";
+    public const string LessonTurnDrums = "LESSON/turn_drums";
+    public const string LessonTakeTreasure = "LESSON/take_treasure";
+}

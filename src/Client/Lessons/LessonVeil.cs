@@ -1,0 +1,176 @@
+using System.Numerics;
+using Client.Map;
+using Engine.Display;
+using Engine.Widgets;
+using Foundation.Values;
+using Geography;
+using SkiaSharp;
+
+namespace Client.Lessons;
+
+/// <summary>Darkens everything but the one thing that a lesson speaks of, and keeps clicks away from the rest.</summary>
+public sealed class LessonVeil : Widget
+{
+    private const float Room = 8;
+    private const float Round = 14;
+
+    private static readonly Colour Dark = Colour.Parse("#070C13B0");
+    private static readonly Colour Rim = Colour.Parse("#FFE3A3");
+
+    private readonly SKPath _dark = new() { FillType = SKPathFillType.EvenOdd };
+    private readonly SKPath _light = new();
+    private readonly SKPaint _glow = new()
+    {
+        IsAntialias = true, IsStroke = true, StrokeWidth = 10, Color = Brushes.ToSkia(Theme.LessonLight), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9),
+    };
+
+    private readonly GameMap _map;
+    private Stage _window = null!;
+    private bool _isOpen;
+    private Sight _sight;
+    private MapCountry? _drawn;
+    private SKPath? _land;
+    private (Vector2 Min, Vector2 Max, Vector2 Screen) _seen;
+
+    public LessonVeil(GameMap map)
+    {
+        _map = map;
+        CatchesPointer = true;
+        this.AtEnd(() =>
+        {
+            _dark.Dispose();
+            _light.Dispose();
+            _glow.Dispose();
+            _land?.Dispose();
+        });
+    }
+
+    /// <summary>Whether a press there would reach the widget if there were no veil.</summary>
+    public bool CanTouch(Widget widget, Vector2 point)
+    {
+        _isOpen = true;
+        try
+        {
+            return _window.CanTouch(widget, point);
+        }
+        finally
+        {
+            _isOpen = false;
+        }
+    }
+
+    public void Construct(Stage window) => _window = window;
+
+    /// <summary>The corners of what is lit, in units of the screen from the bottom left.</summary>
+    public (Vector2 Min, Vector2 Max) Light => (_seen.Min, _seen.Max);
+
+    /// <summary>Lights something, or follows it where it has moved.</summary>
+    public void Show(Sight sight)
+    {
+        var (min, max) = sight.Country is { } country ? BoundsOf(country) : sight.Widget is { } widget ? BoundsOfWidget(widget) : default;
+        var seen = (min, max, Size);
+        if (sight == _sight && seen == _seen)
+            return;
+
+        (_sight, _seen) = (sight, seen);
+        Trace();
+        Redraw();
+    }
+
+    protected override bool Hits(SKPoint point)
+    {
+        if (_isOpen)
+            return false;
+
+        if (_sight.IsQuiet)
+            return true;
+
+        var onScreen = new Vector2(point.X, Size.Y - point.Y);
+        return _sight.Country is { } country
+            ? _map.World.CountryAt(_map.Camera.ToMap(onScreen)) != country || !CanTouch(_map.Ground, onScreen)
+            : !_light.Contains(point.X, point.Y);
+    }
+
+    protected override void Paint(Painter painter)
+    {
+        painter.Canvas.DrawPath(_dark, Brushes.Fill(Dark));
+        if (_light.IsEmpty)
+            return;
+
+        painter.Canvas.DrawPath(_light, _glow);
+        painter.Canvas.DrawPath(_light, Brushes.Line(Rim, 2.5f));
+    }
+
+    private void Trace()
+    {
+        _light.Reset();
+        if (_sight.Country is { } country)
+            LandOf(country).Transform(ToPicture(), _light);
+        else if (_sight.Widget is not null)
+            _light.AddRoundRect(new SKRect(_seen.Min.X, Size.Y - _seen.Max.Y, _seen.Max.X, Size.Y - _seen.Min.Y), Round, Round);
+
+        _dark.Reset();
+        _dark.FillType = SKPathFillType.EvenOdd;
+        _dark.AddRect(new SKRect(0, 0, Size.X, Size.Y));
+        _dark.AddPath(_light);
+    }
+
+    /// <summary>From units of the map to the picture of the veil.</summary>
+    private SKMatrix ToPicture()
+    {
+        var (origin, one) = (_map.Camera.ToScreen(Vector2.Zero), _map.Camera.ToScreen(Vector2.One));
+        return new SKMatrix(one.X - origin.X, 0, origin.X, 0, origin.Y - one.Y, Size.Y - origin.Y, 0, 0, 1);
+    }
+
+    private SKPath LandOf(MapCountry country)
+    {
+        if (_drawn == country)
+            return _land!;
+
+        _land?.Dispose();
+        (_drawn, _land) = (country, new SKPath());
+        foreach (var region in country.Regions)
+        {
+            var ring = region.Ring.Span;
+            _land.MoveTo(ring[0].X, ring[0].Y);
+            foreach (var point in ring[1..])
+                _land.LineTo(point.X, point.Y);
+
+            _land.Close();
+        }
+
+        return _land;
+    }
+
+    private (Vector2 Min, Vector2 Max) BoundsOf(MapCountry country)
+    {
+        var bounds = country.MainRegion.Bounds;
+        return (_map.Camera.ToScreen(new Vector2(bounds.Left, bounds.Bottom)), _map.Camera.ToScreen(new Vector2(bounds.Right, bounds.Top)));
+    }
+
+    private static (Vector2 Min, Vector2 Max) BoundsOfWidget(Widget widget)
+    {
+        var (one, other) = (widget.ToScreen(-widget.Pivot * widget.Size), widget.ToScreen((Vector2.One - widget.Pivot) * widget.Size));
+        return (Vector2.Min(one, other) - new Vector2(Room), Vector2.Max(one, other) + new Vector2(Room));
+    }
+}
+
+/// <summary>Stands on what the player should click, and moves up and down a little.</summary>
+internal sealed class LessonPin : Widget
+{
+    private const float Rise = 8;
+    private static readonly SKPath Shape = SKPath.ParseSvgPathData("M32 78C28 66 6 52 6 31a26 26 0 0 1 52 0c0 21-22 35-26 47z");
+
+    public LessonPin() => (Anchors, Pivot, Width, Height) = (Anchors.BottomLeft, new Vector2(0.5f, 0), 64, 84);
+
+    /// <param name="seconds">It takes one to come up and down again.</param>
+    public void Stand(Vector2 place, double seconds) =>
+        Offset = new Vector2(MathF.Round(place.X), MathF.Round(place.Y + Rise / 2 * (1 - MathF.Cos((float)(seconds % 1) * MathF.Tau))));
+
+    protected override void Paint(Painter painter)
+    {
+        painter.Canvas.DrawPath(Shape, Brushes.Fill(Theme.Gold));
+        painter.Canvas.DrawPath(Shape, Brushes.Line(Theme.CountryLight, 3));
+        painter.Canvas.DrawCircle(32, 31, 10, Brushes.Fill(Theme.Ink));
+    }
+}

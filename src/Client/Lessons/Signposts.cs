@@ -1,0 +1,80 @@
+using Client.Hud;
+using Client.Map;
+using Client.Screens.Country;
+using Client.Shell;
+using Engine.Objects;
+using Engine.Screens;
+using Engine.Widgets;
+using Foundation.Time;
+using Game.World.Countries;
+
+namespace Client.Lessons;
+
+/// <summary>Finds what lessons point at.</summary>
+public sealed class Signposts
+{
+    private GameMap _map = null!;
+    private IGameplayScreensManager _screens = null!;
+    private IGameplayPopUpsManager _popUps = null!;
+    private IWorldCountriesManager _countries = null!;
+    private Foreground _foreground = null!;
+
+    public IGameCountryData? Home => _countries.GetMyCountryGameData();
+
+    private bool IsMapFree => _foreground.Top is null && _map.Camera.Camera.ActiveInHierarchy;
+
+    public void Construct(
+        GameMap map, IGameplayScreensManager screens, IGameplayPopUpsManager popUps, IWorldCountriesManager countries, Foreground foreground) =>
+        (_map, _screens, _popUps, _countries, _foreground) = (map, screens, popUps, countries, foreground);
+
+    /// <summary>The sheet of a country that lies on top.</summary>
+    public Sheet? OpenSheet => TopScreen?.Content as Sheet;
+
+    private BaseCountryScreen? TopScreen => _screens.AllOpenedScreens.OfType<BaseCountryScreen>().LastOrDefault();
+
+    /// <summary>A country on the map.</summary>
+    public Sight Land(IGameCountryData? country, bool isQuiet = false) =>
+        IsMapFree && country is not null ? new Sight(null, _map.World.FindByKey(country.Key), isQuiet) : default;
+
+    /// <summary>The way into a tab of the player's home, from its sheet or from the map.</summary>
+    public IEnumerable<Sight> WaysTo(CountryTab tab)
+    {
+        var name = CountryHead.TermOf(tab);
+        if (TopScreen?.CountryData?.Key == Home?.Key)
+            yield return OpenSheet?.Tabs.FirstOrDefault(button => button.Term == name);
+
+        yield return OnFrame<Button>(button => button.Name == name);
+
+        // Some tabs are only reached from the first one.
+        yield return OnFrame<Button>(button => button.Name == Terms.Overview);
+    }
+
+    /// <summary>A part of a screen that is open.</summary>
+    public TPart? On<TScreen, TPart>()
+        where TScreen : GameScreen
+        where TPart : Widget => _screens.GetUIScreen<TScreen>() is { IsOpen: true } screen ? screen.Content.AllBelow<TPart>().FirstOrDefault() : null;
+
+    /// <summary>Something in the frame around the map.</summary>
+    public T? OnFrame<T>(Func<T, bool>? matches = null)
+        where T : Widget => _screens.GetUIScreen<GameplayScreen>() is { IsOpen: true } frame
+            ? frame.Content.AllBelow<T>().FirstOrDefault(widget => matches?.Invoke(widget) != false)
+            : null;
+
+    /// <summary>The card beside a country that the player has clicked.</summary>
+    public CountryVisitPanel? Card => _screens.GetUIScreen<CountryVisitPanel>() is { IsOpen: true } card ? card : null;
+
+    /// <summary>An open pop-up as a whole.</summary>
+    public Widget? PopUp<T>()
+        where T : BasePopUp => _popUps.AllOpenedPopUps.OfType<T>().FirstOrDefault()?.Owner.Children[^1] as Widget;
+
+    /// <summary>Lets the player see the map again.</summary>
+    public void ClearMap()
+    {
+        foreach (var screen in _screens.AllOpenedScreens)
+            if (screen is BaseScreen { Owner: var owner } and not GameplayScreen && owner.Get<IInputCanClosedUI>() is not null)
+                screen.CloseAsync().Forget();
+
+        _screens.CloseCountryVisitPanel();
+        _popUps.CloseAllPopUps();
+    }
+}

@@ -1,0 +1,112 @@
+using Client.Map;
+using Client.Screens.Science;
+using Client.Screens.Trade;
+using Client.Shell;
+using Client.Widgets;
+using Foundation.Time;
+using Game.Economy.Resources;
+using Game.Economy.Trading;
+using Game.Exploration;
+using Game.Progress.SkillTree;
+using Game.Progress.Tutorial;
+using Game.World.Records;
+
+namespace Client.Lessons;
+
+/// <summary>The first fleet sets sail.</summary>
+public sealed class StartMissionStage() : BuyStage<CountryTransportationScreen, PlayerTradingScreen>(CountryTab.Trade, Terms.SendFleet)
+{
+    private IWorldTradingsMissionsManager _trade = null!;
+
+    public override string Term => Terms.LessonSendFleet;
+
+    protected override int Count => _trade.GetCompletedMissions().Count + _trade.GetAllTargetStatusMissions(TradingMissionStatus.Processing).Count;
+
+    public void Construct(IWorldTradingsMissionsManager trade) => _trade = trade;
+
+    public override void Hide() => Signs.ClearMap();
+}
+
+/// <summary>The player sees his fleet sail. It comes home sooner than others, and he takes what it brings.</summary>
+public sealed class TradeMissionWaitingStage : TutorialStage
+{
+    private const double SecondsToSail = 5;
+
+    private IWorldTradingsMissionsManager _trade = null!;
+    private ITutorialService _tutorial = null!;
+    private Clock _clock = null!;
+    private double _home;
+    private bool _hasBrought;
+
+    public override string Term => Terms.LessonFleetBack;
+
+    public override bool IsWatching => _clock.RealTime < _home;
+
+    public override bool IsDone => !IsWatching && _hasBrought && Signs.PopUp<PlayerTradingMissionCompletedPopup>() is null;
+
+    public override IEnumerable<Sight> Sights
+    {
+        get
+        {
+            if (!_hasBrought && _trade.GetAllTargetStatusMissions(TradingMissionStatus.Processing) is [var mission, ..])
+                _trade.SkipMissionTime(mission);
+
+            _hasBrought = true;
+            yield return Signs.PopUp<PlayerTradingMissionCompletedPopup>();
+        }
+    }
+
+    public void Construct(IWorldTradingsMissionsManager trade, ITutorialService tutorial, Clock clock) => (_trade, _tutorial, _clock) = (trade, tutorial, clock);
+
+    public override void Show()
+    {
+        _tutorial.PopupRules.AllowPopup<PlayerTradingMissionCompletedPopup>();
+        var isSailing = _trade.GetAllTargetStatusMissions(TradingMissionStatus.Processing).Count > 0;
+        (_home, _hasBrought) = (_clock.RealTime + (isSailing ? SecondsToSail : 0), !isSailing);
+    }
+
+    public override void Hide() => _tutorial.PopupRules.DisallowPopup<PlayerTradingMissionCompletedPopup>();
+}
+
+/// <summary>The first thing that the player's scientists find out. What it costs is a present.</summary>
+public sealed class BuyUpgradeStage() : BuyStage<CountryScienceScreen, InfoSkillPanel>(CountryTab.Science)
+{
+    private ISkillTreeService _skills = null!;
+    private ISkillTreeLayoutAssets _layout = null!;
+    private IWorldStrategicResourcesManager _resources = null!;
+
+    public override string Term => Terms.LessonLearn;
+
+    protected override int Count => Home?.SkillTree.Skills.Sum(static skill => skill.UpgradeLevel) ?? 0;
+
+    public void Construct(ISkillTreeService skills, ISkillTreeLayoutAssets layout, IWorldStrategicResourcesManager resources) =>
+        (_skills, _layout, _resources) = (skills, layout, resources);
+
+    public override void Show()
+    {
+        base.Show();
+        if (Home is not { } home)
+            return;
+
+        foreach (var node in _layout.Nodes.Where(node => _skills.IsOpen(home.Key, node.Key)))
+            foreach (var cost in _skills.HaveResourcesForSkill(home.Key, node.Key).Where(cost => !cost.IsEnough))
+                _resources.AddStrategicResourceToCountry(home.Key, cost.Key, cost.Amount);
+    }
+}
+
+/// <summary>Fleets and explorers grow better for all countries at once.</summary>
+public sealed class ExploringUpgradeStage() : BuyStage<CountryTransportationScreen, PlayerUpgrades>(CountryTab.Trade)
+{
+    private IWorldExploringCountriesManager _explorations = null!;
+    private IWorldTradingsMissionsManager _trade = null!;
+
+    public override string Term => Terms.LessonImproveFleets;
+
+    protected override int Count => LevelsOf(_explorations.GetPlayerExploringCountriesData()) + LevelsOf(_trade.GetPlayerTradingData());
+
+    public void Construct(IWorldExploringCountriesManager explorations, IWorldTradingsMissionsManager trade) => (_explorations, _trade) = (explorations, trade);
+
+    public override void Hide() => Signs.ClearMap();
+
+    private static int LevelsOf(IUpgradedRecord record) => record.GetAllUpgrades().Sum(static track => track?.CurrentUpgradeLevel ?? 0);
+}

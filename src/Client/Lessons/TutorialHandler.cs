@@ -1,0 +1,192 @@
+using Client.Hud;
+using Client.Map;
+using Client.Map.Input;
+using Client.Map.Marks;
+using Client.Scenes;
+using Client.Screens.Army;
+using Client.Screens.Buildings;
+using Client.Screens.Country;
+using Client.Screens.Influence;
+using Client.Screens.Science;
+using Client.Screens.Trade;
+using Client.Screens.War;
+using Client.Shell;
+using Engine.Objects;
+using Engine.Widgets;
+using Foundation.Logging;
+using Foundation.Time;
+using Game.Configuration.Keys;
+using Game.Military.Units;
+using Game.Progress.Tutorial;
+using Game.Session;
+using Game.World.Players;
+
+namespace Client.Lessons;
+
+/// <summary>
+/// Begins each lesson when it has become useful. While one runs, nothing comes in between: no attack, no news, nothing that costs money.
+/// </summary>
+public sealed class TutorialHandler : Component
+{
+    private static readonly Dictionary<TutorialType, Lesson> Lessons = new()
+    {
+        [TutorialType.Basic] = new(
+            Terms.FirstSteps,
+            TutorialType.None,
+            0,
+            static () =>
+            [
+                new ExploreCountryStage(), new ExploringWaitingStage(), new CountryMenuStage(), new BuyProductionBuildingStage(),
+                new UpgradeProductionBuildingStage(), new BuyInfluenceBuildingStage(), new ChangeMapLayerStage(), new CollectInfluenceRewardMarkStage(),
+                new BuyArmyUnitStage(), new BattleEndedStage(), new ColonizedCountryMenuScreenStage(), new TutorialEndStage(),
+            ],
+            [
+                typeof(GameplayScreen), typeof(CountryVisitPanel), typeof(CountryMenuScreen), typeof(CountryProductionsScreen),
+                typeof(CountryInfluenceScreen), typeof(CountryUpgradeArmyScreen), typeof(CountryPreWarScreen), typeof(CountryBattleScreen),
+                typeof(CountryWarWinBattleScreen), typeof(CountryWarLoseBattleScreen),
+            ]),
+        [TutorialType.Trade] = new(
+            Terms.TradeLesson,
+            TutorialType.Basic,
+            150,
+            static () => [new StartMissionStage(), new TradeMissionWaitingStage(), new BuyUpgradeStage(), new ExploringUpgradeStage()],
+            [typeof(GameplayScreen), typeof(CountryMenuScreen), typeof(CountryTransportationScreen), typeof(CountryScienceScreen)]),
+        [TutorialType.Army] = new(
+            Terms.ArmyLesson,
+            TutorialType.Trade,
+            240,
+            static () => [new BuySubmarineStage(), new ApproachTreasureStage(), new LootTreasureStage(), new DiscoverCasinoStage(), new ClaimCasinoStage()],
+            [typeof(GameplayScreen), typeof(CountryUpgradeArmyScreen)]),
+    };
+
+    private readonly BaseTutorialScreen _screen;
+    private ITutorialService _tutorial = null!;
+    private IGameManager _game = null!;
+    private IServicesValidatorProvider _others = null!;
+    private IWorldMapCountriesCapitalsView _capitals = null!;
+    private IWorldCameraManager _cameras = null!;
+    private StartWish _wish = null!;
+    private IGameplayPopUpsManager _popUps = null!;
+    private IUIElementsProvider _view = null!;
+    private IWorldMapUnitsManager _units = null!;
+    private IWorldPlayersManager _players = null!;
+    private Clock _clock = null!;
+    private TutorialType _running;
+
+    /// <summary>Since when the player has been on his own. Before the game has begun there are no lessons.</summary>
+    private double _free = double.PositiveInfinity;
+    private double _nextLook;
+
+    private TutorialHandler(BaseTutorialScreen screen) => _screen = screen;
+
+    public void Construct(
+        ITutorialService tutorial,
+        IGameManager game,
+        IServicesValidatorProvider others,
+        IWorldMapCountriesCapitalsView capitals,
+        IWorldCameraManager cameras,
+        IGameplayPopUpsManager popUps,
+        IUIElementsProvider view,
+        IWorldMapUnitsManager units,
+        IWorldPlayersManager players,
+        Clock clock,
+        StartWish wish)
+    {
+        (_tutorial, _game, _others, _capitals, _cameras) = (tutorial, game, others, capitals, cameras);
+        (_popUps, _view, _units, _players, _clock, _wish) = (popUps, view, units, players, clock, wish);
+    }
+
+    /// <summary>Above screens and pop-ups, below what only flies by.</summary>
+    public static Canvas Compose(GameMap map)
+    {
+        var screen = new BaseTutorialScreen(new LessonVeil(map));
+        return new Canvas
+        {
+            Name = "Lessons",
+            Order = 15,
+            Children = [new Widget { Active = false, Components = [screen] }],
+            Components = [new TutorialHandler(screen)],
+        };
+    }
+
+    protected override void WhenCreated()
+    {
+        _tutorial.OnTutorialInvoked += HandleTutorial;
+        _game.OnInitializedGame += Begin;
+        _screen.OnTutorialCompleted += Complete;
+    }
+
+    protected override void WhenDestroyed()
+    {
+        _tutorial.OnTutorialInvoked -= HandleTutorial;
+        _game.OnInitializedGame -= Begin;
+    }
+
+    protected override void EachFrame()
+    {
+        if (_clock.RealTime < _nextLook)
+            return;
+
+        _nextLook = _clock.RealTime + 1;
+        foreach (var (type, lesson) in Lessons)
+            if (lesson.Needs != TutorialType.None && _clock.RealTime > _free + lesson.Delay && IsCanStartTutorial(type, lesson.Needs))
+            {
+                _popUps.CloseAllPopUps();
+                _tutorial.TryInvokeTutorial(type);
+                return;
+            }
+    }
+
+    private bool IsCanStartTutorial(TutorialType type, TutorialType needed) =>
+        !_tutorial.IsAnyTutorialActive
+        && _view.IsAllScreensExceptMainAndPopupsClosed
+        && _tutorial.IsNeedToShowTutorial(type)
+        && !_tutorial.IsNeedToShowTutorial(needed)
+        && (type != TutorialType.Army || _units.HasPlaceFor(_players.GetMyPlayerData().BaseCountryKey, ArmyKeys.Submarine));
+
+    /// <summary>Who has named his country on the command line knows the game.</summary>
+    private void Begin()
+    {
+        if (_wish.IsForWorld)
+            return;
+
+        _free = _clock.RealTime;
+        _tutorial.TryInvokeTutorial(TutorialType.Basic);
+    }
+
+    private void HandleTutorial(object? sender, TutorialType type)
+    {
+        if (!Lessons.TryGetValue(type, out var lesson))
+        {
+            LoggingSystem.LogError($"No TutorialScreen found for {type}", LogChannel.Tutorial);
+            _tutorial.BreakOff();
+            return;
+        }
+
+        _running = type;
+        foreach (var screen in lesson.Screens)
+            _tutorial.ScreenRules.AllowScreen(screen);
+
+        _others.DisableTutorialInterruptServices();
+        _capitals.HideAllMarks();
+        _cameras.GetCameraHandler<IWorldMapCameraDragHandler>()?.BlockUserInteractions(isBlockAll: true);
+        _screen.Init(lesson.Name, lesson.ComposeStages());
+        _screen.Open();
+    }
+
+    private void Complete()
+    {
+        _free = _clock.RealTime;
+        _others.EnableTutorialInterruptServices();
+        _capitals.ShowAllMarks();
+        _cameras.GetCameraHandler<IWorldMapCameraDragHandler>()?.EnableUserInteractions(isBlockAll: true);
+        _tutorial.ScreenRules.ResetAllowedScreens();
+        _tutorial.CompleteTutorial(_running);
+    }
+
+    /// <param name="Name">The name of its text.</param>
+    /// <param name="Needs">The one that comes before it.</param>
+    /// <param name="Delay">Seconds after that one, or after the game began.</param>
+    /// <param name="Screens">What may open in it.</param>
+    private sealed record Lesson(string Name, TutorialType Needs, double Delay, Func<IReadOnlyList<TutorialStage>> ComposeStages, IReadOnlyList<Type> Screens);
+}

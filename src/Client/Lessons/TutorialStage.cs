@@ -1,0 +1,107 @@
+using System.Numerics;
+using Client.Shell;
+using Client.Widgets;
+using Engine.Widgets;
+using Game.World.Countries;
+using Game.World.Records;
+using Geography;
+
+namespace Client.Lessons;
+
+/// <summary>
+/// One step of a lesson: a sentence, what the player has to touch, and how one sees that he did it. The lesson looks again and again, so it
+/// doesn't matter how the player got there, and a step that has nothing to touch is left out.
+/// </summary>
+public abstract class TutorialStage
+{
+    /// <summary>The name of the sentence.</summary>
+    public abstract string Term { get; }
+
+    /// <summary>What stands in the gap of the sentence.</summary>
+    public virtual IGameCountryData? Subject => null;
+
+    /// <summary>It is done, or there is nothing to do.</summary>
+    public abstract bool IsDone { get; }
+
+    /// <summary>Whether the player does something by which the step ends. Else there is a button for the next one.</summary>
+    public virtual bool HasSpecificSkipLogic => true;
+
+    /// <summary>The player only has to look: nothing is darkened, and everything answers.</summary>
+    public virtual bool IsWatching => false;
+
+    /// <summary>Seconds without anything to touch, after which the step is left out.</summary>
+    public virtual double Patience => 4;
+
+    /// <summary>From the goal back to where the player may be. The first one that he can reach is lit.</summary>
+    public abstract IEnumerable<Sight> Sights { get; }
+
+    protected Signposts Signs { get; private set; } = null!;
+
+    protected IGameplayScreensManager Screens { get; private set; } = null!;
+
+    /// <summary>The step begins.</summary>
+    public virtual void Show()
+    {
+    }
+
+    /// <summary>It is over, however it ended.</summary>
+    public virtual void Hide()
+    {
+    }
+
+    private void Construct(Signposts signs, IGameplayScreensManager screens) => (Signs, Screens) = (signs, screens);
+}
+
+/// <summary>A step in which the player buys something for his home: how much there is of it tells that he did.</summary>
+/// <param name="tab">Where it is sold.</param>
+/// <param name="verb">The name of the text before its price.</param>
+public abstract class BuyStage<TScreen, TShop>(CountryTab tab, string? verb = null) : TutorialStage
+    where TScreen : GameScreen
+    where TShop : Widget
+{
+    /// <summary>A shop that has just opened may need a moment to show its prices.</summary>
+    private const int LooksUntilSoldOut = 10;
+
+    private int _emptyLooks;
+
+    protected PlayerCountryData? Home => Countries.GetCountryData(Signs.Home?.Key);
+
+    protected IWorldCountriesManager Countries { get; private set; } = null!;
+
+    /// <summary>How much of it there was.</summary>
+    protected int Before { get; set; }
+
+    protected abstract int Count { get; }
+
+    /// <summary>What leads to the shop.</summary>
+    protected virtual IEnumerable<Sight> Ways => Signs.WaysTo(tab);
+
+    public sealed override bool IsDone => Count > Before || _emptyLooks > LooksUntilSoldOut;
+
+    public sealed override IEnumerable<Sight> Sights
+    {
+        get
+        {
+            if (Signs.On<TScreen, TShop>() is not { } shop)
+                return Ways;
+
+            var offers = shop.AllBelow<PurchaseButton>().Where(button => button.Verb == verb && button.IsInteractable).ToList();
+            _emptyLooks = offers.Count > 0 ? 0 : _emptyLooks + 1;
+            return offers.Select(button => new Sight(button));
+        }
+    }
+
+    public override void Show() => (Before, _emptyLooks) = (Count, 0);
+
+    private void Construct(IWorldCountriesManager countries) => Countries = countries;
+}
+
+/// <summary>What a lesson lights: something on the screen, or a country on the map.</summary>
+/// <param name="IsQuiet">It is only there to be seen.</param>
+/// <param name="Place">Where on the map the widget stands, so that the camera can go there.</param>
+public readonly record struct Sight(Widget? Widget, MapCountry? Country = null, bool IsQuiet = false, Vector2? Place = null)
+{
+    public bool IsNone => Widget is null && Country is null;
+
+    public static implicit operator Sight(Widget? widget) => new(widget);
+}

@@ -1,0 +1,82 @@
+using System.Numerics;
+using Game.Exploration;
+using Game.NewGame;
+using Game.World.Countries;
+using Geography;
+
+namespace Game.Progress.Tutorial;
+
+/// <summary>Chooses the neighbour that the player explores and attacks in his first lesson.</summary>
+public interface ISelectTutorialAttackTargetTool
+{
+    /// <summary>The nearest country that suits, seen from this one.</summary>
+    TutorialTarget SelectTarget(IGameCountryData? playerCountry);
+
+    /// <summary>The one that was chosen last.</summary>
+    TutorialTarget GetCurrentTarget();
+
+    /// <summary>Chooses anew for the player's home.</summary>
+    TutorialTarget GetCountryTarget();
+}
+
+/// <param name="Country">None when no country suits.</param>
+public readonly record struct TutorialTarget(IGameCountryData? Country, Vector2 Position);
+
+/// <inheritdoc cref="ISelectTutorialAttackTargetTool"/>
+public sealed class SelectTutorialAttackTargetTool : ISelectTutorialAttackTargetTool
+{
+    /// <summary>Who has won a poor country first thinks that winning brings nothing.</summary>
+    private const float MinBaseIncome = 2.1f;
+
+    /// <summary>Too small, too far from everything or too hard to hit for a first click on the map.</summary>
+    private static readonly HashSet<string> Excluded =
+    [
+        "vanuatu_country", "fiji_country", "solomon_islands_country", "new_zealand_country", "east_timor_country", "bhutan_country", "nepal_country",
+        "sri_lanka_country", "qatar_country", "israel_country", "lebanon_country", "armenia_country", "cyprus_country", "moldova_country",
+        "macedonia_country", "albania_country", "montenegro_country", "guinea_bissau_country", "sierra_leone_country", "togo_country",
+        "equatorial_guinea_country", "rwanda_country", "burundi_country", "swaziland_country", "lesotho_country", "malawi_country", "djibouti_country",
+        "gambia_country", "benin_country", "switzerland_country", "tunisia_country", "the_bahamas_country", "jamaica_country",
+        "trinidad_and_tobago_country", "panama_country", "belize_country", "el_salvador_country", "costa_rica_country", "haiti_country",
+        "dominican_republic_country", "eritrea_country", "kuwait_country", "luxembourg_country", "brunei_country",
+    ];
+
+    private ICountriesDataManager _settings = null!;
+    private IGameplaySettingsDataManager _incomes = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IWorldExploringCountriesManager _explorations = null!;
+    private Lazy<WorldMap> _map = null!;
+    private TutorialTarget _target;
+
+    public void Construct(
+        ICountriesDataManager settings,
+        IGameplaySettingsDataManager incomes,
+        IWorldCountriesManager countries,
+        IWorldExploringCountriesManager explorations,
+        Lazy<WorldMap> map) =>
+        (_settings, _incomes, _countries, _explorations, _map) = (settings, incomes, countries, explorations, map);
+
+    public TutorialTarget SelectTarget(IGameCountryData? playerCountry)
+    {
+        _target = default;
+        if (playerCountry is null || _map.Value.FindByKey(playerCountry.Key) is not { } home)
+            return _target;
+
+        var nearest = _map.Value.Countries
+            .Where(country => country != home && Suits(country.Key))
+            .MinBy(country => Vector2.Distance(country.Center, home.Center));
+        if (nearest is not null)
+            _target = new TutorialTarget(_countries.GetCountryGameData(nearest.Key), nearest.Center);
+
+        return _target;
+    }
+
+    public TutorialTarget GetCurrentTarget() => _target;
+
+    public TutorialTarget GetCountryTarget() => SelectTarget(_countries.GetMyCountryGameData());
+
+    private bool Suits(string key) =>
+        _settings.GetCountrySettingsDataByKey(key) is not null
+        && !Excluded.Contains(key)
+        && _incomes.GetBaseIncomePerCountry(key) > MinBaseIncome
+        && !_explorations.IsPlayerCountryExplored(key);
+}

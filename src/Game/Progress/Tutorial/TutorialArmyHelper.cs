@@ -1,0 +1,53 @@
+using Game.Configuration.Keys;
+using Game.Military.Armies;
+using Game.World.Countries;
+using Game.World.Players;
+
+namespace Game.Progress.Tutorial;
+
+/// <summary>Sees to it that the first war of a new player is fought against somebody he can beat.</summary>
+public interface ITutorialArmyHelper
+{
+    /// <summary>Gives every kind of unit in the country the same small power.</summary>
+    void PrepareCountryToTutorialWar(string countryKey, string ownerKey);
+}
+
+/// <inheritdoc cref="ITutorialArmyHelper"/>
+public sealed class TutorialArmyHelper : ITutorialArmyHelper
+{
+    /// <summary>With all its kinds of units, the country then has less than half the power of a new player.</summary>
+    private const float MaxPowerForSingleUnitType = 2;
+
+    private static readonly string[] Kinds = [ArmyKeys.Soldiers, ArmyKeys.Drones, ArmyKeys.Tanks];
+
+    private IWorldPlayersManager _players = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IWorldArmyManager _armies = null!;
+    private IArmiesDataManager _units = null!;
+
+    public void Construct(IWorldPlayersManager players, IWorldCountriesManager countries, IWorldArmyManager armies, IArmiesDataManager units) =>
+        (_players, _countries, _armies, _units) = (players, countries, armies, units);
+
+    public void PrepareCountryToTutorialWar(string countryKey, string ownerKey)
+    {
+        if (_players.GetPlayerData(ownerKey) is not { } owner || _countries.GetCountryData(countryKey) is not { } country)
+            return;
+
+        foreach (var kind in Kinds)
+        {
+            if (_armies.GetPlayerCountryArmyData(countryKey, kind) is not { } army)
+                return;
+
+            foreach (var unit in army.Units)
+            {
+                if (_units.GetArmyUnitInfo(unit.Key) is not { } info
+                    || _armies.GetArmyUnitPowerPerUnit(country, army, unit, info).Value is not (> 0 and var power))
+                    continue;
+
+                var missing = (int)MathF.Ceiling(MaxPowerForSingleUnitType / power) - unit.TotalCount;
+                if (missing != 0)
+                    _armies.AddArmyUnitsToPlayerCountryArmy(owner, country, army, unit, missing);
+            }
+        }
+    }
+}
