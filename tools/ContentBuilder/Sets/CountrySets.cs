@@ -14,8 +14,8 @@ public static class CountrySets
     private static readonly Dictionary<Character, (double Attack, double Preach, double Arm, double Idle)> Turns = new()
     {
         [Character.Conqueror] = (0.9, 0.05, 0.35, 0),
-        [Character.Soldier] = (0.1, 0.15, 0.5, 0.25),
-        [Character.Preacher] = (0.05, 0.55, 0.25, 0.15),
+        [Character.Soldier] = (0.14, 0.15, 0.5, 0.21),
+        [Character.Preacher] = (0.07, 0.55, 0.25, 0.13),
         [Character.Calm] = (0.02, 0.25, 0.3, 0.43),
     };
 
