@@ -39,7 +39,7 @@ public sealed class AdsProvider : IAdsProvider
     {
         if (SecondsOfRest > 0 && _scenes.Active is { } waiting)
         {
-            await HousePanel.SayWhenBack(waiting, _terms, SecondsOfRest);
+            await HousePanel.SayWhenBack(waiting, _terms, () => SecondsOfRest);
             onCompleted?.Invoke(false);
             return;
         }

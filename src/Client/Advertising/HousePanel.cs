@@ -1,6 +1,7 @@
 using Client.Views;
 using Engine.Motion;
 using Engine.Objects;
+using Engine.Screens;
 using Engine.Widgets;
 using Foundation.Texts;
 using Game.Session;
@@ -30,11 +31,13 @@ public sealed class HousePanel : Component
     }
 
     /// <summary>Tells why nobody sets out now.</summary>
-    /// <param name="seconds">Until the courier is back.</param>
-    public static Task SayWhenBack(Scene scene, ITermTables terms, double seconds)
+    /// <param name="secondsLeft">Until the courier is back. The panel goes when he is.</param>
+    public static Task SayWhenBack(Scene scene, ITermTables terms, Func<double> secondsLeft)
     {
-        var back = string.Format(null, terms.GetTranslation(Terms.CourierBack) ?? "{0}", Figures.Clock(Math.Ceiling(seconds)));
-        return new HousePanel().Show(scene, Terms.CourierAway, [new Label { Text = back, Style = Text.Muted, Lines = 0, Width = 460 }], []);
+        var panel = new HousePanel();
+        var text = new Label { Style = Text.Muted, Lines = 0, Width = 460 };
+        text.Add(new Countdown(text, terms.GetTranslation(Terms.CourierBack) ?? "{0}", secondsLeft, () => panel._answer.TrySetResult(false)));
+        return panel.Show(scene, Terms.CourierAway, [text], []);
     }
 
     public void Construct(Tweens tweens, IGameTimeManager? time) => (_tweens, _time) = (tweens, time);
@@ -56,12 +59,35 @@ public sealed class HousePanel : Component
     private async Task<bool> Show(Scene scene, string title, IReadOnlyList<Widget> content, IReadOnlyList<Component> components)
     {
         var frame = new PopUpFrame { TitleTerm = title, Content = content, Components = components };
-        frame.OnClose += () => _answer.TrySetResult(false);
+        frame.OnClose += Leave;
+        frame.Add(new InFront { OnEscape = Leave });
 
         var canvas = scene.Add(new Canvas { Order = Order, Children = [frame] });
-        canvas.AtEnd(() => _answer.TrySetResult(false));
+        canvas.AtEnd(Leave);
         var hasStayed = await _answer.Task;
         canvas.Destroy();
         return hasStayed;
+    }
+
+    private void Leave() => _answer.TrySetResult(false);
+
+    private sealed class Countdown(Label label, string text, Func<double> secondsLeft, Action end) : Component
+    {
+        private double _shown = -1;
+
+        protected override void WhenEnabled() => EachFrame();
+
+        protected override void EachFrame()
+        {
+            var seconds = Math.Ceiling(secondsLeft());
+            if (seconds == _shown)
+                return;
+
+            _shown = seconds;
+            if (seconds <= 0)
+                end();
+            else
+                label.Text = string.Format(null, text, Figures.Clock(seconds));
+        }
     }
 }

@@ -31,6 +31,9 @@ public sealed class RewardButton : Component
     /// <summary>Is seen otherwise.</summary>
     public Widget? DefaultState { get; init; }
 
+    /// <summary>Whether the player could earn a reward now. What opens by itself must not promise one that he can't have.</summary>
+    public static bool CanBeEarned(ITicketsService tickets, IAdsProvider ads) => tickets.HasTickets(1) || ads.SecondsOfRest <= 0;
+
     private bool CostsTicket => CanUseTickets && _tickets.HasTickets(1);
 
     public void Construct(ITicketsService tickets, IAdsProvider ads, ITermTables terms) => (_tickets, _ads, _terms) = (tickets, ads, terms);

@@ -13,7 +13,7 @@ namespace Client.Hud;
 public sealed class CountriesExplorationPanel : Panel
 {
     /// <summary>More of them scroll, so that warnings have room below.</summary>
-    private const int MostRows = 5;
+    private const int MostRows = 3;
     private const float RowHeight = 64;
     private const float Gap = 12;
     private const float ScrollBarRoom = 12;
@@ -66,6 +66,9 @@ public sealed class CountriesExplorationPanel : Panel
     };
 
     public Button SwitchButton { get; } = new() { Icon = Icons.Up, Look = ButtonLook.Plain with { IconSize = 14 } };
+
+    /// <summary>Whether something else needs the room below the heading.</summary>
+    public bool IsCrowded { get; set { if (field != value) { field = value; SetShowState(!value); } } }
 
     /// <summary>All that is below the heading.</summary>
     public Column Rows { get; } = new();

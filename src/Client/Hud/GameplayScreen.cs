@@ -4,6 +4,7 @@ using Client.Map.Input;
 using Client.Screens.Shop;
 using Client.Shell;
 using Client.Views.Facts;
+using Engine.Objects;
 using Engine.Screens;
 using Engine.Widgets;
 using Game.Session;
@@ -30,7 +31,7 @@ public sealed class GameplayScreen : GameScreen
         Width = 372,
         Gap = 20,
         Children = [new CurrentPlayerGameQuestsPanelView(), new CountriesExplorationPanel(), MissionProgressPanel.Compose(), MilitaryWarningPanel.Compose()],
-        Components = [new IncomeBoostPanel()],
+        Components = [new IncomeBoostPanel(), new NoticesRoom()],
     };
 
     public void Construct(
@@ -113,6 +114,29 @@ public sealed class GameplayScreen : GameScreen
             _edges?.BlockUserInteractions(isBlockAll: false);
         else
             _edges?.EnableUserInteractions(isBlockAll: false);
+    }
+}
+
+/// <summary>Lets the explorations fold up to their heading while all notices together would reach the buttons below them.</summary>
+internal sealed class NoticesRoom : Component
+{
+    /// <summary>What lies above and below the notices.</summary>
+    private const float TakenByOthers = 280;
+
+    private CountriesExplorationPanel _explorations = null!;
+    private float _folded;
+
+    private Column Notices => (Column)Owner;
+
+    protected override void WhenCreated() => _explorations = Notices.AllBelow<CountriesExplorationPanel>().Single();
+
+    protected override void EachFrame()
+    {
+        var room = ((Widget)Notices.Parent!).Size.Y - TakenByOthers;
+        if (!_explorations.IsCrowded && Notices.Size.Y > room && _explorations.Rows.Active)
+            (_folded, _explorations.IsCrowded) = (_explorations.Rows.Size.Y, true);
+        else if (_explorations.IsCrowded && Notices.Size.Y + _folded <= room)
+            _explorations.IsCrowded = false;
     }
 }
 

@@ -28,7 +28,7 @@ public sealed class MissionProgressPanel : Component
 
     /// <summary>A card with its gap, and what else stands at the right edge of the screen, above and below the notices.</summary>
     private const float CardHeight = 112;
-    private const float TakenByOthers = 420;
+    private const float TakenByOthers = 280;
 
     private readonly List<MissionProgressView> _views = [];
 

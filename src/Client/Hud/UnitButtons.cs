@@ -14,7 +14,7 @@ using Game.World.Records;
 namespace Client.Hud;
 
 /// <summary>
-/// The ways to the player's units on the map, at the right edge: each click finds the next one of its kind and selects it. Who has none gets to
+/// The ways to the player's units on the map, in the lower right corner: each click finds the next one of its kind and selects it. Who has none gets to
 /// where they are built. Last comes the way to a nuclear strike.
 /// </summary>
 public sealed class UnitButtons : Component
@@ -41,7 +41,7 @@ public sealed class UnitButtons : Component
         _world = world;
     }
 
-    public static Widget Compose() => new Column
+    public static Widget Compose() => new Row
     {
         Anchors = Anchors.BottomRight,
         Offset = new Vector2(-24, 96),
@@ -51,7 +51,7 @@ public sealed class UnitButtons : Component
 
     protected override void WhenCreated()
     {
-        ((Column)Owner).Add(ExtrasButton.Compose());
+        Owner.Add(ExtrasButton.Compose());
         foreach (var armyKey in (string[])[ArmyKeys.Submarine, ArmyKeys.AirDefence, ArmyKeys.RocketSystem])
         {
             if (_world.Units.GetArmyInfo(armyKey) is not { } army)
@@ -59,12 +59,12 @@ public sealed class UnitButtons : Component
 
             var button = new Button { Name = armyKey, Icon = army.Icon, Look = ButtonLook.Tile, Components = [new TextTooltip { Text = _world.Texts.GetArmyName(armyKey) ?? army.Name }] };
             button.OnClick += () => ShowNext(armyKey);
-            ((Column)Owner).Add(button);
+            Owner.Add(button);
         }
 
         var strike = new Button { Icon = new Picture("icons/radioactive"), Look = ButtonLook.Tile, Components = [new TextTooltip { Term = Terms.NuclearStrike }] };
         strike.OnClick += _screens.ShowNuclearWelcomeScreen;
-        ((Column)Owner).Add(strike);
+        Owner.Add(strike);
     }
 
     // Who has just built a submarine, and comes back to the map, wants to see where it lies.

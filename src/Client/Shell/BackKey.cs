@@ -1,4 +1,6 @@
 using Engine.Input;
+using Engine.Objects;
+using Engine.Screens;
 using Foundation.Services;
 using Foundation.Time;
 using Game.Progress.Tutorial;
@@ -11,7 +13,9 @@ public interface IGameKeyboardManager
     /// <summary>Escape was pressed, and nothing on the map wanted it.</summary>
     event Action? OnPausePressed;
 
-    /// <summary>Lets the next Escape do this, before anything else that was added earlier.</summary>
+    /// <summary>
+    /// Lets the next Escape do this, before anything else that was added earlier. While something else lies in front, Escape belongs to that.
+    /// </summary>
     /// <param name="action">A method of the object it is about: once that is gone, the action is forgotten.</param>
     /// <param name="removeAutomatically">Whether it serves only once. Else it stays until it is removed.</param>
     void AddEscAction(Action action, bool removeAutomatically);
@@ -22,14 +26,15 @@ public interface IGameKeyboardManager
 /// <inheritdoc cref="IGameKeyboardManager"/>
 public sealed class GameKeyboardManager : IGameKeyboardManager, ITickable
 {
-    private readonly List<(Action Run, bool IsRemovedAfter)> _escapeActions = [];
+    private readonly List<(Action Run, bool IsRemovedAfter, SceneObject? Front)> _escapeActions = [];
     private Keyboard _keyboard = null!;
+    private Foreground _foreground = null!;
 
     public event Action? OnPausePressed;
 
-    public void Construct(Keyboard keyboard) => _keyboard = keyboard;
+    public void Construct(Keyboard keyboard, Foreground foreground) => (_keyboard, _foreground) = (keyboard, foreground);
 
-    public void AddEscAction(Action action, bool removeAutomatically) => _escapeActions.Add((action, removeAutomatically));
+    public void AddEscAction(Action action, bool removeAutomatically) => _escapeActions.Add((action, removeAutomatically, _foreground.Top));
 
     public void RemoveEscAction(Action action)
     {
@@ -44,13 +49,14 @@ public sealed class GameKeyboardManager : IGameKeyboardManager, ITickable
             return;
 
         _escapeActions.RemoveAll(static entry => entry.Run.Target is IMortal { IsAlive: false });
-        if (_escapeActions.Count == 0)
+        var last = _escapeActions.FindLastIndex(entry => entry.Front == _foreground.Top);
+        if (last < 0)
         {
             OnPausePressed?.Invoke();
             return;
         }
 
-        var (run, isRemovedAfter) = _escapeActions[^1];
+        var (run, isRemovedAfter, _) = _escapeActions[last];
         run();
         if (isRemovedAfter)
             RemoveEscAction(run);

@@ -90,30 +90,23 @@ public sealed class CountryHead : Component
         _ => Terms.Influence,
     };
 
-    /// <summary>The overview stays open beneath the tab that was chosen on it. All others take each other's place.</summary>
+    /// <summary>The tabs of a country are one sheet to the player: whoever closes it wants to see his map, and not another tab below.</summary>
+    internal void TakePlaceOfOthers()
+    {
+        foreach (var screen in _screens.AllOpenedScreens.ToArray())
+            if (screen != _screen && screen is BaseCountryScreen other && other.CountryData?.Key == _screen.CountryData?.Key)
+                other.CloseAsync().Forget();
+    }
+
     private void Choose(CountryTab tab)
     {
         if (tab == _screen.Tab)
             return;
 
         _screen.UpdateCountryData();
-        if (_screen.CountryData is not { } country)
-            return;
-
-        var before = _screen;
-        if (tab == CountryTab.Overview && IsOverviewBelow(country))
-        {
-            before.CloseAsync().Forget();
-            return;
-        }
-
-        _screens.ShowCountryTab(country, tab);
-        if (before.Tab != CountryTab.Overview && !TabsOf(before.GetType()).Contains(tab))
-            before.CloseAsync().Forget();
+        if (_screen.CountryData is { } country)
+            _screens.ShowCountryTab(country, tab);
     }
-
-    private bool IsOverviewBelow(IGameCountryData country) => _screens.AllOpenedScreens.Any(screen =>
-        screen != _screen && screen is BaseCountryScreen { Tab: CountryTab.Overview } below && below.CountryData?.Key == country.Key);
 
     private void OpenPreWar()
     {

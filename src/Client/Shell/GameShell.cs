@@ -48,7 +48,7 @@ public static class GameShell
                     new InAppShopTimerHandler(),
                 ],
             },
-            new Canvas { Name = "Pop-ups", Order = 10, Children = [popUps.Fan, popUps.Harbour], Components = [popUps] },
+            new Canvas { Name = "Pop-ups", Order = 10, Children = [popUps.Cards, popUps.Passing], Components = [popUps] },
             TutorialHandler.Compose(map),
             notifications.Compose(),
             purchases.Compose(),

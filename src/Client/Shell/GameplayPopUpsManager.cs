@@ -1,5 +1,10 @@
+using System.Numerics;
+using Client.Hud;
+using Client.Screens.Country;
 using Client.Widgets;
 using Engine.Screens;
+using Engine.Widgets;
+using Foundation.Time;
 using Game.Progress.Tutorial;
 
 namespace Client.Shell;
@@ -17,13 +22,35 @@ public partial interface IGameplayPopUpsManager : IPopUpsManager
 /// <inheritdoc cref="IGameplayPopUpsManager"/>
 public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplayPopUpsManager
 {
+    /// <summary>Where small cards stand: above the buttons of the units or, where notices need that room, left of both.</summary>
+    private static readonly Vector2 AboveUnits = new(24, 176);
+    private static readonly Vector2 BesideNotices = new(416, 96);
+
+    private static readonly Vector2 BelowSheet = new(120, 30);
+
+    /// <summary>The largest card, and what lies above the notices.</summary>
+    private const float RoomForCard = 340;
+
+    /// <summary>The game has gone on meanwhile, so nobody has to close a card that he has read.</summary>
+    private const double SecondsToRead = 12;
+
     private ITutorialService _tutorial = null!;
     private Foreground _foreground = null!;
+    private IGameplayScreensManager _screens = null!;
+    private Clock _clock = null!;
+    private BasePopUp? _read;
+    private double _readSince;
 
-    /// <summary>Where small cards lie that come one after the other while the game goes on. They step back while something else is in front.</summary>
-    public CardFan Fan { get; } = new();
+    /// <summary>Where small cards wait for their turn while the game goes on. They step back while the player looks at something else.</summary>
+    public CardQueue Cards { get; } = new();
 
-    public void Construct(ITutorialService tutorial, Foreground foreground) => (_tutorial, _foreground) = (tutorial, foreground);
+    /// <summary>
+    /// Where a line in passing stands: in the place of the cards when there are none, and below the panel of a sheet, where it covers nothing.
+    /// </summary>
+    public Widget Passing { get; } = new() { Anchors = Anchors.BottomRight, Width = 400, Height = 72 };
+
+    public void Construct(ITutorialService tutorial, Foreground foreground, IGameplayScreensManager screens, Clock clock) =>
+        (_tutorial, _foreground, _screens, _clock) = (tutorial, foreground, screens, clock);
 
     /// <summary>During a lesson only those open that belong to it. Questions answer the player himself, so they always do.</summary>
     public override void ShowPopUp(BasePopUp? popUp)
@@ -37,5 +64,27 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
 
     public bool IsOpenedCanClosedInputPopUps() => GetOpenedPopup<IInputCanClosedUI>() is not null;
 
-    protected override void EachFrame() => Fan.Active = _foreground.Top is null;
+    protected override void EachFrame()
+    {
+        var isMapSeen = _foreground.Top is null;
+        var notices = _screens.GetUIScreen<GameplayScreen>()?.Notices.Size.Y ?? 0;
+        Cards.ToCorner = notices + RoomForCard + AboveUnits.Y <= ((Widget)Owner).Size.Y ? AboveUnits : BesideNotices;
+        Cards.Active = isMapSeen && (Cards.ToCorner == AboveUnits || !_screens.IsScreenOpened<CountryVisitPanel>());
+        Passing.Active = !isMapSeen || (Cards.Active && !Cards.HasCards);
+        Passing.Offset = (isMapSeen ? Cards.ToCorner : BelowSheet) * new Vector2(-1, 1);
+        CloseWhenRead();
+    }
+
+    private void CloseWhenRead()
+    {
+        BasePopUp? first = null;
+        for (var i = 0; i < AllOpenedPopUps.Count && first is null; i++)
+            if (AllOpenedPopUps[i].Owner.Parent == Cards)
+                first = AllOpenedPopUps[i];
+
+        if (first != _read || !Cards.Active)
+            (_read, _readSince) = (first, _clock.RealTime);
+        else if (first is not null && _clock.RealTime - _readSince > SecondsToRead)
+            ClosePopUp(first);
+    }
 }

@@ -12,7 +12,7 @@ public sealed class QuietTime
     public const double AfterNews = 180;
 
     /// <summary>After what can't wait, such as the choice of policies: the player does without them until he has chosen.</summary>
-    public const double AfterUrgentNews = 60;
+    public const double AfterUrgentNews = 120;
 
     /// <summary>Whoever comes into his world sees it first, and is greeted before he hears any news.</summary>
     public const double OnArrival = 8;
@@ -20,12 +20,25 @@ public sealed class QuietTime
     /// <summary>Offers come last: news would pile up behind them.</summary>
     public const double BeforeOffers = 60;
 
+    /// <summary>From one offer to the next, whatever they offer.</summary>
+    public const double BetweenOffers = 600;
+
     private Clock _clock = null!;
     private double _endsAt = double.NegativeInfinity;
+    private double _offersFrom = double.NegativeInfinity;
+
+    /// <summary>Whether the player has had no offer for long enough.</summary>
+    public bool IsTimeForOffers => _clock.RealTime >= _offersFrom;
 
     public void Construct(Clock clock) => _clock = clock;
 
     public void Begin(double seconds) => _endsAt = Math.Max(_endsAt, _clock.RealTime + seconds);
+
+    public void BeginAfterOffer()
+    {
+        Begin(AfterNews);
+        _offersFrom = _clock.RealTime + BetweenOffers;
+    }
 
     /// <param name="since">Whether it has been over for so many seconds.</param>
     public bool IsOver(double since = 0) => _clock.RealTime >= _endsAt + since;

@@ -15,8 +15,8 @@ public sealed class PointingCard : Panel
     private const float PointerSize = 11;
     private const float Distance = 24;
 
-    /// <summary>What the frame of the map takes: left, above, right, below.</summary>
-    internal static readonly Edges Frame = new(112, 124, 112, 96);
+    /// <summary>What the frame of the map takes, with all notices and news: left, above, right, below.</summary>
+    internal static readonly Edges Frame = new(112, 124, 500, 96);
 
     private static readonly Colour Line = Colour.Parse("#C89F4C");
     private static readonly BoxStyle Look = BoxStyles.Panel with { Fill = Colour.Parse("#121A26"), Edge = Line, EdgeWidth = 1.5f };

@@ -11,28 +11,29 @@ using SkiaSharp;
 namespace Client.Widgets;
 
 /// <summary>
-/// Cards that come one after the other and lie in a fan: each farther left and higher than the one before. The first lies in the lower right
-/// corner, where it covers little that the player looks at.
+/// Cards that come one after the other. The first is seen low at the right of the map; the others wait beyond the edge of the screen until it is
+/// gone.
 /// </summary>
-public sealed class CardFan : Widget
+public sealed class CardQueue : Widget
 {
-    /// <summary>The next one lies on the first again.</summary>
-    private const int Places = 5;
+    /// <summary>From the lower right corner of the screen to the card.</summary>
+    public Vector2 ToCorner { get; set { if (field != value) { field = value; LayoutChanged(); } } }
 
-    private static readonly Vector2 Step = new(-75, -60);
-    private static readonly Vector2 ToCorner = new(24, 96);
+    /// <summary>Whether a card is in it.</summary>
+    public bool HasCards => Children.Any(static child => child.Active);
 
     protected override void ArrangeContent()
     {
-        var index = 0;
+        var isFirst = true;
         foreach (var child in Children)
         {
             if (child is not Widget { Active: true } card)
                 continue;
 
             var size = card.Measure(Size);
-            var corner = Size - size - ToCorner + Step * (index++ % Places);
-            Arrange(card, corner.X, corner.Y, size);
+            var corner = Size - size - ToCorner;
+            Arrange(card, isFirst ? corner.X : Size.X + ToCorner.X, corner.Y, size);
+            isFirst = false;
         }
     }
 }

@@ -21,6 +21,9 @@ public sealed class GlobalSaveData
     /// <summary>Seconds left for each boost, which is known by its percentage.</summary>
     public Dictionary<int, int> IncomeBoostsSecondsDurationLeft { get; set; } = [];
 
+    /// <summary>How long the fast speeds stay unlocked.</summary>
+    public int FastSpeedsSecondsLeft { get; set; }
+
     public int TotalCountriesColonized { get; set; }
     public bool IsFirstInterstitialShown { get; set; }
     public bool IsStarterPackOfferShowed { get; set; }

@@ -139,6 +139,7 @@ public sealed class GameManager : BaseDisposableEventSubscriber, IGameManager, I
         _myPlayer = _players.GetMyPlayerData();
         _incomes.AddStartMoneyToPlayer(_myPlayer, _customStartMoney ?? _difficulties.GetCurrentDifficultySettingsData()?.StartMoney ?? 0);
         await _incomeBoost.Init();
+        await _time.TakeUpUnlockedTime();
         if (IsDisposed)
             return;
 

@@ -2,6 +2,7 @@ using Foundation.Services;
 using Foundation.Time;
 using Game.Configuration.Keys;
 using Game.Rewards.Offers;
+using Game.Saving;
 
 namespace Game.Session;
 
@@ -31,6 +32,9 @@ public interface IGameTimeManager
 
     float GetCurrentGameTimeScale();
 
+    /// <summary>Gives the player what was left of the fast speeds when he left his last game: he has paid for all of it.</summary>
+    Task TakeUpUnlockedTime();
+
     void PauseGameTime(object source);
 
     /// <param name="isHardResume">Also lets go of everyone else who holds the game.</param>
@@ -58,6 +62,8 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
     private Clock _clock = null!;
     private IVipService? _vip;
     private IEntitlements? _entitlements;
+    private IGlobalSaveService? _saves;
+    private GlobalSaveData? _save;
     private bool _isLent;
     private float _currentNormalTime;
     private float _unlockedTimeLeft;
@@ -75,12 +81,18 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
 
     public bool IsLockedTimeScalesUnlocked => _isLent || _vip?.IsVip == true || _entitlements?.Held.Contains(OfferKeys.StarterPack) == true;
 
-    public void Construct(Clock clock, IVipService? vip = null, IEntitlements? entitlements = null) => (_clock, _vip, _entitlements) = (clock, vip, entitlements);
+    public void Construct(Clock clock, IVipService? vip = null, IEntitlements? entitlements = null, IGlobalSaveService? saves = null) =>
+        (_clock, _vip, _entitlements, _saves) = (clock, vip, entitlements, saves);
 
     public void Initialize() => ResetGameTime();
 
-    /// <summary>What comes after this world must not inherit its pause.</summary>
-    public void Dispose() => _clock.TimeScale = DefaultNormalTime;
+    public void Dispose()
+    {
+        // What comes after this world must not inherit its pause.
+        _clock.TimeScale = DefaultNormalTime;
+        if (_isLent)
+            KeepTimeLeft();
+    }
 
     public void Tick()
     {
@@ -117,10 +129,18 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
 
     public void SetTemporaryGameTimeScale(float value, bool isSetCurrentNormalTime)
     {
-        _isLent = true;
-        _unlockedTimeLeft = TemporaryTimeScaleDurationSeconds;
-        OnLockedTimeScalesStateChanged.Tell(false);
+        Lend(TemporaryTimeScaleDurationSeconds);
         SetGameTimeScale(value, isSetCurrentNormalTime);
+    }
+
+    public async Task TakeUpUnlockedTime()
+    {
+        if (_saves == null)
+            return;
+
+        _save = await _saves.GetData();
+        if (!_isLent && _save.FastSpeedsSecondsLeft is > 0 and <= TemporaryTimeScaleDurationSeconds and var seconds)
+            Lend(seconds);
     }
 
     public void SetPreviousGameTimeScale(bool isSetCurrentNormalTime) => SetGameTimeScale(PreviousTime, isSetCurrentNormalTime);
@@ -162,6 +182,22 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
             SetGameTimeScale(_currentNormalTime, isSetCurrentNormalTime: false);
     }
 
+    private void Lend(float seconds)
+    {
+        (_isLent, _unlockedTimeLeft) = (true, seconds);
+        KeepTimeLeft();
+        OnLockedTimeScalesStateChanged.Tell(false);
+    }
+
+    private void KeepTimeLeft()
+    {
+        if (_save == null)
+            return;
+
+        _save.FastSpeedsSecondsLeft = (int)_unlockedTimeLeft;
+        _saves!.SaveData(_save).Forget();
+    }
+
     private void CountDown()
     {
         _unlockedTimeLeft = Math.Max(_unlockedTimeLeft - GetUnscaledDeltaTimeWithPause(), 0);
@@ -171,6 +207,7 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
 
         SetGameTimeScale(DefaultNormalTime, isSetCurrentNormalTime: true);
         _isLent = false;
+        KeepTimeLeft();
         OnLockedTimeScalesStateChanged.Tell(true);
     }
 }

@@ -1,6 +1,7 @@
 using Client.Advertising;
 using Client.Audio;
 using Driver;
+using Engine.Input;
 using Engine.Sound;
 using Engine.Widgets;
 using Foundation.Storage;
@@ -56,8 +57,9 @@ public sealed class HousePanelTests : IDisposable
         _ads.ShowReward("test", _answers.Add);
         _player.Wait(10);
         Assert.Contains("The courier takes a rest", _player.Texts());
+        Assert.Contains("He runs for you again in 02:45.", _player.Texts());
 
-        _player.Click((Widget)_player.Named("Close"));
+        _player.Press(Key.Escape);
         _player.Wait(200);
         _ads.ShowReward("test", _answers.Add);
         _player.Wait(10);

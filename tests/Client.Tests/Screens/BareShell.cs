@@ -16,6 +16,6 @@ internal static class BareShell
         services.Add<GameInputHandler>();
         services.Add<UIElementsProvider>().AsAll();
         services.Add<QuietTime>();
-        return [new Canvas { Components = [screens] }, new Canvas { Order = 10, Children = [popUps.Fan], Components = [popUps] }];
+        return [new Canvas { Components = [screens] }, new Canvas { Order = 10, Children = [popUps.Cards], Components = [popUps] }];
     }
 }

@@ -44,6 +44,7 @@ public sealed class IncomeBoostOfferTests : IDisposable
     [Fact]
     public void More_is_offered_when_a_boost_has_ended_and_the_player_looks_at_his_map_again()
     {
+        _player.Wait(QuietTime.OnArrival);
         _world.Get<IIncomeBoostService>().ActivateIncomeBoostWithPercentage(100, 2);
         _player.Wait(1);
         Assert.Contains("Income at 200%", _player.Texts());

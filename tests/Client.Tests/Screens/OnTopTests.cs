@@ -158,17 +158,20 @@ public sealed class OnTopTests : IDisposable
     }
 
     [Fact]
-    public void Small_cards_lie_in_a_fan_and_let_the_game_go_on()
+    public void Small_cards_come_one_after_the_other_and_let_the_game_go_on()
     {
-        for (var i = 0; i < 6; i++)
-            _popUps.Show<Done>(isSingle: false, container: _popUps.Fan);
+        for (var i = 0; i < 2; i++)
+            _popUps.Show<Done>(isSingle: false, container: _popUps.Cards);
 
         _player.Wait(0.3);
-        var places = _popUps.AllOpenedPopUps.Select(popUp => ((Widget)popUp.Owner).ToScreen(Vector2.Zero)).ToList();
-
+        var cards = _popUps.AllOpenedPopUps.Select(popUp => (Widget)popUp.Owner).ToList();
+        var place = cards[0].ToScreen(Vector2.Zero);
         Assert.False(_time.IsPaused());
-        Assert.Equal(new Vector2(-75, 60), places[1] - places[0]);
-        Assert.Equal(places[0], places[5]);
+        Assert.True(cards[1].ToScreen(Vector2.Zero).X > _popUps.Cards.Size.X);
+
+        _popUps.ClosePopUp(_popUps.AllOpenedPopUps[0]);
+        _player.Frame();
+        Assert.Equal(place, cards[1].ToScreen(Vector2.Zero));
     }
 
     [Fact]

@@ -65,13 +65,14 @@ public sealed class PoliciesTests : IDisposable
         _player.Wait(0.3);
         Assert.Equal([card.PoliciesCard!, card.PoliciesCard!], _policies.GetCurrentPlayerSelectedPolicies());
         Assert.False(choice.IsOpen || _time.IsPaused());
-        Assert.Contains("05:00", _player.Texts());
+        Assert.Contains("10:00", _player.Texts());
     }
 
     [Fact]
-    public void Before_he_chooses_again_the_player_reads_what_the_last_ones_did()
+    public void Before_he_chooses_again_the_player_reads_what_the_last_ones_did_and_one_click_keeps_them()
     {
-        _policies.SelectPoliciesCards([_world.Get<IPoliciesDataManager>().GetPoliciesCardInfo("trading_policy")!]);
+        var trading = _world.Get<IPoliciesDataManager>().GetPoliciesCardInfo("trading_policy")!;
+        _policies.SelectPoliciesCards([trading, trading]);
         EndPeriod();
         _player.Wait(1);
         Assert.Contains("What your policies did", _player.Texts());
@@ -81,6 +82,9 @@ public sealed class PoliciesTests : IDisposable
         _player.Wait(0.5);
         Assert.False(_screens.IsScreenOpened<PoliciesReportScreen>());
         Assert.True(_screens.IsScreenOpened<PlayerChoosePoliciesScreen>() && _time.IsPaused());
+
+        _player.Click("Confirm");
+        Assert.Equal([trading, trading], _policies.GetCurrentPlayerSelectedPolicies());
     }
 
     [Fact]

@@ -73,6 +73,16 @@ public sealed class UnlockTimeScaleTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_is_offered_what_the_courier_could_not_bring()
+    {
+        _player.Program.Services.Get<IAdsProvider>().ShowReward("test", null);
+        _player.Wait(6);
+        PlayFor(FiveMinutes + 1);
+        _player.Wait(1);
+        Assert.False(IsOffered);
+    }
+
+    [Fact]
     public void Who_has_a_ticket_pays_with_it()
     {
         var tickets = 1;

@@ -1,6 +1,8 @@
 using Foundation.Services;
 using Foundation.Time;
+using Game.Saving;
 using Game.Session;
+using Worlds;
 
 namespace Game.Tests.Session;
 
@@ -43,6 +45,23 @@ public sealed class GameTimeTests
 
         _time.ResumeGameTime("shop", isHardResume: false);
         Assert.Equal(2, _time.GetCurrentGameTimeScale());
+    }
+
+    [Fact]
+    public async Task What_is_left_of_the_fast_speeds_goes_with_the_player_to_his_next_game()
+    {
+        var save = new GlobalSaveData();
+        var saves = StandIn.For<IGlobalSaveService>();
+        StandIn.Answer(saves, nameof(saves.GetData), _ => Task.FromResult(save));
+        var (before, after) = (new GameTimeManager(), new GameTimeManager());
+        before.Construct(_loop.Clock, saves: saves);
+        await before.TakeUpUnlockedTime();
+        before.SetTemporaryGameTimeScale(3, isSetCurrentNormalTime: true);
+        before.Dispose();
+
+        after.Construct(_loop.Clock, saves: saves);
+        await after.TakeUpUnlockedTime();
+        Assert.Equal((true, GameTimeManager.TemporaryTimeScaleDurationSeconds), (after.IsLockedTimeScalesUnlocked, save.FastSpeedsSecondsLeft));
     }
 
     [Fact]

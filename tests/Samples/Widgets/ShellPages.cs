@@ -102,9 +102,8 @@ public static class ShellPages
             Components = [new Pointed()],
         };
 
-        var fan = new CardFan();
-        for (var i = 1; i <= 3; i++)
-            fan.Add(new Panel { Width = 380, Children = [Names($"Mission {i} is done", "Japan · 420$ · 12 steel")] });
+        var cards = new CardQueue();
+        cards.Add(new Panel { Width = 380, Children = [Names("Mission is done", "Japan · 420$ · 12 steel")] });
 
         var warning = new NoticeCard { IsAlarm = true };
         warning.IconImage.Picture = new Picture("icons/crossed-swords");
@@ -121,7 +120,7 @@ public static class ShellPages
             Children =
             [
                 new Box { Style = new BoxStyle { Fill = Colour.Parse("#2B4A66"), Radius = 0 } },
-                fan,
+                cards,
                 card,
                 new Column { Anchors = Anchors.TopRight, Offset = new Vector2(-24, -100), Gap = 14, Children = [mission, warning] },
                 new Row

@@ -9,7 +9,7 @@ namespace ContentBuilder.Sets;
 /// </summary>
 public static class PolicySets
 {
-    private const int SecondsOfPeriod = 300;
+    private const int SecondsOfPeriod = 600;
 
     // What a card is about comes first: its number is shown, and its effect counted for the report.
     // Every card multiplies: what is added up for good elsewhere stays untouched when a card is withdrawn.
@@ -96,7 +96,7 @@ public static class PolicySets
         ("souvenirs", "Nobody came home from a new country, so the shelves stayed empty."),
         ("trade", "No fleet came home, so it brought nothing."),
         ("savings", "You bought nothing, so nothing was saved."),
-        ("killed", "You attacked nobody, so the generals played cards."),
+        ("killed", "No enemy fell to your attacks, so the generals played cards."),
         ("followers", "Nobody new came to pray. The candles will keep."),
         ("missions", "No researcher came home in that time."),
         ("relations", "Nobody got to know you better, so it won no friends."),

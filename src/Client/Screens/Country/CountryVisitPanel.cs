@@ -54,6 +54,7 @@ public sealed class CountryVisitPanel : GameScreen
     private IWorldExploringCountriesManager _explorations = null!;
     private IWorldWarManager _wars = null!;
     private Pointer _pointer = null!;
+    private IGameKeyboardManager _keyboard = null!;
     private IGameCountryData? _shown;
     private MapRegion _region = null!;
     private Row _buttons = null!;
@@ -80,7 +81,8 @@ public sealed class CountryVisitPanel : GameScreen
         IWorldPlayersManager players,
         IWorldExploringCountriesManager explorations,
         IWorldWarManager wars,
-        Pointer pointer)
+        Pointer pointer,
+        IGameKeyboardManager keyboard)
     {
         _map = map;
         _views = views;
@@ -90,6 +92,7 @@ public sealed class CountryVisitPanel : GameScreen
         _explorations = explorations;
         _wars = wars;
         _pointer = pointer;
+        _keyboard = keyboard;
     }
 
     public void Init(IGameCountryData country, CountryVisitType type)
@@ -177,6 +180,7 @@ public sealed class CountryVisitPanel : GameScreen
         _map.Pointer.OnMapClick += CloseOnSea;
         _countries.OnCountryOwnerChanged += CloseWhenTaken;
         _countries.OnPlayerExploredCountry += ShowExplored;
+        _keyboard.AddEscAction(Close, removeAutomatically: false);
     }
 
     protected override void EachFrame()
@@ -191,6 +195,7 @@ public sealed class CountryVisitPanel : GameScreen
         _map.Pointer.OnMapClick -= CloseOnSea;
         _countries.OnCountryOwnerChanged -= CloseWhenTaken;
         _countries.OnPlayerExploredCountry -= ShowExplored;
+        _keyboard.RemoveEscAction(Close);
         _views.WorldMapCountriesOutlineView?.SelectCountry(null);
     }
 
@@ -280,6 +285,14 @@ public sealed class CountryVisitPanel : GameScreen
     private void Follow()
     {
         var (left, right) = RowOnScreen();
+        var screen = ((Widget)Owner).Size;
+        if (right.X < 0 || left.X > screen.X || left.Y < 0 || left.Y > screen.Y)
+        {
+            // The player has moved on.
+            Close();
+            return;
+        }
+
         Card.Follow(left, right, _map.Camera.ToScreen(_clicked));
     }
 

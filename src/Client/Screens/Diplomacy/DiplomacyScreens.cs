@@ -33,5 +33,5 @@ public sealed partial class GameplayPopUpsManager
     public LiberationPopUp ShowLiberationPopUp(string fromPlayerKey, string toPlayerKey) =>
         Show<LiberationPopUp>(popUp => popUp.Init(fromPlayerKey, toPlayerKey));
 
-    public void ShowGiftPopUp(RelationGift gift) => Show<GiftPopUp>(popUp => popUp.Init(gift), isSingle: false, Fan);
+    public void ShowGiftPopUp(RelationGift gift) => Show<GiftPopUp>(popUp => popUp.Init(gift), isSingle: false, Cards);
 }

@@ -7,7 +7,10 @@ using Game.Events.Policies;
 
 namespace Client.Screens.Policies;
 
-/// <summary>The player chooses his policies for the next minutes. The game stands still, and the choice is the only way out.</summary>
+/// <summary>
+/// The player chooses his policies for the next minutes. The game stands still, and the choice is the only way out. His last ones lie in their
+/// places already, so that one click keeps them.
+/// </summary>
 public sealed class PlayerChoosePoliciesScreen : GameScreen
 {
     private readonly Sheet _sheet;
@@ -15,6 +18,9 @@ public sealed class PlayerChoosePoliciesScreen : GameScreen
     private IWorldPoliciesManager _policies = null!;
     private IPoliciesDataManager _catalogue = null!;
     private WorldSources _world = null!;
+
+    /// <summary>The card that lay in the place which he has to open first.</summary>
+    private IPoliciesCardInfo? _lastInLockedPlace;
 
     public PlayerChoosePoliciesScreen()
     {
@@ -60,7 +66,14 @@ public sealed class PlayerChoosePoliciesScreen : GameScreen
         _sheet.AboutText.Text = _world.Say(
             Terms.PoliciesHold, Math.Round(_catalogue.GetPoliciesRefreshTimeSeconds() / 60).ToString(CultureInfo.InvariantCulture));
         Slots.Init(_policies.PoliciesCardsSlots);
-        Cards.Init(_catalogue.GetRandomPoliciesCardsInfo(_catalogue.GetAllPoliciesCardsCount()));
+        Cards.Init(_catalogue.GetAllPoliciesCardsInfo());
+        _lastInLockedPlace = null;
+        foreach (var card in _policies.GetEndedPolicies())
+            if (Slots.GetFreeSlot() is { } slot)
+                slot.AddItemToSlot(card);
+            else
+                _lastInLockedPlace ??= card;
+
         ShowChoice();
         AllowConfirm();
     }
@@ -84,7 +97,7 @@ public sealed class PlayerChoosePoliciesScreen : GameScreen
         Cards.OnPoliciesCardClicked += Choose;
         Slots.OnChanged += AllowConfirm;
         Slots.OnChanged += ShowChoice;
-        Slots.OnUnlocked += ShowChoice;
+        Slots.OnUnlocked += FillOpenedPlace;
         ConfirmButton.OnClick += Confirm;
     }
 
@@ -94,6 +107,15 @@ public sealed class PlayerChoosePoliciesScreen : GameScreen
             slot.AddItemToSlot(item.PoliciesCard!);
         else
             Cards.Refuse(item);
+    }
+
+    private void FillOpenedPlace()
+    {
+        if (_lastInLockedPlace is { } card)
+            Slots.GetFreeSlot()?.AddItemToSlot(card);
+
+        _lastInLockedPlace = null;
+        ShowChoice();
     }
 
     private void ShowChoice()

@@ -70,6 +70,8 @@ public sealed class PoliciesReportScreen : CardScreen
 
     public Button CloseButton { get; } = new() { Term = Terms.ChooseNewPolicies, Look = ButtonLook.BestAnswer };
 
+    protected override bool HoldsTime => true;
+
     public void Construct(IPoliciesDataManager catalogue, IGameplayScreensManager screens) => (_catalogue, _screens) = (catalogue, screens);
 
     public void Init(IReadOnlyList<WorldPoliceReportData> reports) => _rows.Show(

@@ -45,6 +45,9 @@ public sealed class PoliciesCardItemView : Button
     /// <summary>What a policy costs is told apart at a glance, but twenty of them mustn't look like alarms.</summary>
     public static readonly Colour PriceInk = Colour.Parse("#C9958F");
 
+    /// <summary>The eye should find those first that have something to work on.</summary>
+    private const float Faint = 0.6f;
+
     private static readonly BoxStyle Calm = new() { Fill = Theme.Stripe, Edge = Theme.Edge, Radius = Theme.PanelRadius };
     private static readonly ControlLook OnOffer = ButtonLook.Card with
     {
@@ -63,7 +66,7 @@ public sealed class PoliciesCardItemView : Button
     {
         (Look, Padding) = (OnOffer, new Edges(16, 14));
         _gainText = _card.Show(PolicyFacts.Gain, new Label { Style = Text.Small with { Size = 16 }, Colour = Theme.Good });
-        Add(new Column
+        var content = new Column
         {
             Children =
             [
@@ -85,7 +88,9 @@ public sealed class PoliciesCardItemView : Button
                 _card.Show(PolicyFacts.Description, new Label { Style = Text.Small, Colour = Theme.Pale, Lines = 2 }),
                 _card.Show(PolicyFacts.Drawback, new Label { Style = Text.Small, Colour = PriceInk, Lines = 2 }),
             ],
-        });
+        };
+        Add(content);
+        _card.Follow(PolicyFacts.Suits, suits => content.Alpha = suits ? 1 : Faint);
         Add(_card);
     }
 

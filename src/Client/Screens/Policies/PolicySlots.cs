@@ -47,7 +47,14 @@ public sealed class PoliciesSelectedSlotItemView : Widget
         CardButton.Add(Compose(
             PolicySign.Compose(_card, 56),
             _card.Show(PolicyFacts.Name, new Label { Style = Text.Section }),
-            _card.Show(PolicyFacts.Drawback, new Label { Style = Text.Small, Colour = PoliciesCardItemView.PriceInk }),
+            new Column
+            {
+                Children =
+                [
+                    _card.Show(PolicyFacts.Description, new Label { Style = Text.Small, Colour = Theme.Good, Lines = 2 }),
+                    _card.Show(PolicyFacts.Drawback, new Label { Style = Text.Small, Colour = PoliciesCardItemView.PriceInk, Lines = 2 }),
+                ],
+            },
             new Image { Picture = Icons.Close, Tint = Theme.Muted, Width = 16, Height = 16 }));
         CardButton.Add(_card);
         CardButton.OnClick += Clear;
@@ -92,7 +99,7 @@ public sealed class PoliciesSelectedSlotItemView : Widget
         OnChanged?.Invoke();
     }
 
-    private static Row Compose(Widget sign, Label title, Label about, params IEnumerable<Widget> beside) => new()
+    private static Row Compose(Widget sign, Label title, Widget about, params IEnumerable<Widget> beside) => new()
     {
         Gap = 16,
         Padding = new Edges(20, 0),

@@ -1,3 +1,4 @@
+using Client.Advertising;
 using Client.Shell;
 using Engine.Objects;
 using Engine.Widgets;
@@ -5,6 +6,7 @@ using Foundation.Storage;
 using Foundation.Time;
 using Game.Configuration.Keys;
 using Game.Progress.Tutorial;
+using Game.Rewards.Tickets;
 using Game.Session;
 
 namespace Client.Screens.Shop;
@@ -33,6 +35,8 @@ public abstract class RepeatedOffer : Component
     private IUIElementsProvider _view = null!;
     private QuietTime _quiet = null!;
     private IPreferences _preferences = null!;
+    private ITicketsService _tickets = null!;
+    private IAdsProvider _ads = null!;
     private int _waits;
 
     /// <summary>Game time from one offer to the next.</summary>
@@ -41,9 +45,27 @@ public abstract class RepeatedOffer : Component
     /// <summary>Whether the player has it now.</summary>
     protected abstract bool IsTaken { get; }
 
+    private bool CanBeTaken => !IsTaken && !_preferences.Has(PreferenceKeys.NoOffers) && RewardButton.CanBeEarned(_tickets, _ads);
+
     public void Construct(
-        ITutorialService tutorial, IGameManager game, IGameplayScreensManager screens, IUIElementsProvider view, QuietTime quiet, IPreferences preferences) =>
-        (_tutorial, _game, _screens, _view, _quiet, _preferences) = (tutorial, game, screens, view, quiet, preferences);
+        ITutorialService tutorial,
+        IGameManager game,
+        IGameplayScreensManager screens,
+        IUIElementsProvider view,
+        QuietTime quiet,
+        IPreferences preferences,
+        ITicketsService tickets,
+        IAdsProvider ads)
+    {
+        _tutorial = tutorial;
+        _game = game;
+        _screens = screens;
+        _view = view;
+        _quiet = quiet;
+        _preferences = preferences;
+        _tickets = tickets;
+        _ads = ads;
+    }
 
     /// <param name="isContinue">Whether it has just ended, or is new to the player.</param>
     protected abstract void Show(IGameplayScreensManager screens, bool isContinue);
@@ -67,9 +89,9 @@ public abstract class RepeatedOffer : Component
 
     private async Task OfferWhenFree(bool isContinue, int wait)
     {
-        if (!IsTaken && !_tutorial.IsAnyTutorialActive)
+        // Who had it is asked at once whether he wants more, or not at all: later, he would have missed it already.
+        if (CanBeTaken && !_tutorial.IsAnyTutorialActive && (isContinue ? _quiet.IsOver() : _quiet.IsTimeForOffers))
         {
-            // Who had it is asked at once whether he wants more: later, he would have missed it already.
             do
             {
                 if (!isContinue)
@@ -82,9 +104,9 @@ public abstract class RepeatedOffer : Component
             if (wait != _waits)
                 return;
 
-            if (!IsTaken && !_preferences.Has(PreferenceKeys.NoOffers))
+            if (CanBeTaken)
             {
-                _quiet.Begin(QuietTime.AfterNews);
+                _quiet.BeginAfterOffer();
                 Show(_screens, isContinue);
             }
         }

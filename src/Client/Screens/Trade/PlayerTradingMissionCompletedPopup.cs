@@ -7,12 +7,16 @@ using Game.Economy.Trading;
 
 namespace Client.Screens.Trade;
 
-/// <summary>A fleet is home: from where, and what it brings. The small card goes at a click, or by itself when it has been read.</summary>
+/// <summary>
+/// A fleet is home: from where, and what it brings. The small card goes at a click, or by itself when it has been read. The next fleet takes
+/// its place.
+/// </summary>
 public sealed class PlayerTradingMissionCompletedPopup : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
     private const double SecondsToRead = 6;
 
     private readonly FactsView<TradingMissionData> _mission = new();
+    private int _fleets;
 
     protected override bool IsInFront => false;
 
@@ -61,8 +65,9 @@ public sealed class PlayerTradingMissionCompletedPopup : AsyncSingleButtonPopUp,
 
     private async Task HideWhenRead()
     {
+        var fleet = ++_fleets;
         await Delay.Real(SecondsToRead, Owner.WhileAlive);
-        if (IsOpen)
+        if (IsOpen && fleet == _fleets)
             Hide();
     }
 }

@@ -1,7 +1,4 @@
-using System.Numerics;
 using Client.Screens.Trade;
-using Client.Widgets;
-using Engine.Widgets;
 using Game.Economy.Trading;
 
 namespace Client.Shell;
@@ -13,9 +10,6 @@ public partial interface IGameplayPopUpsManager
 
 public sealed partial class GameplayPopUpsManager
 {
-    /// <summary>Where fleets come home: low at the right, so that they cover neither the middle of the map nor what stands on a sheet.</summary>
-    public CardFan Harbour { get; } = new() { Anchors = Anchors.BottomRight, Offset = new Vector2(-120, 84), Width = 400, Height = 72 };
-
     public void ShowTradingMissionCompletedPopUp(TradingMissionData mission) =>
-        Show<PlayerTradingMissionCompletedPopup>(popUp => popUp.Init(mission), isSingle: false, Harbour);
+        Show<PlayerTradingMissionCompletedPopup>(popUp => popUp.Init(mission), container: Passing);
 }

@@ -35,8 +35,8 @@ public sealed class SubmarineLootSlotsPopUp : AsyncSingleButtonPopUp, IInputCanC
 
     public override void Show()
     {
-        _keyboard.AddEscAction(WaitForDrums, removeAutomatically: false);
         base.Show();
+        _keyboard.AddEscAction(WaitForDrums, removeAutomatically: false);
     }
 
     public override void Hide()

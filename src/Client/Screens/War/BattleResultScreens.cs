@@ -6,7 +6,6 @@ using Engine.Widgets;
 using Foundation.Values;
 using Game.Diplomacy;
 using Game.Military.War;
-using Game.Session;
 
 namespace Client.Screens.War;
 
@@ -18,7 +17,6 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
     private readonly BattleSheet _sheet = new(Terms.BattleFor, isForecast: false);
     private readonly FactsView<CountriesBattleResultData> _battle = new();
 
-    private IGameTimeManager _time = null!;
     private IDiplomacyDataService _diplomacy = null!;
     private WorldSources _world = null!;
 
@@ -30,8 +28,7 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
     /// <summary>"Victory" or "Defeat".</summary>
     protected abstract string Headline { get; }
 
-    public void Construct(IGameTimeManager time, IDiplomacyDataService diplomacy, WorldSources world) =>
-        (_time, _diplomacy, _world) = (time, diplomacy, world);
+    public void Construct(IDiplomacyDataService diplomacy, WorldSources world) => (_diplomacy, _world) = (diplomacy, world);
 
     public void Init(CountriesBattleResultData battle)
     {
@@ -39,14 +36,6 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
         _battle.Init(battle);
         var outcome = !battle.AttackCountryBattleResult.IsWin ? Terms.HeldOut : battle.IsLiberation ? Terms.Freed : Terms.Taken;
         _sheet.SentenceText.Text = _world.Say(outcome, CountryFacts.Name.Read(_world, battle.DefenceCountryBattleResult.MainCountry));
-    }
-
-    public override void Open()
-    {
-        base.Open();
-
-        // Whoever holds the game, such as its menu, goes on holding it.
-        _time.SetGameTimeScale(_time.DefaultNormalTime, isSetCurrentNormalTime: true);
     }
 
     protected override Widget Compose()

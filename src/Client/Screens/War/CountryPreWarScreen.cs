@@ -195,7 +195,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
 
         // Nobody would see a battle in which time stands still.
         if (_time.GetCurrentGameTimeScale() == 0)
-            _time.SetGameTimeScale(1, isSetCurrentNormalTime: false);
+            _time.SetGameTimeScale(_time.DefaultNormalTime, isSetCurrentNormalTime: true);
 
         Close();
         _layers.ShowWorldMapLayer(WorldMapLayer.Default);

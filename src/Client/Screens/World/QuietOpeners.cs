@@ -1,3 +1,4 @@
+using Client.Advertising;
 using Client.Hud;
 using Client.Shell;
 using Engine.Objects;
@@ -8,6 +9,7 @@ using Game.Events.Story;
 using Game.Military.War;
 using Game.Rewards.Daily;
 using Game.Rewards.Offers;
+using Game.Rewards.Tickets;
 using Game.Session;
 using Game.World.Countries;
 using Game.World.Players;
@@ -27,6 +29,9 @@ public abstract class QuietOpener : Component
     public void Construct(IUIElementsProvider view, IWorldWarManager wars, IWorldPlayersManager players, QuietTime quiet) =>
         (_view, _wars, _players, _quiet) = (view, wars, players, quiet);
 
+    /// <summary>Whether the player could have what he is offered.</summary>
+    protected virtual bool CanBeTaken => true;
+
     /// <param name="isUrgent">Whether it comes soon after other news, too.</param>
     protected async Task WaitForPeace(bool isUrgent = false)
     {
@@ -37,7 +42,7 @@ public abstract class QuietOpener : Component
 
             // The small card of a country stays open while he plays, so nobody can wait for it to close.
             await _view.WaitUntilMapSeen(Owner.WhileAlive);
-            if ((isUrgent || _quiet.IsOver()) && !_players.GetMyPlayerData().GetAllCountriesKeys().Exists(_wars.IsCountryInvolvedInBattle))
+            if ((isUrgent || _quiet.IsOver()) && CanBeTaken && !_players.GetMyPlayerData().GetAllCountriesKeys().Exists(_wars.IsCountryInvolvedInBattle))
             {
                 _quiet.Begin(isUrgent ? QuietTime.AfterUrgentNews : QuietTime.AfterNews);
                 return;
@@ -153,8 +158,13 @@ public sealed class TimedEventsHandler : QuietOpener
 {
     private ITimedEventsService _events = null!;
     private IGameplayPopUpsManager _popUps = null!;
+    private ITicketsService _tickets = null!;
+    private IAdsProvider _ads = null!;
 
-    public void Construct(ITimedEventsService events, IGameplayPopUpsManager popUps) => (_events, _popUps) = (events, popUps);
+    protected override bool CanBeTaken => RewardButton.CanBeEarned(_tickets, _ads);
+
+    public void Construct(ITimedEventsService events, IGameplayPopUpsManager popUps, ITicketsService tickets, IAdsProvider ads) =>
+        (_events, _popUps, _tickets, _ads) = (events, popUps, tickets, ads);
 
     protected override void WhenCreated() => _events.OnTimedEventDue += Open;
 

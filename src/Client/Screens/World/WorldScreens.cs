@@ -53,7 +53,7 @@ public partial interface IGameplayPopUpsManager
 public sealed partial class GameplayPopUpsManager
 {
     public void ShowExploringCountryCompletedPopUp(ExploringCountryData exploration) =>
-        Show<ExploringCountryCompletedPopUp>(popUp => popUp.Init(exploration), isSingle: false, Fan);
+        Show<ExploringCountryCompletedPopUp>(popUp => popUp.Init(exploration), isSingle: false, Cards);
 
     public void ShowStorylineNewChapterPopup(StorylineChapterData chapter) => Show<StorylineNewChapterPopup>(popUp => popUp.Init(chapter));
 

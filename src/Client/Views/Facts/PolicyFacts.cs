@@ -14,6 +14,7 @@ public static class PolicyFacts
     private static readonly Colour OfMoney = Theme.Good;
     private static readonly Colour OfArmies = Colour.Parse("#E0936B");
     private static readonly Colour OfFaith = Colour.Parse("#7F95EA");
+    private static readonly string[] OfColonies = [.. TagSets.Income, Tags.Colonized];
 
     public static readonly Fact<IPoliciesCardInfo, string?> Name = new("PoliciesCardNameTextView", (world, card) => world.Texts.GetPolicyName(card.Key));
     public static readonly Fact<IPoliciesCardInfo, Picture?> Icon = new("PoliciesCardIconImageView", (_, card) => card.Icon);
@@ -39,6 +40,44 @@ public static class PolicyFacts
     public static readonly Fact<IPoliciesCardInfo, string?> Gain = new(
         "PolicyGain", (world, card) => card.Modificators.Count > 0 ? WriteGain(world, card.Modificators[0]) : null);
 
+    /// <summary>Whether it has something to work on as things are. The others are for plans that only the player knows.</summary>
+    public static readonly Fact<IPoliciesCardInfo, bool> Suits = new(
+        "PolicySuits", (world, card) => card.Modificators.Count > 0 && HasWork(world, card.Modificators[0]));
+
+    private static bool HasWork(WorldSources world, TagsFloatModificator bonus)
+    {
+        const double Noticeable = 0.04;
+        const double SecondsOfSavings = 120;
+        var me = world.Me;
+        var income = world.Economy.GetIncomeBeforeBonuses(me);
+        return bonus.TagsSet switch
+        {
+            var tags when tags.SetEquals(TagSets.TotalIncome) => true,
+            var tags when tags.SetEquals(TagSets.ProductionCapacity) => IncomeOfFactories(world) * bonus.Value >= income * Noticeable,
+            var tags when tags.SetEquals(OfColonies) => IncomeOfColonies(world) * bonus.Value >= income * Noticeable,
+            var tags when tags.SetEquals(TagSets.BuyPrice) => me.Balance >= income * SecondsOfSavings,
+            var tags when tags.SetEquals(TagSets.TradeReward) || tags.SetEquals(TagSets.TradeDuration) => world.Trade?.GetAllMissions().Count > 1,
+            var tags when tags.SetEquals(TagSets.ExplorationSpeed) || tags.SetEquals(TagSets.ExplorationMoney) =>
+                world.Explorers?.GetActiveMissions().Count > 0,
+            var tags when tags.SetEquals(TagSets.ArmyAttack) => FullnessOfArmies(world) > 0.5,
+            var tags when tags.SetEquals(TagSets.ArmyCapacity) => FullnessOfArmies(world) > 0.9,
+            _ => false,
+        };
+    }
+
+    private static double IncomeOfFactories(WorldSources world) =>
+        world.Me.GetAllCountriesKeys().Sum(country => (double)world.Countries.GetCountryIncome(country).ProductionIncome);
+
+    private static double IncomeOfColonies(WorldSources world) => world.Me.GetAllCountriesKeys()
+        .Where(country => country != world.Me.BaseCountryKey)
+        .Sum(country => (double)world.Countries.GetColonizedCountryIncome(country).TotalIncome);
+
+    private static double FullnessOfArmies(WorldSources world)
+    {
+        var armies = world.Armies?.GetPlayerTotalAllArmiesMergeData(world.Me);
+        return armies?.Sum(army => army.MaxCount) is > 0 and var room ? (double)armies.Sum(army => army.GetCurrentTotalCountUnits()) / room : 0;
+    }
+
     private static bool Has(IPoliciesCardInfo card, string tag) => card.Modificators[0].TagsSet.Contains(tag);
 
     private static string? WriteGain(WorldSources world, TagsFloatModificator bonus)
@@ -47,10 +86,8 @@ public static class PolicyFacts
         return bonus.TagsSet switch
         {
             var tags when tags.SetEquals(TagSets.TotalIncome) => PerSecond(world.Economy.GetIncomeBeforeBonuses(me)),
-            var tags when tags.SetEquals(TagSets.ProductionCapacity) => PerSecond(
-                me.GetAllCountriesKeys().Sum(country => (double)world.Countries.GetCountryIncome(country).ProductionIncome)),
-            var tags when tags.SetEquals([.. TagSets.Income, Tags.Colonized]) => PerSecond(
-                me.GetAllCountriesKeys().Where(country => country != me.BaseCountryKey).Sum(country => (double)world.Countries.GetColonizedCountryIncome(country).TotalIncome)),
+            var tags when tags.SetEquals(TagSets.ProductionCapacity) => PerSecond(IncomeOfFactories(world)),
+            var tags when tags.SetEquals(OfColonies) => PerSecond(IncomeOfColonies(world)),
             var tags when tags.SetEquals(TagSets.TradeReward) => world.Trade?.GetAllMissions() is { Count: > 0 } missions
                 ? Say(Terms.GainOfFleet, missions.Average(mission => mission.IncomeReward), money => Money.Write(Math.Round(money)))
                 : null,

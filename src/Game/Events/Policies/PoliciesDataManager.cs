@@ -14,7 +14,7 @@ public sealed class PoliciesSettingsData : IRemoteConfigsData
     public int Version { get; set; }
 
     /// <summary>Seconds of play until the player chooses again.</summary>
-    public float PoliciesRefreshTimeSeconds { get; set; } = 300;
+    public float PoliciesRefreshTimeSeconds { get; set; } = 600;
 
     public List<PoliciesCardInfo> PoliciesCardsInfo { get; set; } = [];
 

@@ -6,6 +6,7 @@ using Game.Economy.Money;
 using Game.Economy.Trading;
 using Game.Exploration;
 using Game.Influence;
+using Game.Military.Units;
 using Game.Military.War;
 using Game.World.Countries;
 using Game.World.Players;
@@ -159,19 +160,34 @@ public sealed class SavingsWorldPoliceReportHandler : BaseWorldPoliceReportHandl
     }
 }
 
-/// <summary>Enemies beaten and soldiers brought home, where the player attacks.</summary>
+/// <summary>Enemies beaten and soldiers brought home, where the player attacks. Missiles are as strong as his armies, so they count.</summary>
 public sealed class GeneralWorldPoliceReportHandler : BaseWorldPoliceReportHandler
 {
     private IWorldWarManager _wars = null!;
+    private IShipAttackSystem _strikes = null!;
 
     public override IReadOnlyList<string> Tags => TagSets.ArmyAttack;
     public override IReadOnlyList<string> Figures { get; } = ["killed", "saved"];
 
-    public void Construct(IWorldWarManager wars) => _wars = wars;
+    public void Construct(IWorldWarManager wars, IShipAttackSystem strikes) => (_wars, _strikes) = (wars, strikes);
 
-    protected override void SubscribeToEvents() => _wars.OnCompletedCountryBattle += CountLosses;
+    protected override void SubscribeToEvents()
+    {
+        _wars.OnCompletedCountryBattle += CountLosses;
+        _strikes.OnStrikeShown += CountStruck;
+    }
 
-    protected override void UnsubscribeFromEvents() => _wars.OnCompletedCountryBattle -= CountLosses;
+    protected override void UnsubscribeFromEvents()
+    {
+        _wars.OnCompletedCountryBattle -= CountLosses;
+        _strikes.OnStrikeShown -= CountStruck;
+    }
+
+    private void CountStruck(WorldUnitAttackToCountryBattleResultData strike)
+    {
+        if (IsStartedReport && strike.WorldArmyUnit.PlayerOwner == Me.Key)
+            Count(strike.DefenseCountryBattleResult.GetTotalArmiesLosses(), figure: 0);
+    }
 
     private void CountLosses(CountriesBattleResultData battle)
     {
