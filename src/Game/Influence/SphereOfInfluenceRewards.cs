@@ -49,7 +49,7 @@ public interface ISphereOfInfluenceRewards
 public sealed class SphereOfInfluenceRewards : ISphereOfInfluenceRewards, IWorldSphereOfInfluenceHandler, IDisposable
 {
     /// <summary>Seconds of play from one to the next. With believers all over the world, the player would do nothing but collect.</summary>
-    private const float Rest = 20;
+    public const float Rest = 20;
 
     private readonly Dictionary<(string Country, string Sphere), int> _gains = [];
     private readonly List<GameSphereOfInfluenceWorldMapRewardData> _rewards = [];

@@ -56,7 +56,17 @@ public sealed class CountryInfluenceScreen : BaseCountryScreen, IInputCanClosedU
             Components = [_country],
             Children =
             [
-                new Column { Width = 500, Clips = true, Children = [_countryInfluenceMapView, _country.ShowUnless(CountryFacts.IsMine, ComposeRevolt())] },
+                new Column
+                {
+                    Width = 500,
+                    Clips = true,
+                    Children =
+                    [
+                        _countryInfluenceMapView,
+                        _country.ShowUnless(CountryFacts.IsMine, ComposeRevolt()),
+                        _country.ShowIf(CountryFacts.IsHome, ComposeGifts()),
+                    ],
+                },
                 new Divider(),
                 new Column
                 {
@@ -83,6 +93,17 @@ public sealed class CountryInfluenceScreen : BaseCountryScreen, IInputCanClosedU
             new Divider { Margin = new Edges(0, 0, 0, 8) },
             _country.Show(RevoltText, new Label { Style = Text.Body, Colour = Theme.Pale, Lines = 2 }),
             RevoltButton,
+        ],
+    };
+
+    private Column ComposeGifts() => new()
+    {
+        Padding = new Edges(28, 0, 28, 28),
+        Gap = 14,
+        Children =
+        [
+            new Divider { Margin = new Edges(0, 0, 0, 8) },
+            _country.Show(InfluenceBenefitsView.GiftsOnMap, new Label { Style = Text.Body, Colour = Theme.Pale, Lines = 2 }),
         ],
     };
 

@@ -129,6 +129,7 @@ public sealed class CountryPlayersInfluencPieGraphView : Widget
 
     public CountryPlayersInfluencPieGraphView(CountryView country)
     {
+        Width = Height = 240;
         Add(_pieGraph);
         Add(new Column
         {
@@ -140,7 +141,6 @@ public sealed class CountryPlayersInfluencPieGraphView : Widget
                 new Label { Term = Terms.FollowYou, Style = Text.Muted, Align = TextAlign.Middle },
             ],
         });
-        country.Follow(CountryFacts.IsHome, isHome => Width = Height = isHome ? 330 : 240);
         country.Follow(CountryFacts.Faiths, faiths => UpateView(country.Data, faiths ?? []));
     }
 

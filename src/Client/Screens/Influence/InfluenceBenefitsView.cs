@@ -26,6 +26,15 @@ public sealed class InfluenceBenefitsView : Column
         "SphereOfInfluenceBenefitNote", (world, step) => world.Say($"BENEFITS/{step.Gift.Tier.BenefitKey}_note", AmountOf(world, step.Gift)));
     private static readonly Fact<IGameCountryData, string?> Outlook = new("SphereOfInfluenceOutlook", OutlookOf, News.Followers | News.Owners);
 
+    /// <summary>What followers bring at home.</summary>
+    public static readonly Fact<IGameCountryData, string?> GiftsOnMap = new("SphereOfInfluenceGiftsOnMap", (world, country) =>
+        CountryFacts.IsHome.Read(world, country) && world.FaithSettings?.GetWorldMapRewardSettings() is { } gift
+            ? world.Say(
+                Terms.GiftsOnMap,
+                Figures.Short(gift.TargetCountFollowersToActiveReward),
+                $"{Figures.Whole(gift.MinMoneyReward)}–{Money.Write(gift.MaxMoneyReward)}")
+            : null);
+
     public InfluenceBenefitsView(CountryView country) => Children =
     [
         new Row
@@ -34,7 +43,7 @@ public sealed class InfluenceBenefitsView : Column
             Children =
             [
                 country.ShowUnless(CountryFacts.IsHome, new Label { Term = Terms.FollowersBring, Style = Text.Caption }),
-                country.ShowIf(CountryFacts.IsHome, new Label { Term = Terms.GiftsOnMap, Style = Text.Muted }),
+                country.ShowIf(CountryFacts.IsHome, new Label { Term = Terms.FollowersBringAbroad, Style = Text.Caption }),
                 new Widget { Grow = 1 },
                 country.Show(Outlook, new Label { Style = Text.Small with { EvenFigures = true }, Colour = Theme.Pale }),
             ],
@@ -54,26 +63,25 @@ public sealed class InfluenceBenefitsView : Column
             ? [.. benefits.GetActiveBenefits(world.Me.Key, countryKey).Concat(benefits.GetInactiveBenefits(world.Me.Key, countryKey)).OrderBy(tier => tier.Threshold)]
             : [];
 
-    /// <returns>None at home, where followers bring nothing.</returns>
-    private static IReadOnlyList<FaithStep>? StepsOf(WorldSources world, IGameCountryData country)
+    /// <returns>At home, what followers in any other country bring: there is where they are worth most.</returns>
+    private static IReadOnlyList<FaithStep> StepsOf(WorldSources world, IGameCountryData country)
     {
-        if (CountryFacts.IsHome.Read(world, country))
-            return null;
-
+        var isHome = CountryFacts.IsHome.Read(world, country);
         var gifts = AllTiers(world, country.Key).ConvertAll(tier => new FollowersGift(country.Key, tier));
 
         // Nobody revolts against himself.
-        if (CountryFacts.IsMine.Read(world, country))
+        if (!isHome && CountryFacts.IsMine.Read(world, country))
             gifts.RemoveAll(gift => gift.Tier.BenefitType == SphereOfInfluenceBenefitType.UnlockRevolt);
 
-        return ProgressSteps.Of(gifts, gift => gift.Tier.Threshold, CountryFacts.Faith.Read(world, country) ?? 0);
+        return ProgressSteps.Of(gifts, gift => gift.Tier.Threshold, isHome ? 0 : CountryFacts.Faith.Read(world, country) ?? 0);
     }
 
-    private static string AmountOf(WorldSources world, FollowersGift gift) => gift.Tier.BenefitType == SphereOfInfluenceBenefitType.BaseIncomePercent
-        ? Money.PerSecond(world.Countries.GetCountryIncome(gift.CountryKey).BaseCountryIncome * gift.Tier.Amount)
-        : Figures.Percent(gift.Tier.Amount);
+    private static string AmountOf(WorldSources world, FollowersGift gift) =>
+        gift.Tier.BenefitType != SphereOfInfluenceBenefitType.BaseIncomePercent ? Figures.Percent(gift.Tier.Amount)
+        : gift.CountryKey == world.Me.BaseCountryKey ? world.Say(Terms.ShareOfIncome, Figures.Percent(gift.Tier.Amount))
+        : Money.PerSecond(world.Countries.GetCountryIncome(gift.CountryKey).BaseCountryIncome * gift.Tier.Amount);
 
-    /// <summary>+ 150 followers / s, next step in 04:10</summary>
+    /// <summary>+ 150 followers / s, next step in 04:10; at home, when the next gift comes</summary>
     private static string? OutlookOf(WorldSources world, IGameCountryData country)
     {
         if (CountryFacts.MyFaith.Read(world, country) is not { } faith || FaithFacts.Temples.Read(world, faith) is not { } temples)
@@ -85,9 +93,14 @@ public sealed class InfluenceBenefitsView : Column
                 : FaithFacts.Share.Read(world, faith) < 0.99 ? world.Say(Terms.OthersAreStronger)
                 : null;
 
-        var next = StepsOf(world, country)?.FirstOrDefault(step => !step.IsReached);
-        var missing = (next?.At * country.Population - FaithFacts.Followers.Read(world, faith)) ?? 0;
         var winning = world.Say(Terms.FollowersPerSecond, Figures.Short(growth));
+        if (CountryFacts.IsHome.Read(world, country))
+            return world.FaithSettings?.GetWorldMapRewardSettings() is { } gift
+                ? world.Say(Terms.GiftEvery, winning, HowLong(Math.Max(gift.TargetCountFollowersToActiveReward / growth, SphereOfInfluenceRewards.Rest)))
+                : winning;
+
+        var next = StepsOf(world, country).FirstOrDefault(step => !step.IsReached);
+        var missing = (next?.At * country.Population - FaithFacts.Followers.Read(world, faith)) ?? 0;
         return missing > 0 ? world.Say(Terms.NextStepIn, winning, HowLong(missing / growth)) : winning;
     }
 

@@ -13,13 +13,17 @@ public static partial class Terms
 
     // What it brings, and how to get there
     public const string FollowersBring = "INFLUENCE/followers_bring";
+    public const string FollowersBringAbroad = "INFLUENCE/followers_bring_abroad";
     public const string GiftsOnMap = "INFLUENCE/gifts_on_map";
+    public const string GiftEvery = "INFLUENCE/gift_every";
+    public const string ShareOfIncome = "INFLUENCE/share_of_income";
     public const string NextStepIn = "INFLUENCE/next_step_in";
     public const string FollowersPerSecond = "INFLUENCE/followers_per_second";
     public const string BuildFirstTemple = "INFLUENCE/build_first_temple";
     public const string OthersAreStronger = "INFLUENCE/others_are_stronger";
     public const string Followers = "INFLUENCE/followers";
     public const string NeedsTemple = "INFLUENCE/needs_temple";
+    public const string AllFollow = "INFLUENCE/all_follow";
 
     // Revolts
     public const string RevoltNeeds = "REVOLT/needs";

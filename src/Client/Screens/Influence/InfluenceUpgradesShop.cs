@@ -46,13 +46,17 @@ public sealed class InfluenceUpgradesShop : Column
         var aboutGain = new Label { Style = Text.Small, Align = TextAlign.End };
         _country.Follow(UpgradeFacts.Level.Of(track), level => steps.Level = (int)(level ?? 0));
         _country.Follow(UpgradeFacts.Most.Of(track), most => steps.Most = (int)(most ?? 0));
+        var hasTemple = false;
+        _country.Follow(FaithFacts.Temples.Of(CountryFacts.MyFaith), temples => hasTemple = temples > 0);
         _country.Follow(gain, more =>
         {
             // Preachers without a temple win nobody, so they aren't the next thing to buy.
             var isUseless = more <= 0;
             button.IsSecond = isUseless;
             gainText.Text = more > 0 ? gain.Write(more.Value) : "";
-            aboutGain.Term = more is null ? null : isUseless ? Terms.NeedsTemple : Terms.Followers;
+            aboutGain.Term = more is null ? null : !isUseless ? Terms.Followers
+                : hasTemple ? Terms.AllFollow
+                : Terms.NeedsTemple;
             gainText.Active = more > 0;
             aboutGain.Active = more is not null;
         });

@@ -73,6 +73,7 @@ public sealed class WorldSources
     public ISkillTreeGains? ScienceGains { get; private set; }
     public ISphereOfInfluenceBenefitService? FaithBenefits { get; private set; }
     public ICountryManagersController? Managers { get; private set; }
+    public ISpheresOfInfluenceDataManager? FaithSettings { get; private set; }
 
     /// <summary>Who believes what.</summary>
     public IWorldSphereOfInfluenceManager? Faith => _spheres?.GetWorldSphereOfInfluenceManager(SphereOfInfluenceType.Religion);
@@ -147,6 +148,7 @@ public sealed class WorldSources
         ISkillTreeGains? scienceGains,
         ISphereOfInfluenceBenefitService? faithBenefits,
         ICountryManagersController? managers,
+        ISpheresOfInfluenceDataManager? faithSettings,
         IReadOnlyList<IPlayerUpgradeTracks> upgrades)
     {
         World = world!;
@@ -174,6 +176,7 @@ public sealed class WorldSources
         ScienceGains = scienceGains;
         FaithBenefits = Built(faithBenefits);
         Managers = managers;
+        FaithSettings = faithSettings;
         _upgrades = upgrades;
     }
 
