@@ -20,7 +20,7 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
 
     private const float SecondsBetween = 1;
 
-    // What concerns the player stops where he reads it at a glance.
+    // What concerns the player, or a country that he knows, stops where he reads it at a glance.
     private const float SecondsIn = 2;
     private const float SecondsStill = 5;
     private const float SecondsOut = 1;
@@ -39,6 +39,7 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
     private Clock _clock = null!;
     private float _sinceLast;
     private float _time;
+    private bool _stops;
 
     private BottomBreakinNewsPanel()
     {
@@ -93,8 +94,8 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
         }
         else if (_waiting.Count > 0)
         {
-            next = _waiting[0];
-            _waiting.RemoveAt(0);
+            next = _waiting.MaxBy(WeightOf)!;
+            _waiting.Remove(next);
             Show(next);
         }
         else
@@ -125,12 +126,14 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
 
         _waiting.Add(news);
         if (_waiting.Count > MostWaiting)
-            _waiting.RemoveAt(Math.Max(_waiting.FindIndex(waiting => !waiting.IsPlayer), 0));
+            _waiting.Remove(_waiting.MinBy(WeightOf)!);
     }
+
+    private int WeightOf(BreakingNewsData news) => NewsFacts.WeightOf(_world, news);
 
     private void Show(BreakingNewsData news)
     {
-        (_sinceLast, _time) = (0, 0);
+        (_sinceLast, _time, _stops) = (0, 0, WeightOf(news) > 1);
         Open(true);
         _shown.Active = true;
         _item.News.Init(news);
@@ -142,7 +145,7 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
     {
         _time += seconds;
         var (start, end) = (_line.Size.X, -_shown.Size.X);
-        if (_item.News.Data!.IsPlayer)
+        if (_stops)
         {
             var (arriving, leaving) = (Math.Min(_time / SecondsIn, 1), Math.Max((_time - SecondsIn - SecondsStill) / SecondsOut, 0));
             MoveTo(start * (1 - arriving) * (1 - arriving) + end * leaving * leaving, leaving >= 1);

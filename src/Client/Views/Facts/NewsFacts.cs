@@ -43,6 +43,20 @@ public static class NewsFacts
 
     public static readonly Fact<BreakingNewsData, string?> Date = new("BreakingNewsDateTextView", (world, news) => world.Texts.GetShortDate(news.Date));
 
+    /// <summary>
+    /// The higher, the sooner the player should hear of it: what concerns himself, then the fate of countries that he knows or that lie beside
+    /// his home, then that of all others, and faiths last.
+    /// </summary>
+    internal static int WeightOf(WorldSources world, BreakingNewsData news) =>
+        news.IsPlayer ? 3
+        : news is ICountryUpgradeSpheresOfInfluenceBreakingNewsData ? 0
+        : IsNear(world, news.TargetNewsCountryKey) || IsNear(world, news.OwnerNewsCountryKey) ? 2
+        : 1;
+
+    private static bool IsNear(WorldSources world, string countryKey) =>
+        world.Me.IsCountryExplored(countryKey)
+        || world.Map.Value.FindByKey(world.Me.BaseCountryKey)?.Neighbours.Any(neighbour => neighbour.Key == countryKey) == true;
+
     private static bool IsAtHome(BreakingNewsData news) => news.TargetNewsCountryKey.Length == 0 || news.TargetNewsCountryKey == news.OwnerNewsCountryKey;
 
     private static string? NameOf(WorldSources world, IGameCountryData? country) => country is null ? null : CountryFacts.Name.Read(world, country);

@@ -55,11 +55,17 @@ public sealed class SphereOfInfluenceBehaviourTemplate : BaseBehaviourTemplate
         List<CandidateRandomObject<Func<string, IEnumerable<string>>>> places = [new(Home, 1), new(Neighbours, 0.5f), new(FarAway, 0.25f)];
         while (_random.GetWinRandomsObject(places) is { } place)
             foreach (var targetKey in _random.Shuffle(place(countryKey)))
-                if (TryPreach(faith, targetKey, owner.Key))
-                {
+            {
+                var isNew = faith.GetCountrySphereOfInfluenceByOwner(targetKey, owner.Key) == null;
+                if (!TryPreach(faith, targetKey, owner.Key, isNew))
+                    continue;
+
+                // With every temple of the world among the news, nobody would find the others.
+                if ((isNew && targetKey != countryKey) || Players.GetMyPlayerData().IsPlayerCountry(targetKey))
                     Announce(faith, targetKey, owner.BaseCountryKey);
-                    return Task.CompletedTask;
-                }
+
+                return Task.CompletedTask;
+            }
 
         return Task.CompletedTask;
     }
@@ -70,9 +76,8 @@ public sealed class SphereOfInfluenceBehaviourTemplate : BaseBehaviourTemplate
 
     private IEnumerable<string> FarAway(string countryKey) => _map.WorldMap.Countries.Select(country => country.Key).Except(Neighbours(countryKey));
 
-    private bool TryPreach(IWorldSphereOfInfluenceManager faith, string countryKey, string ownerKey)
+    private bool TryPreach(IWorldSphereOfInfluenceManager faith, string countryKey, string ownerKey, bool isNew)
     {
-        var isNew = faith.GetCountrySphereOfInfluenceByOwner(countryKey, ownerKey) == null;
         if (!isNew && !faith.IsCanUpgradeCountrySphereOfInfluence(countryKey, ownerKey, UpgradeKeys.CountReligionBuildings) || !IsHeard(countryKey))
             return false;
 
