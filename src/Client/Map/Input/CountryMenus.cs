@@ -126,8 +126,14 @@ public sealed class CountryMenus : BaseDisposableEventSubscriber, IInitializable
 
     private void OpenCircleMenu(CountryCitylWorldMark mark)
     {
-        if (_units.IsWorldUnitStartAttack || _countries.GetCountryGameData(mark.CountryKey) is not { } country)
+        if (_countries.GetCountryGameData(mark.CountryKey) is not { } country)
             return;
+
+        if (_units.IsWorldUnitStartAttack)
+        {
+            _units.Strike(country, mark.Place);
+            return;
+        }
 
         _screens.CloseCountryVisitPanel();
         if (!_warZone.CanInteractWith(country))

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Widgets;
 using Foundation.Values;
 using Game.World.Records;
+using Geography;
 
 namespace Client.Map.Units;
 
@@ -15,9 +16,15 @@ public sealed class MapUnitMark : MapMark
     /// <summary>Those of others are seen only from near, or the world would be full of them.</summary>
     private const float FarthestForeignZoom = 0.15f;
 
+    /// <summary>Square units of the map.</summary>
+    private const float SmallLand = 0.5f;
+
     private static readonly BoxStyle Plate = BoxStyles.Mark with { Radius = 999, EdgeWidth = 2 };
 
-    /// <summary>Beside its place, where a capital stands there already.</summary>
+    /// <summary>
+    /// Beside its place, where the land is so small that its capital covers it all. Elsewhere it stands where it is: on the other side of the
+    /// border it would seem to belong to a neighbour.
+    /// </summary>
     private static readonly Vector2[] Aside = [new(0.5f, -0.6f), new(0.5f, 1.6f), new(-1, 0.5f), new(2, 0.5f)];
 
     private readonly Image _image;
@@ -25,10 +32,11 @@ public sealed class MapUnitMark : MapMark
     private bool _isSelected;
     private bool _isSailing;
 
-    public MapUnitMark(PlayerWorldArmyUnitData unit, Picture? icon, Colour colour, bool isMine)
+    public MapUnitMark(PlayerWorldArmyUnitData unit, MapCountry? country, Picture? icon, Colour colour, bool isMine)
     {
         (Unit, Place) = (unit, unit.CurrentWorldMap2DPosition.GetVector2());
-        OtherPivots = Aside;
+        Country = country;
+        OtherPivots = country?.MainRegion.Area < SmallLand ? Aside : [];
         _image = new Image { Picture = icon, Tint = Theme.Bright, Anchors = Anchors.Centre };
         if (!isMine)
         {

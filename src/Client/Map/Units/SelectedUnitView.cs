@@ -166,7 +166,7 @@ public sealed class SelectedUnitView : BaseWorldMapView
         var (missiles, canStrike) = (_strikes.GetCurrentCountMissiles(unit), _strikes.CanStrike(unit));
         _reach.Radius = _strikes.GetCurrentRadiusAttack(unit);
         _reach.Colour = _isAiming ? Theme.Bad : Theme.Gold;
-        _missilesText.Text = ArmyFacts.Missiles(_world, canStrike ? ArmyType.RocketSystem : ArmyType.AirDeffense, missiles);
+        _missilesText.Text = _isAiming ? _world.Say(Terms.ClickTarget, Figures.Whole(missiles)) : ArmyFacts.Missiles(_world, canStrike ? ArmyType.RocketSystem : ArmyType.AirDeffense, missiles);
         _strikeButton.Active = canStrike && missiles > 0;
         _strikeButton.Term = _isAiming ? Terms.Cancel : Terms.Strike;
         _armyButton.Active = missiles == 0;

@@ -3,6 +3,7 @@ namespace Client;
 public static partial class Terms
 {
     public const string AllMissilesHit = "MAP_UNITS/all_hit";
+    public const string ClickTarget = "MAP_UNITS/choose_target";
     public const string CountOfInterceptors = "MAP_UNITS/interceptors";
     public const string CountOfMissiles = "MAP_UNITS/missiles";
     public const string ExploreFirst = "MAP_UNITS/explore_first";

@@ -74,10 +74,9 @@ public sealed class WorldMapUnitsView : BaseWorldMapView
         if (!IsKnown(unit) || _world.Units.GetArmyInfo(unit.ArmyKey) is not { } army || _world.Players.GetPlayerData(unit.PlayerOwner) is not { } owner)
             return;
 
-        var mark = new MapUnitMark(unit, army.Icon, PlayerFacts.Colour.Read(_world, owner) ?? Theme.EdgeBright, owner == _world.Me)
+        var mark = new MapUnitMark(unit, WorldMap.World.FindByKey(unit.CountryKey), army.Icon, PlayerFacts.Colour.Read(_world, owner) ?? Theme.EdgeBright, owner == _world.Me)
         {
             Name = unit.Key,
-            Country = WorldMap.World.FindByKey(unit.CountryKey),
 
             // Nothing on land has to move aside for who sails by.
             TakesRoom = !_movement.IsCanMoving(unit),

@@ -26,6 +26,9 @@ public interface IWorldUnitsAttackManager
     void StartAttack();
 
     void CancelAttack();
+
+    /// <summary>Fires at this place of the country, or says why not. Nothing happens unless a unit aims.</summary>
+    void Strike(IGameCountryData country, Vector2 place);
 }
 
 /// <inheritdoc cref="IWorldUnitsAttackManager"/>
@@ -105,6 +108,22 @@ public sealed class WorldUnitsAttackManager : BaseWorldMapView, IWorldUnitsAttac
         OnAimChanged?.Invoke(false);
     }
 
+    public void Strike(IGameCountryData country, Vector2 place)
+    {
+        if (_unit is not { } unit)
+            return;
+
+        if (_strikes.WhyNot(unit, country, place) is not StrikeObstacle.None and var obstacle)
+        {
+            OnRefused?.Invoke(country, TermOf(obstacle));
+            return;
+        }
+
+        CancelAttack();
+        _firedAt = _clock.RealTime;
+        _strikes.AttackCountry(unit, country, place).Forget();
+    }
+
     protected override void WhenCreated()
     {
         Owner.Add(_mark);
@@ -178,19 +197,8 @@ public sealed class WorldUnitsAttackManager : BaseWorldMapView, IWorldUnitsAttac
 
     private void Fire(MapRegion region, PointerButton button)
     {
-        if (_unit is not { } unit || button != PointerButton.Left || Find(region.Country) is not { } country)
-            return;
-
-        var place = WorldMap.Camera.ToMap(_pointer.Position);
-        if (_strikes.WhyNot(unit, country, place) is not StrikeObstacle.None and var obstacle)
-        {
-            OnRefused?.Invoke(country, TermOf(obstacle));
-            return;
-        }
-
-        CancelAttack();
-        _firedAt = _clock.RealTime;
-        _strikes.AttackCountry(unit, country, place).Forget();
+        if (button == PointerButton.Left && Find(region.Country) is { } country)
+            Strike(country, WorldMap.Camera.ToMap(_pointer.Position));
     }
 
     private IGameCountryData? Find(MapCountry? country) => country is null ? null : _countries.GetCountryGameData(country.Key);
