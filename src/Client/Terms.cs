@@ -58,6 +58,7 @@ public static partial class Terms
     public const string Have = "RESOURCE_TRADE/have";
     public const string Bought = "RESOURCE_TRADE/bought";
     public const string NewIn = "RESOURCE_TRADE/new_in";
+    public const string YourStoreIsFull = "RESOURCE_TRADE/your_store_is_full";
 
     public const string Highest = "BUY/highest";
     public const string Finish = "BUY/finish";

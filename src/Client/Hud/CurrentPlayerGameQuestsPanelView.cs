@@ -15,9 +15,7 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel
     private const int MostRows = 2;
 
     private static readonly Fact<PlayerData, IReadOnlyList<IWorldQuestData>?> Next = new(
-        "CurrentPlayerGameQuestsPanelView",
-        (world, me) => QuestFacts.All.Read(world, me) is { } all ? [.. all.Where(quest => !quest.IsCompleted).Take(MostRows)] : null,
-        News.Owners);
+        "CurrentPlayerGameQuestsPanelView", (world, me) => QuestFacts.Next.Read(world, me)?.Take(MostRows).ToList(), News.Owners);
 
     private static readonly ControlLook RowLook = ButtonLook.Menu with { Height = 0, Padding = 0 };
 

@@ -96,7 +96,7 @@ public sealed class GameplayScreen : GameScreen
                         me.ShowEach(
                             PlayerFacts.Resources,
                             new Grid { Columns = 6, Cell = new Vector2(74, 26), Margin = new Edges(12, 0, 0, 0) },
-                            resource => new ResourceCount(resource)),
+                            resource => new ResourceCount(resource, isStock: true)),
                         MenuButton.Compose(),
                     ],
                 },

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client.Map;
 using Client.Shell;
+using Client.Views.Facts;
 using Engine.Input;
 using Engine.Objects;
 using Engine.Screens;
@@ -51,7 +52,11 @@ public sealed class HomeButtons : Component
     {
         foreach (var (tab, icon) in Tabs)
             if (_screens.HasTab(tab))
-                Add(icon, CountryHead.TermOf(tab), () => Open(tab));
+            {
+                var button = Add(icon, CountryHead.TermOf(tab), () => Open(tab));
+                if (tab == CountryTab.Trade)
+                    ShowIdleFleets(button);
+            }
 
         if (_screens.HasScreen(nameof(IGameplayScreensManager.ShowMissionsScreen)))
             Add("scroll-unfurled", Terms.Missions, _screens.ShowMissionsScreen);
@@ -65,11 +70,23 @@ public sealed class HomeButtons : Component
             _map.FlyToCountry(home.Name);
     }
 
-    private void Add(string icon, string term, Action open)
+    /// <summary>A fleet that could sail and lies in the harbour earns nothing.</summary>
+    private static void ShowIdleFleets(Button button)
+    {
+        var me = new PlayerView();
+        var (badge, tooltip) = (new Badge { Colour = Theme.Gold }, button.Get<TextTooltip>()!);
+        me.Follow(PlayerFacts.IdleFleets, count => badge.Text = count ?? "");
+        me.Follow(PlayerFacts.AboutFleets, text => tooltip.Text = text ?? "");
+        button.Add(badge);
+        button.Add(me);
+    }
+
+    private Button Add(string icon, string term, Action open)
     {
         var button = new Button { Name = term, Icon = new Picture("icons/" + icon), Look = ButtonLook.Tile, Components = [new TextTooltip { Term = term }] };
         button.OnClick += open;
         Column.Add(button);
+        return button;
     }
 
     private void Open(CountryTab tab)

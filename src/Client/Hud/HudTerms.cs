@@ -4,6 +4,9 @@ public static partial class Terms
 {
     public const string WorldRank = "HUD/world_rank";
     public const string ResourceStore = "HUD/resource_store";
+    public const string ResourceStoreFull = "HUD/resource_store_full";
+    public const string StoreFull = "HUD/store_full";
+    public const string IdleFleets = "HUD/idle_fleets";
     public const string Political = "HUD/political";
     public const string Religion = "HUD/religion";
     public const string GiftOfFollowers = "HUD/gift_of_followers";

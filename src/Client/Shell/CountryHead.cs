@@ -121,7 +121,7 @@ public sealed class CountryHead : Component
         country.Show(CountryFacts.Flag, Sheet.Flag);
         country.Show(CountryFacts.Name, Sheet.TitleText);
         country.Show(CountryFacts.LongSummary, Sheet.AboutText);
-        country.ShowEach(CountryFacts.Stock, Sheet.Resources, resource => new ResourceCount(resource));
+        country.ShowEach(CountryFacts.Stock, Sheet.Resources, resource => new ResourceCount(resource, isStock: true));
 
         // All twelve kinds leave room for what is said about the country.
         country.Follow(CountryFacts.Stock, stock => Sheet.Resources.Gap = stock?.Count > 6 ? 11 : 24);
@@ -136,13 +136,16 @@ public sealed class CountryHead : Component
 /// <summary>A kind of resource and how much of it there is. Who points at it learns its name, and what it is for.</summary>
 public sealed class ResourceCount : Row
 {
-    public ResourceCount(FactsView<IGameStrategicResourceData> resource)
+    /// <param name="isStock">It is what the player has in store, and not what he gets or gives.</param>
+    public ResourceCount(FactsView<IGameStrategicResourceData> resource, bool isStock = false)
     {
         Gap = 5;
         Children =
         [
             resource.Show(ResourceFacts.Icon, new Image { Width = 26, Height = 26, Tint = Theme.Pale }),
-            resource.Show(ResourceFacts.Count, new Label { Style = Text.Strong with { Size = 20 } }),
+            isStock
+                ? resource.Tint(ResourceFacts.StockColour, resource.Show(ResourceFacts.Stock, new Label { Style = Text.Strong with { Size = 20 } }))
+                : resource.Show(ResourceFacts.Count, new Label { Style = Text.Strong with { Size = 20 } }),
         ];
         var about = new TextTooltip();
         resource.Follow(ResourceFacts.Store, text => about.Text = text ?? "");

@@ -11,7 +11,8 @@ using Game.World.Countries;
 namespace Client.Screens.Country;
 
 /// <summary>A resource of the player that he can also buy from another country.</summary>
-public sealed record ResourceOffer(IGameStrategicResourceData Mine, IGameCountryData Seller);
+/// <param name="IsSold">Whoever rules there sells what his home has.</param>
+public sealed record ResourceOffer(IGameStrategicResourceData Mine, string SellerKey, bool IsSold);
 
 /// <summary>Sells the player what a country has, piece by piece: the better the relation, the cheaper.</summary>
 public sealed class ResourceTradingView : Card
@@ -25,16 +26,16 @@ public sealed class ResourceTradingView : Card
     private static readonly Fact<ResourceOffer, string?> Bought = new(
         "ResourceTradingBought", BoughtOf, News.ResourceTrade | News.Resources);
     private static readonly Fact<ResourceOffer, Purchase?> ForSale = new(
-        "ResourceTradingItemView", (world, offer) => IsSold(offer) ? new Purchase(world, offer) : null);
+        "ResourceTradingItemView", (world, offer) => offer.IsSold ? new Purchase(world, offer) : null);
     private static readonly Fact<ResourceOffer, Colour?> NameColour = new(
-        "ResourceTradingNameColor", (_, offer) => IsSold(offer) ? null : Theme.Faint);
+        "ResourceTradingNameColor", (_, offer) => offer.IsSold ? null : Theme.Faint);
     private static readonly Fact<ResourceOffer, Colour?> SignColour = new(
-        "ResourceTradingSignColor", (_, offer) => IsSold(offer) ? Theme.Bright : Theme.Faint);
+        "ResourceTradingSignColor", (_, offer) => offer.IsSold ? Theme.Bright : Theme.Faint);
 
     /// <summary>Nothing more finds room in a full store.</summary>
     private static readonly Fact<ResourceOffer, Colour?> CountColour = new(
         "ResourceTradingCountColor",
-        (world, offer) => world.Stores?.IsCountryStrategicResourcesStorageFull(world.Me.BaseCountryKey, offer.Mine.Key) == true ? Theme.Bad : null,
+        (world, offer) => ResourceFacts.IsStoreFull(world, offer.Mine.Key) ? Theme.Warning : null,
         News.Resources);
 
     /// <param name="country">The seller.</param>
@@ -85,29 +86,33 @@ public sealed class ResourceTradingView : Card
         new() { Height = height, Gap = 14, Padding = new Edges(16, 0), Children = [.. cells] };
 
     private static IReadOnlyList<ResourceOffer>? OffersOf(WorldSources world, IGameCountryData country) =>
-        world.ResourceTrade == null || country.CurrentOwnerKey == world.Me.Key || world.Countries.GetMyCountryGameData() is not { } home
+        world.ResourceTrade == null
+        || world.OwnerOf(country) is not { } seller
+        || seller.Key == world.Me.Key
+        || world.Countries.GetCountryGameData(seller.BaseCountryKey) is not { } store
+        || world.Countries.GetMyCountryGameData() is not { } home
             ? null
             :
             [
-                .. home.StrategicResources.Select(resource => new ResourceOffer(resource, country)).OrderByDescending(IsSold),
+                // What he doesn't have stands below all else, so that nobody looks for it.
+                .. home.StrategicResources
+                    .Select(resource => new ResourceOffer(resource, seller.Key, store.GetStrategicResource(resource.Key) != null))
+                    .OrderByDescending(offer => offer.IsSold),
             ];
-
-    /// <summary>What the country doesn't have stands below all else, so that nobody looks for it.</summary>
-    private static bool IsSold(ResourceOffer offer) => offer.Seller.GetStrategicResource(offer.Mine.Key) != null;
 
     private static string? BoughtOf(WorldSources world, ResourceOffer offer)
     {
-        if (!IsSold(offer))
+        if (!offer.IsSold)
             return "–";
 
-        var (bought, most) = world.ResourceTrade?.GetBoughtResourceCountToMyPlayer(offer.Mine.Key, offer.Seller.CurrentOwnerKey ?? "") ?? default;
+        var (bought, most) = world.ResourceTrade?.GetBoughtResourceCountToMyPlayer(offer.Mine.Key, offer.SellerKey) ?? default;
         return $"{bought} / {most}";
     }
 
     private sealed class Purchase(WorldSources world, ResourceOffer offer) : IPurchase
     {
         private readonly string _resource = offer.Mine.Key;
-        private readonly string _seller = offer.Seller.CurrentOwnerKey ?? "";
+        private readonly string _seller = offer.SellerKey;
 
         public PurchaseState Look(int count)
         {
@@ -116,9 +121,9 @@ public sealed class ResourceTradingView : Card
             if (bought >= most)
                 return PurchaseState.Running(0, world.Say(Terms.NewIn, Time(trade.GetResourcesTimerToMyPlayer(_seller))));
 
-            // With enough money, only a full store can be in the way.
-            var state = PurchaseState.For(trade.GetPriceForResourceToMyPlayer(_resource, _seller), world.Me.Balance);
-            return state.Kind == PurchaseKind.Open && !trade.CanBuyToMyPlayer(_resource, _seller) ? PurchaseState.Highest : state;
+            return ResourceFacts.IsStoreFull(world, _resource)
+                ? PurchaseState.Running(0, world.Say(Terms.YourStoreIsFull))
+                : PurchaseState.For(trade.GetPriceForResourceToMyPlayer(_resource, _seller), world.Me.Balance);
         }
 
         public void Buy(int count) => world.ResourceTrade!.TryBuyResourcesFromCountryToMyPlayer(_resource, _seller);

@@ -1,6 +1,7 @@
 using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
+using Engine.Input;
 using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
@@ -66,7 +67,7 @@ public sealed class PlayerTradingScreen : Column
                     new Row { Gap = 6, Children = [new Label { Term = Terms.NewOffersIn, Style = Text.Muted }, time] },
                 ],
             },
-            new Box { Style = BoxStyles.Row, Grow = 1, Height = 0, Clips = true, Children = [_offers, _completed] },
+            new Box { Style = BoxStyles.Row, Grow = 1, Height = 0, Clips = true, Children = [_offers, _completed], Components = [new Choice()] },
         ];
         Add(_me);
         Add(new TradingMissionRefreshTimeView { Text = time });
@@ -183,6 +184,20 @@ public sealed class PlayerTradingScreen : Column
         public PurchaseState Look(int count) => trade.CanMissionStart(mission) ? PurchaseState.For(0, 0) : PurchaseState.Highest;
 
         public void Buy(int count) => trade.StartMission(mission);
+    }
+
+    /// <summary>No offer goes away while the pointer is on the list.</summary>
+    private sealed class Choice : Component, IHoverTarget
+    {
+        private IWorldTradingsMissionsManager _trade = null!;
+
+        public void Construct(IWorldTradingsMissionsManager trade) => _trade = trade;
+
+        public void PointerEntered(Pointer pointer) => _trade.IsPlayerChoosing = true;
+
+        public void PointerLeft(Pointer pointer) => _trade.IsPlayerChoosing = false;
+
+        protected override void WhenDisabled() => _trade.IsPlayerChoosing = false;
     }
 
     /// <summary>Whenever a fleet leaves or comes home, the player reads what it could do next.</summary>

@@ -116,7 +116,7 @@ public sealed class BattleSheet : Sheet
                 Children =
                 [
                     _battle.Show(BattleSideFacts.Power.Of(BattleFacts.Attacker), new Label { Style = Text.Title with { Size = 34 }, Anchors = Anchors.Left }),
-                    new Label { Term = Terms.ArmyPower, Style = Text.Muted, Anchors = Anchors.Centre },
+                    new Label { Term = Terms.PowerWithoutMissiles, Style = Text.Muted, Anchors = Anchors.Centre },
                     _battle.Show(BattleSideFacts.Power.Of(BattleFacts.Defender), new Label { Style = Text.Title with { Size = 34 }, Anchors = Anchors.Right }),
                 ],
             },

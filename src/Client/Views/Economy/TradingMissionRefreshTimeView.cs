@@ -26,7 +26,7 @@ public sealed class TradingMissionRefreshTimeView : BaseUIView
 
     private void Write(float time)
     {
-        var seconds = (int)time;
+        var seconds = Math.Max((int)time, 0);
         if (seconds == _shownSeconds)
             return;
 

@@ -251,9 +251,12 @@ public static class CountryFacts
     {
         var isColony = world.Countries.IsCountryColonized(country.Key);
         var income = isColony ? world.Countries.GetColonizedCountryIncome(country.Key) : world.Countries.GetCountryIncome(country.Key);
-        return country.CurrentOwnerKey is { } owner
-            ? world.Incomes.GetModifiedIncomePerSecondWithSkillModificators(owner, country.Key, income.TotalIncome, isColony)
-            : income.TotalIncome;
+        if (country.CurrentOwnerKey is not { } owner)
+            return income.TotalIncome;
+
+        // Policies raise and lower all that a player earns. What else he gets belongs to none of his countries.
+        var earned = world.Incomes.GetModifiedIncomePerSecondWithSkillModificators(owner, country.Key, income.TotalIncome, isColony);
+        return world.Incomes.GetModifiedTotalIncome(owner, earned) - world.Incomes.GetModifiedTotalIncome(owner, 0);
     }
 
     /// <summary>What those whose home it is think, also under a foreign owner.</summary>
@@ -315,17 +318,32 @@ public static class ResourceFacts
     public static readonly Figure<IGameStrategicResourceData> Count = new(
         "GameStrategicResourceCountTextView", (_, resource) => resource.Count, Figures.Whole, News.Resources);
 
-    /// <summary>Oil: 45 in store, for trade missions</summary>
+    /// <summary>Oil: 45 in store. For trade missions and science</summary>
     public static readonly Fact<IGameStrategicResourceData, string?> Store = new(
         "GameStrategicResourceStore",
-        (world, resource) => world.Say(Terms.ResourceStore, Name.Read(world, resource), Figures.Whole(InStore(world, resource.Key))),
+        (world, resource) => world.Say(
+            IsStoreFull(world, resource.Key) ? Terms.ResourceStoreFull : Terms.ResourceStore,
+            Name.Read(world, resource),
+            Figures.Whole(InStore(world, resource.Key))),
         News.Resources);
+
+    /// <summary>What the player has. A store that takes no more says so, or its number would seem to be stuck: full</summary>
+    public static readonly Fact<IGameStrategicResourceData, string?> Stock = new(
+        "GameStrategicResourceStock",
+        (world, resource) => IsStoreFull(world, resource.Key) ? world.Say(Terms.StoreFull) : Count.Read(world, resource) is { } count ? Count.Write(count) : null,
+        News.Resources);
+
+    public static readonly Fact<IGameStrategicResourceData, Colour?> StockColour = new(
+        "GameStrategicResourceStockColor", (world, resource) => IsStoreFull(world, resource.Key) ? Theme.Warning : null, News.Resources);
 
     /// <summary>Red where the player has less of it than this: then he can't give it away.</summary>
     public static readonly Fact<IGameStrategicResourceData, Colour?> ShortageColour = new(
         "GameStrategicResourceShortageColor",
         (world, resource) => InStore(world, resource.Key) < resource.Count ? Theme.Bad : null,
         News.Resources);
+
+    internal static bool IsStoreFull(WorldSources world, string resourceKey) =>
+        world.Stores?.IsCountryStrategicResourcesStorageFull(world.Me.BaseCountryKey, resourceKey) == true;
 
     /// <summary>How much of it the player has.</summary>
     internal static int InStore(WorldSources world, string resourceKey) =>

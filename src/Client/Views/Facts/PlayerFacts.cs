@@ -1,3 +1,4 @@
+using Client.Shell;
 using Client.Views.Economy;
 using Engine.Widgets;
 using Foundation.Values;
@@ -131,6 +132,16 @@ public static class PlayerFacts
     public static readonly Fact<PlayerData, bool> CanTrade = new(
         "PlayerHasMissionThatHeCanStartActiveObjectDynamicView",
         (world, _) => world.Trade?.IsPlayerHasMissionThatHeCanStart == true,
+        News.Trade | News.Owners | News.Resources);
+
+    /// <summary>How many fleets could leave at once. None where nothing waits for them.</summary>
+    public static readonly TextFact IdleFleets = new(
+        "PlayerIdleFleets",
+        (world, player) => CanTrade.Read(world, player) ? FreeFleets.Write(FreeFleets.Read(world, player) ?? 0) : null,
+        News.Trade | News.Owners | News.Resources);
+    public static readonly TextFact AboutFleets = new(
+        "PlayerAboutFleets",
+        (world, player) => IdleFleets.Read(world, player) is { } count ? world.Say(Terms.IdleFleets, count) : world.Say(CountryHead.TermOf(CountryTab.Trade)),
         News.Trade | News.Owners | News.Resources);
 
     /// <summary>For a row for each resource that he has, composed of <see cref="ResourceFacts"/>.</summary>

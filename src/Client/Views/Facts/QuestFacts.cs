@@ -16,6 +16,14 @@ public static class QuestFacts
     /// <summary>All of them, the next ones that the player can do first, and those that are done last.</summary>
     public static readonly Fact<PlayerData, IReadOnlyList<IWorldQuestData>?> All = new("MissionsListView", (world, _) => Sorted(world));
 
+    /// <summary>Those that the player can do next. What he has begun comes first, or it would seem forgotten.</summary>
+    public static readonly Fact<PlayerData, IReadOnlyList<IWorldQuestData>?> Next = new(
+        "MissionsToDoNext",
+        (world, me) => All.Read(world, me)?.Where(quest => !quest.IsCompleted).ToList() is not { } open ? null
+            : open.Find(quest => IsBegun(world, quest)) is { } begun ? [begun, .. open.Where(quest => quest != begun)]
+            : open,
+        News.Owners);
+
     public static readonly Figure<PlayerData> CompletedCount = new(
         "CompletedMissionsCount", (world, _) => world.Quests?.GetAllQuests().Count(quest => quest.IsCompleted), Figures.Whole, News.Owners);
 
@@ -60,6 +68,10 @@ public static class QuestFacts
     /// <summary>The country that is still missing and the easiest to take.</summary>
     public static readonly Fact<IWorldQuestData, IGameCountryData?> NextCountry = new(
         "WorldQuestNextCountry", (world, quest) => MissingOf(world, quest).MinBy(country => EffortFor(world, country)), News.Owners);
+
+    /// <summary>What the player had from the start is no beginning.</summary>
+    private static bool IsBegun(WorldSources world, IWorldQuestData quest) =>
+        quest.Tasks.Any(task => task.IsCompleted && QuestTaskFacts.Country.Read(world, task)?.Key != world.Me.BaseCountryKey);
 
     private static List<IWorldQuestData>? Sorted(WorldSources world) =>
         world.Quests is { } quests ? [.. quests.GetAllQuests().OrderBy(quest => quest.IsCompleted).ThenBy(quest => EffortFor(world, quest))] : null;

@@ -100,6 +100,9 @@ public interface IWorldTradingsMissionsManager
 
     int GetCountFreeFleets();
 
+    /// <summary>The player is about to choose: new offers wait a little, so that none is gone under his hand.</summary>
+    bool IsPlayerChoosing { get; set; }
+
     /// <summary>The fleets, then what they carry.</summary>
     List<IGameUpgradeData> GetAllUpgradesGameData();
 
@@ -117,6 +120,9 @@ public interface IWorldTradingsMissionsManager
 public sealed class WorldTradingsMissionsManager : BaseDisposableEventSubscriber, IWorldTradingsMissionsManager, IPlayerUpgradeTracks, ICustomDataHandler, IInitializable
 {
     private const int MostOffers = 45;
+
+    /// <summary>Game time for which new offers wait for a player who is choosing.</summary>
+    private const float LongestChoice = 20;
 
     private IWorldPlayersManager _players = null!;
     private IWorldCountriesManager _countries = null!;
@@ -192,6 +198,8 @@ public sealed class WorldTradingsMissionsManager : BaseDisposableEventSubscriber
         }
     }
 
+    public bool IsPlayerChoosing { get; set; }
+
     private PlayerData Me => _players.GetMyPlayerData();
     private ITradingMissionSettingsData Settings => _data.GetCurrentTradingMissionSettingsData();
     private string Difficulty => _difficulties.GetCurrentWorldDifficulty()?.DifficultyKey ?? "";
@@ -240,10 +248,10 @@ public sealed class WorldTradingsMissionsManager : BaseDisposableEventSubscriber
     {
         var trading = GetPlayerTradingData();
         trading.SecondsToNewMissions -= seconds;
-        if (trading.SecondsToNewMissions < 0)
+        if (trading.SecondsToNewMissions < (IsPlayerChoosing ? -LongestChoice : 0))
             ReplaceOffers(trading);
 
-        OnRefreshMissionsTimerUpdated?.Invoke(trading.SecondsToNewMissions);
+        OnRefreshMissionsTimerUpdated?.Invoke(Math.Max(trading.SecondsToNewMissions, 0));
     }
 
     public bool CanMissionStart(TradingMissionData mission) =>
