@@ -15,6 +15,7 @@ public static class EventServices
         services.AddPolicies();
         services.Add<WorldCountriesEventsManager>().AsAll();
         services.Add<WorldNewsManager>().AsAll();
+        services.Add<ConquestNews>().AsAll();
         services.Add<WorldColonizedCountriesTasksHandler>().AsAll();
         services.Add<WorldQuestsManager>().AsAll();
         services.Add<WorldQuestsHandler>();

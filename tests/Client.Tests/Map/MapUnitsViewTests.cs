@@ -85,12 +85,20 @@ public sealed class MapUnitsViewTests : IDisposable
         Assert.Equal(6, Get<IShipAttackSystem>().GetCurrentCountMissiles(_ship));
     }
 
-    [Fact]
-    public void A_strike_on_a_known_country_is_seen_and_reported_and_opens_no_menu()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_strike_on_a_known_country_or_its_capital_is_seen_and_reported_and_opens_no_menu(bool isCapital)
     {
         _player.Click(MarkOf(_ship));
         _player.Click(_player.Find<SelectedUnitView>()!.StrikeButton);
-        ClickAt(World.Country("United Kingdom").Center);
+        _player.Wait(0.5);
+        Assert.Contains("Click a target. All 6 fly at once.", _player.Texts());
+        if (isCapital)
+            _player.Click(_player.WithText("London"));
+        else
+            ClickAt(World.Country("United Kingdom").Center);
+
         _player.Wait(1);
         Assert.Null(_player.Find<CountryVisitPanel>(panel => panel.IsOpen));
         Assert.Equal(0, Get<IShipAttackSystem>().GetCurrentCountMissiles(_ship));

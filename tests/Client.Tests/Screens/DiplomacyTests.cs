@@ -96,6 +96,16 @@ public sealed class DiplomacyTests : IDisposable
     }
 
     [Fact]
+    public void A_full_store_says_so_where_more_could_be_bought()
+    {
+        var resource = Get<IWorldCountriesManager>().GetCountryGameData("poland_country")!.StrategicResources[0].Key;
+        var home = Get<IWorldPlayersManager>().GetMyPlayerData().BaseCountryKey;
+        Get<IWorldStrategicResourcesManager>().AddStrategicResourceToCountry(home, resource, 100_000);
+        _player.Wait(1);
+        Reads("store full");
+    }
+
+    [Fact]
     public void The_dashboard_lists_the_known_countries_by_what_they_think_and_sends_researchers_to_them()
     {
         foreach (var (country, relation) in new[] { ("spain", -20f), ("italy", 100f), ("belgium", 0f) })

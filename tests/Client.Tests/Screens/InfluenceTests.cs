@@ -58,6 +58,14 @@ public sealed class InfluenceTests : IDisposable
     }
 
     [Fact]
+    public void At_home_the_player_reads_what_followers_leave_him_and_what_they_would_bring_abroad()
+    {
+        Open(_me.BaseCountryKey);
+        Reads("Every 12k new followers leave you a gift on the map: 15–60$ to collect.", "What followers abroad bring, by their share", "Donations");
+        Assert.Contains(_player.Texts(), text => text.EndsWith(", a gift every 00:30", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void Ten_temples_find_room_even_in_the_smallest_country()
     {
         const string small = "luxembourg_country";

@@ -151,6 +151,18 @@ public sealed class TradeTests : IClassFixture<PaperGame>, IDisposable
     }
 
     [Fact]
+    public void No_offer_goes_away_while_the_player_is_choosing_but_he_cannot_keep_it_for_ever()
+    {
+        var offered = Offer();
+        _trade.IsPlayerChoosing = true;
+        _trade.UpdateMissionRefreshStatus(_trade.GetPlayerTradingData().SecondsToNewMissions + 5);
+        Assert.Contains(offered, _trade.GetAllMissions());
+
+        _trade.UpdateMissionRefreshStatus(60);
+        Assert.DoesNotContain(offered, _trade.GetAllMissions());
+    }
+
+    [Fact]
     public void Missions_ask_for_what_the_player_knows_and_pay_with_other_goods()
     {
         foreach (var country in _countries.GetAllWorldCountriesData())

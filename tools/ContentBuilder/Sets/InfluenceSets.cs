@@ -17,7 +17,7 @@ public static class InfluenceSets
         (6, "UpgradeSpreadingSpeedInOtherCountries", "discussion", 0.3, 1, true, "Word of mouth", "more preachers", "your faith spreads faster here"),
         (1, "ResourcePercent", "cardboard-box", 0.45, 0.25, false, "Gifts", "{0} of its goods", "a quarter of the country's resources reach you"),
         (5, "UnlockRevolt", "uprising", RevoltShare, 0, false, "Revolt", "you can start it", "you may call the people to the streets"),
-        (3, "ArmyStrengthBonus", "brodie-helmet", 0.7, 0.25, false, "Volunteers", "armies 2% stronger", "volunteers make all your armies 2% stronger, and once the country is yours, more of its army helps you"),
+        (3, "ArmyStrengthBonus", "brodie-helmet", 0.7, 0.25, false, "Volunteers", "armies + 2%", "volunteers make all your armies 2% stronger, and once the country is yours, more of its army helps you"),
     ];
 
     public static void Build(Catalogue catalogue)

@@ -78,7 +78,7 @@ public sealed class InfluenceBenefitsView : Column
 
     private static string AmountOf(WorldSources world, FollowersGift gift) =>
         gift.Tier.BenefitType != SphereOfInfluenceBenefitType.BaseIncomePercent ? Figures.Percent(gift.Tier.Amount)
-        : gift.CountryKey == world.Me.BaseCountryKey ? world.Say(Terms.ShareOfIncome, Figures.Percent(gift.Tier.Amount))
+        : gift.CountryKey == world.Me.BaseCountryKey ? world.Say(Terms.MoneyEachSecond)
         : Money.PerSecond(world.Countries.GetCountryIncome(gift.CountryKey).BaseCountryIncome * gift.Tier.Amount);
 
     /// <summary>+ 150 followers / s, next step in 04:10; at home, when the next gift comes</summary>

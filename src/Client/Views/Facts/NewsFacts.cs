@@ -28,9 +28,10 @@ public static class NewsFacts
     /// <summary>What stands between the two names: has taken</summary>
     public static readonly Fact<BreakingNewsData, string?> Action = new("NewsAction", ActionOf);
 
-    /// <summary>Red for conquests, orange for those to come.</summary>
-    public static readonly Fact<BreakingNewsData, Colour?> Colour = new("NewsColour", (_, news) => news switch
+    /// <summary>Red for conquests, green for the player's own, orange for those to come.</summary>
+    public static readonly Fact<BreakingNewsData, Colour?> Colour = new("NewsColour", (world, news) => news switch
     {
+        IColonizedCountryBreakingNewsData when news.OwnerNewsCountryKey == world.Me.BaseCountryKey => Theme.Good,
         IColonizedCountryBreakingNewsData => Theme.Bad,
         IWarningCountryBreakingNewsData => Theme.Warning,
         _ => null,

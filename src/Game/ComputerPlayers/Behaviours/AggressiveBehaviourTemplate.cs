@@ -1,7 +1,6 @@
 using Foundation.Randoms;
 using Foundation.Time;
 using Game.Diplomacy;
-using Game.Events.News;
 using Game.Military.War;
 using Game.Session;
 using Game.World.Countries;
@@ -17,10 +16,8 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
 {
     private IGameTurnsDataManager _settings = null!;
     private IAIAttackDelayProvider _attacks = null!;
-    private IGameDateService _date = null!;
     private IDiplomaticRelationsBenefitsService _relations = null!;
     private IWorldMapManager _map = null!;
-    private IWorldNewsManager _news = null!;
     private IRandomSource _random = null!;
 
     /// <summary>How far a country may be wrong about its losses.</summary>
@@ -32,18 +29,14 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
     public void Construct(
         IGameTurnsDataManager settings,
         IAIAttackDelayProvider attacks,
-        IGameDateService date,
         IDiplomaticRelationsBenefitsService relations,
         IWorldMapManager map,
-        IWorldNewsManager news,
         IRandomSource random)
     {
         _settings = settings;
         _attacks = attacks;
-        _date = date;
         _relations = relations;
         _map = map;
-        _news = news;
         _random = random;
     }
 
@@ -75,21 +68,8 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
             return;
 
         var (attacker, target) = (Countries.GetCountryData(countryKey)!, Countries.GetCountryData(targetKey)!);
-        var wasMine = target.CurrentOwnerPlayerKey == Players.GetMyPlayerData().Key;
-        if (Wars.AttackCountry(attacker, target) is not { } battle)
-            return;
-
-        await Wars.PlayBattle(battle);
-        if (WorldEnds.IsCancellationRequested || !battle.AttackCountryBattleResult.IsWin)
-            return;
-
-        _news.AddNews(new ColonizedCountryBreakingNewsData
-        {
-            OwnerNewsCountryKey = countryKey,
-            TargetNewsCountryKey = targetKey,
-            IsPlayer = wasMine,
-            Date = _date.GetCurrentDate(),
-        });
+        if (Wars.AttackCountry(attacker, target) is { } battle)
+            await Wars.PlayBattle(battle);
     }
 
     /// <summary>Usually the one that costs the fewest soldiers.</summary>
