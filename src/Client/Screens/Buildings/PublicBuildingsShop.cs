@@ -1,9 +1,13 @@
+using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
+using Foundation.Numbers;
+using Game.Configuration.Keys;
 using Game.Economy.Shops;
 using Game.World.Buildings;
 using Game.World.Countries;
+using Game.World.Effects;
 
 namespace Client.Screens.Buildings;
 
@@ -68,11 +72,28 @@ public sealed class PublicBuildingsShop : Column
                             ],
                         },
                         building.Show(
-                            BuildingLevelFacts.Description.Of(BuildingFacts.NextLevel),
+                            new Fact<IGameBuildingData, string?>("BuildingUpgradeDescriptionTextView", DescribeNextLevel, News.PublicBuildings | News.Incomes),
                             new Label { Style = Text.Small, Colour = Theme.Good, Lines = 2, Height = 44 }),
                     ],
                 },
             ],
         };
+    }
+
+    /// <summary>A share of the income is also told in money, so that the player can compare it with what factories earn.</summary>
+    private string? DescribeNextLevel(WorldSources world, IGameBuildingData building)
+    {
+        if (BuildingFacts.NextLevel.Read(world, building) is not { } level || _country.Data is not { } country)
+            return null;
+
+        var share = level.Effects
+            .OfType<IModificatorsEffectData>()
+            .SelectMany(effect => effect.Modificators)
+            .Where(modifier => modifier.Type == FloatModificatorOperation.Multiply && modifier.TagsSet.SetEquals(TagSets.Income))
+            .Sum(modifier => modifier.Value);
+        var income = world.Countries.IsCountryColonized(country.Key)
+            ? world.Countries.GetColonizedCountryIncome(country.Key)
+            : world.Countries.GetCountryIncome(country.Key);
+        return share > 0 ? $"{level.Description} {Money.PerSecond(share * income.TotalIncome)}" : level.Description;
     }
 }
