@@ -43,7 +43,7 @@ public sealed class CountryName : MapMark
     public CountryName(MapGround ground, MapCountry country, MapLabelPlace? land = null)
     {
         (_ground, _country, Country, Land) = (ground, country, country, land ?? country.LabelPlace);
-        (Place, AtDepth) = (Land.Position, MapDepth.Names);
+        (Place, AtDepth, StandsForCountry) = (Land.Position, MapDepth.Names, true);
         Fit();
     }
 

@@ -40,6 +40,9 @@ public class MapMark : Widget
 
     public MapSizing Sizing { get; init; }
 
+    /// <summary>Whether a click on it is one on its country.</summary>
+    public bool StandsForCountry { get; init; }
+
     /// <summary>Other pivots, from which it takes the one with the most room when its own has less than it would like.</summary>
     public IReadOnlyList<Vector2> OtherPivots { get; init; } = [];
 
@@ -61,6 +64,14 @@ public class MapMark : Widget
     public void Show() => Want(true);
 
     public void Hide() => Want(false);
+
+    /// <summary>Whether it is seen at this place of the map.</summary>
+    public bool Covers(Vector2 place)
+    {
+        var seen = Small is { Active: true } small ? small : Content ?? this;
+        var share = ToLocal(place) / seen.Size + Pivot;
+        return share is { X: >= 0 and <= 1, Y: >= 0 and <= 1 };
+    }
 
     /// <summary>How many units of the screen each of its own takes up.</summary>
     /// <param name="unit">How many units of the screen a unit of the map takes up.</param>

@@ -39,6 +39,16 @@ public sealed class MapRoom : Component
 
     public void Construct(Clock clock, Stage stage) => (_clock, _stage) = (clock, stage);
 
+    /// <summary>The country whose name or capital is written at this place of the map.</summary>
+    public MapCountry? CountryNamedAt(Vector2 place)
+    {
+        foreach (var standing in _all)
+            if (standing.Mark is { StandsForCountry: true, ActiveInHierarchy: true, Country: { } country } mark && mark.Covers(place))
+                return country;
+
+        return null;
+    }
+
     internal void Add(MapMark mark)
     {
         _all.Add(new StandingMark(mark));

@@ -150,7 +150,8 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
     public void PauseGameTime(object source)
     {
         DropDestroyedSources();
-        if (!IsPaused())
+        // A battle goes on in a pause of the player, and then there is something to stop again.
+        if (_clock.TimeScale != 0)
             SetGameTimeScale(0, isSetCurrentNormalTime: false);
 
         if (!_currentGameTimePauseSources.Contains(source))

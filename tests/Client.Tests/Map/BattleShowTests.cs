@@ -59,18 +59,17 @@ public sealed class BattleShowTests : IDisposable
     }
 
     [Fact]
-    public void Others_fight_while_the_player_plays_on()
+    public void A_battle_for_his_country_is_shown_while_the_player_plays_on()
     {
         var countries = Get<IWorldCountriesManager>();
         countries.ColonizeCountry(_me, World.Country("Spain").Key);
         _player.Wait(3);
-        var place = _map.Camera.Centre;
         var wars = Get<IWorldWarManager>();
         wars.PlayBattle(wars.AttackCountry(countries.GetCountryData(World.Country("Portugal").Key)!, countries.GetCountryData(World.Country("Spain").Key)!)!).Forget();
         _player.Wait(3);
 
         Assert.Equal(1, Shows);
-        Assert.Equal(place, _map.Camera.Centre);
+        Assert.Equal("Spain", _map.World.CountryAt(_map.Camera.Centre)?.Name);
         Assert.NotNull(_player.Find<GameplayScreen>());
         _player.Until(() => IsOver, atMostSeconds: 8);
     }

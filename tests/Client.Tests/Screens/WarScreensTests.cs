@@ -1,10 +1,14 @@
 using Client.Map;
+using Client.Screens.Army;
+using Client.Screens.Country;
 using Client.Screens.War;
 using Client.Shell;
 using Driver;
 using Engine.Input;
+using Engine.Objects;
 using Foundation.Services;
 using Foundation.Time;
+using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Military.Armies;
 using Game.Military.War;
@@ -108,12 +112,27 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
-    public void Who_loses_a_country_reads_what_it_was_worth_and_finds_the_way_back()
+    public void Who_loses_a_country_was_warned_sees_it_and_finds_the_way_back()
     {
         _countries.ColonizeCountry(_me.Key, Target);
         _player.Wait(0.3);
-        var wars = _services.Get<IWorldWarManager>();
-        wars.PlayBattle(wars.AttackCountry(_countries.GetCountryData(Holder)!, _countries.GetCountryData(Target)!)!).Forget();
+        var attacks = _services.Get<IAIAttackDelayProvider>();
+        attacks.DelaysUpdate(seconds: 3600);
+        attacks.SetStartTruceTime(0);
+        attacks.SelectAndSetTarget(Target, Holder);
+        attacks.PrepareAttack(Holder, Target);
+        _player.Until(() => _player.Texts().Contains("Defend Burundi"));
+        _player.Wait(1);
+        _player.Click("Defend Burundi");
+        _player.Wait(0.5);
+        Assert.True(_screens.IsScreenOpened<CountryUpgradeArmyScreen>());
+        _player.Press(Key.Escape);
+        _player.Wait(0.5);
+
+        // The card of a country stays open for as long as the player likes.
+        _screens.ShowCountryVisitPanel(_countries.GetCountryGameData("chad_country")!, CountryVisitType.Unexplored);
+        _player.Until(() => _player.Find<SceneObject>(found => found.Name == "Battle") is not null, atMostSeconds: 90);
+        Assert.Equal(Target, _services.Get<GameMap>().World.CountryAt(_services.Get<GameMap>().Camera.Centre)?.Key);
         _player.Until(() => _player.Texts().Contains("Burundi is lost"));
 
         Assert.NotEqual(_me.Key, OwnerOf(Target));
@@ -195,10 +214,12 @@ public sealed class WarScreensTests : IDisposable
     public void After_a_battle_time_runs_at_its_normal_speed_unless_somebody_holds_it()
     {
         var time = _services.Get<IGameTimeManager>();
-        time.SetGameTimeScale(0, isSetCurrentNormalTime: true);
         Open(Target);
         Fight("Take Burundi");
-        Assert.Equal(time.DefaultNormalTime, time.GetCurrentGameTimeScale());
+        Assert.Equal(0, time.GetCurrentGameTimeScale());
+        _player.Wait(1);
+        _player.Click("Continue");
+        _player.Until(() => time.GetCurrentGameTimeScale() == time.DefaultNormalTime);
 
         time.PauseGameTime(this);
         _screens.GetUIScreen<CountryWarLoseBattleScreen>()!.Open();

@@ -41,7 +41,8 @@ internal sealed class BattleShow : SceneObject
         _stop = stop;
         _isAttackerWinning = attack.Result.IsWin;
         _land = new FoughtLand(world, defender, attacker.Center, attack.Colour, defence.Colour) { Opacity = 0 };
-        _field = new BattleField(attack, defence, defender.MainRegion.Bounds.Center, chance);
+        var isFromRight = attacker.Center.X > defender.Center.X;
+        _field = new BattleField(attack, defence, defender.MainRegion.Bounds.Center, isFromRight, chance);
         _mark = new FieldMark(defender, isMine) { Content = _field };
         _sign = new MapMark
         {
@@ -51,7 +52,7 @@ internal sealed class BattleShow : SceneObject
             Rank = MapRank.First,
             Content = new Row
             {
-                Children = [NameOf(attack), Line(), Sign(60), Line(), NameOf(defence)],
+                Children = [NameOf(isFromRight ? defence : attack), Line(), Sign(60), Line(), NameOf(isFromRight ? attack : defence)],
             },
             Small = Sign(34),
         };
@@ -163,6 +164,6 @@ internal sealed class BattleShow : SceneObject
         public void Construct(Clock clock, Stage stage, GameMap map) => (_clock, _stage, _map) = (clock, stage, map);
 
         protected override void EachFrame() =>
-            Show.Move(Show.IsMine ? _clock.UnscaledDeltaTime : _clock.DeltaTime, _stage.Size.Y / _map.Camera.Height);
+            Show.Move(Show.IsMine ? _clock.UnscaledDeltaTime : Math.Min(_clock.DeltaTime, _clock.UnscaledDeltaTime), _stage.Size.Y / _map.Camera.Height);
     }
 }

@@ -35,10 +35,10 @@ internal sealed class FoughtLand : Widget
         var (bright, pale) = (Brushes.ToSkia(attacker.Towards(Colour.White, 0.6f)), Brushes.ToSkia(defender.Towards(attacker.Towards(Colour.White, 0.45f), 0.5f)));
         _colours = [mine, mine, bright, bright, pale, pale, theirs, theirs];
 
-        // From the left, where his tank stands.
+        // From the side where his tank stands.
         var way = country.Center - from;
         var slant = Math.Clamp(MathF.Atan2(way.Y, Math.Max(MathF.Abs(way.X), 0.001f)), -0.45f, 0.45f);
-        _way = new Vector2(MathF.Cos(slant), MathF.Sin(slant));
+        _way = new Vector2(way.X < 0 ? -MathF.Cos(slant) : MathF.Cos(slant), MathF.Sin(slant));
         var (near, far) = (float.MaxValue, float.MinValue);
         foreach (var point in country.MainRegion.Ring.Span)
         {

@@ -1,6 +1,8 @@
 using System.Numerics;
 using Client.Audio;
+using Client.Map.Units;
 using Client.Views.Facts;
+using Engine.Screens;
 using Engine.Sound;
 using Engine.Widgets;
 using Engine.Widgets.Pictures;
@@ -49,13 +51,30 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     private IAudioManager _audio = null!;
     private IRandomSource _chance = null!;
     private WorldSources _world = null!;
+    private Foreground _foreground = null!;
+    private IWorldUnitsAttackManager _units = null!;
     private BattleShow? _mine;
     private bool _isSkipped;
 
     public float Fought => _mine?.Fought ?? 0;
 
-    public void Construct(IWorldCountriesManager countries, IWorldPlayersManager players, IAudioManager audio, IRandomSource chance, WorldSources world) =>
-        (_countries, _players, _audio, _chance, _world) = (countries, players, audio, chance, world);
+    public void Construct(
+        IWorldCountriesManager countries,
+        IWorldPlayersManager players,
+        IAudioManager audio,
+        IRandomSource chance,
+        WorldSources world,
+        Foreground foreground,
+        IWorldUnitsAttackManager units)
+    {
+        _countries = countries;
+        _players = players;
+        _audio = audio;
+        _chance = chance;
+        _world = world;
+        _foreground = foreground;
+        _units = units;
+    }
 
     public async Task ShowCountriesBattle(CountriesBattleResultData battle, bool isMine, CancellationToken stop)
     {
@@ -63,11 +82,13 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         if (WorldMap.World.FindByKey(attack.MainCountry.Key) is not { } attacker || WorldMap.World.FindByKey(defence.MainCountry.Key) is not { } defender)
             return;
 
+        var me = _players.GetMyPlayerData().Key;
         if (isMine)
-        {
             (_mine, _isSkipped) = (null, false);
+
+        // Nobody should lose a country behind his back. But whoever reads something or aims is left in peace.
+        if (isMine || (defence.OwnerPlayerKey == me && _foreground.Top is null && !_units.IsWorldUnitStartAttack))
             await WorldMap.Camera.FlyTo(defender, Flight, WorldMap.Camera.ZoomExtentsOf(defender) * RoomAround);
-        }
 
         if (stop.IsCancellationRequested || !IsAlive)
             return;
@@ -82,7 +103,6 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
                 show.Skip();
         }
 
-        var me = _players.GetMyPlayerData().Key;
         var sound = attack.OwnerPlayerKey == me || defence.OwnerPlayerKey == me ? _audio.GetAndPlaySound(SoundId.BATTLE_SCENE_SFX) : null;
         await show.Decided;
         sound?.Stop();

@@ -5,7 +5,10 @@ using Geography;
 
 namespace Client.Map.Input;
 
-/// <summary>Tells which country lies under the pointer and what is clicked on the map, in a pause as well.</summary>
+/// <summary>
+/// Tells which country lies under the pointer and what is clicked on the map, in a pause as well. A name stands for its country, also where it
+/// lies on a neighbour or on the sea.
+/// </summary>
 public sealed class MapPointer : Component, IPressTarget
 {
     private Pointer _pointer = null!;
@@ -43,7 +46,7 @@ public sealed class MapPointer : Component, IPressTarget
 
         var place = Map.Camera.ToMap(pointer.Position);
         OnMapClick?.Invoke(place, pointer.Button);
-        if (Map.World.RegionAt(place) is { } region)
+        if (Find(place) is { } region)
             OnCountryClick?.Invoke(region, pointer.Button);
     }
 
@@ -61,11 +64,17 @@ public sealed class MapPointer : Component, IPressTarget
             return;
 
         _place = place;
-        Enter(Region?.Contains(place) == true ? Region : Map.World.RegionAt(place));
+        Enter(Find(place));
         OnPointerMove?.Invoke(place);
     }
 
     protected override void WhenDisabled() => Enter(null);
+
+    private MapRegion? Find(Vector2 place)
+    {
+        var region = Region?.Contains(place) == true ? Region : Map.World.RegionAt(place);
+        return Map.Room.CountryNamedAt(place) is { } named && named != region?.Country ? named.MainRegion : region;
+    }
 
     private void Enter(MapRegion? region)
     {

@@ -36,7 +36,7 @@ public sealed class CountryCitylWorldMark : MapMark
 
     public CountryCitylWorldMark(IGameCountryData country, MapCountry place)
     {
-        (CountryData, Country, Place) = (country, place, place.CapitalPosition);
+        (CountryData, Country, Place, StandsForCountry) = (country, place, place.CapitalPosition, true);
         OtherPivots = [Above, Below];
         Zooms = (0, FarthestZoom);
 

@@ -1,3 +1,4 @@
+using Client.Map.Units;
 using Client.Shell;
 using Game.World.Countries;
 using Game.World.Records;
@@ -27,12 +28,13 @@ public sealed class WorldMapCountriesCapitalsView : CountryMarksView<CountryCity
     private readonly CountryCityWorldMarCircleMenuView _menu = new();
     private readonly HashSet<CountryCitylWorldMark> _changed = [];
     private IGameArmyUpdateHandler _armies = null!;
+    private IWorldUnitsAttackManager _units = null!;
 
     public event Action<CountryCitylWorldMark>? OnClickedCapitalMark;
 
     public event Action<CircleMenuClickData>? OnCapitalOptionSelected;
 
-    public void Construct(IGameArmyUpdateHandler armies) => _armies = armies;
+    public void Construct(IGameArmyUpdateHandler armies, IWorldUnitsAttackManager units) => (_armies, _units) = (armies, units);
 
     public override void Init()
     {
@@ -40,6 +42,7 @@ public sealed class WorldMapCountriesCapitalsView : CountryMarksView<CountryCity
         base.Init();
         _menu.OnCircleMenuSelected += choice => OnCapitalOptionSelected?.Invoke(choice);
         _armies.OnGameCountryArmyUpdated += UpdateArmy;
+        _units.OnAimChanged += LetAim;
     }
 
     public void ShowAllMarks() => Marks.Active = true;
@@ -89,6 +92,14 @@ public sealed class WorldMapCountriesCapitalsView : CountryMarksView<CountryCity
     {
         base.WhenDestroyed();
         _armies.OnGameCountryArmyUpdated -= UpdateArmy;
+        _units.OnAimChanged -= LetAim;
+    }
+
+    /// <summary>Who aims at a capital means its country.</summary>
+    private void LetAim(bool isAiming)
+    {
+        foreach (var country in World.Countries.GetAllWorldCountriesData())
+            Find(country.Key)?.CanBeClicked = !isAiming && _menu.HasUse(country.Key);
     }
 
     private void Click(CountryCitylWorldMark mark)

@@ -12,7 +12,9 @@ public static partial class Terms
     public const string OutOfReach = "MAP_UNITS/out_of_reach";
     public const string SomeMissilesHit = "MAP_UNITS/some_hit";
     public const string Strike = "MAP_UNITS/strike";
+    public const string StrikeForecast = "MAP_UNITS/strike_forecast";
     public const string StrikeLosses = "MAP_UNITS/losses";
     public const string StrikeOn = "MAP_UNITS/strike_on";
+    public const string StrikePower = "MAP_UNITS/strike_power";
     public const string YourOwnCountry = "MAP_UNITS/your_country";
 }

@@ -1,9 +1,12 @@
 using System.Numerics;
 using Client.Shell;
+using Client.Views;
+using Client.Views.Facts;
 using Engine.Input;
 using Engine.Widgets;
 using Foundation.Time;
 using Foundation.Values;
+using Game.Military.Armies;
 using Game.Military.Units;
 using Game.World.Countries;
 using Game.World.Records;
@@ -43,6 +46,9 @@ public sealed class WorldUnitsAttackManager : BaseWorldMapView, IWorldUnitsAttac
     private const double SecondsOfSecondClick = 0.4;
 
     private readonly MapCircle _mark = new() { Radius = TargetRadius, Inside = 0.25f, Active = false };
+    private readonly Label _missilesText = new() { Style = Text.Strong };
+    private readonly Label _forecastText = new() { Style = Text.Small with { EvenFigures = true } };
+    private readonly MapMark _forecast;
     private readonly MapLine _line = new()
     {
         Elevation = 0.025f, DashSpeed = 1, StartColour = Colour.White.WithOpacity(0.4f), EndColour = Colour.White, Active = false,
@@ -55,10 +61,25 @@ public sealed class WorldUnitsAttackManager : BaseWorldMapView, IWorldUnitsAttac
     private IMouseCursorManager _cursors = null!;
     private Pointer _pointer = null!;
     private Clock _clock = null!;
+    private WorldSources _world = null!;
     private PlayerWorldArmyUnitData? _unit;
     private float _reach;
     private double _firedAt = double.NegativeInfinity;
     private (MapCountry? Country, bool IsInReach, bool IsOnMap)? _seen;
+
+    public WorldUnitsAttackManager()
+    {
+        _forecast = new MapMark
+        {
+            Name = "Strike forecast",
+            Rank = MapRank.Selected,
+            AtDepth = MapDepth.Menus,
+            Pivot = new Vector2(0.5f, -0.5f),
+            TakesRoom = false,
+            Content = new Box { Style = BoxStyles.Mark with { Radius = Theme.Radius }, Padding = new Edges(14, 8), Children = [new Column { Children = [_missilesText, _forecastText] }] },
+        };
+        _forecast.Hide();
+    }
 
     public event Action<bool>? OnAimChanged;
     public event Action<IGameCountryData, string>? OnRefused;
@@ -72,7 +93,8 @@ public sealed class WorldUnitsAttackManager : BaseWorldMapView, IWorldUnitsAttac
         IGameKeyboardManager keyboard,
         IMouseCursorManager cursors,
         Pointer pointer,
-        Clock clock)
+        Clock clock,
+        WorldSources world)
     {
         _strikes = strikes;
         _selection = selection;
@@ -81,6 +103,7 @@ public sealed class WorldUnitsAttackManager : BaseWorldMapView, IWorldUnitsAttac
         _cursors = cursors;
         _pointer = pointer;
         _clock = clock;
+        _world = world;
     }
 
     public void StartAttack()
@@ -102,6 +125,7 @@ public sealed class WorldUnitsAttackManager : BaseWorldMapView, IWorldUnitsAttac
             return;
 
         _unit = null;
+        _forecast.Hide();
         _mark.Active = _line.Active = false;
         _keyboard.RemoveEscAction(CancelAttack);
         _cursors.ResetMouseCursorTexture(this);
@@ -128,6 +152,7 @@ public sealed class WorldUnitsAttackManager : BaseWorldMapView, IWorldUnitsAttac
     {
         Owner.Add(_mark);
         Owner.Add(_line);
+        WorldMap.Add(_forecast);
         WorldMap.Pointer.OnMapClick += AimOrNot;
         WorldMap.Pointer.OnCountryClick += Fire;
         _selection.OnSelectedUnit += CancelOther;
@@ -164,7 +189,7 @@ public sealed class WorldUnitsAttackManager : BaseWorldMapView, IWorldUnitsAttac
         _line.Start = unit.CurrentWorldMap2DPosition.GetVector2();
         var seen = (WorldMap.Pointer.Country, IsInReach: Vector2.Distance(_line.Start, place) <= _reach, WorldMap.Pointer.IsOnMap);
         if (seen.IsInReach && seen.IsOnMap)
-            _mark.Place = _line.End = place;
+            _mark.Place = _line.End = _forecast.Place = place;
 
         var unitsPerPoint = WorldMap.Camera.UnitsPerPoint;
         (_line.StartWidth, _line.EndWidth, _line.Dash) = (LineWidth * unitsPerPoint, LineWidth * unitsPerPoint, Dash * unitsPerPoint);
@@ -172,7 +197,9 @@ public sealed class WorldUnitsAttackManager : BaseWorldMapView, IWorldUnitsAttac
             return;
 
         _seen = seen;
-        var isTarget = seen.IsInReach && Find(seen.Country) is { } country && _strikes.WhyNot(unit, country, place) == StrikeObstacle.None;
+        var target = seen.IsInReach && Find(seen.Country) is { } country && _strikes.WhyNot(unit, country, place) == StrikeObstacle.None ? country : null;
+        var isTarget = target is not null;
+        Forecast(unit, target);
         _mark.Colour = isTarget ? Theme.Bad : Theme.Pale;
 
         // The cursor says what a click will do: here it fires, elsewhere it does nothing.
@@ -181,6 +208,21 @@ public sealed class WorldUnitsAttackManager : BaseWorldMapView, IWorldUnitsAttac
             _cursors.SetSelectTargetCursor(this, CursorPriority);
         else if (seen.IsOnMap)
             _cursors.SetDefaultMouseTexture(this, CursorPriority);
+    }
+
+    /// <summary>All missiles fly together, so the player reads before the click what they can do.</summary>
+    private void Forecast(PlayerWorldArmyUnitData unit, IGameCountryData? target)
+    {
+        if (target is null)
+        {
+            _forecast.Hide();
+            return;
+        }
+
+        var army = CountryFacts.ArmyPower.Read(_world, target) ?? 0;
+        _missilesText.Text = $"{CountryFacts.Name.Read(_world, target)} · {ArmyFacts.Missiles(_world, ArmyType.RocketSystem, _strikes.GetCurrentCountMissiles(unit))}";
+        _forecastText.Text = _world.Say(Terms.StrikeForecast, Figures.Short(Math.Min(_strikes.GetStrikePower(unit), army)), Figures.Short(army));
+        _forecast.Show();
     }
 
     /// <summary>The right button begins to aim at land, and gives it up again. It never fires: missiles are dear.</summary>

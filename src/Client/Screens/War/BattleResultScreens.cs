@@ -25,6 +25,11 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
         Term = Terms.Continue, Look = ButtonLook.Primary with { Height = 64, Text = Text.Section, Padding = new Edges(44, 0) },
     };
 
+    protected override bool HoldsTime => true;
+
+    /// <summary>Where the resources come from that the soldiers carry.</summary>
+    protected abstract string LootTerm { get; }
+
     /// <summary>"Victory" or "Defeat".</summary>
     protected abstract string Headline { get; }
 
@@ -46,7 +51,7 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
         var loot = new Fact<CountriesBattleResultData, bool>("HasLoot", (world, battle) => BattleFacts.Loot.Read(world, battle)!.Count > 0);
         foreach (var part in (ReadOnlySpan<Widget>)
         [
-            _battle.ShowIf(loot, new Label { Term = Terms.BroughtHome, Style = Text.Muted }),
+            _battle.ShowIf(loot, new Label { Term = LootTerm, Style = Text.Muted }),
             _battle.ShowEach(BattleFacts.Loot, new Row { Gap = 10 }, resource => new Box
             {
                 Style = Chip,
@@ -85,10 +90,14 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
 public sealed class CountryWarWinBattleScreen : BaseBattleResultScreen
 {
     protected override string Headline => Terms.Victory;
+
+    protected override string LootTerm => Terms.BroughtHome;
 }
 
 /// <inheritdoc/>
 public sealed class CountryWarLoseBattleScreen : BaseBattleResultScreen
 {
     protected override string Headline => Terms.Defeat;
+
+    protected override string LootTerm => Terms.FoundOnRetreat;
 }

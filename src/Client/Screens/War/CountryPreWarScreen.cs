@@ -10,6 +10,7 @@ using Engine.Widgets;
 using Foundation.Time;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
+using Game.Military.Armies;
 using Game.Military.War;
 using Game.Session;
 using Game.World.Countries;
@@ -46,10 +47,11 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     private NotificationView? _noArmyNotification;
     private long _seenNews;
     private bool _hasEnemy;
+    private IGameArmyData? _weakArmy;
 
     public Button ColonizeButton { get; } = new();
     public Button LiberateButton { get; } = new() { Look = Choice };
-    public Button ArmyButton { get; } = new() { Term = Terms.StrengthenArmy, Icon = new("icons/upgrade") };
+    public Button ArmyButton { get; } = new() { Icon = new("icons/upgrade") };
     public Button MilitaryButton { get; } = new() { Term = Terms.UnitByUnit, Icon = Icons.Down, Look = Plain with { IconSize = 14 } };
 
     public void Construct(
@@ -171,7 +173,17 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         // Gold is the best next step.
         ColonizeButton.Look = isWin ? BestChoice : Choice;
         ArmyButton.Look = isWin ? Plain : Gold;
+        _weakArmy = isWin ? null : FindWeakArmy(battle);
+        ArmyButton.Caption = _weakArmy is null ? _world.Say(Terms.StrengthenArmy) : _world.Say(Terms.StrengthenThatArmy, ArmyFacts.Name.Read(_world, _weakArmy));
     }
+
+    /// <summary>The one that needs the least to turn its fight: two won fights are enough.</summary>
+    private static IGameArmyData? FindWeakArmy(CountriesBattleResultData battle) =>
+        battle.AttackCountryBattleResult.ArmiesBattlesResults
+            .Zip(battle.DefenceCountryBattleResult.ArmiesBattlesResults)
+            .Where(fight => !fight.First.IsWin)
+            .MinBy(fight => fight.Second.GetTotalPower() - fight.First.GetTotalPower())
+            .First?.CountryArmy.BaseArmy;
 
     private void Unfold()
     {
@@ -220,7 +232,11 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     /// <summary>The player comes back as soon as he leaves his army, unless he goes elsewhere from there.</summary>
     private void StrengthenArmy()
     {
-        _screens.ShowCountryUpgradeArmyScreen(_attackCountry);
+        if (_weakArmy is null)
+            _screens.ShowCountryUpgradeArmyScreen(_attackCountry);
+        else
+            _screens.ShowCountryArmyScreen(_attackCountry, _weakArmy.Key);
+
         Close();
         _sequences.OnOpenPreWarScreen += ComeBack;
         _screens.OnOpenedScreen += StopWaitingForArmy;

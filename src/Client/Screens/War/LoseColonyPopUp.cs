@@ -97,7 +97,7 @@ public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
     }
 }
 
-/// <summary>Tells the player of each country that was taken from him, as soon as nothing else is open.</summary>
+/// <summary>Tells the player of each country that was taken from him, as soon as he sees the map. Small cards there may stay open for long.</summary>
 public sealed class LoseColonyHandler : Component
 {
     private IWorldWarManager _wars = null!;
@@ -120,7 +120,7 @@ public sealed class LoseColonyHandler : Component
 
     private async Task ShowPopup(LostColony colony)
     {
-        await _view.WaitUntilFree();
+        await _view.WaitUntilMapSeen(Owner.WhileAlive);
         if (IsAlive)
             _popUps.ShowLoseColonyPopUp(colony);
     }

@@ -16,6 +16,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     private readonly PopUpCard _card = new() { Icon = new Picture("icons/crossed-swords") };
     private readonly Side _attacker = new(Terms.Attacker);
     private readonly Side _defender = new(Terms.Target);
+    private readonly Button _defendButton = new() { Look = ButtonLook.BestAnswer };
     private WorldSources _world = null!;
 
     protected override bool HoldsTime => true;
@@ -30,15 +31,18 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         _card.SentenceText.Text = _world.Say(Terms.AttackAheadText, attacker, defender);
         _attacker.Show(warning.AttackerData, () => Follow(warning.AttackerHyperLink));
         _defender.Show(warning.DefenderData, () => Follow(warning.DefenderHyperLink));
+        _defendButton.Caption = _world.Say(Terms.Defend, defender);
+        _defendButton.ForgetListeners();
+        _defendButton.OnClick += () => Follow(warning.DefenderHyperLink);
     }
 
     protected override Widget Compose()
     {
-        AnswerButton.Term = Terms.Continue;
+        (AnswerButton.Term, AnswerButton.Look) = (Terms.Continue, ButtonLook.Answer);
         _card.IconImage.Tint = Theme.Bad;
         _card.More.Margin = new Edges(0, 24, 0, 0);
         _card.More.Add(new Row { Gap = 16, Children = [_attacker, _defender] });
-        _card.Answers = [AnswerButton];
+        _card.Answers = [AnswerButton, _defendButton];
         return _card;
     }
 

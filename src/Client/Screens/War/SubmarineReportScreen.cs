@@ -17,6 +17,8 @@ public sealed class SubmarineReportScreen : CardScreen, IInputCanClosedUI
     private readonly StruckArmies _armies = new();
     private WorldSources _world = null!;
 
+    protected override bool HoldsTime => true;
+
     public void Construct(WorldSources world) => _world = world;
 
     public void Init(WorldUnitAttackToCountryBattleResultData strike)
@@ -25,7 +27,9 @@ public sealed class SubmarineReportScreen : CardScreen, IInputCanClosedUI
         var (fired, hit) = (missiles.GetCountAllAttackFiredMissiles(), (int)missiles.GetAttackHitTargetMissilesPower());
         Card.Icon = _world.Units.GetArmyInfo(strike.WorldArmyUnit.ArmyKey)?.Icon;
         Card.TitleText.Text = _world.Say(Terms.StrikeOn, CountryFacts.Name.Read(_world, strike.DefenseCountryBattleResult.MainCountry) ?? "");
-        Card.SentenceText.Text = _world.Say(hit == fired ? Terms.AllMissilesHit : Terms.SomeMissilesHit, Figures.Whole(fired), Figures.Whole(hit));
+        var power = strike.DefenseCountryBattleResult.ArmiesBattlesResults.Sum(army => army.GetTotalLossPower());
+        Card.SentenceText.Text = _world.Say(hit == fired ? Terms.AllMissilesHit : Terms.SomeMissilesHit, Figures.Whole(fired), Figures.Whole(hit))
+            + " " + _world.Say(Terms.StrikePower, Figures.Short(power));
         _armies.Init(strike.DefenseCountryBattleResult);
     }
 
@@ -36,7 +40,7 @@ public sealed class SubmarineReportScreen : CardScreen, IInputCanClosedUI
     }
 }
 
-/// <summary>Brings the report of a strike when the last smoke is gone, and nothing else is open.</summary>
+/// <summary>Brings the report of a strike when the last smoke is gone, and the player sees the map.</summary>
 public sealed class StrikeReportsHandler : Component
 {
     private IShipAttackSystem _strikes = null!;
@@ -65,7 +69,7 @@ public sealed class StrikeReportsHandler : Component
 
     private async Task WhenFree(Action show)
     {
-        await _view.WaitUntilFree();
+        await _view.WaitUntilMapSeen(Owner.WhileAlive);
         if (IsAlive)
             show();
     }

@@ -16,6 +16,7 @@ public static partial class Terms
     public const string AttackExpectedIn = "WAR/attack_expected_in";
     public const string Attacker = "WAR/attacker";
     public const string Target = "WAR/target";
+    public const string Defend = "WAR/defend";
     public const string MoreWarnings = "WAR/more_warnings";
     public const string FewerWarnings = "WAR/fewer_warnings";
 
@@ -27,6 +28,7 @@ public static partial class Terms
     public const string Loses = "WAR/loses";
     public const string PowerWithoutMissiles = "WAR/power_without_missiles";
     public const string StrengthenArmy = "WAR/strengthen_army";
+    public const string StrengthenThatArmy = "WAR/strengthen_that_army";
     public const string UnitByUnit = "WAR/unit_by_unit";
     public const string CostsRelation = "WAR/costs_relation";
     public const string CostsRelationEitherWay = "WAR/costs_relation_either_way";
@@ -47,6 +49,7 @@ public static partial class Terms
     public const string Lost = "WAR/lost";
     public const string LostAndSaved = "WAR/lost_and_saved";
     public const string BroughtHome = "WAR/brought_home";
+    public const string FoundOnRetreat = "WAR/found_on_retreat";
 
     // A country of the player has fallen
     public const string ColonyFactories = "WAR/colony_factories";

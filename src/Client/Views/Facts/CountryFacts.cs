@@ -194,10 +194,11 @@ public static class CountryFacts
         (world, country) => country.Key == world.Me.BaseCountryKey ? [.. country.StrategicResources.Where(resource => resource.Count > 0)] : null,
         News.Resources);
 
-    // How strong it is. Armies are cut to whole numbers one by one, so that the sum fits the numbers beside it
+    // How strong it is. Missiles don't meet anybody in battle, so they don't count. Armies are cut to whole numbers one by one, so that the sum
+    // fits the numbers beside it
     public static readonly Figure ArmyPower = Sum(
         "GameCountryTotalArmyPowerTextView",
-        (country, army) => (int?)country.Armies.GetMergedTargetBaseArmyAndReinforcementsArmyGameData(army.Key)?.GetCurrentTotalPower() ?? 0,
+        (country, army) => army is not IGameAbstractArmyData ? 0 : (int?)country.Armies.GetMergedTargetBaseArmyAndReinforcementsArmyGameData(army.Key)?.GetCurrentTotalPower() ?? 0,
         Figures.Short);
 
     /// <summary>The power of those who don't stand on the map: 31/110</summary>

@@ -66,10 +66,11 @@ public static class PlayerFacts
             $"{(player.ExploringCountries?.ExploredCountries.Count ?? 0) + 1}/{world.World.GetCurrentWorldData()?.AllCountries?.Count}",
         News.Explored);
 
-    // Armies
+    // Armies. Missiles don't meet anybody in battle, so they don't count
     public static readonly Figure ArmyPower = new(
         "PlayerTotalAttackArmiesPowerTextView",
-        (world, player) => world.Armies?.GetPlayerTotalAllArmiesMergeData(player).Sum(army => Math.Truncate((double)army.GetCurrentAvailablePower())),
+        (world, player) => world.Armies?.GetPlayerTotalAllArmiesMergeData(player).Where(army => army.ArmyType < ArmyType.RocketSystem)
+            .Sum(army => Math.Truncate((double)army.GetCurrentAvailablePower())),
         Figures.Short,
         News.Armies | News.Owners);
 

@@ -23,6 +23,9 @@ public interface IShipAttackSystem
 
     int GetCurrentCountMissiles(PlayerWorldArmyUnitData unit);
 
+    /// <summary>How much army power the missiles destroy if all of them hit. They fly together.</summary>
+    float GetStrikePower(PlayerWorldArmyUnitData unit);
+
     /// <summary>How far it strikes, or defends.</summary>
     float GetCurrentRadiusAttack(PlayerWorldArmyUnitData unit);
 
@@ -81,6 +84,8 @@ public sealed class ShipAttackSystem : IShipAttackSystem
     public int GetCurrentCountMissiles(PlayerWorldArmyUnitData unit) =>
         _armies.GetPlayerCountryArmyData(unit.CountryKey, unit.ArmyKey)?.Units is [var missiles, ..] ? Math.Max(missiles.TotalCount, 0) : 0;
 
+    public float GetStrikePower(PlayerWorldArmyUnitData unit) => GetCurrentCountMissiles(unit) * GetPowerOfMissile(unit);
+
     public float GetCurrentRadiusAttack(PlayerWorldArmyUnitData unit) =>
         _parameters.GetArmyAttackRadiusParameter(unit.ArmyKey) is not { } radius ? 0
         // Training lets missiles fly farther, but not interceptors.
@@ -100,10 +105,7 @@ public sealed class ShipAttackSystem : IShipAttackSystem
         if (WhyNot(unit, country, place) != StrikeObstacle.None)
             return false;
 
-        var home = _players.GetPlayerData(unit.PlayerOwner)?.BaseCountryKey ?? unit.CountryKey;
-        var power = (_armies.GetGameArmyData(home, unit.ArmyKey) ?? _armies.GetGameArmyData(unit.CountryKey, unit.ArmyKey))?.Units is [var missile, ..]
-            ? missile.PowerPerUnit.Value : 0;
-        var strike = _wars.AttackWorldUnitToCountry(unit, country, place, power);
+        var strike = _wars.AttackWorldUnitToCountry(unit, country, place, GetPowerOfMissile(unit));
         if (unit.ArmyKey == ArmyKeys.Submarine && unit.PlayerOwner == _players.GetMyPlayerData().Key)
             _statistics.HandleSubmarineAttack();
 
@@ -119,5 +121,12 @@ public sealed class ShipAttackSystem : IShipAttackSystem
 
         OnStrikeShown.Tell(strike);
         return true;
+    }
+
+    private float GetPowerOfMissile(PlayerWorldArmyUnitData unit)
+    {
+        var home = _players.GetPlayerData(unit.PlayerOwner)?.BaseCountryKey ?? unit.CountryKey;
+        return (_armies.GetGameArmyData(home, unit.ArmyKey) ?? _armies.GetGameArmyData(unit.CountryKey, unit.ArmyKey))?.Units is [var missile, ..]
+            ? missile.PowerPerUnit.Value : 0;
     }
 }
