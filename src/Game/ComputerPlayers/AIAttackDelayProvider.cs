@@ -225,13 +225,18 @@ public sealed class AIAttackDelayProvider : BaseDisposableEventSubscriber, IAIAt
 
     private bool IsMine(string countryKey) => _countries.GetCountryData(countryKey)?.CurrentOwnerPlayerKey == _players.GetMyPlayerData().Key;
 
-    /// <summary>The news of the last session are gone, but not the danger.</summary>
+    /// <summary>The news of the last session are gone, but not the danger. Whoever comes back has as long as anybody to answer it.</summary>
     private void WarnAgain()
     {
         _hasWarnedAgain = true;
         foreach (var attack in World.PlannedAttacks)
-            if (attack.IsPlayerWarned)
-                PrepareAttack(attack.AttackerKey, attack.TargetKey);
+        {
+            if (!attack.IsPlayerWarned)
+                continue;
+
+            attack.SecondsLeft = AttackDelay;
+            PrepareAttack(attack.AttackerKey, attack.TargetKey);
+        }
     }
 
     /// <summary>A colony attacks nobody, and whom it had chosen is free for others.</summary>

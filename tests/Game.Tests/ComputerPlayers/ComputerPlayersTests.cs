@@ -56,10 +56,11 @@ public sealed class ComputerPlayersTests : IClassFixture<PaperGame>, IDisposable
             if (battle.AttackCountryBattleResult.MainCountry.Key == France)
                 battles.Add(_game.World.TotalTime - start);
         };
-        _world.Play(60);
+        _world.Play(90);
 
+        // He reads the same minute as before, so he has to have it.
         Assert.Equal(1, warnings());
-        Assert.InRange(Assert.Single(battles), 25, 40);
+        Assert.InRange(Assert.Single(battles), 59, 75);
         Assert.DoesNotContain(_game.World.PlannedAttacks, attack => attack.AttackerKey == France && attack.TargetKey == Portugal);
     }
 
