@@ -48,6 +48,21 @@ public sealed class MapPointerTests : IDisposable
         Assert.DoesNotContain(_heard, heard => heard.StartsWith("clicked", StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void A_name_is_its_country_also_where_it_lies_on_a_neighbour()
+    {
+        var place = World.Country("Spain").Center;
+        _map.Add(new MapMark { Country = World.Country("Luxembourg"), Place = place, StandsForCountry = true, Content = new Label { Text = "Luxembourg" } });
+        _player.Wait(0.5);
+
+        PointAt(place);
+        _player.Click();
+        PointAt(place + new Vector2(0, 1));
+        _player.Click();
+
+        Assert.Equal(["clicked Luxembourg", "clicked Spain"], _heard.Where(heard => heard.StartsWith("clicked ", StringComparison.Ordinal) && !heard.Contains("map")));
+    }
+
     private void PointAt(string country) => PointAt(World.Country(country).Center);
 
     private void PointAt(Vector2 place)
