@@ -102,10 +102,15 @@ public sealed class WholeWorldTests
         var countries = played.Get<IWorldCountriesManager>();
         var buildings = played.Get<IWorldBuildingsManager>();
         var country = world.AllCountries![random.Int(0, world.AllCountries.Count)];
+
+        // Whoever loses his home has lost the game, and its time stands still.
+        if (country.Key == world.Player!.BaseCountryKey)
+            return;
+
         switch (random.Int(0, 4))
         {
             case 0:
-                countries.FreeCountry(country.Key, world.Player!.Key);
+                countries.FreeCountry(country.Key, world.Player.Key);
                 Assert.True(countries.IsCountryCapital(country));
                 break;
             case 1 when country.Buildings.Count > 0:

@@ -97,7 +97,7 @@ public abstract class RepeatedOffer : Component
                 if (!isContinue)
                     await _quiet.WaitUntilOver(QuietTime.BeforeOffers, Owner.WhileAlive);
 
-                await _view.WaitUntilFree(Owner.WhileAlive);
+                await _view.WaitUntilMapSeen(Owner.WhileAlive);
             }
             while (!isContinue && !_quiet.IsOver(QuietTime.BeforeOffers));
 
@@ -106,7 +106,7 @@ public abstract class RepeatedOffer : Component
 
             if (CanBeTaken)
             {
-                _quiet.BeginAfterOffer();
+                _quiet.BeginAfterOffer(Owner.WhileAlive);
                 Show(_screens, isContinue);
             }
         }
