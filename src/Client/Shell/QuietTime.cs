@@ -1,3 +1,4 @@
+using Engine.Screens;
 using Foundation.Time;
 
 namespace Client.Shell;
@@ -14,6 +15,9 @@ public sealed class QuietTime
     /// <summary>After what can't wait, such as the choice of policies: the player does without them until he has chosen.</summary>
     public const double AfterUrgentNews = 120;
 
+    /// <summary>Even what can't wait lets the player see his map again after he has closed something that came by itself.</summary>
+    public const double ToBreathe = 10;
+
     /// <summary>Whoever comes into his world sees it first, and is greeted before he hears any news.</summary>
     public const double OnArrival = 8;
 
@@ -24,24 +28,41 @@ public sealed class QuietTime
     public const double BetweenOffers = 600;
 
     private Clock _clock = null!;
+    private Foreground _foreground = null!;
+    private bool _isRead;
     private double _endsAt = double.NegativeInfinity;
+    private double _urgentFrom = double.NegativeInfinity;
     private double _offersFrom = double.NegativeInfinity;
+
+    /// <summary>Whether what can't wait may come.</summary>
+    public bool IsTimeForUrgentNews => !_isRead && _clock.RealTime >= _urgentFrom;
 
     /// <summary>Whether the player has had no offer for long enough.</summary>
     public bool IsTimeForOffers => _clock.RealTime >= _offersFrom;
 
-    public void Construct(Clock clock) => _clock = clock;
+    public void Construct(Clock clock, Foreground foreground) => (_clock, _foreground) = (clock, foreground);
 
     public void Begin(double seconds) => _endsAt = Math.Max(_endsAt, _clock.RealTime + seconds);
 
-    public void BeginAfterOffer()
+    /// <summary>For what opens in this frame. Whoever reads it for minutes has his peace all the same.</summary>
+    public async Task BeginAfterClosing(double seconds, CancellationToken token)
     {
-        Begin(AfterNews);
+        _isRead = true;
+        await Frames.Next(token);
+        await Frames.Until(() => _foreground.Top is null, token);
+        _isRead = false;
+        _urgentFrom = _clock.RealTime + ToBreathe;
+        Begin(seconds);
+    }
+
+    public void BeginAfterOffer(CancellationToken token)
+    {
+        BeginAfterClosing(AfterNews, token).Forget();
         _offersFrom = _clock.RealTime + BetweenOffers;
     }
 
     /// <param name="since">Whether it has been over for so many seconds.</param>
-    public bool IsOver(double since = 0) => _clock.RealTime >= _endsAt + since;
+    public bool IsOver(double since = 0) => !_isRead && _clock.RealTime >= _endsAt + since;
 
     public ValueTask WaitUntilOver(double since, CancellationToken token) => Frames.Until(() => IsOver(since), token);
 }

@@ -18,18 +18,15 @@ public interface IUIElementsProvider
     bool IsAllScreensExceptMainAndPopupsClosed { get; }
 
     /// <summary>
-    /// For news that must not disturb: ends when nothing else is open and no lesson runs. Of several who wait, one finds the view free, and the
-    /// next waits until he has closed again.
+    /// For what opens by itself and must not disturb: ends when the player looks at his map and no lesson runs. Small cards may lie over it, as
+    /// he leaves that of a country open while he plays. Of several who wait, one finds the map seen, and the next waits until he has closed again.
     /// </summary>
     /// <remarks>What opens then is safe from clicks that were meant for something else, as after <see cref="LetSee"/>.</remarks>
-    Task WaitUntilFree(CancellationToken token = default);
-
-    /// <summary>The same for news that may come while small cards lie over the map.</summary>
     Task WaitUntilMapSeen(CancellationToken token = default);
 
     /// <summary>
     /// For what opens over everything at its own time, such as the end of a battle: it takes no clicks and no keys before the player can have
-    /// seen it. Whoever has waited until the view was free needs no more. Small cards have <see cref="ComesUnasked"/>.
+    /// seen it. Whoever has waited until the map was seen needs no more. Small cards have <see cref="ComesUnasked"/>.
     /// </summary>
     void LetSee();
 }
@@ -46,33 +43,27 @@ public sealed class UIElementsProvider : IUIElementsProvider
     public bool IsAllScreensExceptMainAndPopupsClosed =>
         _popUps.AllOpenedPopUps.Count == 0 && _screens.AllOpenedScreens.All(static screen => screen is GameplayScreen);
 
-    private bool IsFree => IsAllScreensExceptMainAndPopupsClosed && !_tutorial.IsAnyTutorialActive;
-
     private bool IsMapSeen => _foreground.Top is null && !_tutorial.IsAnyTutorialActive;
 
     public void Construct(
         IGameplayScreensManager screens, IGameplayPopUpsManager popUps, ITutorialService tutorial, Foreground foreground, Stage stage) =>
         (_screens, _popUps, _tutorial, _foreground, _stage) = (screens, popUps, tutorial, foreground, stage);
 
-    public Task WaitUntilFree(CancellationToken token = default) => WaitUntil(() => IsFree, token);
+    public async Task WaitUntilMapSeen(CancellationToken token = default)
+    {
+        // Whoever was first may have opened something in the meantime.
+        do
+            await Frames.Until(() => IsMapSeen && !_stage.Pointer.IsPressing, token);
+        while (!IsMapSeen);
 
-    public Task WaitUntilMapSeen(CancellationToken token = default) => WaitUntil(() => IsMapSeen, token);
+        LetSee();
+    }
 
     public void LetSee() => LetSeeInFront().Forget();
 
     public IReadOnlyList<IScreen> GetAllOpenedScreens() => _screens.AllOpenedScreens;
 
     public IReadOnlyList<BasePopUp> GetAllActivePopups() => _popUps.AllOpenedPopUps;
-
-    private async Task WaitUntil(Func<bool> isFree, CancellationToken token)
-    {
-        // Whoever was first may have opened something in the meantime.
-        do
-            await Frames.Until(() => isFree() && !_stage.Pointer.IsPressing, token);
-        while (!isFree());
-
-        LetSee();
-    }
 
     private async Task LetSeeInFront()
     {

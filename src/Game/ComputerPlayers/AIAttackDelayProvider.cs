@@ -31,7 +31,7 @@ public interface IAIAttackDelayProvider
     /// <summary>The planned attack was made or given up.</summary>
     void CompleteAttack(string attackerKey, string targetKey);
 
-    /// <summary>For so many seconds of game time, no computer player attacks the player at this computer.</summary>
+    /// <summary>For at least so many seconds of game time, no computer player attacks the player at this computer.</summary>
     void SetStartTruceTime(float seconds);
 
     bool CanAttackCountry(string attackerKey, string targetKey);
@@ -149,7 +149,8 @@ public sealed class AIAttackDelayProvider : BaseDisposableEventSubscriber, IAIAt
     public void CompleteAttack(string attackerKey, string targetKey) =>
         World.PlannedAttacks.RemoveAll(attack => attack.AttackerKey == attackerKey && attack.TargetKey == targetKey);
 
-    public void SetStartTruceTime(float seconds) => _startTruceEnd = (float)World.TotalTime + seconds;
+    // Whoever takes lessons must not have less time than others.
+    public void SetStartTruceTime(float seconds) => _startTruceEnd = Math.Max(_startTruceEnd, (float)World.TotalTime + seconds);
 
     public bool CanAttackCountry(string attackerKey, string targetKey) =>
         !_truces.ContainsKey(attackerKey)

@@ -15,8 +15,8 @@ public interface IWorldSphereOfInfluenceModificatorsProvider
 /// <inheritdoc cref="IWorldSphereOfInfluenceModificatorsProvider"/>
 public sealed class WorldSphereOfInfluenceModificatorsProvider : BaseDisposableEventSubscriber, IWorldSphereOfInfluenceModificatorsProvider, IInitializable
 {
-    // Each count of all followers asks for every sphere of the world.
-    private readonly Dictionary<(string OwnerKey, IReadOnlyList<string> Tags, string CountryKey), List<ITagsFloatModificator>> _known = [];
+    // Each count of all followers asks for every sphere of the world. By owners, so that what changes for one isn't asked anew for all.
+    private readonly Dictionary<string, Dictionary<(IReadOnlyList<string> Tags, string CountryKey), List<ITagsFloatModificator>>> _known = [];
 
     private IWorldModificatorsManager _store = null!;
 
@@ -26,8 +26,11 @@ public sealed class WorldSphereOfInfluenceModificatorsProvider : BaseDisposableE
 
     public float GetValueWithModificators(string ownerKey, float baseValue, IReadOnlyList<string> tags, string countryKey)
     {
-        if (!_known.TryGetValue((ownerKey, tags, countryKey), out var modificators))
-            _known[(ownerKey, tags, countryKey)] = modificators = _store.GetModificators(ownerKey, tags, countryKey);
+        if (!_known.TryGetValue(ownerKey, out var owned))
+            _known[ownerKey] = owned = [];
+
+        if (!owned.TryGetValue((tags, countryKey), out var modificators))
+            owned[(tags, countryKey)] = modificators = _store.GetModificators(ownerKey, tags, countryKey);
 
         return AdvancedFloatTool.CalculateWithModificators(baseValue, modificators);
     }
@@ -47,6 +50,6 @@ public sealed class WorldSphereOfInfluenceModificatorsProvider : BaseDisposableE
     private void Forget(string ownerKey, ITagsFloatModificator modificator)
     {
         if (modificator.TagsSet.Contains(Tags.SphereOfInfluence))
-            _known.Clear();
+            _known.Remove(ownerKey);
     }
 }

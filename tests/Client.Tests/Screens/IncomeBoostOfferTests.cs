@@ -2,6 +2,7 @@ using Client.Screens.Shop;
 using Client.Shell;
 using Driver;
 using Foundation.Services;
+using Game.ComputerPlayers;
 using Game.Economy.Boosts;
 using Game.Rewards.Tickets;
 using Game.World.Countries;
@@ -42,9 +43,16 @@ public sealed class IncomeBoostOfferTests : IDisposable
     }
 
     [Fact]
-    public void More_is_offered_when_a_boost_has_ended_and_the_player_looks_at_his_map_again()
+    public void More_is_offered_when_a_boost_has_ended_and_the_player_looks_at_his_map_in_peace()
     {
         _player.Wait(QuietTime.OnArrival);
+        var (attacks, home) = (_world.Get<IAIAttackDelayProvider>(), _world.Get<IWorldPlayersManager>().GetMyPlayerData().BaseCountryKey);
+        attacks.SelectAndSetTarget(home, "brazil_country");
+        _world.Get<IIncomeBoostService>().ActivateIncomeBoostWithPercentage(100, 1);
+        _player.Wait(1.5);
+        Assert.False(_screens.IsScreenOpened<IncomeBoostScreen>());
+
+        attacks.CompleteAttack("brazil_country", home);
         _world.Get<IIncomeBoostService>().ActivateIncomeBoostWithPercentage(100, 2);
         _player.Wait(1);
         Assert.Contains("Income at 200%", _player.Texts());

@@ -192,8 +192,23 @@ public sealed class OnTopTests : IDisposable
 
         async Task Tell()
         {
-            await view.WaitUntilFree();
+            await view.WaitUntilMapSeen();
             _popUps.Show<News>(isSingle: false);
+        }
+    }
+
+    [Fact]
+    public void A_card_that_the_player_leaves_open_over_the_map_holds_back_no_news()
+    {
+        _popUps.Show<Done>(container: _popUps.Cards);
+        Tell().Forget();
+        _player.Wait(0.3);
+        Assert.Contains(_popUps.AllOpenedPopUps, popUp => popUp is News);
+
+        async Task Tell()
+        {
+            await _player.Program.Services.Get<IUIElementsProvider>().WaitUntilMapSeen();
+            _popUps.Show<News>();
         }
     }
 
@@ -221,7 +236,7 @@ public sealed class OnTopTests : IDisposable
 
         async Task Tell()
         {
-            await _player.Program.Services.Get<IUIElementsProvider>().WaitUntilFree();
+            await _player.Program.Services.Get<IUIElementsProvider>().WaitUntilMapSeen();
             _popUps.Show<News>();
         }
     }

@@ -98,6 +98,8 @@ public sealed class PoliciesTests : IDisposable
         Assert.True(card.IsOpen && _time.IsPaused() && !card.ResolveButton.IsInteractable);
         Assert.StartsWith("You have ", card.ResolveButton.Note);
 
+        // Whoever reads for minutes is still left in peace afterwards.
+        Pass(QuietTime.AfterNews);
         me.Balance = request.PriceForResolved * 2;
         _player.Wait(0.2);
         _player.Click(card.ResolveButton);
@@ -111,9 +113,7 @@ public sealed class PoliciesTests : IDisposable
         AskForHelp();
         _player.Wait(1);
         Assert.False(card.IsOpen);
-        for (var seconds = 0.0; seconds < QuietTime.AfterNews; seconds += Clock.LongestFrame)
-            _player.Frame(Clock.LongestFrame);
-
+        Pass(QuietTime.AfterNews);
         _player.Wait(1);
         LookIntoMenu();
         Assert.True(card.IsOpen && _time.IsPaused());
@@ -124,6 +124,12 @@ public sealed class PoliciesTests : IDisposable
     }
 
     public void Dispose() => _player.Dispose();
+
+    private void Pass(double time)
+    {
+        for (var seconds = 0.0; seconds < time; seconds += Clock.LongestFrame)
+            _player.Frame(Clock.LongestFrame);
+    }
 
     private void EndPeriod() => _policies.UpdatePoliciesTime(_policies.GetLeftTimeUntilToNewPolicies());
 

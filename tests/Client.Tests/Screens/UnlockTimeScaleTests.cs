@@ -7,9 +7,13 @@ using Engine.Widgets;
 using Foundation.Storage;
 using Foundation.Texts;
 using Foundation.Time;
+using Game.ComputerPlayers;
+using Game.Military.War;
 using Game.Progress.Tutorial;
 using Game.Rewards.Tickets;
 using Game.Session;
+using Game.World.Players;
+using Game.World.Records;
 using Worlds;
 
 namespace Client.Tests.Screens;
@@ -28,9 +32,14 @@ public sealed class UnlockTimeScaleTests : IDisposable
     public UnlockTimeScaleTests()
     {
         var services = _player.Program.Services;
+        var players = StandIn.For<IWorldPlayersManager>();
+        StandIn.Answer(players, nameof(players.GetMyPlayerData), _ => new PlayerData());
         services.Add(_game).As<IGameManager>();
         services.Add(_tutorial).As<ITutorialService>();
         services.Add(_tickets).As<ITicketsService>();
+        services.Add(players).As<IWorldPlayersManager>();
+        services.Add(StandIn.For<IWorldWarManager>()).As<IWorldWarManager>();
+        services.Add(StandIn.For<IAIAttackDelayProvider>()).As<IAIAttackDelayProvider>();
         services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();
         services.Add<MusicManager>().AsAll();
         services.Add<AdsProvider>().AsAll();
@@ -56,8 +65,12 @@ public sealed class UnlockTimeScaleTests : IDisposable
         Assert.Equal((false, true, 3f), (IsOffered, _time.IsLockedTimeScalesUnlocked, _time.GetCurrentGameTimeScale()));
 
         _player.Wait(FiveMinutes + 1);
-        Assert.Equal((false, 1f), (_time.IsLockedTimeScalesUnlocked, _time.GetCurrentGameTimeScale()));
+        Assert.Equal((false, true), (_time.IsLockedTimeScalesUnlocked, _time.IsPaused()));
         Assert.Contains("The five fast minutes are over. Would you like five more?", _player.Texts());
+
+        _screens.CloseAllScreens();
+        _player.Frame();
+        Assert.Equal(1, _time.GetCurrentGameTimeScale());
     }
 
     [Fact]

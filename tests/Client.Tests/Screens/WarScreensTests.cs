@@ -13,6 +13,7 @@ using Game.Configuration.Keys;
 using Game.Military.Armies;
 using Game.Military.War;
 using Game.Session;
+using Game.World;
 using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
@@ -118,7 +119,7 @@ public sealed class WarScreensTests : IDisposable
         _player.Wait(0.3);
         var attacks = _services.Get<IAIAttackDelayProvider>();
         attacks.DelaysUpdate(seconds: 3600);
-        attacks.SetStartTruceTime(0);
+        _services.Get<IWorldDataManager>().GetCurrentWorldData()!.TotalTime = 3600;
         attacks.SelectAndSetTarget(Target, Holder);
         attacks.PrepareAttack(Holder, Target);
         _player.Until(() => _player.Texts().Contains("Defend Burundi"));

@@ -99,6 +99,7 @@ public sealed class ComputerPlayersTests : IClassFixture<PaperGame>, IDisposable
     public void New_players_and_new_owners_are_left_in_peace_and_the_attacked_need_time()
     {
         Own(Portugal);
+        Attacks.SetStartTruceTime(180);
         _world.Play(StartTruce - 2);
         Assert.False(Attacks.CanAttackCountry(France, Portugal));
         Assert.True(Attacks.CanAttackCountry(France, Belgium));

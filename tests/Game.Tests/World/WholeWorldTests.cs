@@ -102,10 +102,15 @@ public sealed class WholeWorldTests
         var countries = played.Get<IWorldCountriesManager>();
         var buildings = played.Get<IWorldBuildingsManager>();
         var country = world.AllCountries![random.Int(0, world.AllCountries.Count)];
+
+        // Whoever loses his home has lost the game, and its time stands still.
+        if (country.Key == world.Player!.BaseCountryKey)
+            return;
+
         switch (random.Int(0, 4))
         {
             case 0:
-                countries.FreeCountry(country.Key, world.Player!.Key);
+                countries.FreeCountry(country.Key, world.Player.Key);
                 Assert.True(countries.IsCountryCapital(country));
                 break;
             case 1 when country.Buildings.Count > 0:
@@ -150,8 +155,13 @@ public sealed class WholeWorldTests
     {
         var worlds = game.Program.Get<IWorldDataManager>();
         var json = new GameJson(GameRecordTypes.Create());
-        game.Wait(() => worlds.SaveGameState(SaveType.Auto));
-        var saved = json.Write(game.World);
+        var saved = "";
+        game.Wait(() =>
+        {
+            var saving = worlds.SaveGameState(SaveType.Auto);
+            game.Loop.Dispatcher.Enqueue(Keep);
+            return saving;
+        });
         played.Dispose();
         worlds.ResetWorldData();
 
@@ -161,6 +171,15 @@ public sealed class WholeWorldTests
         // Effects aren't saved: whoever granted them grants them again.
         active.Clear();
         return new PlayedWorld(game);
+
+        // A save waits until all queued work is done. Computer countries make plans while its file is written, which aren't in it.
+        void Keep()
+        {
+            if (game.Loop.Dispatcher.HasWork)
+                game.Loop.Dispatcher.Enqueue(Keep);
+            else
+                saved = json.Write(game.World);
+        }
     }
 
     private static List<string> StateOf(WorldData world) =>

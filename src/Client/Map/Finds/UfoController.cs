@@ -87,7 +87,7 @@ public sealed class UfoController : Component
     private async Task OpenAndSendNext()
     {
         // While it fell, the player may have opened something else.
-        await _view.WaitUntilFree(Owner.WhileAlive);
+        await _view.WaitUntilMapSeen(Owner.WhileAlive);
         _screens.ShowUfoRewardScreen();
         await Delay.Real(_random.Float(RespawnDelay - RandomDeviation, 2 * RespawnDelay), Owner.WhileAlive);
         Send();

@@ -46,7 +46,7 @@ public sealed class LastChanceScreen : CardScreen, IInputCanClosedUI
     }
 }
 
-/// <summary>Opens the warning once in a game, when nothing else is open.</summary>
+/// <summary>Opens the warning once in a game, when the player looks at his map.</summary>
 public sealed class LastChanceOpener : Component
 {
     private IGameplayEconomyManager _economy = null!;
@@ -68,7 +68,7 @@ public sealed class LastChanceOpener : Component
         do
         {
             await Frames.Until(() => _economy.IsInDangerousDebt, Owner.WhileAlive);
-            await _view.WaitUntilFree(Owner.WhileAlive);
+            await _view.WaitUntilMapSeen(Owner.WhileAlive);
         }
         while (!_economy.IsInDangerousDebt);
 

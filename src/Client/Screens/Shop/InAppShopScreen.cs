@@ -48,6 +48,9 @@ public sealed class InAppShopScreen : ExtrasScreen
         _break.Add(new Label { Term = Terms.ShortBreak, Style = Text.Strong });
         _break.Add(EndOffersButton.Compose());
 
+        // Nobody should lose a country behind what he hasn't opened.
+        _break.Add(new TimeHold());
+
         AddItem(new ShopItem(new Picture("icons/profit"), Terms.DoubleIncomeName, Terms.DoubleIncomeAbout)
         {
             Gain = () => Money.PerSecond(Math.Max(World.Me.Income, 0)),

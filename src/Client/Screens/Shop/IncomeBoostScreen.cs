@@ -21,6 +21,8 @@ public sealed class IncomeBoostScreen : CardScreen, IInputCanClosedUI
 
     public IncomeBoostScreen() => _reward = new RewardButton { Button = AcceptButton, Placement = "income_boost", NamesPrice = true };
 
+    protected override bool HoldsTime => true;
+
     public Button AcceptButton { get; } = new() { Term = Terms.DoubleIncome, Look = ButtonLook.BestAnswer };
 
     public void Construct(IIncomeBoostService boosts) => _boosts = boosts;

@@ -4,10 +4,13 @@ using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Storage;
 using Foundation.Time;
+using Game.ComputerPlayers;
 using Game.Configuration.Keys;
+using Game.Military.War;
 using Game.Progress.Tutorial;
 using Game.Rewards.Tickets;
 using Game.Session;
+using Game.World.Players;
 
 namespace Client.Screens.Shop;
 
@@ -37,6 +40,9 @@ public abstract class RepeatedOffer : Component
     private IPreferences _preferences = null!;
     private ITicketsService _tickets = null!;
     private IAdsProvider _ads = null!;
+    private IWorldPlayersManager _players = null!;
+    private IWorldWarManager _wars = null!;
+    private IAIAttackDelayProvider _attacks = null!;
     private int _waits;
 
     /// <summary>Game time from one offer to the next.</summary>
@@ -45,7 +51,11 @@ public abstract class RepeatedOffer : Component
     /// <summary>Whether the player has it now.</summary>
     protected abstract bool IsTaken { get; }
 
-    private bool CanBeTaken => !IsTaken && !_preferences.Has(PreferenceKeys.NoOffers) && RewardButton.CanBeEarned(_tickets, _ads);
+    private bool CanBeTaken => !IsTaken && !_preferences.Has(PreferenceKeys.NoOffers) && RewardButton.CanBeEarned(_tickets, _ads) && !IsInDanger;
+
+    /// <summary>Who is attacked has no mind for offers.</summary>
+    private bool IsInDanger => _players.GetMyPlayerData().GetAllCountriesKeys().Exists(country =>
+        _wars.IsCountryInvolvedInBattle(country) || !_attacks.IsCountryScheduledForAttack(country));
 
     public void Construct(
         ITutorialService tutorial,
@@ -55,7 +65,10 @@ public abstract class RepeatedOffer : Component
         QuietTime quiet,
         IPreferences preferences,
         ITicketsService tickets,
-        IAdsProvider ads)
+        IAdsProvider ads,
+        IWorldPlayersManager players,
+        IWorldWarManager wars,
+        IAIAttackDelayProvider attacks)
     {
         _tutorial = tutorial;
         _game = game;
@@ -65,6 +78,9 @@ public abstract class RepeatedOffer : Component
         _preferences = preferences;
         _tickets = tickets;
         _ads = ads;
+        _players = players;
+        _wars = wars;
+        _attacks = attacks;
     }
 
     /// <param name="isContinue">Whether it has just ended, or is new to the player.</param>
@@ -97,7 +113,7 @@ public abstract class RepeatedOffer : Component
                 if (!isContinue)
                     await _quiet.WaitUntilOver(QuietTime.BeforeOffers, Owner.WhileAlive);
 
-                await _view.WaitUntilFree(Owner.WhileAlive);
+                await _view.WaitUntilMapSeen(Owner.WhileAlive);
             }
             while (!isContinue && !_quiet.IsOver(QuietTime.BeforeOffers));
 
@@ -106,7 +122,7 @@ public abstract class RepeatedOffer : Component
 
             if (CanBeTaken)
             {
-                _quiet.BeginAfterOffer();
+                _quiet.BeginAfterOffer(Owner.WhileAlive);
                 Show(_screens, isContinue);
             }
         }

@@ -28,6 +28,8 @@ public sealed class UnlockTimeScaleScreen : GameScreen, IInputCanClosedUI
     /// <summary>Is seen when the player could try it.</summary>
     public Label StartUnlockState { get; } = new() { Term = Terms.SpeedUpOffer, Style = Text.Body, Lines = 0 };
 
+    protected override bool HoldsTime => true;
+
     public void Construct(IGameTimeManager time) => _time = time;
 
     public void Init(bool isContinueUnlock)

@@ -37,19 +37,18 @@ public abstract class QuietOpener : Component
     {
         while (true)
         {
-            if (!isUrgent)
-                await _quiet.WaitUntilOver(since: 0, Owner.WhileAlive);
-
-            // The small card of a country stays open while he plays, so nobody can wait for it to close.
+            await Frames.Until(IsTime, Owner.WhileAlive);
             await _view.WaitUntilMapSeen(Owner.WhileAlive);
-            if ((isUrgent || _quiet.IsOver()) && CanBeTaken && !_players.GetMyPlayerData().GetAllCountriesKeys().Exists(_wars.IsCountryInvolvedInBattle))
+            if (IsTime() && CanBeTaken && !_players.GetMyPlayerData().GetAllCountriesKeys().Exists(_wars.IsCountryInvolvedInBattle))
             {
-                _quiet.Begin(isUrgent ? QuietTime.AfterUrgentNews : QuietTime.AfterNews);
+                _quiet.BeginAfterClosing(isUrgent ? QuietTime.AfterUrgentNews : QuietTime.AfterNews, Owner.WhileAlive).Forget();
                 return;
             }
 
             await Delay.Real(SecondsBetween, Owner.WhileAlive);
         }
+
+        bool IsTime() => isUrgent ? _quiet.IsTimeForUrgentNews : _quiet.IsOver();
     }
 }
 
