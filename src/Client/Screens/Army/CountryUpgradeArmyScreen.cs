@@ -1,11 +1,14 @@
+using Client.Map;
 using Client.Shell;
 using Client.Views.Facts;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
 using Foundation.Values;
+using Game.Configuration.Keys;
 using Game.Military.Armies;
 using Game.Military.Units;
 using Game.World.Countries;
+using Game.World.Records;
 
 namespace Client.Screens.Army;
 
@@ -13,6 +16,9 @@ namespace Client.Screens.Army;
 [FillsTab(CountryTab.Army)]
 public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClosedUI
 {
+    /// <summary>Near enough to see a ship and where it can go.</summary>
+    private const float ShipZoom = 0.12f;
+
     private static readonly ControlLook ArmyLook = ButtonLook.Card with
     {
         Normal = BoxStyles.Row,
@@ -29,9 +35,11 @@ public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClose
     private readonly List<(Button Button, FactsView<IGameArmyData> Army)> _armies = [];
 
     private IWorldMapUnitsManager _mapUnits = null!;
+    private IWorldMapViewsManager _map = null!;
     private string? _selected;
+    private PlayerWorldArmyUnitData? _newShip;
 
-    public void Construct(IWorldMapUnitsManager mapUnits) => _mapUnits = mapUnits;
+    public void Construct(IWorldMapUnitsManager mapUnits, IWorldMapViewsManager map) => (_mapUnits, _map) = (mapUnits, map);
 
     public override void Init(IGameCountryData country, CountryTab tab)
     {
@@ -46,6 +54,32 @@ public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClose
         Init(country, CountryTab.Army);
         if (country.Armies.GetArmy(armyKey) is { } army)
             Select(army);
+    }
+
+    public override void Open()
+    {
+        if (!IsOpen)
+            _mapUnits.OnSpawnedWorldMapUnit += NoteShip;
+
+        base.Open();
+    }
+
+    public override void Close()
+    {
+        _mapUnits.OnSpawnedWorldMapUnit -= NoteShip;
+        base.Close();
+
+        // It waits for orders, and may lie anywhere off the coast.
+        if (_newShip is { } ship)
+            _map.FlyTo(ship.CurrentWorldMap2DPosition.GetVector2(), MapCamera.CountryFlight, ShipZoom);
+
+        _newShip = null;
+    }
+
+    protected override void WhenDestroyed()
+    {
+        _mapUnits.OnSpawnedWorldMapUnit -= NoteShip;
+        base.WhenDestroyed();
     }
 
     protected override Widget ComposeTab()
@@ -65,6 +99,12 @@ public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClose
                 new Column { Grow = 1, Gap = 16, Children = [_onMap, _units, new Widget { Grow = 1 }, _upgrades] },
             ],
         };
+    }
+
+    private void NoteShip(PlayerWorldArmyUnitData unit)
+    {
+        if (unit.ArmyKey == ArmyKeys.Submarine && unit.CountryKey == CountryData?.Key)
+            _newShip = unit;
     }
 
     private Button ComposeArmy(FactsView<IGameArmyData> army)
