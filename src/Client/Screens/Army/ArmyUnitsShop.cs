@@ -17,9 +17,9 @@ public sealed class ArmyUnitsShop : Box
     // The columns of the table, from left to right.
     internal const float ColumnGap = 22;
     internal const float NameWidth = 232;
-    internal const float HaveWidth = 52;
-    internal const float CountWidth = 60;
-    internal const float PowerWidth = 84;
+    internal const float HaveWidth = 64;
+    internal const float CountWidth = 84;
+    internal const float PowerWidth = 92;
     internal const float HireWidth = 176;
     internal const float LevelWidth = 132;
     internal const float ImproveWidth = 100;
