@@ -1,4 +1,5 @@
 using Client.Map;
+using Client.Screens.Country;
 using Client.Shell;
 using Client.Views.Facts;
 using Engine.Widgets;
@@ -32,6 +33,9 @@ public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClose
     private readonly ArmyUnitsShop _units = new();
     private readonly SelectedArmyUpgradesShop _upgrades = new();
     private readonly ArmyHospital _hospital = new();
+
+    /// <summary>Where the units on the map stand. Other armies need the room for their own.</summary>
+    private readonly CountryScenery _scenery = new() { IsShaded = false };
     private readonly List<(Button Button, FactsView<IGameArmyData> Army)> _armies = [];
 
     private IWorldMapUnitsManager _mapUnits = null!;
@@ -85,6 +89,8 @@ public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClose
     protected override Widget ComposeTab()
     {
         Sheet.Add(_country);
+        _country.Follow(CountryInfoFacts.Title.Of(CountryFacts.Info), picture => _scenery.Picture = picture);
+        _country.Follow(CountryFacts.Info, info => _scenery.StripMiddle = info?.CountryTitleStripMiddle ?? 0.5f);
         return new Row
         {
             Gap = 24,
@@ -96,7 +102,7 @@ public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClose
                     Width = 332,
                     Children = [_country.ShowEach(CountryFacts.Armies, new Column { Gap = 8 }, ComposeArmy), new Widget { Grow = 1 }, _hospital],
                 },
-                new Column { Grow = 1, Gap = 16, Children = [_onMap, _units, new Widget { Grow = 1 }, _upgrades] },
+                new Column { Grow = 1, Gap = 16, Children = [_onMap, _units, new Widget { Grow = 1, Children = [_scenery] }, _upgrades] },
             ],
         };
     }
@@ -163,7 +169,8 @@ public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClose
         _onMap.Show(army);
         _units.Active = _mapUnits.HasPlaceFor(army.OwnerCountryKey, army.Key);
         _units.Show(army);
-        _hospital.Active = army is not IGameWorldMapArmyData;
+        _scenery.Active = army is IGameWorldMapArmyData;
+        _hospital.Active = !_scenery.Active;
         _hospital.Show(army);
         if (WorldCountriesManager.GetMyCountryGameData()?.Armies.GetArmy(army.Key) is { } atHome)
             _upgrades.Show(atHome);
