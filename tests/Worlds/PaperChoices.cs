@@ -48,7 +48,7 @@ public enum PaperTemper
 }
 
 /// <summary>All that a player on paper can spend money on. A new way to earn money gets its own operation here.</summary>
-internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTemper temper)
+internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTemper temper, PaperStrategy strategy = PaperStrategy.Patient)
 {
     private readonly IWorldCountryShop _shop = world.Get<IWorldCountryShop>();
     private readonly IWorldCountriesManager _countries = world.Get<IWorldCountriesManager>();
@@ -64,7 +64,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
 
     private double _armed;
 
-    public PaperGeneral General { get; } = new(game, world);
+    public PaperGeneral General { get; } = new(game, world, strategy);
 
     public PaperPreacher Preacher { get; } = new(game, world, temper == PaperTemper.Preacher);
 

@@ -9,16 +9,25 @@ using Game.World.Records;
 
 namespace Worlds;
 
-/// <summary>
-/// How a player on paper wages war. He wants to win two of the three fights, hires what he lacks for the cheapest two, and marches when the
-/// forecast is good. Better units and more room are bought where they save money over a few wars.
-/// </summary>
-internal sealed class PaperGeneral(PaperGame game, PlayedWorld world)
+/// <summary>What a player on paper expects of his wars.</summary>
+public enum PaperStrategy
 {
-    private const int FightsToWin = 2;
+    /// <summary>There will be many: two won fights are enough in each, and what is learned in the barracks pays.</summary>
+    Patient,
 
-    private const int MostWarsAhead = 10;
+    /// <summary>Only the next one counts.</summary>
+    Hasty,
 
+    /// <summary>As the first, but he wants to win all three fights.</summary>
+    Proud,
+}
+
+/// <summary>
+/// How a player on paper wages war. He hires what he lacks for the cheapest fights that he needs, and marches when the forecast is good.
+/// Better units and more room are bought where they save money over the wars to come.
+/// </summary>
+internal sealed class PaperGeneral(PaperGame game, PlayedWorld world, PaperStrategy strategy)
+{
     /// <summary>He looks so many levels ahead.</summary>
     private const int MostLevels = 2;
 
@@ -29,6 +38,8 @@ internal sealed class PaperGeneral(PaperGame game, PlayedWorld world)
     private readonly IWorldCountryShop _shop = world.Get<IWorldCountryShop>();
     private readonly IArmiesDataManager _catalogue = game.Program.Get<IArmiesDataManager>();
     private readonly PlayerData _me = game.World.Player!;
+
+    private readonly int _fightsToWin = strategy == PaperStrategy.Proud ? 3 : 2;
 
     /// <summary>The fallen have to be replaced, but what is learned in the barracks helps in all wars to come: as many as there were, he thinks.</summary>
     private int _warsAhead = 1;
@@ -46,8 +57,8 @@ internal sealed class PaperGeneral(PaperGame game, PlayedWorld world)
     /// <returns>None when no money in the world would help now.</returns>
     public List<Purchase>? PrepareWar(PlayerCountryData target)
     {
-        var fights = FieldArmies.Select(army => PrepareFight(army, target)).OfType<List<Purchase>>().OrderBy(PriceOf).Take(FightsToWin).ToList();
-        return fights.Count < FightsToWin ? null : [.. fights.SelectMany(purchases => purchases).DistinctBy(purchase => (purchase.Name, purchase.Price))];
+        var fights = FieldArmies.Select(army => PrepareFight(army, target)).OfType<List<Purchase>>().OrderBy(PriceOf).Take(_fightsToWin).ToList();
+        return fights.Count < _fightsToWin ? null : [.. fights.SelectMany(purchases => purchases).DistinctBy(purchase => (purchase.Name, purchase.Price))];
     }
 
     public static double PriceOf(IEnumerable<Purchase> purchases) => purchases.Sum(purchase => purchase.Price);
@@ -69,7 +80,9 @@ internal sealed class PaperGeneral(PaperGame game, PlayedWorld world)
             || _wars.AttackCountry(_me.Key, target.Key, isLiberation: false) is not { } battle)
             return null;
 
-        _warsAhead = Math.Min(_warsAhead + 1, MostWarsAhead);
+        if (strategy != PaperStrategy.Hasty)
+            _warsAhead++;
+
         game.Wait(() => _wars.PlayBattle(battle));
         world.Tick();
         return battle;
@@ -114,7 +127,7 @@ internal sealed class PaperGeneral(PaperGame game, PlayedWorld world)
                         upgrades.Add(level);
                     }
 
-                    var price = count * _prices.GetPriceOf(home, kind.PricePerUnit, PriceRule.Units);
+                    var price = _prices.GetPriceOf(home, kind.PricePerUnit * count, PriceRule.Units);
                     var worth = price + PriceOf(upgrades) / _warsAhead;
                     if (room < count || worth >= best?.Worth)
                         continue;

@@ -42,7 +42,12 @@ public sealed class PaperHour
     /// <param name="isWorldAsleep">No country attacks him: he earns money, but never defends what he has won.</param>
     /// <param name="policyKeys">What he chooses each time in place of what he likes.</param>
     public PaperHour(
-        string homeKey, PaperTemper temper = PaperTemper.Conqueror, int minutes = 60, bool isWorldAsleep = false, params string[] policyKeys)
+        string homeKey,
+        PaperTemper temper = PaperTemper.Conqueror,
+        int minutes = 60,
+        bool isWorldAsleep = false,
+        PaperStrategy strategy = PaperStrategy.Patient,
+        params string[] policyKeys)
     {
         _name = $"{homeKey.Replace("_country", "")}, {temper}";
         _longestWaits = new (int, int)[(minutes + 59) / 60];
@@ -50,7 +55,7 @@ public sealed class PaperHour
         var me = game.MakeWorld(homeKey).Player!;
         using var world = new PlayedWorld(game, isWorldAsleep ? [StandIn.For<IGameTurnsManager>()] : []);
         var economy = world.Get<IGameplayEconomyManager>();
-        var choices = new PaperChoices(game, world, temper);
+        var choices = new PaperChoices(game, world, temper, strategy);
         var business = new PaperBusiness(game, world);
         var science = new PaperScience(game, world);
         var relations = world.Get<IDiplomaticRelationsService>();

@@ -49,8 +49,12 @@ switch (args)
         break;
 }
 
-static List<PaperHour> Play(string[] homes, PaperTemper temper = PaperTemper.Conqueror, int minutes = 60) =>
-    [.. (homes is [] ? ["mozambique", "croatia", "saudi_arabia"] : homes).AsParallel().AsOrdered().Select(home => new PaperHour(home + "_country", temper, minutes, isWorldAsleep: true))];
+static List<PaperHour> Play(string[] homes, PaperTemper temper = PaperTemper.Conqueror, int minutes = 60, params PaperStrategy[] strategies) =>
+[
+    .. (from home in homes is [] ? ["mozambique", "croatia", "saudi_arabia"] : homes
+        from strategy in strategies is [] ? [PaperStrategy.Patient] : strategies
+        select (home, strategy)).AsParallel().AsOrdered().Select(game => new PaperHour(game.home + "_country", temper, minutes, isWorldAsleep: true, game.strategy)),
+];
 
 static void PlayHours(string kind, string[] homes)
 {
@@ -107,7 +111,7 @@ static void PlayWars(string[] homes)
     Console.WriteLine("latest: " + string.Join(", ", first.OrderByDescending(home => home.Second).Take(10).Select(home => $"{home.Home} {home.Second} s")));
     Console.WriteLine("earliest: " + string.Join(", ", first.OrderBy(home => home.Second).Take(10).Select(home => $"{home.Home} {home.Second} s")));
 
-    var hours = Play(homes);
+    var hours = Play(homes, strategies: Enum.GetValues<PaperStrategy>());
     var wars = hours.SelectMany(hour => hour.Wars).ToList();
     foreach (var war in hours[0].Wars)
     {
@@ -147,7 +151,7 @@ static void PlayPolicies(string home, string[] keys)
     using var game = new PaperGame();
     foreach (var policy in keys is [] ? game.Program.Get<IPoliciesDataManager>().GetAllPoliciesCardsInfo().Select(card => card.Key) : keys)
     {
-        var (war, peace) = (new PaperHour(home, PaperTemper.Conqueror, 60, false, policy, policy), new PaperHour(home, PaperTemper.Builder, 60, false, policy, policy));
+        var (war, peace) = (new PaperHour(home, PaperTemper.Conqueror, policyKeys: [policy, policy]), new PaperHour(home, PaperTemper.Builder, policyKeys: [policy, policy]));
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
             $"{policy,-28} war {war.IncomeAfter(30),6:0} {war.IncomeAfter(60),6:0} $/s, {war.Wars.Count,3} countries; peace {peace.IncomeAfter(30),6:0} {peace.IncomeAfter(60),6:0} $/s, {peace.Friends,3} friends, {peace.Allies,3} allies"));
     }

@@ -23,6 +23,7 @@ public static class MilitaryServices
         services.Add<WorldMedicineManager>().AsAll();
 
         services.Add<ArmyUnitsShopItemHandler>().AsAll();
+        services.Add<ArmyKindsShopItemHandler>().AsAll();
         services.Add<WorldMapArmyShopItemHandler>().AsAll();
         services.Add<ArmyUnitUpgradeShopItemHandler>().AsAll();
         services.Add<ArmyUpgradeShopItemHandler>().AsAll();

@@ -1,11 +1,15 @@
+using System.Numerics;
+using Client.Map;
 using Client.Screens.Army;
 using Client.Shell;
 using Client.Widgets;
 using Driver;
+using Engine.Input;
 using Engine.Widgets;
 using Game.Configuration.Keys;
 using Game.Economy.Shops;
 using Game.Military.Armies;
+using Game.Military.Units;
 using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
@@ -58,7 +62,41 @@ public sealed class ArmyTests : IDisposable
         _player.Wait(0.5);
 
         Assert.DoesNotContain("Needs military level 1", _player.Texts());
-        Assert.Equal(3, _player.FindAll<PurchaseButton>().Count(button => button.Verb == Terms.Hire && button.ActiveInHierarchy));
+
+        // The last one is for all of them.
+        Assert.Equal(3 + 1, _player.FindAll<PurchaseButton>().Count(button => button.Verb == Terms.Hire && button.ActiveInHierarchy));
+    }
+
+    [Fact]
+    public void Who_does_not_want_to_choose_gets_as_many_of_each_kind_for_the_price_he_reads()
+    {
+        _me.Balance = 10_000;
+        Open(_me.BaseCountryKey);
+        var hire = _player.FindAll<PurchaseButton>().Last(button => button.Verb == Terms.Hire && button.ActiveInHierarchy);
+        var (count, price) = (hire.Count, hire.Shown.Price);
+        var units = _countries.GetMyCountryGameData()!.Armies.GetArmy(ArmyKeys.Soldiers)!.Units;
+        var before = units.ConvertAll(unit => unit.CurrentCount);
+
+        _player.Click(hire);
+        _player.Wait(0.3);
+
+        Assert.True(count > 0);
+        Assert.Equal([count, count, 0, 0, 0, 0], units.Zip(before, (unit, had) => unit.CurrentCount - had));
+        Assert.InRange(_me.Balance, 10_000 - price, 10_000 - price + 10);
+    }
+
+    [Fact]
+    public void Who_builds_a_submarine_sees_it_when_he_is_back_on_the_map()
+    {
+        _me.Balance = 10_000;
+        _screens.ShowCountryArmyScreen(_countries.GetMyCountryGameData()!, ArmyKeys.Submarine);
+        _player.Wait(0.8);
+        _player.Click(_player.FindAll<PurchaseButton>().First(button => button.Verb == Terms.Build && button.ActiveInHierarchy));
+        _player.Press(Key.Escape);
+        _player.Wait(2);
+
+        var ship = Assert.Single(_services.Get<IWorldMapUnitsManager>().GetAllPlayerWorldUnits(_me.Key));
+        Assert.InRange(Vector2.Distance(_services.Get<GameMap>().Camera.Centre, ship.CurrentWorldMap2DPosition.GetVector2()), 0, 0.1f);
     }
 
     [Fact]
@@ -67,13 +105,13 @@ public sealed class ArmyTests : IDisposable
         _me.Balance = 1000;
         Open(_me.BaseCountryKey);
         Assert.Contains("2 power each", _player.Texts());
-        Assert.Contains("+ 220", _player.Texts());
+        Assert.Contains("+ 120", _player.Texts());
 
         Assert.True(_services.Get<IWorldCountryShop>().Buy(new ArmyUpgradeShopItemData(_me.BaseCountryKey, ArmyKeys.Soldiers, "soldiers_army_attack_upgrade")));
         _player.Wait(0.5);
 
         Assert.Contains(_player.Texts(), text => text.Contains("2.1 power") && text.Contains("+ 5 %"));
-        Assert.Contains("+ 231", _player.Texts());
+        Assert.Contains("+ 126", _player.Texts());
     }
 
     [Fact]

@@ -47,7 +47,7 @@ public sealed class MilitaryDashboardsTests : IDisposable
 
         Assert.Equal(StartMoney - price, _me.Balance);
         Assert.Equal(before + promised, UnitsIn(Colony));
-        Assert.Contains($"{UnitsIn(Colony)}/400", _player.Texts());
+        Assert.Contains($"{UnitsIn(Colony)}/{RoomsIn(Colony).Sum()}", _player.Texts());
     }
 
     [Fact]
@@ -69,15 +69,14 @@ public sealed class MilitaryDashboardsTests : IDisposable
     {
         Open("Military");
         var room = Assert.Single(ButtonsFor(Terms.MoreRoom));
-        var price = room.Shown.Price;
+        var (price, before) = (room.Shown.Price, RoomsIn(Colony));
 
         _player.Click(room);
         _player.Wait(0.5);
 
         Assert.Equal(StartMoney - price, _me.Balance);
-        Assert.DoesNotContain("32/400", _player.Texts());
-        foreach (var army in _countries.GetCountryGameData(Colony)!.Armies.GetAllAbstractArmies())
-            Assert.True(army.GetMaxCountUnits() is not (200 or 120 or 80), army.Key);
+        Assert.DoesNotContain($"{UnitsIn(Colony)}/{before.Sum()}", _player.Texts());
+        Assert.All(RoomsIn(Colony).Zip(before), room => Assert.True(room.First > room.Second));
     }
 
     [Fact]
@@ -105,6 +104,8 @@ public sealed class MilitaryDashboardsTests : IDisposable
 
     private int UnitsIn(string country) =>
         _countries.GetCountryData(country)!.Armies.GetAllAbstractArmies().Sum(army => army.Units.Sum(unit => unit.TotalCount));
+
+    private List<int> RoomsIn(string country) => _countries.GetCountryGameData(country)!.Armies.GetAllAbstractArmies().ConvertAll(army => army.GetMaxCountUnits());
 
     private void Open(string tab)
     {

@@ -98,12 +98,12 @@ public sealed class ProductionTests : IDisposable
         OpenProduction();
         _player.Click(Buttons("Build")[0]);
         _player.Wait(0.3);
-        var level = Buttons("3")[0].Caption;
+        var levels = _player.FindAll<PurchaseButton>().Where(button => button.ActiveInHierarchy && button.Verb == null).Select(button => button.Caption).ToList();
         _me.Balance = 40;
         _screens.ShowCountryMenuScreen(_world.Get<IWorldCountriesManager>().GetMyCountryGameData()!);
         _player.Wait(0.5);
         Assert.Contains(_player.Texts(), text => text.EndsWith("· Capacity", StringComparison.Ordinal));
-        Assert.Contains(level, _player.Texts());
+        Assert.Contains(_player.Texts(), levels.Contains);
 
         _me.Balance = 5000;
         _player.Wait(0.5);

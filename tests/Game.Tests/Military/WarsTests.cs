@@ -136,10 +136,17 @@ public sealed class WarsTests : IClassFixture<PaperGame>, IDisposable
     public void No_unit_appears_or_vanishes_in_thousands_of_battles_and_each_ends_as_it_was_foretold()
     {
         var random = new RandomSource(1);
+        _show.SetResult();
         for (var battle = 0; battle < 2000; battle++)
         {
             foreach (var country in (string[])[Spain, Portugal])
-                Arm(Country(country), unit => random.Int(0, 10) > 0 ? random.Int(0, 500) : unit.TotalCount);
+            {
+                // Quicker than to let the whole world hear of each of them.
+                foreach (var unit in UnitsOf(Country(country)))
+                    unit.TotalCount = random.Int(0, 10) > 0 ? random.Int(0, 500) : unit.TotalCount;
+
+                _game.Wait(() => _world.Get<IGameArmyUpdateHandler>().UpdateAllCountryArmies(Country(country)));
+            }
 
             var before = CountUnits();
             var foretold = Wars.CalculateCountriesBattleResult(_me.Key, Portugal)!;
@@ -151,8 +158,7 @@ public sealed class WarsTests : IClassFixture<PaperGame>, IDisposable
             Assert.Equal(before.Zip(FinalLossesOf(fought), (count, lost) => count - lost), CountUnits());
             Assert.All(CountUnits(), count => Assert.True(count >= 0));
 
-            _show.TrySetResult();
-            Play(fought);
+            _game.Wait(() => Wars.PlayBattle(fought));
         }
 
         List<int> CountUnits() => [.. UnitsOf(Country(Spain)).Concat(UnitsOf(Country(Portugal))).Select(unit => unit.TotalCount)];

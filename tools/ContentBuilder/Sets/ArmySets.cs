@@ -10,30 +10,30 @@ public static class ArmySets
     // At first the stronger of two kinds only saves room. Whoever has paid for a higher military level gets more power for his money.
     private static readonly (string Key, string Name, string Icon, double Price, double Power, int Unlock, string Description)[] Soldiers =
     [
-        ("militia_unit", "Militia", "pitchfork", 2.7, 2, 0, "They bring their own boots."),
-        ("infantry_unit", "Infantry", "rifle", 5.6, 4, 0, "Walks far, complains little."),
-        ("marines_unit", "Marines", "anchor", 8, 7, 1, "First off the boat."),
-        ("paratroopers_unit", "Paratroopers", "parachute", 10.5, 11, 2, "They left a working aeroplane on purpose."),
+        ("militia_unit", "Militia", "pitchfork", 2.6, 2, 0, "They bring their own boots."),
+        ("infantry_unit", "Infantry", "rifle", 5.3, 4, 0, "Walks far, complains little."),
+        ("marines_unit", "Marines", "anchor", 7.5, 7, 1, "First off the boat."),
+        ("paratroopers_unit", "Paratroopers", "parachute", 10, 11, 2, "They left a working aeroplane on purpose."),
         ("rangers_unit", "Rangers", "binoculars", 13, 17, 4, "You have not seen them. That is the point."),
-        ("exo_guard_unit", "Exo Guard", "mecha-head", 16, 26, 6, "The suit does the lifting, the soldier does the thinking."),
+        ("exo_guard_unit", "Exo Guard", "mecha-head", 15, 26, 6, "The suit does the lifting, the soldier does the thinking."),
     ];
 
     private static readonly (string Key, string Name, string Icon, double Price, double Power, int Unlock, string Description)[] Drones =
     [
-        ("scout_drone_unit", "Scout Drone", "eye-target", 6, 3, 0, "Small, curious and always in the wrong garden."),
-        ("hunter_drone_unit", "Hunter Drone", "hound", 12.4, 6, 0, "Follows you home."),
-        ("dive_drone_unit", "Dive Drone", "supersonic-arrow", 16.5, 10, 1, "Flies one way only."),
-        ("strike_wing_unit", "Strike Wing", "jet-fighter", 21, 16, 3, "Needs no pilot, and no applause."),
-        ("swarm_carrier_unit", "Swarm Carrier", "air-zigzag", 29, 28, 5, "Opens its doors, and the sky is full."),
+        ("scout_drone_unit", "Scout Drone", "eye-target", 5.8, 3, 0, "Small, curious and always in the wrong garden."),
+        ("hunter_drone_unit", "Hunter Drone", "hound", 11.2, 6, 0, "Follows you home."),
+        ("dive_drone_unit", "Dive Drone", "supersonic-arrow", 15.5, 10, 1, "Flies one way only."),
+        ("strike_wing_unit", "Strike Wing", "jet-fighter", 20, 16, 3, "Needs no pilot, and no applause."),
+        ("swarm_carrier_unit", "Swarm Carrier", "air-zigzag", 27, 28, 5, "Opens its doors, and the sky is full."),
     ];
 
     private static readonly (string Key, string Name, string Icon, double Price, double Power, int Unlock, string Description)[] Tanks =
     [
         ("armoured_car_unit", "Armoured Car", "apc", 15.5, 8, 0, "Fast on the road, nervous off it."),
-        ("light_tank_unit", "Light Tank", "tank", 28, 14, 0, "Fits on most bridges."),
-        ("battle_tank_unit", "Battle Tank", "battle-tank", 37, 24, 2, "Does not need the bridge."),
-        ("heavy_tank_unit", "Heavy Tank", "tank-tread", 48, 40, 4, "Arrives late, stays long."),
-        ("siege_tank_unit", "Siege Tank", "mounted-knight", 61, 65, 6, "Walls have stopped arguing with it."),
+        ("light_tank_unit", "Light Tank", "tank", 26.5, 14, 0, "Fits on most bridges."),
+        ("battle_tank_unit", "Battle Tank", "battle-tank", 36, 24, 2, "Does not need the bridge."),
+        ("heavy_tank_unit", "Heavy Tank", "tank-tread", 45, 40, 4, "Arrives late, stays long."),
+        ("siege_tank_unit", "Siege Tank", "mounted-knight", 56, 65, 6, "Walls have stopped arguing with it."),
     ];
 
     // Soldiers, drones, tanks: where more of them find room, and how they are trained.
@@ -44,9 +44,9 @@ public static class ArmySets
     {
         object[] armies =
         [
-            FieldArmy(catalogue, ArmyKeys.Soldiers, 0, "Soldiers", "soldiers_army", "brodie-helmet", "Boots on the ground. Cheap, many, and the first to arrive.", 200, Soldiers),
-            FieldArmy(catalogue, ArmyKeys.Drones, 1, "Drones", "drones_army", "delivery-drone", "Eyes and stings in the air.", 120, Drones),
-            FieldArmy(catalogue, ArmyKeys.Tanks, 2, "Tanks", "tanks_army", "battle-tank", "Dear, slow to replace, and hard to stop.", 80, Tanks),
+            FieldArmy(catalogue, ArmyKeys.Soldiers, 0, "Soldiers", "soldiers_army", "brodie-helmet", "Boots on the ground. Cheap, many, and the first to arrive.", 150, Soldiers),
+            FieldArmy(catalogue, ArmyKeys.Drones, 1, "Drones", "drones_army", "delivery-drone", "Eyes and stings in the air.", 60, Drones),
+            FieldArmy(catalogue, ArmyKeys.Tanks, 2, "Tanks", "tanks_army", "battle-tank", "Dear, slow to replace, and hard to stop.", 28, Tanks),
             MapArmy(catalogue, ArmyKeys.RocketSystem, 4, "Rocket System", "rocket", "Stands in your country and reaches far into others.", 3, 700, radius: 25,
                 ("cruise_missile_unit", "Cruise Missile", "missile-swarm", 70, 90, 30, "Knows the address.")),
             MapArmy(catalogue, ArmyKeys.AirDefence, 5, "Air Defence", "radar-dish", "Fires at everything that flies and was not invited.", 4, 500, radius: 14,
@@ -85,11 +85,11 @@ public static class ArmySets
             [
                 catalogue.Track(Icons[type].Room, Track.Of($"{stem}_capacity_upgrade", $"Room for {name}", "The army can hold more units.", 1,
                     [.. Enumerable.Range(1, 8).Select(level => new Step(
-                        Grow(130, 1.55, level), room * level / 5, $"Room for {room / 5} more.",
+                        Grow(40, 1.7, level), room * level / 5, $"Room for {room / 5} more.",
                         Effect($"{stem}_capacity_{level}_effect", Modifier.Add(room / 5, TagSets.ArmyCapacity, key))))])),
                 catalogue.Track(Icons[type].Training, Track.Of($"{stem}_attack_upgrade", $"Training for {name}", "Every unit of the army is stronger.", 1,
                     [.. Enumerable.Range(1, 6).Select(level => new Step(
-                        Grow(180, 1.7, level), 5 * level, "5% stronger.",
+                        Grow(180, 1.5, level), 5 * level, "5% stronger.",
                         Effect($"{stem}_attack_{level}_effect", Modifier.Multiply(0.05, TagSets.ArmyAttack, key))))])),
             ]);
     }
@@ -134,7 +134,7 @@ public static class ArmySets
         [.. Enumerable.Range(0, 6).Select(level => new
         {
             Level = level,
-            Price = level == 0 ? 0 : Grow(40 + 10 * price, 1.6, level),
+            Price = level == 0 ? 0 : Grow(20 + 6 * price, 2, level),
             AddPower = level == 0 ? 0 : Math.Round(power * 0.12, 2),
             Description = level == 0 ? "As it leaves the factory." : "12% stronger.",
         })];

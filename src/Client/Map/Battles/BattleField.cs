@@ -25,6 +25,9 @@ internal sealed class BattleSide
 
     public Drawing? Flag { get; init; }
 
+    /// <summary>The rockets that it fires, if the player knows where they come from.</summary>
+    public MissilesBattleResultData? Missiles { get; init; }
+
     public float Power { get; init; }
 
     public float PowerLeft { get; init; }
@@ -65,8 +68,8 @@ internal sealed class BattleField : MissileField
         Add(_defencePlate);
 
         foreach (var (side, enemy) in ((BattleSide, BattleSide)[])[(attack, defence), (defence, attack)])
-            if (side.Result.MissilesAttackBattleResult is { } missiles)
-                Fire(missiles.MissilesBattleResult, side.Colour, enemy.Colour);
+            if (side.Missiles is { } missiles)
+                Fire(missiles, side.Colour, enemy.Colour);
 
         for (var i = 0; i < 16; i++)
         {

@@ -153,11 +153,12 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
 
     private BattleSide Side(CountryBattleResultData result, Colour colour, CountryBattleResultData opposite)
     {
+        var (me, country) = (_players.GetMyPlayerData(), result.MainCountry.Key);
         var helpers = new List<Drawing?>();
         if (result.OwnerPlayerKey is { } owner)
-            foreach (var country in _countries.GetAllPlayerCountriesData(owner))
-                if (helpers.Count < MostHelpers && country.Key != result.MainCountry.Key && country.Key != opposite.MainCountry.Key)
-                    helpers.Add(PictureLibrary.Find(_countries.GetCountryGameData(country)?.Flag));
+            foreach (var helper in _countries.GetAllPlayerCountriesData(owner))
+                if (helpers.Count < MostHelpers && helper.Key != country && helper.Key != opposite.MainCountry.Key)
+                    helpers.Add(PictureLibrary.Find(_countries.GetCountryGameData(helper)?.Flag));
 
         return new BattleSide
         {
@@ -166,6 +167,7 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
             Colour = colour,
             Flag = PictureLibrary.Find(result.MainCountry.Flag),
             Helpers = helpers,
+            Missiles = me.IsPlayerCountry(country) || me.IsCountryExplored(country) ? result.MissilesAttackBattleResult?.MissilesBattleResult : null,
             Power = result.ArmiesBattlesResults.Sum(army => army.GetTotalPower()),
             PowerLeft = result.ArmiesBattlesResults.Sum(army => army.GetCurrentPower()),
         };

@@ -2,6 +2,8 @@ namespace Client;
 
 public static partial class Terms
 {
+    public const string AllKinds = "ARMY_SHEET/all_kinds";
+    public const string AsManyOfEach = "ARMY_SHEET/as_many_of_each";
     public const string BuyMissiles = "ARMY_SHEET/buy_missiles";
     public const string CountOfPower = "ARMY_SHEET/count_of_power";
     public const string CountOnMap = "ARMY_SHEET/on_map";

@@ -17,20 +17,24 @@ public sealed class ArmyUnitsShop : Box
     // The columns of the table, from left to right.
     internal const float ColumnGap = 22;
     internal const float NameWidth = 232;
-    internal const float HaveWidth = 52;
-    internal const float CountWidth = 60;
-    internal const float PowerWidth = 84;
+    internal const float HaveWidth = 64;
+    internal const float CountWidth = 84;
+    internal const float PowerWidth = 92;
     internal const float HireWidth = 176;
     internal const float LevelWidth = 132;
     internal const float ImproveWidth = 100;
 
+    /// <summary>Six kinds and the row for all of them fit into the sheet.</summary>
+    internal const float RowHeight = 66;
+
     private readonly FactsView<IGameArmyData> _army = new();
-    private readonly List<ArmyUnitShopItemView> _rows = [];
+    private readonly HireView _hiringOfAll = new();
+    private readonly List<HireView> _hirings;
     private readonly Label _hireText = new() { Style = Text.Small, Grow = 1 };
-    private CountryShopCounter _counter = null!;
 
     public ArmyUnitsShop()
     {
+        _hirings = [_hiringOfAll];
         Style = BoxStyles.Row with { Fill = Colour.Parse("#131C28") };
         Children =
         [
@@ -52,36 +56,73 @@ public sealed class ArmyUnitsShop : Box
                             new Label { Term = Terms.MakeStronger, Style = Text.Small, Width = LevelWidth + ColumnGap + ImproveWidth, Margin = new Edges(HireWidth + 2 * ColumnGap + 1, 0, 0, 0) },
                         ],
                     },
-                    _army.ShowEach(ArmyFacts.Kinds, new Column(), Compose),
+                    _army.ShowEach(ArmyFacts.Kinds, new Column(), ComposeKind),
+                    _army.ShowIf(ArmyFacts.OpenKinds, ComposeAll()),
                 ],
             },
         ];
+        _army.Follow(ArmyFacts.OpenKinds, SellAll);
         Add(_army);
-        Add(new Purse(_rows));
+        Add(new Purse(_hirings));
     }
-
-    public void Construct(CountryShopCounter counter) => _counter = counter;
 
     public void Show(IGameArmyData army)
     {
         _army.Init(army);
         _hireText.Term = VerbFor(army);
-        foreach (var row in _rows)
-            row.ChooseMost();
+        foreach (var hiring in _hirings)
+            hiring.ChooseMost();
     }
 
     /// <summary>Nobody hires a missile.</summary>
     internal static string VerbFor(IGameArmyData? army) => army is IGameWorldMapArmyData ? Terms.BuyMissiles : Terms.Hire;
 
-    private ArmyUnitShopItemView Compose(FactsView<IGameArmyUnitData> unit)
+    private ArmyUnitShopItemView ComposeKind(FactsView<IGameArmyUnitData> unit)
     {
-        var row = new ArmyUnitShopItemView(unit, _counter);
-        _rows.Add(row);
+        var row = new ArmyUnitShopItemView(unit);
+        _hirings.Add(row.Hiring);
         return row;
     }
 
+    private Column ComposeAll() => new()
+    {
+        Children =
+        [
+            new Divider(),
+            new Row
+            {
+                Height = RowHeight,
+                Gap = ColumnGap,
+                Padding = new Edges(16, 0),
+                Children =
+                [
+                    new Row
+                    {
+                        Width = NameWidth,
+                        Gap = 14,
+                        Children =
+                        [
+                            _army.Show(ArmyFacts.Icon, new Image { Width = 40, Height = 40, Tint = Theme.Bright }),
+                            new Column
+                            {
+                                Grow = 1,
+                                Children = [new Label { Term = Terms.AllKinds, Style = Text.Strong with { Size = 20 } }, new Label { Term = Terms.AsManyOfEach, Style = Text.Small }],
+                            },
+                        ],
+                    },
+                    _army.Show(ArmyFacts.Units, new Label { Style = Text.Strong with { Size = 20 }, Width = HaveWidth, Align = TextAlign.End }),
+                    _hiringOfAll,
+                    new Widget { Width = 1 + ColumnGap + LevelWidth + ColumnGap + ImproveWidth },
+                ],
+            },
+        ],
+    };
+
+    private void SellAll(OpenKinds? kinds) => _hiringOfAll.Sell(
+        kinds?.Army.GetUnlockedUnits() is { } units ? [.. units] : [], count => new ArmyKindsShopItemData(kinds!.Army.OwnerCountryKey, kinds.Army.Key, count));
+
     /// <summary>Lets the player hire more as his money grows.</summary>
-    private sealed class Purse(List<ArmyUnitShopItemView> rows) : Component
+    private sealed class Purse(List<HireView> hirings) : Component
     {
         private const double SecondsBetweenLooks = 0.25;
 
@@ -96,9 +137,9 @@ public sealed class ArmyUnitsShop : Box
                 return;
 
             _next = _clock.RealTime + SecondsBetweenLooks;
-            foreach (var row in rows)
-                if (row.Active)
-                    row.FollowMoney();
+            foreach (var hiring in hirings)
+                if (hiring.ActiveInHierarchy)
+                    hiring.FollowMoney();
         }
     }
 }
@@ -106,23 +147,12 @@ public sealed class ArmyUnitsShop : Box
 /// <summary>The units of one kind.</summary>
 public sealed class ArmyUnitShopItemView : Column
 {
-    private readonly Slider _count = new() { Grow = 1, WholeNumbers = true, MaxValue = 0, Colour = Theme.Pale };
-    private readonly Label _countText = new() { Style = Text.Strong with { Size = 20, EvenFigures = true }, Width = ArmyUnitsShop.CountWidth, Align = TextAlign.End };
-    private readonly Label _powerText = new()
-    {
-        Style = Text.Strong with { Size = 19, EvenFigures = true }, Colour = Theme.Good, Width = ArmyUnitsShop.PowerWidth, Align = TextAlign.End,
-    };
-
-    private readonly PurchaseButton _hire = new() { Width = ArmyUnitsShop.HireWidth };
     private readonly PurchaseButton _improve = new() { IsSecond = true, Width = ArmyUnitsShop.ImproveWidth };
     private readonly LevelSteps _steps = new();
-    private readonly CountryShopCounter _counter;
-    private IGameArmyUnitData? _unit;
-    private HirePurchase? _purchase;
+    private CountryShopCounter _counter = null!;
 
-    public ArmyUnitShopItemView(FactsView<IGameArmyUnitData> unit, CountryShopCounter counter)
+    public ArmyUnitShopItemView(FactsView<IGameArmyUnitData> unit)
     {
-        _counter = counter;
         var icon = unit.Show(UnitFacts.Icon, new Image { Width = 40, Height = 40, Tint = Theme.Bright });
         var names = new Column
         {
@@ -140,7 +170,7 @@ public sealed class ArmyUnitShopItemView : Column
             new Divider(),
             new Row
             {
-                Height = 77,
+                Height = ArmyUnitsShop.RowHeight,
                 Gap = ArmyUnitsShop.ColumnGap,
                 Padding = new Edges(16, 0),
                 Children =
@@ -153,9 +183,7 @@ public sealed class ArmyUnitShopItemView : Column
                         Children =
                         [
                             unit.Show(UnitFacts.Count, new Label { Style = Text.Strong with { Size = 20 }, Width = ArmyUnitsShop.HaveWidth, Align = TextAlign.End }),
-                            new Row { Grow = 1, Gap = 16, Children = [_count, _countText] },
-                            _powerText,
-                            _hire,
+                            Hiring,
                             new Box { Style = BoxStyles.None with { Fill = Theme.Divider }, Width = 1, Height = 44 },
                             new Row { Width = ArmyUnitsShop.LevelWidth, Gap = 12, Children = [_steps, unit.Show(UnitFacts.Gain, new Label { Style = Text.Body, Colour = Theme.Good })] },
                             _improve,
@@ -179,69 +207,16 @@ public sealed class ArmyUnitShopItemView : Column
         unit.Follow(UnitFacts.Level, level => _steps.Level = (int)(level ?? 0));
         unit.Follow(UnitFacts.MostLevels, most => _steps.Most = (int)(most ?? 0));
         unit.Follow(UnitFacts.Itself, Sell);
-        unit.Follow(UnitFacts.PowerOfOne, _ => ShowCount());
-        _count.OnValueChanged += _ => ShowCount();
+        unit.Follow(UnitFacts.PowerOfOne, _ => Hiring.ShowCount());
     }
 
-    /// <summary>As many as room and money allow.</summary>
-    public void ChooseMost()
-    {
-        FollowMoney();
-        _count.Value = _count.MaxValue;
-    }
+    internal HireView Hiring { get; } = new();
 
-    /// <summary>What was chosen stays. Only who could hire nobody starts anew.</summary>
-    public void FollowMoney()
-    {
-        var most = _purchase?.FindMost(_unit!) ?? 0;
-        var isFirst = _count.MaxValue == 0;
-        _count.Interactable = most > 0;
-        _count.MaxValue = most;
-        if (isFirst)
-            _count.Value = most;
-    }
+    public void Construct(CountryShopCounter counter) => _counter = counter;
 
     private void Sell(IGameArmyUnitData? unit)
     {
-        _unit = unit;
-        _purchase = unit == null ? null : new HirePurchase(new ArmyUnitsShopItemData(unit.OwnerCountryKey, unit.OwnerArmyKey, unit.Key, 1), _counter);
-        _hire.Purchase = _purchase;
-        _hire.Verb = ArmyUnitsShop.VerbFor(unit?.OwnerArmy);
+        Hiring.Sell(unit == null ? [] : [unit], count => new ArmyUnitsShopItemData(unit!.OwnerCountryKey, unit.OwnerArmyKey, unit.Key, count));
         _improve.Purchase = unit == null ? null : _counter.Sell(new ArmyUnitUpgradeShopItemData(unit.OwnerCountryKey, unit.OwnerArmyKey, unit.Key));
-        ChooseMost();
-        ShowCount();
-    }
-
-    private void ShowCount()
-    {
-        var count = (int)_count.Value;
-        _hire.Count = count;
-        _countText.Text = $"+ {count}";
-        _powerText.Text = $"+ {Figures.Whole(Math.Round((_unit?.PowerPerUnit.Value ?? 0.0) * count, 2))}";
-    }
-
-    /// <summary>Hires as many as the slider says. When it is none, the button tells what one would cost.</summary>
-    private sealed class HirePurchase(ArmyUnitsShopItemData one, CountryShopCounter counter) : IPurchase
-    {
-        public PurchaseState Look(int count) => Of(Math.Max(count, 1)).Look(1);
-
-        public void Buy(int count) => Of(count).Buy(1);
-
-        public int FindMost(IGameArmyUnitData unit)
-        {
-            var (least, most) = (0, unit.OwnerArmy is { } army ? Math.Max(army.GetMaxCountUnits() - army.GetCurrentTotalCountUnits(), 0) : 0);
-            while (least < most)
-            {
-                var middle = least + (most - least + 1) / 2;
-                if (Look(middle).Kind == PurchaseKind.Open)
-                    least = middle;
-                else
-                    most = middle - 1;
-            }
-
-            return least;
-        }
-
-        private IPurchase Of(int count) => counter.Sell(one with { Count = count });
     }
 }

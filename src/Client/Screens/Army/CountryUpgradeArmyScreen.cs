@@ -1,11 +1,15 @@
+using Client.Map;
+using Client.Screens.Country;
 using Client.Shell;
 using Client.Views.Facts;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
 using Foundation.Values;
+using Game.Configuration.Keys;
 using Game.Military.Armies;
 using Game.Military.Units;
 using Game.World.Countries;
+using Game.World.Records;
 
 namespace Client.Screens.Army;
 
@@ -13,6 +17,9 @@ namespace Client.Screens.Army;
 [FillsTab(CountryTab.Army)]
 public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClosedUI
 {
+    /// <summary>Near enough to see a ship and where it can go.</summary>
+    private const float ShipZoom = 0.12f;
+
     private static readonly ControlLook ArmyLook = ButtonLook.Card with
     {
         Normal = BoxStyles.Row,
@@ -26,12 +33,17 @@ public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClose
     private readonly ArmyUnitsShop _units = new();
     private readonly SelectedArmyUpgradesShop _upgrades = new();
     private readonly ArmyHospital _hospital = new();
+
+    /// <summary>Where the units on the map stand. Other armies need the room for their own.</summary>
+    private readonly CountryScenery _scenery = new() { IsShaded = false };
     private readonly List<(Button Button, FactsView<IGameArmyData> Army)> _armies = [];
 
     private IWorldMapUnitsManager _mapUnits = null!;
+    private IWorldMapViewsManager _map = null!;
     private string? _selected;
+    private PlayerWorldArmyUnitData? _newShip;
 
-    public void Construct(IWorldMapUnitsManager mapUnits) => _mapUnits = mapUnits;
+    public void Construct(IWorldMapUnitsManager mapUnits, IWorldMapViewsManager map) => (_mapUnits, _map) = (mapUnits, map);
 
     public override void Init(IGameCountryData country, CountryTab tab)
     {
@@ -48,9 +60,37 @@ public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClose
             Select(army);
     }
 
+    public override void Open()
+    {
+        if (!IsOpen)
+            _mapUnits.OnSpawnedWorldMapUnit += NoteShip;
+
+        base.Open();
+    }
+
+    public override void Close()
+    {
+        _mapUnits.OnSpawnedWorldMapUnit -= NoteShip;
+        base.Close();
+
+        // It waits for orders, and may lie anywhere off the coast.
+        if (_newShip is { } ship)
+            _map.FlyTo(ship.CurrentWorldMap2DPosition.GetVector2(), MapCamera.CountryFlight, ShipZoom);
+
+        _newShip = null;
+    }
+
+    protected override void WhenDestroyed()
+    {
+        _mapUnits.OnSpawnedWorldMapUnit -= NoteShip;
+        base.WhenDestroyed();
+    }
+
     protected override Widget ComposeTab()
     {
         Sheet.Add(_country);
+        _country.Follow(CountryInfoFacts.Title.Of(CountryFacts.Info), picture => _scenery.Picture = picture);
+        _country.Follow(CountryFacts.Info, info => _scenery.StripMiddle = info?.CountryTitleStripMiddle ?? 0.5f);
         return new Row
         {
             Gap = 24,
@@ -62,9 +102,15 @@ public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClose
                     Width = 332,
                     Children = [_country.ShowEach(CountryFacts.Armies, new Column { Gap = 8 }, ComposeArmy), new Widget { Grow = 1 }, _hospital],
                 },
-                new Column { Grow = 1, Gap = 16, Children = [_onMap, _units, new Widget { Grow = 1 }, _upgrades] },
+                new Column { Grow = 1, Gap = 16, Children = [_onMap, _units, new Widget { Grow = 1, Children = [_scenery] }, _upgrades] },
             ],
         };
+    }
+
+    private void NoteShip(PlayerWorldArmyUnitData unit)
+    {
+        if (unit.ArmyKey == ArmyKeys.Submarine && unit.CountryKey == CountryData?.Key)
+            _newShip = unit;
     }
 
     private Button ComposeArmy(FactsView<IGameArmyData> army)
@@ -123,7 +169,8 @@ public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClose
         _onMap.Show(army);
         _units.Active = _mapUnits.HasPlaceFor(army.OwnerCountryKey, army.Key);
         _units.Show(army);
-        _hospital.Active = army is not IGameWorldMapArmyData;
+        _scenery.Active = army is IGameWorldMapArmyData;
+        _hospital.Active = !_scenery.Active;
         _hospital.Show(army);
         if (WorldCountriesManager.GetMyCountryGameData()?.Armies.GetArmy(army.Key) is { } atHome)
             _upgrades.Show(atHome);

@@ -5,6 +5,7 @@ using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Values;
 using Game.Diplomacy;
+using Game.Economy.Resources;
 using Game.Military.War;
 
 namespace Client.Screens.War;
@@ -13,6 +14,9 @@ namespace Client.Screens.War;
 public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
 {
     private static readonly BoxStyle Chip = BoxStyles.Well with { Radius = 8 };
+
+    /// <summary>There is no room for more. The others tell their names to who points at them.</summary>
+    private const int MostNames = 3;
 
     private readonly BattleSheet _sheet = new(Terms.BattleFor, isForecast: false);
     private readonly FactsView<CountriesBattleResultData> _battle = new();
@@ -49,6 +53,8 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
         ContinueButton.Add(new CloseScreenButton());
         var lostRelation = new Fact<CountriesBattleResultData, string?>("DiplomaticPointsResultView", LostRelation);
         var loot = new Fact<CountriesBattleResultData, bool>("HasLoot", (world, battle) => BattleFacts.Loot.Read(world, battle)!.Count > 0);
+        var name = new Fact<IGameStrategicResourceData, string?>(
+            "LootName", (world, resource) => BattleFacts.Loot.Read(world, _battle.Data!)!.Count <= MostNames ? ResourceFacts.Name.Read(world, resource) : null);
         foreach (var part in (ReadOnlySpan<Widget>)
         [
             _battle.ShowIf(loot, new Label { Term = LootTerm, Style = Text.Muted }),
@@ -63,9 +69,9 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
                         Gap = 8,
                         Children =
                         [
-                            resource.Show(ResourceFacts.Icon, new Image { Width = 22, Height = 22, Tint = Theme.Pale }),
+                            ResourceCount.Sign(resource, 22, Theme.Pale),
                             resource.Show(ResourceFacts.Count.As(Figures.Signed), new Label { Style = Text.Strong, Colour = Theme.Good }),
-                            resource.Show(ResourceFacts.Name, new Label { Style = Text.Small }),
+                            resource.Show(name, new Label { Style = Text.Small }),
                         ],
                     },
                 ],

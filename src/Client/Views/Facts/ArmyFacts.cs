@@ -69,8 +69,15 @@ public static class ArmyFacts
         (world, army) => army.OwnerCountryKey == world.Me.BaseCountryKey ? army.Units : [.. army.GetUnlockedUnits()],
         News.Armies);
 
+    /// <summary>Null for armies that have only one kind.</summary>
+    public static readonly Fact<IGameArmyData, OpenKinds?> OpenKinds = new(
+        "ArmyBuyAllUnitsView", (_, army) => army.GetUnlockedUnitsCount() is > 1 and var count ? new OpenKinds(army, count) : null, News.Armies);
+
     private static double Share(int count, int most) => most > 0 ? (double)count / most : 0;
 }
+
+/// <summary>An army, and how many kinds of units can be hired for it.</summary>
+public sealed record OpenKinds(IGameArmyData Army, int Count);
 
 /// <summary>What can be known about the units of one kind in an army.</summary>
 public static class UnitFacts

@@ -12,6 +12,9 @@ namespace Game.Military.Armies;
 /// <summary>New units for an army.</summary>
 public sealed record ArmyUnitsShopItemData(string CountryKey, string ArmyKey, string UnitKey, int Count) : CountryShopItemData(CountryKey);
 
+/// <summary>New units of all kinds that an army can have, as many of each.</summary>
+public sealed record ArmyKindsShopItemData(string CountryKey, string ArmyKey, int CountOfEach) : CountryShopItemData(CountryKey);
+
 /// <summary>One more rocket system, air defence or submarine on the map.</summary>
 public sealed record WorldMapArmyShopItemData(string CountryKey, string ArmyKey) : CountryShopItemData(CountryKey);
 
@@ -51,6 +54,10 @@ public abstract class BaseArmyShopItemHandler<T> : BaseCountryShopItemHandler<T>
 
     protected abstract void Apply(T item);
 
+    /// <summary>By the saved numbers: those on the screen follow a moment after a purchase.</summary>
+    protected int FreePlacesIn(PlayerCountryData country, PlayerArmyData army) =>
+        Math.Max(Armies.GetArmyMaxCount(country, army) - army.Units.Sum(unit => unit.TotalCount), 0);
+
     /// <summary>A level that doesn't exist can't be had.</summary>
     protected Offer OfferFor(string countryKey, float? basePrice, PriceRule rule) =>
         basePrice is { } price ? Offer.For(_prices.GetPriceOf(countryKey, price, rule)) : Offer.Highest;
@@ -85,9 +92,8 @@ public sealed class ArmyUnitsShopItemHandler : BaseArmyShopItemHandler<ArmyUnits
         if (!_onMap.HasPlaceFor(item.CountryKey, item.ArmyKey))
             return Offer.Highest;
 
-        // The saved numbers: those on the screen follow a moment after a purchase.
         var missile = unit as IWorldArmyMissileUnitInfo;
-        var room = (missile?.MaxCount ?? Armies.GetArmyMaxCount(country, army)) - army.Units.Sum(known => known.TotalCount);
+        var room = missile == null ? FreePlacesIn(country, army) : missile.MaxCount - army.Units.Sum(known => known.TotalCount);
         return item.Count > 0 && item.Count <= room
             ? OfferFor(item.CountryKey, unit.PricePerUnit * item.Count, missile == null ? PriceRule.Units : PriceRule.Usual)
             : Offer.Highest;
@@ -95,6 +101,33 @@ public sealed class ArmyUnitsShopItemHandler : BaseArmyShopItemHandler<ArmyUnits
 
     protected override void Apply(ArmyUnitsShopItemData item) =>
         Armies.AddArmyUnitsToPlayerCountryArmy(Buyer, item.CountryKey, item.ArmyKey, item.UnitKey, item.Count);
+}
+
+/// <summary>Hires as many units of each kind, for those who don't want to choose.</summary>
+public sealed class ArmyKindsShopItemHandler : BaseArmyShopItemHandler<ArmyKindsShopItemData>
+{
+    private IWorldCountriesManager _countries = null!;
+
+    public void Construct(IWorldCountriesManager countries) => _countries = countries;
+
+    protected override Offer Look(ArmyKindsShopItemData item)
+    {
+        if (_countries.GetCountryData(item.CountryKey) is not { } country || country.Armies.GetCountryArmy(item.ArmyKey) is not PlayerAbstractArmyData army)
+            return Offer.Highest;
+
+        var kinds = KindsIn(item);
+        return item.CountOfEach > 0 && kinds.Count > 0 && item.CountOfEach <= FreePlacesIn(country, army) / kinds.Count
+            ? Offer.For(kinds.Sum(unit => OfferFor(item.CountryKey, unit.PricePerUnit * item.CountOfEach, PriceRule.Units).Price))
+            : Offer.Highest;
+    }
+
+    protected override void Apply(ArmyKindsShopItemData item)
+    {
+        foreach (var unit in KindsIn(item))
+            Armies.AddArmyUnitsToPlayerCountryArmy(Buyer, item.CountryKey, item.ArmyKey, unit.Key, item.CountOfEach);
+    }
+
+    private List<IGameArmyUnitData> KindsIn(ArmyKindsShopItemData item) => [.. Armies.GetGameArmyData(item.CountryKey, item.ArmyKey)?.GetUnlockedUnits() ?? []];
 }
 
 /// <summary>Builds objects for the map, as many as an army may have there.</summary>

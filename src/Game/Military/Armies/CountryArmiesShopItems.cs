@@ -61,11 +61,8 @@ public sealed class CountryUnitsShopItemHandler : BaseArmyShopItemHandler<Countr
         return armies.ConvertAll(army =>
         {
             List<IGameArmyUnitData> units = [.. Armies.GetGameArmyData(country, army)?.GetUnlockedUnits() ?? []];
-
-            // The saved numbers: those on the screen follow a moment after a purchase.
-            var room = Armies.GetArmyMaxCount(country, army) - army.Units.Sum(unit => unit.TotalCount);
             var affordable = Math.Ceiling(MostMoney / armies.Count / units.Sum(unit => unit.PricePerUnit) * units.Count);
-            return ((PlayerArmyData)army, units, units.Count == 0 ? 0 : (int)Math.Min(Math.Max(room, 0), affordable) / units.Count);
+            return ((PlayerArmyData)army, units, units.Count == 0 ? 0 : (int)Math.Min(FreePlacesIn(country, army), affordable) / units.Count);
         });
     }
 }

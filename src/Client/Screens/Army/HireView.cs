@@ -1,0 +1,105 @@
+using Client.Views;
+using Client.Views.Facts;
+using Client.Widgets;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Game.Economy.Shops;
+using Game.Military.Armies;
+
+namespace Client.Screens.Army;
+
+/// <summary>How many more units the player wants, of one kind or of several: what they add, and what they cost.</summary>
+internal sealed class HireView : Row
+{
+    private readonly Slider _count = new() { Grow = 1, WholeNumbers = true, MaxValue = 0, Colour = Theme.Pale };
+    private readonly Label _countText = new() { Style = Text.Strong with { Size = 20, EvenFigures = true }, Width = ArmyUnitsShop.CountWidth, Align = TextAlign.End };
+    private readonly Label _powerText = new()
+    {
+        Style = Text.Strong with { Size = 19, EvenFigures = true }, Colour = Theme.Good, Width = ArmyUnitsShop.PowerWidth, Align = TextAlign.End,
+    };
+
+    private readonly PurchaseButton _hire = new() { Width = ArmyUnitsShop.HireWidth };
+    private CountryShopCounter _counter = null!;
+    private IReadOnlyList<IGameArmyUnitData> _kinds = [];
+    private HirePurchase? _purchase;
+
+    public HireView()
+    {
+        (Grow, Gap) = (1, ArmyUnitsShop.ColumnGap);
+        foreach (var part in (ReadOnlySpan<Widget>)[new Row { Grow = 1, Gap = 16, Children = [_count, _countText] }, _powerText, _hire])
+            Add(part);
+
+        _count.OnValueChanged += _ => ShowCount();
+    }
+
+    public void Construct(CountryShopCounter counter) => _counter = counter;
+
+    /// <param name="kinds">All of one army. The player gets as many of each.</param>
+    /// <param name="itemFor">What is bought for so many of each.</param>
+    public void Sell(IReadOnlyList<IGameArmyUnitData> kinds, Func<int, CountryShopItemData> itemFor)
+    {
+        _kinds = kinds;
+        _purchase = kinds.Count == 0 ? null : new HirePurchase(itemFor, _counter);
+        _hire.Purchase = _purchase;
+        _hire.Verb = ArmyUnitsShop.VerbFor(kinds.FirstOrDefault()?.OwnerArmy);
+        ChooseMost();
+        ShowCount();
+    }
+
+    /// <summary>As many as room and money allow.</summary>
+    public void ChooseMost()
+    {
+        FollowMoney();
+        _count.Value = _count.MaxValue;
+    }
+
+    /// <summary>What was chosen stays. Only who could hire nobody starts anew.</summary>
+    public void FollowMoney()
+    {
+        var most = _purchase?.FindMost(FreePlaces / _kinds.Count) ?? 0;
+        var isFirst = _count.MaxValue == 0;
+        _count.Interactable = most > 0;
+        _count.MaxValue = most;
+        if (isFirst)
+            _count.Value = most;
+    }
+
+    public void ShowCount()
+    {
+        var count = (int)_count.Value;
+        var power = 0f;
+        foreach (var unit in _kinds)
+            power += unit.PowerPerUnit.Value;
+
+        _hire.Count = count;
+        _countText.Text = $"+ {count * Math.Max(_kinds.Count, 1)}";
+        _powerText.Text = $"+ {Figures.Whole(Math.Round((double)power * count, 2))}";
+    }
+
+    private int FreePlaces => _kinds[0].OwnerArmy is { } army ? Math.Max(army.GetMaxCountUnits() - army.GetCurrentTotalCountUnits(), 0) : 0;
+
+    /// <summary>Hires as many as the slider says. When it is none, the button tells what one would cost.</summary>
+    private sealed class HirePurchase(Func<int, CountryShopItemData> itemFor, CountryShopCounter counter) : IPurchase
+    {
+        public PurchaseState Look(int count) => Of(Math.Max(count, 1)).Look(1);
+
+        public void Buy(int count) => Of(count).Buy(1);
+
+        public int FindMost(int most)
+        {
+            var least = 0;
+            while (least < most)
+            {
+                var middle = least + (most - least + 1) / 2;
+                if (Look(middle).Kind == PurchaseKind.Open)
+                    least = middle;
+                else
+                    most = middle - 1;
+            }
+
+            return least;
+        }
+
+        private IPurchase Of(int count) => counter.Sell(itemFor(count));
+    }
+}
