@@ -46,6 +46,9 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     private static readonly Colour Rose = Colour.Parse("#B5477F");
     private static readonly Colour Blue = Colour.Parse("#5D74C9");
 
+    /// <summary>For those who have no colour of their own.</summary>
+    private static readonly Colour[] Spare = [Rose, Blue, Colour.Parse("#3F8F5B"), Colour.Parse("#B98A3A")];
+
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
     private IAudioManager _audio = null!;
@@ -129,18 +132,25 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
 
     public (Colour Attacker, Colour Defender) ColoursOf(CountriesBattleResultData battle)
     {
-        var (mine, theirs) = (ColourOf(battle.AttackCountryBattleResult), ColourOf(battle.DefenceCountryBattleResult));
-        return (mine ?? Apart(theirs), theirs ?? Apart(mine ?? Apart(theirs)));
+        // Grey against grey, nobody would see who wins. And where others fight, nobody should look like the player.
+        var me = PlayerFacts.Colour.Read(_world, _players.GetMyPlayerData()) ?? Blue;
+        var (known, theirs) = (ColourOf(battle.AttackCountryBattleResult), ColourOf(battle.DefenceCountryBattleResult));
+        var attacker = known ?? Apart(theirs ?? me);
+        return (attacker, theirs ?? Apart(attacker));
 
-        // Grey against grey, nobody would see who wins.
-        static Colour Apart(Colour? other) => other is { } taken && taken.Red > taken.Blue ? Blue : Rose;
+        Colour Apart(Colour other) => Spare.MaxBy(colour => Math.Min(Between(colour, other), Between(colour, me)));
+
+        static int Between(Colour one, Colour other) =>
+            Math.Abs(one.Red - other.Red) + Math.Abs(one.Green - other.Green) + Math.Abs(one.Blue - other.Blue);
     }
 
-    /// <returns>None for a country that has no colour of its own.</returns>
+    /// <returns>As the land is painted now. Grey land gets the colour that it has once its owner has won. None for land without an owner.</returns>
     private Colour? ColourOf(CountryBattleResultData side)
     {
-        var colour = WorldMap.World.FindByKey(side.MainCountry.Key) is { } country ? WorldMap.Ground.ColourOf(country) with { Alpha = byte.MaxValue } : Colour.White;
-        return colour == Theme.KnownLand || colour == Theme.UnknownLand ? null : colour;
+        var colour = WorldMap.World.FindByKey(side.MainCountry.Key) is { } country ? WorldMap.Ground.ColourOf(country) with { Alpha = byte.MaxValue } : Theme.KnownLand;
+        return colour != Theme.KnownLand && colour != Theme.UnknownLand ? colour
+            : _players.GetPlayerData(side.OwnerPlayerKey ?? "") is { } owner ? PlayerFacts.Colour.Read(_world, owner)
+            : null;
     }
 
     private BattleSide Side(CountryBattleResultData result, Colour colour, CountryBattleResultData opposite)

@@ -33,9 +33,6 @@ public interface IWorldColorsManager
 /// <inheritdoc cref="IWorldColorsManager"/>
 public sealed class WorldColorsManager : IWorldColorsManager, ICustomDataHandler
 {
-    /// <summary>Between two colours that nobody confuses on the map, in steps of red, green and blue together.</summary>
-    private const double SmallestDistance = 40;
-
     /// <summary>Among so many colours, a player gets the one that differs most from those around him.</summary>
     private const int ColoursToChooseFrom = 24;
 
@@ -93,7 +90,7 @@ public sealed class WorldColorsManager : IWorldColorsManager, ICustomDataHandler
         var (next, best, farthest) = (stack.TargetGetColorIndex, stack.TargetGetColorIndex, -1d);
         for (var i = next; i < Math.Min(next + ColoursToChooseFrom, stack.Colors.Count) && neighbours.Count > 0; i++)
         {
-            if (Colour.TryParse(stack.Colors[i].Hex, out var colour) && neighbours.Min(neighbour => Distance(colour, neighbour)) is var distance && distance > farthest)
+            if (Colour.TryParse(stack.Colors[i].Hex, out var colour) && neighbours.Min(colour.DistanceTo) is var distance && distance > farthest)
                 (best, farthest) = (i, distance);
         }
 
@@ -111,13 +108,7 @@ public sealed class WorldColorsManager : IWorldColorsManager, ICustomDataHandler
     }
 
     private static bool AreAlike(string hex, string? other) =>
-        Colour.TryParse(hex, out var one) && Colour.TryParse(other ?? "", out var two) && Distance(one, two) < SmallestDistance;
-
-    private static double Distance(Colour one, Colour other)
-    {
-        var (red, green, blue) = (one.Red - other.Red, one.Green - other.Green, one.Blue - other.Blue);
-        return Math.Sqrt(red * red + green * green + blue * blue);
-    }
+        Colour.TryParse(hex, out var one) && Colour.TryParse(other ?? "", out var two) && one.Resembles(two);
 
     /// <summary>The player himself has chosen his colour last of all, so nobody takes it from him.</summary>
     public void CustomInit(CustomData customData)
