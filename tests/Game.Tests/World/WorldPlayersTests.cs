@@ -62,6 +62,7 @@ public sealed class WorldPlayersTests(PaperGame game) : IClassFixture<PaperGame>
     public void Leaders_bring_their_cards_and_skills_and_no_card_belongs_to_two_players()
     {
         var world = game.MakeWorld();
+        world.Player!.Leader!.Bonuses = ["good_name_bonus", "light_luggage_bonus"];
         using var played = new PlayedWorld(game);
         var modifiers = played.Get<IWorldModificatorsManager>();
         var leaders = game.Program.Get<ILeadersDataManager>();
@@ -69,7 +70,9 @@ public sealed class WorldPlayersTests(PaperGame game) : IClassFixture<PaperGame>
 
         foreach (var player in world.GetAllPlayers())
         {
-            foreach (var card in leaders.GetLeaderInfo(player.Leader!.Key)!.Modificators.SelectMany(card => card.Modificators))
+            var cards = player != world.Player ? leaders.GetLeaderInfo(player.Leader!.Key)!.Modificators
+                : leaders.GetAllLeaderModificators().Where(card => player.Leader!.Bonuses!.Contains(card.Key)).ToList();
+            foreach (var card in cards.SelectMany(card => card.Modificators))
             {
                 var own = modifiers.GetModificators(player.Key, card.Tags);
                 Assert.Contains(own, modifier => modifier.Type == card.Type && modifier.Value == card.Value);
