@@ -42,6 +42,16 @@ public readonly record struct Colour(byte Red, byte Green, byte Blue, byte Alpha
         byte Mix(byte from, byte to) => (byte)MathF.Round(from + (to - from) * share);
     }
 
+    /// <summary>Whether they could be taken for each other on the map.</summary>
+    public bool Resembles(Colour other) => DistanceTo(other) < 40;
+
+    /// <summary>In steps of red, green and blue together.</summary>
+    public double DistanceTo(Colour other)
+    {
+        var (red, green, blue) = (Red - other.Red, Green - other.Green, Blue - other.Blue);
+        return Math.Sqrt(red * red + green * green + blue * blue);
+    }
+
     /// <param name="opacity">0 lets everything through, 1 nothing.</param>
     public Colour WithOpacity(float opacity) => this with { Alpha = (byte)MathF.Round(Math.Clamp(opacity, 0, 1) * byte.MaxValue) };
 

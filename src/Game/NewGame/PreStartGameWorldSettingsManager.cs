@@ -1,6 +1,7 @@
 using Game.Progress.Leaders;
 using Game.World.Countries;
 using Game.World.Players;
+using Game.World.Records;
 
 namespace Game.NewGame;
 
@@ -9,6 +10,10 @@ public sealed class PreStartGameWorldSettingsData
 {
     public ICountryInfo? MainPlayerCountry { get; set; }
     public ILeaderInfo? MainPlayerLeader { get; set; }
+
+    /// <summary>None where the leader brings those of his own.</summary>
+    public IReadOnlyList<IModificatorsInfo>? LeaderBonuses { get; set; }
+
     public IColorData? MainPlayerColor { get; set; }
     public IGameplayDifficultySettingsData? WorldDifficulty { get; set; }
 }
@@ -22,7 +27,10 @@ public interface IPreStartGameWorldSettingsManager
     /// <summary>Another country needs another leader.</summary>
     void SetSelectedPlayerCountry(ICountryInfo? country);
 
+    /// <summary>Another leader brings other bonuses.</summary>
     void SetSelectedPlayerLeader(ILeaderInfo? leader);
+
+    void SetSelectedLeaderBonuses(IReadOnlyList<IModificatorsInfo> bonuses);
 
     void SetSelectedPlayerColor(IColorData? color);
 
@@ -50,12 +58,20 @@ public sealed class PreStartGameWorldSettingsManager : IPreStartGameWorldSetting
     public void SetSelectedPlayerCountry(ICountryInfo? country)
     {
         if (Choices.MainPlayerCountry?.Key != country?.Key)
-            Choices.MainPlayerLeader = null;
+            SetSelectedPlayerLeader(null);
 
         Choices.MainPlayerCountry = country;
     }
 
-    public void SetSelectedPlayerLeader(ILeaderInfo? leader) => Choices.MainPlayerLeader = leader;
+    public void SetSelectedPlayerLeader(ILeaderInfo? leader)
+    {
+        if (Choices.MainPlayerLeader?.Key != leader?.Key)
+            Choices.LeaderBonuses = null;
+
+        Choices.MainPlayerLeader = leader;
+    }
+
+    public void SetSelectedLeaderBonuses(IReadOnlyList<IModificatorsInfo> bonuses) => Choices.LeaderBonuses = bonuses;
 
     public void SetSelectedPlayerColor(IColorData? color) => Choices.MainPlayerColor = color;
 
@@ -66,7 +82,10 @@ public sealed class PreStartGameWorldSettingsManager : IPreStartGameWorldSetting
     public WorldSettingsPresetData GenerateWorldSettingsPresetData()
     {
         var player = new WorldPlayerSettingsPresetData(
-            Chosen(Choices.MainPlayerCountry).Key, Chosen(Choices.MainPlayerColor).Hex, Chosen(Choices.MainPlayerLeader).Key);
+            Chosen(Choices.MainPlayerCountry).Key, Chosen(Choices.MainPlayerColor).Hex, Chosen(Choices.MainPlayerLeader).Key)
+        {
+            LeaderBonuses = Choices.LeaderBonuses?.Select(bonus => bonus.Key).ToList(),
+        };
         return new WorldSettingsPresetData(player, Chosen(Choices.WorldDifficulty).Key);
     }
 
@@ -80,4 +99,8 @@ public sealed class PreStartGameWorldSettingsManager : IPreStartGameWorldSetting
 public sealed record WorldSettingsPresetData(WorldPlayerSettingsPresetData MainPlayerSettingsPresetData, string GameplayWorldDifficultyKey);
 
 /// <summary>Whom the player wants to be.</summary>
-public sealed record WorldPlayerSettingsPresetData(string PlayerCountryKey, string PlayerColorHex, string PlayerLeaderKey);
+public sealed record WorldPlayerSettingsPresetData(string PlayerCountryKey, string PlayerColorHex, string PlayerLeaderKey)
+{
+    /// <inheritdoc cref="PlayerLeaderData.Bonuses"/>
+    public List<string>? LeaderBonuses { get; init; }
+}

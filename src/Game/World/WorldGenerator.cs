@@ -79,7 +79,7 @@ public sealed class WorldGenerator
         {
             Key = CountryKeys.MainPlayerOf(home.Key),
             Nickname = NameOf(home),
-            Leader = new PlayerLeaderData { Key = settings.PlayerLeaderKey },
+            Leader = new PlayerLeaderData { Key = settings.PlayerLeaderKey, Bonuses = settings.LeaderBonuses },
             Color = new PlayerColorData(settings.PlayerColorHex),
             Policies = new PlayerPoliciesData(),
         };

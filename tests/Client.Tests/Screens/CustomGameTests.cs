@@ -49,6 +49,11 @@ public sealed class CustomGameTests : IDisposable
         Assert.Contains("Next: the difficulty", _player.Texts());
         Go("Continue");
         Go("Continue");
+        var bonuses = _player.Find<LeaderBonusesChoice>()!;
+        _player.Click(bonuses.Slots[0]);
+        _player.Wait(0.3);
+        Go("Armies have room for 8% more units");
+        Assert.DoesNotContain(bonuses.Slots[1].Options, option => option.Text == "Armies have room for 8% more units");
         _player.Click("Begin");
         _player.Until(() => _player.Find<TimePanel>() is not null);
 
@@ -57,6 +62,7 @@ public sealed class CustomGameTests : IDisposable
         Assert.Equal(("portugal_country", "cuba_country"), (me.BaseCountryKey, Assert.Single(me.ColonizedCountriesKeys)));
         Assert.Single(services.Get<IWorldPlayersManager>().GetPlayerData("spain_country_ai_player")!.ColonizedCountriesKeys);
         Assert.InRange(me.Balance, 4321, 4500);
+        Assert.Equal("new_barracks_bonus", me.Leader!.Bonuses![0]);
         Assert.Equal("hard_gameplay_difficulty", services.Get<IWorldDataManager>().GetCurrentWorldData()!.Difficulty!.DifficultyKey);
         Assert.Equal(4321, Files.LoadCustomData("New Mode").Data!.StartMoney);
     }

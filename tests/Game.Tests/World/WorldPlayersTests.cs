@@ -19,7 +19,7 @@ public sealed class WorldPlayersTests(PaperGame game) : IClassFixture<PaperGame>
         var world = game.MakeWorld();
         var colours = game.Program.Get<IGameColorsDataManager>().GetAllPlayerColorsData().ConvertAll(colour => colour.Hex);
         world.Player!.Color = new PlayerColorData(colours[0]);
-        using (new PlayedWorld(game))
+        using (var played = new PlayedWorld(game))
         {
             var given = world.GetAllPlayers().ConvertAll(player => player.Color!.Hex);
             Assert.Equal(given.Count, given.Distinct().Count());
@@ -27,7 +27,17 @@ public sealed class WorldPlayersTests(PaperGame game) : IClassFixture<PaperGame>
             // On the map the player's own land can't be taken for that of another.
             var mine = Colour.Parse(colours[0]);
             Assert.All(given.Skip(1).Select(Colour.Parse), other =>
-                Assert.True(Math.Abs(mine.Red - other.Red) + Math.Abs(mine.Green - other.Green) + Math.Abs(mine.Blue - other.Blue) >= 40));
+                Assert.True(Difference(mine, other) >= 40));
+
+            // Nor are neighbours taken for one country.
+            var map = played.Get<IWorldMapManager>().WorldMap;
+            var colourOf = world.GetAllPlayers().ToDictionary(player => player.BaseCountryKey, player => Colour.Parse(player.Color!.Hex));
+            Assert.All(
+                from country in map.Countries
+                from neighbour in country.Neighbours
+                where colourOf.ContainsKey(country.Key) && colourOf.ContainsKey(neighbour.Key)
+                select (country.Name, neighbour.Name, Difference(colourOf[country.Key], colourOf[neighbour.Key])),
+                pair => Assert.True(pair.Item3 >= 60, $"{pair}"));
         }
 
         var before = world.GetAllPlayers().ConvertAll(player => player.Color!.Hex);
@@ -45,10 +55,14 @@ public sealed class WorldPlayersTests(PaperGame game) : IClassFixture<PaperGame>
         Assert.Equal(["cuba_country_ai_player #123456"], changed);
     }
 
+    private static int Difference(Colour one, Colour other) =>
+        Math.Abs(one.Red - other.Red) + Math.Abs(one.Green - other.Green) + Math.Abs(one.Blue - other.Blue);
+
     [Fact]
     public void Leaders_bring_their_cards_and_skills_and_no_card_belongs_to_two_players()
     {
         var world = game.MakeWorld();
+        world.Player!.Leader!.Bonuses = ["good_name_bonus", "light_luggage_bonus"];
         using var played = new PlayedWorld(game);
         var modifiers = played.Get<IWorldModificatorsManager>();
         var leaders = game.Program.Get<ILeadersDataManager>();
@@ -56,7 +70,9 @@ public sealed class WorldPlayersTests(PaperGame game) : IClassFixture<PaperGame>
 
         foreach (var player in world.GetAllPlayers())
         {
-            foreach (var card in leaders.GetLeaderInfo(player.Leader!.Key)!.Modificators.SelectMany(card => card.Modificators))
+            var cards = player != world.Player ? leaders.GetLeaderInfo(player.Leader!.Key)!.Modificators
+                : leaders.GetAllLeaderModificators().Where(card => player.Leader!.Bonuses!.Contains(card.Key)).ToList();
+            foreach (var card in cards.SelectMany(card => card.Modificators))
             {
                 var own = modifiers.GetModificators(player.Key, card.Tags);
                 Assert.Contains(own, modifier => modifier.Type == card.Type && modifier.Value == card.Value);

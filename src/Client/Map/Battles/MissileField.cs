@@ -16,6 +16,11 @@ internal class MissileField : Widget
 {
     protected const float BlastSeconds = 0.95f;
     private const float DamageSeconds = 1.2f;
+    private const float DamageRise = 96;
+
+    /// <summary>Numbers of one volley rise side by side, or nobody could read them.</summary>
+    private const int DamageLanes = 4;
+    private const float LaneWidth = 84;
     private const int MostMissiles = 8;
 
     /// <summary>How far a rocket comes before an interceptor meets it.</summary>
@@ -24,7 +29,7 @@ internal class MissileField : Widget
     protected static readonly Vector2 Middle = new(480, 320);
 
     private static readonly Colour Dot = Colour.White.WithOpacity(0.5f);
-    private static readonly TextStyle DamageStyle = Text.BigFigure with { Colour = Colour.Parse("#FF8F84"), Size = 34 };
+    private static readonly TextStyle DamageStyle = Text.BigFigure with { Colour = Colour.Parse("#F0503C"), Size = 34 };
 
     private readonly List<Shot> _missiles = [];
     private readonly List<(Shot Missile, Label Number)> _damages = [];
@@ -159,7 +164,8 @@ internal class MissileField : Widget
             return;
 
         var place = missile.To * MapUnit;
-        number.Offset = new Vector2(place.X, 44 + 60 * passed - place.Y);
+        var lane = missile.Kind % DamageLanes - (DamageLanes - 1) / 2f;
+        number.Offset = new Vector2(place.X + lane * LaneWidth, 44 + DamageRise * passed - place.Y);
         number.Alpha = (1 - passed) * 3;
     }
 

@@ -144,11 +144,13 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
             Math.Abs(one.Red - other.Red) + Math.Abs(one.Green - other.Green) + Math.Abs(one.Blue - other.Blue);
     }
 
-    /// <returns>None for a country that has no colour of its own.</returns>
+    /// <returns>As the land is painted now. Grey land gets the colour that it has once its owner has won. None for land without an owner.</returns>
     private Colour? ColourOf(CountryBattleResultData side)
     {
-        var colour = WorldMap.World.FindByKey(side.MainCountry.Key) is { } country ? WorldMap.Ground.ColourOf(country) with { Alpha = byte.MaxValue } : Colour.White;
-        return colour == Theme.KnownLand || colour == Theme.UnknownLand ? null : colour;
+        var colour = WorldMap.World.FindByKey(side.MainCountry.Key) is { } country ? WorldMap.Ground.ColourOf(country) with { Alpha = byte.MaxValue } : Theme.KnownLand;
+        return colour != Theme.KnownLand && colour != Theme.UnknownLand ? colour
+            : _players.GetPlayerData(side.OwnerPlayerKey ?? "") is { } owner ? PlayerFacts.Colour.Read(_world, owner)
+            : null;
     }
 
     private BattleSide Side(CountryBattleResultData result, Colour colour, CountryBattleResultData opposite)

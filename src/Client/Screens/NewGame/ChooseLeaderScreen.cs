@@ -21,6 +21,10 @@ public sealed class ChooseLeaderScreen : NewGameStep
     private Image _portrait = new() { Anchors = Anchors.TopEdge, Height = 320, Radius = Theme.PanelRadius };
     private Image _portraitBefore = new() { Anchors = Anchors.TopEdge, Height = 320, Radius = Theme.PanelRadius };
     private readonly RandomSelectEffect _randomColour;
+
+    /// <summary>What has no room where bonuses are chosen.</summary>
+    private readonly Widget[] _onlyToRead;
+
     private IPreStartGameWorldSettingsManager _choices = null!;
     private ICountriesDataManager _countries = null!;
     private ILeadersDataManager _leaders = null!;
@@ -35,10 +39,21 @@ public sealed class ChooseLeaderScreen : NewGameStep
         ContinueButton.Term = Terms.Begin;
         _randomColour = new RandomSelectEffect { Groups = [BackButton, TitleText, Leaders, RandomColourButton, ContinueButton] };
         RandomColourButton.OnClick += () => SelectRandomColour().Forget();
+        var ownBonuses = _leader.ShowEach(
+            ContentFacts.LeaderBonuses,
+            new Column { Margin = new Edges(48, 6, 0, 0) },
+            bonus => bonus.Show(ContentFacts.BonusDescription, new Label { Style = Text.Small }));
+        _onlyToRead =
+        [
+            new Column { Children = [_leader.Show(ContentFacts.LeaderSlogan, new Label { Style = Text.Body, Colour = Theme.Pale })] },
+            new Column { Children = [ownBonuses] },
+        ];
+        Bonuses.OnChosen += bonuses => _choices.SetSelectedLeaderBonuses(bonuses);
         Leaders.OnSelectedLeader += leader =>
         {
             _choices.SetSelectedPlayerLeader(leader);
             _leader.Init(leader);
+            Bonuses.Init(_choices.GetCurrentPreStartGameWorldSettingsData()!.LeaderBonuses ?? leader.Modificators);
             (_portraitBefore, _portrait) = (_portrait, _portraitBefore);
             _portrait.Picture = leader.FullImage;
             FadeAway(_portraitBefore, _portrait, SwitchSeconds);
@@ -51,6 +66,10 @@ public sealed class ChooseLeaderScreen : NewGameStep
     }
 
     public SelectLeadersListView Leaders { get; } = new();
+
+    /// <summary>Who makes his own rules also says what his leader brings.</summary>
+    public LeaderBonusesChoice Bonuses { get; } = new() { Margin = new Edges(0, 12, 0, 0) };
+
     public SelectColorsListView Colours { get; } = new() { Margin = new Edges(0, 16, 0, 0) };
     public Button RandomColourButton { get; } = new() { Term = Terms.SurpriseMe, Icon = Icons.Dice };
     public CountryMap Map { get; } = new() { Anchors = Anchors.TopEdge, Height = PictureHeight + Theme.PanelRadius, Frame = new Edges(250, 40, 60, 54) };
@@ -84,6 +103,10 @@ public sealed class ChooseLeaderScreen : NewGameStep
         var country = chosen.MainPlayerCountry ??= _countries.GetCountrySettingsDataByName(GameLoader.DefaultCountryName)!;
         TitleText.Text = _world.Texts.GetCountryNameLocalization(country.Key) ?? country.Name;
         Map.Country = country.Name;
+
+        Bonuses.Active = _customData.IsCustomMode();
+        foreach (var words in _onlyToRead)
+            words.Active = !Bonuses.Active;
 
         // Whoever was chosen before is still there.
         var leaders = _leaders.GetLeadersOf(country);
@@ -122,7 +145,7 @@ public sealed class ChooseLeaderScreen : NewGameStep
             Children =
             [
                 _leader.Show(ContentFacts.LeaderName, new Label { Style = Text.Title with { Size = 32 } }),
-                _leader.Show(ContentFacts.LeaderSlogan, new Label { Style = Text.Body, Colour = Theme.Pale }),
+                _onlyToRead[0],
                 new Row
                 {
                     Gap = 14,
@@ -141,10 +164,8 @@ public sealed class ChooseLeaderScreen : NewGameStep
                         },
                     ],
                 },
-                _leader.ShowEach(
-                    ContentFacts.LeaderBonuses,
-                    new Column { Margin = new Edges(48, 6, 0, 0) },
-                    bonus => bonus.Show(ContentFacts.BonusDescription, new Label { Style = Text.Small })),
+                _onlyToRead[1],
+                Bonuses,
             ],
         },
     ];

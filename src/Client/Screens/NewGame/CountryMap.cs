@@ -22,11 +22,6 @@ public sealed class CountryMap : Widget
     private const float LargestLetters = 46;
     private const float SmallestLetters = 17;
 
-    /// <summary>The light over the shelves has no edges that anybody could make out, so it takes few pixels.</summary>
-    private const int Shrink = 4;
-
-    private static readonly SKSamplingOptions Smooth = new(SKCubicResampler.Mitchell);
-
     private readonly SKPath _land = new() { FillType = SKPathFillType.EvenOdd };
     private readonly SKPath _lakes = new() { FillType = SKPathFillType.EvenOdd };
     private readonly SKRoundRect _corners = new();
@@ -115,11 +110,9 @@ public sealed class CountryMap : Widget
 
         using var surface = SKSurface.Create(new SKImageInfo(pixels.Width, pixels.Height, SKColorType.Bgra8888, SKAlphaType.Opaque));
         var canvas = surface.Canvas;
-        using (var shelves = DrawShelves(new SKSizeI(pixels.Width / Shrink, pixels.Height / Shrink), all, view, pixelsPerUnit / Shrink))
-            canvas.DrawImage(shelves, SKRect.Create(pixels.Width, pixels.Height), Smooth);
-
         canvas.Scale(pixelsPerUnit);
         canvas.Concat(view);
+        CoastLight.Paint(canvas, pixels, all, (Theme.Waters[1], 60 * pixelsPerUnit), (Theme.Waters[0], 16 * pixelsPerUnit));
         canvas.DrawPath(all, Brushes.Fill(Theme.BareLand));
         canvas.DrawPath(all, Brushes.Line(Theme.Border, 1.3f / view.ScaleX));
         _ground = surface.Snapshot();
@@ -131,28 +124,6 @@ public sealed class CountryMap : Widget
                 if (ring.Bounds.Overlaps(part) && (leastArea == 0 || AreaOf(shapes.PointsOf(ring)) >= leastArea))
                     BackdropPainter.Add(path, shapes.PointsOf(ring), isClosed: true);
             }
-        }
-    }
-
-    private static SKImage DrawShelves(SKSizeI pixels, SKPath land, SKMatrix view, float pixelsPerUnit)
-    {
-        using var surface = SKSurface.Create(new SKImageInfo(pixels.Width, pixels.Height, SKColorType.Bgra8888, SKAlphaType.Opaque));
-        var canvas = surface.Canvas;
-        canvas.Clear(Brushes.ToSkia(Theme.Waters[^1]));
-        Shine(Theme.Waters[1], width: 70, blur: 56);
-        Shine(Theme.Waters[0].WithOpacity(0.9f), width: 18, blur: 15);
-        return surface.Snapshot();
-
-        void Shine(Colour colour, float width, float blur)
-        {
-            using var filter = SKImageFilter.CreateBlur(blur * pixelsPerUnit, blur * pixelsPerUnit);
-            using var soft = new SKPaint { ImageFilter = filter };
-            canvas.SaveLayer(soft);
-            canvas.Scale(pixelsPerUnit);
-            canvas.Concat(view);
-            canvas.DrawPath(land, Brushes.Fill(colour with { Alpha = byte.MaxValue }));
-            canvas.DrawPath(land, Brushes.Line(colour with { Alpha = byte.MaxValue }, width / view.ScaleX));
-            canvas.Restore();
         }
     }
 

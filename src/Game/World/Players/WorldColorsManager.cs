@@ -1,6 +1,7 @@
 using Foundation.Services;
 using Foundation.Values;
 using Game.NewGame.CustomGames;
+using Game.World.Countries;
 using Game.World.Records;
 
 namespace Game.World.Players;
@@ -32,19 +33,21 @@ public interface IWorldColorsManager
 /// <inheritdoc cref="IWorldColorsManager"/>
 public sealed class WorldColorsManager : IWorldColorsManager, ICustomDataHandler
 {
-    /// <summary>Between two colours that nobody confuses on the map, in steps of red, green and blue together.</summary>
-    private const double SmallestDistance = 40;
+    /// <summary>Among so many colours, a player gets the one that differs most from those around him.</summary>
+    private const int ColoursToChooseFrom = 24;
 
     private IWorldDataManager _worldData = null!;
     private IWorldPlayersManager _players = null!;
     private IGameColorsDataManager _colors = null!;
+    private IWorldMapManager _map = null!;
 
     public event Action<PlayerData, PlayerColorData>? OnUpdatedPlayerColor;
 
     private WorldPlayersColorsData? Stack => _worldData.GetCurrentWorldData()?.PlayersColorsContainer;
 
-    public void Construct(IWorldDataManager worldData, IWorldPlayersManager players, IGameColorsDataManager colors)
+    public void Construct(IWorldDataManager worldData, IWorldPlayersManager players, IGameColorsDataManager colors, IWorldMapManager map)
     {
+        _map = map;
         _worldData = worldData;
         _players = players;
         _colors = colors;
@@ -60,8 +63,39 @@ public sealed class WorldColorsManager : IWorldColorsManager, ICustomDataHandler
             KeepApart(world.PlayersColorsContainer, mine.Hex);
 
         foreach (var player in world.AIPlayers ?? [])
-            if (player.Color == null && GetNewPlayerColorFromStack() is { } color)
+        {
+            if (player.Color != null)
+                continue;
+
+            PutForward(world.PlayersColorsContainer, ColoursAround(player, world));
+            if (GetNewPlayerColorFromStack() is { } color)
                 SetPlayerColor(player, color.Copy());
+        }
+    }
+
+    private List<Colour> ColoursAround(PlayerData player, WorldData world)
+    {
+        var neighbours = _map.WorldMap.FindByKey(player.BaseCountryKey)?.Neighbours ?? [];
+        var colours = new List<Colour>();
+        foreach (var other in world.GetAllPlayers())
+            if (Colour.TryParse(other.Color?.Hex ?? "", out var colour) && neighbours.Any(country => country.Key == other.BaseCountryKey))
+                colours.Add(colour);
+
+        return colours;
+    }
+
+    /// <summary>Lets the next colour of the stack be one that nobody takes for a neighbour's.</summary>
+    private static void PutForward(WorldPlayersColorsData stack, List<Colour> neighbours)
+    {
+        var (next, best, farthest) = (stack.TargetGetColorIndex, stack.TargetGetColorIndex, -1d);
+        for (var i = next; i < Math.Min(next + ColoursToChooseFrom, stack.Colors.Count) && neighbours.Count > 0; i++)
+        {
+            if (Colour.TryParse(stack.Colors[i].Hex, out var colour) && neighbours.Min(colour.DistanceTo) is var distance && distance > farthest)
+                (best, farthest) = (i, distance);
+        }
+
+        if (best != next)
+            (stack.Colors[next], stack.Colors[best]) = (stack.Colors[best], stack.Colors[next]);
     }
 
     /// <summary>Nobody gets a colour that could be taken for the player's own.</summary>
@@ -74,13 +108,7 @@ public sealed class WorldColorsManager : IWorldColorsManager, ICustomDataHandler
     }
 
     private static bool AreAlike(string hex, string? other) =>
-        Colour.TryParse(hex, out var one) && Colour.TryParse(other ?? "", out var two) && Distance(one, two) < SmallestDistance;
-
-    private static double Distance(Colour one, Colour other)
-    {
-        var (red, green, blue) = (one.Red - other.Red, one.Green - other.Green, one.Blue - other.Blue);
-        return Math.Sqrt(red * red + green * green + blue * blue);
-    }
+        Colour.TryParse(hex, out var one) && Colour.TryParse(other ?? "", out var two) && one.Resembles(two);
 
     /// <summary>The player himself has chosen his colour last of all, so nobody takes it from him.</summary>
     public void CustomInit(CustomData customData)

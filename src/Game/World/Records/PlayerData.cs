@@ -159,7 +159,10 @@ public sealed class PlayerLeaderData : ISavedRecord<PlayerLeaderData>
 {
     public string Key { get; set; } = "";
 
-    public PlayerLeaderData Copy() => (PlayerLeaderData)MemberwiseClone();
+    /// <summary>The keys of the bonuses that the player chose for him in a custom game. Without them he brings his own.</summary>
+    public List<string>? Bonuses { get; set; }
+
+    public PlayerLeaderData Copy() => new() { Key = Key, Bonuses = Bonuses?.ToList() };
 }
 
 /// <summary>The colour of a player, by its hex text.</summary>

@@ -14,9 +14,6 @@ public sealed class PlayersMap : Widget
 {
     private static readonly BackdropView View = new(new Vector2(0, 23), 400);
 
-    /// <summary>How far from the coast the water is how light, in units of the map.</summary>
-    private static readonly (float Width, Colour Water)[] Shelves = [(30, Theme.Waters[2]), (12, Theme.Waters[1]), (4, Theme.Waters[0])];
-
     private Lazy<WorldMap> _map = null!;
     private CustomGamePlayers _players = null!;
     private SKImage? _ground;
@@ -68,7 +65,6 @@ public sealed class PlayersMap : Widget
     {
         using var surface = SKSurface.Create(new SKImageInfo(pixels.Width, pixels.Height, SKColorType.Bgra8888, SKAlphaType.Opaque));
         var canvas = surface.Canvas;
-        canvas.Clear(Brushes.ToSkia(Theme.Waters[^1]));
         var scale = View.Apply(canvas, pixels.Width, pixels.Height);
         var shapes = _map.Value.DetailFor(1 / scale);
         using var land = new SKPath { FillType = SKPathFillType.EvenOdd };
@@ -76,13 +72,7 @@ public sealed class PlayersMap : Widget
             BackdropPainter.Add(land, shapes, shapes.RingsOf(country));
 
         BackdropPainter.Add(land, shapes, shapes.PlainLand);
-        foreach (var (width, water) in Shelves)
-        {
-            using var light = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = width, Color = Brushes.ToSkia(water) };
-            light.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, width / 2);
-            canvas.DrawPath(land, light);
-        }
-
+        CoastLight.Paint(canvas, pixels, land, (Theme.Waters[2], 15 * scale), (Theme.Waters[1], 6 * scale), (Theme.Waters[0], 2 * scale));
         canvas.DrawPath(land, Brushes.Fill(Theme.UnknownLand));
         canvas.DrawPath(land, Brushes.Line(Theme.Border, 0.8f * pixels.Width / Size.X / scale));
         return surface.Snapshot();

@@ -1,0 +1,61 @@
+using Engine.Widgets;
+using Game.Progress.Leaders;
+
+namespace Client.Screens.NewGame;
+
+/// <summary>What a leader brings besides his skill, to be chosen. Nothing can be chosen twice.</summary>
+public sealed class LeaderBonusesChoice : Column
+{
+    private const int CountSlots = 2;
+    private const float SlotHeight = 34;
+
+    private readonly DropDown[] _slots = new DropDown[CountSlots];
+    private readonly IModificatorsInfo?[] _chosen = new IModificatorsInfo?[CountSlots];
+    private readonly List<IModificatorsInfo>[] _offered = new List<IModificatorsInfo>[CountSlots];
+    private ILeadersDataManager _leaders = null!;
+
+    public LeaderBonusesChoice()
+    {
+        Gap = 6;
+        for (var i = 0; i < CountSlots; i++)
+        {
+            var slot = i;
+            _slots[i] = new DropDown { Height = SlotHeight, HasSearch = false };
+            _slots[i].OnValueChanged += option => Choose(slot, _offered[slot][option]);
+            Add(_slots[i]);
+        }
+    }
+
+    /// <summary>The player has chosen another one. Tells all that he has chosen.</summary>
+    public event Action<IReadOnlyList<IModificatorsInfo>>? OnChosen;
+
+    public IReadOnlyList<DropDown> Slots => _slots;
+
+    public void Construct(ILeadersDataManager leaders) => _leaders = leaders;
+
+    public void Init(IReadOnlyList<IModificatorsInfo> chosen)
+    {
+        for (var i = 0; i < CountSlots; i++)
+            _chosen[i] = i < chosen.Count ? chosen[i] : null;
+
+        UpdateView();
+    }
+
+    private void Choose(int slot, IModificatorsInfo bonus)
+    {
+        _chosen[slot] = bonus;
+        UpdateView();
+        OnChosen?.Invoke([.. _chosen.OfType<IModificatorsInfo>()]);
+    }
+
+    private void UpdateView()
+    {
+        for (var i = 0; i < CountSlots; i++)
+        {
+            var own = _chosen[i];
+            _offered[i] = [.. _leaders.GetAllLeaderModificators().Where(bonus => bonus == own || !_chosen.Contains(bonus))];
+            _slots[i].Options = [.. _offered[i].Select(bonus => new DropDownOption(bonus.Description))];
+            _slots[i].SetSilently(own is null ? -1 : _offered[i].IndexOf(own));
+        }
+    }
+}
