@@ -61,7 +61,7 @@ public sealed class InfluenceTests : IDisposable
     public void At_home_the_player_reads_what_followers_leave_him_and_what_they_would_bring_abroad()
     {
         Open(_me.BaseCountryKey);
-        Reads("Every 12k new followers leave you a gift on the map: 15–60$ to collect.", "What followers abroad bring, by their share", "Donations");
+        Reads("Every 9k new followers leave you a gift on the map: 15–60$ to collect.", "What followers abroad bring, by their share", "Donations");
         Assert.Contains(_player.Texts(), text => text.EndsWith(", a gift every 00:30", StringComparison.Ordinal));
     }
 
@@ -99,6 +99,15 @@ public sealed class InfluenceTests : IDisposable
         _player.Wait(0.5);
         Assert.False(screen.IsOpen);
         Assert.Null(_player.Find<BaseRevoltResultPopUp>());
+
+        // No offer may cover it.
+        using (var waiting = new CancellationTokenSource())
+        {
+            var offer = Get<IUIElementsProvider>().WaitUntilFree(waiting.Token);
+            _player.Wait(0.5);
+            Assert.False(offer.IsCompleted);
+            waiting.Cancel();
+        }
 
         _player.Until(() => _player.Find<BaseRevoltResultPopUp>() != null);
         _player.Wait(0.5);
