@@ -5,6 +5,7 @@ using Driver;
 using Foundation.Numbers;
 using Game.Configuration.Keys;
 using Game.Economy.Money;
+using Game.Economy.Shops;
 using Game.Influence;
 using Game.World.Countries;
 using Game.World.Effects;
@@ -131,6 +132,34 @@ public sealed class InfluenceTests : IDisposable
         _player.Click(_player.FindAll<PurchaseButton>().Last(button => button.Caption.StartsWith("Temple", StringComparison.Ordinal)));
         _player.Wait(0.5);
         Assert.Equal(2, Get<IWorldReligionsManager>().GetAllPlayerSpheresOfInfluenceInWorld(_me.Key).Sum(sphere => sphere.Buildings.Count));
+    }
+
+    [Fact]
+    public void Temples_and_preachers_of_several_countries_are_bought_together()
+    {
+        Get<IGameplayScreensManager>().CloseAllCountryScreens();
+        Get<IGameplayScreensManager>().ShowPlayerDashboardersScreen();
+        _player.Click("Influence");
+        _player.Wait(0.6);
+        var ticks = _player.FindAll<CartTick>().Where(tick => tick.ActiveInHierarchy).ToList();
+        ticks.ForEach(tick => _player.Click(tick));
+        Reads("4 ticked");
+
+        // What is bought alone has left the cart.
+        _player.Click(_player.FindAll<PurchaseButton>().First(button => button.Caption.StartsWith("Temple", StringComparison.Ordinal)));
+        _player.Wait(0.3);
+        Reads("3 ticked");
+        Assert.False(ticks[0].IsOn);
+
+        var (balance, price) = (_me.Balance, Get<IWorldCountryShop>().LookAtCart().Price);
+        _player.Click(_player.Find<CartView>()!.BuyButton);
+        _player.Wait(0.3);
+        Assert.Equal(price, balance - _me.Balance, tolerance: 1.0);
+        Assert.Equal([1, 1, 1, 2], Levels().Order());
+        Assert.DoesNotContain(ticks, tick => tick.IsOn);
+
+        IEnumerable<int> Levels() => Get<IWorldReligionsManager>().GetAllPlayerSpheresOfInfluenceInWorld(_me.Key)
+            .SelectMany(sphere => new[] { sphere.Buildings.Count, sphere.SpreadingSpeedSphereOfInfluenceUpgrade?.CurrentUpgradeLevel ?? 0 });
     }
 
     [Fact]
