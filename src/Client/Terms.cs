@@ -64,6 +64,8 @@ public static partial class Terms
     public const string Finish = "BUY/finish";
     public const string FinishForTicket = "BUY/finish_for_ticket";
     public const string FinishForPatience = "BUY/finish_for_patience";
+    public const string CountTicked = "BUY/ticked";
+    public const string BuyAllTicked = "BUY/all";
 
     public const string SpeedUpTitle = "SHOP/speed_up_title";
     public const string SpeedUpOffer = "SHOP/speed_up_offer";

@@ -17,6 +17,9 @@ public interface IUIElementsProvider
     /// <summary>Whether nothing but the frame around the map is open.</summary>
     bool IsAllScreensExceptMainAndPopupsClosed { get; }
 
+    /// <summary>Whether the player is shown something on the map. All who wait for a free view wait for its end, too.</summary>
+    bool IsShowRunning { get; set; }
+
     /// <summary>
     /// For what opens by itself and must not disturb: ends when the player looks at his map and no lesson runs. Small cards may lie over it, as
     /// he leaves that of a country open while he plays. Of several who wait, one finds the map seen, and the next waits until he has closed again.
@@ -43,7 +46,9 @@ public sealed class UIElementsProvider : IUIElementsProvider
     public bool IsAllScreensExceptMainAndPopupsClosed =>
         _popUps.AllOpenedPopUps.Count == 0 && _screens.AllOpenedScreens.All(static screen => screen is GameplayScreen);
 
-    private bool IsMapSeen => _foreground.Top is null && !_tutorial.IsAnyTutorialActive;
+    public bool IsShowRunning { get; set; }
+
+    private bool IsMapSeen => _foreground.Top is null && !IsShowRunning && !_tutorial.IsAnyTutorialActive;
 
     public void Construct(
         IGameplayScreensManager screens, IGameplayPopUpsManager popUps, ITutorialService tutorial, Foreground foreground, Stage stage) =>

@@ -2,6 +2,7 @@ using Foundation.Numbers;
 using Foundation.Randoms;
 using Foundation.Services;
 using Game.Configuration.Keys;
+using Game.Military.War;
 using Game.World.Countries;
 using Game.World.Effects;
 
@@ -20,7 +21,7 @@ public interface IWorldRevoltManager
     /// <inheritdoc cref="ContainRevolt(string, string, string?)"/>
     CountryRevoltData? GetCountryRevoltData(string countryKey, string revoltOwnerKey, string? revoltSourceKey);
 
-    /// <returns>None, and nothing has happened, when he has no right to.</returns>
+    /// <returns>None, and nothing has happened, when he has no right to, or while the country is fighting.</returns>
     CountryRevoltResultData? TryCountryRevolt(string countryKey, string revoltOwnerKey, string revoltSourceKey);
 
     void AddCountryRevoltData(CountryRevoltData revolt);
@@ -54,6 +55,7 @@ public sealed class WorldRevoltManager : IWorldRevoltManager
     private ISpheresOfInfluenceDataManager _data = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldModificatorsManager _modificators = null!;
+    private IWorldWarManager _wars = null!;
     private IRandomSource _random = null!;
 
     public event Action<CountryRevoltResultData>? OnRevoltedInCountry;
@@ -64,6 +66,7 @@ public sealed class WorldRevoltManager : IWorldRevoltManager
         ISpheresOfInfluenceDataManager data,
         IWorldCountriesManager countries,
         IWorldModificatorsManager modificators,
+        IWorldWarManager wars,
         IRandomSource random)
     {
         _spheres = spheres;
@@ -71,6 +74,7 @@ public sealed class WorldRevoltManager : IWorldRevoltManager
         _data = data;
         _countries = countries;
         _modificators = modificators;
+        _wars = wars;
         _random = random;
     }
 
@@ -84,7 +88,8 @@ public sealed class WorldRevoltManager : IWorldRevoltManager
 
     public CountryRevoltResultData? TryCountryRevolt(string countryKey, string revoltOwnerKey, string revoltSourceKey)
     {
-        if (GetCountryRevoltData(countryKey, revoltOwnerKey, revoltSourceKey) is not { } revolt)
+        // The battle is decided already: whoever wins the country before its end would lose it a moment later, or inherit a conquest.
+        if (GetCountryRevoltData(countryKey, revoltOwnerKey, revoltSourceKey) is not { } revolt || _wars.IsCountryInvolvedInBattle(countryKey))
             return null;
 
         var modificators = _modificators.GetModificators(revoltOwnerKey, TagSets.RevoltChance, countryKey);

@@ -2,14 +2,12 @@ using System.Numerics;
 using Client.Map;
 using Client.Screens.Country;
 using Client.Shell;
-using Client.Views.Facts;
 using Driver;
 using Foundation.Services;
 using Game.Exploration;
 using Game.World.Countries;
 using Game.World.Players;
 using Geography;
-using Worlds;
 
 namespace Client.Tests.Screens;
 
@@ -94,18 +92,7 @@ public sealed class CountryCardTests : IDisposable
     [Fact]
     public void An_explorer_sets_out_from_the_card_and_who_has_none_left_reads_it_there()
     {
-        var sent = new List<string>();
-        var explorations = StandIn.For<IWorldExploringCountriesManager>();
-        StandIn.Answer(explorations, nameof(explorations.IsPlayerCanExploringCountry), _ => sent.Count == 0);
-        StandIn.Answer(explorations, nameof(explorations.StartPlayerExploringCountry), country =>
-        {
-            sent.Add((string)country[0]!);
-            return null;
-        });
-        foreach (var service in new object[] { explorations, new WorldSources(), new WorldNews() })
-            _services.Add(service).AsAll();
-
-        _services.Start();
+        var explorations = _services.Get<IWorldExploringCountriesManager>();
         Click("italy");
         Assert.DoesNotContain("All explorers are away", _player.Texts());
         _player.Click("Explore");
@@ -115,7 +102,7 @@ public sealed class CountryCardTests : IDisposable
         Click("poland");
         Assert.Contains("All explorers are away", _player.Texts());
         _player.Click("Explore");
-        Assert.Equal(["italy_country"], sent);
+        Assert.Equal(["italy_country"], explorations.GetPlayerProcessingExploringCountries().Select(exploration => exploration.TargetCountryKey));
     }
 
     [Fact]

@@ -5,6 +5,7 @@ using Driver;
 using Foundation.Numbers;
 using Game.Configuration.Keys;
 using Game.Economy.Money;
+using Game.Economy.Shops;
 using Game.Influence;
 using Game.World.Countries;
 using Game.World.Effects;
@@ -61,7 +62,7 @@ public sealed class InfluenceTests : IDisposable
     public void At_home_the_player_reads_what_followers_leave_him_and_what_they_would_bring_abroad()
     {
         Open(_me.BaseCountryKey);
-        Reads("Every 12k new followers leave you a gift on the map: 15–60$ to collect.", "What followers abroad bring, by their share", "Donations");
+        Reads("Every 9k new followers leave you a gift on the map: 15–60$ to collect.", "What followers abroad bring, by their share", "Donations");
         Assert.Contains(_player.Texts(), text => text.EndsWith(", a gift every 00:30", StringComparison.Ordinal));
     }
 
@@ -100,6 +101,15 @@ public sealed class InfluenceTests : IDisposable
         Assert.False(screen.IsOpen);
         Assert.Null(_player.Find<BaseRevoltResultPopUp>());
 
+        // No offer may cover it.
+        using (var waiting = new CancellationTokenSource())
+        {
+            var offer = Get<IUIElementsProvider>().WaitUntilFree(waiting.Token);
+            _player.Wait(0.5);
+            Assert.False(offer.IsCompleted);
+            waiting.Cancel();
+        }
+
         _player.Until(() => _player.Find<BaseRevoltResultPopUp>() != null);
         _player.Wait(0.5);
         Reads(end);
@@ -122,6 +132,34 @@ public sealed class InfluenceTests : IDisposable
         _player.Click(_player.FindAll<PurchaseButton>().Last(button => button.Caption.StartsWith("Temple", StringComparison.Ordinal)));
         _player.Wait(0.5);
         Assert.Equal(2, Get<IWorldReligionsManager>().GetAllPlayerSpheresOfInfluenceInWorld(_me.Key).Sum(sphere => sphere.Buildings.Count));
+    }
+
+    [Fact]
+    public void Temples_and_preachers_of_several_countries_are_bought_together()
+    {
+        Get<IGameplayScreensManager>().CloseAllCountryScreens();
+        Get<IGameplayScreensManager>().ShowPlayerDashboardersScreen();
+        _player.Click("Influence");
+        _player.Wait(0.6);
+        var ticks = _player.FindAll<CartTick>().Where(tick => tick.ActiveInHierarchy).ToList();
+        ticks.ForEach(tick => _player.Click(tick));
+        Reads("4 ticked");
+
+        // What is bought alone has left the cart.
+        _player.Click(_player.FindAll<PurchaseButton>().First(button => button.Caption.StartsWith("Temple", StringComparison.Ordinal)));
+        _player.Wait(0.3);
+        Reads("3 ticked");
+        Assert.False(ticks[0].IsOn);
+
+        var (balance, price) = (_me.Balance, Get<IWorldCountryShop>().LookAtCart().Price);
+        _player.Click(_player.Find<CartView>()!.BuyButton);
+        _player.Wait(0.3);
+        Assert.Equal(price, balance - _me.Balance, tolerance: 1.0);
+        Assert.Equal([1, 1, 1, 2], Levels().Order());
+        Assert.DoesNotContain(ticks, tick => tick.IsOn);
+
+        IEnumerable<int> Levels() => Get<IWorldReligionsManager>().GetAllPlayerSpheresOfInfluenceInWorld(_me.Key)
+            .SelectMany(sphere => new[] { sphere.Buildings.Count, sphere.SpreadingSpeedSphereOfInfluenceUpgrade?.CurrentUpgradeLevel ?? 0 });
     }
 
     [Fact]

@@ -5,6 +5,7 @@ using Game.Economy.Money;
 using Game.Economy.Resources;
 using Game.Economy.Shops;
 using Game.Influence;
+using Game.Military.War;
 using Game.World.Countries;
 using Game.World.Effects;
 using Game.World.Records;
@@ -151,6 +152,22 @@ public sealed class InfluenceTests(PaperGame game) : IClassFixture<PaperGame>
         Assert.Equal(isWon, me.IsPlayerCountry(Abroad));
         Assert.Equal(isWon ? followers : followers / 2, sphere.CountFollowers);
         Assert.False(revolts.ContainRevolt(Abroad, me.Key, sphere.Key));
+    }
+
+    [Fact]
+    public void Nobody_rises_while_his_country_fights()
+    {
+        using var played = Explore(out var religion, out var me);
+        Follow(religion, me, 0.9f);
+        var (revolts, wars) = (played.Get<IWorldRevoltManager>(), played.Get<IWorldWarManager>());
+        var sphere = religion.GetCountrySphereOfInfluenceByOwner(Abroad, me.Key)!.Key;
+
+        var battle = wars.AttackCountry(game.World.GetCountry("spain_country")!, game.World.GetCountry(Abroad)!)!;
+        Assert.Null(revolts.TryCountryRevolt(Abroad, me.Key, sphere));
+
+        wars.PlayBattle(battle).Forget();
+        played.Tick();
+        Assert.NotNull(revolts.TryCountryRevolt(Abroad, me.Key, sphere));
     }
 
     [Fact]

@@ -35,16 +35,16 @@ public static class InfluenceSets
                     SphereOfInfluencePowerTags = TagSets.SpherePower,
                     CountSphereOfInfluenceBuildingsUpgrade = catalogue.Track("byzantin-temple", Track.Of(
                         UpgradeKeys.CountReligionBuildings, "Temple", "One more temple in this country: all of them win followers.", 1,
-                        [.. new double[] { 60, 90, 140, 210, 320, 480, 720, 1080, 1620, 2400 }.Select((price, i) => new Step(price, i + 1, ""))])),
+                        [.. new double[] { 200, 220, 250, 280, 320, 360, 400, 450, 500, 560 }.Select((price, i) => new Step(price, i + 1, ""))])),
                     SpreadingSpeedSphereOfInfluenceUpgrade = catalogue.Track("discussion", Track.Of(
                         UpgradeKeys.SpreadingSpeedReligion, "Preachers", "Each temple in this country wins followers faster.", 0,
-                        [.. new double[] { 0, 40, 75, 140, 250, 430, 750, 1300, 2200, 3800, 6500 }
-                            .Select((price, level) => new Step(price, Math.Round(400 * Math.Pow(1.5, level) / 10) * 10, ""))])),
+                        [.. new double[] { 0, 80, 100, 130, 170, 220, 280, 360, 460, 600, 770 }
+                            .Select((price, level) => new Step(price, Math.Round(300 * Math.Pow(1.8, level) / 10) * 10, ""))])),
                 },
             },
             WorldMapRewardSettings = new
             {
-                TargetCountFollowersToActiveReward = 12_000,
+                TargetCountFollowersToActiveReward = 9_000,
                 MinMoneyReward = 15,
                 MaxMoneyReward = 60,
                 DurationActiveReward = 30,

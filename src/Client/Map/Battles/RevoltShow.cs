@@ -75,6 +75,7 @@ public sealed class RevoltShow : Component
         _map.Add(veil);
         _map.Add(land);
         _map.Add(sign);
+        _view.IsShowRunning = true;
         try
         {
             await _screens.CloseAllCountryScreens();
@@ -93,6 +94,7 @@ public sealed class RevoltShow : Component
         }
         finally
         {
+            _view.IsShowRunning = false;
             foreach (var part in (ReadOnlySpan<SceneObject>)[veil, land, sign])
                 if (part.IsAlive)
                     part.Destroy();

@@ -7,42 +7,48 @@ using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Foundation.Values;
 using Game.Configuration.Keys;
+using Game.Economy.Shops;
 using Game.Influence;
 using Game.World.Records;
 
 namespace Client.Screens.Dashboards;
 
-/// <summary>All countries where people can follow the player, how far he is there, and temples and preachers for each.</summary>
+/// <summary>
+/// All countries where people can follow the player, how far he is there, and temples and preachers for each. They can be ticked in several
+/// countries and bought together.
+/// </summary>
 public sealed class CountriesInfluenceDashbordPanel : BaseTableDashboardPanel<Faith, FactsView<Faith>>
 {
     private const int ShareColumn = 3;
 
     private readonly Table<Faith> _table;
+    private readonly CartView _cart = new() { InvitationTerm = Terms.TickFaith };
     private IGameplayScreensManager _screens = null!;
+    private IWorldCountryShop _shop = null!;
 
     public CountriesInfluenceDashbordPanel()
     {
         var people = CountryFacts.Population.As(Figures.People).Of(FaithFacts.Country);
         _table = new Table<Faith>(
             Cells(
-                new TableColumn(Terms.Country, 250),
+                new TableColumn(Terms.Country, 230),
                 faith => Named(
                     faith.Show(CountryFacts.Flag.Of(FaithFacts.Country), new Flag()),
                     faith.Show(CountryFacts.Name.Of(FaithFacts.Country), new Label { Style = Text.Strong })),
                 CountryFacts.Name.Of(FaithFacts.Country)),
             Cells(
-                new TableColumn(Terms.Region, 160),
+                new TableColumn(Terms.Region, 150),
                 faith => faith.Show(CountryFacts.Continent.Of(FaithFacts.Country), new Label { Style = Text.Muted }),
                 CountryFacts.Continent.Of(FaithFacts.Country)),
-            Cells(new TableColumn(Terms.PeopleHeld, 130), faith => faith.Show(people, new Label { Style = Text.Body }), people),
+            Cells(new TableColumn(Terms.PeopleHeld, 115), faith => faith.Show(people, new Label { Style = Text.Body }), people),
             Cells(new TableColumn(Terms.FollowYou, 150), faith => faith.Show(FaithFacts.SoFar, new Label { Style = Text.Strong, Colour = ProgressMark.Pale }), FaithFacts.Share),
-            Cells(new TableColumn(Terms.FollowOthers, 130), faith => faith.Show(FaithFacts.ShareOfOthers, new Label { Style = Text.Body }), FaithFacts.ShareOfOthers),
+            Cells(new TableColumn(Terms.FollowOthers, 110), faith => faith.Show(FaithFacts.ShareOfOthers, new Label { Style = Text.Body }), FaithFacts.ShareOfOthers),
             Cells(
-                new TableColumn(Terms.CountOfTemples, 130),
+                new TableColumn(Terms.CountOfTemples, 110),
                 faith => faith.Show(FaithFacts.TemplesOfMost, new Label { Style = Text.Body }),
                 FaithFacts.Temples),
             Cells(
-                new TableColumn(Terms.NewFollowers, 150),
+                new TableColumn(Terms.NewFollowers, 140),
                 faith => faith.Show(FaithFacts.Growth, new Label { Style = Text.Strong, Colour = Theme.Good }),
                 FaithFacts.Growth),
             new Cells<Faith>(new TableColumn(Terms.NextLevel, Align: TextAlign.End), () => new NextSteps(), (cell, faith) => ((NextSteps)cell).Show(faith)));
@@ -52,7 +58,9 @@ public sealed class CountriesInfluenceDashbordPanel : BaseTableDashboardPanel<Fa
             if (FaithFacts.Country.Read(World, faith) is { } country)
                 _screens.ShowCountryInfluenceScreen(country, SphereOfInfluenceType.Religion);
         };
-        Add(_table);
+        (_table.Grow, _table.Height) = (1, 0);
+        _cart.BuyButton.OnClick += _table.Refresh;
+        Add(new Column { Gap = Theme.Gap, Children = [_table, _cart.Compose()] });
     }
 
     public override string Term => Terms.Influence;
@@ -64,34 +72,69 @@ public sealed class CountriesInfluenceDashbordPanel : BaseTableDashboardPanel<Fa
         (world, me) => world.Say(Terms.FollowersInWorld, Figures.Percent(PlayerFacts.Faith.Read(world, me) ?? 0)),
         News.Followers);
 
-    public void Construct(IGameplayScreensManager screens) => _screens = screens;
+    public void Construct(IGameplayScreensManager screens, IWorldCountryShop shop) => (_screens, _shop) = (screens, shop);
 
-    public override void Init() => _table.Items =
-        [.. (World.Faith?.GetAllPlayerSpheresOfInfluenceInWorld(World.Me.Key) ?? []).Select(sphere => new Faith(sphere.CountryKey, sphere.OwnerKey))];
+    public override void Init()
+    {
+        _shop.ClearShopCart();
+        _table.Items = [.. (World.Faith?.GetAllPlayerSpheresOfInfluenceInWorld(World.Me.Key) ?? []).Select(sphere => new Faith(sphere.CountryKey, sphere.OwnerKey))];
+    }
 
     private sealed class NextSteps : Row
     {
-        private readonly PurchaseButton _temple = new() { Verb = Terms.Temple, Width = 190 };
-        private readonly PurchaseButton _preachers = new() { Verb = Terms.Preachers, Width = 210 };
         private readonly FactsView<Faith> _faith = new();
-        private CountryShopCounter _counter = null!;
 
         public NextSteps()
         {
-            (Gap, Children) = (12, [_temple, _preachers]);
+            (Gap, Children) = (8, [new NextStep(UpgradeKeys.CountReligionBuildings, Terms.Temple, 185), new NextStep(UpgradeKeys.SpreadingSpeedReligion, Terms.Preachers, 215)]);
+            foreach (var step in Children.OfType<NextStep>())
+                _faith.Follow(FaithFacts.Gain(step.UpgradeKey), step.ShowGain);
 
-            // Without a temple, nobody would hear them.
-            _faith.Follow(FaithFacts.Gain(UpgradeKeys.SpreadingSpeedReligion), more => _preachers.IsSecond = more <= 0);
             Add(_faith);
         }
-
-        public void Construct(CountryShopCounter counter) => _counter = counter;
 
         public void Show(Faith faith)
         {
             _faith.Init(faith);
-            _temple.Purchase = _counter.Sell(new CountrySphereOfInfluenceUpgradeShopItemData(faith.CountryKey, UpgradeKeys.CountReligionBuildings));
-            _preachers.Purchase = _counter.Sell(new CountrySphereOfInfluenceUpgradeShopItemData(faith.CountryKey, UpgradeKeys.SpreadingSpeedReligion));
+            foreach (var step in Children.OfType<NextStep>())
+                step.Show(faith);
+        }
+    }
+
+    /// <summary>Sells the next level at once, or lets the player tick it.</summary>
+    private sealed class NextStep : Row
+    {
+        private readonly PurchaseButton _button;
+        private readonly CartTick _tick = new();
+        private CountryShopCounter _counter = null!;
+        private IWorldCountryShop _shop = null!;
+        private CountryShopItemData? _item;
+
+        public NextStep(string upgradeKey, string verb, float width)
+        {
+            UpgradeKey = upgradeKey;
+            _button = new PurchaseButton { Verb = verb, Width = width };
+            _button.OnClick += () =>
+            {
+                // What was ticked is bought now, and nobody has asked for the level after it.
+                _shop.RemoveShopItemFromCart(_item!);
+                _tick.Show(_item!);
+            };
+            (Gap, Children) = (4, [_button, _tick]);
+        }
+
+        public string UpgradeKey { get; }
+
+        public void Construct(CountryShopCounter counter, IWorldCountryShop shop) => (_counter, _shop) = (counter, shop);
+
+        /// <summary>Where everybody follows him, or without a temple, it would win nobody, so it isn't the next thing to buy.</summary>
+        public void ShowGain(double? more) => _button.IsSecond = more <= 0;
+
+        public void Show(Faith faith)
+        {
+            _item = new CountrySphereOfInfluenceUpgradeShopItemData(faith.CountryKey, UpgradeKey);
+            _button.Purchase = _counter.Sell(_item);
+            _tick.Show(_item);
         }
     }
 }

@@ -1,3 +1,4 @@
+using Client.Hud;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
@@ -28,8 +29,9 @@ public sealed class RevoltPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
 
     private readonly FactsView<CountryRevoltData> _countryRevolt = new();
     private IWorldRevoltManager _revolts = null!;
+    private NotificationManager _notifications = null!;
 
-    public void Construct(IWorldRevoltManager revolts) => _revolts = revolts;
+    public void Construct(IWorldRevoltManager revolts, NotificationManager notifications) => (_revolts, _notifications) = (revolts, notifications);
 
     public void Init(CountryRevoltData revolt) => _countryRevolt.Init(revolt);
 
@@ -48,7 +50,8 @@ public sealed class RevoltPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
     {
         var revolt = _countryRevolt.Data!;
         base.OnClickTrueAnswerButton();
-        _revolts.TryCountryRevolt(revolt.CountryKey, revolt.RevoltOwnerKey, revolt.RevoltSourceKey);
+        if (_revolts.TryCountryRevolt(revolt.CountryKey, revolt.RevoltOwnerKey, revolt.RevoltSourceKey) == null)
+            _notifications.ShowNotification(Terms.BattleThere, isHiddenAfterwards: true);
     }
 }
 
