@@ -26,6 +26,7 @@ public static class RewardServices
         services.Add<RateUsService>().AsAll();
         services.Add<VipBenefitsHandler>();
         services.Add<RewardPayments>();
+        services.Add<GiftMoney>();
         services.Add<DailyRewardsService>().AsAll();
         services.Add<DailyQuestsService>().AsAll();
         services.Add<WeeklySupplyDropService>().AsAll();

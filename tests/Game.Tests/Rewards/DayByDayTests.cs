@@ -1,6 +1,9 @@
 using Foundation.Time;
 using Game.Configuration.Keys;
+using Game.Economy.Boosts;
+using Game.Economy.Money;
 using Game.Economy.Resources;
+using Game.Rewards;
 using Game.Rewards.Books;
 using Game.Rewards.Daily;
 using Game.Rewards.Offers;
@@ -36,6 +39,8 @@ public sealed class DayByDayTests : IClassFixture<PaperGame>, IDisposable
     private IDailyQuestsService Tasks => _world.Get<IDailyQuestsService>();
     private IWeeklySupplyDropService Supplies => _world.Get<IWeeklySupplyDropService>();
 
+    private GiftMoney Gifts => _world.Get<GiftMoney>();
+
     public void Dispose() => _world.Dispose();
 
     [Theory]
@@ -65,9 +70,20 @@ public sealed class DayByDayTests : IClassFixture<PaperGame>, IDisposable
         _game.Time.Advance(TimeSpan.FromDays(1));
         ComeBack();
         var (money, tickets, reward) = (Me.Balance, Saved.Tickets, Presents.GetRewardForDay(1)!);
+        var gift = Gifts.Fit(reward.IncomeReward);
         _game.Wait(Presents.ClaimDailyReward);
         _game.Wait(Presents.ClaimDailyReward);
-        Assert.Equal((money + reward.IncomeReward, tickets + reward.TicketsReward, 1), (Me.Balance, Saved.Tickets, Saved.ConsecutiveDailyRewardsClaimed));
+        Assert.Equal((money + gift, tickets + reward.TicketsReward, 1), (Me.Balance, Saved.Tickets, Saved.ConsecutiveDailyRewardsClaimed));
+    }
+
+    [Fact]
+    public void A_present_of_money_is_worth_as_much_to_a_rich_country_as_to_a_poor_one()
+    {
+        Assert.InRange(Gifts.Fit(800), 1, 800);
+        _world.Get<IIncomeBoostService>().ActivateIncomeBoostWithPercentage(800, 60);
+        var income = _world.Get<IGameplayEconomyManager>().GetPlayerIncome(Me);
+        Assert.True(income > 5);
+        Assert.Equal(1, Gifts.Fit(800) / (160 * income), 0.05);
     }
 
     [Fact]
@@ -95,6 +111,7 @@ public sealed class DayByDayTests : IClassFixture<PaperGame>, IDisposable
     public void Tasks_pay_once_and_more_when_all_are_done()
     {
         var books = _world.Get<BooksCurrencyController>();
+        var gift = Gifts.Fit(_game.Program.Get<IDailyQuestsAssets>().Config.MainRewardIncome);
         var (before, money, tasks) = (books.CurrentCount, Me.Balance, Tasks.GetCurrentQuests());
         Assert.Equal(5, tasks.Select(task => task.TaskKey).Distinct().Count());
 
@@ -117,7 +134,7 @@ public sealed class DayByDayTests : IClassFixture<PaperGame>, IDisposable
         var config = _game.Program.Get<IDailyQuestsAssets>().Config;
         Assert.Equal(5, completed);
         Assert.Equal(before + tasks.Sum(task => config.GetTaskConfig(task.TaskKey)!.BookReward) + config.MainRewardBooks, books.CurrentCount);
-        Assert.Equal((money + config.MainRewardIncome, false), (Me.Balance, Tasks.IsAnyQuestUnclaimed));
+        Assert.Equal((money + gift, false), (Me.Balance, Tasks.IsAnyQuestUnclaimed));
     }
 
     [Fact]
