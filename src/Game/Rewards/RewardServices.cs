@@ -32,6 +32,7 @@ public static class RewardServices
         services.Add<WeeklySupplyDropService>().AsAll();
         services.Add<VipSubscriptionBenefitsHandler>();
         services.Add<GrantedGoodsHandler>();
+        services.Add<LimitedOfferService>().AsAll();
         services.Add<BooksCurrencyController>().AsAll();
         services.Add<BooksService>().AsAll();
         services.Add<CountryManagersController>().AsAll();

@@ -41,7 +41,7 @@ public sealed class FreeManagerChestInAppItemView : Box
         Add(new Claim(this));
     }
 
-    public ManagerChestConfig ChestConfig { get; } = new(totalManagers: 5, (int)Rarity.Common, (int)Rarity.Special, (int)Rarity.Epic);
+    public ManagerChestConfig ChestConfig => ManagerChestConfig.Usual;
 
     public Button OpenButton { get; } = new() { Term = Terms.OpenChest, Look = ButtonLook.BestAnswer with { Height = 76 } };
 
