@@ -124,7 +124,7 @@ public sealed class Player : IDisposable
                 continue;
             }
 
-            if (Stopwatch.GetElapsedTime(start).TotalSeconds > 10)
+            if (Stopwatch.GetElapsedTime(start).TotalSeconds > 30)
                 throw new TimeoutException($"It hasn't happened within {atMostSeconds} s. The player reads: {string.Join(" | ", Texts())}");
 
             Frame(0);

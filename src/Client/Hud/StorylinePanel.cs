@@ -8,26 +8,28 @@ using Game.Texts;
 
 namespace Client.Hud;
 
-/// <summary>The chapter of history, below the date. A click tells what it brings.</summary>
+/// <summary>The chapter of history, below the date. It tells what its years bring.</summary>
 public sealed class StorylinePanel : Component
 {
     private readonly Image _icon = new() { Width = 22, Height = 22, Tint = Theme.Gold };
     private readonly Label _nameText = new() { Style = Text.Small };
+    private readonly TextTooltip _tooltip = new();
     private readonly Button _button;
     private IStorylineService _story = null!;
     private IGameplayPopUpsManager _popUps = null!;
     private IStorylineLocalization _texts = null!;
+    private IBenefitsLocalization _benefits = null!;
 
     public StorylinePanel() => _button = new Button
     {
         Look = ButtonLook.Card with { Normal = BoxStyles.Panel, Hovered = BoxStyles.Panel with { Fill = Theme.Hover } },
         Padding = new Edges(14, 6),
         Children = [new Row { Gap = 8, Children = [_icon, _nameText] }],
-        Components = [new TextTooltip { Term = Terms.ChapterTooltip }],
+        Components = [_tooltip],
     };
 
-    public void Construct(IStorylineService story, IGameplayPopUpsManager popUps, IStorylineLocalization texts) =>
-        (_story, _popUps, _texts) = (story, popUps, texts);
+    public void Construct(IStorylineService story, IGameplayPopUpsManager popUps, IStorylineLocalization texts, IBenefitsLocalization benefits) =>
+        (_story, _popUps, _texts, _benefits) = (story, popUps, texts, benefits);
 
     public static Widget Compose()
     {
@@ -50,6 +52,7 @@ public sealed class StorylinePanel : Component
         var chapter = _story.GetCurrentChapter();
         _button.Active = chapter != null;
         _icon.Picture = chapter?.Icon;
+        _tooltip.Text = chapter?.Benefit is { } benefit ? _benefits.GetBenefitDescription(benefit.Key) ?? "" : "";
         _nameText.Text = chapter == null ? "" : _texts.GetPhaseName(chapter.Key) ?? "";
     }
 

@@ -70,6 +70,7 @@ public static class GameplayScene
                 new WorldPoliciesHandler(),
                 new OfflineRewardHandler(),
                 new DailyRewardHandler(),
+                new OffersHandler(),
                 new WorldCountriesEventsStartHandler(),
                 new StrikeReportsHandler(),
                 new LoseColonyHandler(),

@@ -106,6 +106,18 @@ public sealed class RarityGems : Widget
         _ => Colour.Parse("#E0605A"),
     };
 
+    /// <summary>The line along the upper edge of a card.</summary>
+    /// <param name="padding">That of the card, which has nothing to say here.</param>
+    /// <param name="corner">Its radius.</param>
+    public static Box ComposeEdge(Colour colour, Edges padding, float corner) => new()
+    {
+        Anchors = Anchors.TopEdge,
+        Floats = true,
+        Height = 3,
+        Margin = new Edges(corner - padding.Left, -padding.Top, corner - padding.Right, 0),
+        Style = BoxStyles.None with { Fill = colour, Radius = 1.5f },
+    };
+
     protected override Vector2 MeasureContent(Vector2 room) => new(MathF.Max(Count * (Gem + Gap) - Gap + 4, 0), Gem + 4);
 
     protected override void Paint(Painter painter)

@@ -26,11 +26,13 @@ public static class RewardServices
         services.Add<RateUsService>().AsAll();
         services.Add<VipBenefitsHandler>();
         services.Add<RewardPayments>();
+        services.Add<GiftMoney>();
         services.Add<DailyRewardsService>().AsAll();
         services.Add<DailyQuestsService>().AsAll();
         services.Add<WeeklySupplyDropService>().AsAll();
         services.Add<VipSubscriptionBenefitsHandler>();
         services.Add<GrantedGoodsHandler>();
+        services.Add<LimitedOfferService>().AsAll();
         services.Add<BooksCurrencyController>().AsAll();
         services.Add<BooksService>().AsAll();
         services.Add<CountryManagersController>().AsAll();

@@ -84,10 +84,18 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
     public void Construct(Clock clock, IVipService? vip = null, IEntitlements? entitlements = null, IGlobalSaveService? saves = null) =>
         (_clock, _vip, _entitlements, _saves) = (clock, vip, entitlements, saves);
 
-    public void Initialize() => ResetGameTime();
+    public void Initialize()
+    {
+        _vip?.OnVipStatusAcquired += TellUnlocked;
+        _entitlements?.OnGranted += HearOfPack;
+        ResetGameTime();
+    }
 
     public void Dispose()
     {
+        _vip?.OnVipStatusAcquired -= TellUnlocked;
+        _entitlements?.OnGranted -= HearOfPack;
+
         // What comes after this world must not inherit its pause.
         _clock.TimeScale = DefaultNormalTime;
         if (_isLent)
@@ -187,7 +195,15 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
     {
         (_isLent, _unlockedTimeLeft) = (true, seconds);
         KeepTimeLeft();
-        OnLockedTimeScalesStateChanged.Tell(false);
+        TellUnlocked();
+    }
+
+    private void TellUnlocked() => OnLockedTimeScalesStateChanged.Tell(false);
+
+    private void HearOfPack(string key)
+    {
+        if (key == OfferKeys.StarterPack)
+            TellUnlocked();
     }
 
     private void KeepTimeLeft()
@@ -206,9 +222,12 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
         if (_unlockedTimeLeft > 0)
             return;
 
-        SetGameTimeScale(DefaultNormalTime, isSetCurrentNormalTime: true);
         _isLent = false;
         KeepTimeLeft();
+        if (IsLockedTimeScalesUnlocked)
+            return;
+
+        SetGameTimeScale(DefaultNormalTime, isSetCurrentNormalTime: true);
         OnLockedTimeScalesStateChanged.Tell(true);
     }
 }

@@ -149,6 +149,7 @@ public sealed class SessionOrder
         Get<VipBenefitsHandler>().Init();
         Get<VipSubscriptionBenefitsHandler>().Init();
         Get<GrantedGoodsHandler>().Init();
+        await Get<ILimitedOfferService>().Init();
         await frame.Breathe();
     }
 

@@ -82,8 +82,16 @@ public sealed class IncomeBoostTests : IClassFixture<PaperGame>, IDisposable
         Boosts.ClaimDailyReward(100);
         Assert.Equal((before + 100 * Income, false), (_me.Balance, Boosts.IsActive));
 
-        _game.Time.Advance(TimeSpan.FromDays(1));
-        Assert.True(Boosts.IsDailyRewardAvailable());
+        // The world is still being saved with its money.
+        _game.Wait(async () =>
+        {
+            while (_save.LastFreeIncomeBoostTime == default)
+                await Task.Yield();
+
+            _game.Time.Advance(TimeSpan.FromDays(1));
+            while (!Boosts.IsDailyRewardAvailable())
+                await Task.Yield();
+        });
     }
 
     private void PlayRealSeconds(int seconds)

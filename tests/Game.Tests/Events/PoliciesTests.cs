@@ -2,6 +2,7 @@ using Game.Configuration.Keys;
 using Game.Economy.Money;
 using Game.Events.Policies;
 using Game.Military.Armies;
+using Game.Rewards.Offers;
 using Game.Session;
 using Game.World.Effects;
 using Game.World.Records;
@@ -30,6 +31,17 @@ public sealed class PoliciesTests : IClassFixture<PaperGame>, IDisposable
     private float Period => _game.Program.Get<IPoliciesDataManager>().GetPoliciesRefreshTimeSeconds();
 
     public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void Premium_players_have_one_more_place()
+    {
+        var vip = _game.Program.Get<IVipService>();
+        Assert.Equal(3, Policies.PoliciesCardsSlots.Count);
+        vip.SetVipStatus();
+        Assert.Single(Policies.PoliciesCardsSlots, PolicyCardSlotType.Vip);
+        vip.ResetVipStatus();
+        Assert.Equal(3, Policies.PoliciesCardsSlots.Count);
+    }
 
     [Fact]
     public void A_new_player_chooses_after_the_first_period_and_nothing_goes_on_until_he_has()

@@ -1,11 +1,15 @@
 using Foundation.Time;
 using Game.Configuration.Keys;
+using Game.Economy.Boosts;
+using Game.Economy.Money;
 using Game.Economy.Resources;
+using Game.Rewards;
 using Game.Rewards.Books;
 using Game.Rewards.Daily;
 using Game.Rewards.Offers;
 using Game.Rewards.Tickets;
 using Game.Saving;
+using Game.Session;
 using Game.World.Records;
 using Worlds;
 
@@ -36,6 +40,8 @@ public sealed class DayByDayTests : IClassFixture<PaperGame>, IDisposable
     private IDailyQuestsService Tasks => _world.Get<IDailyQuestsService>();
     private IWeeklySupplyDropService Supplies => _world.Get<IWeeklySupplyDropService>();
 
+    private GiftMoney Gifts => _world.Get<GiftMoney>();
+
     public void Dispose() => _world.Dispose();
 
     [Theory]
@@ -65,9 +71,20 @@ public sealed class DayByDayTests : IClassFixture<PaperGame>, IDisposable
         _game.Time.Advance(TimeSpan.FromDays(1));
         ComeBack();
         var (money, tickets, reward) = (Me.Balance, Saved.Tickets, Presents.GetRewardForDay(1)!);
+        var gift = Gifts.Fit(reward.IncomeReward);
         _game.Wait(Presents.ClaimDailyReward);
         _game.Wait(Presents.ClaimDailyReward);
-        Assert.Equal((money + reward.IncomeReward, tickets + reward.TicketsReward, 1), (Me.Balance, Saved.Tickets, Saved.ConsecutiveDailyRewardsClaimed));
+        Assert.Equal((money + gift, tickets + reward.TicketsReward, 1), (Me.Balance, Saved.Tickets, Saved.ConsecutiveDailyRewardsClaimed));
+    }
+
+    [Fact]
+    public void A_present_of_money_is_worth_as_much_to_a_rich_country_as_to_a_poor_one()
+    {
+        Assert.InRange(Gifts.Fit(800), 1, 800);
+        _world.Get<IIncomeBoostService>().ActivateIncomeBoostWithPercentage(800, 60);
+        var income = _world.Get<IGameplayEconomyManager>().GetPlayerIncome(Me);
+        Assert.True(income > 5);
+        Assert.Equal(1, Gifts.Fit(800) / (160 * income), 0.05);
     }
 
     [Fact]
@@ -95,6 +112,7 @@ public sealed class DayByDayTests : IClassFixture<PaperGame>, IDisposable
     public void Tasks_pay_once_and_more_when_all_are_done()
     {
         var books = _world.Get<BooksCurrencyController>();
+        var gift = Gifts.Fit(_game.Program.Get<IDailyQuestsAssets>().Config.MainRewardIncome);
         var (before, money, tasks) = (books.CurrentCount, Me.Balance, Tasks.GetCurrentQuests());
         Assert.Equal(5, tasks.Select(task => task.TaskKey).Distinct().Count());
 
@@ -117,7 +135,7 @@ public sealed class DayByDayTests : IClassFixture<PaperGame>, IDisposable
         var config = _game.Program.Get<IDailyQuestsAssets>().Config;
         Assert.Equal(5, completed);
         Assert.Equal(before + tasks.Sum(task => config.GetTaskConfig(task.TaskKey)!.BookReward) + config.MainRewardBooks, books.CurrentCount);
-        Assert.Equal((money + config.MainRewardIncome, false), (Me.Balance, Tasks.IsAnyQuestUnclaimed));
+        Assert.Equal((money + gift, false), (Me.Balance, Tasks.IsAnyQuestUnclaimed));
     }
 
     [Fact]
@@ -158,12 +176,10 @@ public sealed class DayByDayTests : IClassFixture<PaperGame>, IDisposable
     public void What_a_shop_would_grant_is_given_once_and_ends_with_its_plan()
     {
         Assert.Empty(_game.Program.Get<IEntitlements>().Held);
-        var shop = new GrantingShop();
-        _world.Dispose();
-        _world = new PlayedWorld(_game, shop);
+        var shop = OpenShop();
         var (tickets, income) = (Saved.Tickets, Me.Income);
-        _game.Wait(() => shop.Grant(OfferKeys.NoAdsPlan));
-        _game.Wait(() => shop.Grant(OfferKeys.NoAdsPlan));
+        Ask(shop, OfferKeys.NoAdsPlan);
+        Ask(shop, OfferKeys.NoAdsPlan);
         Assert.Equal(tickets + 50, Saved.Tickets);
         Assert.Equal(2 * income, Me.Income, 3);
 
@@ -172,40 +188,55 @@ public sealed class DayByDayTests : IClassFixture<PaperGame>, IDisposable
         Assert.Equal(5, Supplies.TiersCount);
     }
 
+    [Fact]
+    public void Packs_and_chests_of_a_shop_bring_what_is_in_them()
+    {
+        var shop = OpenShop();
+        var books = _world.Get<BooksCurrencyController>();
+        var (before, tickets) = (books.CurrentCount, Saved.Tickets);
+        var met = 0;
+        _world.Get<GrantedGoodsHandler>().OnManagersGiven += managers => met += managers.Count;
+        foreach (var key in new[] { OfferKeys.Limited, OfferKeys.BookPile, OfferKeys.Tickets, OfferKeys.ManagerChest, OfferKeys.EpicManager, OfferKeys.EpicManager })
+            Ask(shop, key);
+
+        Assert.Equal((before + 40, tickets + 20, 6), (books.CurrentCount, Saved.Tickets, met));
+
+        Ask(shop, OfferKeys.StarterPack);
+        Assert.True(_world.Get<IGameTimeManager>().IsLockedTimeScalesUnlocked && _world.Get<IIncomeBoostService>().IsActive);
+    }
+
+    [Fact]
+    public void A_limited_offer_is_there_for_four_hours_of_a_day_and_only_where_a_shop_has_it()
+    {
+        Saved.LastLimitedOfferStageTime = default;
+        ComeBack();
+        Assert.Equal((TimeSpan.Zero, default), (_world.Get<ILimitedOfferService>().OfferTimeLeft, Saved.LastLimitedOfferStageTime));
+
+        foreach (var (hours, left) in new[] { (0, 4), (3, 1), (5, 0), (16, 4) })
+        {
+            _game.Time.Advance(TimeSpan.FromHours(hours));
+            OpenShop();
+            Assert.Equal(left, _world.Get<ILimitedOfferService>().OfferTimeLeft.TotalHours, 2);
+        }
+    }
+
+    private GrantingShop OpenShop()
+    {
+        var shop = new GrantingShop();
+        _world.Dispose();
+        _world = new PlayedWorld(_game, shop);
+        return shop;
+    }
+
+    private void Ask(GrantingShop shop, string key) => _game.Wait(async () =>
+    {
+        shop.Ask(key);
+        await Task.Yield();
+    });
+
     private void ComeBack()
     {
         _world.Dispose();
         _world = new PlayedWorld(_game);
-    }
-
-    /// <summary>Has everything, and gives it away.</summary>
-    private sealed class GrantingShop : IEntitlements
-    {
-        private readonly HashSet<string> _held = [];
-
-        public event Action<string>? OnGranted;
-        public event Action<string>? OnEnded;
-
-        public IReadOnlyCollection<string> Held => _held;
-
-        public bool CanHave(string key) => true;
-
-        public void Ask(string key)
-        {
-            _held.Add(key);
-            OnGranted?.Invoke(key);
-        }
-
-        public async Task Grant(string key)
-        {
-            Ask(key);
-            await Task.Yield();
-        }
-
-        public void End(string key)
-        {
-            _held.Remove(key);
-            OnEnded?.Invoke(key);
-        }
     }
 }

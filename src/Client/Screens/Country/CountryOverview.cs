@@ -9,6 +9,7 @@ using Engine.Widgets;
 using Foundation.Values;
 using Game.Economy.Productions;
 using Game.Economy.Resources;
+using Game.Progress.Leaders;
 using Game.World.Countries;
 
 namespace Client.Screens.Country;
@@ -39,13 +40,8 @@ public sealed class CountryOverview : Widget
     private static readonly Figure<IGameCountryData> Neighbours = new(
         "GameCountryNeighbours", (world, country) => world.Map.Value.FindByKey(country.Key)?.Neighbours.Count, Figures.Whole);
 
-    /// <summary>What others' leaders bring is no news for the player.</summary>
-    private static readonly Fact<IGameCountryData, string?> Skill = new(
-        "GameCountryLeaderSkill",
-        (world, country) => country.CurrentOwnerKey == world.Me.Key && CountryFacts.Leader.Read(world, country) is { } leader
-            ? ContentFacts.LeaderSkill.Read(world, leader)
-            : null,
-        News.Owners);
+    private static readonly Fact<IGameCountryData, string?> Skill = BroughtToMe("GameCountryLeaderSkill", ContentFacts.LeaderSkill);
+    private static readonly Fact<IGameCountryData, string?> Bonuses = BroughtToMe("GameCountryLeaderBonuses", ContentFacts.LeaderBonusesText);
 
     private readonly CountryView _country = new();
     private readonly NextFactoryLine _nextFactory = new() { Margin = new Edges(0, 0, 0, 16) };
@@ -101,16 +97,32 @@ public sealed class CountryOverview : Widget
                     [
                         new Label { Term = Terms.Leader, Style = Text.Muted },
                         _country.Show(ContentFacts.LeaderName.Of(leader), new Label { Style = Text.Title with { Size = 32 } }),
-                        _country.Show(ContentFacts.LeaderNickname.Of(leader), new Label { Style = Text.Body with { Size = 19, Colour = Theme.Pale } }),
+                        new Row
+                        {
+                            Gap = 14,
+                            Children =
+                            [
+                                _country.Show(ContentFacts.LeaderNickname.Of(leader), new Label { Style = Text.Body with { Size = 19, Colour = Theme.Pale } }),
+                                _country.Show(ContentFacts.LeaderCharacteristic.Of(leader), new Label { Style = Text.Body, Colour = Theme.Pale }),
+                            ],
+                        },
+                        _country.Show(ContentFacts.LeaderDescription.Of(leader), new Label { Style = Text.Body with { Colour = Theme.Pale }, Lines = 2, Margin = new Edges(0, 8, 0, 0) }),
                         _country.Show(ContentFacts.LeaderSlogan.Of(leader), Said()),
-                        _country.Show(Skill, new Label { Style = Text.Body, Lines = 2, Margin = new Edges(0, 10, 0, 0) }),
+                        _country.Show(Skill, new Label { Style = Text.Body, Lines = 2, Margin = new Edges(0, 8, 0, 0) }),
+                        _country.Show(Bonuses, new Label { Style = Text.Small with { Colour = Theme.Pale }, Lines = 2 }),
                     ],
                 },
             ],
         });
     }
 
-    private static Label Said() => new() { Style = Text.Body with { Colour = Theme.Bright }, Lines = 2, Margin = new Edges(0, 14, 0, 0) };
+    /// <summary>What others' leaders bring is no news for the player.</summary>
+    private static Fact<IGameCountryData, string?> BroughtToMe(string name, Fact<ILeaderInfo, string?> what) => new(
+        name,
+        (world, country) => country.CurrentOwnerKey == world.Me.Key && CountryFacts.Leader.Read(world, country) is { } leader ? what.Read(world, leader) : null,
+        News.Owners);
+
+    private static Label Said() => new() { Style = Text.Body with { Colour = Theme.Bright }, Lines = 2, Margin = new Edges(0, 8, 0, 0) };
 
     private OverviewCard ComposeProduction()
     {

@@ -52,6 +52,7 @@ public sealed class CountryManagerItemView : Button
                 new Row { Gap = 7, Margin = new Edges(0, 10, 0, 0), Children = [_check, StateText] },
             ],
         });
+        Add(RarityGems.ComposeEdge(_colour, Padding, Theme.Radius));
         Add(_flags);
     }
 

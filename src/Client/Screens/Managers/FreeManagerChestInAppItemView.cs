@@ -41,7 +41,7 @@ public sealed class FreeManagerChestInAppItemView : Box
         Add(new Claim(this));
     }
 
-    public ManagerChestConfig ChestConfig { get; } = new(totalManagers: 5, (int)Rarity.Common, (int)Rarity.Special, (int)Rarity.Epic);
+    public ManagerChestConfig ChestConfig => ManagerChestConfig.Usual;
 
     public Button OpenButton { get; } = new() { Term = Terms.OpenChest, Look = ButtonLook.BestAnswer with { Height = 76 } };
 
@@ -55,7 +55,9 @@ public sealed class FreeManagerChestInAppItemView : Box
             fan.Add(ComposeCard(Theme.Hover, Theme.Stripe, seen, turn, x, y));
         }
 
-        fan.Add(ComposeCard(Epic, Theme.Hover.Towards(Epic, 0.2f), new Image { Width = 76, Height = 76, Anchors = Anchors.Centre }, 0, 0, 0));
+        var sure = ComposeCard(Epic, Theme.Hover.Towards(Epic, 0.2f), new Image { Width = 76, Height = 76, Anchors = Anchors.Centre }, 0, 0, 0);
+        sure.Add(new Label { Term = nameof(Rarity.Epic), Style = Text.Strong, Anchors = Anchors.BottomEdge, Align = TextAlign.Middle, Margin = new Edges(0, 0, 0, 14) });
+        fan.Add(sure);
         return fan;
     }
 

@@ -56,7 +56,7 @@ public sealed class ManagerRewardScreen : GameScreen
         {
             Children =
             [
-                new Box { Style = BoxStyles.Veil with { Fill = Theme.Well.WithOpacity(0.97f) }, CatchesPointer = true },
+                new Box { Style = BoxStyles.Veil with { Fill = Theme.Well.WithOpacity(0.99f) }, CatchesPointer = true },
                 new Column
                 {
                     Anchors = Anchors.Centre,
@@ -94,6 +94,9 @@ public sealed class ManagerRewardScreen : GameScreen
 /// <summary>Somebody new, with what his first level brings.</summary>
 public sealed class ManagerRewardItemView : Box
 {
+    private const float Corner = 18;
+
+    private readonly Box _edge;
     private readonly RarityGems _gems = new();
     private readonly Label _rarityText = new() { Style = Text.Strong with { Size = 19 } };
     private readonly Image _icon = new() { Width = 112, Height = 112, Margin = new Edges(0, 24, 0, 24) };
@@ -105,6 +108,7 @@ public sealed class ManagerRewardItemView : Box
     public ManagerRewardItemView()
     {
         (Width, Height, Padding) = (290, 480, new Edges(18, 30, 18, 24));
+        Add(_edge = RarityGems.ComposeEdge(Theme.Muted, Padding, Corner));
         Add(new Column
         {
             Across = Alignment.Centre,
@@ -121,9 +125,10 @@ public sealed class ManagerRewardItemView : Box
             Fill = Theme.Stripe.Towards(colour, 0.38f),
             FillBelow = Theme.Stripe,
             Edge = colour.WithOpacity(0.7f),
-            Radius = 18,
+            Radius = Corner,
             Shadow = isFirst ? new Shadow(60, 0, colour.WithOpacity(0.45f)) : Shadow.Panel,
         };
+        _edge.Style = _edge.Style with { Fill = colour };
         _gems.Rarity = manager.Rarity;
         _rarityText.Term = manager.Rarity.ToString();
         _rarityText.Colour = colour;

@@ -1,8 +1,10 @@
 using Client.Screens.Country;
 using Client.Shell;
 using Engine.Widgets;
+using Engine.Widgets.Texts;
 using Game.NewGame;
 using Game.NewGame.CustomGames;
+using Game.Progress.Leaders;
 using Game.Saving;
 using Game.Texts;
 using Game.World.Countries;
@@ -18,6 +20,8 @@ public sealed class ChooseCountryScreen : NewGameStep
     private ICountriesDataManager _countries = null!;
     private ICountriesLocalization _texts = null!;
     private ICustomDataService _customData = null!;
+    private ICountriesSkillsDataManager _skills = null!;
+    private ISkillsLocalization _skillTexts = null!;
     private IMainMenuScreensManager _screens = null!;
 
     public ChooseCountryScreen()
@@ -32,13 +36,21 @@ public sealed class ChooseCountryScreen : NewGameStep
     public Label NameText { get; } = new() { Style = Text.Title, Grow = 1 };
     public Label DescriptionText { get; } = new() { Style = Text.Body with { Colour = Theme.Pale }, Lines = 4 };
 
+    /// <summary>What its people are good at.</summary>
+    public Label SkillText { get; } = new()
+    {
+        Style = Text.Small with { Colour = Theme.Good }, Align = TextAlign.Middle, Lines = 2, Width = 270, Height = 48, Anchors = Anchors.BottomRight, Margin = new Edges(0, 0, 10, 18),
+    };
+
     public void Construct(
         IPreStartGameWorldSettingsManager choices,
         ICountriesDataManager countries,
         ICountriesLocalization texts,
+        ICountriesSkillsDataManager skills,
+        ISkillsLocalization skillTexts,
         ICustomDataService customData,
         IMainMenuScreensManager screens) =>
-        (_choices, _countries, _texts, _customData, _screens) = (choices, countries, texts, customData, screens);
+        (_choices, _countries, _texts, _skills, _skillTexts, _customData, _screens) = (choices, countries, texts, skills, skillTexts, customData, screens);
 
     public override void Open()
     {
@@ -65,6 +77,7 @@ public sealed class ChooseCountryScreen : NewGameStep
             Gap = 12,
             Children = [new Row { Gap = 20, Children = [Flag, NameText] }, DescriptionText],
         },
+        SkillText,
     ];
 
     protected override void GoBack()
@@ -83,6 +96,7 @@ public sealed class ChooseCountryScreen : NewGameStep
         Flag.Picture = country.Flag;
         NameText.Text = _texts.GetCountryNameLocalization(country.Key) ?? country.Name;
         DescriptionText.Text = _texts.GetCountryDescriptionLocalization(country.Key) ?? country.Description;
+        SkillText.Text = _skills.GetSkillKey(country.Key) is { } skill ? _skillTexts.GetSkillDescription(skill) ?? "" : "";
         if (_picture.Picture == country.CountryTitleFullImage)
             return;
 

@@ -74,12 +74,11 @@ public static class ScienceFacts
     private static string GainOf(WorldSources world, ISkillTreeElement skill, int levels) =>
         world.ScienceGains?.GetGain(skill, levels) is { } gain and not 0
             ? world.Say($"SKILLS/{skill.Key}_gain", Write(gain))
-            : world.Say($"SKILLS/{skill.Key}_share");
+            : world.Say($"SKILLS/{skill.Key}_share", Figures.Exact(100 * (world.ScienceGains?.GetShare(skill, levels) ?? 0)));
 
     /// <summary>+ 0.8; + 1.2k; -3</summary>
     internal static string Write(double gain) => Math.Abs(gain) switch
     {
-        0 => "–",
         >= 1000 => "+ " + Figures.Short(gain),
         >= 1 => Figures.Signed(gain),
         _ => gain.ToString("+ 0.##;-0.##;0", CultureInfo.InvariantCulture),
@@ -135,7 +134,11 @@ public sealed record SkillPrice(string ResourceKey, int Amount, int InStore, Ski
 public sealed record SkillLevel(ISkillTreeElement Skill, int Number, int Ahead)
 {
     public static readonly Fact<SkillLevel, string?> NumberText = new("SkillLevelNumber", (_, level) => Figures.Whole(level.Number));
-    public static readonly Fact<SkillLevel, string?> InAll = new("SkillLevelGain", (world, level) => ScienceFacts.Write(world.ScienceGains?.GetGain(level.Skill, level.Number) ?? 0));
+    public static readonly Fact<SkillLevel, string?> InAll = new(
+        "SkillLevelGain",
+        (world, level) => world.ScienceGains?.GetGain(level.Skill, level.Number) is { } gain and not 0
+            ? ScienceFacts.Write(gain)
+            : "+ " + Figures.Percent(world.ScienceGains?.GetShare(level.Skill, level.Number) ?? 0));
     public static readonly Fact<SkillLevel, bool> IsBought = new("SkillLevelBought", (_, level) => level.Ahead <= 0);
     public static readonly Fact<SkillLevel, IReadOnlyList<SkillPrice>?> Price = new(
         "SkillLevelPrice", (world, level) => level.Ahead <= 0 ? null : [.. ScienceFacts.PricesOf(world, level.Skill, level.Number)]);

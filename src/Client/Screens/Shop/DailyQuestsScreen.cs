@@ -1,4 +1,3 @@
-using System.Globalization;
 using Client.Screens.Managers;
 using Client.Views;
 using Client.Views.Economy;
@@ -6,6 +5,7 @@ using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Foundation.Time;
 using Foundation.Values;
+using Game.Rewards;
 using Game.Rewards.Daily;
 
 namespace Client.Screens.Shop;
@@ -16,15 +16,17 @@ public sealed class DailyQuestsScreen : ExtrasScreen
     private readonly List<DailyQuestView> _rows = [];
     private readonly RoundProgress _ring = new() { Width = 224, Height = 224, Thickness = 13, Colour = Theme.Good };
     private readonly Label _done = new() { Style = Text.BigFigure with { Size = 52 }, Align = TextAlign.Middle };
+    private readonly Label _money = new() { Style = Text.Section };
     private IDailyQuestsService _tasks = null!;
     private DailyQuestsConfig _config = null!;
+    private GiftMoney _gifts = null!;
 
     /// <summary>Takes what there is for all tasks.</summary>
     public Button MainRewardButton { get; } = new() { Look = ButtonLook.Primary with { Height = 60, Text = Text.Section } };
 
     protected override bool HoldsTime => true;
 
-    public void Construct(IDailyQuestsService tasks, IDailyQuestsAssets assets) => (_tasks, _config) = (tasks, assets.Config);
+    public void Construct(IDailyQuestsService tasks, IDailyQuestsAssets assets, GiftMoney gifts) => (_tasks, _config, _gifts) = (tasks, assets.Config, gifts);
 
     protected override Widget ComposeTab()
     {
@@ -64,6 +66,7 @@ public sealed class DailyQuestsScreen : ExtrasScreen
                 _rows[i].Show(tasks[i], _config.GetTaskConfig(tasks[i].TaskKey)!, World);
         }
 
+        _money.Text = "+ " + Money.Write(_gifts.Fit(_config.MainRewardIncome));
         var (done, isTaken) = (_tasks.GetCompletedQuestsCount(), _tasks.IsMainRewardClaimedToday);
         _done.Text = $"{done} / {tasks.Count}";
         _ring.Value = tasks.Count > 0 ? (float)done / tasks.Count : 0;
@@ -102,8 +105,8 @@ public sealed class DailyQuestsScreen : ExtrasScreen
                             Margin = new Edges(0, 24, 0, 0),
                             Children =
                             [
-                                ComposeGift(BooksPresenter.Sign, string.Create(CultureInfo.InvariantCulture, $"+ {_config.MainRewardBooks}")),
-                                ComposeGift(Icons.Money, "+ " + Money.Write(_config.MainRewardIncome)),
+                                ComposeGift(BooksPresenter.Sign, new Label { Text = "+ " + Figures.Whole(_config.MainRewardBooks), Style = Text.Section }),
+                                ComposeGift(Icons.Money, _money),
                             ],
                         },
                     ],
@@ -113,7 +116,7 @@ public sealed class DailyQuestsScreen : ExtrasScreen
         };
     }
 
-    private static Box ComposeGift(Picture icon, string text) => new()
+    private static Box ComposeGift(Picture icon, Label text) => new()
     {
         Style = BoxStyles.Well with { Radius = 12 },
         Width = 197,
@@ -125,7 +128,7 @@ public sealed class DailyQuestsScreen : ExtrasScreen
                 Anchors = Anchors.Centre,
                 Across = Alignment.Centre,
                 Gap = 6,
-                Children = [new Image { Picture = icon, Width = 32, Height = 32, Tint = Theme.Pale }, new Label { Text = text, Style = Text.Section }],
+                Children = [new Image { Picture = icon, Width = 32, Height = 32, Tint = Theme.Pale }, text],
             },
         ],
     };

@@ -9,6 +9,7 @@ using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Foundation.Time;
 using Foundation.Values;
+using Game.Rewards;
 using Game.Rewards.Daily;
 
 namespace Client.Screens.Shop;
@@ -21,12 +22,13 @@ public sealed class DailyRewardsScreen : ExtrasScreen
     private readonly List<DailyRewardDayView> _days = [];
     private IDailyRewardsService _rewards = null!;
     private IDailyRewardsCalendar _calendar = null!;
+    private GiftMoney _gifts = null!;
     private LaunchIconController _flights = null!;
 
     protected override bool HoldsTime => true;
 
-    public void Construct(IDailyRewardsService rewards, IDailyRewardsCalendar calendar, LaunchIconController flights) =>
-        (_rewards, _calendar, _flights) = (rewards, calendar, flights);
+    public void Construct(IDailyRewardsService rewards, IDailyRewardsCalendar calendar, GiftMoney gifts, LaunchIconController flights) =>
+        (_rewards, _calendar, _gifts, _flights) = (rewards, calendar, gifts, flights);
 
     protected override Widget ComposeTab()
     {
@@ -59,11 +61,14 @@ public sealed class DailyRewardsScreen : ExtrasScreen
     {
         var (current, isClaimed) = (_rewards.GetCurrentDay(), _rewards.IsRewardClaimedToday());
         foreach (var day in _days)
+        {
+            day.ShowMoney(_gifts);
             day.SetState(
                 day.DayNumber < current || (day.DayNumber == current && isClaimed) ? DayViewState.Claimed
                 : day.DayNumber == (isClaimed ? current + 1 : current) ? DayViewState.NextReward
                 : DayViewState.Locked,
                 _rewards.IsRewardDue);
+        }
 
         var inARow = _rewards.GetConsecutiveDaysClaimed();
         Sheet.AboutText.Text = isClaimed ? World.Say(Terms.NextPresentIn, Countdown(_rewards.GetTimeUntilNextReset()))
@@ -130,10 +135,13 @@ public sealed class DailyRewardDayView : Box
     private readonly BoxStyle _coming;
     private readonly Image _tick = new() { Picture = Engine.Widgets.Icons.Check, Width = 18, Height = 18, Tint = Theme.Good };
     private readonly Label _when = new() { Style = Text.Strong, Colour = Theme.Gold };
+    private readonly Label _money = new();
+    private readonly int _usualMoney;
+    private double _shownMoney = -1;
 
     public DailyRewardDayView(DailyRewardConfig reward, WorldSources world)
     {
-        (_world, DayNumber) = (world, reward.DayNumber);
+        (_world, DayNumber, _usualMoney) = (world, reward.DayNumber, reward.IncomeReward);
         var head = new Row
         {
             Height = 22,
@@ -163,6 +171,17 @@ public sealed class DailyRewardDayView : Box
 
     /// <summary>What can fly to a counter.</summary>
     public IReadOnlyList<(LaunchIcon Icon, DailyRewardItemType Kind)> Icons => _icons;
+
+    /// <summary>It grows with the country.</summary>
+    public void ShowMoney(GiftMoney gifts)
+    {
+        var money = gifts.Fit(_usualMoney);
+        if (money == _shownMoney)
+            return;
+
+        _shownMoney = money;
+        _money.Text = Money.Write(money);
+    }
 
     /// <param name="isToday">Whether the next reward comes today.</param>
     public void SetState(DayViewState state, bool isToday)
@@ -217,26 +236,28 @@ public sealed class DailyRewardDayView : Box
         var items = isBonus
             ? new Row { Gap = 14, Margin = new Edges(0, 8, 0, 0) }
             : new Row { Anchors = Anchors.BottomEdge };
-        Add(DailyRewardItemType.Money, Engine.Widgets.Icons.Money, Money.Write(reward.IncomeReward), reward.IncomeReward);
-        Add(DailyRewardItemType.Books, BooksPresenter.Sign, Figures.Whole(reward.BooksReward), reward.BooksReward);
-        Add(DailyRewardItemType.Tickets, new Picture("icons/ticket"), Figures.Whole(reward.TicketsReward), reward.TicketsReward);
+        Add(DailyRewardItemType.Money, Engine.Widgets.Icons.Money, reward.IncomeReward, _money);
+        Add(DailyRewardItemType.Books, BooksPresenter.Sign, reward.BooksReward);
+        Add(DailyRewardItemType.Tickets, new Picture("icons/ticket"), reward.TicketsReward);
         foreach (var resource in reward.ResourceRewards)
-            Add(DailyRewardItemType.Resource, _world.Goods.GetGameStrategicResourceInfo(resource.ResourceKey)?.Icon, Figures.Whole(resource.Amount), resource.Amount);
+            Add(DailyRewardItemType.Resource, _world.Goods.GetGameStrategicResourceInfo(resource.ResourceKey)?.Icon, resource.Amount);
 
         return items;
 
-        void Add(DailyRewardItemType kind, Picture? icon, string text, int amount)
+        void Add(DailyRewardItemType kind, Picture? icon, int amount, Label? text = null)
         {
             if (amount <= 0)
                 return;
 
+            text ??= new Label { Text = Figures.Whole(amount) };
+            text.Style = isBonus ? Text.Strong with { Size = 17 } : Text.Strong;
             var launch = new LaunchIcon();
             var size = isBonus ? 22 : 30;
             _icons.Add((launch, kind));
             Widget[] parts =
             [
                 new Image { Picture = icon, Width = size, Height = size, Tint = Theme.Pale, Components = [launch] },
-                new Label { Text = text, Style = isBonus ? Text.Strong with { Size = 17 } : Text.Strong },
+                text,
             ];
             items.Add(isBonus ? new Row { Gap = 6, Children = [.. parts] } : new Column { Grow = 1, Across = Alignment.Centre, Gap = 4, Children = [.. parts] });
         }

@@ -18,16 +18,12 @@ public static partial class Terms
 
     public const string DoubleIncomeName = "EXTRAS/double_income";
     public const string DoubleIncomeAbout = "EXTRAS/double_income_about";
-    public const string DoubleIncomeLonger = "EXTRAS/double_income_longer";
     public const string Advance = "EXTRAS/advance";
     public const string AdvanceAbout = "EXTRAS/advance_about";
     public const string Ticket = "EXTRAS/ticket";
     public const string TicketAbout = "EXTRAS/ticket_about";
 
-    public const string EpicManager = "EXTRAS/epic_manager";
-    public const string LegendaryManager = "EXTRAS/legendary_manager";
-    public const string SpecialManager = "EXTRAS/special_manager";
-    public const string OneADay = "EXTRAS/one_a_day";
+    public const string GetIt = "OFFERS/get_it";
 
     public const string Supplies = "EXTRAS/supplies";
     public const string SuppliesFor = "EXTRAS/supplies_for";

@@ -29,10 +29,18 @@ public sealed class InAppShopScreen : ExtrasScreen
     private IBooksService _books = null!;
     private IManagerRewardService _managers = null!;
     private IEntitlements _entitlements = null!;
+    private ILimitedOfferService _limited = null!;
+    private int _gifts;
     private int _nextFeatured;
 
-    public void Construct(IIncomeBoostService boosts, ITicketsService tickets, IBooksService books, IManagerRewardService managers, IEntitlements entitlements) =>
-        (_boosts, _tickets, _books, _managers, _entitlements) = (boosts, tickets, books, managers, entitlements);
+    public void Construct(
+        IIncomeBoostService boosts,
+        ITicketsService tickets,
+        IBooksService books,
+        IManagerRewardService managers,
+        IEntitlements entitlements,
+        ILimitedOfferService limited) =>
+        (_boosts, _tickets, _books, _managers, _entitlements, _limited) = (boosts, tickets, books, managers, entitlements, limited);
 
     /// <param name="isShowPopup">Whether it opens by itself, and says why.</param>
     public void Init(bool isShowPopup)
@@ -85,13 +93,11 @@ public sealed class InAppShopScreen : ExtrasScreen
             Take = () => _books.ClaimAdReward(BooksOfADay),
             Placement = "AdsBookInAppItemView",
         });
-        AddGranted(OfferKeys.DoubleIncome, new Picture("icons/profit"), Terms.DoubleIncomeName, Terms.DoubleIncomeLonger, () => Money.PerSecond(Math.Max(World.Me.Income, 0)));
-        AddGranted(OfferKeys.Tickets, TicketIcon, Terms.Ticket, Terms.TicketAbout, () => Figures.Signed(GrantedGoodsHandler.Tickets));
-        foreach (var (key, name) in new[]
-        {
-            (OfferKeys.EpicManager, Terms.EpicManager), (OfferKeys.LegendaryManager, Terms.LegendaryManager), (OfferKeys.SpecialManager, Terms.SpecialManager),
-        })
-            AddGranted(key, new Picture("icons/character"), name, Terms.OneADay, () => "+ 1", () => _managers.GetDailyPurchaseRemainingTime(key));
+        _gifts = _items.Count;
+        foreach (var offer in Offer.All)
+            if (_entitlements.CanHave(offer.Key))
+                AddItem(ComposeOffer(offer));
+
         return new Row
         {
             Gap = 24,
@@ -99,7 +105,7 @@ public sealed class InAppShopScreen : ExtrasScreen
             Children =
             [
                 new FreeManagerChestInAppItemView { Width = 560 },
-                new Column { Grow = 1, Gap = 20, Children = [_supplies, new Box { Style = BoxStyles.Row, Grow = 1, Children = [_rows] }] },
+                new Column { Grow = 1, Gap = 20, Children = [_supplies, new Box { Style = BoxStyles.Row, Grow = 1, Children = [_items.Count > _gifts ? new ScrollArea { Content = _rows } : _rows] }] },
             ],
         };
     }
@@ -113,28 +119,30 @@ public sealed class InAppShopScreen : ExtrasScreen
             item.Refresh();
     }
 
-    /// <summary>What can't be had has no row.</summary>
-    private void AddGranted(string key, Picture icon, string nameTerm, string aboutTerm, Func<string> gain, Func<TimeSpan>? timeLeft = null)
+    /// <summary>What can't be had has no row, and what the player has needs none.</summary>
+    private ShopItem ComposeOffer(Offer offer) => new(offer.Icon, offer.NameTerm, offer.AboutTerm)
     {
-        if (_entitlements.CanHave(key))
-            AddItem(new ShopItem(icon, nameTerm, aboutTerm) { Gain = gain, TimeLeft = timeLeft ?? (() => TimeSpan.Zero), Take = () => _entitlements.Ask(key) });
-    }
+        Gain = () => offer.Key == OfferKeys.Limited ? Countdown(_limited.OfferTimeLeft) : "",
+        TimeLeft = () => _managers.GetDailyPurchaseRemainingTime(offer.Key),
+        Take = () => _entitlements.Ask(offer.Key),
+        IsThere = () => !_entitlements.Held.Contains(offer.Key) && (offer.Key != OfferKeys.Limited || _limited.OfferTimeLeft > TimeSpan.Zero),
+    };
 
     private void AddItem(ShopItem item)
     {
         if (_items.Count > 0)
-            _rows.Add(new Divider());
+            item.Add(new Divider { Anchors = Anchors.TopEdge, Floats = true });
 
         _items.Add(item);
         _rows.Add(item);
     }
 
-    /// <summary>Each time another one, as far as it can be taken.</summary>
+    /// <summary>Each time another gift, as far as it can be taken.</summary>
     private ShopItem? FindNext()
     {
-        for (var i = 0; i < _items.Count; i++)
+        for (var i = 0; i < _gifts; i++)
         {
-            var item = _items[_nextFeatured++ % _items.Count];
+            var item = _items[_nextFeatured++ % _gifts];
             if (item.IsAvailable)
                 return item;
         }

@@ -25,7 +25,7 @@ public sealed class ShopItem : Box
 
     public ShopItem(Picture icon, string nameTerm, string aboutTerm)
     {
-        (Style, Padding, Grow) = (BoxStyles.None, new Edges(24, 0), 1);
+        (Style, Padding, Grow, MinSize) = (BoxStyles.None, new Edges(24, 0), 1, new(0, 76));
         _what = new Row
         {
             Grow = 1,
@@ -56,6 +56,9 @@ public sealed class ShopItem : Box
 
     public required Action Take { get; init; }
 
+    /// <summary>Whether it is on offer at all; by default it always is.</summary>
+    public Func<bool> IsThere { get; init; } = () => true;
+
     /// <summary>Where the courier is asked to bring it. Without one it costs nothing.</summary>
     public string? Placement { get; set; }
 
@@ -68,6 +71,7 @@ public sealed class ShopItem : Box
 
     public void Refresh()
     {
+        Active = IsThere();
         var left = TimeLeft();
         var isAvailable = left <= TimeSpan.Zero;
         _what.Alpha = isAvailable ? 1 : 0.55f;

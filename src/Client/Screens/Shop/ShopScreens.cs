@@ -13,6 +13,8 @@ public partial interface IGameplayScreensManager
     /// <param name="isShowPopup">Whether it opens by itself, and says why.</param>
     void ShowInAppShopScreen(bool isShowPopup);
 
+    void ShowOfferScreen(Offer offer);
+
     void ShowDailyRewardScreen();
 
     void ShowDailyQuestsScreen();
@@ -25,6 +27,8 @@ public sealed partial class GameplayScreensManager
     public void ShowIncomeBoostScreen(bool isContinue) => Show<IncomeBoostScreen>(screen => screen.Init(isContinue));
 
     public void ShowInAppShopScreen(bool isShowPopup) => Show<InAppShopScreen>(screen => screen.Init(isShowPopup));
+
+    public void ShowOfferScreen(Offer offer) => Show<OfferScreen>(screen => screen.Init(offer));
 
     public void ShowDailyRewardScreen() => Show<DailyRewardsScreen>();
 

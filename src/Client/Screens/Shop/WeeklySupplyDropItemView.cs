@@ -16,6 +16,8 @@ namespace Client.Screens.Shop;
 /// <summary>The supplies of the week, side by side: what has arrived, what can be had now, and what comes then.</summary>
 public sealed class WeeklySupplyDropItemView : Box
 {
+    private const int SeenAtOnce = 3;
+
     private static readonly BoxStyle Later = BoxStyles.Tile with { Fill = Colour.Parse("#0F1824"), FillBelow = null };
     private static readonly BoxStyle Now = Later with { Fill = Colour.Parse("#223146"), Edge = Theme.EdgeBright };
 
@@ -62,8 +64,14 @@ public sealed class WeeklySupplyDropItemView : Box
         var time = $"{left.Days}d {left.Hours:D2}h {left.Minutes:D2}m";
         var home = _world.Countries.GetMyCountryGameData() is { } country ? CountryFacts.Name.Read(_world, country) : "";
         _aboutText.Text = _supplies.IsWeeklyLimitReached ? _world.Say(Terms.AllArrived, time) : _world.Say(Terms.SuppliesFor, home, time);
-        foreach (var tier in _tiers)
-            tier.Refresh();
+
+        // Where a shop has more of them, the week moves along.
+        var first = Math.Clamp(_supplies.CurrentTier - 1, 0, Math.Max(_tiers.Count - SeenAtOnce, 0));
+        for (var i = 0; i < _tiers.Count; i++)
+        {
+            _tiers[i].Active = i >= first && i < first + SeenAtOnce;
+            _tiers[i].Refresh();
+        }
     }
 
     private void Claim()

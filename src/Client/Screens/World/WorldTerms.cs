@@ -62,7 +62,6 @@ public static partial class Terms
     public const string GiveItBack = "UFO/give_back";
 
     public const string FromTo = "CHAPTER/from_to";
-    public const string ChapterTooltip = "CHAPTER/tooltip";
 
     public const string EarnedInSeconds = "DAY/earned_in_seconds";
     public const string EarnedInMinutes = "DAY/earned_in_minutes";

@@ -19,6 +19,13 @@ public static class ContentFacts
     public static readonly Fact<ILeaderInfo, string?> LeaderSlogan = new(
         "LeaderSloganTextView", (world, leader) => $"“{world.Texts.GetLeaderSloganLocalization(leader.Key) ?? leader.Slogan}”");
 
+    /// <summary>Patient, fragrant</summary>
+    public static readonly Fact<ILeaderInfo, string?> LeaderCharacteristic = new(
+        "LeaderCharacteristicTextView", (world, leader) => world.Texts.GetLeaderCharacteristicLocalization(leader.Key) ?? leader.Characteristic);
+
+    public static readonly Fact<ILeaderInfo, string?> LeaderDescription = new(
+        "LeaderDescriptionTextView", (world, leader) => world.Texts.GetLeaderDescriptionLocalization(leader.Key) ?? leader.Description);
+
     /// <summary>Business, army or faith.</summary>
     public static readonly Fact<ILeaderInfo, string?> LeaderKind = new(
         "LeaderTypeTextView",
@@ -32,6 +39,10 @@ public static class ContentFacts
 
     /// <summary>Some have two bonuses besides their skill.</summary>
     public static readonly Fact<ILeaderInfo, IReadOnlyList<IModificatorsInfo>?> LeaderBonuses = new("LeaderModificatorsView", (_, leader) => leader.Modificators);
+
+    /// <summary>All of them in one line.</summary>
+    public static readonly Fact<ILeaderInfo, string?> LeaderBonusesText = new(
+        "LeaderModificatorsDescriptionTextView", (_, leader) => string.Join(" · ", leader.Modificators.Select(bonus => bonus.Description)));
 
     public static readonly Fact<ILeaderInfo, ISkillData?> SkillOfLeader = new(
         "LeaderSkillView", (world, leader) => world.LeadersSkills.GetSkillKey(leader.Key) is { } skill ? world.Skills.GetSkill(skill) : null);

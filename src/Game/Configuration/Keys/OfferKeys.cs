@@ -17,6 +17,11 @@ public static class OfferKeys
 
     public const string DoubleIncome = "IncomeBoost";
     public const string Tickets = "Tickets";
+    public const string BookPile = "Books";
+    public const string ManagerChest = "ManagerChest";
+
+    /// <summary>There for some hours only.</summary>
+    public const string Limited = "LimitedOffer";
 
     public const string IdlePlan = "IdleVip";
     public const string ResourcesPlan = "ResourcesVip";

@@ -3,6 +3,7 @@ using Foundation.Services;
 using Foundation.Time;
 using Game.Configuration.Keys;
 using Game.Economy.Money;
+using Game.Rewards;
 using Game.Rewards.Daily;
 using Game.Saving;
 using Game.Session;
@@ -65,12 +66,14 @@ public sealed class IncomeBoostService : IIncomeBoostService, ITickable, IDispos
     private IGameTimeManager _time = null!;
     private IGlobalSaveService _saves = null!;
     private IGameplayEconomyManager _economy = null!;
+    private RewardPayments _payments = null!;
     private DailyTimer _dailyTimer = null!;
     private TimeProvider _clock = null!;
 
     private GlobalSaveData? _save;
     private TagsFloatModificator? _modificator;
     private float _secondsSinceSave;
+    private bool _isPayingAdvance;
 
     public event Action<bool>? OnStateChanged;
     public event Action<TimeSpan, float, int>? OnTimeLeftUpdated;
@@ -83,6 +86,7 @@ public sealed class IncomeBoostService : IIncomeBoostService, ITickable, IDispos
         IGameTimeManager time,
         IGlobalSaveService saves,
         IGameplayEconomyManager economy,
+        RewardPayments payments,
         TimeProvider clock)
     {
         _store = store;
@@ -90,6 +94,7 @@ public sealed class IncomeBoostService : IIncomeBoostService, ITickable, IDispos
         _time = time;
         _saves = saves;
         _economy = economy;
+        _payments = payments;
         _clock = clock;
         _dailyTimer = new DailyTimer(DailyTimer.DayInSeconds, clock);
     }
@@ -171,14 +176,17 @@ public sealed class IncomeBoostService : IIncomeBoostService, ITickable, IDispos
 
     public void ClaimDailyReward(int seconds)
     {
-        if (TryTakeDailyGift(seconds))
-            ActivateIncomeBoostWithPercentage(Doubled, seconds);
+        if (seconds < 1 || !IsDailyRewardAvailable())
+            return;
+
+        TakeDailyGift();
+        ActivateIncomeBoostWithPercentage(Doubled, seconds);
     }
 
     public void ClaimDailyInstantIncome(int seconds)
     {
-        if (TryTakeDailyGift(seconds))
-            GrantInstantIncome(seconds);
+        if (seconds >= 1 && IsDailyRewardAvailable())
+            PayAdvance(seconds).Forget();
     }
 
     public void GrantInstantIncome(int seconds)
@@ -188,7 +196,7 @@ public sealed class IncomeBoostService : IIncomeBoostService, ITickable, IDispos
             _economy.AddMoneyToMainPlayer(income * seconds);
     }
 
-    public bool IsDailyRewardAvailable() => _save != null && _dailyTimer.IsAvailable();
+    public bool IsDailyRewardAvailable() => _save != null && !_isPayingAdvance && _dailyTimer.IsAvailable();
 
     public TimeSpan GetDailyRewardRemainingTime() => _save == null ? TimeSpan.Zero : _dailyTimer.GetRemainingTime();
 
@@ -205,15 +213,25 @@ public sealed class IncomeBoostService : IIncomeBoostService, ITickable, IDispos
             left[percentage] = left.GetValueOrDefault(percentage) + seconds;
     }
 
-    private bool TryTakeDailyGift(int seconds)
+    /// <summary>The money belongs to the world, the day to the player. He gets neither without the other.</summary>
+    private async Task PayAdvance(int seconds)
     {
-        if (seconds < 1 || !IsDailyRewardAvailable())
-            return false;
+        _isPayingAdvance = true;
+        try
+        {
+            await _payments.Pay("advance", _save!.LastFreeIncomeBoostTime.ToString("O"), () => GrantInstantIncome(seconds), TakeDailyGift);
+        }
+        finally
+        {
+            _isPayingAdvance = false;
+        }
+    }
 
+    private void TakeDailyGift()
+    {
         _dailyTimer.LastClaimTime = _save!.LastFreeIncomeBoostTime = _clock.GetLocalNow().DateTime;
         _dailyTimer.StartLoop();
         _saves.SaveData(_save).Forget();
-        return true;
     }
 
     private void RaiseIncome()

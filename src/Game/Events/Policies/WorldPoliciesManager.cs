@@ -1,5 +1,6 @@
 using Foundation.Services;
 using Game.Configuration.Keys;
+using Game.Rewards.Offers;
 using Game.Session;
 using Game.World.Effects;
 using Game.World.Players;
@@ -15,6 +16,7 @@ public sealed class WorldPoliciesManager : IWorldPoliciesManager
     private IWorldPlayersManager _players = null!;
     private IWorldEffectsManager _effects = null!;
     private IServicesValidatorProvider _validators = null!;
+    private IVipService _vip = null!;
     private PlayerPoliciesData? _policies;
 
     public event Action<PlayerPoliciesData>? OnActivatedPolicies;
@@ -22,14 +24,16 @@ public sealed class WorldPoliciesManager : IWorldPoliciesManager
     public event Action? OnActivatedPolicesTimeOut;
     public event Action? OnUpdatedPoliciesTime;
 
-    public IReadOnlyList<PolicyCardSlotType> PoliciesCardsSlots { get; } = [PolicyCardSlotType.Default, PolicyCardSlotType.Default, PolicyCardSlotType.Reward];
+    public IReadOnlyList<PolicyCardSlotType> PoliciesCardsSlots =>
+        _vip.IsVip ? [PolicyCardSlotType.Default, PolicyCardSlotType.Default, PolicyCardSlotType.Vip, PolicyCardSlotType.Reward]
+        : [PolicyCardSlotType.Default, PolicyCardSlotType.Default, PolicyCardSlotType.Reward];
 
     // It follows from what is saved, so a game that was left before the choice comes back to it.
     public bool IsWaitingForChoice => _policies is { PoliciesCards.Count: 0 } && GetLeftTimeUntilToNewPolicies() <= 0;
 
     public void Construct(
-        IPoliciesDataManager catalogue, IWorldPlayersManager players, IWorldEffectsManager effects, IServicesValidatorProvider validators) =>
-        (_catalogue, _players, _effects, _validators) = (catalogue, players, effects, validators);
+        IPoliciesDataManager catalogue, IWorldPlayersManager players, IWorldEffectsManager effects, IServicesValidatorProvider validators, IVipService vip) =>
+        (_catalogue, _players, _effects, _validators, _vip) = (catalogue, players, effects, validators, vip);
 
     public void Init()
     {

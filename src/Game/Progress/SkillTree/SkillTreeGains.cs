@@ -16,6 +16,9 @@ public interface ISkillTreeGains
 {
     /// <summary>What more levels would add: money per second from factories, strength of armies. Below 0 where less is better, as with the seconds of a journey.</summary>
     double GetGain(ISkillTreeElement skill, int levels);
+
+    /// <summary>The same as a share, for who has nothing yet that could become more.</summary>
+    double GetShare(ISkillTreeElement skill, int levels);
 }
 
 /// <inheritdoc cref="ISkillTreeGains"/>
@@ -94,6 +97,9 @@ public sealed class SkillTreeGains : ISkillTreeGains
 
         return level.Value * levels;
     }
+
+    public double GetShare(ISkillTreeElement skill, int levels) =>
+        skill.ModificatorLevels is [var level, ..] ? level.Value * levels * (level.TagsSet.SetEquals(TagSets.ProductionSpeed) ? SpeedCounts : 1) : 0;
 
     /// <returns>The number before its bonuses, which all add up.</returns>
     private static float Plain(float withBonuses, Func<float, float> addBonuses) =>

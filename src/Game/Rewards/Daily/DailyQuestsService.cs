@@ -51,6 +51,7 @@ public sealed class DailyQuestsService : IDailyQuestsService
     private DailyQuestsConfig _config = null!;
     private IGlobalSaveService _saves = null!;
     private RewardPayments _payments = null!;
+    private GiftMoney _gifts = null!;
     private ITicketsService _tickets = null!;
     private BooksCurrencyController _books = null!;
     private IGameplayEconomyManager _economy = null!;
@@ -80,6 +81,7 @@ public sealed class DailyQuestsService : IDailyQuestsService
         IDailyQuestsAssets assets,
         IGlobalSaveService saves,
         RewardPayments payments,
+        GiftMoney gifts,
         ITicketsService tickets,
         BooksCurrencyController books,
         IGameplayEconomyManager economy,
@@ -94,6 +96,7 @@ public sealed class DailyQuestsService : IDailyQuestsService
         _config = assets.Config;
         _saves = saves;
         _payments = payments;
+        _gifts = gifts;
         _tickets = tickets;
         _books = books;
         _economy = economy;
@@ -173,7 +176,7 @@ public sealed class DailyQuestsService : IDailyQuestsService
         await _payments.Pay(
             "tasks",
             day.ToString("O"),
-            () => _economy.AddMoneyToMainPlayer(_config.MainRewardIncome),
+            () => _economy.AddMoneyToMainPlayer(_gifts.Fit(_config.MainRewardIncome)),
             () =>
             {
                 _day.IsMainRewardClaimedToday = _day.LastQuestResetDate == day;

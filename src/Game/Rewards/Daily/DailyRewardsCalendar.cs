@@ -9,7 +9,10 @@ namespace Game.Rewards.Daily;
 public sealed record DailyRewardConfig
 {
     public required int DayNumber { get; init; }
+
+    /// <summary>Money, as <see cref="GiftMoney"/> fits it to the country.</summary>
     public required int IncomeReward { get; init; }
+
     public required int BooksReward { get; init; }
     public required int TicketsReward { get; init; }
     public IReadOnlyList<ResourceReward> ResourceRewards { get; init; } = [];

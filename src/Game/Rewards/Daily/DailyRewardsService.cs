@@ -48,6 +48,7 @@ public sealed class DailyRewardsService : IDailyRewardsService
     private IDailyRewardsCalendar _calendar = null!;
     private IGlobalSaveService _saves = null!;
     private RewardPayments _payments = null!;
+    private GiftMoney _gifts = null!;
     private IWorldPlayersManager _players = null!;
     private IGameplayEconomyManager _economy = null!;
     private IWorldStrategicResourcesManager _resources = null!;
@@ -69,6 +70,7 @@ public sealed class DailyRewardsService : IDailyRewardsService
         IDailyRewardsCalendar calendar,
         IGlobalSaveService saves,
         RewardPayments payments,
+        GiftMoney gifts,
         IWorldPlayersManager players,
         IGameplayEconomyManager economy,
         IWorldStrategicResourcesManager resources,
@@ -81,6 +83,7 @@ public sealed class DailyRewardsService : IDailyRewardsService
         _calendar = calendar;
         _saves = saves;
         _payments = payments;
+        _gifts = gifts;
         _players = players;
         _economy = economy;
         _resources = resources;
@@ -149,7 +152,7 @@ public sealed class DailyRewardsService : IDailyRewardsService
     private void GiveToWorld(DailyRewardConfig reward)
     {
         var home = _players.GetMyPlayerData().BaseCountryKey;
-        _economy.AddMoneyToMainPlayer(reward.IncomeReward);
+        _economy.AddMoneyToMainPlayer(_gifts.Fit(reward.IncomeReward));
         foreach (var resource in reward.ResourceRewards)
             _resources.AddStrategicResourceToCountry(home, resource.ResourceKey, resource.Amount);
 

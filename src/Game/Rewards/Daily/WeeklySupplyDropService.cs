@@ -71,7 +71,8 @@ public sealed class WeeklySupplyDropService : IWeeklySupplyDropService
 
     public event Action? OnStateChanged;
 
-    public int CurrentTier => Math.Clamp(_save?.WeeklySupplyDropPurchasesThisWeek ?? 0, 0, Tiers.Length);
+    /// <remarks>Goes on only once all is paid and saved: whoever pays for the next one before that would get nothing for it.</remarks>
+    public int CurrentTier { get; private set; }
 
     public int TiersCount => _entitlements.CanHave(OfferKeys.Supplies) ? Tiers.Length : Tiers.Count(tier => tier.Claim != WeeklySupplyDropClaimType.InAppPurchase);
 
@@ -116,20 +117,24 @@ public sealed class WeeklySupplyDropService : IWeeklySupplyDropService
             $"{_save.WeeklySupplyDropWeekStartTime:O} {tier}",
             () => _resources.AddAllStrategicResourcesToCountry(_players.GetMyPlayerData().BaseCountryKey, GetResourceAmountForTier(tier)),
             () => _save.WeeklySupplyDropPurchasesThisWeek = tier + 1);
-        if (isPaid)
-            OnStateChanged.Tell();
+        if (!isPaid)
+            return;
+
+        CurrentTier = tier + 1;
+        OnStateChanged.Tell();
     }
 
     private async Task Load()
     {
         _save = await _saves.GetData();
+        CurrentTier = Math.Clamp(_save.WeeklySupplyDropPurchasesThisWeek, 0, Tiers.Length);
         var passed = Now - _save.WeeklySupplyDropWeekStartTime;
         if (passed.TotalSeconds is >= 0 and < WeekDurationSeconds)
             return;
 
         // Who sets his clock back gets no new supplies for it, and waits no longer than a week.
         if (passed > TimeSpan.Zero)
-            _save.WeeklySupplyDropPurchasesThisWeek = 0;
+            CurrentTier = _save.WeeklySupplyDropPurchasesThisWeek = 0;
 
         _save.WeeklySupplyDropWeekStartTime = Now;
         _saves.SaveData(_save).Forget();

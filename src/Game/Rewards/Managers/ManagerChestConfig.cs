@@ -14,6 +14,9 @@ public sealed record ManagerChestConfig
         RarityProbability = rarityProbability ?? new ManagerRarityProbability();
     }
 
+    /// <summary>Five managers: one is epic, the others are a surprise.</summary>
+    public static ManagerChestConfig Usual { get; } = new(totalManagers: 5, (int)Rarity.Common, (int)Rarity.Special, (int)Rarity.Epic);
+
     public int TotalManagers { get; }
     public int MinRarity { get; }
     public int MaxRarity { get; }

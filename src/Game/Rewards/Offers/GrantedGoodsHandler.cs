@@ -1,7 +1,9 @@
+using Foundation.Services;
 using Foundation.Time;
 using Game.Configuration.Keys;
 using Game.Economy.Boosts;
 using Game.Economy.Resources;
+using Game.Rewards.Books;
 using Game.Rewards.Daily;
 using Game.Rewards.Managers;
 using Game.Rewards.Tickets;
@@ -13,6 +15,7 @@ namespace Game.Rewards.Offers;
 public sealed class GrantedGoodsHandler : IDisposable
 {
     public const int Tickets = 10;
+    public const int Books = 20;
     public const int SecondsOfDoubleIncome = 1800;
 
     private IEntitlements _entitlements = null!;
@@ -24,6 +27,10 @@ public sealed class GrantedGoodsHandler : IDisposable
     private ITicketsService _tickets = null!;
     private ICountryManagersController _managers = null!;
     private IManagerRewardService _managerRewards = null!;
+    private IBooksService _books = null!;
+
+    /// <summary>Tells who has come, as long as anybody has.</summary>
+    public event Action<IReadOnlyList<CountryManagerConfig>>? OnManagersGiven;
 
     public void Construct(
         IEntitlements entitlements,
@@ -34,7 +41,8 @@ public sealed class GrantedGoodsHandler : IDisposable
         IIncomeBoostService boosts,
         ITicketsService tickets,
         ICountryManagersController managers,
-        IManagerRewardService managerRewards)
+        IManagerRewardService managerRewards,
+        IBooksService books)
     {
         _entitlements = entitlements;
         _payments = payments;
@@ -45,6 +53,7 @@ public sealed class GrantedGoodsHandler : IDisposable
         _tickets = tickets;
         _managers = managers;
         _managerRewards = managerRewards;
+        _books = books;
     }
 
     public void Init() => _entitlements.OnGranted += Give;
@@ -80,6 +89,16 @@ public sealed class GrantedGoodsHandler : IDisposable
             case OfferKeys.Tickets:
                 _tickets.AddTickets(Tickets);
                 break;
+            case OfferKeys.BookPile:
+                _books.AddBooks(Books);
+                break;
+            case OfferKeys.Limited:
+                _tickets.AddTickets(Tickets);
+                _books.AddBooks(Books);
+                break;
+            case OfferKeys.ManagerChest:
+                OnManagersGiven.Tell(_managers.AddRandomManagersFromChest(ManagerChestConfig.Usual, isAddGuaranteed: true));
+                break;
         }
     }
 
@@ -89,7 +108,8 @@ public sealed class GrantedGoodsHandler : IDisposable
         if (!_managerRewards.IsDailyPurchaseAvailable(key))
             return;
 
-        _managers.AddRandomManager(1, rarity);
+        var given = _managers.AddRandomManager(1, rarity);
         _managerRewards.MarkDailyPurchaseUsed(key);
+        OnManagersGiven.Tell(given);
     }
 }

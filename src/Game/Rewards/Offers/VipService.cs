@@ -21,7 +21,7 @@ public interface IVipService
 }
 
 /// <inheritdoc cref="IVipService"/>
-public sealed class VipService : IVipService, IInitializable
+public sealed class VipService : IVipService, IInitializable, IDisposable
 {
     private IEntitlements _entitlements = null!;
 
@@ -34,6 +34,8 @@ public sealed class VipService : IVipService, IInitializable
 
     public void Initialize()
     {
+        _entitlements.OnGranted += Begin;
+        _entitlements.OnEnded += End;
         if (_entitlements.Held.Contains(OfferKeys.Premium))
             SetVipStatus();
     }
@@ -48,6 +50,24 @@ public sealed class VipService : IVipService, IInitializable
     {
         IsVip = false;
         OnVipStatusLost.Tell();
+    }
+
+    public void Dispose()
+    {
+        _entitlements.OnGranted -= Begin;
+        _entitlements.OnEnded -= End;
+    }
+
+    private void Begin(string key)
+    {
+        if (key == OfferKeys.Premium)
+            SetVipStatus();
+    }
+
+    private void End(string key)
+    {
+        if (key == OfferKeys.Premium)
+            ResetVipStatus();
     }
 }
 

@@ -1,0 +1,124 @@
+using Client.Screens.World;
+using Client.Shell;
+using Client.Views.Facts;
+using Engine.Widgets;
+using Foundation.Storage;
+using Foundation.Time;
+using Foundation.Values;
+using Game.Configuration.Keys;
+using Game.Rewards.Managers;
+using Game.Rewards.Offers;
+using Game.Saving;
+
+namespace Client.Screens.Shop;
+
+/// <summary>Something that only a shop could grant, by its <see cref="OfferKeys"/>.</summary>
+public sealed record Offer(string Key, Picture Icon)
+{
+    /// <summary>In the order of the shop. This game grants none of it, so nobody ever sees it.</summary>
+    public static IReadOnlyList<Offer> All { get; } =
+    [
+        new(OfferKeys.Limited, new Picture("icons/pocket-watch")),
+        new(OfferKeys.StarterPack, new Picture("icons/cardboard-box")),
+        new(OfferKeys.Premium, new Picture("icons/medal")),
+        new(OfferKeys.IdlePlan, new Picture("icons/strongbox")),
+        new(OfferKeys.ResourcesPlan, new Picture("icons/cargo-ship")),
+        new(OfferKeys.TradeAndExplorePlan, new Picture("icons/compass")),
+        new(OfferKeys.NoAdsPlan, new Picture("icons/profit")),
+        new(OfferKeys.ManagerPlan, new Picture("icons/character")),
+        new(OfferKeys.DoubleIncome, new Picture("icons/profit")),
+        new(OfferKeys.Tickets, new Picture("icons/ticket")),
+        new(OfferKeys.BookPile, new Picture("icons/book-pile")),
+        new(OfferKeys.ManagerChest, new Picture("icons/character")),
+        new(OfferKeys.EpicManager, new Picture("icons/character")),
+        new(OfferKeys.LegendaryManager, new Picture("icons/character")),
+        new(OfferKeys.SpecialManager, new Picture("icons/character")),
+    ];
+
+    public string NameTerm => $"OFFERS/{Key}_name";
+
+    public string AboutTerm => $"OFFERS/{Key}_about";
+}
+
+/// <summary>Tells of one offer at the moment at which it would help.</summary>
+public sealed class OfferScreen : CardScreen, IInputCanClosedUI
+{
+    private IEntitlements _entitlements = null!;
+    private Offer? _offer;
+
+    public Button GetButton { get; } = new() { Term = Terms.GetIt, Look = ButtonLook.BestAnswer };
+
+    public void Construct(IEntitlements entitlements) => _entitlements = entitlements;
+
+    public void Init(Offer offer)
+    {
+        _offer = offer;
+        Card.Icon = offer.Icon;
+        (Card.TitleText.Term, Card.SentenceText.Term) = (offer.NameTerm, offer.AboutTerm);
+    }
+
+    protected override void ComposeCard()
+    {
+        GetButton.OnClick += () => _entitlements.Ask(_offer!.Key);
+        GetButton.Add(new CloseScreenButton());
+        Card.Answers = [new Button { Term = Terms.NotNow, Look = ButtonLook.Answer, Components = [new CloseScreenButton()] }, GetButton];
+    }
+}
+
+/// <summary>Tells who has conquered his first countries what there is to be had, and shows the managers that he got.</summary>
+public sealed class OffersHandler : QuietOpener
+{
+    private const int ColoniesForStarterPack = 1;
+    private const int ColoniesForPremium = 3;
+    private const int ColoniesBetweenOffers = 5;
+
+    private IGlobalSaveService _saves = null!;
+    private IEntitlements _entitlements = null!;
+    private GrantedGoodsHandler _goods = null!;
+    private IGameplayScreensManager _screens = null!;
+    private IPreferences _preferences = null!;
+
+    public void Construct(
+        IGlobalSaveService saves, IEntitlements entitlements, GrantedGoodsHandler goods, IGameplayScreensManager screens, IPreferences preferences) =>
+        (_saves, _entitlements, _goods, _screens, _preferences) = (saves, entitlements, goods, screens, preferences);
+
+    protected override void WhenCreated()
+    {
+        _saves.OnTotalColoniesCountChanged += Look;
+        _goods.OnManagersGiven += ShowManagers;
+    }
+
+    protected override void WhenDestroyed()
+    {
+        _saves.OnTotalColoniesCountChanged -= Look;
+        _goods.OnManagersGiven -= ShowManagers;
+    }
+
+    private void ShowManagers(IReadOnlyList<CountryManagerConfig> managers) => _screens.ShowManagerReward(managers);
+
+    private void Look(int colonies)
+    {
+        if (colonies == ColoniesForStarterPack)
+            Tell(OfferKeys.StarterPack).Forget();
+        else if (colonies == ColoniesForPremium || colonies % ColoniesBetweenOffers == 0)
+            Tell(OfferKeys.Premium).Forget();
+    }
+
+    private async Task Tell(string key)
+    {
+        if (!_entitlements.CanHave(key) || _entitlements.Held.Contains(key) || _preferences.Has(PreferenceKeys.NoOffers))
+            return;
+
+        var save = await _saves.GetData();
+        if (key == OfferKeys.StarterPack && save.IsStarterPackOfferShowed)
+            return;
+
+        await WaitForPeace();
+        _screens.ShowOfferScreen(Offer.All.First(offer => offer.Key == key));
+        if (key != OfferKeys.StarterPack)
+            return;
+
+        save.IsStarterPackOfferShowed = true;
+        await _saves.SaveData(save);
+    }
+}

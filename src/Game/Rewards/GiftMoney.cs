@@ -1,0 +1,27 @@
+using Game.Economy.Money;
+using Game.World.Players;
+
+namespace Game.Rewards;
+
+/// <summary>Lets presents of money fit the country: what is a treasure to a village would be small change to an empire.</summary>
+public sealed class GiftMoney
+{
+    /// <summary>Money per second at which a present brings what is written down for it.</summary>
+    private const double UsualIncome = 5;
+
+    /// <summary>Who earns next to nothing still gets this share of it.</summary>
+    private const double LeastShare = 0.4;
+
+    private IGameplayEconomyManager _economy = null!;
+    private IWorldPlayersManager _players = null!;
+
+    public void Construct(IGameplayEconomyManager economy, IWorldPlayersManager players) => (_economy, _players) = (economy, players);
+
+    /// <returns>A round sum, so that it doesn't change with every coin that is earned.</returns>
+    public double Fit(int usual)
+    {
+        var money = usual * Math.Max(_economy.GetPlayerIncome(_players.GetMyPlayerData()) / UsualIncome, LeastShare);
+        var step = Math.Pow(10, Math.Max(Math.Floor(Math.Log10(Math.Max(money, 1))) - 1, 0));
+        return Math.Round(money / step) * step;
+    }
+}

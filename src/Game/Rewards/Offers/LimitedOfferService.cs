@@ -1,0 +1,45 @@
+using Game.Configuration.Keys;
+using Game.Rewards.Daily;
+using Game.Saving;
+
+namespace Game.Rewards.Offers;
+
+/// <summary>An offer that is there for four hours of each day on which the player comes.</summary>
+public interface ILimitedOfferService
+{
+    Task Init();
+
+    /// <summary>Zero when it can't be had now.</summary>
+    TimeSpan OfferTimeLeft { get; }
+}
+
+/// <inheritdoc cref="ILimitedOfferService"/>
+/// <remarks>Where nobody grants it, no time runs and nothing is saved.</remarks>
+public sealed class LimitedOfferService : ILimitedOfferService
+{
+    private const double SecondsOfOffer = 4 * 3600;
+
+    private IEntitlements _entitlements = null!;
+    private IGlobalSaveService _saves = null!;
+    private TimeProvider _clock = null!;
+    private GlobalSaveData? _save;
+
+    public TimeSpan OfferTimeLeft => _save is null ? TimeSpan.Zero : Since(SecondsOfOffer).GetRemainingTime();
+
+    public void Construct(IEntitlements entitlements, IGlobalSaveService saves, TimeProvider clock) => (_entitlements, _saves, _clock) = (entitlements, saves, clock);
+
+    public async Task Init()
+    {
+        if (!_entitlements.CanHave(OfferKeys.Limited))
+            return;
+
+        _save = await _saves.GetData();
+        if (!Since(DailyTimer.DayInSeconds).IsAvailable())
+            return;
+
+        _save.LastLimitedOfferStageTime = _clock.GetLocalNow().DateTime;
+        await _saves.SaveData(_save);
+    }
+
+    private DailyTimer Since(double seconds) => new(seconds, _clock) { LastClaimTime = _save!.LastLimitedOfferStageTime };
+}
