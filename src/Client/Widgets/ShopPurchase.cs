@@ -19,6 +19,15 @@ public sealed record ShopPurchase(
     public void Buy(int count) => Shop.Buy(Item);
 }
 
+/// <summary>Buys all that the player has put into his cart, or nothing.</summary>
+public sealed record CartPurchase(IWorldCountryShop Shop, IWorldPlayersManager Players, IGameplayEconomyManager Economy) : IPurchase
+{
+    public PurchaseState Look(int count) =>
+        Shop.LookAtCart() is { State: OfferState.Open } offer ? PurchaseState.For(offer.Price, Players.GetMyPlayerData(), Economy) : PurchaseState.Highest;
+
+    public void Buy(int count) => Shop.BuyAllShopItemsInCart();
+}
+
 /// <summary>Gives buttons what they sell for countries.</summary>
 public sealed class CountryShopCounter
 {
@@ -29,6 +38,8 @@ public sealed class CountryShopCounter
 
     public void Construct(IWorldCountryShop shop, IWorldPlayersManager players, IGameplayEconomyManager economy, ITermTables terms) =>
         (_shop, _players, _economy, _terms) = (shop, players, economy, terms);
+
+    public IPurchase SellCart() => new CartPurchase(_shop, _players, _economy);
 
     public IPurchase Sell(CountryShopItemData item) => new ShopPurchase(item, _shop, _players, _economy, _terms);
 }

@@ -36,7 +36,7 @@ public sealed class ProductionTests : IDisposable
     [Fact]
     public void A_built_factory_can_be_improved_where_it_was_built()
     {
-        _me.Balance = 100_000;
+        _me.Balance = 1_000_000;
         OpenProduction();
         var plannedAtFirst = Buttons("Build").Count;
         var next = Buttons("Build")[1];
@@ -50,13 +50,13 @@ public sealed class ProductionTests : IDisposable
         Assert.Contains($"1/{plannedAtFirst} factories work", _player.Texts());
         var factory = Factory(0);
         var capacity = _player.FindAll<UpgradeTrack>().First();
-        Assert.Equal((0, 10), (capacity.Steps.Level, capacity.Steps.Most));
+        Assert.Equal((0, 15), (capacity.Steps.Level, capacity.Steps.Most));
 
-        for (var level = 1; level <= 10; level++)
+        for (var level = 1; level <= 15; level++)
             _player.Click(capacity.Button);
 
         _player.Wait(0.5);
-        Assert.Equal(10, factory.CapacityIncomeUpgrade.CurrentUpgradeLevel);
+        Assert.Equal(15, factory.CapacityIncomeUpgrade.CurrentUpgradeLevel);
         Assert.Equal(("Max", false), (capacity.Button.Caption, capacity.GainText.Active));
     }
 
@@ -98,7 +98,7 @@ public sealed class ProductionTests : IDisposable
         OpenProduction();
         _player.Click(Buttons("Build")[0]);
         _player.Wait(0.3);
-        var level = Buttons("3")[0].Caption;
+        var level = _player.FindAll<UpgradeTrack>().First().Button.Caption;
         _me.Balance = 40;
         _screens.ShowCountryMenuScreen(_world.Get<IWorldCountriesManager>().GetMyCountryGameData()!);
         _player.Wait(0.5);
@@ -163,6 +163,34 @@ public sealed class ProductionTests : IDisposable
     }
 
     [Fact]
+    public async Task Ticked_levels_of_several_factories_are_bought_together()
+    {
+        for (var i = 0; i < 3; i++)
+            await _factories.BuildProductionBuildingInCountry(_me.BaseCountryKey, BuildingKeys.Industries[i]);
+
+        _me.Balance = 100_000;
+        _screens.ShowPlayerDashboardersScreen();
+        _player.Wait(0.5);
+        _player.Click("Production");
+        _player.Wait(0.5);
+
+        _player.Click("Tick what I can pay");
+        _player.Wait(0.5);
+        Assert.Contains("3 ticked", _player.Texts());
+
+        _player.Click(_player.FindAll<Toggle>().First(toggle => toggle is { Name: "Tick", IsOn: true }));
+        var buy = Buttons("Buy all")[0];
+        _player.Wait(0.5);
+        var price = buy.Shown.Price;
+        _player.Click(buy);
+        _player.Wait(0.3);
+
+        Assert.Equal(100_000 - price, _me.Balance);
+        Assert.Equal(2, Enumerable.Range(0, 3).Sum(i => Factory(i).CapacityIncomeUpgrade.CurrentUpgradeLevel + Factory(i).SpeedIncomeUpgrade.CurrentUpgradeLevel));
+        Assert.DoesNotContain(_player.FindAll<Toggle>(), toggle => toggle is { Name: "Tick", IsOn: true });
+    }
+
+    [Fact]
     public void Your_countries_stand_by_continent_and_unfold_their_factories()
     {
         _world.Get<IWorldCountriesManager>().ColonizeCountry(_me, "morocco_country");
@@ -171,6 +199,12 @@ public sealed class ProductionTests : IDisposable
         _player.Wait(0.5);
         Assert.Contains("Africa", _player.Texts());
         Assert.Empty(_player.FindAll<ProductionBuildingsShop>());
+
+        _player.Click("Fold all");
+        _player.Frame();
+        Assert.DoesNotContain("Morocco", _player.Texts());
+        _player.Click("Africa");
+        _player.Frame();
 
         _player.Click("Morocco");
         _player.Wait(0.5);
