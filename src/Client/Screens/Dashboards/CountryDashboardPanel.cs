@@ -49,8 +49,8 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
                     },
                     new ScrollArea
                     {
-                        Width = 410,
-                        Content = new Column { Gap = 20, Children = [ComposeFigures(), new BonusItemsView(), new CountryDashboardLoansView()] },
+                        Width = 410 + RoomForBar,
+                        Content = new Column { Gap = 16, Padding = new Edges(0, 0, RoomForBar, 0), Children = [ComposeFigures(), new BonusItemsView(), new CountryDashboardLoansView()] },
                     },
                 ],
             },
@@ -92,18 +92,18 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
             new Grid
             {
                 Columns = 2,
-                Gap = new Vector2(16, 28),
+                Gap = new Vector2(16, 6),
                 Children =
                 [
                     _me.Show(PlayerFacts.Income, new Fact { Term = Terms.Income }),
-                    _me.Show(PlayerFacts.Rank, new Fact { Term = Terms.WorldRank }),
+                    _me.Show(PlayerFacts.Rank, new Fact { Term = Terms.RankHeld }),
                     _me.Show(PlayerFacts.Countries, new Fact { Term = Terms.CountriesHeld }),
                     _me.Show(PlayerFacts.Population.As(Figures.People), new Fact { Term = Terms.PeopleHeld }),
                     _me.Show(
                         PlayerFacts.Area.As(Figures.Area),
                         new Fact { Term = Terms.Area, AboutTerm = Terms.Km2 }),
-                    _me.Show(PlayerFacts.ArmyPower, new Fact { Term = Terms.ArmyPower }),
-                    _me.Show(PlayerFacts.Faith, new Fact { Term = Terms.FollowYourFaithToo }),
+                    _me.Show(PlayerFacts.ArmyPower, new Fact { Term = Terms.PowerHeld }),
+                    _me.Show(PlayerFacts.Faith, new Fact { Term = Terms.FollowYourFaith }),
                 ],
             },
         ],
