@@ -8,6 +8,7 @@ using Engine.Widgets;
 using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.Economy.Productions;
+using Game.Economy.Resources;
 using Game.Session;
 using Game.World.Buildings;
 using Game.World.Countries;
@@ -108,6 +109,21 @@ public sealed class ProductionTests : IDisposable
         _me.Balance = 5000;
         _player.Wait(0.5);
         Assert.Contains(_player.Texts(), text => text.EndsWith(" can be built", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public async Task The_home_sells_faster_resources_and_says_how_many_come()
+    {
+        await _factories.BuildProductionBuildingInCountry(_me.BaseCountryKey, BuildingKeys.Industries[0]);
+        var resources = _world.Get<IWorldStrategicResourcesManager>();
+        var made = Factory(0).ResourceKey;
+        var units = resources.GetResourceIncomePerTick(made);
+        _me.Balance = 100_000;
+        OpenProduction();
+
+        _player.Click(_player.Find<PurchaseRow>(row => row.NameText.Text == "Resource Boost")!.Button);
+
+        Assert.Equal(units + 1, resources.GetResourceIncomePerTick(made));
     }
 
     [Fact]
