@@ -6,7 +6,7 @@ namespace ContentBuilder.Sets;
 /// <summary>The four public buildings of a country and its six industries.</summary>
 public static class BuildingSets
 {
-    private const int IndustryLevels = 15;
+    private const int IndustryLevels = 12;
 
     // Dearer industries earn more for every coin, but the first ones pay back sooner.
     private static readonly (string Name, string Icon, double Price, double Income, string Description)[] Industries =
@@ -51,8 +51,8 @@ public static class BuildingSets
                         (900, 0.12, "A second counter"), (2500, 0.16, "Marble floor"), (7000, 0.2, "Its own tower"), (18_000, 0.28, "A vault below the vault"),
                         (45_000, 0.36, "The clock in the hall is always right"), (110_000, 0.5, "Other banks keep their money here"),
                         (240_000, 0.7, "The director has a director"), (520_000, 0.95, "Coins are weighed, not counted"),
-                        (1_000_000, 1.35, "The queue has its own café"), (2_200_000, 1.8, "Nobody remembers who owns it"),
-                        (5_000_000, 2.5, "Countries keep their savings here"), (10_000_000, 3.3, "There is no other money"),
+                        (1_000_000, 1.35, "The queue has its own café"), (3_000_000, 1.7, "Nobody remembers who owns it"),
+                        (6_000_000, 2.6, "Countries keep their savings here"), (10_000_000, 3.3, "There is no other money"),
                         (18_000_000, 4.4, "Money asks the bank for advice"), (32_000_000, 6, "The counters are counted once a year"),
                         (55_000_000, 8.5, "The vault has a weather of its own"),
                         (120_000_000, 13, "Zeros are stored next door"), (260_000_000, 20, "The last coin has been found")),
