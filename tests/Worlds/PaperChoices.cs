@@ -54,6 +54,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     private readonly IWorldCountriesManager _countries = world.Get<IWorldCountriesManager>();
     private readonly IWorldProductionsManager _productions = world.Get<IWorldProductionsManager>();
     private readonly IWorldTradingsMissionsManager _trade = world.Get<IWorldTradingsMissionsManager>();
+    private readonly IWorldTradingModificatorManager _bonuses = world.Get<IWorldTradingModificatorManager>();
     private readonly IWorldExploringCountriesManager _explorations = world.Get<IWorldExploringCountriesManager>();
     private readonly IWorldMyPlayerIncomeModificatorManager _incomes = world.Get<IWorldMyPlayerIncomeModificatorManager>();
     private readonly ICountryManagersController _managers = world.Get<ICountryManagersController>();
@@ -135,17 +136,24 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
         Add(choices, building.Key, gain, new CountryBuildingUpgradeShopItemData(country.Key, building.Key));
     }
 
+    /// <summary>Before bonuses, as they add up.</summary>
     private double TradeIncome() => _trade.GetAllMissions() is [var first, ..] missions
-        ? _trade.GetCountUsedFleets() * missions.Average(mission => mission.IncomeReward) / first.ProgressDurationTimeData.TargetTime
+        ? _trade.GetCountUsedFleets() * missions.Average(Pay) / first.ProgressDurationTimeData.TargetTime
         : 0;
 
-    /// <summary>Whoever is better than the one who works there now.</summary>
+    private double Pay(TradingMissionData mission) =>
+        (mission.IncomeReward + mission.AdditionalReward) / _bonuses.GetMissionRewardWithModificators(_me.Key, 1, mission.ClientCountryKey);
+
+    /// <summary>Whoever is better than the one who works there now. He never goes back to a cheaper one, and skips many: so all are of one kind.</summary>
     private void AddManagers(List<PaperChoice> choices, PlayerCountryData country)
     {
-        var now = _managers.GetCountryManagerConfig(country.Key) is { } serving ? MoneyFrom(_managers.GetManagerConfig(serving.ManagerKey)!, country) : 0;
+        var serving = _managers.GetCountryManagerConfig(country.Key) is { } copy ? _managers.GetManagerConfig(copy.ManagerKey) : null;
+        var now = serving == null ? 0 : MoneyFrom(serving, country);
         foreach (var manager in game.Program.Get<ICountryManagersDataManager>().GetAllManagersSettings())
-            if (_managerShop.CanPurchaseManager(manager.Key) && MoneyFrom(manager, country) - now is > 0 and var gain)
-                choices.Add(new PaperChoice(manager.Name, country.Key, manager.PurchasePrice, gain, () =>
+            if (manager.PurchasePrice > (serving?.PurchasePrice ?? 0)
+                && _managerShop.CanPurchaseManager(manager.Key)
+                && MoneyFrom(manager, country) - now is > 0 and var gain)
+                choices.Add(new PaperChoice("manager", country.Key, manager.PurchasePrice, gain, () =>
                 {
                     _managerShop.PurchaseManager(manager.Key, 1);
                     _managers.AssignManagerToCountry(manager.Key, country.Key);
@@ -167,7 +175,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
         foreach (var track in _trade.GetAllUpgradesGameData())
         {
             var more = track.GetUpgradeLevel(track.CurrentUpgradeLevel + 1)?.Value - track.GetUpgradeLevel(track.CurrentUpgradeLevel)?.Value ?? 0;
-            var gain = more * (track.Key == UpgradeKeys.CountShips ? earnedByFleet : _trade.GetCountUsedFleets());
+            var gain = track.Key == UpgradeKeys.CountShips ? more * earnedByFleet : _trade.GetGainOfNextCapacity() * _trade.GetCountUsedFleets();
             Add(choices, track.Name, Liking * gain / missions[0].ProgressDurationTimeData.TargetTime, new PlayerUpgradeShopItemData(_me.BaseCountryKey, track.Key));
         }
     }

@@ -5,6 +5,8 @@ public static partial class Terms
     public const string WorldRank = "HUD/world_rank";
     public const string ResourceStore = "HUD/resource_store";
     public const string ResourceStoreFull = "HUD/resource_store_full";
+    public const string ResourceIncome = "HUD/resource_income";
+    public const string ResourceNotMade = "HUD/resource_not_made";
     public const string StoreFull = "HUD/store_full";
     public const string IdleFleets = "HUD/idle_fleets";
     public const string Political = "HUD/political";

@@ -105,10 +105,11 @@ public sealed class TradeTests : IClassFixture<PaperGame>, IDisposable
         var (started, offered) = (Offer(), Offer("italy_country"));
         FillStores(20);
         _trade.StartMission(started);
-        var (load, offer) = (started.IncomeReward, offered.IncomeReward);
+        var (load, offer, gain) = (started.IncomeReward, offered.IncomeReward + offered.AdditionalReward, _trade.GetGainOfNextCapacity());
 
         _trade.UpgradePlayerTrading(UpgradeKeys.ShipsCapacity);
-        Assert.Equal((load, true), (started.IncomeReward, offered.IncomeReward > offer));
+        Assert.Equal(load, started.IncomeReward);
+        Assert.Equal(offer + gain * offered.RewardRandomMultiplier, offered.IncomeReward + offered.AdditionalReward, 0.01);
 
         _trade.UpdateMissionsProgress(1);
         var promised = (started.IncomeReward + started.AdditionalReward) / Bonus;

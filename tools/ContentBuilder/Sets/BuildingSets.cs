@@ -6,7 +6,7 @@ namespace ContentBuilder.Sets;
 /// <summary>The four public buildings of a country and its six industries.</summary>
 public static class BuildingSets
 {
-    private const int IndustryLevels = 10;
+    private const int IndustryLevels = 12;
 
     // Dearer industries earn more for every coin, but the first ones pay back sooner.
     private static readonly (string Name, string Icon, double Price, double Income, string Description)[] Industries =
@@ -50,9 +50,12 @@ public static class BuildingSets
                     .. Levels("bank", "this country earns", Local, TagSets.Income,
                         (900, 0.12, "A second counter"), (2500, 0.16, "Marble floor"), (7000, 0.2, "Its own tower"), (18_000, 0.28, "A vault below the vault"),
                         (45_000, 0.36, "The clock in the hall is always right"), (110_000, 0.5, "Other banks keep their money here"),
-                        (270_000, 0.65, "The director has a director"), (650_000, 0.85, "Coins are weighed, not counted"),
-                        (1_500_000, 1.1, "The queue has its own café"), (3_500_000, 1.4, "Nobody remembers who owns it"),
-                        (8_000_000, 2, "Countries keep their savings here"), (18_000_000, 3, "There is no other money")),
+                        (240_000, 0.7, "The director has a director"), (520_000, 0.95, "Coins are weighed, not counted"),
+                        (1_000_000, 1.35, "The queue has its own café"), (3_000_000, 1.7, "Nobody remembers who owns it"),
+                        (6_000_000, 2.6, "Countries keep their savings here"), (10_000_000, 3.3, "There is no other money"),
+                        (18_000_000, 4.4, "Money asks the bank for advice"), (32_000_000, 6, "The counters are counted once a year"),
+                        (55_000_000, 8.5, "The vault has a weather of its own"),
+                        (120_000_000, 13, "Zeros are stored next door"), (260_000_000, 20, "The last coin has been found")),
                 ]),
             Building(catalogue, BuildingKeys.TradingCenter, "trade", "Trading Centre", "Where ships get their orders and captains get their coffee.",
                 [
@@ -60,9 +63,10 @@ public static class BuildingSets
                         new Effect(EffectKeys.OpenTrade, "Open trade", "You can send trade missions.")),
                     .. Levels("trading_center", "trade missions pay", General, TagSets.TradeReward,
                         (370, 0.05, "An exchange"), (1500, 0.07, "Warehouses"), (5000, 0.1, "A free port"), (15_000, 0.13, "A second pier"),
-                        (40_000, 0.17, "Cranes as far as one can see"), (100_000, 0.22, "The customs officer waves"), (250_000, 0.28, "Its own time zone"),
-                        (600_000, 0.36, "The harbour has a harbour"), (1_400_000, 0.45, "Even the gulls have timetables"), (3_200_000, 0.6, "All sea routes begin here"),
-                        (7_500_000, 0.9, "And all of them end here"), (17_000_000, 1.3, "The tide asks for permission")),
+                        (35_000, 0.17, "Cranes as far as one can see"), (80_000, 0.22, "The customs officer waves"), (180_000, 0.3, "Its own time zone"),
+                        (400_000, 0.4, "The harbour has a harbour"), (900_000, 0.55, "Even the gulls have timetables"), (2_000_000, 0.75, "All sea routes begin here"),
+                        (4_000_000, 1.1, "And all of them end here"), (7_000_000, 1.9, "The tide asks for permission"),
+                        (14_000_000, 3.2, "Whales keep to the right")),
                 ]),
             Building(catalogue, BuildingKeys.ScienceCenter, "microscope", "Science Centre", "The lights are on all night, and somebody is always right.",
                 [
@@ -130,7 +134,7 @@ public static class BuildingSets
                 CapacityIncomeUpgrade = catalogue.Track("stockpiles", Track.Of(UpgradeKeys.ProductionCapacity, "Capacity", "More money each time the factory has finished a batch.", 0,
                     Steps(industry.Price, level => Math.Round(Cycle * industry.Income * CapacityAt(level), 1)))),
                 SpeedIncomeUpgrade = catalogue.Track("speedometer", Track.Of(UpgradeKeys.ProductionSpeed, "Speed", "Batches are finished sooner, and so the money comes sooner.", 0,
-                    Steps(industry.Price, level => Math.Round(1 + 0.15 * level, 2)))),
+                    Steps(industry.Price, level => Math.Round(1 + 0.15 * level + 0.003 * level * level, 2)))),
                 Tir = i + 1,
                 ConditionsForUnlocking = new { Conditions = Array.Empty<object>() },
             };

@@ -16,14 +16,14 @@ public static class GameplaySets
     [
         (DifficultyKeys.Easy, "Diplomat", "dove", 0.6, 2500,
             "The neighbours are polite, the purse is full. Good for a first look at the world.", 0.1),
-        (DifficultyKeys.Normal, "President", "ages", 1, 1500,
+        (DifficultyKeys.Normal, "President", "ages", 1, 1700,
             "Everybody wants what you want. Plan one step ahead and you will get there first.", 0.25),
         (DifficultyKeys.Hard, "Emperor", "crown", 2.5, 800,
             "Little money, sharp rivals, dear colonies. For those who have owned the world before.", 0.5),
     ];
 
     /// <summary>Colonies are dearer to build up than to arm: an empire should be no richer than a home with many friends.</summary>
-    private const int BuildingSurcharge = 6;
+    private const int BuildingSurcharge = 8;
 
     public static void Build(Catalogue catalogue)
     {

@@ -17,20 +17,20 @@ public static class ManagerSets
 
     private static readonly (string Stem, string Name, string Icon, int Rarity, double Price, double Share, IReadOnlyList<string> Tags, string Helps)[] Managers =
     [
-        ("otto_ledger", "Otto Ledger", "calculator", Common, 400, 0.06, TagSets.Income, "income"),
-        ("paula_pipes", "Paula Pipes", "spanner", Common, 450, 0.08, TagSets.ProductionCapacity, "money from factories"),
+        ("otto_ledger", "Otto Ledger", "calculator", Common, 400, 0.07, TagSets.Income, "income"),
+        ("paula_pipes", "Paula Pipes", "spanner", Common, 450, 0.1, TagSets.ProductionCapacity, "money from factories"),
         ("sergeant_bram", "Sergeant Bram", "sergeant", Common, 400, 0.05, TagSets.ArmyAttack, "army power"),
         ("mina_market", "Mina Market", "shopping-bag", Common, 450, 0.05, TagSets.TradeReward, "money from trade"),
         ("doctor_hale", "Doctor Hale", "stethoscope", Rare, 900, 0.08, TagSets.ArmyCapacity, "room for armies"),
-        ("ines_clockwork", "Ines Clockwork", "cuckoo-clock", Rare, 1000, 0.06, TagSets.ProductionSpeed, "factory speed"),
+        ("ines_clockwork", "Ines Clockwork", "cuckoo-clock", Rare, 1000, 0.12, TagSets.ProductionSpeed, "factory speed"),
         ("brother_anselm", "Brother Anselm", "monk-face", Rare, 950, 0.1, TagSets.ReligionSpeed, "new followers"),
-        ("baron_copper", "Baron Copper", "top-hat", Epic, 2200, 0.12, TagSets.Income, "income"),
+        ("baron_copper", "Baron Copper", "top-hat", Epic, 2200, 0.2, TagSets.Income, "income"),
         ("captain_noor", "Captain Noor", "captain-hat-profile", Epic, 2300, 0.1, TagSets.ArmyDefence, "army power"),
-        ("professor_lumen", "Professor Lumen", "light-bulb", Epic, 2400, 0.16, TagSets.ProductionCapacity, "money from factories"),
-        ("madame_quill", "Madame Quill", "quill-ink", Legendary, 5500, 0.18, TagSets.Income, "income"),
+        ("professor_lumen", "Professor Lumen", "light-bulb", Epic, 2400, 0.2, TagSets.ProductionCapacity, "money from factories"),
+        ("madame_quill", "Madame Quill", "quill-ink", Legendary, 5500, 0.3, TagSets.Income, "income"),
         ("the_iron_aunt", "The Iron Aunt", "yarn", Legendary, 5800, 0.16, TagSets.ArmyAttack, "army power"),
         ("unit_seven", "Unit Seven", "vintage-robot", Special, 12_000, 0.34, TagSets.ProductionCapacity, "money from factories"),
-        ("the_grey_eminence", "The Grey Eminence", "cowled", Special, 12_500, 0.28, TagSets.Income, "income"),
+        ("the_grey_eminence", "The Grey Eminence", "cowled", Special, 12_500, 0.44, TagSets.Income, "income"),
     ];
 
     public static void Build(Catalogue catalogue)

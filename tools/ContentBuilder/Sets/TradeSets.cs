@@ -19,13 +19,13 @@ public static class TradeSets
                 CountShipsUpgrade = catalogue.Track("cargo-ship", Track.Of(UpgradeKeys.CountShips, "Trade Fleets", "One more fleet, one more mission at the same time.", 0,
                     new(0, 1, "One fleet."), new(180, 2, "Two fleets."), new(420, 3, "Three fleets."), new(1000, 4, "Four fleets."),
                     new(2400, 5, "Five fleets."), new(6000, 6, "Six fleets."), new(15_000, 8, "Eight fleets."), new(50_000, 10, "Ten fleets."),
-                    new(200_000, 12, "Twelve fleets, and a traffic light."),
-                    new(900_000, 14, "Fourteen fleets."), new(4_000_000, 16, "Sixteen fleets. The sea feels smaller."))),
+                    new(150_000, 12, "Twelve fleets, and a traffic light."),
+                    new(600_000, 14, "Fourteen fleets."), new(2_400_000, 16, "Sixteen fleets. The sea feels smaller."))),
                 ShipsCapacityUpgrade = catalogue.Track("cargo-crate", Track.Of(UpgradeKeys.ShipsCapacity, "Ship Capacity", "Every mission pays more.", 0,
                     new(0, 0, "As the ships were built."), new(90, 20, "Crates on deck."), new(200, 45, "Crates on crates."), new(450, 75, "A longer hull."),
                     new(1100, 115, "Cranes on board."), new(2700, 165, "Cold storage."), new(7000, 230, "The captain needs a bicycle."),
-                    new(20_000, 320, "Visible from the moon."), new(65_000, 450, "Two captains who have never met."), new(250_000, 640, "It counts as an island."),
-                    new(1_200_000, 900, "With a mayor."), new(5_000_000, 1300, "With its own weather."))),
+                    new(20_000, 320, "Visible from the moon."), new(65_000, 450, "Two captains who have never met."), new(200_000, 600, "It counts as an island."),
+                    new(700_000, 820, "With a mayor."), new(2_600_000, 1150, "With its own weather."))),
             },
             GeneratingSettings = new[]
             {

@@ -1,6 +1,12 @@
 using Client.Shell;
+using Client.Views.Facts;
+using Client.Widgets;
 using Engine.Widgets;
+using Game.Configuration.Keys;
+using Game.Economy.Money;
+using Game.Economy.Upgrades;
 using Game.World.Countries;
+using Game.World.Records;
 
 namespace Client.Screens.Buildings;
 
@@ -8,20 +14,46 @@ namespace Client.Screens.Buildings;
 [FillsTab(CountryTab.Production)]
 public sealed class CountryProductionsScreen : BaseCountryScreen, IInputCanClosedUI
 {
+    /// <summary>Only the home has it.</summary>
+    private static readonly Fact<PlayerData, IReadOnlyList<IGameUpgradeData>?> Boost = new(
+        "ResourceBoost", (world, _) => world.UpgradeOf(UpgradeKeys.BoostResources) is { } track ? [track] : null, News.Resources);
+
     private readonly ProductionBuildingsShop _factories = new();
     private readonly PublicBuildingsShop _publicBuildings = new() { Width = 430 };
+    private readonly PlayerView _me = new();
+    private readonly Column _boost = new();
+    private CountryShopCounter _counter = null!;
+
+    public void Construct(CountryShopCounter counter) => _counter = counter;
 
     public override void Init(IGameCountryData country, CountryTab tab)
     {
         base.Init(country, tab);
         _factories.Show(country);
         _publicBuildings.Show(country);
+        _boost.Active = !country.IsColony;
     }
 
     protected override Widget ComposeTab() => new Row
     {
         Gap = 24,
         Across = Alignment.Fill,
-        Children = [new ScrollArea { Grow = 1, Content = _factories }, _publicBuildings],
+        Children =
+        [
+            new ScrollArea { Grow = 1, Content = new Column { Gap = 8, Children = [_factories, _me.ShowEach(Boost, _boost, ComposeBoost)] } },
+            _publicBuildings,
+        ],
+        Components = [_me],
     };
+
+    private PurchaseRow ComposeBoost(FactsView<IGameUpgradeData> upgrade)
+    {
+        var row = new PurchaseRow { Button = { Width = 112 } };
+        upgrade.Show(UpgradeFacts.Icon, row.IconImage);
+        upgrade.Show(UpgradeFacts.Name, row.NameText);
+        upgrade.Show(UpgradeFacts.Description, row.AboutText);
+        upgrade.Follow(UpgradeFacts.Itself, track => row.ShowLevel(track?.CurrentUpgradeLevel ?? 0, track?.UpgradesLevels.Max(level => level.Level) ?? 0));
+        upgrade.Follow(UpgradeFacts.Key, key => row.Button.Purchase = key is null || CountryData is not { } home ? null : _counter.Sell(new PlayerUpgradeShopItemData(home.Key, key)));
+        return row;
+    }
 }

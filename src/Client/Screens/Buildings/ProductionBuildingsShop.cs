@@ -14,7 +14,7 @@ namespace Client.Screens.Buildings;
 /// </summary>
 public sealed class ProductionBuildingsShop : Column
 {
-    private const float RowHeight = 92;
+    private const float RowHeight = 84;
     private const float ColumnGap = 28;
     private const float IncomeWidth = 160;
 
@@ -30,7 +30,7 @@ public sealed class ProductionBuildingsShop : Column
         var head = new SectionHead { Term = Terms.Factories };
         head.Add(_country.Count(CountryFacts.FactoriesIncome, new Label { Style = Text.Strong, Colour = Theme.Good }));
         _country.Show(CountryFacts.FactoriesWork, head.SumText);
-        Children = [head, _country.ShowEach(CountryFacts.AllFactories, new Column { Gap = 10 }, ComposeFactory)];
+        Children = [head, _country.ShowEach(CountryFacts.AllFactories, new Column { Gap = 8 }, ComposeFactory)];
         Add(_country);
     }
 
@@ -47,7 +47,7 @@ public sealed class ProductionBuildingsShop : Column
     private Box ComposeWorking(FactoryView factory) => ComposeRow(
         BoxStyles.Row,
         ComposeName(factory, BoxStyles.Tile, Theme.Bright),
-        ComposeIncome(factory, factory.Show(FactoryFacts.Cycle, new ProgressBar { Colour = Theme.Good, Margin = new Edges(0, 6, 0, 0) })),
+        ComposeIncome(factory, factory.Show(FactoryFacts.Cycle, new ProgressBar { Colour = Theme.Good, Margin = new Edges(0, 3, 0, 0) })),
         ComposeTrack(factory, FactoryFacts.Capacity),
         ComposeTrack(factory, FactoryFacts.Speed));
 

@@ -1,11 +1,13 @@
 using Client.Views.Facts;
 using Engine.Widgets;
+using Game.Configuration.Keys;
+using Game.Events.Policies;
 using Game.Progress.Leaders;
 using Game.World.Records;
 
 namespace Client.Screens.Dashboards;
 
-/// <summary>What raises the player's income all the time: the skill of his country and that of his leader, where they are good for business.</summary>
+/// <summary>What raises the player's income all the time: the skill of his country, that of his leader and his policies, where they are good for business.</summary>
 public sealed class BonusItemsView : Column
 {
     private static readonly Fact<PlayerData, IReadOnlyList<ISkillData>?> Bonuses = new(
@@ -15,17 +17,25 @@ public sealed class BonusItemsView : Column
             : null);
 
     private readonly PlayerView _me = new();
+    private IWorldPoliciesManager? _policies;
 
     public BonusItemsView()
     {
-        Add(_me.ShowIf(Bonuses, new Box
-        {
-            Style = BoxStyles.Row,
-            Padding = 24,
-            Children = [_me.ShowEach(Bonuses, new Column { Gap = 18 }, ComposeBonus)],
-        }));
+        var policies = new Fact<PlayerData, IReadOnlyList<IPoliciesCardInfo>?>("BonusItemsPolicies", (_, _) => GoodForBusiness(), News.Incomes);
+        Gap = 16;
+        Add(_me.ShowIf(Bonuses, Box(_me.ShowEach(Bonuses, new Column { Gap = 18 }, ComposeBonus))));
+        Add(_me.ShowIf(policies, Box(_me.ShowEach(policies, new Column { Gap = 18 }, ComposePolicy))));
         Add(_me);
     }
+
+    public void Construct(IWorldPoliciesManager? policies) => _policies = policies;
+
+    private static Box Box(Column bonuses) => new() { Style = BoxStyles.Row, Padding = 24, Children = [bonuses] };
+
+    private List<IPoliciesCardInfo>? GoodForBusiness() => _policies?.GetCurrentPlayerSelectedPolicies()
+        .FindAll(card => card.Modificators is [{ Value: > 0 } first, ..] && (first.TagsSet.Contains(Tags.Income) || first.TagsSet.Contains(Tags.Production))) is { Count: > 0 } cards
+            ? cards
+            : null;
 
     private static ISkillData?[] SkillsOf(WorldSources world, PlayerData me)
     {
@@ -34,21 +44,21 @@ public sealed class BonusItemsView : Column
         ISkillData? Find(string? key) => key is null ? null : world.Skills.GetSkill(key);
     }
 
-    private static Row ComposeBonus(FactsView<ISkillData> skill) => new()
+    private static Row ComposeBonus(FactsView<ISkillData> skill) => Line(
+        skill.Show(SkillFacts.Icon, Sign()), skill.Show(SkillFacts.Name, Strong()), skill.Show(SkillFacts.Description, About()));
+
+    private static Row ComposePolicy(FactsView<IPoliciesCardInfo> card)
     {
-        Gap = 16,
-        Children =
-        [
-            skill.Show(SkillFacts.Icon, new Image { Width = 36, Height = 36, Tint = Theme.Pale }),
-            new Column
-            {
-                Grow = 1,
-                Children =
-                [
-                    skill.Show(SkillFacts.Name, new Label { Style = Text.Strong }),
-                    skill.Show(SkillFacts.Description, new Label { Style = Text.Small, Colour = Theme.Good, Lines = 0 }),
-                ],
-            },
-        ],
-    };
+        var line = Line(card.Show(PolicyFacts.Icon, Sign()), card.Show(PolicyFacts.Name, Strong()), card.Show(PolicyFacts.Description, About()));
+        line.Add(card.Show(PolicyFacts.Number, Strong()));
+        return line;
+    }
+
+    private static Image Sign() => new() { Width = 36, Height = 36, Tint = Theme.Pale };
+
+    private static Label Strong() => new() { Style = Text.Strong };
+
+    private static Label About() => new() { Style = Text.Small, Colour = Theme.Good, Lines = 0 };
+
+    private static Row Line(Image sign, Label name, Label about) => new() { Gap = 16, Children = [sign, new Column { Grow = 1, Children = [name, about] }] };
 }

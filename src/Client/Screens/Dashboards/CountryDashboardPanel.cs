@@ -11,17 +11,23 @@ using Game.World.Countries;
 namespace Client.Screens.Dashboards;
 
 /// <summary>The player's countries at a glance while the game goes on. Each shows its factories on demand, and the way to all the rest.</summary>
-public sealed class CountryDashboardPanel : GameScreen
+public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
 {
     private const float RoomForBar = 14;
 
     private readonly PlayerView _me = new();
+    private readonly List<ContinentView> _continents = [];
+    private readonly Button _foldAllButton = new();
     private IGameplayScreensManager _screens = null!;
 
     public void Construct(IGameplayScreensManager screens) => _screens = screens;
 
     /// <summary>Countries come and go: all is shown anew.</summary>
-    public void Init() => _me.UpdateView();
+    public void Init()
+    {
+        _me.UpdateView();
+        ShowFolding();
+    }
 
     protected override Widget Compose()
     {
@@ -43,25 +49,38 @@ public sealed class CountryDashboardPanel : GameScreen
                     },
                     new ScrollArea
                     {
-                        Width = 410,
-                        Content = new Column { Gap = 20, Children = [ComposeFigures(), new BonusItemsView(), new CountryDashboardLoansView()] },
+                        Width = 410 + RoomForBar,
+                        Content = new Column { Gap = 16, Padding = new Edges(0, 0, RoomForBar, 0), Children = [ComposeFigures(), new BonusItemsView(), new CountryDashboardLoansView()] },
                     },
                 ],
             },
         };
         _me.Show(GroupFacts.FactoriesWork.Of(PlayerFacts.AllCountries), sheet.AboutText);
+        _foldAllButton.OnClick += FoldAll;
+        sheet.Resources.Add(_foldAllButton);
         sheet.Add(_me);
         return sheet;
     }
 
-    private Column ComposeContinent(FactsView<CountryGroup> continent)
+    private void ShowFolding() =>
+        _foldAllButton.Term = _continents.Exists(continent => continent.Active && !continent.IsFolded) ? Terms.FoldAll : Terms.UnfoldAll;
+
+    private void FoldAll()
     {
-        var head = new SectionHead();
-        continent.Show(GroupFacts.Name, head.TitleText);
-        continent.Show(GroupFacts.Income, head.SumText);
-        var countries = continent.ShowEach(
-            GroupFacts.Countries, new Column { Gap = 10 }, country => new CountryDasboardCountryItemView(country, Visit));
-        return new Column { Children = [head, countries] };
+        var isFolded = _foldAllButton.Term == Terms.FoldAll;
+        foreach (var continent in _continents)
+            continent.IsFolded = isFolded;
+
+        ShowFolding();
+    }
+
+    private ContinentView ComposeContinent(FactsView<CountryGroup> continent)
+    {
+        var view = new ContinentView(
+            continent, continent.ShowEach(GroupFacts.Countries, new Column { Gap = 10 }, country => new CountryDasboardCountryItemView(country, Visit)));
+        view.OnClick += ShowFolding;
+        _continents.Add(view);
+        return view;
     }
 
     private Box ComposeFigures() => new()
@@ -73,18 +92,18 @@ public sealed class CountryDashboardPanel : GameScreen
             new Grid
             {
                 Columns = 2,
-                Gap = new Vector2(16, 28),
+                Gap = new Vector2(16, 6),
                 Children =
                 [
                     _me.Show(PlayerFacts.Income, new Fact { Term = Terms.Income }),
-                    _me.Show(PlayerFacts.Rank, new Fact { Term = Terms.WorldRank }),
+                    _me.Show(PlayerFacts.Rank, new Fact { Term = Terms.RankHeld }),
                     _me.Show(PlayerFacts.Countries, new Fact { Term = Terms.CountriesHeld }),
                     _me.Show(PlayerFacts.Population.As(Figures.People), new Fact { Term = Terms.PeopleHeld }),
                     _me.Show(
                         PlayerFacts.Area.As(Figures.Area),
                         new Fact { Term = Terms.Area, AboutTerm = Terms.Km2 }),
-                    _me.Show(PlayerFacts.ArmyPower, new Fact { Term = Terms.ArmyPower }),
-                    _me.Show(PlayerFacts.Faith, new Fact { Term = Terms.FollowYourFaithToo }),
+                    _me.Show(PlayerFacts.ArmyPower, new Fact { Term = Terms.PowerHeld }),
+                    _me.Show(PlayerFacts.Faith, new Fact { Term = Terms.FollowYourFaith }),
                 ],
             },
         ],
@@ -94,6 +113,54 @@ public sealed class CountryDashboardPanel : GameScreen
     {
         Close();
         _screens.ShowCountryMenuScreen(country);
+    }
+
+    /// <summary>The countries of a continent. A click on its name folds them.</summary>
+    private sealed class ContinentView : Column
+    {
+        private readonly Image _arrow = new() { Width = 16, Height = 16, Tint = Theme.Muted, Picture = Icons.Down };
+        private readonly Column _countries;
+
+        public ContinentView(FactsView<CountryGroup> continent, Column countries)
+        {
+            _countries = countries;
+            var head = new Button
+            {
+                Look = ButtonLook.Plain,
+                Padding = new Edges(18, 8, 12, 8),
+                Children =
+                [
+                    new Row
+                    {
+                        Gap = 16,
+                        Children =
+                        [
+                            _arrow,
+                            continent.Show(GroupFacts.Name, new Label { Style = Text.Section, Grow = 1 }),
+                            continent.Show(GroupFacts.Income, new Label { Style = Text.Muted }),
+                        ],
+                    },
+                ],
+            };
+            head.OnClick += () =>
+            {
+                IsFolded = !IsFolded;
+                OnClick?.Invoke();
+            };
+            Children = [head, new Column { Children = [countries] }];
+        }
+
+        public event Action? OnClick;
+
+        public bool IsFolded
+        {
+            get => !_countries.Parent!.Active;
+            set
+            {
+                _countries.Parent!.Active = !value;
+                _arrow.Picture = value ? Icons.Right : Icons.Down;
+            }
+        }
     }
 
     /// <summary>A country in a line. A click on it unfolds its factories.</summary>

@@ -6,6 +6,8 @@ public static partial class Terms
     public const string TimeStandsStill = "DASHBOARD/time_stands_still";
     public const string YourCountries = "DASHBOARD/your_countries";
     public const string CountriesHeld = "DASHBOARD/countries";
+    public const string RankHeld = "DASHBOARD/rank";
+    public const string PowerHeld = "DASHBOARD/power";
     public const string PeopleHeld = "DASHBOARD/people";
     public const string Country = "DASHBOARD/country";
     public const string Region = "DASHBOARD/region";
@@ -14,6 +16,12 @@ public static partial class Terms
     public const string IncomePerSecond = "DASHBOARD/income_per_second";
     public const string NextLevel = "DASHBOARD/next_level";
     public const string KnownAndAllies = "DASHBOARD/known_and_allies";
+    public const string TickLevels = "DASHBOARD/tick_levels";
+    public const string Ticked = "DASHBOARD/ticked";
+    public const string TickAffordable = "DASHBOARD/tick_affordable";
+    public const string BuyTicked = "DASHBOARD/buy_ticked";
+    public const string FoldAll = "DASHBOARD/fold_all";
+    public const string UnfoldAll = "DASHBOARD/unfold_all";
     public const string NotBuilt = "DASHBOARD/not_built";
     public const string AllUnits = "DASHBOARD/all_units";
     public const string Drones = "DASHBOARD/drones";

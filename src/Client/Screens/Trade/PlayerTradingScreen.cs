@@ -142,6 +142,7 @@ public sealed class PlayerTradingScreen : Column
             Gap = 5,
             Children = [new Label { Term = Terms.Relation, Style = Text.Small }, mission.Show(CountryFacts.Relation.Of(country), new Label { Style = Text.Small })],
         };
+        var verdict = mission.Tint(TradingMissionFacts.VerdictColour, mission.Show(TradingMissionFacts.Verdict, new Label { Style = Text.Small }));
         var line = Line(
             64,
             new Row
@@ -154,7 +155,11 @@ public sealed class PlayerTradingScreen : Column
                     new Column
                     {
                         Grow = 1,
-                        Children = [mission.Show(CountryFacts.Name.Of(country), new Label { Style = TradeLook.Name }), mission.ShowIf(CountryFacts.Relation.Of(country), relation)],
+                        Children =
+                        [
+                            mission.Show(CountryFacts.Name.Of(country), new Label { Style = TradeLook.Name }),
+                            new Row { Gap = 5, Children = [mission.ShowIf(CountryFacts.Relation.Of(country), relation), verdict] },
+                        ],
                     },
                 ],
             },

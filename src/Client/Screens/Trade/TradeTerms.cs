@@ -15,6 +15,8 @@ public static partial class Terms
     public const string YouGet = "TRADE/you_get";
     public const string MissionTime = "TRADE/time";
     public const string SendFleet = "TRADE/send";
+    public const string GoodDeal = "TRADE/good_deal";
+    public const string PoorDeal = "TRADE/poor_deal";
     public const string Short = "TRADE/short";
     public const string ExploreToTrade = "TRADE/explore_first";
     public const string AllFleetsUnderWay = "TRADE/all_under_way";

@@ -319,14 +319,14 @@ public static class ResourceFacts
     public static readonly Figure<IGameStrategicResourceData> Count = new(
         "GameStrategicResourceCountTextView", (_, resource) => resource.Count, Figures.Whole, News.Resources);
 
-    /// <summary>Oil: 45 in store. For trade missions and science</summary>
+    /// <summary>Oil: 45 in store. For trade missions and science. 3 more every 9 days, from Norway and Gabon</summary>
     public static readonly Fact<IGameStrategicResourceData, string?> Store = new(
         "GameStrategicResourceStore",
         (world, resource) => world.Say(
             IsStoreFull(world, resource.Key) ? Terms.ResourceStoreFull : Terms.ResourceStore,
             Name.Read(world, resource),
-            Figures.Whole(InStore(world, resource.Key))),
-        News.Resources);
+            Figures.Whole(InStore(world, resource.Key))) + " " + SourceOf(world, resource.Key),
+        News.Resources | News.Production | News.Owners);
 
     /// <summary>What the player has. A store that takes no more says so, or its number would seem to be stuck: full</summary>
     public static readonly Fact<IGameStrategicResourceData, string?> Stock = new(
@@ -345,6 +345,19 @@ public static class ResourceFacts
 
     internal static bool IsStoreFull(WorldSources world, string resourceKey) =>
         world.Stores?.IsCountryStrategicResourcesStorageFull(world.Me.BaseCountryKey, resourceKey) == true;
+
+    private static string SourceOf(WorldSources world, string resourceKey)
+    {
+        const double DaysPerSecond = 0.55;
+        const int MostNames = 3;
+        if (world.Stores is not { } stores || stores.GetResourceIncomePerTick(resourceKey) is not (> 0 and var units))
+            return world.Say(Terms.ResourceNotMade);
+
+        var makers = world.Me.GetAllCountriesKeys().Where(country => stores.GetResourceIncomePerTick(resourceKey, country) > 0).ToList();
+        var names = string.Join(", ", makers.Take(MostNames).Select(country => CountryFacts.Name.Read(world, world.Countries.GetCountryGameData(country)!)));
+        var days = Math.Ceiling(stores.GetResourceProductionCooldown(resourceKey) * DaysPerSecond);
+        return world.Say(Terms.ResourceIncome, Figures.Whole(units), Figures.Whole(days)) + " " + names + (makers.Count > MostNames ? "…" : ".");
+    }
 
     /// <summary>How much of it the player has.</summary>
     internal static int InStore(WorldSources world, string resourceKey) =>

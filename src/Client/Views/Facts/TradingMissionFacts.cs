@@ -1,4 +1,5 @@
 using Client.Views.Economy;
+using Engine.Widgets;
 using Foundation.Values;
 using Game.Economy.Resources;
 using Game.Economy.Trading;
@@ -49,9 +50,26 @@ public static class TradingMissionFacts
     /// <summary>10 Copper short</summary>
     public static readonly Fact<TradingMissionData, string?> Shortage = new("TradingMissionShortage", ShortageOf, News.Trade | News.Resources);
 
+    /// <summary>good deal</summary>
+    public static readonly Fact<TradingMissionData, string?> Verdict = new(
+        "TradingMissionVerdict", (world, mission) => IsGood(world, mission) is { } isGood ? world.Say(isGood ? Terms.GoodDeal : Terms.PoorDeal) : null, Dealings);
+
+    public static readonly Fact<TradingMissionData, Colour?> VerdictColour = new(
+        "TradingMissionVerdictColour", (world, mission) => IsGood(world, mission) == true ? Theme.Gold : Theme.Muted, Dealings);
+
     /// <summary>What the player gains by it, in money. All missions take one fleet for the same time, so the first ones are the best.</summary>
     internal static double GainOf(WorldSources world, TradingMissionData mission) =>
         MoneyOf(mission) + WorthOf(world, mission.RewardResources) - WorthOf(world, mission.RequiredResources);
+
+    /// <returns>Null for what is much like the other offers.</returns>
+    private static bool? IsGood(WorldSources world, TradingMissionData mission)
+    {
+        if (world.Trade?.GetAllTargetStatusMissions(TradingMissionStatus.Default) is not { Count: > 0 } offers || !offers.Contains(mission))
+            return null;
+
+        var (gain, usual) = (GainOf(world, mission), offers.Average(offer => GainOf(world, offer)));
+        return gain > 1.1 * usual ? true : gain < 0.9 * usual ? false : null;
+    }
 
     // Once it is completed, the extras are in the one sum that was paid.
     private static float MoneyOf(TradingMissionData mission) =>

@@ -28,7 +28,7 @@ public static class UpgradeFacts
         "UpgradeLevelOfAllTextView", (world, track) => $"{track.CurrentUpgradeLevel} / {Most.Read(world, track)}");
 
     /// <summary>What the next level brings: + 1 fleet</summary>
-    public static readonly Fact<IGameUpgradeData, string?> Gain = new("UpgradeGainTextView", GainOf);
+    public static readonly Fact<IGameUpgradeData, string?> Gain = new("UpgradeGainTextView", GainOf, News.Trade | News.Relations);
 
     /// <summary>For a card for each of these that there is, with the player's level.</summary>
     public static Fact<PlayerData, IReadOnlyList<IGameUpgradeData>?> OfPlayer(params string[] upgradeKeys) => new(
@@ -44,7 +44,7 @@ public static class UpgradeFacts
         return track.Key switch
         {
             UpgradeKeys.CountShips => world.Say(more == 1 ? Terms.OneMoreFleet : Terms.MoreFleets, Figures.Whole(more)),
-            UpgradeKeys.ShipsCapacity => world.Say(Terms.MoreForMission, Economy.Money.Write(more)),
+            UpgradeKeys.ShipsCapacity => world.Say(Terms.MoreForMission, Economy.Money.Write(Math.Round(world.Trade?.GetGainOfNextCapacity() ?? more))),
             UpgradeKeys.CountResearchers => world.Say(more == 1 ? Terms.OneMoreResearcher : Terms.MoreResearchers, Figures.Whole(more)),
             _ => now > 0 ? $"+ {Math.Round(more / now * 100)}%" : null,
         };

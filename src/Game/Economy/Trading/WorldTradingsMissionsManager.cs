@@ -111,6 +111,9 @@ public interface IWorldTradingsMissionsManager
 
     bool IsPlayerTradingCanUpgrade(string upgradeKey);
 
+    /// <summary>How much more money a mission pays on average with the next level of the ships' capacity, bonuses included.</summary>
+    float GetGainOfNextCapacity();
+
     /// <summary>Raises a track that is paid. <see cref="PlayerUpgradeShopItemData"/> sells it.</summary>
     void UpgradePlayerTrading(string upgradeKey);
 }
@@ -323,6 +326,17 @@ public sealed class WorldTradingsMissionsManager : BaseDisposableEventSubscriber
         };
 
     public bool IsPlayerTradingCanUpgrade(string upgradeKey) => Settings.GetUpgrade(upgradeKey)?.GetUpgradeLevel(LevelOf(upgradeKey) + 1) != null;
+
+    public float GetGainOfNextCapacity()
+    {
+        var level = LevelOf(UpgradeKeys.ShipsCapacity);
+        if (Settings.ShipsCapacityUpgrade.GetUpgradeLevel(level + 1) is not { } next)
+            return 0;
+
+        var more = Modify(UpgradeKeys.ShipsCapacity, next.Value) - Modify(UpgradeKeys.ShipsCapacity, Settings.ShipsCapacityUpgrade.GetUpgradeLevel(level)?.Value ?? 0);
+        var (usual, extras) = (Missions.Sum(mission => mission.IncomeReward), Missions.Sum(mission => mission.AdditionalReward));
+        return _incomeMultiplier * more * (usual > 0 ? 1 + extras / usual : 1);
+    }
 
     public void UpgradePlayerTrading(string upgradeKey)
     {
