@@ -34,6 +34,9 @@ public sealed class InAppShopScreen : ExtrasScreen
     public void Construct(IIncomeBoostService boosts, ITicketsService tickets, IBooksService books, IManagerRewardService managers, IEntitlements entitlements) =>
         (_boosts, _tickets, _books, _managers, _entitlements) = (boosts, tickets, books, managers, entitlements);
 
+    /// <summary>The free one of each day.</summary>
+    public ShopItem? Ticket { get; private set; }
+
     /// <param name="isShowPopup">Whether it opens by itself, and says why.</param>
     public void Init(bool isShowPopup)
     {
@@ -62,7 +65,7 @@ public sealed class InAppShopScreen : ExtrasScreen
             Take = () => _boosts.ClaimDailyInstantIncome(SecondsOfAdvance),
             Placement = "InstantIncomeBoostItemView",
         });
-        AddItem(new ShopItem(TicketIcon, Terms.Ticket, Terms.TicketAbout)
+        AddItem(Ticket = new ShopItem(TicketIcon, Terms.Ticket, Terms.TicketAbout)
         {
             Gain = () => "+ 1",
             TimeLeft = _tickets.GetFreeTicketRemainingTime,
