@@ -6,7 +6,9 @@ using Client.Widgets;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Foundation.Values;
+using Game.Analytics;
 using Game.Economy.Productions;
+using Game.Economy.Shops;
 using Game.World.Records;
 using FactoryView = Client.Views.Facts.FactsView<Game.Economy.Productions.IGameProductionBuildingData>;
 
@@ -90,16 +92,25 @@ public sealed class CountriesProductionsDashboardPanel : BaseTableDashboardPanel
         private readonly PurchaseButton _button = new() { Width = 200 };
         private FactoryAdvisor _advisor = null!;
         private CountryShopCounter _counter = null!;
+        private AnalyticsManager _events = null!;
         private IGameProductionBuildingData? _factory;
+        private CountryShopItemData? _item;
 
         public NextStep()
         {
             Gap = 16;
             Children = [_gainText, _button];
-            _button.OnClick += () => Show(_factory!);
+            _button.OnClick += () =>
+            {
+                if (_item is CountryProductionUpgradeShopItemData { UpgradeKey: var upgrade })
+                    _events.CustomEvent("ProductionUpgradeGeneric", ("upgrade", upgrade));
+
+                Show(_factory!);
+            };
         }
 
-        public void Construct(FactoryAdvisor advisor, CountryShopCounter counter) => (_advisor, _counter) = (advisor, counter);
+        public void Construct(FactoryAdvisor advisor, CountryShopCounter counter, AnalyticsManager events) =>
+            (_advisor, _counter, _events) = (advisor, counter, events);
 
         public void Show(IGameProductionBuildingData factory)
         {
@@ -107,7 +118,8 @@ public sealed class CountriesProductionsDashboardPanel : BaseTableDashboardPanel
             var step = _advisor.NextFor(factory);
             _gainText.Text = step is null ? "" : Money.PerSecond(step.Gain);
             _button.Verb = step?.Track?.Term ?? Terms.Build;
-            _button.Purchase = _counter.Sell(step?.Item ?? FactoryAdvisor.NextLevel(factory, FactoryFacts.Capacity));
+            _item = step?.Item ?? FactoryAdvisor.NextLevel(factory, FactoryFacts.Capacity);
+            _button.Purchase = _counter.Sell(_item);
         }
     }
 }

@@ -6,6 +6,7 @@ using Client.Views;
 using Client.Views.Economy;
 using Client.Views.Facts;
 using Engine.Widgets;
+using Game.Analytics;
 using Game.World.Countries;
 
 namespace Client.Screens.Dashboards;
@@ -17,8 +18,9 @@ public sealed class CountryDashboardPanel : GameScreen
 
     private readonly PlayerView _me = new();
     private IGameplayScreensManager _screens = null!;
+    private AnalyticsManager _events = null!;
 
-    public void Construct(IGameplayScreensManager screens) => _screens = screens;
+    public void Construct(IGameplayScreensManager screens, AnalyticsManager events) => (_screens, _events) = (screens, events);
 
     /// <summary>Countries come and go: all is shown anew.</summary>
     public void Init() => _me.UpdateView();
@@ -92,6 +94,7 @@ public sealed class CountryDashboardPanel : GameScreen
 
     private void Visit(IGameCountryData country)
     {
+        _events.CustomEvent("VisitCountry", ("country", country.Name));
         Close();
         _screens.ShowCountryMenuScreen(country);
     }
