@@ -1,8 +1,10 @@
 using System.Globalization;
 using System.Numerics;
+using Client.Lessons;
 using Engine.Input;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Numbers;
 using Foundation.Randoms;
 using Foundation.Time;
 using Foundation.Values;
@@ -10,8 +12,11 @@ using Game.Economy.Money;
 using Game.Events.Policies;
 using Game.Exploration;
 using Game.Influence;
+using Game.Military.War;
+using Game.Progress.Tutorial;
 using Game.Session;
 using Game.World.Countries;
+using Game.World.Effects;
 using Game.World.Players;
 
 namespace Client.Developer;
@@ -30,7 +35,11 @@ public sealed class DeveloperPanel : Component
     private IGameDateService _date = null!;
     private IGameTimeManager _time = null!;
     private IRandomSource _random = null!;
+    private ITutorialService _tutorial = null!;
+    private IWorldWarManager _wars = null!;
+    private IWorldEffectsManager _effects = null!;
     private Panel? _panel;
+    private int _gifts;
 
     public void Construct(
         Keyboard keyboard,
@@ -42,7 +51,10 @@ public sealed class DeveloperPanel : Component
         IWorldSpheresOfInfluenceProviderManager faiths,
         IGameDateService date,
         IGameTimeManager time,
-        IRandomSource random)
+        IRandomSource random,
+        ITutorialService tutorial,
+        IWorldWarManager wars,
+        IWorldEffectsManager effects)
     {
         _keyboard = keyboard;
         _economy = economy;
@@ -54,6 +66,9 @@ public sealed class DeveloperPanel : Component
         _date = date;
         _time = time;
         _random = random;
+        _tutorial = tutorial;
+        _wars = wars;
+        _effects = effects;
     }
 
     protected override void EachFrame()
@@ -103,6 +118,9 @@ public sealed class DeveloperPanel : Component
                     Line("Add months", "12", months => _date.DEBUG_AddMonths((int)months)),
                     Line("Speed of time", "10", speed => _time.SetGameTimeScale(speed, isSetCurrentNormalTime: true)),
                     Line("Speed of faith", "10", SpeedFaithUp),
+                    Line("Teach lesson 1 to 3", "1", lesson => Teach((TutorialType)(int)lesson)),
+                    ComposeBattle(),
+                    ComposeEffect(),
                     new Row
                     {
                         Gap = 8,
@@ -110,12 +128,57 @@ public sealed class DeveloperPanel : Component
                         [
                             Act("Explore all", () => _explorations.ExploreAllCountries(0).Forget()),
                             Act("New policies", () => _policies.UpdatePoliciesTime(_policies.GetLeftTimeUntilToNewPolicies())),
+                            Act("End lesson", () => Owner.Scene?.Find<BaseTutorialScreen>()?.Finish()),
                         ],
                     },
                 ],
             },
         ],
     };
+
+    private Row ComposeBattle()
+    {
+        var countries = _countries.GetAllWorldCountriesData();
+        var names = countries.ConvertAll(country => new DropDownOption(_countries.GetCountryGameData(country)?.Name ?? country.Key));
+        var attacker = new DropDown { Options = names, Width = 150, Height = 36 };
+        var defender = new DropDown { Options = names, Width = 150, Height = 36 };
+        return new Row { Gap = 12, Children = [attacker, defender, Act("Fight", Fight)] };
+
+        void Fight()
+        {
+            if (attacker.Value >= 0 && defender.Value >= 0 && _wars.AttackCountry(countries[attacker.Value], countries[defender.Value]) is { } battle)
+                _wars.PlayBattle(battle).Forget();
+        }
+    }
+
+    /// <summary>Changes any number of the player until the world is left. Its tags say which one.</summary>
+    private Row ComposeEffect()
+    {
+        var tags = new TextField { Hint = "tag, tag", Width = 170, Height = 36 };
+        var value = new TextField { Text = "0.1", IsNumber = true, Width = 70, Height = 36 };
+        return new Row
+        {
+            Gap = 12,
+            Children = [tags, value, Act("Add", () => Give(FloatModificatorOperation.Add)), Act("Share", () => Give(FloatModificatorOperation.Multiply))],
+        };
+
+        void Give(FloatModificatorOperation operation)
+        {
+            if (!float.TryParse(value.Text, CultureInfo.InvariantCulture, out var number) || !float.IsFinite(number))
+                return;
+
+            var change = new TagsFloatModificator(
+                operation, number, order: 1, tags.Text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries));
+            _effects.ActivateEffect(
+                new EffectSendData(_players.GetMyPlayerData().Key, "Debug", new ModificatorsEffectData { Key = $"Debug {++_gifts}", Modificators = [change] }));
+        }
+    }
+
+    private void Teach(TutorialType lesson)
+    {
+        if (!_tutorial.IsAnyTutorialActive)
+            _tutorial.InvokeTutorial(lesson);
+    }
 
     private void TakeCountries(int count)
     {

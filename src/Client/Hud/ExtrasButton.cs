@@ -3,6 +3,7 @@ using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
 using Foundation.Values;
+using Game.Progress.Tutorial;
 using Game.Rewards.Daily;
 
 namespace Client.Hud;
@@ -13,8 +14,10 @@ public sealed class ExtrasButton : Component
     private readonly Badge _mark = new() { Colour = Theme.Good };
     private IDailyQuestsService _tasks = null!;
     private IGameplayScreensManager _screens = null!;
+    private ITutorialService _tutorial = null!;
 
-    public void Construct(IDailyQuestsService tasks, IGameplayScreensManager screens) => (_tasks, _screens) = (tasks, screens);
+    public void Construct(IDailyQuestsService tasks, IGameplayScreensManager screens, ITutorialService tutorial) =>
+        (_tasks, _screens, _tutorial) = (tasks, screens, tutorial);
 
     public static Button Compose() => new()
     {
@@ -41,7 +44,8 @@ public sealed class ExtrasButton : Component
 
     private void Open()
     {
-        if (_tasks.IsAnyQuestUnclaimed)
+        // Lessons only lead to the shop.
+        if (_tasks.IsAnyQuestUnclaimed && !_tutorial.IsAnyTutorialActive)
             _screens.ShowDailyQuestsScreen();
         else
             _screens.ShowInAppShopScreen(isShowPopup: false);

@@ -9,6 +9,7 @@ using Engine.Widgets;
 using Engine.Widgets.Tooltips;
 using Foundation.Time;
 using Foundation.Values;
+using Game.Progress.Tutorial;
 using Game.Rewards.Tickets;
 using Game.Session;
 
@@ -29,6 +30,7 @@ public sealed class TimePanel : Component
     private Keyboard _keyboard = null!;
     private Foreground _foreground = null!;
     private NotificationManager _notifications = null!;
+    private ITutorialService _tutorial = null!;
 
     public TimePanel()
     {
@@ -41,8 +43,8 @@ public sealed class TimePanel : Component
 
     public Label DateText { get; } = new() { Style = Text.Strong with { Size = 19 }, Width = 128, Height = 24 };
 
-    public void Construct(Keyboard keyboard, Foreground foreground, NotificationManager notifications) =>
-        (_keyboard, _foreground, _notifications) = (keyboard, foreground, notifications);
+    public void Construct(Keyboard keyboard, Foreground foreground, NotificationManager notifications, ITutorialService tutorial) =>
+        (_keyboard, _foreground, _notifications, _tutorial) = (keyboard, foreground, notifications, tutorial);
 
     public static Widget Compose()
     {
@@ -62,7 +64,13 @@ public sealed class TimePanel : Component
         if (_foreground.Top is not null)
             return;
 
-        if (_keyboard.WentDown(Key.Space))
+        // In a pause, the explorers and soldiers of a lesson would never arrive.
+        if (_tutorial.IsAnyTutorialActive)
+        {
+            if (_controller.IsHeld)
+                _controller.LastRunning.Click();
+        }
+        else if (_keyboard.WentDown(Key.Space))
             (_controller.IsHeld ? _controller.LastRunning : _buttons[0]).Click();
         else if (_keyboard.TypedDigit() is > 0 and var digit && digit < _buttons.Length)
             Choose(_buttons[digit]);

@@ -91,7 +91,7 @@ public sealed class DiscoverCasinoStage : TutorialStage
 
     public override bool IsDone => Drums?.Machine.Results.Length > 0;
 
-    public override IEnumerable<Sight> Sights => [Drums?.SpinButton];
+    public override IEnumerable<Sight> Sights => [new Sight(Drums?.SpinButton, Around: Signs.PopUp<SubmarineLootSlotsPopUp>())];
 
     private SubmarineLootSlotsPopUp? Drums => _popUps.AllOpenedPopUps.OfType<SubmarineLootSlotsPopUp>().FirstOrDefault();
 
@@ -110,7 +110,7 @@ public sealed class ClaimCasinoStage : TutorialStage
 
     public override bool IsWatching => Drums?.AnswerButton.Interactable == false;
 
-    public override IEnumerable<Sight> Sights => [Drums?.AnswerButton];
+    public override IEnumerable<Sight> Sights => [new Sight(Drums?.AnswerButton, Around: Signs.PopUp<SubmarineLootSlotsPopUp>())];
 
     private SubmarineLootSlotsPopUp? Drums => _popUps.AllOpenedPopUps.OfType<SubmarineLootSlotsPopUp>().FirstOrDefault();
 

@@ -11,6 +11,7 @@ using Foundation.Logging;
 using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
+using Game.Analytics;
 using Game.Session;
 using Geography;
 
@@ -29,18 +30,23 @@ public sealed class BaseTutorialScreen : BaseScreen
     private const double SecondsToSkip = 25;
 
     /// <summary>How far the pin stands in what it points at.</summary>
-    private const float PinDepth = 12;
+    private const float PinDepth = 4;
 
-    // A country is lit among its neighbours, so that the player sees where he is.
+    // A country is lit among its neighbours, so that the player sees where he is, and the card has room beside it.
     private const float CountryZoom = 0.18f;
-    private const float RoomAround = 1.3f;
+    private const float RoomAround = 1.8f;
 
     /// <summary>From here all marks on the map are seen.</summary>
     private const float PlaceZoom = 0.14f;
 
+    /// <summary>Half of the pin, beside which the card may stand in a country that fills the screen.</summary>
+    private const float PinRoom = 32;
+
+    private static readonly Edges EdgesOfSheet = new(24);
+
     private readonly LessonVeil _veil;
     private readonly LessonPin _pin = new();
-    private readonly PointingCard _card = new() { Width = 430, Padding = new Edges(28, 24), PlaceRoom = 32 };
+    private readonly PointingCard _card = new() { Width = 430, Padding = new Edges(28, 24) };
     private readonly Label _sentence = new() { Style = Text.Heading with { Size = 27, LineHeight = 1.35f, Weight = FontWeight.SemiBold }, Lines = 3 };
     private readonly Row _progress = new() { Gap = 6 };
     private readonly Label _name = new() { Style = Text.Small, Grow = 1 };
@@ -53,6 +59,7 @@ public sealed class BaseTutorialScreen : BaseScreen
     private WorldSources _world = null!;
     private GameMap _map = null!;
     private Signposts _signs = null!;
+    private AnalyticsManager _events = null!;
     private IReadOnlyList<TutorialStage> _stages = [];
     private int _current = -1;
     private Sight _sight;
@@ -72,8 +79,8 @@ public sealed class BaseTutorialScreen : BaseScreen
     /// <summary>Goes on where there is nothing to do.</summary>
     public Button NextButton { get; } = new() { Term = Terms.LessonNext, Look = ButtonLook.Primary };
 
-    /// <summary>Leads straight to the last step.</summary>
-    public Button KnownButton { get; } = new() { Term = Terms.KnowSuchGames };
+    /// <summary>For who needs no lesson: leads straight to its farewell, or out of it.</summary>
+    public Button KnownButton { get; } = new();
 
     public Button SkipButton { get; } = new() { Term = Terms.LessonSkip, Look = ButtonLook.Plain };
 
@@ -83,17 +90,28 @@ public sealed class BaseTutorialScreen : BaseScreen
     /// <summary>What is lit now.</summary>
     public Sight Sight => _isAside ? default : _sight;
 
+    private bool HasFarewell => _stages[^1] is TutorialEndStage;
+
     public void Construct(
-        Container services, Clock clock, Stage window, IGameTimeManager time, IGameplayPopUpsManager popUps, WorldSources world, GameMap map, Signposts signs)
+        Container services,
+        Clock clock,
+        Stage window,
+        IGameTimeManager time,
+        IGameplayPopUpsManager popUps,
+        WorldSources world,
+        GameMap map,
+        Signposts signs,
+        AnalyticsManager events)
     {
         (_services, _clock, _window, _time) = (services, clock, window, time);
-        (_popUps, _world, _map, _signs) = (popUps, world, map, signs);
+        (_popUps, _world, _map, _signs, _events) = (popUps, world, map, signs, events);
     }
 
     /// <param name="name">The name of the text that says which lesson it is.</param>
     public void Init(string name, IReadOnlyList<TutorialStage> stages)
     {
         (_name.Term, _stages, _current) = (name, stages, -1);
+        KnownButton.Term = HasFarewell ? Terms.KnowSuchGames : Terms.KnowHow;
         foreach (var stage in stages)
             _services.Inject(stage);
 
@@ -123,6 +141,13 @@ public sealed class BaseTutorialScreen : BaseScreen
     /// <summary>Goes on, or ends the lesson.</summary>
     public void NextStage() => GoTo(_current + 1);
 
+    /// <summary>Ends the lesson as if the player had learned all of it.</summary>
+    public void Finish()
+    {
+        if (IsOpen)
+            GoTo(_stages.Count);
+    }
+
     protected override void WhenCreated()
     {
         _card.Add(new Column
@@ -135,7 +160,7 @@ public sealed class BaseTutorialScreen : BaseScreen
 
         NextButton.OnClick += NextStage;
         SkipButton.OnClick += NextStage;
-        KnownButton.OnClick += () => GoTo(_stages.Count - 1);
+        KnownButton.OnClick += () => GoTo(HasFarewell ? _stages.Count - 1 : _stages.Count);
     }
 
     protected override void EachFrame()
@@ -176,7 +201,7 @@ public sealed class BaseTutorialScreen : BaseScreen
         (_lit, _reached, _nextLook) = (_clock.RealTime, _clock.RealTime, 0);
         (_sight, _isPointing, _flownTo, _place) = (default, false, null, null);
         NextButton.Active = !stage.HasSpecificSkipLogic;
-        KnownButton.Active = index == 0 && _stages.Count > 1 && _stages[^1] is TutorialEndStage;
+        KnownButton.Active = index == 0;
         SkipButton.Active = false;
         var step = 0;
         foreach (var mark in _progress.Children.OfType<Box>())
@@ -195,6 +220,13 @@ public sealed class BaseTutorialScreen : BaseScreen
         }
     }
 
+    /// <summary>The player has done it, or can't do it.</summary>
+    private void SkipStage(TutorialStage stage)
+    {
+        _events.CustomEvent("TutorialStageCompleted", ("stage", stage.GetType().Name));
+        NextStage();
+    }
+
     private void Leave()
     {
         try
@@ -211,7 +243,7 @@ public sealed class BaseTutorialScreen : BaseScreen
     {
         if (stage.IsDone)
         {
-            NextStage();
+            SkipStage(stage);
             return;
         }
 
@@ -227,12 +259,12 @@ public sealed class BaseTutorialScreen : BaseScreen
         var before = _sight;
         _sight = _isAside ? default : Find(stage);
         if (_sight != before)
-            _lit = now;
+            (_lit, _reached) = (now, now);
 
         if (_isAside || _sight is { IsQuiet: false, IsNone: false })
             _reached = now;
         else if (now - _reached > stage.Patience && stage.HasSpecificSkipLogic)
-            NextStage();
+            SkipStage(stage);
         else if (now - _reached > SecondsToClear && _sight.IsNone && !_map.Camera.IsFlying)
             _signs.ClearMap();
 
@@ -277,7 +309,7 @@ public sealed class BaseTutorialScreen : BaseScreen
     private void Follow()
     {
         _veil.Active = !_isAside;
-        var isSeen = !_isAside && !_sight.IsNone && _sight.Widget?.IsAlive != false;
+        var isSeen = !_isAside && !_sight.IsNone && _sight.Widget?.IsAlive != false && !(_sight.Country is not null && _map.Camera.IsFlying);
         _pin.Active = isSeen && !_sight.IsQuiet;
         if (_isAside)
         {
@@ -291,8 +323,11 @@ public sealed class BaseTutorialScreen : BaseScreen
             return;
 
         var (min, max) = _veil.Light;
-        var place = _sight.Country is { } country ? _map.Camera.ToScreen(country.Center) : new Vector2((min.X + max.X) / 2, max.Y - PinDepth);
-        _pin.Stand(place, _clock.RealTime);
+        var middle = _sight.Widget?.ScreenMiddle() ?? _map.Camera.ToScreen(_sight.Country!.Center);
+        var toEdge = new Vector2(0, _sight.Widget?.Size.Y / 2 - PinDepth ?? 0);
+        var place = middle + toEdge;
+        _pin.Stand(place, _clock.RealTime, middle - toEdge);
+        (_card.PlaceRoom, _card.Clear) = (_sight.Widget?.Size.X / 2 ?? PinRoom, _signs.IsMapFree ? PointingCard.Frame : EdgesOfSheet);
         if (_isPointing)
             _card.Follow(min, max, place);
         else

@@ -10,7 +10,6 @@ using Client.Screens.War;
 using Client.Screens.World;
 using Client.Shell;
 using Engine.Widgets;
-using Foundation.Time;
 using Game.ComputerPlayers;
 using Game.Exploration;
 using Game.Influence;
@@ -42,26 +41,16 @@ public sealed class ExploreCountryStage : TutorialStage
 /// <summary>The explorers set out, and come back with a present.</summary>
 public sealed class ExploringWaitingStage : TutorialStage
 {
-    private const double SecondsToVisit = 6;
-
     private ISelectTutorialAttackTargetTool _targets = null!;
     private IWorldExploringCountriesManager _explorations = null!;
     private ITutorialService _tutorial = null!;
-    private Clock _clock = null!;
-    private double? _visited;
     private bool _hasHeard;
 
-    public override string Term => Signs.OpenSheet is not null ? Terms.LessonCloseSheet : Report is null ? Terms.LessonExplore : Terms.LessonExplored;
-
-    /// <summary>Who visits the country sees it in peace. Then he learns how to close it.</summary>
-    public override bool IsWatching
-    {
-        get
-        {
-            _visited = Signs.OpenSheet is null ? null : _visited ?? _clock.RealTime;
-            return _clock.RealTime < _visited + SecondsToVisit;
-        }
-    }
+    public override string Term =>
+        Signs.OpenSheet is not null ? Terms.LessonCloseSheet
+        : Report is not null ? Terms.LessonExplored
+        : IsUnderWay ? Terms.LessonExplorersGone
+        : Terms.LessonExplore;
 
     public override IGameCountryData? Subject => _targets.GetCurrentTarget().Country;
 
@@ -72,25 +61,27 @@ public sealed class ExploringWaitingStage : TutorialStage
         get
         {
             _hasHeard |= Report is not null;
-            yield return Signs.OpenSheet?.CloseButton;
+            yield return Signs.WayOut;
             yield return Report;
-            yield return Signs.Card?.ExploreButton;
+            yield return Signs.OnCard(static card => card.ExploreButton);
 
             // Until they are back, their way is all there is to see.
-            if (Subject is { } target && _explorations.IsPlayerCanExploringCountry(target.Key))
-                yield return Signs.Land(target);
-            else
+            if (IsUnderWay)
                 yield return new Sight(Signs.OnFrame<CountriesExplorationPanel>(), IsQuiet: true);
+            else if (Subject is { } target && _explorations.IsPlayerCanExploringCountry(target.Key))
+                yield return Signs.Land(target);
         }
     }
 
     /// <summary>As long as the way there and back takes at the slowest.</summary>
-    public override double Patience => Subject is { } target && _explorations.IsPlayerCountryExplored(target.Key) ? base.Patience : 60;
+    public override double Patience => IsUnderWay ? 60 : base.Patience;
+
+    private bool IsUnderWay => Subject is { } target && _explorations.IsPlayerExploringCountryInProcessing(target.Key);
 
     private Widget? Report => Signs.PopUp<ExploringCountryCompletedPopUp>();
 
-    public void Construct(ISelectTutorialAttackTargetTool targets, IWorldExploringCountriesManager explorations, ITutorialService tutorial, Clock clock) =>
-        (_targets, _explorations, _tutorial, _clock) = (targets, explorations, tutorial, clock);
+    public void Construct(ISelectTutorialAttackTargetTool targets, IWorldExploringCountriesManager explorations, ITutorialService tutorial) =>
+        (_targets, _explorations, _tutorial) = (targets, explorations, tutorial);
 
     public override void Show()
     {
@@ -212,7 +203,8 @@ public sealed class CollectInfluenceRewardMarkStage : TutorialStage
         _gifts.DisableRewardSpheresAlwaysAppear();
     }
 
-    private void Note(GameSphereOfInfluenceWorldMapRewardData gift) => _isTaken = true;
+    /// <summary>One that nobody took in time is followed by the next.</summary>
+    private void Note(GameSphereOfInfluenceWorldMapRewardData gift) => _isTaken |= !gift.TimeData.IsTimeOut();
 }
 
 /// <summary>The first soldiers.</summary>
@@ -244,7 +236,7 @@ public sealed class BattleEndedStage : TutorialStage
         Screens.IsScreenOpened<CountryBattleScreen>() || Screens.IsScreenOpened<CountryWarWinBattleScreen>() || Screens.IsScreenOpened<CountryWarLoseBattleScreen>();
 
     public override IEnumerable<Sight> Sights =>
-        [Screens.GetUIScreen<CountryPreWarScreen>() is { IsOpen: true } war ? war.ColonizeButton : null, Signs.Card?.AttackButton, Signs.Land(Subject)];
+        [Screens.GetUIScreen<CountryPreWarScreen>() is { IsOpen: true } war ? war.ColonizeButton : null, Signs.OnCard(static card => card.AttackButton), Signs.Land(Subject)];
 
     public void Construct(
         ISelectTutorialAttackTargetTool targets, ITutorialArmyHelper armies, IWorldWarManager wars, IWorldMapLayersManager layers) =>
@@ -269,15 +261,22 @@ public sealed class ColonizedCountryMenuScreenStage : TutorialStage
 {
     private IWorldPlayersManager _players = null!;
     private IWorldCountriesManager _countries = null!;
+    private bool _hasSeen;
 
-    public override string Term => Terms.LessonOpenColony;
+    public override string Term => Signs.OpenSheet is null ? Terms.LessonOpenColony : Terms.LessonCloseSheet;
 
     public override IGameCountryData? Subject => _countries.GetCountryGameData(_players.GetMyPlayerData().ColonizedCountriesKeys.LastOrDefault() ?? "");
 
-    public override bool IsDone =>
-        Subject is not { } colony || Screens.AllOpenedScreens.Any(screen => screen is CountryMenuScreen sheet && sheet.CountryData?.Key == colony.Key);
+    public override bool IsDone
+    {
+        get
+        {
+            _hasSeen |= Signs.OpenSheet is not null;
+            return Subject is null || (_hasSeen && Signs.OpenSheet is null);
+        }
+    }
 
-    public override IEnumerable<Sight> Sights => [Signs.Card?.VisitButton, Signs.Land(Subject)];
+    public override IEnumerable<Sight> Sights => [Signs.WayOut, Signs.OnCard(static card => card.VisitButton), Signs.Land(Subject)];
 
     public void Construct(IWorldPlayersManager players, IWorldCountriesManager countries) => (_players, _countries) = (players, countries);
 }

@@ -7,10 +7,12 @@ public static partial class Terms
     public const string ArmyLesson = "LESSON/navy";
     public const string LessonNext = "LESSON/next";
     public const string LessonSkip = "LESSON/skip";
+    public const string KnowHow = "LESSON/know_how";
     public const string KnowSuchGames = "LESSON/know_such_games";
 
     public const string LessonClickNeighbour = "LESSON/click_neighbour";
     public const string LessonExplore = "LESSON/explore";
+    public const string LessonExplorersGone = "LESSON/explorers_gone";
     public const string LessonExplored = "LESSON/explored";
     public const string LessonCloseSheet = "LESSON/close_sheet";
     public const string LessonOpenHome = "LESSON/open_home";
@@ -28,6 +30,7 @@ public static partial class Terms
     public const string LessonFleetBack = "LESSON/fleet_back";
     public const string LessonLearn = "LESSON/learn";
     public const string LessonImproveFleets = "LESSON/improve_fleets";
+    public const string LessonTicket = "LESSON/ticket";
 
     public const string LessonSubmarine = "LESSON/submarine";
     public const string LessonTreasure = "LESSON/treasure";

@@ -67,7 +67,7 @@ public sealed class LessonVeil : Widget
     /// <summary>Lights something, or follows it where it has moved.</summary>
     public void Show(Sight sight)
     {
-        var (min, max) = sight.Country is { } country ? BoundsOf(country) : sight.Widget is { } widget ? BoundsOfWidget(widget) : default;
+        var (min, max) = sight.Country is { } country ? BoundsOf(country) : sight.Widget is { } widget ? BoundsOf(sight.Around ?? widget, Room) : default;
         var seen = (min, max, Size);
         if (sight == _sight && seen == _seen)
             return;
@@ -88,13 +88,15 @@ public sealed class LessonVeil : Widget
         var onScreen = new Vector2(point.X, Size.Y - point.Y);
         return _sight.Country is { } country
             ? _map.World.CountryAt(_map.Camera.ToMap(onScreen)) != country || !CanTouch(_map.Ground, onScreen)
-            : !_light.Contains(point.X, point.Y);
+            : _sight.Widget is not { } widget || !IsOn(widget, onScreen);
     }
 
     protected override void Paint(Painter painter)
     {
         painter.Canvas.DrawPath(_dark, Brushes.Fill(Dark));
-        if (_light.IsEmpty)
+
+        // A sheet is lit from edge to edge.
+        if (_light.IsEmpty || _seen.Min.X < 0)
             return;
 
         painter.Canvas.DrawPath(_light, _glow);
@@ -129,8 +131,15 @@ public sealed class LessonVeil : Widget
 
         _land?.Dispose();
         (_drawn, _land) = (country, new SKPath());
+
+        // What lies far off would shine through the frame around the map.
+        var (main, room) = (country.MainRegion.Bounds, new Vector2(country.MainRegion.Bounds.Width, country.MainRegion.Bounds.Height) / 4);
+        var near = new MapRect(main.Left - room.X, main.Bottom - room.Y, main.Right + room.X, main.Top + room.Y);
         foreach (var region in country.Regions)
         {
+            if (!near.Contains(region.Bounds.Center))
+                continue;
+
             var ring = region.Ring.Span;
             _land.MoveTo(ring[0].X, ring[0].Y);
             foreach (var point in ring[1..])
@@ -148,10 +157,16 @@ public sealed class LessonVeil : Widget
         return (_map.Camera.ToScreen(new Vector2(bounds.Left, bounds.Bottom)), _map.Camera.ToScreen(new Vector2(bounds.Right, bounds.Top)));
     }
 
-    private static (Vector2 Min, Vector2 Max) BoundsOfWidget(Widget widget)
+    private static bool IsOn(Widget widget, Vector2 point)
+    {
+        var (min, max) = BoundsOf(widget, room: 0);
+        return Vector2.Clamp(point, min, max) == point;
+    }
+
+    private static (Vector2 Min, Vector2 Max) BoundsOf(Widget widget, float room)
     {
         var (one, other) = (widget.ToScreen(-widget.Pivot * widget.Size), widget.ToScreen((Vector2.One - widget.Pivot) * widget.Size));
-        return (Vector2.Min(one, other) - new Vector2(Room), Vector2.Max(one, other) + new Vector2(Room));
+        return (Vector2.Min(one, other) - new Vector2(room), Vector2.Max(one, other) + new Vector2(room));
     }
 }
 
@@ -159,16 +174,34 @@ public sealed class LessonVeil : Widget
 internal sealed class LessonPin : Widget
 {
     private const float Rise = 8;
+    private const float Tall = 84;
     private static readonly SKPath Shape = SKPath.ParseSvgPathData("M32 78C28 66 6 52 6 31a26 26 0 0 1 52 0c0 21-22 35-26 47z");
 
-    public LessonPin() => (Anchors, Pivot, Width, Height) = (Anchors.BottomLeft, new Vector2(0.5f, 0), 64, 84);
+    private bool _hangs;
+
+    public LessonPin() => (Anchors, Pivot, Width, Height) = (Anchors.BottomLeft, new Vector2(0.5f, 0), 64, Tall);
 
     /// <param name="seconds">It takes one to come up and down again.</param>
-    public void Stand(Vector2 place, double seconds) =>
-        Offset = new Vector2(MathF.Round(place.X), MathF.Round(place.Y + Rise / 2 * (1 - MathF.Cos((float)(seconds % 1) * MathF.Tau))));
+    /// <param name="below">Where it hangs, upside down, if the screen ends above the place.</param>
+    public void Stand(Vector2 place, double seconds, Vector2 below)
+    {
+        var hangs = place.Y + Tall > ((Widget)Parent!).Size.Y;
+        if (hangs != _hangs)
+        {
+            _hangs = hangs;
+            Redraw();
+        }
+
+        var rise = Rise / 2 * (1 - MathF.Cos((float)(seconds % 1) * MathF.Tau));
+        var tip = hangs ? below - new Vector2(0, Tall + rise) : place + new Vector2(0, rise);
+        Offset = new Vector2(MathF.Round(tip.X), MathF.Round(tip.Y));
+    }
 
     protected override void Paint(Painter painter)
     {
+        if (_hangs)
+            painter.Canvas.Scale(1, -1, 0, Tall / 2);
+
         painter.Canvas.DrawPath(Shape, Brushes.Fill(Theme.Gold));
         painter.Canvas.DrawPath(Shape, Brushes.Line(Theme.CountryLight, 3));
         painter.Canvas.DrawCircle(32, 31, 10, Brushes.Fill(Theme.Ink));

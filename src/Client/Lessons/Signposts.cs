@@ -21,7 +21,8 @@ public sealed class Signposts
 
     public IGameCountryData? Home => _countries.GetMyCountryGameData();
 
-    private bool IsMapFree => _foreground.Top is null && _map.Camera.Camera.ActiveInHierarchy;
+    /// <summary>Whether nothing but its frame lies over the map.</summary>
+    public bool IsMapFree => _foreground.Top is null && _map.Camera.Camera.ActiveInHierarchy;
 
     public void Construct(
         GameMap map, IGameplayScreensManager screens, IGameplayPopUpsManager popUps, IWorldCountriesManager countries, Foreground foreground) =>
@@ -29,6 +30,9 @@ public sealed class Signposts
 
     /// <summary>The sheet of a country that lies on top.</summary>
     public Sheet? OpenSheet => TopScreen?.Content as Sheet;
+
+    /// <summary>Closes that sheet. The player sees all of it meanwhile.</summary>
+    public Sight WayOut => OpenSheet is { } sheet ? new Sight(sheet.CloseButton, Around: sheet) : default;
 
     private BaseCountryScreen? TopScreen => _screens.AllOpenedScreens.OfType<BaseCountryScreen>().LastOrDefault();
 
@@ -62,6 +66,9 @@ public sealed class Signposts
 
     /// <summary>The card beside a country that the player has clicked.</summary>
     public CountryVisitPanel? Card => _screens.GetUIScreen<CountryVisitPanel>() is { IsOpen: true } card ? card : null;
+
+    /// <summary>One of its buttons, with all that it tells.</summary>
+    public Sight OnCard(Func<CountryVisitPanel, Widget> button) => Card is { } card ? new Sight(button(card), Around: card.Card) : default;
 
     /// <summary>An open pop-up as a whole.</summary>
     public Widget? PopUp<T>()

@@ -1,14 +1,18 @@
+using Client.Hud;
 using Client.Map;
 using Client.Screens.Science;
+using Client.Screens.Shop;
 using Client.Screens.Trade;
 using Client.Shell;
 using Client.Widgets;
+using Engine.Widgets;
 using Foundation.Time;
 using Game.Economy.Resources;
 using Game.Economy.Trading;
 using Game.Exploration;
 using Game.Progress.SkillTree;
 using Game.Progress.Tutorial;
+using Game.Rewards.Tickets;
 using Game.World.Records;
 
 namespace Client.Lessons;
@@ -27,7 +31,7 @@ public sealed class StartMissionStage() : BuyStage<CountryTransportationScreen, 
     public override void Hide() => Signs.ClearMap();
 }
 
-/// <summary>The player sees his fleet sail. It comes home sooner than others, and he takes what it brings.</summary>
+/// <summary>The player sees his fleet sail. It comes home sooner than others, and he sees what it brings.</summary>
 public sealed class TradeMissionWaitingStage : TutorialStage
 {
     private const double SecondsToSail = 5;
@@ -39,6 +43,9 @@ public sealed class TradeMissionWaitingStage : TutorialStage
     private bool _hasBrought;
 
     public override string Term => Terms.LessonFleetBack;
+
+    /// <summary>The news of it goes by itself.</summary>
+    public override double Patience => 10;
 
     public override bool IsWatching => _clock.RealTime < _home;
 
@@ -52,7 +59,7 @@ public sealed class TradeMissionWaitingStage : TutorialStage
                 _trade.SkipMissionTime(mission);
 
             _hasBrought = true;
-            yield return Signs.PopUp<PlayerTradingMissionCompletedPopup>();
+            yield return new Sight(Signs.PopUp<PlayerTradingMissionCompletedPopup>(), IsQuiet: true);
         }
     }
 
@@ -92,6 +99,8 @@ public sealed class BuyUpgradeStage() : BuyStage<CountryScienceScreen, InfoSkill
             foreach (var cost in _skills.HaveResourcesForSkill(home.Key, node.Key).Where(cost => !cost.IsEnough))
                 _resources.AddStrategicResourceToCountry(home.Key, cost.Key, cost.Amount);
     }
+
+    protected override Widget AllAbout(PurchaseButton button, InfoSkillPanel shop) => shop;
 }
 
 /// <summary>Fleets and explorers grow better for all countries at once.</summary>
@@ -109,4 +118,31 @@ public sealed class ExploringUpgradeStage() : BuyStage<CountryTransportationScre
     public override void Hide() => Signs.ClearMap();
 
     private static int LevelsOf(IUpgradedRecord record) => record.GetAllUpgrades().Sum(static track => track?.CurrentUpgradeLevel ?? 0);
+}
+
+/// <summary>A ticket saves waiting, and the first one is a present.</summary>
+public sealed class GetFreeTicketStage : TutorialStage
+{
+    private ITicketsService _tickets = null!;
+    private int _before;
+
+    public override string Term => Terms.LessonTicket;
+
+    public override bool IsDone => _tickets.CurrentTickets > _before;
+
+    public override IEnumerable<Sight> Sights =>
+    [
+        Screens.GetUIScreen<InAppShopScreen>() is { IsOpen: true, Ticket: { } ticket } ? new Sight(ticket.TakeButton, Around: ticket) : default,
+        Signs.OnFrame<Button>(static button => button.Get<ExtrasButton>() is not null),
+    ];
+
+    public void Construct(ITicketsService tickets) => _tickets = tickets;
+
+    public override void Show()
+    {
+        _before = _tickets.CurrentTickets;
+        _tickets.MakeFreeTicketAvailable();
+    }
+
+    public override void Hide() => Signs.ClearMap();
 }

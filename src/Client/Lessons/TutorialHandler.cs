@@ -8,6 +8,7 @@ using Client.Screens.Buildings;
 using Client.Screens.Country;
 using Client.Screens.Influence;
 using Client.Screens.Science;
+using Client.Screens.Shop;
 using Client.Screens.Trade;
 using Client.Screens.War;
 using Client.Shell;
@@ -49,8 +50,8 @@ public sealed class TutorialHandler : Component
             Terms.TradeLesson,
             TutorialType.Basic,
             150,
-            static () => [new StartMissionStage(), new TradeMissionWaitingStage(), new BuyUpgradeStage(), new ExploringUpgradeStage()],
-            [typeof(GameplayScreen), typeof(CountryMenuScreen), typeof(CountryTransportationScreen), typeof(CountryScienceScreen)]),
+            static () => [new StartMissionStage(), new TradeMissionWaitingStage(), new BuyUpgradeStage(), new ExploringUpgradeStage(), new GetFreeTicketStage()],
+            [typeof(GameplayScreen), typeof(CountryMenuScreen), typeof(CountryTransportationScreen), typeof(CountryScienceScreen), typeof(InAppShopScreen)]),
         [TutorialType.Army] = new(
             Terms.ArmyLesson,
             TutorialType.Trade,
@@ -70,6 +71,7 @@ public sealed class TutorialHandler : Component
     private IUIElementsProvider _view = null!;
     private IWorldMapUnitsManager _units = null!;
     private IWorldPlayersManager _players = null!;
+    private QuietTime _quiet = null!;
     private Clock _clock = null!;
     private TutorialType _running;
 
@@ -89,11 +91,12 @@ public sealed class TutorialHandler : Component
         IUIElementsProvider view,
         IWorldMapUnitsManager units,
         IWorldPlayersManager players,
+        QuietTime quiet,
         Clock clock,
         StartWish wish)
     {
         (_tutorial, _game, _others, _capitals, _cameras) = (tutorial, game, others, capitals, cameras);
-        (_popUps, _view, _units, _players, _clock, _wish) = (popUps, view, units, players, clock, wish);
+        (_popUps, _view, _units, _players, _quiet, _clock, _wish) = (popUps, view, units, players, quiet, clock, wish);
     }
 
     /// <summary>Above screens and pop-ups, below what only flies by.</summary>
@@ -177,6 +180,9 @@ public sealed class TutorialHandler : Component
     private void Complete()
     {
         _free = _clock.RealTime;
+
+        // Now he wants to try out what he has learned.
+        _quiet.BeginAfterOffer(Owner.WhileAlive);
         _others.EnableTutorialInterruptServices();
         _capitals.ShowAllMarks();
         _cameras.GetCameraHandler<IWorldMapCameraDragHandler>()?.EnableUserInteractions(isBlockAll: true);

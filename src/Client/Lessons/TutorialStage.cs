@@ -62,6 +62,8 @@ public abstract class BuyStage<TScreen, TShop>(CountryTab tab, string? verb = nu
     /// <summary>A shop that has just opened may need a moment to show its prices.</summary>
     private const int LooksUntilSoldOut = 10;
 
+    private const float HighestRow = 150;
+
     private int _emptyLooks;
 
     protected PlayerCountryData? Home => Countries.GetCountryData(Signs.Home?.Key);
@@ -87,19 +89,30 @@ public abstract class BuyStage<TScreen, TShop>(CountryTab tab, string? verb = nu
 
             var offers = shop.AllBelow<PurchaseButton>().Where(button => button.Verb == verb && button.IsInteractable).ToList();
             _emptyLooks = offers.Count > 0 ? 0 : _emptyLooks + 1;
-            return offers.Select(button => new Sight(button));
+            return offers.Select(button => new Sight(button, Around: AllAbout(button, shop)));
         }
     }
 
     public override void Show() => (Before, _emptyLooks) = (Count, 0);
 
     private void Construct(IWorldCountriesManager countries) => Countries = countries;
+
+    /// <summary>What the player has to see with the button: usually its card or its row, which says what it sells and what that brings.</summary>
+    protected virtual Widget AllAbout(PurchaseButton button, TShop shop)
+    {
+        Widget row = button;
+        while (row is not Box && row.Parent is Widget { Size.Y: < HighestRow } wider)
+            row = wider;
+
+        return row;
+    }
 }
 
 /// <summary>What a lesson lights: something on the screen, or a country on the map.</summary>
 /// <param name="IsQuiet">It is only there to be seen.</param>
 /// <param name="Place">Where on the map the widget stands, so that the camera can go there.</param>
-public readonly record struct Sight(Widget? Widget, MapCountry? Country = null, bool IsQuiet = false, Vector2? Place = null)
+/// <param name="Around">What is lit with the widget, but doesn't answer.</param>
+public readonly record struct Sight(Widget? Widget, MapCountry? Country = null, bool IsQuiet = false, Vector2? Place = null, Widget? Around = null)
 {
     public bool IsNone => Widget is null && Country is null;
 

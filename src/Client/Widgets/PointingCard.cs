@@ -31,7 +31,10 @@ public sealed class PointingCard : Panel
     }
 
     /// <summary>How far something that stands at the free point reaches to both sides.</summary>
-    public float PlaceRoom { get; init; }
+    public float PlaceRoom { get; set; }
+
+    /// <summary>What the card leaves free at the edges of the screen.</summary>
+    public Edges Clear { get; set; } = Frame;
 
     public override SKRect PaintBounds
     {
@@ -86,16 +89,16 @@ public sealed class PointingCard : Panel
         if (!isFollowing || (_isRight ? right : left) < needed)
             _isRight = right >= left;
 
-        var lowest = new Vector2(Frame.Left, Frame.Bottom);
-        var highest = Vector2.Max(screen - Size - new Vector2(Frame.Right, Frame.Top), lowest);
+        var lowest = new Vector2(Clear.Left, Clear.Bottom);
+        var highest = Vector2.Max(screen - Size - new Vector2(Clear.Right, Clear.Top), lowest);
         var middle = (min.Y + max.Y) / 2;
         var corner = Vector2.Clamp(new Vector2(_isRight ? max.X + Distance : min.X - needed, middle - Size.Y / 2), lowest, highest);
         Offset = corner;
         _pointerDown = Math.Clamp(corner.Y + Size.Y - middle, Theme.PanelRadius + PointerSize, Size.Y - Theme.PanelRadius - PointerSize);
         Redraw();
 
-        float LeftOf(Vector2 point) => point.X - Frame.Left;
+        float LeftOf(Vector2 point) => point.X - Clear.Left;
 
-        float RightOf(Vector2 point) => screen.X - Frame.Right - point.X;
+        float RightOf(Vector2 point) => screen.X - Clear.Right - point.X;
     }
 }

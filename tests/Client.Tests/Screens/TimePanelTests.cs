@@ -5,6 +5,7 @@ using Engine.Input;
 using Engine.Widgets;
 using Foundation.Storage;
 using Foundation.Texts;
+using Game.Progress.Tutorial;
 using Game.Rewards.Tickets;
 using Game.Session;
 using Worlds;
@@ -25,6 +26,7 @@ public sealed class TimePanelTests : IDisposable
         var notifications = new NotificationManager();
         var services = _player.Program.Services;
         services.Add(StandIn.For<IGameDateObserver>()).As<IGameDateObserver>();
+        services.Add(StandIn.For<ITutorialService>()).As<ITutorialService>();
         services.Add(_tickets).As<ITicketsService>();
         services.Add(_ads).As<IAdsProvider>();
         services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();

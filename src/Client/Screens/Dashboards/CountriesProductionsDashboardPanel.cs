@@ -8,6 +8,7 @@ using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Foundation.Values;
+using Game.Analytics;
 using Game.Economy.Productions;
 using Game.Economy.Shops;
 using Game.World.Records;
@@ -152,6 +153,7 @@ public sealed class CountriesProductionsDashboardPanel : BaseTableDashboardPanel
         private FactoryAdvisor _advisor = null!;
         private CountryShopCounter _counter = null!;
         private IWorldCountryShop _shop = null!;
+        private AnalyticsManager _events = null!;
         private IGameProductionBuildingData? _factory;
         private FactoryStep? _step;
 
@@ -161,7 +163,10 @@ public sealed class CountriesProductionsDashboardPanel : BaseTableDashboardPanel
             Children = [_gainText, _button, _tick];
             _button.OnClick += () =>
             {
-                _shop.RemoveShopItemFromCart(_step!.Item);
+                if (_step!.Item is CountryProductionUpgradeShopItemData { UpgradeKey: var upgrade })
+                    _events.CustomEvent("ProductionUpgradeGeneric", ("upgrade", upgrade));
+
+                _shop.RemoveShopItemFromCart(_step.Item);
                 Show(_factory!);
             };
             _tick.OnValueChanged += isOn =>
@@ -173,7 +178,8 @@ public sealed class CountriesProductionsDashboardPanel : BaseTableDashboardPanel
             };
         }
 
-        public void Construct(FactoryAdvisor advisor, CountryShopCounter counter, IWorldCountryShop shop) => (_advisor, _counter, _shop) = (advisor, counter, shop);
+        public void Construct(FactoryAdvisor advisor, CountryShopCounter counter, IWorldCountryShop shop, AnalyticsManager events) =>
+            (_advisor, _counter, _shop, _events) = (advisor, counter, shop, events);
 
         public void Show(IGameProductionBuildingData factory)
         {

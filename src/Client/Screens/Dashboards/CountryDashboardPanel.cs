@@ -6,6 +6,7 @@ using Client.Views;
 using Client.Views.Economy;
 using Client.Views.Facts;
 using Engine.Widgets;
+using Game.Analytics;
 using Game.World.Countries;
 
 namespace Client.Screens.Dashboards;
@@ -19,8 +20,9 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
     private readonly List<ContinentView> _continents = [];
     private readonly Button _foldAllButton = new();
     private IGameplayScreensManager _screens = null!;
+    private AnalyticsManager _events = null!;
 
-    public void Construct(IGameplayScreensManager screens) => _screens = screens;
+    public void Construct(IGameplayScreensManager screens, AnalyticsManager events) => (_screens, _events) = (screens, events);
 
     /// <summary>Countries come and go: all is shown anew.</summary>
     public void Init()
@@ -111,6 +113,7 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
 
     private void Visit(IGameCountryData country)
     {
+        _events.CustomEvent("VisitCountry", ("country", country.Name));
         Close();
         _screens.ShowCountryMenuScreen(country);
     }

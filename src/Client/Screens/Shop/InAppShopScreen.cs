@@ -42,6 +42,9 @@ public sealed class InAppShopScreen : ExtrasScreen
         ILimitedOfferService limited) =>
         (_boosts, _tickets, _books, _managers, _entitlements, _limited) = (boosts, tickets, books, managers, entitlements, limited);
 
+    /// <summary>The free one of each day.</summary>
+    public ShopItem? Ticket { get; private set; }
+
     /// <param name="isShowPopup">Whether it opens by itself, and says why.</param>
     public void Init(bool isShowPopup)
     {
@@ -73,7 +76,7 @@ public sealed class InAppShopScreen : ExtrasScreen
             Take = () => _boosts.ClaimDailyInstantIncome(SecondsOfAdvance),
             Placement = "InstantIncomeBoostItemView",
         });
-        AddItem(new ShopItem(TicketIcon, Terms.Ticket, Terms.TicketAbout)
+        AddItem(Ticket = new ShopItem(TicketIcon, Terms.Ticket, Terms.TicketAbout)
         {
             Gain = () => "+ 1",
             TimeLeft = _tickets.GetFreeTicketRemainingTime,

@@ -4,6 +4,7 @@ using Client.Views.Facts;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Foundation.Values;
+using Game.Progress.Tutorial;
 
 namespace Client.Screens.Shop;
 
@@ -21,6 +22,7 @@ public sealed class ShopItem : Box
     private readonly Label _gainText = new() { Style = Text.Strong with { Size = 20 }, Colour = Theme.Good, Width = 200, Align = TextAlign.End };
     private readonly Label _againText = new() { Style = Text.Muted, Align = TextAlign.End };
     private IAdsProvider _ads = null!;
+    private ITutorialService _tutorial = null!;
     private WorldSources _world = null!;
 
     public ShopItem(Picture icon, string nameTerm, string aboutTerm)
@@ -67,7 +69,10 @@ public sealed class ShopItem : Box
 
     public bool IsAvailable => TimeLeft() <= TimeSpan.Zero;
 
-    public void Construct(IAdsProvider ads, WorldSources world) => (_ads, _world) = (ads, world);
+    /// <summary>The courier is there at once while the player is taught.</summary>
+    private bool IsFree => Placement is null || _tutorial.IsAnyTutorialActive;
+
+    public void Construct(IAdsProvider ads, ITutorialService tutorial, WorldSources world) => (_ads, _tutorial, _world) = (ads, tutorial, world);
 
     public void Refresh()
     {
@@ -84,20 +89,20 @@ public sealed class ShopItem : Box
             return;
         }
 
-        var rest = Placement is null ? 0 : _ads.SecondsOfRest;
+        var rest = IsFree ? 0 : _ads.SecondsOfRest;
         TakeButton.Interactable = rest <= 0;
-        TakeButton.Icon = Placement is null || rest > 0 ? null : Courier;
-        TakeButton.Caption = Placement is null ? _world.Say(Terms.Collect)
+        TakeButton.Icon = IsFree || rest > 0 ? null : Courier;
+        TakeButton.Caption = IsFree ? _world.Say(Terms.Collect)
             : rest > 0 ? _world.Say(Terms.CourierBackIn, Figures.Clock(Math.Ceiling(rest)))
             : _world.Say(Terms.ForPatience);
     }
 
     private void Earn()
     {
-        if (Placement is null)
+        if (IsFree)
             Give(isEarned: true);
         else
-            _ads.ShowReward(Placement, Give);
+            _ads.ShowReward(Placement!, Give);
     }
 
     private void Give(bool isEarned)

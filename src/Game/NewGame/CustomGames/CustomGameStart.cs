@@ -26,6 +26,6 @@ public sealed class CustomGameStart
 
         _customData.SetCustomData(rules);
         _rules.CustomInit(rules);
-        LoggingSystem.LogError("[GameManager] Custom data is loaded!", LogChannel.GameService);
+        LoggingSystem.Log("[GameManager] Custom data is loaded!", LogChannel.GameService);
     }
 }
