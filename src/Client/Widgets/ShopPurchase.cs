@@ -1,4 +1,5 @@
 using Foundation.Texts;
+using Game.Analytics;
 using Game.Economy.Money;
 using Game.Economy.Shops;
 using Game.World.Players;
@@ -20,12 +21,17 @@ public sealed record ShopPurchase(
 }
 
 /// <summary>Buys all that the player has put into his cart, or nothing.</summary>
-public sealed record CartPurchase(IWorldCountryShop Shop, IWorldPlayersManager Players, IGameplayEconomyManager Economy) : IPurchase
+public sealed record CartPurchase(
+    IWorldCountryShop Shop, IWorldPlayersManager Players, IGameplayEconomyManager Economy, AnalyticsManager Events) : IPurchase
 {
     public PurchaseState Look(int count) =>
         Shop.LookAtCart() is { State: OfferState.Open } offer ? PurchaseState.For(offer.Price, Players.GetMyPlayerData(), Economy) : PurchaseState.Highest;
 
-    public void Buy(int count) => Shop.BuyAllShopItemsInCart();
+    public void Buy(int count)
+    {
+        if (Shop.BuyAllShopItemsInCart())
+            Events.CustomEvent("ConfirmPurchase");
+    }
 }
 
 /// <summary>Gives buttons what they sell for countries.</summary>
@@ -35,11 +41,13 @@ public sealed class CountryShopCounter
     private IWorldPlayersManager _players = null!;
     private IGameplayEconomyManager _economy = null!;
     private ITermTables _terms = null!;
+    private AnalyticsManager _events = null!;
 
-    public void Construct(IWorldCountryShop shop, IWorldPlayersManager players, IGameplayEconomyManager economy, ITermTables terms) =>
-        (_shop, _players, _economy, _terms) = (shop, players, economy, terms);
+    public void Construct(
+        IWorldCountryShop shop, IWorldPlayersManager players, IGameplayEconomyManager economy, ITermTables terms, AnalyticsManager events) =>
+        (_shop, _players, _economy, _terms, _events) = (shop, players, economy, terms, events);
 
-    public IPurchase SellCart() => new CartPurchase(_shop, _players, _economy);
+    public IPurchase SellCart() => new CartPurchase(_shop, _players, _economy, _events);
 
     public IPurchase Sell(CountryShopItemData item) => new ShopPurchase(item, _shop, _players, _economy, _terms);
 }
