@@ -50,13 +50,13 @@ public sealed class ProductionTests : IDisposable
         Assert.Contains($"1/{plannedAtFirst} factories work", _player.Texts());
         var factory = Factory(0);
         var capacity = _player.FindAll<UpgradeTrack>().First();
-        Assert.Equal((0, 10), (capacity.Steps.Level, capacity.Steps.Most));
+        Assert.Equal((0, 12), (capacity.Steps.Level, capacity.Steps.Most));
 
-        for (var level = 1; level <= 10; level++)
+        for (var level = 1; level <= 12; level++)
             _player.Click(capacity.Button);
 
         _player.Wait(0.5);
-        Assert.Equal(10, factory.CapacityIncomeUpgrade.CurrentUpgradeLevel);
+        Assert.Equal(12, factory.CapacityIncomeUpgrade.CurrentUpgradeLevel);
         Assert.Equal(("Max", false), (capacity.Button.Caption, capacity.GainText.Active));
     }
 

@@ -80,10 +80,12 @@ public sealed class DayByDayTests : IClassFixture<PaperGame>, IDisposable
     [Fact]
     public void A_present_of_money_is_worth_as_much_to_a_rich_country_as_to_a_poor_one()
     {
-        Assert.InRange(Gifts.Fit(800), 1, 800);
+        var economy = _world.Get<IGameplayEconomyManager>();
+        var (poor, little) = (economy.GetPlayerIncome(Me), Gifts.Fit(800));
+        Assert.Equal(1, little / (160 * poor), 0.05);
         _world.Get<IIncomeBoostService>().ActivateIncomeBoostWithPercentage(800, 60);
-        var income = _world.Get<IGameplayEconomyManager>().GetPlayerIncome(Me);
-        Assert.True(income > 5);
+        var income = economy.GetPlayerIncome(Me);
+        Assert.True(income > poor && Gifts.Fit(800) > little);
         Assert.Equal(1, Gifts.Fit(800) / (160 * income), 0.05);
     }
 
