@@ -102,12 +102,15 @@ public sealed class EveryScreenTests
         {
             for (var j = i + 1; j < texts.Count; j++)
             {
-                var common = SKRect.Intersect(texts[i].Place, texts[j].Place);
+                var common = SKRect.Intersect(Seen(texts[i]), Seen(texts[j]));
                 if (texts[i].Widget != texts[j].Widget && common.Width > 2 && common.Height > texts[i].Size / 2)
                     yield return $"'{texts[i].Text}' and '{texts[j].Text}' lie over each other";
             }
         }
     }
+
+    /// <summary>Of a row that is scrolled halfway out of its list, only the rest can lie over anything.</summary>
+    private static SKRect Seen(WrittenText text) => SKRect.Intersect(text.Room, text.Place);
 
     private static bool Holds(SKRect room, SKRect place)
     {
