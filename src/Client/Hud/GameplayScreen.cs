@@ -15,6 +15,8 @@ namespace Client.Hud;
 /// <summary>The frame around the map: who the player is, the time, and the ways to everything else.</summary>
 public sealed class GameplayScreen : GameScreen
 {
+    private const int MostKindsInARow = 6;
+
     private GameMap _map = null!;
     private IGameManager _game = null!;
     private IGameplayScreensManager _screens = null!;
@@ -82,6 +84,10 @@ public sealed class GameplayScreen : GameScreen
     private static Panel ComposeStock()
     {
         var me = new PlayerView();
+        var kinds = new Grid { Cell = new Vector2(74, 26), Margin = new Edges(12, 0, 0, 0) };
+
+        // Those that don't fit beside each other stand in two rows of equal length.
+        me.Follow(PlayerFacts.Resources, all => kinds.Columns = all is { Count: > MostKindsInARow } ? (all.Count + 1) / 2 : MostKindsInARow);
         return new Panel
         {
             Height = 60,
@@ -93,10 +99,7 @@ public sealed class GameplayScreen : GameScreen
                     Gap = 12,
                     Children =
                     [
-                        me.ShowEach(
-                            PlayerFacts.Resources,
-                            new Grid { Columns = 6, Cell = new Vector2(74, 26), Margin = new Edges(12, 0, 0, 0) },
-                            resource => new ResourceCount(resource, isStock: true)),
+                        me.ShowEach(PlayerFacts.Resources, kinds, resource => new ResourceCount(resource, isStock: true)),
                         MenuButton.Compose(),
                     ],
                 },
