@@ -227,7 +227,9 @@ public sealed class WorldMapUnitsManager : BaseDisposableEventSubscriber, IWorld
         // The capital has a badge of its own.
         comrades.Add(country.CapitalPosition);
         var (best, farthest) = (country.Harbour, -1f);
-        for (var i = 0; i < PlacesToChooseFrom; i++)
+
+        // Around a harbour in a narrow bay, chance may have to look for water a little longer.
+        for (var i = 0; i < PlacesToChooseFrom || (farthest < 0 && i < PlacesToChooseFrom * 20); i++)
         {
             var place = isShip ? country.Harbour + _random.PointInCircle() * Roadstead : _map.WorldMap.RandomPoint(country.MainRegion, _random);
             var free = comrades.Min(comrade => Vector2.Distance(comrade, place));
