@@ -90,8 +90,8 @@ public sealed class GameplayScreen : GameScreen
         me.Follow(PlayerFacts.Resources, all => kinds.Columns = all is { Count: > MostKindsInARow } ? (all.Count + 1) / 2 : MostKindsInARow);
         return new Panel
         {
-            Height = 60,
-            Padding = new Edges(10, 0),
+            MinSize = new Vector2(0, 60),
+            Padding = new Edges(10, 8),
             Children =
             [
                 new Row

@@ -229,14 +229,17 @@ internal readonly record struct MapReach(Vector2 Pivot, MapRect[] Boxes, int Fir
     public bool Meets(in MapReach other, Vector2 way)
     {
         // Seen from farther away, marks cover more of the map: once they touch, they touch all the way out.
-        var last = Math.Min(Last, other.Last);
-        return last >= First && last >= other.First && Touches(other, way, last);
+        var (first, last) = (Math.Max(First, other.First), Math.Min(Last, other.Last));
+        return last >= first && (Touches(other, way, last) || ((IsAside || other.IsAside) && FirstTouch(other, way, first, last) < last));
     }
 
     /// <returns>Up to where it doesn't touch the other one, who came first.</returns>
     public MapReach Before(in MapReach other, Vector2 way)
     {
         var (first, last) = (Math.Max(First, other.First), Math.Min(Last, other.Last));
+        if (IsAside || other.IsAside)
+            return this with { Last = FirstTouch(other, way, first, last) - 1 };
+
         while (first < last)
         {
             var middle = (first + last) / 2;
@@ -247,6 +250,17 @@ internal readonly record struct MapReach(Vector2 Pivot, MapRect[] Boxes, int Fir
         }
 
         return this with { Last = first - 1 };
+    }
+
+    /// <summary>What stands beside its place may touch from near what it clears from far.</summary>
+    private bool IsAside => Pivot is not { X: >= 0 and <= 1, Y: >= 0 and <= 1 };
+
+    private int FirstTouch(in MapReach other, Vector2 way, int first, int last)
+    {
+        while (first < last && !Touches(other, way, first))
+            first++;
+
+        return first;
     }
 
     private bool Touches(in MapReach other, Vector2 way, int step)

@@ -112,6 +112,27 @@ public sealed class MapRoomTests : IDisposable
         Assert.Equal(new Vector2(0.5f, -1), badge.Pivot);
     }
 
+    [Fact]
+    public void What_stands_beside_its_place_covers_nobody_on_the_way_to_it()
+    {
+        var sea = MapProjection.ToMap(-35, 35);
+        var badge = new MapMark { Place = sea, Content = new Widget { Width = 100, Height = 26 } };
+        var gift = new MapMark { Place = sea + new Vector2(0, 3), Pivot = new Vector2(0.5f, 2), Rank = MapRank.Home, Content = new Widget { Width = 44, Height = 44 } };
+        _map.Add(badge);
+        _map.Add(gift);
+        var seen = 0;
+        for (var zoom = 0.05f; zoom <= 1; zoom *= 1.15f)
+        {
+            _map.Camera.FlyTo(sea, 0, zoom);
+            _player.Wait(1);
+            Assert.True(gift.Active);
+            seen += badge.Active ? 1 : 0;
+            Assert.False(badge.Active && Overlap(badge, gift), $"at {zoom}");
+        }
+
+        Assert.NotEqual(0, seen);
+    }
+
     private static bool IsWhole(MapMark mark) => mark.Active && mark.Content!.Active;
 
     private static bool Overlap(MapMark mark, MapMark other)

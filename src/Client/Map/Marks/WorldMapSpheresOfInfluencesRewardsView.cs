@@ -64,6 +64,8 @@ public sealed class WorldMapSpheresOfInfluencesRewardsView : BaseWorldMapView
         };
         var province = WorldMap.World.Provinces[reward.WorldProvinceIndex];
         var (place, country) = (province.Center, province.Country);
+        var (name, capital) = (country.LabelPlace.Position, country.CapitalPosition);
+        var nearest = Vector2.DistanceSquared(place, capital) < Vector2.DistanceSquared(place, name) ? capital : name;
         button.OnClick += () =>
         {
             _flights.Launch(icon).Forget();
@@ -78,7 +80,7 @@ public sealed class WorldMapSpheresOfInfluencesRewardsView : BaseWorldMapView
 
             // It soon is gone, so it always has room, but it leaves the country's name and the badge of a capital theirs.
             Rank = MapRank.Home,
-            Pivot = new Vector2(0.5f, place.Y < country.LabelPlace.Position.Y ? 1.5f : -0.5f),
+            Pivot = new Vector2(0.5f, place.Y < nearest.Y ? 1.5f : -0.5f),
             Zooms = (0, FarthestZoom),
             Content = button,
         });
