@@ -294,7 +294,8 @@ public sealed class TutorialEndStage : TutorialStage
 
     public override bool HasSpecificSkipLogic => false;
 
-    public override IEnumerable<Sight> Sights => [Signs.Land(Signs.Home, isQuiet: true)];
+    /// <summary>His missions are what he can use the peace for.</summary>
+    public override IEnumerable<Sight> Sights => [new Sight(Signs.OnFrame<CurrentPlayerGameQuestsPanelView>(), IsQuiet: true)];
 
     public void Construct(IAIAttackDelayProvider attacks) => _attacks = attacks;
 

@@ -19,9 +19,7 @@ public static class QuestFacts
     /// <summary>Those that the player can do next. What he has begun comes first, or it would seem forgotten.</summary>
     public static readonly Fact<PlayerData, IReadOnlyList<IWorldQuestData>?> Next = new(
         "MissionsToDoNext",
-        (world, me) => All.Read(world, me)?.Where(quest => !quest.IsCompleted).ToList() is not { } open ? null
-            : open.Find(quest => IsBegun(world, quest)) is { } begun ? [begun, .. open.Where(quest => quest != begun)]
-            : open,
+        (world, me) => All.Read(world, me)?.Where(quest => !quest.IsCompleted).OrderByDescending(quest => ConqueredFor(world, quest)).ToList(),
         News.Owners);
 
     public static readonly Figure<PlayerData> CompletedCount = new(
@@ -70,8 +68,8 @@ public static class QuestFacts
         "WorldQuestNextCountry", (world, quest) => MissingOf(world, quest).MinBy(country => EffortFor(world, country)), News.Owners);
 
     /// <summary>What the player had from the start is no beginning.</summary>
-    private static bool IsBegun(WorldSources world, IWorldQuestData quest) =>
-        quest.Tasks.Any(task => task.IsCompleted && QuestTaskFacts.Country.Read(world, task)?.Key != world.Me.BaseCountryKey);
+    private static int ConqueredFor(WorldSources world, IWorldQuestData quest) =>
+        quest.Tasks.Count(task => task.IsCompleted && QuestTaskFacts.Country.Read(world, task)?.Key != world.Me.BaseCountryKey);
 
     private static List<IWorldQuestData>? Sorted(WorldSources world) =>
         world.Quests is { } quests ? [.. quests.GetAllQuests().OrderBy(quest => quest.IsCompleted).ThenBy(quest => EffortFor(world, quest))] : null;
