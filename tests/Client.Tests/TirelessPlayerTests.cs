@@ -4,13 +4,15 @@ using Driver;
 using Engine.Input;
 using Engine.Widgets;
 using Foundation.Logging;
+using Foundation.Time;
+using Game.Session;
 
 namespace Client.Tests;
 
 public sealed class TirelessPlayerTests
 {
     private const int Seed = 3;
-    private const int Steps = 100;
+    private const int Steps = 200;
 
     private static readonly Key[] Keys =
     [
@@ -30,9 +32,12 @@ public sealed class TirelessPlayerTests
         var deeds = new List<string>();
         var worlds = new List<WeakReference>();
 
-        // Loading takes real time, so chance may need longer to lead into a second world.
-        while (deeds.Count < Steps || (worlds.Count < 2 && deeds.Count < Steps * 20))
+        while (deeds.Count < Steps)
         {
+            // Chance alone rarely finds its way into a world, and out of it again.
+            if (deeds.Count is 20 or 110)
+                PlayOn(player);
+
             deeds.Add(Act(player, chance));
             if (player.Find<TimePanel>() is { } world && worlds.LastOrDefault()?.Target != world)
                 worlds.Add(new WeakReference(world));
@@ -47,6 +52,29 @@ public sealed class TirelessPlayerTests
         GC.Collect();
         Assert.InRange(worlds.Count(world => world.IsAlive), 0, 2);
         Assert.True(worlds.Count > 1, $"The player came into {worlds.Count} worlds only. He reads: {string.Join(" | ", player.Texts())}");
+    }
+
+    /// <summary>Leads him into his last world, or into his first one.</summary>
+    private static void PlayOn(Player player)
+    {
+        player.Until(() => player.Program.Scenes.Active?.Name is nameof(SceneType.MainMenu) or nameof(SceneType.Gameplay));
+        player.Program.Services.Get<IGameScenesManager>().LoadSceneAsync(SceneType.MainMenu, isUseLoadingScene: true).Forget();
+        player.Wait(1);
+        player.Until(() => player.Texts().Contains("New game"));
+        if (player.Texts().Contains("Continue"))
+        {
+            player.Click("Continue");
+        }
+        else
+        {
+            player.Click("New game");
+            player.Until(() => player.Texts().Contains("Continue"));
+            player.Click("Continue");
+            player.Until(() => player.Texts().Contains("Begin"));
+            player.Click("Begin");
+        }
+
+        player.Until(() => player.Find<TimePanel>() is not null);
     }
 
     private static string Act(Player player, Random chance)

@@ -138,10 +138,7 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         var attacker = known ?? Apart(theirs ?? me);
         return (attacker, theirs ?? Apart(attacker));
 
-        Colour Apart(Colour other) => Spare.MaxBy(colour => Math.Min(Between(colour, other), Between(colour, me)));
-
-        static int Between(Colour one, Colour other) =>
-            Math.Abs(one.Red - other.Red) + Math.Abs(one.Green - other.Green) + Math.Abs(one.Blue - other.Blue);
+        Colour Apart(Colour other) => Spare.MaxBy(colour => Math.Min(colour.DistanceTo(other), colour.DistanceTo(me)));
     }
 
     /// <returns>As the land is painted now. Grey land gets the colour that it has once its owner has won. None for land without an owner.</returns>

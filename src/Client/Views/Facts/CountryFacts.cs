@@ -348,14 +348,13 @@ public static class ResourceFacts
 
     private static string SourceOf(WorldSources world, string resourceKey)
     {
-        const double DaysPerSecond = 0.55;
         const int MostNames = 3;
         if (world.Stores is not { } stores || stores.GetResourceIncomePerTick(resourceKey) is not (> 0 and var units))
             return world.Say(Terms.ResourceNotMade);
 
         var makers = world.Me.GetAllCountriesKeys().Where(country => stores.GetResourceIncomePerTick(resourceKey, country) > 0).ToList();
         var names = string.Join(", ", makers.Take(MostNames).Select(country => CountryFacts.Name.Read(world, world.Countries.GetCountryGameData(country)!)));
-        var days = Math.Ceiling(stores.GetResourceProductionCooldown(resourceKey) * DaysPerSecond);
+        var days = Math.Ceiling(stores.GetResourceProductionCooldown(resourceKey) * (world.Rules?.GetGameplayTimeMultiplier() ?? 1));
         return world.Say(Terms.ResourceIncome, Figures.Whole(units), Figures.Whole(days)) + " " + names + (makers.Count > MostNames ? "…" : ".");
     }
 

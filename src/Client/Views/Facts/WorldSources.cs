@@ -11,6 +11,7 @@ using Game.Events.Quests;
 using Game.Exploration;
 using Game.Influence;
 using Game.Military.Armies;
+using Game.NewGame;
 using Game.Progress.Leaders;
 using Game.Progress.SkillTree;
 using Game.Rewards.Managers;
@@ -74,6 +75,7 @@ public sealed class WorldSources
     public ISphereOfInfluenceBenefitService? FaithBenefits { get; private set; }
     public ICountryManagersController? Managers { get; private set; }
     public ISpheresOfInfluenceDataManager? FaithSettings { get; private set; }
+    public IGameplaySettingsDataManager? Rules { get; private set; }
 
     /// <summary>Who believes what.</summary>
     public IWorldSphereOfInfluenceManager? Faith => _spheres?.GetWorldSphereOfInfluenceManager(SphereOfInfluenceType.Religion);
@@ -149,6 +151,7 @@ public sealed class WorldSources
         ISphereOfInfluenceBenefitService? faithBenefits,
         ICountryManagersController? managers,
         ISpheresOfInfluenceDataManager? faithSettings,
+        IGameplaySettingsDataManager? rules,
         IReadOnlyList<IPlayerUpgradeTracks> upgrades)
     {
         World = world!;
@@ -177,6 +180,7 @@ public sealed class WorldSources
         FaithBenefits = Built(faithBenefits);
         Managers = managers;
         FaithSettings = faithSettings;
+        Rules = rules;
         _upgrades = upgrades;
     }
 
