@@ -1,27 +1,27 @@
+using Client.Map;
 using Client.Map.Input;
+using Client.Map.Marks;
 using Client.Shell;
 using Client.Views.Facts;
+using Engine.Input;
+using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
 using Foundation.Time;
 using Game.Events.Quests;
-using Game.World.Records;
 
 namespace Client.Hud;
 
-/// <summary>The missions that the player can do next, above all other notices. A click leads to the country that is missing.</summary>
+/// <summary>The missions that the player can do next, above all other notices. Their countries are marked on the map; a click leads to the next one.</summary>
 public sealed class CurrentPlayerGameQuestsPanelView : Panel
 {
-    private const int MostRows = 2;
-
-    private static readonly Fact<PlayerData, IReadOnlyList<IWorldQuestData>?> Next = new(
-        "CurrentPlayerGameQuestsPanelView", (world, me) => QuestFacts.Next.Read(world, me)?.Take(MostRows).ToList(), News.Owners);
-
     private static readonly ControlLook RowLook = ButtonLook.Menu with { Height = 0, Padding = 0 };
 
     private readonly PlayerView _me = new();
     private IGameplayScreensManager _screens = null!;
     private CountryGuide _guide = null!;
+    private IWorldMapViewsManager _map = null!;
+    private IWorldMapCountriesCapitalsView _capitals = null!;
     private WorldSources _world = null!;
 
     public CurrentPlayerGameQuestsPanelView()
@@ -31,15 +31,18 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel
         Add(new Column
         {
             Gap = 2,
-            Children = [new Row { Padding = new Edges(10, 0), Children = [HeadingButton] }, _me.ShowEach(Next, new Column(), ComposeRow)],
+            Children = [new Row { Padding = new Edges(10, 0), Children = [HeadingButton] }, _me.ShowEach(QuestFacts.InSight, new Column(), ComposeRow)],
         });
+        _me.Follow(QuestFacts.InSight, missions => _capitals.MarkMissions((missions ?? []).SelectMany(Missing)));
         Add(_me);
     }
 
     /// <summary>Leads to all missions.</summary>
     public Button HeadingButton { get; } = new() { Term = Terms.Missions, Look = ButtonLook.Plain with { Text = Text.Caption, Padding = 0 } };
 
-    public void Construct(IGameplayScreensManager screens, CountryGuide guide, WorldSources world) => (_screens, _guide, _world) = (screens, guide, world);
+    public void Construct(
+        IGameplayScreensManager screens, CountryGuide guide, IWorldMapViewsManager map, IWorldMapCountriesCapitalsView capitals, WorldSources world) =>
+        (_screens, _guide, _map, _capitals, _world) = (screens, guide, map, capitals, world);
 
     private Button ComposeRow(FactsView<IWorldQuestData> mission)
     {
@@ -49,7 +52,7 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel
         {
             Look = RowLook,
             Padding = new Edges(10, 5),
-            Components = [tooltip],
+            Components = [tooltip, new PointedAt(this, mission)],
             Children =
             [
                 new Column
@@ -76,5 +79,19 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel
                 _guide.LeadTo(country).Forget();
         };
         return row;
+    }
+
+    private IEnumerable<string> Missing(IWorldQuestData mission) => (QuestFacts.MissingCountries.Read(_world, mission) ?? []).Select(country => country.Key);
+
+    /// <summary>While the player points at a mission, all countries that it still needs glow.</summary>
+    private sealed class PointedAt(CurrentPlayerGameQuestsPanelView panel, FactsView<IWorldQuestData> mission) : Component, IHoverTarget
+    {
+        public void PointerEntered(Pointer pointer) => LightUp(mission.Data is { } pointedAt ? panel.Missing(pointedAt) : []);
+
+        public void PointerLeft(Pointer pointer) => LightUp([]);
+
+        protected override void WhenDisabled() => LightUp([]);
+
+        private void LightUp(IEnumerable<string> countryKeys) => panel._map.WorldMapCountriesOutlineView?.LightUp(countryKeys);
     }
 }

@@ -2,7 +2,8 @@ namespace Client;
 
 public static partial class Terms
 {
-    public const string WorldRank = "HUD/world_rank";
+    public const string ArmyRank = "HUD/army_rank";
+    public const string ArmyRankAbout = "HUD/army_rank_about";
     public const string ResourceStore = "HUD/resource_store";
     public const string ResourceStoreFull = "HUD/resource_store_full";
     public const string ResourceIncome = "HUD/resource_income";

@@ -7,7 +7,7 @@ using Game.World.Records;
 
 namespace Client.Hud;
 
-/// <summary>Who the player is and what he has: his country, its leader, money, army and place in the world.</summary>
+/// <summary>Who the player is and what he has: his country, its leader, money, army, and his place among all armies.</summary>
 public sealed class TopPlayerGameplayMenu : Panel
 {
     private const float LineHeight = 1.2f;
@@ -44,8 +44,8 @@ public sealed class TopPlayerGameplayMenu : Panel
                 _me.ShowIf(
                     PlayerFacts.Rank,
                     WayTo(
-                        Counted(PlayerFacts.Rank, Laurels, Theme.Gold, Terms.WorldRank),
-                        Terms.WorldChart,
+                        Counted(PlayerFacts.Rank, Laurels, Theme.Gold, Terms.ArmyRank),
+                        Terms.ArmyRankAbout,
                         () => _screens.ShowWorldChartScreen())),
             ],
         });

@@ -136,7 +136,7 @@ public enum MapRank
     /// <summary>It speaks of the player's own countries, or of a war.</summary>
     First,
 
-    /// <summary>The player's home, which he finds from everywhere.</summary>
+    /// <summary>The player's home and what his missions need, which he finds from everywhere.</summary>
     Home,
 
     /// <summary>The player has opened or selected it: it always stands there, and all else gives way.</summary>

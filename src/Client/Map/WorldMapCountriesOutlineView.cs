@@ -14,6 +14,9 @@ public interface IWorldMapCountriesOutlineView
 
     /// <summary>Lets a country glow wherever the pointer is. Null lets go of it.</summary>
     void SelectCountry(string? countryName);
+
+    /// <summary>Lets several countries glow together, until others do. The one that the player has chosen keeps its own light.</summary>
+    void LightUp(IEnumerable<string> countryKeys);
 }
 
 /// <inheritdoc cref="IWorldMapCountriesOutlineView"/>
@@ -23,6 +26,7 @@ public sealed class WorldMapCountriesOutlineView : BaseWorldMapView, IWorldMapCo
     private ITutorialService _tutorial = null!;
     private bool _canChangeOutline = true;
     private string? _selected;
+    private IReadOnlyList<MapCountry> _lit = [];
 
     public required WorldMapCountryOutlineSettingsData MouseEnteredCountryOutlineSettings { get; init; }
 
@@ -83,6 +87,18 @@ public sealed class WorldMapCountriesOutlineView : BaseWorldMapView, IWorldMapCo
         _selected = countryName;
         if (countryName != null)
             SetCountryOutlineColor(countryName, SelectedCountryOutlineSettings);
+    }
+
+    public void LightUp(IEnumerable<string> countryKeys)
+    {
+        foreach (var country in _lit)
+            if (country.Name != _selected)
+                DisableOutline(country.Index);
+
+        _lit = [.. countryKeys.Select(WorldMap.World.FindByKey).OfType<MapCountry>()];
+        foreach (var country in _lit)
+            if (country.Name != _selected)
+                SetCountryOutlineColor(country.Name, SelectedCountryOutlineSettings);
     }
 
     protected override void WhenDestroyed()

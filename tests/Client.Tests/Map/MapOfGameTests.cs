@@ -76,18 +76,23 @@ public sealed class MapOfGameTests : IDisposable
     }
 
     [Fact]
-    public void Capitals_of_known_countries_are_marked_and_the_home_is_found_from_everywhere()
+    public void Capitals_of_known_countries_are_marked_and_the_home_and_missions_are_found_from_everywhere()
     {
-        var countries = Get<IWorldCountriesManager>();
+        var (countries, capitals) = (Get<IWorldCountriesManager>(), Get<IWorldMapCountriesCapitalsView>());
+        capitals.MarkMissions([]);
         countries.ExploreCountry(Get<IWorldPlayersManager>().GetMyPlayerData().Key, World.Country("Italy").Key);
         Assert.Equal(["France", "Italy"], CapitalsAt(0.3f));
         Assert.Equal(["France"], CapitalsAt(1));
 
         // A battle needs the map to itself.
-        Get<IWorldMapCountriesCapitalsView>().HideAllMarks();
+        capitals.HideAllMarks();
         Assert.Empty(CapitalsAt(0.3f));
-        Get<IWorldMapCountriesCapitalsView>().ShowAllMarks();
+        capitals.ShowAllMarks();
         Assert.Equal(["France", "Italy"], CapitalsAt(0.3f));
+
+        // Nobody has been in Peru yet.
+        capitals.MarkMissions([World.Country("Peru").Key]);
+        Assert.Equal(["France", "Peru"], CapitalsAt(1));
     }
 
     [Fact]

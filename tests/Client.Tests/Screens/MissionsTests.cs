@@ -1,5 +1,6 @@
 using Client.Hud;
 using Client.Map.Finds;
+using Client.Map.Marks;
 using Client.Screens.Country;
 using Client.Screens.World;
 using Client.Shell;
@@ -31,6 +32,18 @@ public sealed class MissionsTests : IDisposable
 
         Assert.True(Screens.IsScreenOpened<CountryVisitPanel>());
         Assert.Contains("Explore", _player.Texts());
+    }
+
+    [Fact]
+    public void The_map_marks_what_the_missions_beside_it_still_need()
+    {
+        var burundi = World.Get<IWorldMapCountriesCapitalsView>().GetCountryCapitalMark("burundi_country")!;
+        _player.Wait(0.1);
+        Assert.True(burundi is { IsForMission: true, IsWanted: true });
+
+        Take("burundi_country");
+        _player.Wait(0.5);
+        Assert.False(burundi.IsForMission);
     }
 
     [Fact]

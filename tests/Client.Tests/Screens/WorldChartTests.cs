@@ -26,7 +26,7 @@ public sealed class WorldChartTests : IDisposable
             "france_country" or "brazil_country" => 100.9f,
             _ => 0,
         });
-        _player.Until(() => _player.Texts().Contains("world rank"));
+        _player.Until(() => _player.Texts().Contains("army rank"));
     }
 
     private Container Services => _player.Program.Scenes.Active!.Container;
@@ -38,13 +38,13 @@ public sealed class WorldChartTests : IDisposable
     public void Dispose() => _player.Dispose();
 
     [Fact]
-    public void The_world_rank_leads_to_all_armies_compared_with_the_strongest()
+    public void The_army_rank_leads_to_all_armies_compared_with_the_strongest()
     {
         Open();
 
         Assert.Equal(["1 China 100.0", "2 France 25.0", "3 Brazil 25.0", "4 Afghanistan 0.2"], RowsOf(Chart.Armies).Take(4));
         Assert.Equal(171, Chart.Armies.AllBelow<VirtualList>().Single().Count);
-        Assert.Contains("You hold 1 of 171 countries · place 2", _player.Texts());
+        Assert.Contains("You hold 1 of 171 countries · army rank 2", _player.Texts());
     }
 
     [Fact]
@@ -92,7 +92,7 @@ public sealed class WorldChartTests : IDisposable
 
     private void Open()
     {
-        _player.Click("world rank");
+        _player.Click("army rank");
         _player.Until(() => _player.Find<WorldChartScreen>() is { IsOpen: true });
         _player.Wait(0.3);
     }

@@ -2,12 +2,16 @@ using System.Numerics;
 using Client.Views.Facts;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
+using Foundation.Values;
 using Game.World.Countries;
 using Geography;
 
 namespace Client.Map.Marks;
 
-/// <summary>A capital on the map: flag, name, and how strong the army of its country is. Where there is no room for that, only the flag.</summary>
+/// <summary>
+/// A capital on the map: flag, name, and how strong the army of its country is. Where there is no room for that, only the flag, or the sign of
+/// a mission.
+/// </summary>
 public sealed class CountryCitylWorldMark : MapMark
 {
     private const float FarthestZoom = 0.5f;
@@ -32,17 +36,20 @@ public sealed class CountryCitylWorldMark : MapMark
 
     private readonly Button _plate;
     private readonly Button _smallPlate;
+    private readonly Image _scroll = Scroll(17);
+    private readonly Image _smallScroll = Scroll(15);
+    private readonly Flag _smallFlag;
     private readonly Label _power = new() { Style = Text.Small with { EvenFigures = true } };
 
     public CountryCitylWorldMark(IGameCountryData country, MapCountry place)
     {
         (CountryData, Country, Place, StandsForCountry) = (country, place, place.CapitalPosition, true);
         OtherPivots = [Above, Below];
-        Zooms = (0, FarthestZoom);
+        IsSeenFromAfar = false;
 
         var name = new Label { Text = place.Capital?.Name ?? "", Style = NameStyle, Active = place.Capital is not null };
-        Content = _plate = Plate(Look, new Edges(7, 0, 10, 0), Flag(22, 16), name, _power);
-        Small = _smallPlate = Plate(SmallLook, new Edges(3, 0), Flag(20, 15));
+        Content = _plate = Plate(Look, new Edges(7, 0, 10, 0), Flag(22, 16), name, _power, _scroll);
+        Small = _smallPlate = Plate(SmallLook, new Edges(3, 0), _smallFlag = Flag(20, 15), _smallScroll);
     }
 
     public event Action<CountryCitylWorldMark>? OnClicked;
@@ -56,6 +63,20 @@ public sealed class CountryCitylWorldMark : MapMark
     /// <summary>Off, a click on it is one on its country.</summary>
     public bool CanBeClicked { set => _plate.CatchesPointer = _smallPlate.CatchesPointer = value; }
 
+    /// <summary>Whether the camera may be anywhere.</summary>
+    public bool IsSeenFromAfar { set => Zooms = (0, value ? float.MaxValue : FarthestZoom); }
+
+    /// <summary>Whether a mission that the player has in sight needs the country.</summary>
+    public bool IsForMission
+    {
+        get => _scroll.Active;
+        set
+        {
+            _scroll.Active = _smallScroll.Active = value;
+            _smallFlag.Active = !value;
+        }
+    }
+
     /// <summary>Shows how strong the army is by now.</summary>
     public void UpdateView(WorldSources world)
     {
@@ -67,6 +88,9 @@ public sealed class CountryCitylWorldMark : MapMark
     public void ShowOrHideCircleMenu() => CircleMenu.ShowOrHide(this);
 
     protected internal override float ScaleAt(float unit) => unit < UnitOfNames ? 0 : 1;
+
+    private static Image Scroll(float size) =>
+        new() { Picture = new Picture("icons/scroll-unfurled"), Tint = Theme.Gold, Width = size, Height = size, Active = false };
 
     private Flag Flag(float width, float height) => new() { Picture = CountryData.Flag, Width = width, Height = height };
 

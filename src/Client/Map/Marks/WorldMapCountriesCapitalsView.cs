@@ -20,6 +20,9 @@ public interface IWorldMapCountriesCapitalsView : IWorldMapView
     void HideAllMarks();
 
     CountryCitylWorldMark? GetCountryCapitalMark(string countryKey);
+
+    /// <summary>The countries that the missions in sight still need, known or not, are found from everywhere.</summary>
+    void MarkMissions(IEnumerable<string> countryKeys);
 }
 
 /// <inheritdoc cref="IWorldMapCountriesCapitalsView"/>
@@ -27,6 +30,7 @@ public sealed class WorldMapCountriesCapitalsView : CountryMarksView<CountryCity
 {
     private readonly CountryCityWorldMarCircleMenuView _menu = new();
     private readonly HashSet<CountryCitylWorldMark> _changed = [];
+    private HashSet<string> _missions = [];
     private IGameArmyUpdateHandler _armies = null!;
     private IWorldUnitsAttackManager _units = null!;
 
@@ -55,6 +59,16 @@ public sealed class WorldMapCountriesCapitalsView : CountryMarksView<CountryCity
 
     public CountryCitylWorldMark? GetCountryCapitalMark(string countryKey) => Find(countryKey);
 
+    public void MarkMissions(IEnumerable<string> countryKeys)
+    {
+        var before = _missions;
+        _missions = [.. countryKeys];
+        before.SymmetricExceptWith(_missions);
+        foreach (var changed in before)
+            if (Find(changed) is { } mark && World.Countries.GetCountryData(changed) is { } country)
+                Update(country, mark);
+    }
+
     protected override CountryCitylWorldMark Compose(IGameCountryData country, MapCountry place)
     {
         var mark = new CountryCitylWorldMark(country, place)
@@ -69,8 +83,13 @@ public sealed class WorldMapCountriesCapitalsView : CountryMarksView<CountryCity
     protected override void Update(PlayerCountryData country, CountryCitylWorldMark mark)
     {
         base.Update(country, mark);
-        if (country.Key == World.Me.BaseCountryKey)
-            (mark.Rank, mark.Zooms) = (MapRank.Home, (0, float.MaxValue));
+        var (isHome, isForMission) = (country.Key == World.Me.BaseCountryKey, _missions.Contains(country.Key));
+        (mark.IsSeenFromAfar, mark.IsForMission) = (isHome || isForMission, isForMission);
+        if (isHome || isForMission)
+        {
+            mark.Rank = MapRank.Home;
+            mark.Show();
+        }
 
         mark.CanBeClicked = _menu.HasUse(country.Key);
         mark.UpdateView(World);

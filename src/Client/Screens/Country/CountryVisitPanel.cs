@@ -166,6 +166,15 @@ public sealed class CountryVisitPanel : GameScreen
                         }),
                     ],
                 },
+                _country.ShowIf(QuestFacts.NeededFor, new Row
+                {
+                    Gap = 10,
+                    Children =
+                    [
+                        new Image { Picture = new Picture("icons/scroll-unfurled"), Width = 20, Height = 20, Tint = Theme.Gold },
+                        _country.Show(QuestFacts.NeededFor, new Label { Style = Text.Small with { Colour = Theme.Bright }, Grow = 1, Lines = 2 }),
+                    ],
+                }),
                 KnownPart,
                 NoExplorerText,
                 _buttons,

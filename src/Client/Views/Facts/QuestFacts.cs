@@ -10,6 +10,9 @@ namespace Client.Views.Facts;
 /// <summary>What can be known about a quest. Players know quests as missions.</summary>
 public static class QuestFacts
 {
+    /// <summary>More at once would cover the map, with their list and with their marks.</summary>
+    private const int MostInSight = 2;
+
     /// <summary>Soldiers that can be beaten in the time in which researchers travel a unit of the map.</summary>
     private const float PowerPerDistance = 40;
 
@@ -21,6 +24,10 @@ public static class QuestFacts
         "MissionsToDoNext",
         (world, me) => All.Read(world, me)?.Where(quest => !quest.IsCompleted).OrderByDescending(quest => ConqueredFor(world, quest)).ToList(),
         News.Owners);
+
+    /// <summary>Those that stand beside the map. Their countries are marked on it.</summary>
+    public static readonly Fact<PlayerData, IReadOnlyList<IWorldQuestData>?> InSight = new(
+        "CurrentPlayerGameQuestsPanelView", (world, me) => Next.Read(world, me)?.Take(MostInSight).ToList(), News.Owners);
 
     public static readonly Figure<PlayerData> CompletedCount = new(
         "CompletedMissionsCount", (world, _) => world.Quests?.GetAllQuests().Count(quest => quest.IsCompleted), Figures.Whole, News.Owners);
@@ -63,9 +70,20 @@ public static class QuestFacts
     /// <summary>For a row for each task.</summary>
     public static readonly Fact<IWorldQuestData, IReadOnlyList<IWorldQuestTaskData>?> EachTask = new("WorldQuestTasksView", (_, quest) => quest.Tasks);
 
+    /// <summary>What the player has yet to take.</summary>
+    public static readonly Fact<IWorldQuestData, IReadOnlyList<IGameCountryData>?> MissingCountries = new(
+        "WorldQuestMissingCountries", (world, quest) => MissingOf(world, quest).ToList(), News.Owners);
+
     /// <summary>The country that is still missing and the easiest to take.</summary>
     public static readonly Fact<IWorldQuestData, IGameCountryData?> NextCountry = new(
         "WorldQuestNextCountry", (world, quest) => MissingOf(world, quest).MinBy(country => EffortFor(world, country)), News.Owners);
+
+    /// <summary>The missions in sight that need a country.</summary>
+    public static readonly Fact<IGameCountryData, string?> NeededFor = new(
+        "WorldQuestsNeedCountry",
+        (world, country) => InSight.Read(world, world.Me)?.Where(quest => MissingOf(world, quest).Any(missing => missing.Key == country.Key)).ToList()
+            is { Count: > 0 } quests ? string.Join(", ", quests.Select(quest => Name.Read(world, quest))) : null,
+        News.Owners);
 
     /// <summary>What the player had from the start is no beginning.</summary>
     private static int ConqueredFor(WorldSources world, IWorldQuestData quest) =>
