@@ -347,6 +347,9 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
     private void Spread(PlayerCountryData country, float seconds, bool isMine)
     {
         var spheres = SpheresIn(country);
+        if (spheres.Count < 2 && InfluenceSpread.CountFree(country.CurrentPopulation, spheres) == 0)
+            return;
+
         _strengths.Clear();
         foreach (var sphere in spheres)
             _strengths.Add(StrengthOf(country, sphere));

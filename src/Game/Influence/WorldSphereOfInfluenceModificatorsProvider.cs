@@ -18,6 +18,9 @@ public sealed class WorldSphereOfInfluenceModificatorsProvider : BaseDisposableE
     // Each count of all followers asks for every sphere of the world. By owners, so that what changes for one isn't asked anew for all.
     private readonly Dictionary<string, Dictionary<(IReadOnlyList<string> Tags, string CountryKey), List<ITagsFloatModificator>>> _known = [];
 
+    // Most players never have anything of this kind.
+    private readonly HashSet<string> _strengthened = [];
+
     private IWorldModificatorsManager _store = null!;
 
     public void Construct(IWorldModificatorsManager store) => _store = store;
@@ -26,6 +29,9 @@ public sealed class WorldSphereOfInfluenceModificatorsProvider : BaseDisposableE
 
     public float GetValueWithModificators(string ownerKey, float baseValue, IReadOnlyList<string> tags, string countryKey)
     {
+        if (!_strengthened.Contains(ownerKey))
+            return baseValue;
+
         if (!_known.TryGetValue(ownerKey, out var owned))
             _known[ownerKey] = owned = [];
 
@@ -49,7 +55,10 @@ public sealed class WorldSphereOfInfluenceModificatorsProvider : BaseDisposableE
 
     private void Forget(string ownerKey, ITagsFloatModificator modificator)
     {
-        if (modificator.TagsSet.Contains(Tags.SphereOfInfluence))
-            _known.Remove(ownerKey);
+        if (!modificator.TagsSet.Contains(Tags.SphereOfInfluence))
+            return;
+
+        _strengthened.Add(ownerKey);
+        _known.Remove(ownerKey);
     }
 }

@@ -72,9 +72,12 @@ public sealed class GameCountriesBuilder
     public void Refresh(GameCountryData view, PlayerCountryData country)
     {
         view.CurrentOwnerKey = country.CurrentOwnerPlayerKey;
-        view.Science = _science.GetCountryScienceGameData(country);
-        view.Military = _military.GetCountryMilitaryGameData(country);
-        view.SpheresOfInfluence = _spheres.GetCountryGameCountrySpheresOfInfluenceData(country);
+        view.RenewWhenRead(() =>
+        {
+            view.Science = _science.GetCountryScienceGameData(country);
+            view.Military = _military.GetCountryMilitaryGameData(country);
+            view.SpheresOfInfluence = _spheres.GetCountryGameCountrySpheresOfInfluenceData(country);
+        });
     }
 
     private GameStrategicResourceData? CreateResource(string? playerKey, PlayerGameStrategicResourceData stock)

@@ -52,6 +52,8 @@ public interface IGameCountryData
 /// <inheritdoc cref="IGameCountryData"/>
 public sealed class GameCountryData : IGameCountryData
 {
+    private Action? _renew;
+
     public GameCountryData() { }
 
     /// <summary>The country as it is now, for those who still speak of it when it has changed.</summary>
@@ -87,19 +89,22 @@ public sealed class GameCountryData : IGameCountryData
     public List<GameBuildingData> Buildings { get; set; } = [];
 
     public List<GameStrategicResourceData> StrategicResources { get; set; } = [];
-    public GameCountrySpheresOfInfluenceData? SpheresOfInfluence { get; set; }
+    public GameCountrySpheresOfInfluenceData? SpheresOfInfluence { get { Renew(); return field; } set; }
     public SkillTreeSaveData SkillTree { get; set; } = new();
     public string? CurrentOwnerKey { get; set; }
     public string? BaseOwnerKey { get; set; }
     public IGameProductionsData? Productions { get; set; }
-    public IGameScienceData? Science { get; set; }
-    public IGameMilitaryData? Military { get; set; }
+    public IGameScienceData? Science { get { Renew(); return field; } set; }
+    public IGameMilitaryData? Military { get { Renew(); return field; } set; }
 
     public bool IsColony => CurrentOwnerKey != BaseOwnerKey;
 
     IReadOnlyList<IGameBuildingData> IGameCountryData.Buildings => [.. Buildings];
     IReadOnlyList<IGameStrategicResourceData> IGameCountryData.StrategicResources => [.. StrategicResources];
     IGameCountrySpheresOfInfluenceData? IGameCountryData.SpheresOfInfluence => SpheresOfInfluence;
+
+    /// <summary>Science, military and faiths are old. They are made anew when somebody reads them: most only ask for the armies.</summary>
+    public void RenewWhenRead(Action renew) => _renew = renew;
 
     public IGameStrategicResourceData? GetStrategicResource(string key)
     {
@@ -132,4 +137,13 @@ public sealed class GameCountryData : IGameCountryData
 
     public float GetCurrentNormalizedCountryArmiesPower() =>
         GetMaxCountryBaseArmiesPower() is > 0 and var strongest ? GetCurrentCountryBaseArmiesPower() / strongest : 0;
+
+    private void Renew()
+    {
+        if (_renew is not { } renew)
+            return;
+
+        _renew = null;
+        renew();
+    }
 }
