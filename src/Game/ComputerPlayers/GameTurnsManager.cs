@@ -25,10 +25,14 @@ public sealed class GameTurnsManager : IGameTurnsManager
     /// <summary>How often a neighbour of the player's colonies wants them, whatever it usually does.</summary>
     private const float ChanceToEnvy = 0.3f;
 
+    /// <summary>Seconds after which somebody loses patience, so that no year passes without a war.</summary>
+    private const float LongestPeace = 500;
+
     private readonly List<CountryActionPoint> _countriesActionPoints = [];
 
     private int _currentTurn;
     private float _time;
+    private float _peace;
     private float _difficultyMultiplier;
     private float _aiPointsMultiplier = 1;
     private GameTurnsSettingsData _settings = null!;
@@ -100,8 +104,10 @@ public sealed class GameTurnsManager : IGameTurnsManager
         foreach (var country in _countriesActionPoints)
             country.Value += country.Data.ActionPointsPerTurn + _random.Float(-deviation, deviation);
 
+        _peace += seconds;
         if (_attacks.GetReadyAttacker() is { } attacker)
         {
+            _peace = 0;
             MakeMove(AIBehaviourTemplate.Aggressive, attacker, 1);
             return;
         }
@@ -132,7 +138,7 @@ public sealed class GameTurnsManager : IGameTurnsManager
     }
 
     private AIBehaviourTemplate Choose(CountryAIData country) =>
-        _random.Double() < ChanceToEnvy && IsNextToMyColony(country.CountryKey)
+        _peace > LongestPeace || (_random.Double() < ChanceToEnvy && IsNextToMyColony(country.CountryKey))
             ? AIBehaviourTemplate.Aggressive
             : _random.GetWinRandomsObject(country.AIBehaviorData.ConvertAll(choice =>
                 new CandidateRandomObject<AIBehaviourTemplate>(choice.AIBehaviorTemplate, choice.AIBehaviorTemplateChance)));
