@@ -139,15 +139,17 @@ public sealed class MapUnitsTests : IClassFixture<PaperGame>, IDisposable
     }
 
     [Fact]
-    public void The_shop_builds_units_and_missiles_up_to_their_highest_number()
+    public void The_shop_builds_units_up_to_their_highest_number_and_then_missiles_for_them()
     {
         var shop = _played.Get<IWorldCountryShop>();
         var submarine = new WorldMapArmyShopItemData(Home, ArmyKeys.Submarine);
+        var missile = new ArmyUnitsShopItemData(Home, ArmyKeys.Submarine, "torpedo_missile_unit", 1);
+        Assert.Equal(OfferState.Locked, shop.Look(missile).State);
         Assert.Equal([true, true, true, false], Enumerable.Range(0, 4).Select(_ => shop.Buy(submarine)));
         Assert.Equal([0, 1, 2], Ids(Home, ArmyKeys.Submarine));
 
-        Assert.False(shop.Buy(new ArmyUnitsShopItemData(Home, ArmyKeys.Submarine, "torpedo_missile_unit", 26)));
-        Assert.True(shop.Buy(new ArmyUnitsShopItemData(Home, ArmyKeys.Submarine, "torpedo_missile_unit", 25)));
+        Assert.False(shop.Buy(missile with { Count = 26 }));
+        Assert.True(shop.Buy(missile with { Count = 25 }));
         Assert.Equal(25, Strikes.GetCurrentCountMissiles(Submarine));
     }
 

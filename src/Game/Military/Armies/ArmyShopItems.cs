@@ -71,6 +71,9 @@ public abstract class BaseArmyShopItemHandler<T> : BaseCountryShopItemHandler<T>
 /// <summary>Hires units, as many as there is room for. Missiles are units of the armies on the map.</summary>
 public sealed class ArmyUnitsShopItemHandler : BaseArmyShopItemHandler<ArmyUnitsShopItemData>
 {
+    /// <summary>The name of the text that tells why nobody sells missiles yet.</summary>
+    private const string NeedsLauncher = "MAP_UNITS/needs_launcher";
+
     private IWorldCountriesManager _countries = null!;
     private IArmiesDataManager _armiesData = null!;
     private IWorldMapUnitsManager _onMap = null!;
@@ -88,9 +91,12 @@ public sealed class ArmyUnitsShopItemHandler : BaseArmyShopItemHandler<ArmyUnits
         if (LockOf(item.CountryKey, item.ArmyKey, item.UnitKey) is { } locked)
             return locked;
 
-        // Nothing could ever fire them.
+        // Nothing could ever fire them there, or nothing can yet.
         if (!_onMap.HasPlaceFor(item.CountryKey, item.ArmyKey))
             return Offer.Highest;
+
+        if (army is PlayerWorldMapArmyData { CurrentCount: 0 })
+            return Offer.Locked(NeedsLauncher);
 
         var missile = unit as IWorldArmyMissileUnitInfo;
         var room = missile == null ? FreePlacesIn(country, army) : missile.MaxCount - army.Units.Sum(known => known.TotalCount);
