@@ -1,10 +1,13 @@
 using System.Numerics;
+using Client.Audio;
 using Client.Map.Input;
 using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Motion;
+using Engine.Motion.Particles;
 using Engine.Objects;
+using Engine.Sound;
 using Engine.Widgets;
 using Foundation.Time;
 using Foundation.Values;
@@ -106,7 +109,9 @@ public sealed class MissionProgressPanel : Component
     {
         _seen = CountRoom();
         var free = _seen;
-        foreach (var view in _views)
+
+        // A success doesn't wait for news of half the way.
+        foreach (var view in _views.OrderByDescending(view => view.Quest.IsCompleted))
             view.Card.Active = !view.IsClosed && free-- > 0;
     }
 
@@ -125,14 +130,21 @@ public sealed class MissionProgressView : Component
     private static readonly Fact<IWorldQuestData, string?> State = new(
         "MissionState",
         (world, quest) => quest.IsCompleted
-            ? world.Say(Terms.MissionDone, QuestFacts.Reward.Read(world, quest))
+            ? QuestFacts.Reward.Read(world, quest)
             : world.Say(Terms.MissionProgress, QuestFacts.DoneOfAll.Read(world, quest)),
         News.Owners);
 
     private readonly FactsView<IWorldQuestData> _mission = new();
+    private readonly ParticleSystem _sparks = new()
+    {
+        Emitters = ParticleEffects.Reveal, UnscaleTime = true, Width = 1, Height = 1, Anchors = Anchors.Centre, LocalScale = new Vector2(0.5f),
+    };
+
+    private bool _isCelebrated;
     private IGameplayScreensManager _screens = null!;
     private CountryGuide _guide = null!;
     private WorldSources _world = null!;
+    private IAudioManager? _audio;
 
     public MissionProgressView(IWorldQuestData quest)
     {
@@ -142,10 +154,13 @@ public sealed class MissionProgressView : Component
         _mission.Follow(QuestFacts.Progress, share => Card.Bar.Value = (float)(share ?? 0));
         _mission.Follow(QuestFacts.IsCompleted, isCompleted =>
         {
-            Card.Bar.Active = !isCompleted;
-            Card.AboutText.Colour = isCompleted ? Theme.Good : null;
+            if (isCompleted)
+                Celebrate();
         });
+        Card.Bar.Active = true;
         Card.AboutText.Lines = 2;
+        Card.CaptionText.Term = Terms.MissionDone;
+        Card.IconImage.Add(_sparks);
         Card.Padding = new Edges(20, 14, 48, 14);
         Card.OnClick += Lead;
         Card.Add(CloseButton);
@@ -173,7 +188,20 @@ public sealed class MissionProgressView : Component
         Offset = new Vector2(42, 8),
     };
 
-    public void Construct(IGameplayScreensManager screens, CountryGuide guide, WorldSources world) => (_screens, _guide, _world) = (screens, guide, world);
+    public void Construct(IGameplayScreensManager screens, CountryGuide guide, WorldSources world, IAudioManager? audio) =>
+        (_screens, _guide, _world, _audio) = (screens, guide, world, audio);
+
+    /// <summary>Once, as soon as the player can see it.</summary>
+    private void Celebrate()
+    {
+        if (_isCelebrated)
+            return;
+
+        _isCelebrated = true;
+        Card.Celebrate(new Picture("icons/laurels"));
+        _sparks.Play();
+        _audio?.PlaySound(SoundId.ACHIEVEMENT_SFX);
+    }
 
     private void Lead()
     {

@@ -43,17 +43,24 @@ public sealed class NoticeCard : Button
 {
     private static readonly ControlLook Calm = ButtonLook.Card with { Normal = BoxStyles.Panel, Hovered = BoxStyles.Panel with { Fill = Theme.Hover } };
     private static readonly ControlLook Alarming = Calm with { Normal = BoxStyles.Alarm, Hovered = BoxStyles.Alarm with { Fill = Theme.Hover } };
+    private static readonly ControlLook Proud = Calm with
+    {
+        Normal = BoxStyles.Panel with { Edge = Theme.Gold, EdgeWidth = 2 }, Hovered = BoxStyles.Panel with { Fill = Theme.Hover, Edge = Theme.Gold, EdgeWidth = 2 },
+    };
 
     public NoticeCard()
     {
         (Look, Width, Padding) = (Calm, 370, new Edges(20, 14));
-        Add(new Row { Gap = 16, Children = [IconImage, new Column { Grow = 1, Gap = 2, Children = [TitleText, AboutText, Bar] }] });
+        Add(new Row { Gap = 16, Children = [IconImage, new Column { Grow = 1, Gap = 2, Children = [CaptionText, TitleText, AboutText, Bar] }] });
         Add(new Appearing());
         Add(new ComesUnasked());
         Add(new Warning(this));
     }
 
     public Image IconImage { get; } = new() { Width = 32, Height = 32, Tint = Theme.Pale };
+
+    /// <summary>What kind of news it is, where that isn't plain.</summary>
+    public Label CaptionText { get; } = new() { Style = Text.Caption, Colour = Theme.Gold, Active = false };
     public Label TitleText { get; } = new() { Style = Text.Strong, Lines = 2 };
     public Label AboutText { get; } = new() { Style = Text.Small };
 
@@ -69,6 +76,14 @@ public sealed class NoticeCard : Button
             Look = value ? Alarming : Calm;
             IconImage.Tint = value ? Theme.Bad : Theme.Pale;
         }
+    }
+
+    /// <summary>Tells of a success: in gold, and in larger words.</summary>
+    public void Celebrate(Picture icon)
+    {
+        (Look, CaptionText.Active, Bar.Active) = (Proud, true, false);
+        (IconImage.Picture, IconImage.Tint, IconImage.Width, IconImage.Height) = (icon, Theme.Gold, 52, 52);
+        (TitleText.Style, AboutText.Style, AboutText.Colour) = (Text.Section, Text.Strong, Theme.Good);
     }
 
     /// <summary>Danger is heard once, not each time the map comes back.</summary>

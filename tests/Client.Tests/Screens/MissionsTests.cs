@@ -79,10 +79,10 @@ public sealed class MissionsTests : IDisposable
         _player.Wait(5);
         Take("burundi_country");
         _player.Wait(0.5);
-        Assert.Single(_player.Texts(), text => text.StartsWith("Done!"));
+        Assert.Single(_player.Texts(), "Mission done");
 
         _player.Wait(26);
-        Assert.DoesNotContain(_player.Texts(), text => text.StartsWith("Done!"));
+        Assert.DoesNotContain("Mission done", _player.Texts());
     }
 
     [Fact]
@@ -101,7 +101,7 @@ public sealed class MissionsTests : IDisposable
         _player.Wait(25);
         Take("burkina_faso_country");
         _player.Wait(0.5);
-        Assert.Contains("Done! Trade pays 10% more", _player.Texts());
+        Assert.Contains("Mission done", _player.Texts());
     }
 
     [Fact]
