@@ -26,7 +26,7 @@ public interface IWorldMapWarView : IWorldMapView
     /// <summary>Done when the last smoke is gone.</summary>
     Task ShowWorldUnitAttackToCountry(WorldUnitAttackToCountryBattleResultData strike, Vector2 place);
 
-    /// <summary>The colours in which the two sides fight.</summary>
+    /// <summary>The colours in which the two sides fight, on the map and on all sheets about it.</summary>
     (Colour Attacker, Colour Defender) ColoursOf(CountriesBattleResultData battle);
 
     /// <summary>How much of the player's own battle has been fought, from 0 to 1.</summary>
@@ -42,11 +42,12 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     private const float Flight = 1;
     private const float RoomAround = 1.12f;
     private const int MostHelpers = 3;
+    private const double ClearlyApart = 100;
 
     private static readonly Colour Rose = Colour.Parse("#B5477F");
     private static readonly Colour Blue = Colour.Parse("#5D74C9");
 
-    /// <summary>For those who have no colour of their own.</summary>
+    /// <summary>For those who have no colour of their own, or one that is too much like their enemy's.</summary>
     private static readonly Colour[] Spare = [Rose, Blue, Colour.Parse("#3F8F5B"), Colour.Parse("#B98A3A")];
 
     private IWorldCountriesManager _countries = null!;
@@ -132,23 +133,22 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
 
     public (Colour Attacker, Colour Defender) ColoursOf(CountriesBattleResultData battle)
     {
-        // Grey against grey, nobody would see who wins. And where others fight, nobody should look like the player.
-        var me = PlayerFacts.Colour.Read(_world, _players.GetMyPlayerData()) ?? Blue;
-        var (known, theirs) = (ColourOf(battle.AttackCountryBattleResult), ColourOf(battle.DefenceCountryBattleResult));
-        var attacker = known ?? Apart(theirs ?? me);
-        return (attacker, theirs ?? Apart(attacker));
+        // Where others fight, nobody should look like the player.
+        var (attack, defence) = (battle.AttackCountryBattleResult, battle.DefenceCountryBattleResult);
+        var me = PlayerFacts.Colour.Read(_world, _world.Me) ?? Blue;
+        var attacker = ColourOf(attack) ?? Apart(ColourOf(defence) ?? me);
+        var defender = ColourOf(defence) ?? Apart(attacker);
+
+        // Both stand on the same land, so neighbouring shades won't do. The player keeps his own.
+        return attacker.DistanceTo(defender) > ClearlyApart ? (attacker, defender)
+            : defence.OwnerPlayerKey == _world.Me.Key ? (Apart(defender), defender)
+            : (attacker, Apart(attacker));
 
         Colour Apart(Colour other) => Spare.MaxBy(colour => Math.Min(colour.DistanceTo(other), colour.DistanceTo(me)));
     }
 
-    /// <returns>As the land is painted now. Grey land gets the colour that it has once its owner has won. None for land without an owner.</returns>
-    private Colour? ColourOf(CountryBattleResultData side)
-    {
-        var colour = WorldMap.World.FindByKey(side.MainCountry.Key) is { } country ? WorldMap.Ground.ColourOf(country) with { Alpha = byte.MaxValue } : Theme.KnownLand;
-        return colour != Theme.KnownLand && colour != Theme.UnknownLand ? colour
-            : _players.GetPlayerData(side.OwnerPlayerKey ?? "") is { } owner ? PlayerFacts.Colour.Read(_world, owner)
-            : null;
-    }
+    private Colour? ColourOf(CountryBattleResultData side) =>
+        _players.GetPlayerData(side.OwnerPlayerKey ?? "") is { } owner ? PlayerFacts.Colour.Read(_world, owner) : null;
 
     private BattleSide Side(CountryBattleResultData result, Colour colour, CountryBattleResultData opposite)
     {

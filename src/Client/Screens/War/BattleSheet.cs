@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Map.Battles;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
@@ -20,10 +21,6 @@ namespace Client.Screens.War;
 /// </summary>
 public sealed class BattleSheet : Sheet
 {
-    // Whoever holds nothing but his home has no colour on the map either. He gets the one that differs more from his enemy's.
-    private static readonly Colour Blue = Colour.Parse("#5D74C9");
-    private static readonly Colour Red = Colour.Parse("#B5477F");
-
     private readonly CountryView _target = new();
     private readonly FactsView<CountriesBattleResultData> _battle = new();
     private readonly CountryBattleView _attackCountryView = new(isAttacker: true);
@@ -31,7 +28,7 @@ public sealed class BattleSheet : Sheet
     private readonly CountryBattleResultCompareView _countryBattleCompareView;
     private readonly Box _attackPower = new();
     private readonly Box _defencePower = new();
-    private WorldSources _world = null!;
+    private IWorldMapWarView _map = null!;
 
     /// <param name="title">The name of a text with a gap for the country that is fought for.</param>
     /// <param name="isForecast">Whether nobody has fallen yet.</param>
@@ -71,13 +68,12 @@ public sealed class BattleSheet : Sheet
         set => _countryBattleCompareView.IsUnfolded = value;
     }
 
-    public void Construct(WorldSources world) => _world = world;
+    public void Construct(IWorldMapWarView map) => _map = map;
 
     public void Show(CountriesBattleResultData battle)
     {
         var (attack, defence) = (battle.AttackCountryBattleResult, battle.DefenceCountryBattleResult);
-        var mine = ColourOf(attack) ?? Blue;
-        var theirs = ColourOf(defence) ?? (mine.Red > mine.Blue ? Blue : Red);
+        var (mine, theirs) = _map.ColoursOf(battle);
         _target.Init(defence.MainCountry);
         _battle.Init(battle);
         _attackCountryView.Show(attack, mine);
@@ -95,11 +91,6 @@ public sealed class BattleSheet : Sheet
         bar.Style = BoxStyles.None with { Fill = colour, Radius = 8 };
         bar.Grow = Math.Max(side.ArmiesBattlesResults.Sum(army => army.GetTotalPower()), 0.01f);
     }
-
-    private Colour? ColourOf(CountryBattleResultData side) =>
-        BattleSideFacts.Owner.Read(_world, side) is { } owner && (owner == _world.Me || owner.GetAllCountriesKeys().Count > 1)
-            ? PlayerFacts.Colour.Read(_world, owner)
-            : null;
 
     private Column ComposeMiddle() => new()
     {
@@ -216,13 +207,6 @@ public sealed class CountryBattleResultCompareView : ScrollArea
 
     private static readonly Fact<Duel, string?> Title = new("DuelName", (_, duel) => duel.Name);
     private static readonly Fact<Duel, Picture?> Sign = new("DuelIcon", (_, duel) => duel.Icon);
-    private static readonly Fact<Duel, string?> Outcome = new("DuelResult", (world, duel) => world.Say(duel.Result switch
-    {
-        UnitBattleResult.Win => Terms.YouWin,
-        UnitBattleResult.Lose => Terms.YouLose,
-        _ => Terms.Even,
-    }));
-
     private static readonly Fact<Duel, Colour?> OutcomeColour = new("", (_, duel) => duel.Result switch
     {
         UnitBattleResult.Win => Theme.Good,
@@ -231,6 +215,7 @@ public sealed class CountryBattleResultCompareView : ScrollArea
     });
 
     private readonly FactsView<CountriesBattleResultData> _battle = new();
+    private readonly Fact<Duel, string?> _outcome;
     private readonly bool _isForecast;
     private Colour _attackColour;
     private Colour _defenceColour;
@@ -238,6 +223,12 @@ public sealed class CountryBattleResultCompareView : ScrollArea
     public CountryBattleResultCompareView(bool isForecast)
     {
         _isForecast = isForecast;
+        _outcome = new Fact<Duel, string?>("DuelResult", (world, duel) => world.Say(duel.Result switch
+        {
+            UnitBattleResult.Win => isForecast ? Terms.YouWin : Terms.YouWon,
+            UnitBattleResult.Lose => isForecast ? Terms.YouLose : Terms.YouLost,
+            _ => Terms.Even,
+        }));
         Grow = 1;
 
         // The bar stands beside the numbers.
@@ -293,7 +284,7 @@ public sealed class CountryBattleResultCompareView : ScrollArea
                                     Children =
                                     [
                                         duel.Show(Title, new Label { Style = isArmy ? Text.Strong with { Size = 20 } : Text.Small with { Colour = Theme.Bright }, Lines = 2 }),
-                                        duel.Tint(OutcomeColour, duel.Show(Outcome, new Label { Style = Text.Small with { Weight = FontWeight.SemiBold } })),
+                                        duel.Tint(OutcomeColour, duel.Show(_outcome, new Label { Style = Text.Small with { Weight = FontWeight.SemiBold } })),
                                     ],
                                 },
                             ],
@@ -344,7 +335,7 @@ public sealed class CountryBattleResultCompareView : ScrollArea
         new Row
         {
             Height = 76,
-            Children = [ComposeLaunchers(isAttacker: true), new Label { Term = Terms.MissilesFirst, Style = Text.Muted }, ComposeLaunchers(isAttacker: false)],
+            Children = [ComposeLaunchers(isAttacker: true), new Label { Term = _isForecast ? Terms.MissilesFirst : Terms.MissilesFlew, Style = Text.Muted }, ComposeLaunchers(isAttacker: false)],
         });
 
     private Row ComposeLaunchers(bool isAttacker) => new()

@@ -5,8 +5,11 @@ public static partial class Terms
     public const string You = "WAR/you";
     public const string YouWin = "WAR/you_win";
     public const string YouLose = "WAR/you_lose";
+    public const string YouLost = "WAR/you_lost";
+    public const string YouWon = "WAR/you_won";
     public const string Even = "WAR/even";
     public const string MissilesFirst = "WAR/missiles_first";
+    public const string MissilesFlew = "WAR/missiles_flew";
     public const string RocketSystems = "WAR/rocket_systems";
     public const string AirDefences = "WAR/air_defences";
 
