@@ -7,6 +7,7 @@ using Client.Shell;
 using Driver;
 using Engine.Objects;
 using Foundation.Time;
+using Foundation.Values;
 using Game.Military.War;
 using Game.World.Countries;
 using Game.World.Players;
@@ -72,6 +73,19 @@ public sealed class BattleShowTests : IDisposable
         Assert.Equal("Spain", _map.World.CountryAt(_map.Camera.Centre)?.Name);
         Assert.NotNull(_player.Find<GameplayScreen>());
         _player.Until(() => IsOver, atMostSeconds: 8);
+    }
+
+    [Fact]
+    public void Nobody_fights_the_player_in_his_own_colour()
+    {
+        var (countries, players, wars) = (Get<IWorldCountriesManager>(), Get<IWorldPlayersManager>(), Get<IWorldWarManager>());
+        var (france, spain) = (countries.GetMyCountryData()!, countries.GetCountryData(World.Country("Spain").Key)!);
+        players.GetPlayerData(spain.CurrentOwnerPlayerKey)!.Color = players.GetMyPlayerData().Color;
+        var mine = Colour.Parse(players.GetMyPlayerData().Color!.Hex);
+
+        var (attacker, defender) = Get<IWorldMapWarView>().ColoursOf(wars.AttackCountry(france, spain)!);
+        Assert.Equal(mine, attacker);
+        Assert.True(defender.DistanceTo(mine) > 100);
     }
 
     [Fact]

@@ -1,9 +1,13 @@
+using Client.Views;
 using Client.Views.Economy;
+using Client.Views.Facts;
 using Client.Views.World;
 using Driver;
 using Engine.Widgets;
 using Foundation.Time;
 using Game.Economy.Trading;
+using Game.Events.Quests;
+using Game.Exploration;
 using Game.Session;
 using Game.World.Records;
 using Worlds;
@@ -12,6 +16,13 @@ namespace Client.Tests.Views;
 
 public sealed class TimeViewsTests
 {
+    [Fact]
+    public void What_never_moves_has_no_time_left_and_what_asks_for_nothing_has_not_begun()
+    {
+        Assert.Null(new MissionProgress(new ExploringCountryData { Speed = 0 }).SecondsLeft);
+        Assert.Equal(0, QuestFacts.Progress.Read(null!, new WorldQuestData(new QuestData())));
+    }
+
     [Fact]
     public void The_date_and_the_clock_are_shown_while_they_are_seen()
     {

@@ -3,6 +3,7 @@ using Foundation.Storage;
 using Game.Configuration;
 using Game.Economy.Loans;
 using Game.Economy.Productions;
+using Game.Events.Policies;
 using Game.Events.Quests;
 using Game.Military.Armies;
 using Game.Military.Medicine;
@@ -27,7 +28,8 @@ public sealed class ShippedDataTests(ShippedData data) : IClassFixture<ShippedDa
     [InlineData(typeof(ProductionsSettingsData), "ProductionsBuildings.json", "BuildPrice")]
     [InlineData(typeof(MedicineSettingsData), "Medicine.json", "Capacity")]
     [InlineData(typeof(SkillTreeRemoteConfigData), "SkillTreeData.json", "RequiredResourceCount")]
-    public void No_edited_copy_pays_for_what_the_player_buys(Type record, string file, string number)
+    [InlineData(typeof(PoliciesSettingsData), "Policies.json", "PoliciesRefreshTimeSeconds")]
+    public void No_edited_copy_pays_for_what_the_player_buys_or_asks_him_without_end(Type record, string file, string number)
     {
         var json = new GameJson(GameRecordTypes.Create());
         var text = File.ReadAllText(ContentFolder.File("JSON/" + file));

@@ -2,9 +2,11 @@ using Foundation.Storage;
 using Game.Analytics;
 using Game.Economy.Loans;
 using Game.Economy.Shops;
+using Game.Events.Quests;
 using Game.Military.Armies;
 using Game.Progress.Achievements;
 using Game.Saving;
+using Game.World.Countries;
 using Game.World.Players;
 using Worlds;
 
@@ -39,8 +41,12 @@ public sealed class AchievementsTests
 
         world.Get<IWorldLoanManager>().TakeLoan(900.75f);
         Assert.True(world.Get<IWorldCountryShop>().Buy(new CountryUnitsShopItemData(PaperGame.Home)));
+        foreach (var task in world.Get<IWorldQuestsManager>().GetAllQuests()[0].Tasks)
+            world.Get<IWorldCountriesManager>().ColonizeCountry(game.World.Player.Key, ((IColonizeCountryQuestTaskData)task.Task).TargetCountryKey);
+
         world.Tick();
         var missions = Count(Achievement.COMPLETE_MISSION);
+        Assert.True(missions > 0);
         Assert.Equal((900, 1), (Count(Achievement.TAKE_A_LOAN), Count(Achievement.GENERAL_1)));
 
         // Missions that were completed long ago are told again while the world comes up.
