@@ -86,9 +86,12 @@ public sealed class MilitaryDashboardsTests : IDisposable
         Assert.Equal(4, ButtonsFor(Terms.Build).Count);
         Assert.DoesNotContain("Submarine", _player.Texts());
         var (build, buy) = (ButtonsFor(Terms.Build)[2], ButtonsFor(Terms.BuyMissiles)[2]);
-        var price = build.Shown.Price + buy.Shown.Price;
+        var price = build.Shown.Price;
+        Assert.Equal(PurchaseKind.Locked, buy.Shown.Kind);
 
         _player.Click(build);
+        _player.Wait(0.5);
+        price += buy.Shown.Price;
         _player.Click(buy);
         _player.Wait(0.5);
 

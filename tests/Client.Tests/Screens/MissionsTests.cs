@@ -41,6 +41,9 @@ public sealed class MissionsTests : IDisposable
         _player.Wait(0.1);
         Assert.True(burundi is { IsForMission: true, IsWanted: true });
 
+        // It tells the way, and no secrets: nobody has explored it yet.
+        Assert.False(burundi.CircleMenu.HasUse(burundi.CountryKey));
+
         Take("burundi_country");
         _player.Wait(0.5);
         Assert.False(burundi.IsForMission);

@@ -139,7 +139,13 @@ public sealed class CountryCityWorldMarCircleMenuView : Component
     }
 
     /// <summary>Whether the player can do anything from a capital. Else a click on it is one on its country.</summary>
-    public bool HasUse(string countryKey) => _buttons.Any(button => UseOf(button.Choice, countryKey) == CircleUse.Open);
+    public bool HasUse(string countryKey)
+    {
+        // A mission may mark a country where nobody has been yet. It has to be explored first.
+        var me = _players.GetMyPlayerData();
+        return (me.IsPlayerCountry(countryKey) || me.IsCountryExplored(countryKey) || countryKey == me.BaseCountryKey)
+            && _buttons.Any(button => UseOf(button.Choice, countryKey) == CircleUse.Open);
+    }
 
     public void ShowOrHide(CountryCitylWorldMark mark)
     {

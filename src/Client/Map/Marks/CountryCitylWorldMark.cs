@@ -80,7 +80,7 @@ public sealed class CountryCitylWorldMark : MapMark
     /// <summary>Shows how strong the army is by now.</summary>
     public void UpdateView(WorldSources world)
     {
-        var power = CountryFacts.ArmyPower.Read(world, CountryData);
+        var power = CountryFacts.IsKnown.Read(world, CountryData) ? CountryFacts.ArmyPower.Read(world, CountryData) : null;
         _power.Text = power is { } known ? CountryFacts.ArmyPower.Write(known) : "";
         _power.Active = power is not null;
     }
