@@ -278,7 +278,7 @@ public sealed class UpgradeTrack : Row
     public Label NameText { get; } = new() { Style = Text.Body, MinSize = new Vector2(84, 0) };
     public LevelSteps Steps { get; } = new() { IsWritten = true };
     public Label GainText { get; } = new() { Style = Text.Body, Colour = Theme.Good };
-    public PurchaseButton Button { get; } = new() { Width = 112 };
+    public PurchaseButton Button { get; } = new() { Width = 126 };
 }
 
 /// <summary>

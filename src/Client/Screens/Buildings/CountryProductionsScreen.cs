@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;
@@ -48,7 +49,7 @@ public sealed class CountryProductionsScreen : BaseCountryScreen, IInputCanClose
 
     private PurchaseRow ComposeBoost(FactsView<IGameUpgradeData> upgrade)
     {
-        var row = new PurchaseRow { Button = { Width = 112 } };
+        var row = new PurchaseRow { MinSize = new Vector2(0, 84), Button = { Width = 126 } };
         upgrade.Show(UpgradeFacts.Icon, row.IconImage);
         upgrade.Show(UpgradeFacts.Name, row.NameText);
         upgrade.Show(UpgradeFacts.Description, row.AboutText);
