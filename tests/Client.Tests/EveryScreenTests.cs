@@ -56,7 +56,14 @@ public sealed class EveryScreenTests
         LookAt(player, player.Find<GameplayScreen>()!.Owner);
         LookAt(player, Opening.OfGame);
 
-        world.Get<GameplayScreensManager>().ShowPlayerDashboardersScreen();
+        var screens = world.Get<GameplayScreensManager>();
+        screens.ShowCountryDashboardPanel();
+        player.Wait(0.5);
+        player.Click("6/6 factories work");
+        LookAt(player, player.Find<CountryDashboardPanel>()!.Owner);
+        Opening.CloseAll(player);
+
+        screens.ShowPlayerDashboardersScreen();
         var dashboards = player.Find<PlayerDashboardersScreen>()!.Owner;
         foreach (var tab in player.Find<Sheet>()!.Tabs)
         {

@@ -271,7 +271,7 @@ public sealed class UpgradeTrack : Row
 {
     public UpgradeTrack()
     {
-        Gap = 18;
+        Gap = 16;
         Children = [new Column { Grow = 1, Gap = 5, Children = [new Row { Gap = 12, Children = [NameText, Steps] }, GainText] }, Button];
     }
 

@@ -68,8 +68,8 @@ public sealed class ProductionBuildingsShop : Column
 
     private static Row ComposeName(FactoryView factory, BoxStyle tile, Colour colour) => new()
     {
-        Width = 304,
-        Gap = 14,
+        Width = 300,
+        Gap = 10,
         Children =
         [
             new Box
