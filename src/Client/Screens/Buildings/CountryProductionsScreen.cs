@@ -25,6 +25,8 @@ public sealed class CountryProductionsScreen : BaseCountryScreen, IInputCanClose
     private readonly Column _boost = new();
     private CountryShopCounter _counter = null!;
 
+    public CountryProductionsScreen() => _boost.Add(_me.ShowEach(Boost, new Column(), ComposeBoost));
+
     public void Construct(CountryShopCounter counter) => _counter = counter;
 
     public override void Init(IGameCountryData country, CountryTab tab)
@@ -41,7 +43,7 @@ public sealed class CountryProductionsScreen : BaseCountryScreen, IInputCanClose
         Across = Alignment.Fill,
         Children =
         [
-            new ScrollArea { Grow = 1, Content = new Column { Gap = 8, Children = [_factories, _me.ShowEach(Boost, _boost, ComposeBoost)] } },
+            new ScrollArea { Grow = 1, Content = new Column { Gap = 8, Children = [_factories, _boost] } },
             _publicBuildings,
         ],
         Components = [_me],
