@@ -48,7 +48,7 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     /// <summary>
     /// Where a line in passing stands: in the place of the cards when there are none, and below the panel of a sheet, where it covers nothing.
     /// </summary>
-    public Widget Passing { get; } = new() { Anchors = Anchors.BottomRight, Width = 400, Height = 72 };
+    public Widget Passing { get; } = new() { Anchors = Anchors.BottomRight, Width = 460, Height = 72 };
 
     public void Construct(ITutorialService tutorial, Foreground foreground, IGameplayScreensManager screens, IMapVisibilityController map, Clock clock) =>
         (_tutorial, _foreground, _screens, _map, _clock) = (tutorial, foreground, screens, map, clock);
