@@ -14,6 +14,7 @@ using Game.Exploration;
 using Game.Influence;
 using Game.Military.War;
 using Game.Progress.Tutorial;
+using Game.Rewards.Books;
 using Game.Session;
 using Game.World.Countries;
 using Game.World.Effects;
@@ -38,6 +39,7 @@ public sealed class DeveloperPanel : Component
     private ITutorialService _tutorial = null!;
     private IWorldWarManager _wars = null!;
     private IWorldEffectsManager _effects = null!;
+    private BooksCurrencyController _books = null!;
     private Panel? _panel;
     private int _gifts;
 
@@ -54,7 +56,8 @@ public sealed class DeveloperPanel : Component
         IRandomSource random,
         ITutorialService tutorial,
         IWorldWarManager wars,
-        IWorldEffectsManager effects)
+        IWorldEffectsManager effects,
+        BooksCurrencyController books)
     {
         _keyboard = keyboard;
         _economy = economy;
@@ -69,6 +72,7 @@ public sealed class DeveloperPanel : Component
         _tutorial = tutorial;
         _wars = wars;
         _effects = effects;
+        _books = books;
     }
 
     protected override void EachFrame()
@@ -114,6 +118,7 @@ public sealed class DeveloperPanel : Component
                 Children =
                 [
                     Line("Add money", "1000000", money => _economy.AddMoneyToMainPlayer(money)),
+                    Line("Add books", "100", books => _books.Set(Math.Max(_books.CurrentCount + (int)books, 0))),
                     Line("Take countries", "5", count => TakeCountries((int)count)),
                     Line("Add months", "12", months => _date.DEBUG_AddMonths((int)months)),
                     Line("Speed of time", "10", speed => _time.SetGameTimeScale(speed, isSetCurrentNormalTime: true)),

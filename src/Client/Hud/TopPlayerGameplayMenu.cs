@@ -11,6 +11,7 @@ namespace Client.Hud;
 public sealed class TopPlayerGameplayMenu : Panel
 {
     private const float LineHeight = 1.2f;
+    private const int MostLetters = 8;
 
     private static readonly Picture Army = new("icons/battle-tank");
     private static readonly Picture Laurels = new("icons/laurel-crown");
@@ -74,11 +75,13 @@ public sealed class TopPlayerGameplayMenu : Panel
         return button;
     }
 
-    /// <summary>The letters behind a number are smaller: 48.62k$ is read as 48 and a bit.</summary>
+    /// <summary>The letters behind a number are smaller: 48.62k$ is read as 48 and a bit. Hundreds of millions are smaller as a whole.</summary>
     private static string WithSmallUnit(string number)
     {
         var end = number.AsSpan().LastIndexOfAnyInRange('0', '9') + 1;
-        return end == number.Length ? number : $"{number[..end]}<size=75%>{number[end..]}";
+        return end == number.Length ? number
+            : number.Length <= MostLetters ? $"{number[..end]}<size=75%>{number[end..]}"
+            : $"<size=80%>{number[..end]}</size><size=65%>{number[end..]}";
     }
 
     private Label Number(Figure<PlayerData> fact, Colour colour) => _me.Count(

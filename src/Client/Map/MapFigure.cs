@@ -14,6 +14,9 @@ public class MapFigure : Sprite
 
     private static readonly SKPoint[] Around = [new(Rim, Rim), new(-Rim, Rim), new(Rim, -Rim), new(-Rim, -Rim)];
 
+    /// <summary>How dark its edge is. Whoever has a colour that countries have, too, needs a clear one.</summary>
+    public float RimOpacity { get; init; } = 0.4f;
+
     public override SKRect PaintBounds
     {
         get
@@ -34,7 +37,7 @@ public class MapFigure : Sprite
         {
             var below = place;
             below.Offset(side);
-            drawing.Draw(painter.Canvas, below, Theme.Border.WithOpacity(0.4f * Tint.Alpha / 255));
+            drawing.Draw(painter.Canvas, below, Theme.Border.WithOpacity(RimOpacity * Tint.Alpha / 255));
         }
 
         drawing.Draw(painter.Canvas, place, Tint);

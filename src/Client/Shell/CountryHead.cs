@@ -121,10 +121,11 @@ public sealed class CountryHead : Component
         country.Show(CountryFacts.Flag, Sheet.Flag);
         country.Show(CountryFacts.Name, Sheet.TitleText);
         country.Show(CountryFacts.LongSummary, Sheet.AboutText);
-        country.ShowEach(CountryFacts.Stock, Sheet.Resources, resource => new ResourceCount(resource, isStock: true));
+        var stock = _screen.Tab is CountryTab.Trade or CountryTab.Science ? CountryFacts.WholeStock : CountryFacts.Stock;
+        country.ShowEach(stock, Sheet.Resources, resource => new ResourceCount(resource, isStock: true));
 
         // All twelve kinds leave room for what is said about the country.
-        country.Follow(CountryFacts.Stock, stock => Sheet.Resources.Gap = stock?.Count > 6 ? 11 : 24);
+        country.Follow(stock, kinds => Sheet.Resources.Gap = kinds?.Count > 6 ? 8 : 24);
         country.Follow(Attack, text => AttackButton.Caption = text ?? "");
         AttackButton.OnClick += OpenPreWar;
         Sheet.BesideTabs.Add(AttackButton);

@@ -37,6 +37,7 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     private ITutorialService _tutorial = null!;
     private Foreground _foreground = null!;
     private IGameplayScreensManager _screens = null!;
+    private IMapVisibilityController _map = null!;
     private Clock _clock = null!;
     private BasePopUp? _read;
     private double _readSince;
@@ -47,10 +48,10 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     /// <summary>
     /// Where a line in passing stands: in the place of the cards when there are none, and below the panel of a sheet, where it covers nothing.
     /// </summary>
-    public Widget Passing { get; } = new() { Anchors = Anchors.BottomRight, Width = 400, Height = 72 };
+    public Widget Passing { get; } = new() { Anchors = Anchors.BottomRight, Width = 460, Height = 72 };
 
-    public void Construct(ITutorialService tutorial, Foreground foreground, IGameplayScreensManager screens, Clock clock) =>
-        (_tutorial, _foreground, _screens, _clock) = (tutorial, foreground, screens, clock);
+    public void Construct(ITutorialService tutorial, Foreground foreground, IGameplayScreensManager screens, IMapVisibilityController map, Clock clock) =>
+        (_tutorial, _foreground, _screens, _map, _clock) = (tutorial, foreground, screens, map, clock);
 
     /// <summary>During a lesson only those open that belong to it. Questions answer the player himself, so they always do.</summary>
     public override void ShowPopUp(BasePopUp? popUp)
@@ -71,7 +72,7 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
         Cards.ToCorner = notices + RoomForCard + AboveUnits.Y <= ((Widget)Owner).Size.Y ? AboveUnits : BesideNotices;
         Cards.Active = isMapSeen && (Cards.ToCorner == AboveUnits || !_screens.IsScreenOpened<CountryVisitPanel>());
         Passing.Active = !isMapSeen || (Cards.Active && !Cards.HasCards);
-        Passing.Offset = (isMapSeen ? Cards.ToCorner : BelowSheet) * new Vector2(-1, 1);
+        Passing.Offset = (_map.IsVisible ? Cards.ToCorner : BelowSheet) * new Vector2(-1, 1);
         CloseWhenRead();
     }
 

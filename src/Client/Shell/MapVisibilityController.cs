@@ -7,6 +7,9 @@ namespace Client.Shell;
 /// <summary>Hides the map while screens cover it.</summary>
 public interface IMapVisibilityController
 {
+    /// <summary>Whether nobody hides the map. Pop-ups may stand over it.</summary>
+    bool IsVisible { get; }
+
     /// <param name="sender">Who hides the map, or lets go of it. It stays hidden as long as anybody hides it.</param>
     void ToggleMap(bool isVisible, object? sender);
 }
@@ -18,7 +21,7 @@ public sealed class MapVisibilityController : IMapVisibilityController, ITickabl
     private Camera? _camera;
     private SceneObject? _frame;
 
-    private bool IsVisible => _activeSenders.Count == 0;
+    public bool IsVisible => _activeSenders.Count == 0;
 
     /// <summary>From now on the map is shown whenever nobody hides it.</summary>
     /// <param name="frame">What stands around the map, and comes and goes with it.</param>

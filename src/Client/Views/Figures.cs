@@ -39,9 +39,11 @@ public static class Figures
     /// <summary>02:10</summary>
     public static string Clock(double seconds) => TimeSpan.FromSeconds(seconds).ToString(seconds < 3600 ? @"mm\:ss" : @"h\:mm\:ss", CultureInfo.InvariantCulture);
 
-    /// <summary>67.1 M; 340 000</summary>
+    /// <summary>67.1 M; 340 000; 5.25 bn</summary>
     public static string People(double count) =>
-        count < 1e6 ? count.ToString("#,0", Thousands) : (count / 1e6).ToString("0.#", CultureInfo.InvariantCulture) + " M";
+        count < 1e6 ? count.ToString("#,0", Thousands)
+        : count < 1e9 ? (count / 1e6).ToString("0.#", CultureInfo.InvariantCulture) + " M"
+        : (count / 1e9).ToString("0.##", CultureInfo.InvariantCulture) + " bn";
 
     /// <summary>90.8k; 9.4 M</summary>
     public static string Area(double km2) => km2 < 1e6 ? Short(km2) : People(km2);

@@ -33,14 +33,14 @@ public sealed class PlayerUpgrades : Column
         return new Box
         {
             Style = BoxStyles.Row,
-            Padding = new Edges(16, 0),
+            Padding = new Edges(14, 0),
             Grow = 1,
             Width = 0,
             Children =
             [
                 new Row
                 {
-                    Gap = 14,
+                    Gap = 10,
                     Children =
                     [
                         upgrade.Show(UpgradeFacts.Icon, new Image { Width = 44, Height = 44, Tint = Theme.Bright }),

@@ -271,14 +271,14 @@ public sealed class UpgradeTrack : Row
 {
     public UpgradeTrack()
     {
-        Gap = 18;
+        Gap = 16;
         Children = [new Column { Grow = 1, Gap = 5, Children = [new Row { Gap = 12, Children = [NameText, Steps] }, GainText] }, Button];
     }
 
     public Label NameText { get; } = new() { Style = Text.Body, MinSize = new Vector2(84, 0) };
     public LevelSteps Steps { get; } = new() { IsWritten = true };
     public Label GainText { get; } = new() { Style = Text.Body, Colour = Theme.Good };
-    public PurchaseButton Button { get; } = new() { Width = 112 };
+    public PurchaseButton Button { get; } = new() { Width = 126 };
 }
 
 /// <summary>

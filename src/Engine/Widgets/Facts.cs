@@ -170,7 +170,7 @@ public sealed class LevelSteps : Widget
             var step = SKRect.Create(i * (StepWidth + StepGap), (Size.Y - StepHeight) / 2, StepWidth, StepHeight);
             painter.Canvas.DrawRoundRect(step, 2, 2, Brushes.Fill(i < Level ? Theme.Pale : Theme.Well));
             if (i >= Level)
-                painter.Canvas.DrawRoundRect(step, 2, 2, Brushes.Line(Theme.Divider, 1));
+                painter.Canvas.DrawRoundRect(step, 2, 2, Brushes.Line(Theme.Edge, 1));
         }
     }
 

@@ -111,12 +111,20 @@ public sealed class ProductionTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_manages_the_factories_of_others()
+    public void Nobody_manages_the_factories_of_others_and_only_the_home_boosts_resources()
     {
-        _screens.ShowCountryBuildingsScreen(_world.Get<IWorldCountriesManager>().GetCountryGameData("italy_country")!, CountryBuildingScreenType.Production);
-        _player.Wait(0.3);
-
+        const string boost = "Resource Boost";
+        OpenProduction("italy_country");
         Assert.False(_screens.IsScreenOpened<CountryProductionsScreen>());
+
+        _world.Get<IWorldCountriesManager>().ColonizeCountry(_me, "italy_country");
+        _player.Wait(0.3);
+        OpenProduction("italy_country");
+        Assert.True(_screens.IsScreenOpened<CountryProductionsScreen>());
+        Assert.DoesNotContain(boost, _player.Texts());
+
+        OpenProduction();
+        Assert.Contains(boost, _player.Texts());
     }
 
     [Fact]
@@ -183,9 +191,10 @@ public sealed class ProductionTests : IDisposable
 
     public void Dispose() => _player.Dispose();
 
-    private void OpenProduction()
+    private void OpenProduction(string? country = null)
     {
-        _screens.ShowCountryBuildingsScreen(_world.Get<IWorldCountriesManager>().GetMyCountryGameData()!, CountryBuildingScreenType.Production);
+        _screens.ShowCountryBuildingsScreen(
+            _world.Get<IWorldCountriesManager>().GetCountryGameData(country ?? _me.BaseCountryKey)!, CountryBuildingScreenType.Production);
         _player.Wait(0.5);
     }
 

@@ -40,6 +40,7 @@ public sealed class UnlockTimeScaleTests : IDisposable
         services.Add(players).As<IWorldPlayersManager>();
         services.Add(StandIn.For<IWorldWarManager>()).As<IWorldWarManager>();
         services.Add(StandIn.For<IAIAttackDelayProvider>()).As<IAIAttackDelayProvider>();
+        services.Add(StandIn.For<IMapVisibilityController>()).As<IMapVisibilityController>();
         services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();
         services.Add<MusicManager>().AsAll();
         services.Add<AdsProvider>().AsAll();

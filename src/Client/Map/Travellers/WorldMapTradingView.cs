@@ -107,7 +107,11 @@ public sealed class AirShip
 
     public MapFigure Figure { get; } = new()
     {
-        Picture = new Picture("signs/air-ship"), Tint = Theme.Gold, Pivot = new Vector2(0.5f), LocalPosition = new Vector3(0, 0, MapDepth.AirShips),
+        Picture = new Picture("signs/air-ship"),
+        Tint = Theme.Gold,
+        RimOpacity = 0.9f,
+        Pivot = new Vector2(0.5f),
+        LocalPosition = new Vector3(0, 0, MapDepth.AirShips),
     };
 
     public void Move(float seconds)

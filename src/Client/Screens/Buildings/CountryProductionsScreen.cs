@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;
@@ -24,6 +25,8 @@ public sealed class CountryProductionsScreen : BaseCountryScreen, IInputCanClose
     private readonly Column _boost = new();
     private CountryShopCounter _counter = null!;
 
+    public CountryProductionsScreen() => _boost.Add(_me.ShowEach(Boost, new Column(), ComposeBoost));
+
     public void Construct(CountryShopCounter counter) => _counter = counter;
 
     public override void Init(IGameCountryData country, CountryTab tab)
@@ -40,7 +43,7 @@ public sealed class CountryProductionsScreen : BaseCountryScreen, IInputCanClose
         Across = Alignment.Fill,
         Children =
         [
-            new ScrollArea { Grow = 1, Content = new Column { Gap = 8, Children = [_factories, _me.ShowEach(Boost, _boost, ComposeBoost)] } },
+            new ScrollArea { Grow = 1, Content = new Column { Gap = 8, Children = [_factories, _boost] } },
             _publicBuildings,
         ],
         Components = [_me],
@@ -48,7 +51,7 @@ public sealed class CountryProductionsScreen : BaseCountryScreen, IInputCanClose
 
     private PurchaseRow ComposeBoost(FactsView<IGameUpgradeData> upgrade)
     {
-        var row = new PurchaseRow { Button = { Width = 112 } };
+        var row = new PurchaseRow { MinSize = new Vector2(0, 84), Button = { Width = 126 } };
         upgrade.Show(UpgradeFacts.Icon, row.IconImage);
         upgrade.Show(UpgradeFacts.Name, row.NameText);
         upgrade.Show(UpgradeFacts.Description, row.AboutText);

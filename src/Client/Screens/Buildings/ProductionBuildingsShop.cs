@@ -14,8 +14,8 @@ namespace Client.Screens.Buildings;
 /// </summary>
 public sealed class ProductionBuildingsShop : Column
 {
-    private const float RowHeight = 84;
-    private const float ColumnGap = 28;
+    private const float RowHeight = 87;
+    private const float ColumnGap = 24;
     private const float IncomeWidth = 160;
 
     private static readonly BoxStyle Planned = BoxStyles.Row with { Fill = Colour.Parse("#121B27"), Edge = Colour.Parse("#3A4B64"), IsDashed = true };
@@ -47,7 +47,7 @@ public sealed class ProductionBuildingsShop : Column
     private Box ComposeWorking(FactoryView factory) => ComposeRow(
         BoxStyles.Row,
         ComposeName(factory, BoxStyles.Tile, Theme.Bright),
-        ComposeIncome(factory, factory.Show(FactoryFacts.Cycle, new ProgressBar { Colour = Theme.Good, Margin = new Edges(0, 3, 0, 0) })),
+        ComposeIncome(factory, factory.Show(FactoryFacts.Cycle, new ProgressBar { Colour = Theme.Good, Margin = new Edges(0, 5, 0, 0) })),
         ComposeTrack(factory, FactoryFacts.Capacity),
         ComposeTrack(factory, FactoryFacts.Speed));
 
@@ -68,8 +68,8 @@ public sealed class ProductionBuildingsShop : Column
 
     private static Row ComposeName(FactoryView factory, BoxStyle tile, Colour colour) => new()
     {
-        Width = 320,
-        Gap = 14,
+        Width = 300,
+        Gap = 10,
         Children =
         [
             new Box

@@ -14,6 +14,9 @@ namespace Client.Screens.Buildings;
 /// <summary>The bank, the trading centre and the other public buildings of a country, each with what its next level brings.</summary>
 public sealed class PublicBuildingsShop : Column
 {
+    /// <summary>Four of them are as high as six factories and what stands below these.</summary>
+    private const float CardHeight = 156;
+
     private static readonly Fact<IGameCountryData, IReadOnlyList<IGameBuildingData>?> All = new(
         "PublicBuildings",
         (world, country) => world.PublicBuildings?.GetMainCountryOwnerGameBuildingsData(country.Key) is { Count: > 0 } buildings ? buildings : null,
@@ -28,7 +31,7 @@ public sealed class PublicBuildingsShop : Column
         Children =
         [
             _country.ShowIf(All, new SectionHead { Term = Terms.PublicBuildings }),
-            _country.ShowEach(All, new Column { Gap = 10, Grow = 1 }, ComposeCard),
+            _country.ShowEach(All, new Column { Gap = 10 }, ComposeCard),
         ];
         Add(_country);
     }
@@ -52,7 +55,7 @@ public sealed class PublicBuildingsShop : Column
         {
             Style = BoxStyles.Row,
             Padding = new Edges(16, 12),
-            Grow = 1,
+            Height = CardHeight,
             Children =
             [
                 new Column

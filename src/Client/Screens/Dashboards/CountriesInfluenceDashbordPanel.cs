@@ -31,7 +31,7 @@ public sealed class CountriesInfluenceDashbordPanel : BaseTableDashboardPanel<Fa
         var people = CountryFacts.Population.As(Figures.People).Of(FaithFacts.Country);
         _table = new Table<Faith>(
             Cells(
-                new TableColumn(Terms.Country, 230),
+                new TableColumn(Terms.Country, 285),
                 faith => Named(
                     faith.Show(CountryFacts.Flag.Of(FaithFacts.Country), new Flag()),
                     faith.Show(CountryFacts.Name.Of(FaithFacts.Country), new Label { Style = Text.Strong })),

@@ -30,7 +30,7 @@ public sealed class CountriesMilitaryDashboardPanel : BaseTableDashboardPanel<IG
     {
         _table = new Table<IGameCountryData>(
             Cells(
-                new TableColumn(Terms.Country, 260),
+                new TableColumn(Terms.Country, 285),
                 country => Named(country.Show(CountryFacts.Flag, new Flag()), country.Show(CountryFacts.Name, new Label { Style = Text.Strong })),
                 CountryFacts.Name),
             Cells(new TableColumn(Terms.Region, 180), country => country.Show(CountryFacts.Continent, new Label { Style = Text.Muted }), CountryFacts.Continent),

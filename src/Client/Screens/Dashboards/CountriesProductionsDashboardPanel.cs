@@ -34,29 +34,29 @@ public sealed class CountriesProductionsDashboardPanel : BaseTableDashboardPanel
     {
         _table = new Table<IGameProductionBuildingData>(
             Cells(
-                new TableColumn(Terms.Country, 230),
+                new TableColumn(Terms.Country, 285),
                 factory => Named(
                     factory.Show(CountryFacts.Flag.Of(FactoryFacts.Country), new Flag()),
                     factory.Show(CountryFacts.Name.Of(FactoryFacts.Country), new Label { Style = Text.Strong })),
                 CountryFacts.Name.Of(FactoryFacts.Country)),
             Cells(
-                new TableColumn(Terms.Region, 140),
+                new TableColumn(Terms.Region, 160),
                 factory => factory.Show(CountryFacts.Continent.Of(FactoryFacts.Country), new Label { Style = Text.Muted }),
                 CountryFacts.Continent.Of(FactoryFacts.Country)),
             Cells(
-                new TableColumn(Terms.Building, 270),
+                new TableColumn(Terms.Building, 235),
                 factory => Named(
                     factory.Show(FactoryFacts.Icon, new Image { Width = 28, Height = 28, Tint = Theme.Pale }),
                     factory.Show(FactoryFacts.Name, new Label { Style = Text.Body })),
                 FactoryFacts.Name),
             Cells(
-                new TableColumn(Terms.Cycle, 140),
+                new TableColumn(Terms.Cycle, 130),
                 factory => new Row { Children = [factory.Show(FactoryFacts.Cycle, new ProgressBar { Colour = Theme.Good, Width = 110 })] }),
             Cells(
-                new TableColumn(Terms.Capacity, 130),
+                new TableColumn(Terms.Capacity, 125),
                 factory => Level(factory, FactoryFacts.Capacity, Terms.NotBuilt),
                 FactoryFacts.Capacity.Level),
-            Cells(new TableColumn(Terms.Speed, 110), factory => Level(factory, FactoryFacts.Speed, null), FactoryFacts.Speed.Level),
+            Cells(new TableColumn(Terms.Speed, 105), factory => Level(factory, FactoryFacts.Speed, null), FactoryFacts.Speed.Level),
             Cells(
                 new TableColumn(Terms.IncomePerSecond, 150),
                 factory => factory.Show(Earned, new Label { Style = Text.Strong, Colour = Theme.Good }),
@@ -122,7 +122,7 @@ public sealed class CountriesProductionsDashboardPanel : BaseTableDashboardPanel
     private sealed class NextStep : Row
     {
         private readonly Label _gainText = new() { Style = Text.Body, Colour = Theme.Good };
-        private readonly PurchaseButton _button = new() { Width = 200 };
+        private readonly PurchaseButton _button = new() { Width = 220 };
         private readonly CartTick _tick = new();
         private FactoryAdvisor _advisor = null!;
         private CountryShopCounter _counter = null!;

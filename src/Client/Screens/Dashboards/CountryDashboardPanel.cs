@@ -46,6 +46,7 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
                     new ScrollArea
                     {
                         Grow = 1,
+                        Width = 0,
                         Content = _me.ShowEach(
                             PlayerFacts.Continents, new Column { Gap = 24, Padding = new Edges(0, 0, RoomForBar, 0) }, ComposeContinent),
                     },
@@ -94,16 +95,14 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
             new Grid
             {
                 Columns = 2,
-                Gap = new Vector2(16, 6),
+                Gap = new Vector2(16, 14),
                 Children =
                 [
                     _me.Show(PlayerFacts.Income, new Fact { Term = Terms.Income }),
                     _me.Show(PlayerFacts.Rank, new Fact { Term = Terms.RankHeld }),
                     _me.Show(PlayerFacts.Countries, new Fact { Term = Terms.CountriesHeld }),
                     _me.Show(PlayerFacts.Population.As(Figures.People), new Fact { Term = Terms.PeopleHeld }),
-                    _me.Show(
-                        PlayerFacts.Area.As(Figures.Area),
-                        new Fact { Term = Terms.Area, AboutTerm = Terms.Km2 }),
+                    _me.Show(PlayerFacts.Area.As(km2 => $"{Figures.Area(km2)} km²"), new Fact { Term = Terms.Area }),
                     _me.Show(PlayerFacts.ArmyPower, new Fact { Term = Terms.PowerHeld }),
                     _me.Show(PlayerFacts.Faith, new Fact { Term = Terms.FollowYourFaith }),
                 ],
@@ -221,7 +220,7 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
 
             // An empire has hundreds of factories: their rows are built when somebody looks.
             if (_factories is null)
-                Add(_factories = new ProductionBuildingsShop { Padding = new Edges(24, 4, 0, 16) });
+                Add(_factories = new ProductionBuildingsShop { Padding = new Edges(8, 4, 0, 16) });
 
             _factories.Show(_country.Data!);
         }

@@ -32,7 +32,7 @@ public sealed class RocketsAirDefenseDashboard : BaseTableDashboardPanel<IGameAr
     {
         _table = new Table<IGameArmyData>(
             Cells(
-                new TableColumn(Terms.Country, 260),
+                new TableColumn(Terms.Country, 285),
                 army => Named(army.Show(CountryFacts.Flag.Of(Country), new Flag()), army.Show(CountryFacts.Name.Of(Country), new Label { Style = Text.Strong })),
                 CountryFacts.Name.Of(Country)),
             Cells(

@@ -14,6 +14,9 @@ public sealed class ActivatedTradingMissionsViewController : Column
 {
     private const float CardHeight = 115;
 
+    /// <summary>Beside the cards, where the missions don't begin yet.</summary>
+    private const float RoomForBar = 14;
+
     private static readonly BoxStyle Free = new()
     {
         Fill = Theme.Gold.WithOpacity(0.04f), Edge = Colour.Parse("#6E5A2C"), EdgeWidth = 2, Radius = Theme.PanelRadius, IsDashed = true,
@@ -33,7 +36,8 @@ public sealed class ActivatedTradingMissionsViewController : Column
         var me = new PlayerView();
         var head = new SectionHead { Term = Terms.Fleets, Height = 38 };
         me.Show(UnderWay, head.SumText);
-        Children = [head, new ScrollArea { Grow = 1, Height = 0, Content = me.ShowEach(Fleets, new Column { Gap = 12 }, ComposeFleet) }];
+        var fleets = me.ShowEach(Fleets, new Column { Gap = 12, Padding = new Edges(0, 0, RoomForBar, 0) }, ComposeFleet);
+        Children = [head, new ScrollArea { Grow = 1, Height = 0, Margin = new Edges(0, 0, -RoomForBar, 0), Content = fleets }];
         Add(me);
     }
 

@@ -32,7 +32,7 @@ public sealed class PlayerTradingMissionCompletedPopup : AsyncSingleButtonPopUp,
     {
         var country = TradingMissionFacts.Country;
         (AnswerButton.Look, AnswerButton.Padding) = (ButtonLook.Card, new Edges(16, 0));
-        (AnswerButton.Width, AnswerButton.Height) = (400, 72);
+        (AnswerButton.Width, AnswerButton.Height) = (460, 72);
         AnswerButton.Add(new Row
         {
             Gap = 14,

@@ -16,8 +16,8 @@ public sealed class PlayerTradingScreen : Column
 {
     private const int MAXIMUM_SHOWED_ALL_MISSIONS_COUNT = 30;
 
-    private const float CountryWidth = 262;
-    private const float MoneyWidth = 96;
+    private const float CountryWidth = 316;
+    private const float MoneyWidth = 112;
     private const float GoodsWidth = 84;
     private const float RelationWidth = 84;
     private const float TimeWidth = 62;

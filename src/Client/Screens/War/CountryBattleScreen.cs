@@ -215,11 +215,11 @@ internal sealed class BattleSidePanel : Row
     public BattleSidePanel(bool isRight)
     {
         _isRight = isRight;
-        (Gap, Grow) = (22, 1);
+        (Gap, Grow, Width) = (22, 1, 0);
         var side = isRight ? Anchors.Right : Anchors.Left;
         var who = new Column
         {
-            Width = 200,
+            MinSize = new Vector2(200, 0),
             Gap = 2,
             Children =
             [

@@ -54,7 +54,7 @@ public sealed class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
         (_moneyText.Text, _moneyText.Colour) = ((isGood ? "+ " : "- ") + Money.Write(Math.Abs(money)), isGood ? Theme.Good : Theme.Bad);
 
         var seconds = _world.Me.Income > 0 ? Math.Ceiling(Math.Abs(money) / _world.Me.Income) : 0;
-        _inTimeText.Active = seconds > 0;
+        _inTimeText.Active = seconds > 1;
         _inTimeText.Text = seconds < 120
             ? _world.Say(Terms.EarnedInSeconds, Figures.Whole(seconds))
             : _world.Say(Terms.EarnedInMinutes, Figures.Whole(Math.Round(seconds / 60)));

@@ -194,6 +194,12 @@ public static class CountryFacts
         (world, country) => country.Key == world.Me.BaseCountryKey ? [.. country.StrategicResources.Where(resource => resource.Count > 0)] : null,
         News.Resources);
 
+    /// <summary>The same with what has run out, for those who are about to give or get some.</summary>
+    public static readonly Fact<IGameCountryData, IReadOnlyList<IGameStrategicResourceData>?> WholeStock = new(
+        "PlayerAllStrategicResourcesView",
+        (world, country) => country.Key == world.Me.BaseCountryKey ? country.StrategicResources : null,
+        News.Resources);
+
     // How strong it is. Missiles don't meet anybody in battle, so they don't count. Armies are cut to whole numbers one by one, so that the sum
     // fits the numbers beside it
     public static readonly Figure ArmyPower = Sum(

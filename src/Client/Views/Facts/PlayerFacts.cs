@@ -148,8 +148,14 @@ public static class PlayerFacts
     /// <summary>For a row for each resource that he has, composed of <see cref="ResourceFacts"/>.</summary>
     public static readonly Fact<PlayerData, IReadOnlyList<IGameStrategicResourceData>?> Resources = CountryFacts.Stock.Of(Home);
 
+    /// <summary>The home is the first.</summary>
     private static List<IGameCountryData> CountriesOf(WorldSources world, PlayerData player) =>
-        [.. player.GetAllCountriesKeys().Select(world.Countries.GetCountryGameData).OfType<IGameCountryData>()];
+    [
+        .. player.GetAllCountriesKeys()
+            .OrderByDescending(key => key == player.BaseCountryKey)
+            .Select(world.Countries.GetCountryGameData)
+            .OfType<IGameCountryData>(),
+    ];
 
     private static double? RelationTo(WorldSources world, PlayerData player) => world.Relations?.GetRelationValueFromTo(world.Me.Key, player.Key);
 

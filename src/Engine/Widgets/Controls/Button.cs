@@ -12,6 +12,9 @@ namespace Engine.Widgets;
 /// <summary>Does one thing when it is pressed. It shows a sign, a caption, or whatever children it is given.</summary>
 public class Button : Control, ITranslated
 {
+    /// <summary>The padding gives way to this before a caption is cut.</summary>
+    private const float LeastPadding = 6;
+
     private readonly TextPart _caption = new() { Style = Text.Button, Align = TextAlign.Middle };
     private readonly TextPart _note = new() { Style = Text.Body, Align = TextAlign.Middle };
 
@@ -134,7 +137,7 @@ public class Button : Control, ITranslated
 
     private void PaintCaption(Painter painter, SKRect box)
     {
-        var content = MeasureCaption(Size.X - Look.Padding.Total.X);
+        var content = MeasureCaption(Size.X - MathF.Min(Look.Padding.Total.X, 2 * LeastPadding));
         var left = Align switch
         {
             TextAlign.Start => Look.Padding.Left,

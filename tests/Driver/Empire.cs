@@ -1,0 +1,71 @@
+using Foundation.Services;
+using Game.Configuration.Keys;
+using Game.Diplomacy;
+using Game.Economy.Money;
+using Game.Economy.Productions;
+using Game.Economy.Resources;
+using Game.Economy.Shops;
+using Game.World.Countries;
+using Game.World.Players;
+
+namespace Driver;
+
+/// <summary>Makes a new game one of many hours: screens then have to find room for long names, large numbers and long lists.</summary>
+public static class Empire
+{
+    private const int Colonies = 40;
+    private const double Money = 777_777_777;
+
+    private static readonly string[] RaisedForAll =
+    [
+        UpgradeKeys.CountShips, UpgradeKeys.ShipsCapacity, UpgradeKeys.CountResearchers, UpgradeKeys.SpeedExploring, UpgradeKeys.LoanLimit,
+        UpgradeKeys.InterestRate,
+    ];
+
+    public static void Make(Container services)
+    {
+        var countries = services.Get<IWorldCountriesManager>();
+        var me = services.Get<IWorldPlayersManager>().GetMyPlayerData();
+        var relations = services.Get<IDiplomaticRelationsService>();
+        foreach (var country in countries.GetAllWorldCountriesData())
+        {
+            countries.ExploreCountry(me.Key, country.Key);
+            relations.SetRelationValueFromTo(country.BaseOwnerPlayerKey!, me.Key, 98.8f, isBothWays: true);
+        }
+
+        // The longest names are the hardest.
+        var names = countries.GetAllWorldCountriesData().Where(country => country.Key != me.BaseCountryKey).OrderByDescending(country => country.Key.Length);
+        foreach (var country in names.Take(Colonies).ToList())
+            countries.ColonizeCountry(me, country, isInteractWithColonies: false);
+
+        me.Balance = Money;
+        BuyAll(services, me.BaseCountryKey);
+        foreach (var colony in me.GetAllCountriesKeys().Take(5).ToList())
+            BuyAll(services, colony);
+
+        services.Get<IWorldStrategicResourcesManager>().AddAllStrategicResourcesToCountry(me.BaseCountryKey, 1_000_000);
+        me.Balance = Money;
+    }
+
+    /// <summary>All but the last level of everything, which then shows the highest prices.</summary>
+    private static void BuyAll(Container services, string countryKey)
+    {
+        var shop = services.Get<IWorldCountryShop>();
+        var country = services.Get<IWorldCountriesManager>().GetCountryData(countryKey)!;
+        foreach (var factory in services.Get<IWorldProductionsManager>().GetCountryProductionsGameData(country)!.Buildings)
+        {
+            shop.Buy(new CountryProductionBuildingShopItemData(countryKey, factory.Key));
+            foreach (var track in (string[])[factory.CapacityIncomeUpgrade.Key, factory.SpeedIncomeUpgrade.Key])
+                for (var level = 0; level < 11; level++)
+                    shop.Buy(new CountryProductionUpgradeShopItemData(countryKey, factory.Key, track));
+        }
+
+        foreach (var track in RaisedForAll)
+            while (shop.Look(new PlayerUpgradeShopItemData(countryKey, track)) is { State: OfferState.Open, Price: < 1_000_000 })
+                shop.Buy(new PlayerUpgradeShopItemData(countryKey, track));
+
+        foreach (var building in (string[])[BuildingKeys.Bank, BuildingKeys.TradingCenter])
+            for (var level = 0; level < 9; level++)
+                shop.Buy(new CountryBuildingUpgradeShopItemData(countryKey, building));
+    }
+}
