@@ -1,3 +1,4 @@
+using Client.Audio;
 using Client.Hud;
 using Client.Map;
 using Client.Map.Layers;
@@ -9,6 +10,8 @@ using Client.Screens.Influence;
 using Client.Screens.War;
 using Client.Screens.World;
 using Client.Shell;
+using Client.Views;
+using Engine.Sound;
 using Engine.Widgets;
 using Game.ComputerPlayers;
 using Game.Exploration;
@@ -62,7 +65,7 @@ public sealed class ExploringWaitingStage : TutorialStage
         {
             _hasHeard |= Report is not null;
             yield return Signs.WayOut;
-            yield return Report;
+            yield return new Sight(Report, Land: Signs.Land(Subject).Country);
             yield return Signs.OnCard(static card => card.ExploreButton);
 
             // Until they are back, their way is all there is to see.
@@ -236,7 +239,7 @@ public sealed class BattleEndedStage : TutorialStage
         Screens.IsScreenOpened<CountryBattleScreen>() || Screens.IsScreenOpened<CountryWarWinBattleScreen>() || Screens.IsScreenOpened<CountryWarLoseBattleScreen>();
 
     public override IEnumerable<Sight> Sights =>
-        [Screens.GetUIScreen<CountryPreWarScreen>() is { IsOpen: true } war ? war.ColonizeButton : null, Signs.OnCard(static card => card.AttackButton), Signs.Land(Subject)];
+        [Screens.GetUIScreen<CountryPreWarScreen>() is { IsOpen: true } war ? new Sight(war.ColonizeButton, Around: war.Content) : default, Signs.OnCard(static card => card.AttackButton), Signs.Land(Subject)];
 
     public void Construct(
         ISelectTutorialAttackTargetTool targets, ITutorialArmyHelper armies, IWorldWarManager wars, IWorldMapLayersManager layers) =>
@@ -287,8 +290,13 @@ public sealed class TutorialEndStage : TutorialStage
     private const float START_TRUCE_TIME = 180;
 
     private IAIAttackDelayProvider _attacks = null!;
+    private IWorldPlayersManager _players = null!;
+    private IAudioManager _audio = null!;
 
-    public override string Term => Terms.LessonEnd;
+    /// <summary>Who needed no lesson, or has lost his war, would laugh at praise.</summary>
+    public override string Term => HasWon ? Terms.LessonWon : Terms.LessonEnd;
+
+    public override string? Gap => Figures.Whole(Math.Floor(_attacks.StartTruceLeft / 60));
 
     public override bool IsDone => false;
 
@@ -297,11 +305,16 @@ public sealed class TutorialEndStage : TutorialStage
     /// <summary>His missions are what he can use the peace for.</summary>
     public override IEnumerable<Sight> Sights => [new Sight(Signs.OnFrame<CurrentPlayerGameQuestsPanelView>(), IsQuiet: true)];
 
-    public void Construct(IAIAttackDelayProvider attacks) => _attacks = attacks;
+    private bool HasWon => _players.GetMyPlayerData().ColonizedCountriesKeys.Count > 0;
+
+    public void Construct(IAIAttackDelayProvider attacks, IWorldPlayersManager players, IAudioManager audio) =>
+        (_attacks, _players, _audio) = (attacks, players, audio);
 
     public override void Show()
     {
         Signs.ClearMap();
         _attacks.SetStartTruceTime(START_TRUCE_TIME);
+        if (HasWon)
+            _audio.PlaySound(SoundId.ACHIEVEMENT_SFX);
     }
 }

@@ -1,6 +1,7 @@
 using Client.Hud;
 using Client.Map;
 using Client.Screens.Country;
+using Client.Screens.GameMenu;
 using Client.Shell;
 using Engine.Objects;
 using Engine.Screens;
@@ -23,6 +24,12 @@ public sealed class Signposts
 
     /// <summary>Whether nothing but its frame lies over the map.</summary>
     public bool IsMapFree => _foreground.Top is null && _map.Camera.Camera.ActiveInHierarchy;
+
+    /// <summary>Whether the player is asked something, or has opened the menu. Neither has anything to do with a lesson.</summary>
+    public bool IsElsewhere => _screens.IsScreenOpened<MenuScreen>() || _popUps.AllOpenedPopUps.Any(static popUp => popUp is QuestionPopUp);
+
+    /// <summary>Leads to the menu from the map.</summary>
+    public Button? Exit => OnFrame<Button>(static button => button.Get<MenuButton>() is not null);
 
     public void Construct(
         GameMap map, IGameplayScreensManager screens, IGameplayPopUpsManager popUps, IWorldCountriesManager countries, Foreground foreground) =>
