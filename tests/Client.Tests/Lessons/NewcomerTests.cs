@@ -191,9 +191,9 @@ public sealed class NewcomerTests
             }
         }
 
-        /// <summary>All that neither ends the program nor leaves the lesson out.</summary>
+        /// <summary>All that neither ends the program nor leaves out a step.</summary>
         private List<Button> Buttons(BaseTutorialScreen? lesson) =>
-            [.. _player.FindAll<Button>().Where(button => button is { IsInteractable: true, Term: not Terms.Quit } && button != lesson?.KnownButton)];
+            [.. _player.FindAll<Button>().Where(button => button is { IsInteractable: true, Term: not (Terms.Quit or Terms.LessonSkip) } && button != lesson?.KnownButton)];
 
         private void Note(string deed)
         {
