@@ -32,7 +32,7 @@ public sealed class ExploreCountryStage : TutorialStage
 
     public override IGameCountryData? Subject => _targets.GetCurrentTarget().Country;
 
-    public override bool IsDone => Subject is null || Signs.Card is not null;
+    public override bool IsDone => Subject is null || Signs.CardOf(Subject) is not null || Signs.ExploreOnSheet(Subject) is { ActiveInHierarchy: true };
 
     public override IEnumerable<Sight> Sights => [Signs.Land(Subject)];
 
@@ -50,7 +50,7 @@ public sealed class ExploringWaitingStage : TutorialStage
     private bool _hasHeard;
 
     public override string Term =>
-        Signs.OpenSheet is not null ? Terms.LessonCloseSheet
+        Signs.OpenSheet is not null && Signs.ExploreOnSheet(Subject) is not { IsInteractable: true, ActiveInHierarchy: true } ? Terms.LessonCloseSheet
         : Report is not null ? Terms.LessonExplored
         : IsUnderWay ? Terms.LessonExplorersGone
         : Terms.LessonExplore;
@@ -64,9 +64,10 @@ public sealed class ExploringWaitingStage : TutorialStage
         get
         {
             _hasHeard |= Report is not null;
+            yield return Signs.ExploreOnSheet(Subject);
             yield return Signs.WayOut;
             yield return new Sight(Report, Land: Signs.Land(Subject).Country);
-            yield return Signs.OnCard(static card => card.ExploreButton);
+            yield return Signs.OnCardOf(Subject, static card => card.ExploreButton);
 
             // Until they are back, their way is all there is to see.
             if (IsUnderWay)
@@ -227,6 +228,7 @@ public sealed class BattleEndedStage : TutorialStage
     private ITutorialArmyHelper _armies = null!;
     private IWorldWarManager _wars = null!;
     private IWorldMapLayersManager _layers = null!;
+    private IWorldCountriesManager _countries = null!;
     private bool _hasFought;
 
     public override string Term => Terms.LessonAttack;
@@ -239,19 +241,29 @@ public sealed class BattleEndedStage : TutorialStage
         Screens.IsScreenOpened<CountryBattleScreen>() || Screens.IsScreenOpened<CountryWarWinBattleScreen>() || Screens.IsScreenOpened<CountryWarLoseBattleScreen>();
 
     public override IEnumerable<Sight> Sights =>
-        [Screens.GetUIScreen<CountryPreWarScreen>() is { IsOpen: true } war ? new Sight(war.ColonizeButton, Around: war.Content) : default, Signs.OnCard(static card => card.AttackButton), Signs.Land(Subject)];
+        [Screens.GetUIScreen<CountryPreWarScreen>() is { IsOpen: true } war ? new Sight(war.ColonizeButton, Around: war.Content) : default, Signs.OnCardOf(Subject, static card => card.AttackButton), Signs.Land(Subject)];
 
     public void Construct(
-        ISelectTutorialAttackTargetTool targets, ITutorialArmyHelper armies, IWorldWarManager wars, IWorldMapLayersManager layers) =>
-        (_targets, _armies, _wars, _layers) = (targets, armies, wars, layers);
+        ISelectTutorialAttackTargetTool targets,
+        ITutorialArmyHelper armies,
+        IWorldWarManager wars,
+        IWorldMapLayersManager layers,
+        IWorldCountriesManager countries) =>
+        (_targets, _armies, _wars, _layers, _countries) = (targets, armies, wars, layers, countries);
 
     public override void Show()
     {
         _hasFought = false;
         _wars.OnCompletedCountryBattle += Note;
         _layers.ShowWorldMapLayer(WorldMapLayer.Default);
-        if (Subject is { CurrentOwnerKey: { } owner } target)
-            _armies.PrepareCountryToTutorialWar(target.Key, owner);
+        if (Subject is not { CurrentOwnerKey: { } owner } target)
+            return;
+
+        _armies.PrepareCountryToTutorialWar(target.Key, owner);
+
+        // Whoever has sent his explorers elsewhere could attack nobody.
+        if (Signs.Home?.CurrentOwnerKey is { } me)
+            _countries.ExploreCountry(me, target.Key);
     }
 
     public override void Hide() => _wars.OnCompletedCountryBattle -= Note;
@@ -279,7 +291,7 @@ public sealed class ColonizedCountryMenuScreenStage : TutorialStage
         }
     }
 
-    public override IEnumerable<Sight> Sights => [Signs.WayOut, Signs.OnCard(static card => card.VisitButton), Signs.Land(Subject)];
+    public override IEnumerable<Sight> Sights => [Signs.WayOut, Signs.OnCardOf(Subject, static card => card.VisitButton), Signs.Land(Subject)];
 
     public void Construct(IWorldPlayersManager players, IWorldCountriesManager countries) => (_players, _countries) = (players, countries);
 }

@@ -38,6 +38,10 @@ public sealed class Signposts
     /// <summary>The sheet of a country that lies on top.</summary>
     public Sheet? OpenSheet => TopScreen?.Content as Sheet;
 
+    /// <summary>Sends explorers to the country of that sheet. Who clicks a country twice comes here at once.</summary>
+    public Widget? ExploreOnSheet(IGameCountryData? country) =>
+        TopScreen is { CountryData: { } shown } && shown.Key == country?.Key ? OpenSheet?.AllBelow<UnexploredCountry>().FirstOrDefault()?.ExploreButton : null;
+
     /// <summary>Closes that sheet. The player sees all of it meanwhile.</summary>
     public Sight WayOut => OpenSheet is { } sheet ? new Sight(sheet.CloseButton, Around: sheet) : default;
 
@@ -71,11 +75,13 @@ public sealed class Signposts
             ? frame.Content.AllBelow<T>().FirstOrDefault(widget => matches?.Invoke(widget) != false)
             : null;
 
-    /// <summary>The card beside a country that the player has clicked.</summary>
-    public CountryVisitPanel? Card => _screens.GetUIScreen<CountryVisitPanel>() is { IsOpen: true } card ? card : null;
+    /// <summary>The card beside a country, if the player has clicked that one.</summary>
+    public CountryVisitPanel? CardOf(IGameCountryData? country) =>
+        _screens.GetUIScreen<CountryVisitPanel>() is { IsOpen: true } card && card.Shown?.Key == country?.Key ? card : null;
 
     /// <summary>One of its buttons, with all that it tells.</summary>
-    public Sight OnCard(Func<CountryVisitPanel, Widget> button) => Card is { } card ? new Sight(button(card), Around: card.Card) : default;
+    public Sight OnCardOf(IGameCountryData? country, Func<CountryVisitPanel, Widget> button) =>
+        CardOf(country) is { } card ? new Sight(button(card), Around: card.Card) : default;
 
     /// <summary>An open pop-up as a whole.</summary>
     public Widget? PopUp<T>()

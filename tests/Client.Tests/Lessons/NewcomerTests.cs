@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Numerics;
 using Client.Hud;
 using Client.Lessons;
+using Client.Screens.GameMenu;
 using Driver;
 using Engine.Input;
 using Engine.Widgets;
@@ -12,19 +13,21 @@ using Game.Military.Armies;
 using Game.Progress.Tutorial;
 using Game.Saving;
 using Game.Session;
-using Game.World;
 using Game.World.Countries;
 using Game.World.Players;
 
 namespace Client.Tests.Lessons;
 
 /// <summary>Players who do what they like, and now and then what the lesson asks for.</summary>
-/// <remarks>NEWCOMERS=300 in the environment lets so many play, and NEWCOMER=17 only that one.</remarks>
+/// <remarks>NEWCOMERS=300 in the environment lets so many play, and NEWCOMER=17 only that one, or all from there on.</remarks>
 public sealed class NewcomerTests
 {
     // A small picture of the whole screen: nobody looks at it here, and it costs most of the time.
     private const int Width = 480;
     private const int Height = 270;
+
+    /// <summary>So many play each time that the tests run.</summary>
+    private const int Usual = 4;
 
     /// <summary>Who follows only every third hint needs about a hundred.</summary>
     private const int MostDeeds = 1000;
@@ -35,7 +38,8 @@ public sealed class NewcomerTests
     public void Nothing_that_a_newcomer_does_leaves_him_stuck()
     {
         var stuck = new ConcurrentBag<string>();
-        var seeds = Read("NEWCOMER") is { } only ? [only] : Enumerable.Range(1, Read("NEWCOMERS") ?? 4);
+        var first = Read("NEWCOMER");
+        var seeds = Enumerable.Range(first ?? 1, Read("NEWCOMERS") ?? (first is null ? Usual : 1));
         Parallel.ForEach(seeds, new ParallelOptions { MaxDegreeOfParallelism = 4 }, seed =>
         {
             if (new Newcomer(seed).Learn() is { } trouble)
@@ -75,8 +79,11 @@ public sealed class NewcomerTests
                     for (var deed = 0; tutorial.IsNeedToShowTutorial(type); deed++)
                     {
                         GoBackToLesson(tutorial, type);
-                        if (deed == load)
+                        if (deed >= load && _player.Find<MenuScreen>() is null)
+                        {
                             SaveAndLoad();
+                            load = int.MaxValue;
+                        }
                         else if (deed == weak)
                             LoseArmy();
                         else
@@ -130,7 +137,7 @@ public sealed class NewcomerTests
         {
             Note("save and load");
             var world = _player.Program.Scenes.Active!;
-            var saving = world.Container.Get<IWorldDataManager>().SaveGameState(SaveType.Quick);
+            var saving = world.Container.Get<IAutoSaveService>().SaveBeforeLeaving();
             _player.Until(() => saving.IsCompleted);
             _player.Program.Services.Get<IGameLoader>().TryLoadLastSave().Forget();
             _player.Until(() => _player.Program.Scenes.Active is { Name: nameof(SceneType.Gameplay) } next && next != world);
