@@ -117,9 +117,6 @@ public sealed class ExploringUpgradeStage() : BuyStage<CountryTransportationScre
 
     public override void Hide() => Signs.ClearMap();
 
-    /// <summary>Each of them will do.</summary>
-    protected override Widget AllAbout(PurchaseButton button, PlayerUpgrades shop) => shop;
-
     private static int LevelsOf(IUpgradedRecord record) => record.GetAllUpgrades().Sum(static track => track?.CurrentUpgradeLevel ?? 0);
 }
 
