@@ -72,6 +72,8 @@ public static partial class Terms
     public const string SpeedUpMore = "SHOP/speed_up_more";
     public const string SpeedUp = "SHOP/speed_up";
     public const string ForTicket = "SHOP/for_ticket";
+    public const string ForLastTicket = "SHOP/for_last_ticket";
+    public const string WhatTicketsAreFor = "SHOP/what_tickets_are_for";
     public const string ForPatience = "SHOP/for_patience";
     public const string NotNow = "SHOP/not_now";
     public const string RewardTitle = "SHOP/reward_title";

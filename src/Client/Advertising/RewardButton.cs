@@ -1,5 +1,6 @@
 using Engine.Objects;
 using Engine.Widgets;
+using Engine.Widgets.Tooltips;
 using Foundation.Texts;
 using Game.Rewards.Tickets;
 
@@ -38,7 +39,12 @@ public sealed class RewardButton : Component
 
     public void Construct(ITicketsService tickets, IAdsProvider ads, ITermTables terms) => (_tickets, _ads, _terms) = (tickets, ads, terms);
 
-    protected override void WhenCreated() => Button.OnClick += EarnReward;
+    protected override void WhenCreated()
+    {
+        Button.OnClick += EarnReward;
+        if (NamesPrice)
+            Button.Add(new TextTooltip { Term = Terms.WhatTicketsAreFor });
+    }
 
     protected override void WhenEnabled()
     {
@@ -55,8 +61,8 @@ public sealed class RewardButton : Component
         if (!NamesPrice)
             return;
 
-        var price = CostsTicket ? Terms.ForTicket : Terms.ForPatience;
-        Button.Note = _terms.GetTranslation(price) ?? price;
+        var price = !CostsTicket ? Terms.ForPatience : _tickets.CurrentTickets > 1 ? Terms.ForTicket : Terms.ForLastTicket;
+        Button.Note = string.Format(null, _terms.GetTranslation(price) ?? price, _tickets.CurrentTickets);
     }
 
     private void EarnReward()

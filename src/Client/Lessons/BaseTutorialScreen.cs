@@ -4,6 +4,7 @@ using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Display;
+using Engine.Input;
 using Engine.Screens;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
@@ -55,11 +56,12 @@ public sealed class BaseTutorialScreen : BaseScreen
     private Clock _clock = null!;
     private Stage _window = null!;
     private IGameTimeManager _time = null!;
-    private IGameplayPopUpsManager _popUps = null!;
     private WorldSources _world = null!;
     private GameMap _map = null!;
     private Signposts _signs = null!;
     private AnalyticsManager _events = null!;
+    private Keyboard _keyboard = null!;
+    private Foreground _foreground = null!;
     private IReadOnlyList<TutorialStage> _stages = [];
     private int _current = -1;
     private Sight _sight;
@@ -87,6 +89,9 @@ public sealed class BaseTutorialScreen : BaseScreen
     /// <summary>The step that the player is at, or none.</summary>
     public TutorialStage? Current => _current >= 0 && _current < _stages.Count ? _stages[_current] : null;
 
+    /// <summary>Whether the player has gone through the lesson, and hasn't left it by a short cut.</summary>
+    public bool IsLearned { get; private set; }
+
     /// <summary>What is lit now.</summary>
     public Sight Sight => _isAside ? default : _sight;
 
@@ -97,14 +102,15 @@ public sealed class BaseTutorialScreen : BaseScreen
         Clock clock,
         Stage window,
         IGameTimeManager time,
-        IGameplayPopUpsManager popUps,
         WorldSources world,
         GameMap map,
         Signposts signs,
-        AnalyticsManager events)
+        AnalyticsManager events,
+        Keyboard keyboard,
+        Foreground foreground)
     {
         (_services, _clock, _window, _time) = (services, clock, window, time);
-        (_popUps, _world, _map, _signs, _events) = (popUps, world, map, signs, events);
+        (_world, _map, _signs, _events, _keyboard, _foreground) = (world, map, signs, events, keyboard, foreground);
     }
 
     /// <param name="name">The name of the text that says which lesson it is.</param>
@@ -190,6 +196,7 @@ public sealed class BaseTutorialScreen : BaseScreen
     private void GoTo(int index)
     {
         Leave();
+        IsLearned = index == _current + 1;
         _current = index;
         if (Current is not { } stage)
         {
@@ -241,18 +248,23 @@ public sealed class BaseTutorialScreen : BaseScreen
 
     private void Look(TutorialStage stage)
     {
+        if (_signs.IsElsewhere)
+        {
+            // The next step might close what the player reads.
+            (_isAside, _reached, _lit) = (true, _clock.RealTime, _clock.RealTime);
+            return;
+        }
+
         if (stage.IsDone)
         {
             SkipStage(stage);
             return;
         }
 
-        // A question that the player is asked, such as whether to quit, has nothing to do with the lesson.
-        var isAsked = _popUps.AllOpenedPopUps.Any(static popUp => popUp is QuestionPopUp);
-        _isAside = isAsked || stage.IsWatching;
+        _isAside = stage.IsWatching;
 
         // Explorers and soldiers would never arrive.
-        if (!isAsked && _time.GetCurrentGameTimeScale() == 0 && !_time.IsPaused())
+        if (_time.GetCurrentGameTimeScale() == 0 && !_time.IsPaused())
             _time.SetGameTimeScale(_time.DefaultNormalTime, isSetCurrentNormalTime: true);
 
         var now = _clock.RealTime;
@@ -268,39 +280,53 @@ public sealed class BaseTutorialScreen : BaseScreen
         else if (now - _reached > SecondsToClear && _sight.IsNone && !_map.Camera.IsFlying)
             _signs.ClearMap();
 
-        if (_sight.Country is { } country && !_map.Camera.IsFlying && !IsInView(country))
+        if (_sight.Country is { } country && !_map.Camera.IsFlying && (country != _flownTo || !IsInView(_map.Camera.ToScreen(country.Center))))
         {
             _flownTo = country;
             _map.Camera.FlyTo(country, MapCamera.CountryFlight, Math.Max(_map.Camera.ZoomExtentsOf(country) * RoomAround, CountryZoom)).Forget();
         }
 
         SkipButton.Active = stage.HasSpecificSkipLogic && now - _lit > SecondsToSkip;
-        _sentence.Text = _world.Say(stage.Term, stage.Subject is { } subject ? CountryFacts.Name.Read(_world, subject) : null);
+        _sentence.Text = _world.Say(stage.Term, stage.Subject is { } subject ? CountryFacts.Name.Read(_world, subject) : stage.Gap);
+        _veil.Exit = _signs.Exit is { } exit && _veil.CanTouch(exit, exit.ScreenMiddle()) ? exit : null;
+        LoseKeysInTheDark();
+    }
+
+    /// <summary>In a lesson all is free. Who leans on Enter must not go on buying what he has bought before.</summary>
+    private void LoseKeysInTheDark()
+    {
+        if (_keyboard.Focus is Control { HasKeys: true } control && !_window.CanTouch(control, control.ScreenMiddle()))
+            _keyboard.Focus = _foreground.Top;
     }
 
     private Sight Find(TutorialStage stage)
     {
         foreach (var sight in stage.Sights)
         {
+            // What lies at the edge is half hidden by the frame around the map.
+            if (sight.Place is { } place && place != _place && !IsInView(_map.Camera.ToScreen(place)))
+            {
+                if (!_map.Camera.IsFlying)
+                {
+                    _place = place;
+                    _map.Camera.FlyTo(place, MapCamera.CountryFlight, PlaceZoom).Forget();
+                }
+
+                continue;
+            }
+
             if (sight.Country is not null || (sight.Widget is { ActiveInHierarchy: true } widget && (sight.IsQuiet || IsInReach(widget))))
                 return sight;
-
-            if (sight.Place is { } place && place != _place && !_map.Camera.IsFlying)
-            {
-                _place = place;
-                _map.Camera.FlyTo(place, MapCamera.CountryFlight, PlaceZoom).Forget();
-            }
         }
 
         return default;
     }
 
-    /// <summary>Whether its middle lies where the frame around the map leaves room.</summary>
-    private bool IsInView(MapCountry country)
+    /// <summary>Whether a point of the screen lies where the frame around the map leaves room.</summary>
+    private bool IsInView(Vector2 point)
     {
-        var (place, screen) = (_map.Camera.ToScreen(country.Center), _window.Size);
-        return country == _flownTo
-            && place.X > screen.X * 0.2f && place.X < screen.X * 0.75f && place.Y > screen.Y * 0.15f && place.Y < screen.Y * 0.85f;
+        var screen = _window.Size;
+        return point.X > screen.X * 0.2f && point.X < screen.X * 0.75f && point.Y > screen.Y * 0.15f && point.Y < screen.Y * 0.85f;
     }
 
     private bool IsInReach(Widget widget) => widget.IsInteractable && _veil.CanTouch(widget, widget.ScreenMiddle());
@@ -308,7 +334,9 @@ public sealed class BaseTutorialScreen : BaseScreen
     /// <summary>Keeps light, pin and card with what they belong to, while the map flies and the window grows.</summary>
     private void Follow()
     {
-        _veil.Active = !_isAside;
+        // Who only watches is asked to buy nothing, and would get all for nothing.
+        _veil.IsClear = _isAside;
+        _veil.Active = !_isAside || (_signs.IsMapFree && !_signs.IsElsewhere);
         var isSeen = !_isAside && !_sight.IsNone && _sight.Widget?.IsAlive != false && !(_sight.Country is not null && _map.Camera.IsFlying);
         _pin.Active = isSeen && !_sight.IsQuiet;
         if (_isAside)

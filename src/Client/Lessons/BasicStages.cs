@@ -1,3 +1,4 @@
+using Client.Audio;
 using Client.Hud;
 using Client.Map;
 using Client.Map.Layers;
@@ -9,6 +10,8 @@ using Client.Screens.Influence;
 using Client.Screens.War;
 using Client.Screens.World;
 using Client.Shell;
+using Client.Views;
+using Engine.Sound;
 using Engine.Widgets;
 using Game.ComputerPlayers;
 using Game.Exploration;
@@ -29,7 +32,7 @@ public sealed class ExploreCountryStage : TutorialStage
 
     public override IGameCountryData? Subject => _targets.GetCurrentTarget().Country;
 
-    public override bool IsDone => Subject is null || Signs.Card is not null;
+    public override bool IsDone => Subject is null || Signs.CardOf(Subject) is not null || Signs.ExploreOnSheet(Subject) is { ActiveInHierarchy: true };
 
     public override IEnumerable<Sight> Sights => [Signs.Land(Subject)];
 
@@ -47,7 +50,7 @@ public sealed class ExploringWaitingStage : TutorialStage
     private bool _hasHeard;
 
     public override string Term =>
-        Signs.OpenSheet is not null ? Terms.LessonCloseSheet
+        Signs.OpenSheet is not null && Signs.ExploreOnSheet(Subject) is not { IsInteractable: true, ActiveInHierarchy: true } ? Terms.LessonCloseSheet
         : Report is not null ? Terms.LessonExplored
         : IsUnderWay ? Terms.LessonExplorersGone
         : Terms.LessonExplore;
@@ -61,9 +64,10 @@ public sealed class ExploringWaitingStage : TutorialStage
         get
         {
             _hasHeard |= Report is not null;
+            yield return Signs.ExploreOnSheet(Subject);
             yield return Signs.WayOut;
-            yield return Report;
-            yield return Signs.OnCard(static card => card.ExploreButton);
+            yield return new Sight(Report, Land: Signs.Land(Subject).Country);
+            yield return Signs.OnCardOf(Subject, static card => card.ExploreButton);
 
             // Until they are back, their way is all there is to see.
             if (IsUnderWay)
@@ -224,6 +228,7 @@ public sealed class BattleEndedStage : TutorialStage
     private ITutorialArmyHelper _armies = null!;
     private IWorldWarManager _wars = null!;
     private IWorldMapLayersManager _layers = null!;
+    private IWorldCountriesManager _countries = null!;
     private bool _hasFought;
 
     public override string Term => Terms.LessonAttack;
@@ -236,19 +241,29 @@ public sealed class BattleEndedStage : TutorialStage
         Screens.IsScreenOpened<CountryBattleScreen>() || Screens.IsScreenOpened<CountryWarWinBattleScreen>() || Screens.IsScreenOpened<CountryWarLoseBattleScreen>();
 
     public override IEnumerable<Sight> Sights =>
-        [Screens.GetUIScreen<CountryPreWarScreen>() is { IsOpen: true } war ? war.ColonizeButton : null, Signs.OnCard(static card => card.AttackButton), Signs.Land(Subject)];
+        [Screens.GetUIScreen<CountryPreWarScreen>() is { IsOpen: true } war ? new Sight(war.ColonizeButton, Around: war.Content) : default, Signs.OnCardOf(Subject, static card => card.AttackButton), Signs.Land(Subject)];
 
     public void Construct(
-        ISelectTutorialAttackTargetTool targets, ITutorialArmyHelper armies, IWorldWarManager wars, IWorldMapLayersManager layers) =>
-        (_targets, _armies, _wars, _layers) = (targets, armies, wars, layers);
+        ISelectTutorialAttackTargetTool targets,
+        ITutorialArmyHelper armies,
+        IWorldWarManager wars,
+        IWorldMapLayersManager layers,
+        IWorldCountriesManager countries) =>
+        (_targets, _armies, _wars, _layers, _countries) = (targets, armies, wars, layers, countries);
 
     public override void Show()
     {
         _hasFought = false;
         _wars.OnCompletedCountryBattle += Note;
         _layers.ShowWorldMapLayer(WorldMapLayer.Default);
-        if (Subject is { CurrentOwnerKey: { } owner } target)
-            _armies.PrepareCountryToTutorialWar(target.Key, owner);
+        if (Subject is not { CurrentOwnerKey: { } owner } target)
+            return;
+
+        _armies.PrepareCountryToTutorialWar(target.Key, owner);
+
+        // Whoever has sent his explorers elsewhere could attack nobody.
+        if (Signs.Home?.CurrentOwnerKey is { } me)
+            _countries.ExploreCountry(me, target.Key);
     }
 
     public override void Hide() => _wars.OnCompletedCountryBattle -= Note;
@@ -276,7 +291,7 @@ public sealed class ColonizedCountryMenuScreenStage : TutorialStage
         }
     }
 
-    public override IEnumerable<Sight> Sights => [Signs.WayOut, Signs.OnCard(static card => card.VisitButton), Signs.Land(Subject)];
+    public override IEnumerable<Sight> Sights => [Signs.WayOut, Signs.OnCardOf(Subject, static card => card.VisitButton), Signs.Land(Subject)];
 
     public void Construct(IWorldPlayersManager players, IWorldCountriesManager countries) => (_players, _countries) = (players, countries);
 }
@@ -287,8 +302,13 @@ public sealed class TutorialEndStage : TutorialStage
     private const float START_TRUCE_TIME = 180;
 
     private IAIAttackDelayProvider _attacks = null!;
+    private IWorldPlayersManager _players = null!;
+    private IAudioManager _audio = null!;
 
-    public override string Term => Terms.LessonEnd;
+    /// <summary>Who needed no lesson, or has lost his war, would laugh at praise.</summary>
+    public override string Term => HasWon ? Terms.LessonWon : Terms.LessonEnd;
+
+    public override string? Gap => Figures.Whole(Math.Floor(_attacks.StartTruceLeft / 60));
 
     public override bool IsDone => false;
 
@@ -297,11 +317,16 @@ public sealed class TutorialEndStage : TutorialStage
     /// <summary>His missions are what he can use the peace for.</summary>
     public override IEnumerable<Sight> Sights => [new Sight(Signs.OnFrame<CurrentPlayerGameQuestsPanelView>(), IsQuiet: true)];
 
-    public void Construct(IAIAttackDelayProvider attacks) => _attacks = attacks;
+    private bool HasWon => _players.GetMyPlayerData().ColonizedCountriesKeys.Count > 0;
+
+    public void Construct(IAIAttackDelayProvider attacks, IWorldPlayersManager players, IAudioManager audio) =>
+        (_attacks, _players, _audio) = (attacks, players, audio);
 
     public override void Show()
     {
         Signs.ClearMap();
         _attacks.SetStartTruceTime(START_TRUCE_TIME);
+        if (HasWon)
+            _audio.PlaySound(SoundId.ACHIEVEMENT_SFX);
     }
 }

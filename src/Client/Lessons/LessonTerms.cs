@@ -25,16 +25,19 @@ public static partial class Terms
     public const string LessonAttack = "LESSON/attack";
     public const string LessonOpenColony = "LESSON/open_colony";
     public const string LessonEnd = "LESSON/end";
+    public const string LessonWon = "LESSON/won";
 
     public const string LessonSendFleet = "LESSON/send_fleet";
     public const string LessonFleetBack = "LESSON/fleet_back";
     public const string LessonLearn = "LESSON/learn";
     public const string LessonImproveFleets = "LESSON/improve_fleets";
     public const string LessonTicket = "LESSON/ticket";
+    public const string TradeLearned = "LESSON/trade_learned";
 
     public const string LessonSubmarine = "LESSON/submarine";
     public const string LessonTreasure = "LESSON/treasure";
     public const string LessonOpenTreasure = "LESSON/open_treasure";
     public const string LessonTurnDrums = "LESSON/turn_drums";
     public const string LessonTakeTreasure = "LESSON/take_treasure";
+    public const string NavyLearned = "LESSON/navy_learned";
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Map;
+using Client.Widgets;
 using Engine.Display;
 using Engine.Widgets;
 using Foundation.Values;
@@ -30,7 +31,7 @@ public sealed class LessonVeil : Widget
     private Sight _sight;
     private MapCountry? _drawn;
     private SKPath? _land;
-    private (Vector2 Min, Vector2 Max, Vector2 Screen) _seen;
+    private (Vector2 Min, Vector2 Max, Vector2 Screen, Vector2 Map) _seen;
 
     public LessonVeil(GameMap map)
     {
@@ -43,6 +44,35 @@ public sealed class LessonVeil : Widget
             _glow.Dispose();
             _land?.Dispose();
         });
+    }
+
+    /// <summary>Leads out of the game, and always can: it stays bright, and answers. Null where it is out of reach.</summary>
+    public Widget? Exit
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            Trace();
+            Redraw();
+        }
+    }
+
+    /// <summary>Keeps the clicks away all the same.</summary>
+    public bool IsClear
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            Redraw();
+        }
     }
 
     /// <summary>Whether a press there would reach the widget if there were no veil.</summary>
@@ -68,7 +98,7 @@ public sealed class LessonVeil : Widget
     public void Show(Sight sight)
     {
         var (min, max) = sight.Country is { } country ? BoundsOf(country) : sight.Widget is { } widget ? BoundsOf(sight.Around ?? widget, Room) : default;
-        var seen = (min, max, Size);
+        var seen = (min, max, Size, sight.Land is null ? default : _map.Camera.ToScreen(Vector2.Zero));
         if (sight == _sight && seen == _seen)
             return;
 
@@ -79,20 +109,36 @@ public sealed class LessonVeil : Widget
 
     protected override bool Hits(SKPoint point)
     {
-        if (_isOpen)
+        var onScreen = new Vector2(point.X, Size.Y - point.Y);
+        if (_isOpen || (Exit is { } exit && IsOn(exit, onScreen)))
             return false;
 
-        if (_sight.IsQuiet)
+        if (_sight.IsQuiet || IsClear)
             return true;
 
-        var onScreen = new Vector2(point.X, Size.Y - point.Y);
         return _sight.Country is { } country
             ? _map.World.CountryAt(_map.Camera.ToMap(onScreen)) != country || !CanTouch(_map.Ground, onScreen)
-            : _sight.Widget is not { } widget || !IsOn(widget, onScreen);
+            : _sight.Widget is not { } widget || !(IsOn(widget, onScreen) || SellsTheSame(widget, onScreen));
+    }
+
+    /// <summary>Where a factory can be made larger or faster, each will do.</summary>
+    private bool SellsTheSame(Widget widget, Vector2 point)
+    {
+        if (widget is not PurchaseButton offer || _sight.Around is not { } around)
+            return false;
+
+        foreach (var other in around.AllBelow<PurchaseButton>())
+            if (other.Verb == offer.Verb && IsOn(other, point))
+                return true;
+
+        return false;
     }
 
     protected override void Paint(Painter painter)
     {
+        if (IsClear)
+            return;
+
         painter.Canvas.DrawPath(_dark, Brushes.Fill(Dark));
 
         // A sheet is lit from edge to edge.
@@ -111,10 +157,18 @@ public sealed class LessonVeil : Widget
         else if (_sight.Widget is not null)
             _light.AddRoundRect(new SKRect(_seen.Min.X, Size.Y - _seen.Max.Y, _seen.Max.X, Size.Y - _seen.Min.Y), Round, Round);
 
+        if (_sight.Land is { } land)
+            _light.AddPath(LandOf(land), ToPicture());
+
         _dark.Reset();
         _dark.FillType = SKPathFillType.EvenOdd;
         _dark.AddRect(new SKRect(0, 0, Size.X, Size.Y));
         _dark.AddPath(_light);
+        if (Exit is not { } exit)
+            return;
+
+        var (min, max) = BoundsOf(exit, room: 0);
+        _dark.AddRoundRect(new SKRect(min.X, Size.Y - max.Y, max.X, Size.Y - min.Y), Round, Round);
     }
 
     /// <summary>From units of the map to the picture of the veil.</summary>

@@ -1,6 +1,7 @@
 using Client.Hud;
 using Client.Map;
 using Client.Screens.Country;
+using Client.Screens.GameMenu;
 using Client.Shell;
 using Engine.Objects;
 using Engine.Screens;
@@ -24,12 +25,22 @@ public sealed class Signposts
     /// <summary>Whether nothing but its frame lies over the map.</summary>
     public bool IsMapFree => _foreground.Top is null && _map.Camera.Camera.ActiveInHierarchy;
 
+    /// <summary>Whether the player is asked something, or has opened the menu. Neither has anything to do with a lesson.</summary>
+    public bool IsElsewhere => _screens.IsScreenOpened<MenuScreen>() || _popUps.AllOpenedPopUps.Any(static popUp => popUp is QuestionPopUp);
+
+    /// <summary>Leads to the menu from the map.</summary>
+    public Button? Exit => OnFrame<Button>(static button => button.Get<MenuButton>() is not null);
+
     public void Construct(
         GameMap map, IGameplayScreensManager screens, IGameplayPopUpsManager popUps, IWorldCountriesManager countries, Foreground foreground) =>
         (_map, _screens, _popUps, _countries, _foreground) = (map, screens, popUps, countries, foreground);
 
     /// <summary>The sheet of a country that lies on top.</summary>
     public Sheet? OpenSheet => TopScreen?.Content as Sheet;
+
+    /// <summary>Sends explorers to the country of that sheet. Who clicks a country twice comes here at once.</summary>
+    public Widget? ExploreOnSheet(IGameCountryData? country) =>
+        TopScreen is { CountryData: { } shown } && shown.Key == country?.Key ? OpenSheet?.AllBelow<UnexploredCountry>().FirstOrDefault()?.ExploreButton : null;
 
     /// <summary>Closes that sheet. The player sees all of it meanwhile.</summary>
     public Sight WayOut => OpenSheet is { } sheet ? new Sight(sheet.CloseButton, Around: sheet) : default;
@@ -64,11 +75,13 @@ public sealed class Signposts
             ? frame.Content.AllBelow<T>().FirstOrDefault(widget => matches?.Invoke(widget) != false)
             : null;
 
-    /// <summary>The card beside a country that the player has clicked.</summary>
-    public CountryVisitPanel? Card => _screens.GetUIScreen<CountryVisitPanel>() is { IsOpen: true } card ? card : null;
+    /// <summary>The card beside a country, if the player has clicked that one.</summary>
+    public CountryVisitPanel? CardOf(IGameCountryData? country) =>
+        _screens.GetUIScreen<CountryVisitPanel>() is { IsOpen: true } card && card.Shown?.Key == country?.Key ? card : null;
 
     /// <summary>One of its buttons, with all that it tells.</summary>
-    public Sight OnCard(Func<CountryVisitPanel, Widget> button) => Card is { } card ? new Sight(button(card), Around: card.Card) : default;
+    public Sight OnCardOf(IGameCountryData? country, Func<CountryVisitPanel, Widget> button) =>
+        CardOf(country) is { } card ? new Sight(button(card), Around: card.Card) : default;
 
     /// <summary>An open pop-up as a whole.</summary>
     public Widget? PopUp<T>()

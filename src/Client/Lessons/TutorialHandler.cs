@@ -1,3 +1,4 @@
+using Client.Audio;
 using Client.Hud;
 using Client.Map;
 using Client.Map.Input;
@@ -13,6 +14,7 @@ using Client.Screens.Trade;
 using Client.Screens.War;
 using Client.Shell;
 using Engine.Objects;
+using Engine.Sound;
 using Engine.Widgets;
 using Foundation.Logging;
 using Foundation.Time;
@@ -51,13 +53,15 @@ public sealed class TutorialHandler : Component
             TutorialType.Basic,
             150,
             static () => [new StartMissionStage(), new TradeMissionWaitingStage(), new BuyUpgradeStage(), new ExploringUpgradeStage(), new GetFreeTicketStage()],
-            [typeof(GameplayScreen), typeof(CountryMenuScreen), typeof(CountryTransportationScreen), typeof(CountryScienceScreen), typeof(InAppShopScreen)]),
+            [typeof(GameplayScreen), typeof(CountryMenuScreen), typeof(CountryTransportationScreen), typeof(CountryScienceScreen), typeof(InAppShopScreen)],
+            Terms.TradeLearned),
         [TutorialType.Army] = new(
             Terms.ArmyLesson,
             TutorialType.Trade,
             240,
             static () => [new BuySubmarineStage(), new ApproachTreasureStage(), new LootTreasureStage(), new DiscoverCasinoStage(), new ClaimCasinoStage()],
-            [typeof(GameplayScreen), typeof(CountryUpgradeArmyScreen)]),
+            [typeof(GameplayScreen), typeof(CountryUpgradeArmyScreen)],
+            Terms.NavyLearned),
     };
 
     private readonly BaseTutorialScreen _screen;
@@ -73,6 +77,8 @@ public sealed class TutorialHandler : Component
     private IWorldPlayersManager _players = null!;
     private QuietTime _quiet = null!;
     private Clock _clock = null!;
+    private NotificationManager _notifications = null!;
+    private IAudioManager _audio = null!;
     private TutorialType _running;
 
     /// <summary>Since when the player has been on his own. Before the game has begun there are no lessons.</summary>
@@ -93,10 +99,13 @@ public sealed class TutorialHandler : Component
         IWorldPlayersManager players,
         QuietTime quiet,
         Clock clock,
-        StartWish wish)
+        StartWish wish,
+        NotificationManager notifications,
+        IAudioManager audio)
     {
         (_tutorial, _game, _others, _capitals, _cameras) = (tutorial, game, others, capitals, cameras);
         (_popUps, _view, _units, _players, _quiet, _clock, _wish) = (popUps, view, units, players, quiet, clock, wish);
+        (_notifications, _audio) = (notifications, audio);
     }
 
     /// <summary>Above screens and pop-ups, below what only flies by.</summary>
@@ -188,11 +197,23 @@ public sealed class TutorialHandler : Component
         _cameras.GetCameraHandler<IWorldMapCameraDragHandler>()?.EnableUserInteractions(isBlockAll: true);
         _tutorial.ScreenRules.ResetAllowedScreens();
         _tutorial.CompleteTutorial(_running);
+        if (!_screen.IsLearned || Lessons[_running].Praise is not { } praise)
+            return;
+
+        _notifications.ShowNotification(praise, isHiddenAfterwards: true);
+        _audio.PlaySound(SoundId.ACHIEVEMENT_SFX);
     }
 
     /// <param name="Name">The name of its text.</param>
     /// <param name="Needs">The one that comes before it.</param>
     /// <param name="Delay">Seconds after that one, or after the game began.</param>
     /// <param name="Screens">What may open in it.</param>
-    private sealed record Lesson(string Name, TutorialType Needs, double Delay, Func<IReadOnlyList<TutorialStage>> ComposeStages, IReadOnlyList<Type> Screens);
+    /// <param name="Praise">What the player reads afterwards, if he doesn't read it in the last step.</param>
+    private sealed record Lesson(
+        string Name,
+        TutorialType Needs,
+        double Delay,
+        Func<IReadOnlyList<TutorialStage>> ComposeStages,
+        IReadOnlyList<Type> Screens,
+        string? Praise = null);
 }

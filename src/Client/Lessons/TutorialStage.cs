@@ -17,8 +17,11 @@ public abstract class TutorialStage
     /// <summary>The name of the sentence.</summary>
     public abstract string Term { get; }
 
-    /// <summary>What stands in the gap of the sentence.</summary>
+    /// <summary>The country that the sentence speaks of, in its gap.</summary>
     public virtual IGameCountryData? Subject => null;
+
+    /// <summary>What stands in the gap where it isn't a country.</summary>
+    public virtual string? Gap => null;
 
     /// <summary>It is done, or there is nothing to do.</summary>
     public abstract bool IsDone { get; }
@@ -26,7 +29,7 @@ public abstract class TutorialStage
     /// <summary>Whether the player does something by which the step ends. Else there is a button for the next one.</summary>
     public virtual bool HasSpecificSkipLogic => true;
 
-    /// <summary>The player only has to look: nothing is darkened, and everything answers.</summary>
+    /// <summary>The player only has to look: nothing is darkened, and all that lies over the map answers.</summary>
     public virtual bool IsWatching => false;
 
     /// <summary>Seconds without anything to touch, after which the step is left out.</summary>
@@ -111,8 +114,10 @@ public abstract class BuyStage<TScreen, TShop>(CountryTab tab, string? verb = nu
 /// <summary>What a lesson lights: something on the screen, or a country on the map.</summary>
 /// <param name="IsQuiet">It is only there to be seen.</param>
 /// <param name="Place">Where on the map the widget stands, so that the camera can go there.</param>
-/// <param name="Around">What is lit with the widget, but doesn't answer.</param>
-public readonly record struct Sight(Widget? Widget, MapCountry? Country = null, bool IsQuiet = false, Vector2? Place = null, Widget? Around = null)
+/// <param name="Around">What is lit with the widget, but doesn't answer, except where it sells something as good.</param>
+/// <param name="Land">What the widget tells about, lit on the map.</param>
+public readonly record struct Sight(
+    Widget? Widget, MapCountry? Country = null, bool IsQuiet = false, Vector2? Place = null, Widget? Around = null, MapCountry? Land = null)
 {
     public bool IsNone => Widget is null && Country is null;
 

@@ -3,7 +3,6 @@ using Engine.Objects;
 using Engine.Screens;
 using Foundation.Services;
 using Foundation.Time;
-using Game.Progress.Tutorial;
 
 namespace Client.Shell;
 
@@ -69,10 +68,9 @@ public sealed class GameInputHandler : IInitializable, IDisposable
     private IGameKeyboardManager _keyboard = null!;
     private IGameplayScreensManager _screens = null!;
     private IGameplayPopUpsManager _popUps = null!;
-    private ITutorialService _tutorial = null!;
 
-    public void Construct(IGameKeyboardManager keyboard, IGameplayScreensManager screens, IGameplayPopUpsManager popUps, ITutorialService tutorial) =>
-        (_keyboard, _screens, _popUps, _tutorial) = (keyboard, screens, popUps, tutorial);
+    public void Construct(IGameKeyboardManager keyboard, IGameplayScreensManager screens, IGameplayPopUpsManager popUps) =>
+        (_keyboard, _screens, _popUps) = (keyboard, screens, popUps);
 
     public void Initialize() => _keyboard.OnPausePressed += GoBack;
 
@@ -80,9 +78,6 @@ public sealed class GameInputHandler : IInitializable, IDisposable
 
     private void GoBack()
     {
-        if (_tutorial.IsAnyTutorialActive)
-            return;
-
         if (_screens.IsOpenedCanClosedInputScreens())
             _screens.CloseLastScreen();
         else if (_popUps.IsOpenedCanClosedInputPopUps())

@@ -1,6 +1,8 @@
 using System.Reflection;
 using Client.Screens.Buildings;
+using Client.Screens.GameMenu;
 using Client.Screens.GameOver;
+using Client.Widgets;
 using Engine.Screens;
 using Foundation.Services;
 using Game.Influence;
@@ -64,10 +66,12 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
 
     public void Construct(ITutorialService tutorial) => _tutorial = tutorial;
 
-    /// <summary>During a lesson only those screens open that belong to it, and the end of the game. The others stay closed, and that is no error.</summary>
+    /// <summary>
+    /// During a lesson only those screens open that belong to it, the menu, and the end of the game. The others stay closed, and that is no error.
+    /// </summary>
     public override Task ShowScreen(IScreen? screen)
     {
-        var isAllowed = screen is null or GameOverResultScreen || !_tutorial.IsAnyTutorialActive || _tutorial.ScreenRules.IsScreenAllowed(screen.GetType());
+        var isAllowed = screen is null or MenuScreen or MenuPanel or GameOverResultScreen || !_tutorial.IsAnyTutorialActive || _tutorial.ScreenRules.IsScreenAllowed(screen.GetType());
         return isAllowed ? base.ShowScreen(screen) : Task.CompletedTask;
     }
 

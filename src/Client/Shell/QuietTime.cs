@@ -15,6 +15,9 @@ public sealed class QuietTime
     /// <summary>After what can't wait, such as the choice of policies: the player does without them until he has chosen.</summary>
     public const double AfterUrgentNews = 120;
 
+    /// <summary>Who has just fought wants to look at his new country, or to mourn the old one.</summary>
+    public const double AfterBattle = 45;
+
     /// <summary>Even what can't wait lets the player see his map again after he has closed something that came by itself.</summary>
     public const double ToBreathe = 10;
 

@@ -34,6 +34,9 @@ public interface IAIAttackDelayProvider
     /// <summary>For at least so many seconds of game time, no computer player attacks the player at this computer.</summary>
     void SetStartTruceTime(float seconds);
 
+    /// <summary>For how long that still holds.</summary>
+    float StartTruceLeft { get; }
+
     bool CanAttackCountry(string attackerKey, string targetKey);
 
     /// <summary>Whether the country plans no attack.</summary>
@@ -82,6 +85,8 @@ public sealed class AIAttackDelayProvider : BaseDisposableEventSubscriber, IAIAt
 
     /// <summary>Seconds from the announcement of an attack to the battle.</summary>
     public float AttackDelay { get; set; } = 60;
+
+    public float StartTruceLeft => Math.Max(_startTruceEnd - (float)World.TotalTime, 0);
 
     private WorldData World => _worldData.GetCurrentWorldData()!;
 

@@ -100,6 +100,9 @@ public sealed class WorldExploringCountriesManager
     /// <summary>Nobody should wait long in a lesson.</summary>
     private const float LessonTime = 0.3f;
 
+    /// <summary>From an island, the nearest country that suits a beginner may lie an ocean away.</summary>
+    private const float LongestInLesson = 12;
+
     private ITimedMissionService _missions = null!;
     private IWorldPlayersManager _players = null!;
     private IWorldCountriesManager _countries = null!;
@@ -198,7 +201,10 @@ public sealed class WorldExploringCountriesManager
             return null;
 
         var km = Vector2.Distance(home.Center, target.Center) * KmPerUnit;
-        var time = km * Settings.ExploringDurationPerOneDistance * _timeMultiplier * (_tutorial.IsAnyTutorialActive ? LessonTime : 1);
+        var time = km * Settings.ExploringDurationPerOneDistance * _timeMultiplier;
+        if (_tutorial.IsAnyTutorialActive)
+            time = Math.Min(time * LessonTime, LongestInLesson);
+
         return new ExploringCountryData
         {
             OwnerKey = me.Key,

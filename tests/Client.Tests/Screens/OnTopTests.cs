@@ -277,9 +277,11 @@ public sealed class OnTopTests : IDisposable
 
         _screens.Show<First>();
         _screens.Show<Second>();
-        _player.Press(Key.Escape);
-
         Assert.IsType<Second>(Assert.Single(_screens.AllOpenedScreens));
+
+        // The way out is the usual one.
+        _player.Press(Key.Escape);
+        Assert.Empty(_screens.AllOpenedScreens);
     }
 
     public void Dispose() => _player.Dispose();

@@ -43,6 +43,17 @@ public sealed class MapMoverTests
     }
 
     [Fact]
+    public void A_ship_that_was_stopped_on_a_cape_gets_off_again()
+    {
+        // Between two steps of its way round Costa Rica.
+        _ship.Position = new Vector2(-95.11738f, 11.044288f);
+        Assert.False(Map.Value.IsSea(_ship.Position));
+
+        var route = _ship.FindRoute(Adriatic)!;
+        Assert.InRange(Vector2.Distance(_ship.Position, route[0]), 0, 2.5f);
+    }
+
+    [Fact]
     public void A_ship_that_is_stopped_or_sent_elsewhere_on_its_way_obeys_at_once()
     {
         var route = _ship.FindRoute(Adriatic)!;

@@ -87,7 +87,7 @@ public sealed class CountryScenery : Widget
     {
         var scale = Math.Max(room.Width / picture.Size.Width, room.Height / picture.Size.Height);
         var (width, height) = (picture.Size.Width * scale, picture.Size.Height * scale);
-        var top = Math.Clamp(room.Height / 2 - height * StripMiddle, room.Height - height, 0);
+        var top = Math.Clamp(room.Height / 2 - height * StripMiddle, Math.Min(room.Height - height, 0), 0);
         return SKRect.Create((room.Width - width) / 2, top, width, height);
     }
 

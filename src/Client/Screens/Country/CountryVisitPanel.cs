@@ -55,7 +55,6 @@ public sealed class CountryVisitPanel : GameScreen
     private IWorldWarManager _wars = null!;
     private Pointer _pointer = null!;
     private IGameKeyboardManager _keyboard = null!;
-    private IGameCountryData? _shown;
     private MapRegion _region = null!;
     private Row _buttons = null!;
     private Vector2 _clicked;
@@ -64,6 +63,9 @@ public sealed class CountryVisitPanel : GameScreen
     protected override bool IsInFront => false;
 
     public PointingCard Card { get; } = new();
+
+    /// <summary>The country that it tells about.</summary>
+    public IGameCountryData? Shown { get; private set; }
 
     /// <summary>What only those know who have been there.</summary>
     public Column KnownPart { get; } = new() { Gap = 16 };
@@ -97,7 +99,7 @@ public sealed class CountryVisitPanel : GameScreen
 
     public void Init(IGameCountryData country, CountryVisitType type)
     {
-        _shown = country;
+        Shown = country;
         _country.Init(country);
 
         // Of a country in many parts, the card points at the clicked one.
@@ -194,7 +196,7 @@ public sealed class CountryVisitPanel : GameScreen
 
     protected override void EachFrame()
     {
-        if (_shown is { } country && _wars.IsCountryInvolvedInBattle(country.Key))
+        if (Shown is { } country && _wars.IsCountryInvolvedInBattle(country.Key))
             Close();
     }
 
@@ -314,37 +316,37 @@ public sealed class CountryVisitPanel : GameScreen
 
     private void CloseWhenTaken(PlayerCountryData country, PlayerData before, PlayerData now)
     {
-        if (country.Key == _shown?.Key)
+        if (country.Key == Shown?.Key)
             Close();
     }
 
     private void ShowExplored(PlayerData player, PlayerCountryData country)
     {
-        if (country.Key != _shown?.Key || player != _players.GetMyPlayerData())
+        if (country.Key != Shown?.Key || player != _players.GetMyPlayerData())
             return;
 
-        Init(_shown, CountryVisitType.Explored);
+        Init(Shown, CountryVisitType.Explored);
         Open();
     }
 
     private void Visit()
     {
         Close();
-        if (_shown is { } country)
+        if (Shown is { } country)
             _screens.ShowCountryMenuScreen(country);
     }
 
     private void Attack()
     {
         Close();
-        if (_shown is { } country && _countries.GetMyCountryGameData() is { } home)
+        if (Shown is { } country && _countries.GetMyCountryGameData() is { } home)
             _screens.ShowCountryPreWarScreen(home, country);
     }
 
     private void Explore()
     {
         Close();
-        if (_shown is { } country)
+        if (Shown is { } country)
             _explorations.StartPlayerExploringCountry(country.Key);
     }
 }

@@ -22,9 +22,8 @@ public sealed partial class GameplayScreensManager
         if (!IsScreenOpened<MenuScreen>())
             ShowMenuScreen();
 
-        // A lesson may not allow the menu.
-        if (GetScreen<MenuScreen>() is { IsOpen: true } menu)
-            Show<CustomModeMenuScreen>(rules => rules.Init(menu.CustomModeButton), menu.Panels);
+        var menu = GetScreen<MenuScreen>()!;
+        Show<CustomModeMenuScreen>(rules => rules.Init(menu.CustomModeButton), menu.Panels);
     }
 
     public void ShowBugReportScreen()
@@ -32,8 +31,7 @@ public sealed partial class GameplayScreensManager
         if (!IsScreenOpened<MenuScreen>())
             ShowMenuScreen();
 
-        // A lesson may not allow the menu.
-        if (GetScreen<MenuScreen>() is { IsOpen: true } menu)
-            Show<BugReportScreen>(report => report.Init(menu.BugReportButton, menu.Before), menu.Panels);
+        var menu = GetScreen<MenuScreen>()!;
+        Show<BugReportScreen>(report => report.Init(menu.BugReportButton, menu.Before), menu.Panels);
     }
 }

@@ -17,9 +17,8 @@ public sealed partial class GameplayScreensManager
         if (!IsScreenOpened<MenuScreen>())
             ShowMenuScreen();
 
-        // A lesson may not allow the menu.
-        if (GetScreen<MenuScreen>() is { IsOpen: true } menu)
-            Show<SettingsScreen>(settings => settings.Init(menu.SettingsButton), menu.Panels);
+        var menu = GetScreen<MenuScreen>()!;
+        Show<SettingsScreen>(settings => settings.Init(menu.SettingsButton), menu.Panels);
     }
 }
 

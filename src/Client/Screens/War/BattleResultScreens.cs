@@ -3,6 +3,7 @@ using Client.Views;
 using Client.Views.Facts;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Time;
 using Foundation.Values;
 using Game.Diplomacy;
 using Game.Economy.Resources;
@@ -23,6 +24,7 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
 
     private IDiplomacyDataService _diplomacy = null!;
     private WorldSources _world = null!;
+    private QuietTime _quiet = null!;
 
     public Button ContinueButton { get; } = new()
     {
@@ -37,7 +39,7 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
     /// <summary>"Victory" or "Defeat".</summary>
     protected abstract string Headline { get; }
 
-    public void Construct(IDiplomacyDataService diplomacy, WorldSources world) => (_diplomacy, _world) = (diplomacy, world);
+    public void Construct(IDiplomacyDataService diplomacy, WorldSources world, QuietTime quiet) => (_diplomacy, _world, _quiet) = (diplomacy, world, quiet);
 
     public void Init(CountriesBattleResultData battle)
     {
@@ -45,6 +47,14 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
         _battle.Init(battle);
         var outcome = !battle.AttackCountryBattleResult.IsWin ? Terms.HeldOut : battle.IsLiberation ? Terms.Freed : Terms.Taken;
         _sheet.SentenceText.Text = _world.Say(outcome, CountryFacts.Name.Read(_world, battle.DefenceCountryBattleResult.MainCountry));
+    }
+
+    public override void Open()
+    {
+        if (!IsOpen)
+            _quiet.BeginAfterClosing(QuietTime.AfterBattle, Owner.WhileAlive).Forget();
+
+        base.Open();
     }
 
     protected override Widget Compose()

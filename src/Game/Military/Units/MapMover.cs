@@ -56,7 +56,7 @@ public sealed class MapMover(WorldMap map)
     public List<Vector2>? FindRoute(Vector2 target)
     {
         if (Terrain == MapTerrain.Water)
-            return map.FindSeaRoute(_position, target);
+            return map.FindSeaRoute(OffShore(), target);
 
         return Terrain == MapTerrain.Any || IsDry(target) ? Line(target, StepLength) : null;
     }
@@ -96,6 +96,18 @@ public sealed class MapMover(WorldMap map)
 
         if (IsMoving)
             _position = Vector2.Lerp(_route[_reached], _route[_reached + 1], _passed / _secondsPerStep);
+    }
+
+    /// <summary>Between two steps of its way, a ship may cut a cape. Whoever stops it there must get it off again.</summary>
+    private Vector2 OffShore()
+    {
+        const int directions = 16;
+        for (var far = 0f; far <= StepLength; far += Watch)
+            for (var i = 0; i < directions; i++)
+                if (_position + far * new Vector2(MathF.Cos(i * MathF.Tau / directions), MathF.Sin(i * MathF.Tau / directions)) is var place && map.IsSea(place))
+                    return place;
+
+        return _position;
     }
 
     private bool IsDry(Vector2 target) => Line(target, Watch).TrueForAll(point => !map.IsWater(point));
