@@ -6,7 +6,7 @@ namespace ContentBuilder.Sets;
 /// <summary>The four public buildings of a country and its six industries.</summary>
 public static class BuildingSets
 {
-    private const int IndustryLevels = 12;
+    private const int IndustryLevels = 18;
 
     // Dearer industries earn more for every coin, but the first ones pay back sooner.
     private static readonly (string Name, string Icon, double Price, double Income, string Description)[] Industries =
@@ -134,7 +134,7 @@ public static class BuildingSets
                 CapacityIncomeUpgrade = catalogue.Track("stockpiles", Track.Of(UpgradeKeys.ProductionCapacity, "Capacity", "More money each time the factory has finished a batch.", 0,
                     Steps(industry.Price, level => Math.Round(Cycle * industry.Income * CapacityAt(level), 1)))),
                 SpeedIncomeUpgrade = catalogue.Track("speedometer", Track.Of(UpgradeKeys.ProductionSpeed, "Speed", "Batches are finished sooner, and so the money comes sooner.", 0,
-                    Steps(industry.Price, level => Math.Round(1 + 0.15 * level + 0.003 * level * level, 2)))),
+                    Steps(industry.Price, SpeedAt))),
                 Tir = i + 1,
                 ConditionsForUnlocking = new { Conditions = Array.Empty<object>() },
             };
@@ -146,6 +146,11 @@ public static class BuildingSets
 
     /// <summary>The last levels bring most: a rich home has to find something worth its money, too.</summary>
     private static double CapacityAt(int level) => 1 + 0.3 * level + 0.03 * level * level;
+
+    /// <summary>Cycles are rounded to tenths of a second: the last levels have to bring enough that the player gets something for his money.</summary>
+    private static double SpeedAt(int level) => level <= 12
+        ? Math.Round(1 + 0.15 * level + 0.003 * level * level, 2)
+        : Math.Round(SpeedAt(12) * Math.Pow(1.08, level - 12), 2);
 
     /// <summary>The first step costs half of the building, and each further one three quarters more than the one before it.</summary>
     private static Step[] Steps(double buildPrice, Func<int, double> value) =>
