@@ -204,12 +204,13 @@ public sealed class FactoriesTests : IClassFixture<PaperGame>, IDisposable
         Assert.True(Shop.Buy(item));
         Assert.Equal(1_000_000 - next.UpgradePrice, _me.Balance);
 
+        _me.Balance = 1_000_000_000;
         while (Shop.Buy(item))
         {
         }
 
         Assert.Equal(OfferState.Highest, Shop.Look(item).State);
-        Assert.Equal(3, _world.Get<IWorldBuildingsManager>().GetCountryBuildingData(Home, BuildingKeys.ScienceCenter)!.CurrentUpgradeLevel);
+        Assert.Equal(15, _world.Get<IWorldBuildingsManager>().GetCountryBuildingData(Home, BuildingKeys.ScienceCenter)!.CurrentUpgradeLevel);
     }
 
     private IGameProductionBuildingData Factory(string country, string key) =>

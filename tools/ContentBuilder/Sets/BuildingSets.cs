@@ -154,14 +154,21 @@ public static class BuildingSets
     }
 
     /// <summary>The last levels bring most: a rich home has to find something worth its money, too.</summary>
-    private static double CapacityAt(int level) => level <= 12 ? 1 + 0.3 * level + 0.03 * level * level : CapacityAt(12) * Math.Pow(1.2, level - 12);
+    private static double CapacityAt(int level) => level <= 12 ? 1 + 0.3 * level + 0.03 * level * level : CapacityAt(12) * Math.Pow(1.18, level - 12);
+
+    private static double PriceAt(double buildPrice, int level) => level <= 12
+        ? Math.Round(buildPrice / 2 * Math.Pow(1.75, level - 1))
+        : Math.Round(PriceAt(buildPrice, level - 1) * (1.6 + 0.06 * (level - 13)));
 
     /// <summary>Cycles are rounded to tenths of a second: the last levels have to bring enough that the player gets something for his money.</summary>
     private static double SpeedAt(int level) => level <= 12
         ? Math.Round(1 + 0.15 * level + 0.003 * level * level, 2)
         : Math.Round(SpeedAt(12) * Math.Pow(1.1, level - 12), 2);
 
-    /// <summary>The first step costs half of the building, and each further one three quarters more than the one before it.</summary>
+    /// <summary>
+    /// The first step costs half of the building, and each further one three quarters more than the one before it. The last ones begin cheaper and
+    /// grow dearer faster, so that there is always one within reach.
+    /// </summary>
     private static Step[] Steps(double buildPrice, Func<int, double> value) =>
-        [.. Enumerable.Range(0, IndustryLevels + 1).Select(level => new Step(level == 0 ? 0 : Math.Round(buildPrice / 2 * Math.Pow(1.75, Math.Min(level, 12) - 1) * Math.Pow(1.7, Math.Max(level - 12, 0))), value(level), ""))];
+        [.. Enumerable.Range(0, IndustryLevels + 1).Select(level => new Step(level == 0 ? 0 : PriceAt(buildPrice, level), value(level), ""))];
 }

@@ -27,7 +27,8 @@ public static class TradeSets
                     new(1100, 185, "Cranes on board."), new(2700, 265, "Cold storage."), new(7000, 370, "The captain needs a bicycle."),
                     new(20_000, 510, "Visible from the moon."), new(65_000, 720, "Two captains who have never met."), new(200_000, 960, "It counts as an island."),
                     new(700_000, 1310, "With a mayor."), new(2_600_000, 1840, "With its own weather."),
-                    new(7_000_000, 2500, "And its own seasons."), new(18_000_000, 3300, "Other ships moor at it."))),
+                    new(7_000_000, 2800, "And its own seasons."), new(18_000_000, 4500, "Other ships moor at it."),
+                    new(45_000_000, 7500, "It has a moon of its own."), new(120_000_000, 13_000, "The sea is what is left around it."))),
             },
             GeneratingSettings = new[]
             {
