@@ -65,6 +65,7 @@ public sealed class FactoriesTests : IClassFixture<PaperGame>, IDisposable
     public void Each_level_adds_what_was_promised_until_the_country_allows_no_more()
     {
         var factory = Factory(Home, First);
+        _me.Balance = 100_000_000;
         Assert.Equal(OfferState.Highest, Shop.Look(LevelOf(factory.SpeedIncomeUpgrade.Key)).State);
         Shop.Buy(new CountryProductionBuildingShopItemData(Home, First));
 
