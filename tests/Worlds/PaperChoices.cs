@@ -50,6 +50,9 @@ public enum PaperTemper
 /// <summary>All that a player on paper can spend money on. A new way to earn money gets its own operation here.</summary>
 internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTemper temper, PaperStrategy strategy = PaperStrategy.Patient)
 {
+    /// <summary>Seconds for which he thinks of what a new friend will pay.</summary>
+    private const double Foresight = 600;
+
     private readonly IWorldCountryShop _shop = world.Get<IWorldCountryShop>();
     private readonly IWorldCountriesManager _countries = world.Get<IWorldCountriesManager>();
     private readonly IWorldProductionsManager _productions = world.Get<IWorldProductionsManager>();
@@ -62,6 +65,8 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     private readonly ICountryManagerGains _managerGains = world.Get<ICountryManagerGains>();
     private readonly PlayerData _me = game.World.Player!;
     private readonly Queue<PlayerCountryData> _neighbours = NeighboursIn(game);
+
+    private readonly double _usualIncome = game.World.AllCountries!.Average(country => world.Get<IWorldCountriesManager>().GetCountryIncome(country.Key).BaseCountryIncome);
 
     private double _armed;
 
@@ -180,13 +185,19 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
         }
     }
 
-    /// <summary>Whoever isn't needed to explore does business.</summary>
+    /// <summary>Whoever isn't needed to explore does business, and makes friends who go on paying.</summary>
     private void AddResearchers(List<PaperChoice> choices)
     {
         var settings = game.Program.Get<IForeignEconomicMissionsDataService>();
-        var track = _explorations.GetAllUpgradesGameData()[0];
-        var gain = settings.GetBusinessRewardAmount() / settings.GetTimeForMission() * _explorations.GetCurrentResearchersExploringSpeed();
-        Add(choices, track.Name, Liking * gain, new PlayerUpgradeShopItemData(_me.BaseCountryKey, track.Key));
+        var partnership = game.Program.Get<IRelationTiersAssets>().Tiers.Single(tier => tier.BenefitType == RelationBenefitType.Income);
+        var friends = settings.GetPositiveRelationsImpact() / partnership.Threshold * partnership.Amount * _usualIncome * Foresight;
+        var gain = (settings.GetBusinessRewardAmount() + friends) / settings.GetTimeForMission();
+        var (people, speed) = (_explorations.GetAllPlayerCountResearchers(), _explorations.GetCurrentResearchersExploringSpeed());
+        foreach (var track in _explorations.GetAllUpgradesGameData())
+        {
+            var more = track.GetUpgradeLevel(track.CurrentUpgradeLevel + 1)?.Value - track.GetUpgradeLevel(track.CurrentUpgradeLevel)?.Value ?? 0;
+            Add(choices, track.Name, Liking * gain * more * (track.Key == UpgradeKeys.CountResearchers ? speed : people), new PlayerUpgradeShopItemData(_me.BaseCountryKey, track.Key));
+        }
     }
 
     /// <summary>What a coin from abroad is worth to him.</summary>

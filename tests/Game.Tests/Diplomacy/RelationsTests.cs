@@ -41,10 +41,10 @@ public sealed class RelationsTests : IClassFixture<PaperGame>, IDisposable
         Assert.Equal((5, 5, 0), (Relation, Relations.GetRelationValueFromTo(Me.Key, Friend), Relations.GetRelationValueFromTo(Friend, Other)));
 
         Relations.RemoveDiplomacyRelationsFromHostileWar(Friend, Me.Key, isBothWays: true);
-        Assert.Equal(-20, Relation);
+        Assert.Equal(-95, Relation);
 
         var reasons = Relations.GetPlayersRelationsData(Friend)!.GetReasons(Me.Key);
-        Assert.Equal([(RelationCause.Trade, 5), (RelationCause.War, -25)], reasons.Select(reason => (reason.Cause, reason.Points)));
+        Assert.Equal([(RelationCause.Trade, 5), (RelationCause.War, -100)], reasons.Select(reason => (reason.Cause, reason.Points)));
     }
 
     [Fact]
@@ -56,7 +56,7 @@ public sealed class RelationsTests : IClassFixture<PaperGame>, IDisposable
         Relations.AddDiplomacyRelationsFromTrade(Me.Key, Friend, isBothWays: true);
         Assert.Equal(7.5f, Relation);
         Relations.RemoveDiplomacyRelationsFromHostileWar(Me.Key, Friend, isBothWays: true);
-        Assert.Equal(-17.5f, Relation);
+        Assert.Equal(-92.5f, Relation);
         Assert.Equal(5, Relations.GetDiplomacyRelationsFromTrade(Me.Key, Other));
     }
 

@@ -65,6 +65,7 @@ public sealed class FactoriesTests : IClassFixture<PaperGame>, IDisposable
     public void Each_level_adds_what_was_promised_until_the_country_allows_no_more()
     {
         var factory = Factory(Home, First);
+        _me.Balance = 100_000_000;
         Assert.Equal(OfferState.Highest, Shop.Look(LevelOf(factory.SpeedIncomeUpgrade.Key)).State);
         Shop.Buy(new CountryProductionBuildingShopItemData(Home, First));
 
@@ -204,12 +205,13 @@ public sealed class FactoriesTests : IClassFixture<PaperGame>, IDisposable
         Assert.True(Shop.Buy(item));
         Assert.Equal(1_000_000 - next.UpgradePrice, _me.Balance);
 
+        _me.Balance = 1_000_000_000;
         while (Shop.Buy(item))
         {
         }
 
         Assert.Equal(OfferState.Highest, Shop.Look(item).State);
-        Assert.Equal(3, _world.Get<IWorldBuildingsManager>().GetCountryBuildingData(Home, BuildingKeys.ScienceCenter)!.CurrentUpgradeLevel);
+        Assert.Equal(15, _world.Get<IWorldBuildingsManager>().GetCountryBuildingData(Home, BuildingKeys.ScienceCenter)!.CurrentUpgradeLevel);
     }
 
     private IGameProductionBuildingData Factory(string country, string key) =>

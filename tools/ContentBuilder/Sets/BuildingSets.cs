@@ -6,7 +6,7 @@ namespace ContentBuilder.Sets;
 /// <summary>The four public buildings of a country and its six industries.</summary>
 public static class BuildingSets
 {
-    private const int IndustryLevels = 12;
+    private const int IndustryLevels = 20;
 
     // Dearer industries earn more for every coin, but the first ones pay back sooner.
     private static readonly (string Name, string Icon, double Price, double Income, string Description)[] Industries =
@@ -50,12 +50,15 @@ public static class BuildingSets
                     .. Levels("bank", "this country earns", Local, TagSets.Income,
                         (900, 0.12, "A second counter"), (2500, 0.16, "Marble floor"), (7000, 0.2, "Its own tower"), (18_000, 0.28, "A vault below the vault"),
                         (45_000, 0.36, "The clock in the hall is always right"), (110_000, 0.5, "Other banks keep their money here"),
-                        (240_000, 0.7, "The director has a director"), (520_000, 0.95, "Coins are weighed, not counted"),
-                        (1_000_000, 1.35, "The queue has its own café"), (3_000_000, 1.7, "Nobody remembers who owns it"),
-                        (6_000_000, 2.6, "Countries keep their savings here"), (10_000_000, 3.3, "There is no other money"),
-                        (18_000_000, 4.4, "Money asks the bank for advice"), (32_000_000, 6, "The counters are counted once a year"),
-                        (55_000_000, 8.5, "The vault has a weather of its own"),
-                        (120_000_000, 13, "Zeros are stored next door"), (260_000_000, 20, "The last coin has been found")),
+                        (200_000, 0.55, "The director has a director"), (330_000, 0.6, "Coins are weighed, not counted"),
+                        (520_000, 0.65, "The queue has its own café"), (800_000, 0.7, "Nobody remembers who owns it"),
+                        (1_200_000, 0.75, "Countries keep their savings here"), (1_800_000, 0.8, "There is no other money"),
+                        (2_700_000, 0.85, "Money asks the bank for advice"), (4_000_000, 0.95, "The counters are counted once a year"),
+                        (6_000_000, 1.05, "The vault has a weather of its own"), (9_000_000, 1.2, "Zeros are stored next door"),
+                        (13_500_000, 1.35, "The carpet is insured"), (20_000_000, 1.5, "The revolving door pays interest"),
+                        (30_000_000, 1.7, "A lift that only goes up"), (45_000_000, 1.9, "The piggy bank has a stable"),
+                        (68_000_000, 2.1, "Pens without a chain"), (100_000_000, 2.4, "The plants in the hall grow by themselves, and so does the rest"),
+                        (150_000_000, 2.7, "Change is given in houses"), (230_000_000, 3, "The last coin has been found")),
                 ]),
             Building(catalogue, BuildingKeys.TradingCenter, "trade", "Trading Centre", "Where ships get their orders and captains get their coffee.",
                 [
@@ -64,14 +67,20 @@ public static class BuildingSets
                     .. Levels("trading_center", "trade missions pay", General, TagSets.TradeReward,
                         (370, 0.05, "An exchange"), (1500, 0.07, "Warehouses"), (5000, 0.1, "A free port"), (15_000, 0.13, "A second pier"),
                         (35_000, 0.17, "Cranes as far as one can see"), (80_000, 0.22, "The customs officer waves"), (180_000, 0.3, "Its own time zone"),
-                        (400_000, 0.4, "The harbour has a harbour"), (900_000, 0.55, "Even the gulls have timetables"), (2_000_000, 0.75, "All sea routes begin here"),
-                        (4_000_000, 1.1, "And all of them end here"), (7_000_000, 1.9, "The tide asks for permission"),
-                        (14_000_000, 3.2, "Whales keep to the right")),
+                        (400_000, 0.4, "The harbour has a harbour"), (900_000, 0.55, "Even the gulls have timetables"), (1_700_000, 0.6, "All sea routes begin here"),
+                        (3_000_000, 0.7, "And all of them end here"), (4_800_000, 0.85, "The tide asks for permission"), (7_500_000, 1, "Whales keep to the right"),
+                        (12_000_000, 1.2, "The horizon has been moved to make room"), (19_000_000, 1.45, "Parrots are fluent in customs law"),
+                        (30_000_000, 1.75, "The anchor has its own address"), (48_000_000, 2.1, "Every wave is on time")),
                 ]),
             Building(catalogue, BuildingKeys.ScienceCenter, "microscope", "Science Centre", "The lights are on all night, and somebody is always right.",
                 [
                     .. Levels("science_center", "factories here bring", Local, TagSets.ProductionCapacity,
-                        (1000, 0.08, "A laboratory"), (4000, 0.08, "A library"), (16_000, 0.14, "A prize on the wall")),
+                        (1000, 0.08, "A laboratory"), (4000, 0.08, "A library"), (16_000, 0.14, "A prize on the wall"), (60_000, 0.12, "A machine that goes ping"),
+                        (180_000, 0.14, "A second machine that answers"), (400_000, 0.16, "The blackboard has a cellar"), (750_000, 0.18, "Somebody has found the light switch"),
+                        (1_300_000, 0.2, "Tea is served at absolute zero"), (2_100_000, 0.22, "The apple falls upwards"), (3_400_000, 0.25, "Tomorrow's newspaper lies in the hall"),
+                        (5_500_000, 0.28, "Every question has its own room"), (9_000_000, 0.32, "The answers have a floor of their own"),
+                        (15_000_000, 0.36, "The cat is in, and it is out"), (25_000_000, 0.4, "A chair for people who have sat on all others"),
+                        (42_000_000, 0.45, "Nobody is right any more, but everybody is sure")),
                 ]),
             Building(catalogue, BuildingKeys.MilitaryBase, "barracks", "Military Base", "Rows of beds, rows of boots, and a cook whom everybody fears.",
                 [
@@ -134,7 +143,7 @@ public static class BuildingSets
                 CapacityIncomeUpgrade = catalogue.Track("stockpiles", Track.Of(UpgradeKeys.ProductionCapacity, "Capacity", "More money each time the factory has finished a batch.", 0,
                     Steps(industry.Price, level => Math.Round(Cycle * industry.Income * CapacityAt(level), 1)))),
                 SpeedIncomeUpgrade = catalogue.Track("speedometer", Track.Of(UpgradeKeys.ProductionSpeed, "Speed", "Batches are finished sooner, and so the money comes sooner.", 0,
-                    Steps(industry.Price, level => Math.Round(1 + 0.15 * level + 0.003 * level * level, 2)))),
+                    Steps(industry.Price, SpeedAt))),
                 Tir = i + 1,
                 ConditionsForUnlocking = new { Conditions = Array.Empty<object>() },
             };
@@ -145,9 +154,21 @@ public static class BuildingSets
     }
 
     /// <summary>The last levels bring most: a rich home has to find something worth its money, too.</summary>
-    private static double CapacityAt(int level) => 1 + 0.3 * level + 0.03 * level * level;
+    private static double CapacityAt(int level) => level <= 12 ? 1 + 0.3 * level + 0.03 * level * level : CapacityAt(12) * Math.Pow(1.18, level - 12);
 
-    /// <summary>The first step costs half of the building, and each further one three quarters more than the one before it.</summary>
+    private static double PriceAt(double buildPrice, int level) => level <= 12
+        ? Math.Round(buildPrice / 2 * Math.Pow(1.75, level - 1))
+        : Math.Round(PriceAt(buildPrice, level - 1) * (1.6 + 0.06 * (level - 13)));
+
+    /// <summary>Cycles are rounded to tenths of a second: the last levels have to bring enough that the player gets something for his money.</summary>
+    private static double SpeedAt(int level) => level <= 12
+        ? Math.Round(1 + 0.15 * level + 0.003 * level * level, 2)
+        : Math.Round(SpeedAt(12) * Math.Pow(1.1, level - 12), 2);
+
+    /// <summary>
+    /// The first step costs half of the building, and each further one three quarters more than the one before it. The last ones begin cheaper and
+    /// grow dearer faster, so that there is always one within reach.
+    /// </summary>
     private static Step[] Steps(double buildPrice, Func<int, double> value) =>
-        [.. Enumerable.Range(0, IndustryLevels + 1).Select(level => new Step(level == 0 ? 0 : Math.Round(buildPrice / 2 * Math.Pow(1.75, level - 1)), value(level), ""))];
+        [.. Enumerable.Range(0, IndustryLevels + 1).Select(level => new Step(level == 0 ? 0 : PriceAt(buildPrice, level), value(level), ""))];
 }

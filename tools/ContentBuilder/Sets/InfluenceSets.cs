@@ -35,10 +35,10 @@ public static class InfluenceSets
                     SphereOfInfluencePowerTags = TagSets.SpherePower,
                     CountSphereOfInfluenceBuildingsUpgrade = catalogue.Track("byzantin-temple", Track.Of(
                         UpgradeKeys.CountReligionBuildings, "Temple", "One more temple in this country: all of them win followers.", 1,
-                        [.. new double[] { 200, 220, 250, 280, 320, 360, 400, 450, 500, 560 }.Select((price, i) => new Step(price, i + 1, ""))])),
+                        [.. new double[] { 200, 250, 320, 420, 560, 750, 1000, 1400, 1900, 2600 }.Select((price, i) => new Step(price, i + 1, ""))])),
                     SpreadingSpeedSphereOfInfluenceUpgrade = catalogue.Track("discussion", Track.Of(
                         UpgradeKeys.SpreadingSpeedReligion, "Preachers", "Each temple in this country wins followers faster.", 0,
-                        [.. new double[] { 0, 80, 100, 130, 170, 220, 280, 360, 460, 600, 770 }
+                        [.. new double[] { 0, 80, 110, 160, 240, 370, 570, 900, 1400, 2200, 3500 }
                             .Select((price, level) => new Step(price, Math.Round(300 * Math.Pow(1.8, level) / 10) * 10, ""))])),
                 },
             },
