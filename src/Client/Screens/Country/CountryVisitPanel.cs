@@ -152,7 +152,7 @@ public sealed class CountryVisitPanel : GameScreen
                             Grow = 1,
                             Children =
                             [
-                                _country.Show(CountryFacts.Name, new Label { Style = Text.Heading with { Size = 28, LineHeight = 1.15f } }),
+                                _country.Show(CountryFacts.Name, new Label { Style = Text.Heading with { Size = 28, LineHeight = 1.15f }, Smallest = 20 }),
                                 _country.Show(CountryFacts.KnownSummary, new Label { Style = Text.Small }),
                             ],
                         },

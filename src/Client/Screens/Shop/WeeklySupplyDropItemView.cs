@@ -22,7 +22,7 @@ public sealed class WeeklySupplyDropItemView : Box
     private static readonly BoxStyle Now = Later with { Fill = Colour.Parse("#223146"), Edge = Theme.EdgeBright };
 
     private readonly List<Tier> _tiers = [];
-    private readonly Label _aboutText = new() { Style = Text.Muted };
+    private readonly Label _aboutText = new() { Style = Text.Muted, Lines = 2 };
     private IWeeklySupplyDropService _supplies = null!;
     private IEntitlements _entitlements = null!;
     private WorldSources _world = null!;
