@@ -33,7 +33,7 @@ public sealed class EveryScreenTests
 
         using (var player = new Player())
         {
-            player.StartWorld();
+            player.StartWorld("central_african_republic");
             LookAt(player, player.Find<GameplayScreen>()!.Owner);
             LookAt(player, Opening.OfGame);
         }

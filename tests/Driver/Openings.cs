@@ -108,7 +108,8 @@ public sealed class Opening
 /// </summary>
 public static partial class Examples
 {
-    private const string Foreign = "italy_country";
+    // Its name is long, and has to find room everywhere.
+    private const string Foreign = "bosnia_and_herzegovina_country";
 
     public static Question Question(Container services) => new(Client.Terms.ErrorTitle, Client.Terms.ErrorText, Client.Terms.Back, Client.Terms.Continue);
 

@@ -64,6 +64,7 @@ public sealed class GameplayScreen : GameScreen
             },
             SavingSign.Compose(),
         ],
+        Components = [new MapCover()],
     };
 
     // It wakes when the world stands and before the game begins.

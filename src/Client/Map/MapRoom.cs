@@ -24,10 +24,13 @@ public sealed class MapRoom : Component
 
     /// <summary>How far the widest mark reaches to one side, for each step of distance.</summary>
     private readonly float[] _widest = new float[MapReach.Steps];
+    private readonly List<MapCover> _covers = [];
+    private readonly List<MapRect> _covered = [];
     private Clock _clock = null!;
     private Stage _stage = null!;
     private (Vector2 Size, float PixelsPerUnit) _screen;
     private float _unit;
+    private Vector2 _centre;
     private float _rested;
     private bool _isOld;
     private bool _isFading;
@@ -61,6 +64,18 @@ public sealed class MapRoom : Component
         LookNow();
     }
 
+    internal void Add(MapCover cover)
+    {
+        _covers.Add(cover);
+        LookNow();
+    }
+
+    internal void Remove(MapCover cover)
+    {
+        _covers.Remove(cover);
+        LookNow();
+    }
+
     internal void LookNow() => _isOld = true;
 
     // After the camera, which moves late as well.
@@ -71,15 +86,24 @@ public sealed class MapRoom : Component
             return;
 
         var unit = _stage.Size.Y / Camera.VisibleHeight;
+        var centre = new Vector2(Camera.LocalPosition.X, Camera.LocalPosition.Y);
         _rested += _clock.UnscaledDeltaTime;
-        var hasNewRoom = (_isOld || _rested >= Rest) && HasChanged();
+        var looks = _isOld || _rested >= Rest;
+        var hasNewRoom = looks && HasChanged();
         if (hasNewRoom)
             GiveRoom();
 
-        if (hasNewRoom || unit != _unit)
+        var isNewView = hasNewRoom || unit != _unit;
+        if (isNewView)
         {
             _unit = unit;
             ShowWhoHasRoom();
+        }
+
+        if (isNewView || looks || centre != _centre)
+        {
+            _centre = centre;
+            HideWhatIsCovered();
         }
 
         if (_isFading)
@@ -186,6 +210,28 @@ public sealed class MapRoom : Component
         }
     }
 
+    private void HideWhatIsCovered()
+    {
+        _covered.Clear();
+        foreach (var cover in _covers)
+            cover.Find(_covered);
+
+        foreach (ref var part in CollectionsMarshal.AsSpan(_covered))
+        {
+            var (low, high) = (PlaceOf(part.Left, part.Bottom), PlaceOf(part.Right, part.Top));
+            part = new MapRect(low.X, low.Y, high.X, high.Y);
+        }
+
+        var step = Math.Clamp((int)MathF.Round(MapReach.StepOf(_unit)), 0, MapReach.Steps - 1);
+        foreach (var mark in _all)
+        {
+            mark.FindCover(_covered, step);
+            _isFading |= mark.IsFading;
+        }
+
+        Vector2 PlaceOf(float x, float y) => _centre + (new Vector2(x, y) - _stage.Size / 2) / _unit;
+    }
+
     private void Fade(float share)
     {
         _isFading = false;
@@ -287,6 +333,7 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
     private (Vector2 Whole, Vector2 Small, MapRank Rank, (float, float) Zooms) _measured;
     private Look _look;
     private Look _wanted;
+    private bool _isCovered;
     private float _share;
 
     private enum Look
@@ -314,7 +361,9 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
     /// <summary>Up to where there is at least room for what stands in for it.</summary>
     public MapReach Small { get; set; } = new(mark.Pivot, [], 0, -1);
 
-    public bool IsFading => _look != _wanted || (_look != Look.None && _share < 1);
+    public bool IsFading => _look != Goal || (_look != Look.None && _share < 1);
+
+    private Look Goal => _isCovered ? Look.None : _wanted;
 
     /// <summary>Own countries and wars first, then names and whatever else can't shrink, then the larger countries.</summary>
     public int CompareTo(StandingMark? other)
@@ -366,6 +415,20 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
         bool Has(in MapReach reach, Look look) => !reach.IsEmpty && step <= (_look == look || reach.Last == MapReach.Steps - 1 ? reach.Last : reach.Last - Patience);
     }
 
+    /// <summary>Finds out whether the frame of the screen or a card lies over it.</summary>
+    /// <param name="covered">Parts of the map.</param>
+    public void FindCover(List<MapRect> covered, int step)
+    {
+        _isCovered = false;
+        if (_wanted == Look.None || !mark.TakesRoom || mark.Rank == MapRank.Selected)
+            return;
+
+        var box = (_wanted == Look.Small ? Small : Whole).Boxes[step];
+        box = new MapRect(box.Left + Place.X, box.Bottom + Place.Y, box.Right + Place.X, box.Top + Place.Y);
+        foreach (ref readonly var part in CollectionsMarshal.AsSpan(covered))
+            _isCovered |= part.Overlaps(box);
+    }
+
     public void Resize(float unit)
     {
         if (_look == Look.None)
@@ -382,10 +445,10 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
     /// <summary>Fades out what is seen no more, then fades in what is seen instead.</summary>
     public void Fade(float share, float unit)
     {
-        _share = Math.Clamp(_look == _wanted ? _share + share : _share - share, 0, 1);
+        _share = Math.Clamp(_look == Goal ? _share + share : _share - share, 0, 1);
         if (_share == 0 || _look == Look.None)
         {
-            _look = _wanted;
+            _look = Goal;
             mark.Content?.Active = _look == Look.Whole;
             mark.Small?.Active = _look == Look.Small;
             Resize(unit);

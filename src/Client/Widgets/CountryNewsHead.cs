@@ -17,7 +17,7 @@ public static class CountryNewsHead
             new Column
             {
                 Grow = 1,
-                Children = [news.Show(CountryFacts.Name.Of(country), new Label { Style = Text.Heading }), new Label { Term = term, Style = Text.Small }],
+                Children = [news.Show(CountryFacts.Name.Of(country), new Label { Style = Text.Heading, Lines = 2, Smallest = 18 }), new Label { Term = term, Style = Text.Small }],
             },
             .. brings,
         ],

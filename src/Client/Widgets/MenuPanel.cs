@@ -8,6 +8,7 @@ public abstract class MenuPanel : GameScreen
 {
     private static readonly ControlLook CloseLook = ButtonLook.Plain with { IconSize = 18, Height = 36 };
 
+    private IGameKeyboardManager _keyboard = null!;
     private MenuEntry? _entry;
 
     public Button CloseButton { get; } = new() { Name = "Close", Icon = Icons.Close, Look = CloseLook, Components = [new CloseScreenButton()] };
@@ -17,13 +18,20 @@ public abstract class MenuPanel : GameScreen
     /// <summary>The name of the text above it.</summary>
     protected abstract string Title { get; }
 
+    public void Construct(IGameKeyboardManager keyboard) => _keyboard = keyboard;
+
     /// <param name="entry">Leads to it, and is marked as long as it is open.</param>
     public void Init(MenuEntry entry) => _entry = entry;
 
     public override void Open()
     {
         if (!IsOpen)
+        {
             ((MenuPanels)Owner.Parent!).CloseAll();
+
+            // One step back leads to the menu, the next one out of it.
+            _keyboard.AddEscAction(Close, removeAutomatically: false);
+        }
 
         _entry?.LeadsToPanel = true;
         base.Open();
@@ -32,6 +40,7 @@ public abstract class MenuPanel : GameScreen
     public override void Close()
     {
         _entry?.LeadsToPanel = false;
+        _keyboard.RemoveEscAction(Close);
         base.Close();
     }
 

@@ -74,8 +74,11 @@ public partial class SceneObject : IMortal
                 return;
 
             field = value;
-            if (Scene is not null && Parent?.ActiveInHierarchy != false)
-                Switch(value);
+
+            // Its parent may be halfway off already, as when a list closes because what it hangs from goes.
+            var isOn = value && Parent?.ActiveInHierarchy != false;
+            if (Scene is not null && isOn != ActiveInHierarchy)
+                Switch(isOn);
         }
     } = true;
 

@@ -75,6 +75,9 @@ public class Label : Widget, ITinted, ITranslated
         }
     }
 
+    /// <summary>For names that may be long: letters shrink down to this size before the text is cut.</summary>
+    public float Smallest { init => _text.Smallest = value; }
+
     /// <summary>Where a text of several lines breaks, though there is more room.</summary>
     public float MaxWidth { get; init; } = float.PositiveInfinity;
 

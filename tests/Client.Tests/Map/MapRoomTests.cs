@@ -27,7 +27,12 @@ public sealed class MapRoomTests : IDisposable
             });
         }
 
-        _player.Show(_map);
+        _player.Program.Scenes.Plan("Map", scene =>
+        {
+            scene.Container.Add(_map);
+            scene.Add(_map);
+        });
+        _player.Open("Map");
     }
 
     public void Dispose() => _player.Dispose();
@@ -65,6 +70,21 @@ public sealed class MapRoomTests : IDisposable
 
         LookAt("Brazil", 0.3f);
         Assert.Equal(seen, Seen());
+    }
+
+    [Fact]
+    public void What_a_panel_would_cut_goes_until_the_panel_is_gone()
+    {
+        LookAt("Germany", 0.3f);
+        var badge = _badges[World.Country("Germany")];
+        var panel = new Panel { Width = 60, Height = 60, Anchors = Anchors.BottomLeft, Offset = badge.ScreenMiddle() };
+        _map.Scene!.Add(new Canvas { Children = [panel], Components = [new MapCover()] });
+        _player.Wait(0.5);
+        Assert.Equal((false, true), (badge.Active, _badges[World.Country("Italy")].Active));
+
+        panel.Active = false;
+        _player.Wait(0.5);
+        Assert.True(badge.Active);
     }
 
     [Fact]

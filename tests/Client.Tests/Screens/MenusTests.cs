@@ -149,8 +149,12 @@ public sealed class MenusTests : IDisposable
 
         _player.Press(Key.Escape);
         _player.Wait(0.3);
-        Assert.False(Menu?.IsOpen ?? false);
+        Assert.True(Menu!.IsOpen);
         Assert.Null(_player.Find<SettingsScreen>());
+
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+        Assert.False(Menu?.IsOpen ?? false);
     }
 
     [Fact]
@@ -164,6 +168,10 @@ public sealed class MenusTests : IDisposable
         settings.MusicSlider.Value = 1;
         _player.Click(settings.SmoothPictureSwitch);
         _player.Click(settings.FullScreenSwitch);
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+        Assert.Equal((false, true), (settings.IsOpen, Menu!.IsOpen));
+
         _player.Press(Key.Escape);
         _player.Wait(0.3);
         _player.LeaveToMenu("Don't save");

@@ -179,6 +179,20 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void An_open_list_goes_with_the_page_it_stands_on()
+    {
+        var dropDown = new DropDown { Width = 300, Options = [new DropDownOption("One"), new DropDownOption("Two")] };
+        var page = new Panel { Anchors = Anchors.Top, Children = [dropDown] };
+        _player.Show(new Canvas { Children = [page] });
+        _player.Click(dropDown);
+
+        page.Active = false;
+        _player.Wait(0.2);
+
+        Assert.DoesNotContain(dropDown.AllBelow<Widget>(hidden: true), widget => widget.ActiveInHierarchy);
+    }
+
+    [Fact]
     public void Icon_frame_and_label_change_colour_together_even_in_a_pause()
     {
         var icon = new Image();

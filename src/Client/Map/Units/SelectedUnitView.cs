@@ -62,6 +62,7 @@ public sealed class SelectedUnitView : BaseWorldMapView
                         ],
                     },
                 ],
+                Components = [new MapCover()],
             },
         };
         _commands.Hide();

@@ -163,7 +163,7 @@ public sealed class ArmyUnitShopItemView : Column
                 unit.Show(UnitFacts.PowerOfOne, new Label { Style = Text.Small with { EvenFigures = true } }),
             ],
         };
-        var tooltip = new TextTooltip();
+        var tooltip = new TextTooltip { IsInList = true };
         unit.Follow(UnitFacts.Description, text => tooltip.Text = text ?? "");
         Children =
         [

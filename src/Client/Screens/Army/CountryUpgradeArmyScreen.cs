@@ -149,7 +149,7 @@ public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClose
                 },
             ],
         };
-        var tooltip = new TextTooltip();
+        var tooltip = new TextTooltip { IsInList = true };
         button.Add(tooltip);
         army.Follow(ArmyFacts.Description, text => tooltip.Text = text ?? "");
         army.Follow(ArmyFacts.Fullness, share => bar.Value = (float)(share ?? 0));

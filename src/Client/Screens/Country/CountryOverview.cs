@@ -22,15 +22,17 @@ public sealed class CountryOverview : Widget
 {
     private const int MostCards = 3;
     private const int MostRows = 3;
+    private const float RowGap = 20;
     private const float Edge = 24;
     private const float WayHeight = 50;
     private const float CardGap = 20;
     private const float CardWidth = (Sheet.ContentWidth - 2 * Edge - (MostCards - 1) * CardGap) / MostCards;
 
+    /// <summary>Those that work first, then what the others would earn.</summary>
     private static readonly Fact<IGameCountryData, IReadOnlyList<IGameProductionBuildingData>?> Factories = new(
-        "GameCountryWorkingFactories",
+        "GameCountryBestFactories",
         (world, country) => CountryFacts.AllFactories.Read(world, country)?
-            .Where(factory => factory.IsBuilded).OrderByDescending(factory => factory.CurrentIncomePerSecond).Take(MostRows).ToList(),
+            .OrderByDescending(factory => factory.IsBuilded).ThenByDescending(factory => factory.CurrentIncomePerSecond).Take(MostRows).ToList(),
         News.Production);
 
     private static readonly Fact<IGameCountryData, IReadOnlyList<IGameStrategicResourceData>?> Goods = new(
@@ -99,10 +101,11 @@ public sealed class CountryOverview : Widget
                         _country.Show(ContentFacts.LeaderName.Of(leader), new Label { Style = Text.Title with { Size = 32 } }),
                         new Row
                         {
-                            Gap = 14,
+                            Gap = 8,
                             Children =
                             [
                                 _country.Show(ContentFacts.LeaderNickname.Of(leader), new Label { Style = Text.Body with { Size = 19, Colour = Theme.Pale } }),
+                                new Label { Text = "·", Style = Text.Muted },
                                 _country.Show(ContentFacts.LeaderCharacteristic.Of(leader), new Label { Style = Text.Body, Colour = Theme.Pale }),
                             ],
                         },
@@ -141,7 +144,13 @@ public sealed class CountryOverview : Widget
                     factory.Show(FactoryFacts.Icon, bar.IconImage);
                     factory.Show(FactoryFacts.Name, bar.NameText);
                     factory.Count(FactoryFacts.Income, bar.ValueText);
-                    factory.Show(FactoryFacts.Cycle, bar.Bar);
+                    factory.Follow(FactoryFacts.Cycle, share => bar.Share = (float)(share ?? 0));
+                    factory.Follow(FactoryFacts.Works, works =>
+                    {
+                        bar.IconImage.Tint = works ? Theme.Pale : Theme.Faint;
+                        bar.NameText.Colour = works ? null : Theme.Faint;
+                        bar.ValueText.Colour = works ? Theme.Good : Theme.Faint;
+                    });
                     return bar;
                 }),
                 _nextFactory,
@@ -166,7 +175,7 @@ public sealed class CountryOverview : Widget
             Children =
             [
                 SumOf(_country.Show(CountryFacts.ArmyPower, BigFigure()), new Label { Term = Terms.ArmyPower, Style = Text.Muted }),
-                _country.ShowEach(First(CountryFacts.AbstractArmies), Rows(), army =>
+                _country.ShowEach(First(CountryFacts.AbstractArmies, MostRows), Rows(), army =>
                 {
                     var bar = new StatBar();
                     army.Follow(ArmyFacts.Fullness, share => bar.Share = (float)(share ?? 0));
@@ -186,14 +195,18 @@ public sealed class CountryOverview : Widget
         Children =
         [
             SumOf(_country.Show(FaithFacts.SoFar.Of(CountryFacts.MyFaith), BigFigure()), new Label { Term = Terms.FollowYourFaithToo, Style = Text.Muted }),
-            _country.ShowEach(First(CountryFacts.Faiths), Rows(), faith =>
+            _country.ShowEach(First(CountryFacts.Faiths, MostRows - 1), new Column(), faith =>
             {
-                var bar = faith.Show(FaithFacts.Share, new StatBar());
+                var bar = faith.Show(FaithFacts.Share, new StatBar { Margin = new Edges(0, RowGap, 0, 0) });
                 faith.Follow(PlayerFacts.Colour.Of(FaithFacts.Owner), colour => bar.Colour = colour ?? Theme.Pale);
                 faith.Show(CountryFacts.Flag.Of(PlayerFacts.Home.Of(FaithFacts.Owner)), bar.IconImage).Tint = Colour.White;
                 faith.Show(FaithFacts.Name, bar.NameText);
                 return bar;
             }),
+            _country.Show(
+                FaithFacts.ShareOfUnbelievers.Of(CountryFacts.MyFaith),
+                new StatBar { Term = Terms.NoFaithYet, Colour = Theme.Faint, Margin = new Edges(0, RowGap, 0, 0) }),
+            new Widget { Grow = 1 },
             WayTo(CountryTab.Influence, Terms.Spread, ButtonLook.Secondary),
         ],
     };
@@ -250,7 +263,7 @@ public sealed class CountryOverview : Widget
 
     private static Row SumOf(Label sum, Label about) => new() { Gap = 12, Margin = new Edges(0, 8, 0, 0), Children = [sum, about] };
 
-    private static Column Rows() => new() { Gap = 20, Grow = 1, Margin = new Edges(0, 20, 0, 0) };
+    private static Column Rows() => new() { Gap = RowGap, Grow = 1, Margin = new Edges(0, RowGap, 0, 0) };
 
     private static Column Things() => new() { Gap = 16, Margin = new Edges(0, 20, 0, 0) };
 
@@ -264,8 +277,8 @@ public sealed class CountryOverview : Widget
         Children = [new Box { Style = BoxStyles.Tile, Width = 52, Height = 52, Children = [sign] }, new Column { Grow = 1, Children = [.. words] }],
     };
 
-    private static Fact<IGameCountryData, IReadOnlyList<T>?> First<T>(Fact<IGameCountryData, IReadOnlyList<T>?> all) =>
-        new(all.Name, (world, country) => all.Read(world, country)?.Take(MostRows).ToList(), all.OldAfter);
+    private static Fact<IGameCountryData, IReadOnlyList<T>?> First<T>(Fact<IGameCountryData, IReadOnlyList<T>?> all, int count) =>
+        new(all.Name, (world, country) => all.Read(world, country)?.Take(count).ToList(), all.OldAfter);
 
     private bool IsMine(IGameCountryData country) => country.CurrentOwnerKey == _world.Me.Key;
 

@@ -114,8 +114,8 @@ public sealed class CountryScenery : Widget
             _aside = SKShader.CreateLinearGradient(
                 default,
                 new SKPoint(room.Width, 0),
-                [Ground.WithAlpha(0xF2), Ground.WithAlpha(0x66), Ground.WithAlpha(0), Ground.WithAlpha(0xA0)],
-                [0.1f, 0.42f, 0.6f, 1],
+                [Ground.WithAlpha(0xF2), Ground.WithAlpha(0xC8), Ground.WithAlpha(0x50), Ground.WithAlpha(0), Ground.WithAlpha(0xA0)],
+                [0.12f, 0.38f, 0.54f, 0.68f, 1],
                 SKShaderTileMode.Clamp);
             _shadedFor = room.Size;
         }

@@ -136,6 +136,7 @@ public sealed class CountryVisitPanel : GameScreen
         foreach (var part in (ReadOnlySpan<Widget>)[ComposeLeader(), ComposeFigures(), ComposeFaith(), ComposeGoods()])
             KnownPart.Add(part);
 
+        Card.Add(new MapCover());
         _buttons = new Row { Gap = 12, Margin = new Edges(0, 4, 0, 0), Children = [VisitButton, AttackButton, ExploreButton] };
         Card.Add(new Column
         {

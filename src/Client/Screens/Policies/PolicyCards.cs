@@ -59,14 +59,16 @@ public sealed class PoliciesCardItemView : Button
     };
 
     private readonly FactsView<IPoliciesCardInfo> _card = new();
+    private readonly Column _content;
     private readonly Label _gainText;
     private readonly Label _chosenText = new() { Style = Text.Small with { Size = 16 }, Colour = Theme.Good, Active = false };
+    private bool _suits;
 
     public PoliciesCardItemView()
     {
         (Look, Padding) = (OnOffer, new Edges(16, 14));
         _gainText = _card.Show(PolicyFacts.Gain, new Label { Style = Text.Small with { Size = 16 }, Colour = Theme.Good });
-        var content = new Column
+        _content = new Column
         {
             Children =
             [
@@ -89,8 +91,8 @@ public sealed class PoliciesCardItemView : Button
                 _card.Show(PolicyFacts.Drawback, new Label { Style = Text.Small, Colour = PriceInk, Lines = 2 }),
             ],
         };
-        Add(content);
-        _card.Follow(PolicyFacts.Suits, suits => content.Alpha = suits ? 1 : Faint);
+        Add(_content);
+        _card.Follow(PolicyFacts.Suits, suits => Shade((_suits = suits) || IsSelected));
         Add(_card);
     }
 
@@ -107,11 +109,14 @@ public sealed class PoliciesCardItemView : Button
     public void ShowChoice(int times, bool hasRoom)
     {
         IsSelected = times > 0;
+        Shade(_suits || IsSelected);
         _gainText.Parent!.Active = times == 0;
         _chosenText.Active = times > 0;
         _chosenText.Term = times switch { 1 => Terms.Chosen, 2 => Terms.ChosenTwice, _ => Terms.ChosenThrice };
         ClickSound = hasRoom ? null : SoundId.ERROR_SFX;
     }
+
+    private void Shade(bool isBright) => _content.Alpha = isBright ? 1 : Faint;
 }
 
 /// <summary>All policies that can be chosen. They come in one after the other, and take no click before the last is there.</summary>

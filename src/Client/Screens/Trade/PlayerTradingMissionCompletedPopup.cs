@@ -44,7 +44,7 @@ public sealed class PlayerTradingMissionCompletedPopup : AsyncSingleButtonPopUp,
                     Grow = 1,
                     Children =
                     [
-                        _mission.Show(CountryFacts.Name.Of(country), new Label { Style = TradeLook.Name }),
+                        _mission.Show(CountryFacts.Name.Of(country), new Label { Style = TradeLook.Name, Lines = 2, Smallest = 16 }),
                         new Label { Term = Terms.FleetIsBack, Style = Text.Small },
                     ],
                 },

@@ -205,7 +205,7 @@ internal sealed class BattleSidePanel : Row
 {
     private readonly bool _isRight;
     private readonly Flag _flag = new();
-    private readonly Label _name = new() { Style = Text.Section };
+    private readonly Label _name = new() { Style = Text.Section, Smallest = 16 };
     private readonly Label _power = new() { Style = Text.BigFigure };
     private readonly Label _whole = new() { Style = Text.Small };
     private readonly Column _armies = new() { Gap = 12, Grow = 1 };
@@ -219,7 +219,7 @@ internal sealed class BattleSidePanel : Row
         var side = isRight ? Anchors.Right : Anchors.Left;
         var who = new Column
         {
-            MinSize = new Vector2(200, 0),
+            Width = 250,
             Gap = 2,
             Children =
             [

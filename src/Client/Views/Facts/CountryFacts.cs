@@ -266,9 +266,12 @@ public static class CountryFacts
         return world.Incomes.GetModifiedTotalIncome(owner, earned) - world.Incomes.GetModifiedTotalIncome(owner, 0);
     }
 
-    /// <summary>What those whose home it is think, also under a foreign owner.</summary>
-    private static double? RelationOf(WorldSources world, IGameCountryData country) =>
-        country.BaseOwnerKey is { } people && people != world.Me.Key ? world.Relations?.GetRelationValueFromTo(people, world.Me.Key) : null;
+    /// <summary>What those whose home it is think, also under a foreign owner. Whoever obeys the player isn't asked.</summary>
+    private static double? RelationOf(WorldSources world, IGameCountryData country)
+    {
+        var me = world.Me.Key;
+        return country.BaseOwnerKey is { } people && people != me && country.CurrentOwnerKey != me ? world.Relations?.GetRelationValueFromTo(people, me) : null;
+    }
 
     private static string? LongSummaryOf(WorldSources world, IGameCountryData country)
     {

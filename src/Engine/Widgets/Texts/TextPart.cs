@@ -10,12 +10,18 @@ internal sealed class TextPart
     private TextLayout? _layout;
     private float _room;
 
+    /// <summary>What it is written in, smaller than <see cref="Style"/> where there is little room.</summary>
+    private TextStyle _written = Widgets.Text.Body;
+
     public string Text { get; set { if (field != value) { field = value; Spoil(); } } } = "";
 
     public TextStyle Style { get; set { if (field != value) { field = value; Spoil(); } } } = Widgets.Text.Body;
 
     /// <summary>The most lines there may be; 0 is any number.</summary>
     public int Lines { get; set { if (field != value) { field = value; Spoil(); } } } = 1;
+
+    /// <summary>The size down to which letters shrink before the text is cut. At 0, they never do.</summary>
+    public float Smallest { get; set; }
 
     public TextAlign Align { get; set { if (field != value) { field = value; Spoil(); } } }
 
@@ -43,8 +49,8 @@ internal sealed class TextPart
     private WrittenText AsWritten(Painter painter, SKRect place)
     {
         var runs = new Store<TextRun>();
-        TextTags.Read(Text, Style, runs);
-        var smallest = Style.Size;
+        TextTags.Read(Text, _written, runs);
+        var smallest = _written.Size;
         for (var i = 0; i < runs.Count; i++)
             smallest = Math.Min(smallest, runs[i].Size);
 
@@ -86,7 +92,7 @@ internal sealed class TextPart
         if (_layout != null)
         {
             // A text that was not broken or cut looks the same in any room that holds it.
-            var isWhole = !_layout.IsCut && _layout.Width <= _room;
+            var isWhole = !_layout.IsCut && _layout.Width <= _room && ReferenceEquals(_written, Style);
             if (room == _room || (isWhole && _layout.Width <= room && (room <= _room || _layout.LineCount == 1)))
                 return _layout;
 
@@ -94,7 +100,16 @@ internal sealed class TextPart
         }
 
         _room = room;
-        return _layout = TextLayout.Create(Text, Style, new TextBox(room, Lines, Align));
+        _written = Style;
+        _layout = TextLayout.Create(Text, Style, new TextBox(room, Lines, Align));
+        while (_layout.IsCut && _written.Size > Smallest && Smallest > 0)
+        {
+            _layout.Dispose();
+            _written = _written with { Size = MathF.Max(_written.Size - 1, Smallest) };
+            _layout = TextLayout.Create(Text, _written, new TextBox(room, Lines, Align));
+        }
+
+        return _layout;
     }
 
     private void Spoil()

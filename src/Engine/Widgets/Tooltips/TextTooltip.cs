@@ -33,6 +33,9 @@ public sealed class TextTooltip : Component, IHoverTarget
         set => _label.Term = value;
     }
 
+    /// <inheritdoc cref="BesideTooltipPlacementor.IsInList"/>
+    public bool IsInList { init => _placementor.IsInList = value; }
+
     public void PointerEntered(Pointer pointer) => Open(++_visits).Forget();
 
     public void PointerLeft(Pointer pointer) => Close();

@@ -25,6 +25,9 @@ public sealed class BesideTooltipPlacementor : BaseTooltipPlacementor
 
     private Stage _stage = null!;
 
+    /// <summary>Whether it always stands beside its widget, as in a list, where it would cover the neighbours.</summary>
+    public bool IsInList { get; set; }
+
     public void Construct(Stage stage) => _stage = stage;
 
     public override void PlacementTooltip(BaseTooltip? tooltip)
@@ -41,9 +44,9 @@ public sealed class BesideTooltipPlacementor : BaseTooltipPlacementor
         var hasRoomAbove = end.Y + Distance + size.Y <= _stage.Size.Y;
         var bottom = hasRoomAbove ? end.Y + Distance : corner.Y - Distance - size.Y;
         var (isLeft, isRight) = (corner.X < Side, end.X > _stage.Size.X - Side);
-        if (hasRoomAbove && isLeft != isRight)
+        if (IsInList || (hasRoomAbove && isLeft != isRight))
         {
-            left = isLeft ? end.X + Distance : corner.X - Distance - size.X;
+            left = !isRight ? end.X + Distance : corner.X - Distance - size.X;
             bottom = MathF.Max((corner.Y + end.Y - size.Y) / 2, Distance);
         }
 

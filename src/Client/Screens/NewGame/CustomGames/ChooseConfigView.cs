@@ -11,17 +11,24 @@ public sealed class ChooseConfigView : ScrollArea
 {
     private const string NewName = "New Mode";
 
-    private static readonly BoxStyle NewBox = new() { Edge = Theme.Edge, IsDashed = true, Radius = Theme.PanelRadius };
+    private static readonly ControlLook New = Dashed(new BoxStyle { Edge = Theme.Edge, IsDashed = true, Radius = Theme.PanelRadius });
+
+    /// <summary>As long as there is no set-up, it is all that can be done here.</summary>
+    private static readonly ControlLook First = Dashed(
+        new BoxStyle { Fill = Theme.Gold.WithOpacity(0.07f), Edge = Theme.Gold, EdgeWidth = 2, IsDashed = true, Radius = Theme.PanelRadius });
 
     private static readonly Colour[] Colours = [.. "#5D74C9 #3F8F5B #2F9C95 #C8443C #7A5BB5 #D96C2C #B5477F".Split(' ').Select(Colour.Parse)];
 
     private readonly Grid _grid = new() { Columns = 2, Gap = new Vector2(12), Cell = new Vector2(0, 156) };
     private readonly List<CustomConfigView> _tiles = [];
+    private readonly Image _plus = new() { Picture = Icons.Plus, Width = 26, Height = 26 };
+    private readonly Label _newText = new() { Term = Terms.NewSetUp, Style = Text.Strong };
     private CustomDataSaveHandler _files = null!;
 
     public ChooseConfigView()
     {
         Content = _grid;
+        NewButton.Add(new Column { Along = Alignment.Centre, Across = Alignment.Centre, Gap = 12, Children = [_plus, _newText] });
         NewButton.OnClick += CreateNewCustomMode;
     }
 
@@ -31,25 +38,7 @@ public sealed class ChooseConfigView : ScrollArea
     /// <summary>The name of a text that says what is wrong, or null when all is well again.</summary>
     public event Action<string?>? OnProblem;
 
-    public Button NewButton { get; } = new()
-    {
-        Look = new ControlLook
-        {
-            Normal = NewBox,
-            Hovered = NewBox with { Fill = Theme.Hover.WithOpacity(0.5f), Edge = Theme.EdgeBright },
-            Pressed = NewBox with { Fill = Theme.Well },
-        },
-        Children =
-        [
-            new Column
-            {
-                Along = Alignment.Centre,
-                Across = Alignment.Centre,
-                Gap = 12,
-                Children = [new Image { Picture = Icons.Plus, Width = 26, Height = 26, Tint = Theme.Pale }, new Label { Term = Terms.NewSetUp, Style = Text.Strong, Colour = Theme.Pale }],
-            },
-        ],
-    };
+    public Button NewButton { get; } = new();
 
     /// <summary>The one that is open.</summary>
     public CustomData? Current { get; private set; }
@@ -69,6 +58,9 @@ public sealed class ChooseConfigView : ScrollArea
 
         _grid.Add(NewButton);
         NewButton.ChildIndex = int.MaxValue;
+        NewButton.Look = _tiles.Count == 0 ? First : New;
+        _plus.Tint = _tiles.Count == 0 ? Theme.Gold : Theme.Pale;
+        _newText.Colour = _plus.Tint;
     }
 
     /// <summary>Shows on its tile what the player has changed.</summary>
@@ -83,6 +75,13 @@ public sealed class ChooseConfigView : ScrollArea
         InitializeView();
         OnCustomModeSelected?.Invoke();
     }
+
+    private static ControlLook Dashed(BoxStyle box) => new()
+    {
+        Normal = box,
+        Hovered = box with { Fill = Theme.Hover.WithOpacity(0.5f), Edge = box.EdgeWidth > 1 ? box.Edge : Theme.EdgeBright },
+        Pressed = box with { Fill = Theme.Well },
+    };
 
     private void AddTile(string name, CustomData? data)
     {

@@ -1,0 +1,42 @@
+using System.Numerics;
+using Engine.Objects;
+using Engine.Widgets;
+using Geography;
+
+namespace Client.Map;
+
+/// <summary>
+/// Lets names and signs of the map go as a whole where the panels and buttons of its object lie over them, instead of cutting them. On
+/// the frame of the screen, on a card that opens over the map, or on one that stands on the map itself.
+/// </summary>
+public sealed class MapCover : Component
+{
+    private GameMap _map = null!;
+
+    public void Construct(GameMap map) => _map = map;
+
+    protected override void WhenEnabled() => _map.Room.Add(this);
+
+    protected override void WhenDisabled() => _map.Room.Remove(this);
+
+    /// <summary>Finds what it covers, in units of the screen.</summary>
+    internal void Find(List<MapRect> covered) => Find(Owner, covered);
+
+    private static void Find(SceneObject above, List<MapRect> covered)
+    {
+        if (above is Widget { Alpha: 0 })
+            return;
+
+        if (above is Box or Control)
+        {
+            var widget = (Widget)above;
+            var (low, high) = (widget.ToScreen(-widget.Pivot * widget.Size), widget.ToScreen((Vector2.One - widget.Pivot) * widget.Size));
+            covered.Add(new MapRect(low.X, low.Y, high.X, high.Y));
+            return;
+        }
+
+        foreach (var child in above.Children)
+            if (child.Active)
+                Find(child, covered);
+    }
+}
