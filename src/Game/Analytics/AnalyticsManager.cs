@@ -1,3 +1,4 @@
+using Foundation.Logging;
 using Foundation.Storage;
 using Foundation.Time;
 using Game.Configuration.Keys;
@@ -32,6 +33,7 @@ public sealed class AnalyticsManager : IDisposable
     private DataFolder _folder = null!;
     private TimeProvider _time = null!;
     private PlayerConsent _consent = null!;
+    private bool _isRefused;
 
     public void Construct(DataFolder folder, TimeProvider time, PlayerConsent consent) => (_folder, _time, _consent) = (folder, time, consent);
 
@@ -51,11 +53,23 @@ public sealed class AnalyticsManager : IDisposable
     /// <summary>Waits until all is written.</summary>
     public void Dispose() => _writing.RunHere(() => true);
 
+    /// <returns>False when the disk refused. The next event may find room again, but the log hears of it once.</returns>
     private bool Append(string line)
     {
-        var path = _folder.PathOf(FileName);
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.AppendAllText(path, line);
-        return true;
+        try
+        {
+            var path = _folder.PathOf(FileName);
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            File.AppendAllText(path, line);
+            return true;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            if (!_isRefused)
+                LoggingSystem.LogError($"The diary can't be written: {failure.Message}", LogChannel.Data);
+
+            _isRefused = true;
+            return false;
+        }
     }
 }

@@ -225,7 +225,6 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
             return;
 
         var isWin = battle.AttackCountryBattleResult.IsWin;
-        _events.CustomEvent("WarStart");
         _events.CustomEvent(isWin ? "WarWin" : "WarLose");
         if (isWin)
             Count(Achievement.CONQUER_COUNTRY);

@@ -29,6 +29,7 @@ public static class PreferenceKeys
     public const string Music = "MusicData";
     public const string JourneyScreenShown = "is_showed_journey_screen";
     public const string TermsAccepted = "UserAcceptTerms";
+    public const string Playtime = "playtimedata";
 
     /// <summary>Whether the player has had enough of offers that open by themselves.</summary>
     public const string NoOffers = "no_offers";

@@ -1,0 +1,117 @@
+using Foundation.Services;
+using Foundation.Storage;
+using Foundation.Time;
+using Game.Configuration.Keys;
+using Newtonsoft.Json;
+
+namespace Game.Analytics;
+
+/// <summary>Counts how long the player has played in all his games, and notes it in his diary from time to time.</summary>
+/// <remarks>Who keeps no diary isn't counted either.</remarks>
+public sealed class PlaytimeDataSaver : IInitializable, ITickable, IDisposable
+{
+    /// <summary>Rewards are numbered up to this one.</summary>
+    private const int LastNumber = 20;
+
+    /// <summary>Seconds that are worth a line: often at first, when players leave for good.</summary>
+    private static readonly int[] Marks = [5, 15, 60, 180, 300, 600, 900, 1800, 3600, 7200, 10800, 18000, 36000, 72000, 108000];
+
+    private IPreferences _preferences = null!;
+    private PlayerConsent _consent = null!;
+    private AnalyticsManager _events = null!;
+    private Clock _clock = null!;
+    private IApplication? _application;
+    private PlaytimeData _data = new();
+    private int _reached;
+
+    public double TotalPlaytimeSec => _data.PrevSessionsPlaytime;
+
+    /// <summary>Tests of the rules have no window.</summary>
+    public void Construct(IPreferences preferences, PlayerConsent consent, AnalyticsManager events, Clock clock, IApplication? application) =>
+        (_preferences, _consent, _events, _clock, _application) = (preferences, consent, events, clock, application);
+
+    public void Initialize()
+    {
+        _data = Read(_preferences.GetString(PreferenceKeys.Playtime));
+        _reached = CountReached();
+        _application?.OnFocusChanged += KeepWhenLeft;
+        _application?.OnQuitting += KeepAtEnd;
+    }
+
+    public void Tick()
+    {
+        // Who has turned to another window isn't playing.
+        if (_application?.HasFocus == false || !_consent.IsGiven)
+            return;
+
+        _data.PrevSessionsPlaytime += _clock.UnscaledDeltaTime;
+        if (_reached == Marks.Length || _data.PrevSessionsPlaytime < Marks[_reached])
+            return;
+
+        _events.CustomEvent("playtime", ("time", Marks[_reached++]));
+        Keep();
+    }
+
+    /// <summary>The player has got a reward for his patience, or has left before it.</summary>
+    public void OnAdWatched(bool hasNetwork)
+    {
+        if (!_consent.IsGiven)
+            return;
+
+        var number = ++_data.RewardsCounter;
+        _events.CustomEvent(
+            number > LastNumber ? $"rewarded_{LastNumber}+" : $"rewarded_{number}", ("playtime_range", GetRangeString()), ("internet", hasNetwork));
+        Keep();
+    }
+
+    /// <returns>The two marks between which the player stands: [15..60].</returns>
+    public string GetRangeString()
+    {
+        var next = CountReached();
+        return next == Marks.Length ? $">{Marks[^1]}]" : $"[{(next == 0 ? 0 : Marks[next - 1])}..{Marks[next]}]";
+    }
+
+    public void Dispose()
+    {
+        _application?.OnFocusChanged -= KeepWhenLeft;
+        _application?.OnQuitting -= KeepAtEnd;
+    }
+
+    private static PlaytimeData Read(string text)
+    {
+        try
+        {
+            return JsonConvert.DeserializeObject<PlaytimeData>(text) ?? new PlaytimeData();
+        }
+        catch (JsonException)
+        {
+            // Somebody has tried to edit it. Nothing depends on it, so it begins anew.
+            return new PlaytimeData();
+        }
+    }
+
+    private int CountReached() => Array.FindLastIndex(Marks, mark => mark <= _data.PrevSessionsPlaytime) + 1;
+
+    private void Keep() => _preferences.SetString(PreferenceKeys.Playtime, JsonConvert.SerializeObject(_data));
+
+    private void KeepWhenLeft(bool hasFocus)
+    {
+        if (!hasFocus && _consent.IsGiven)
+            Keep();
+    }
+
+    private Task<bool> KeepAtEnd()
+    {
+        KeepWhenLeft(hasFocus: false);
+        return Task.FromResult(true);
+    }
+
+    private sealed class PlaytimeData
+    {
+        [JsonProperty("rewardsCounter")]
+        public int RewardsCounter { get; set; }
+
+        [JsonProperty("prevSessionsPlaytime")]
+        public double PrevSessionsPlaytime { get; set; }
+    }
+}
