@@ -34,6 +34,7 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
     private IWorldPlayersRatingService _rating = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldCountryShop _shop = null!;
+    private IWorldArmyManager _armies = null!;
     private IWorldWarManager _wars = null!;
     private IWorldRevoltManager _revolts = null!;
     private IWorldSpheresOfInfluenceProviderManager _faiths = null!;
@@ -54,6 +55,7 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
         IWorldPlayersRatingService rating,
         IWorldCountriesManager countries,
         IWorldCountryShop shop,
+        IWorldArmyManager armies,
         IWorldWarManager wars,
         IWorldRevoltManager revolts,
         IWorldSpheresOfInfluenceProviderManager faiths,
@@ -72,6 +74,7 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
         _rating = rating;
         _countries = countries;
         _shop = shop;
+        _armies = armies;
         _wars = wars;
         _revolts = revolts;
         _faiths = faiths;
@@ -98,6 +101,7 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
         _events.CustomEvent("StartJourney");
         _rating.OnRankUpdated += NotePower;
         _shop.OnPlayerBuyedCountryShopItem += NotePurchase;
+        _armies.OnUpgradedLevelPlayerCountryArmy += NoteArmyLevel;
         _wars.OnCompletedCountryBattle += NoteBattle;
         _wars.OnCompletedLiberationBattle += NoteBattle;
         _revolts.OnRevoltedInCountry += NoteRevolt;
@@ -116,6 +120,7 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
     {
         _rating.OnRankUpdated -= NotePower;
         _shop.OnPlayerBuyedCountryShopItem -= NotePurchase;
+        _armies.OnUpgradedLevelPlayerCountryArmy -= NoteArmyLevel;
         _wars.OnCompletedCountryBattle -= NoteBattle;
         _wars.OnCompletedLiberationBattle -= NoteBattle;
         _revolts.OnRevoltedInCountry -= NoteRevolt;
@@ -170,10 +175,6 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
             case CountrySphereOfInfluenceUpgradeShopItemData { UpgradeKey: not UpgradeKeys.CountReligionBuildings and var upgrade }:
                 _events.CustomEvent("InfluenceUpgrade", ("key", upgrade));
                 break;
-            case ArmyUpgradeShopItemData army:
-                _events.CustomEvent("ArmyUpgrade", ("army", army.ArmyKey), ("upgrade", army.UpgradeKey));
-                Count(Achievement.MAKE_ARMY_UPGRADE);
-                break;
             case ArmyUnitUpgradeShopItemData unit:
                 _events.CustomEvent("UpgradeUnit", ("unit", unit.UnitKey));
                 Count(Achievement.MAKE_ARMY_UPGRADE);
@@ -183,6 +184,10 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
             case ArmyUnitsShopItemData units:
                 _events.CustomEvent("BuyUnit", ("unit", units.UnitKey), ("amount", units.Count));
                 NoteHired(units.CountryKey);
+                break;
+            case ArmyKindsShopItemData kinds:
+                _events.CustomEvent("BuyUnit", ("unit", kinds.ArmyKey), ("amount", kinds.CountOfEach));
+                NoteHired(kinds.CountryKey);
                 break;
             case CountryUnitsShopItemData units:
                 NoteHired(units.CountryKey);
@@ -210,6 +215,16 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
 
         _events.CustomEvent(name, ("upgrade", upgradeKey));
         Count(Achievement.MAKE_COUNTRY_UPGRADE);
+    }
+
+    /// <summary>Some purchases better several armies at once.</summary>
+    private void NoteArmyLevel(PlayerData player, PlayerCountryData country, PlayerArmyData army, PlayerUpgradeData upgrade)
+    {
+        if (!IsMe(player.Key))
+            return;
+
+        _events.CustomEvent("ArmyUpgrade", ("army", army.Key), ("upgrade", upgrade.Key));
+        Count(Achievement.MAKE_ARMY_UPGRADE);
     }
 
     private void NoteHired(string countryKey)
