@@ -1,3 +1,4 @@
+using Game.Configuration.Keys;
 using Game.Economy.Loans;
 using Game.Economy.Shops;
 using Game.Military.Armies;
@@ -46,6 +47,9 @@ public sealed class AchievementsTests
         Assert.Equal((900, 1, missions), (Count(Achievement.TAKE_A_LOAN), Count(Achievement.GENERAL_1), Count(Achievement.COMPLETE_MISSION)));
 
         world.Dispose();
+        var kept = game.Wait(() => game.Program.Get<IStorageService>().LoadJSONStreamed<GlobalSaveData>(SaveNames.Global))!.Achievements;
+        Assert.True(kept.IsAchievementCompleted(Achievement.GENERAL_1, 1));
+        Assert.Equal(900, kept.GetAchievementProgressValue(Achievement.TAKE_A_LOAN));
 
         int Count(Achievement achievement) => game.Wait(game.Program.Get<IGlobalSaveService>().GetData).Achievements.GetAchievementProgressValue(achievement);
     }
