@@ -17,7 +17,8 @@ namespace Client.Tests;
 /// <summary>What screens tell the player's diary. The rules tell the rest by themselves.</summary>
 public sealed class DiaryTests : IDisposable
 {
-    private readonly Player _player = new();
+    // Nobody looks at the picture here, and a small one is drawn faster.
+    private readonly Player _player = new(480, 270);
 
     private Container Services => _player.Program.Scenes.Active!.Container;
 
@@ -92,6 +93,11 @@ public sealed class DiaryTests : IDisposable
         _player.Wait(0.3);
         Go("Religion");
         Assert.Equal(["""LayerChanged {"layer":"Religions"}"""], TakeNews(diary));
+
+        Services.Get<IGameplayPopUpsManager>().ShowRateUsPopUp();
+        _player.Wait(0.5);
+        Go("Not very much");
+        Assert.Equal(["RateUsShown {}", "RateUsNotVery {}", "RateUsClosed {}"], TakeNews(diary));
 
         Screens.ShowCountryDashboardPanel();
         _player.Wait(0.5);

@@ -29,6 +29,11 @@ public sealed class AnalyticsManager : IDisposable
 {
     public const string FileName = "Analytics/events.jsonl";
 
+    /// <summary>What is older than the current file. Together they hold some years of play.</summary>
+    private const string OldFileName = "Analytics/events.old.jsonl";
+
+    private const long LongestFile = 20_000_000;
+
     private readonly WorkQueue _writing = new();
     private DataFolder _folder = null!;
     private TimeProvider _time = null!;
@@ -60,6 +65,9 @@ public sealed class AnalyticsManager : IDisposable
         {
             var path = _folder.PathOf(FileName);
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            if (new FileInfo(path) is { Exists: true, Length: > LongestFile })
+                File.Move(path, _folder.PathOf(OldFileName), overwrite: true);
+
             File.AppendAllText(path, line);
             return true;
         }

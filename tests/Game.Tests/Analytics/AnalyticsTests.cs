@@ -46,6 +46,19 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
+    public void A_long_diary_goes_on_in_a_new_file()
+    {
+        var diary = new DiaryReader(_game.Program);
+        var folder = _game.Program.Get<DataFolder>().Folder("Analytics");
+        folder.WriteText("events.jsonl", new string('\n', 20_000_001));
+
+        _game.Program.Get<AnalyticsManager>().CustomEvent("War");
+
+        Assert.Equal(["War {}"], diary.TakeNews());
+        Assert.Equal(["events.jsonl", "events.old.jsonl"], folder.Files());
+    }
+
+    [Fact]
     public void Played_time_goes_on_with_the_next_session_and_stands_still_for_who_is_away_or_keeps_no_diary()
     {
         var window = StandIn.For<IApplication>();
