@@ -52,6 +52,14 @@ public sealed class BugReportTests : IDisposable
         report.TitleField.Text = "Ships on land";
         _player.Click("Keep report");
         _player.Until(() => _player.Texts().Contains("It can't be written. The disk may be full."));
+
+        // He makes room first.
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+        _player.Click("Report a fault");
+        _player.Wait(0.3);
         Assert.Equal("Ships on land", report.TitleField.Text);
 
         folder.Delete("Feedback");

@@ -109,6 +109,11 @@ public sealed class PlayerDeedsTests : IDisposable
         Expect(() => Get<IWorldPoliciesManager>().SelectPoliciesCards([card]), $$"""PoliciesSelect {"policy":"{{card.Key}}"}""");
         Expect(Answer(isResolve: true), "HelpCountry {}");
         Expect(Answer(isResolve: false), "IgnoreCountry {}");
+
+        // Researchers count when they are back.
+        Assert.Equal(0, Count(Achievement.EXPLORE_COUNTRY));
+        _world.Play(600);
+        Assert.Equal(1, Count(Achievement.EXPLORE_COUNTRY));
     }
 
     [Theory]

@@ -54,7 +54,7 @@ public sealed class BugReportScreen : MenuPanel
         if (!IsOpen)
         {
             GatherFacts();
-            if (ClosePanel.Active || SummaryField.Text.Length == 0)
+            if (!Form.Active || SummaryField.Text.Length == 0)
                 Begin();
         }
 
