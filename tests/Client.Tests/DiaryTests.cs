@@ -116,11 +116,10 @@ public sealed class DiaryTests : IDisposable
         _player.Wait(0.5);
         Assert.Equal(["ProductionBuy", "ProductionUpgrade", "ProductionUpgradeGeneric"], TakeNews(diary).ConvertAll(line => line.Split(' ')[0]));
 
-        _player.Click(_player.FindAll<CartTick>().First(tick => tick.ActiveInHierarchy));
-        _player.Wait(0.5);
+        Go("Tick what I can pay");
         _player.Click(_player.Find<CartView>()!.BuyButton);
         _player.Wait(0.5);
-        Assert.Equal(["ProductionUpgrade", "ConfirmPurchase"], TakeNews(diary).ConvertAll(line => line.Split(' ')[0]));
+        Assert.Equal(["SelectAll", "ProductionUpgrade", "ConfirmPurchase"], TakeNews(diary).ConvertAll(line => line.Split(' ')[0]));
 
         Screens.CloseLastScreen();
         Screens.ShowCountryPreWarScreen(countries.GetMyCountryGameData()!, countries.GetCountryGameData("germany_country")!);

@@ -51,8 +51,8 @@ public sealed class AnalyticsManager : IDisposable
         foreach (var (parameter, value) in parameters)
             named.Add(parameter, value);
 
-        var line = JsonConvert.SerializeObject(new { Time = _time.GetUtcNow(), Name = name, Parameters = named }) + "\n";
-        _writing.Run(() => Append(line)).Forget();
+        var entry = new { Time = _time.GetUtcNow(), Name = name, Parameters = named };
+        _writing.Run(() => Append(JsonConvert.SerializeObject(entry) + "\n")).Forget();
     }
 
     /// <summary>Waits until all is written.</summary>

@@ -14,6 +14,7 @@ using Game.Military.Armies;
 using Game.Military.War;
 using Game.Progress.Achievements;
 using Game.Progress.SkillTree;
+using Game.Progress.Tutorial;
 using Game.Session;
 using Game.World.Countries;
 using Game.World.Players;
@@ -45,6 +46,7 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
     private IWorldPoliciesManager _policies = null!;
     private IWorldCountriesEventsManager _requests = null!;
     private ISkillTreeService _skills = null!;
+    private ITutorialService _tutorial = null!;
     private int _power;
 
     public void Construct(
@@ -65,7 +67,8 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
         IWorldQuestsManager quests,
         IWorldPoliciesManager policies,
         IWorldCountriesEventsManager requests,
-        ISkillTreeService skills)
+        ISkillTreeService skills,
+        ITutorialService tutorial)
     {
         _events = events;
         _achievements = achievements;
@@ -85,6 +88,7 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
         _policies = policies;
         _requests = requests;
         _skills = skills;
+        _tutorial = tutorial;
     }
 
     // While a world comes up, it tells again what was done long ago.
@@ -114,6 +118,7 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
         _policies.OnActivatedPolicies += NotePolicies;
         _requests.OnCompletedWorldCountryEvent += NoteRequest;
         _skills.OnSkillPurchased += NoteSkill;
+        _tutorial.OnTutorialCompleted += NoteLesson;
     }
 
     protected override void UnsubscribeFromEvents()
@@ -133,6 +138,7 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
         _policies.OnActivatedPolicies -= NotePolicies;
         _requests.OnCompletedWorldCountryEvent -= NoteRequest;
         _skills.OnSkillPurchased -= NoteSkill;
+        _tutorial.OnTutorialCompleted -= NoteLesson;
     }
 
     private static Achievement OnMap(string armyKey) => armyKey switch
@@ -305,4 +311,6 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
         _events.CustomEvent("ScienceUpgrade", ("upgrade", UpgradeKeys.Science));
         Count(Achievement.MAKE_COUNTRY_UPGRADE);
     }
+
+    private void NoteLesson(object? sender, TutorialType lesson) => _events.CustomEvent("TutorialCompleted", ("tutorial", lesson.ToString()));
 }

@@ -2,7 +2,6 @@ using Foundation.Services;
 using Foundation.Storage;
 using Foundation.Time;
 using Game.Configuration.Keys;
-using Newtonsoft.Json;
 
 namespace Game.Analytics;
 
@@ -21,10 +20,9 @@ public sealed class PlaytimeDataSaver : IInitializable, ITickable, IDisposable
     private AnalyticsManager _events = null!;
     private Clock _clock = null!;
     private IApplication? _application;
-    private PlaytimeData _data = new();
     private int _reached;
 
-    public double TotalPlaytimeSec => _data.PrevSessionsPlaytime;
+    public double TotalPlaytimeSec { get; private set; }
 
     /// <summary>Tests of the rules have no window.</summary>
     public void Construct(IPreferences preferences, PlayerConsent consent, AnalyticsManager events, Clock clock, IApplication? application) =>
@@ -32,7 +30,7 @@ public sealed class PlaytimeDataSaver : IInitializable, ITickable, IDisposable
 
     public void Initialize()
     {
-        _data = Read(_preferences.GetString(PreferenceKeys.Playtime));
+        TotalPlaytimeSec = _preferences.GetFloat(PreferenceKeys.Playtime);
         _reached = CountReached();
         _application?.OnFocusChanged += KeepWhenLeft;
         _application?.OnQuitting += KeepAtEnd;
@@ -44,8 +42,8 @@ public sealed class PlaytimeDataSaver : IInitializable, ITickable, IDisposable
         if (_application?.HasFocus == false || !_consent.IsGiven)
             return;
 
-        _data.PrevSessionsPlaytime += _clock.UnscaledDeltaTime;
-        if (_reached == Marks.Length || _data.PrevSessionsPlaytime < Marks[_reached])
+        TotalPlaytimeSec += _clock.UnscaledDeltaTime;
+        if (_reached == Marks.Length || TotalPlaytimeSec < Marks[_reached])
             return;
 
         _events.CustomEvent("playtime", ("time", Marks[_reached++]));
@@ -58,10 +56,10 @@ public sealed class PlaytimeDataSaver : IInitializable, ITickable, IDisposable
         if (!_consent.IsGiven)
             return;
 
-        var number = ++_data.RewardsCounter;
+        var number = _preferences.GetInt(PreferenceKeys.RewardsCounter) + 1;
+        _preferences.SetInt(PreferenceKeys.RewardsCounter, number);
         _events.CustomEvent(
             number > LastNumber ? $"rewarded_{LastNumber}+" : $"rewarded_{number}", ("playtime_range", GetRangeString()), ("internet", hasNetwork));
-        Keep();
     }
 
     /// <returns>The two marks between which the player stands: [15..60].</returns>
@@ -77,22 +75,9 @@ public sealed class PlaytimeDataSaver : IInitializable, ITickable, IDisposable
         _application?.OnQuitting -= KeepAtEnd;
     }
 
-    private static PlaytimeData Read(string text)
-    {
-        try
-        {
-            return JsonConvert.DeserializeObject<PlaytimeData>(text) ?? new PlaytimeData();
-        }
-        catch (JsonException)
-        {
-            // Somebody has tried to edit it. Nothing depends on it, so it begins anew.
-            return new PlaytimeData();
-        }
-    }
+    private int CountReached() => Array.FindLastIndex(Marks, mark => mark <= TotalPlaytimeSec) + 1;
 
-    private int CountReached() => Array.FindLastIndex(Marks, mark => mark <= _data.PrevSessionsPlaytime) + 1;
-
-    private void Keep() => _preferences.SetString(PreferenceKeys.Playtime, JsonConvert.SerializeObject(_data));
+    private void Keep() => _preferences.SetFloat(PreferenceKeys.Playtime, (float)TotalPlaytimeSec);
 
     private void KeepWhenLeft(bool hasFocus)
     {
@@ -104,14 +89,5 @@ public sealed class PlaytimeDataSaver : IInitializable, ITickable, IDisposable
     {
         KeepWhenLeft(hasFocus: false);
         return Task.FromResult(true);
-    }
-
-    private sealed class PlaytimeData
-    {
-        [JsonProperty("rewardsCounter")]
-        public int RewardsCounter { get; set; }
-
-        [JsonProperty("prevSessionsPlaytime")]
-        public double PrevSessionsPlaytime { get; set; }
     }
 }

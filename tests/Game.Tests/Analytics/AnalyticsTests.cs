@@ -1,4 +1,3 @@
-using System.Globalization;
 using Foundation.Logging;
 using Foundation.Services;
 using Foundation.Storage;
@@ -78,20 +77,16 @@ public sealed class AnalyticsTests : IDisposable
         using var after = Start(window);
         Play(after, 41);
         Assert.Equal(["""playtime {"time":5}""", """playtime {"time":15}""", """playtime {"time":60}"""], diary.TakeNews());
-
-        _game.Program.Get<IPreferences>().SetString(PreferenceKeys.Playtime, "{ broken");
-        using var broken = Start(window);
-        Assert.Equal(0, broken.TotalPlaytimeSec);
     }
 
     [Theory]
     [InlineData(0, "[0..5]")]
     [InlineData(42, "[15..60]")]
     [InlineData(108000, ">108000]")]
-    public void Rewards_are_numbered_up_to_twenty_and_told_with_the_time_played(double seconds, string range)
+    public void Rewards_are_numbered_up_to_twenty_and_told_with_the_time_played(float seconds, string range)
     {
-        _game.Program.Get<IPreferences>().SetString(
-            PreferenceKeys.Playtime, string.Create(CultureInfo.InvariantCulture, $$"""{ "rewardsCounter": 19, "prevSessionsPlaytime": {{seconds}} }"""));
+        _game.Program.Get<IPreferences>().SetFloat(PreferenceKeys.Playtime, seconds);
+        _game.Program.Get<IPreferences>().SetInt(PreferenceKeys.RewardsCounter, 19);
         var diary = new DiaryReader(_game.Program);
         using var playtime = Start(StandIn.For<IApplication>());
 

@@ -16,6 +16,7 @@ using Game.Military.Armies;
 using Game.Military.War;
 using Game.Progress.Achievements;
 using Game.Progress.SkillTree;
+using Game.Progress.Tutorial;
 using Game.Saving;
 using Game.World.Countries;
 using Game.World.Effects;
@@ -109,6 +110,7 @@ public sealed class PlayerDeedsTests : IDisposable
         Expect(() => Get<IWorldPoliciesManager>().SelectPoliciesCards([card]), $$"""PoliciesSelect {"policy":"{{card.Key}}"}""");
         Expect(Answer(isResolve: true), "HelpCountry {}");
         Expect(Answer(isResolve: false), "IgnoreCountry {}");
+        Expect(() => _game.Program.Get<ITutorialService>().CompleteTutorial(TutorialType.Trade), """TutorialCompleted {"tutorial":"Trade"}""");
 
         // Researchers count when they are back.
         Assert.Equal(0, Count(Achievement.EXPLORE_COUNTRY));
