@@ -24,7 +24,7 @@ public sealed class PlaytimeDataSaver : IInitializable, ITickable, IDisposable
 
     public double TotalPlaytimeSec { get; private set; }
 
-    /// <summary>Tests of the rules have no window.</summary>
+    /// <param name="application">None where the rules are played without a window.</param>
     public void Construct(IPreferences preferences, PlayerConsent consent, AnalyticsManager events, Clock clock, IApplication? application) =>
         (_preferences, _consent, _events, _clock, _application) = (preferences, consent, events, clock, application);
 

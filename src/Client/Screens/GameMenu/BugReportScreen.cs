@@ -65,7 +65,8 @@ public sealed class BugReportScreen : MenuPanel
     {
         Form.Add(TitleField);
         Form.Add(SummaryField);
-        Form.Add(new Row { Gap = 20, Children = [View, new Label { Term = _outbox.IsSending ? Terms.PictureStays : Terms.WithPicture, Style = Text.Strong, Grow = 1 }, PictureSwitch] });
+        var aboutPicture = new Label { Term = _outbox.IsSending ? Terms.PictureStays : Terms.WithPicture, Style = Text.Strong, Grow = 1 };
+        Form.Add(new Row { Gap = 20, Children = [View, aboutPicture, PictureSwitch] });
         Form.Add(FactsText);
         Form.Add(new Row { Along = Alignment.End, Children = [SubmitButton] });
         ClosePanel.Add(ThanksText);
@@ -103,8 +104,18 @@ public sealed class BugReportScreen : MenuPanel
 
         // The menu may close, and take its picture along, before all is written.
         using var picture = PictureSwitch.IsOn && View.Picture is { } seen ? SKBitmap.FromImage(seen) : null;
-        var fate = await _outbox.Keep(TitleField.Text, BuildDescription(), "Bug", picture);
-        _isUnderWay = false;
+        ReportFate fate;
+        try
+        {
+            fate = await _outbox.Keep(TitleField.Text, BuildDescription(), "Bug", picture);
+        }
+        finally
+        {
+            _isUnderWay = false;
+            if (IsAlive)
+                ShowWhetherComplete();
+        }
+
         if (!IsAlive)
             return;
 
@@ -114,7 +125,6 @@ public sealed class BugReportScreen : MenuPanel
             ReportFate.Kept => _outbox.IsSending ? Terms.ReportNotSent : Terms.ReportKept,
             _ => Terms.ReportLost,
         };
-        ShowWhetherComplete();
         (Form.Active, ClosePanel.Active) = (fate == ReportFate.Lost, true);
         FolderButton.Active = fate != ReportFate.Lost;
     }

@@ -22,7 +22,7 @@ public sealed record ChorelaneConfig(string Address, string ApiKey, string Proje
         return null;
     }
 
-    private static string Read(string name) => Environment.GetEnvironmentVariable(name) ?? "";
+    private static string Read(string name) => Environment.GetEnvironmentVariable(name)?.Trim() ?? "";
 }
 
 /// <summary>Brings reports to the list of tasks of those who work on the game.</summary>
