@@ -1,6 +1,8 @@
 using Client.Audio;
+using Foundation.Services;
 using Foundation.Texts;
 using Foundation.Time;
+using Game.Analytics;
 
 namespace Client.Advertising;
 
@@ -26,16 +28,34 @@ public sealed class AdsProvider : IAdsProvider
     private IMusicManager _music = null!;
     private ITermTables _terms = null!;
     private Clock _clock = null!;
+    private IApplication _application = null!;
+    private AnalyticsManager _events = null!;
+    private PlaytimeDataSaver _playtime = null!;
     private double _backAt;
 
     public double SecondsOfRest => Math.Max(_backAt - _clock.RealTime, 0);
 
-    public void Construct(Engine.Objects.Scenes scenes, IMusicManager music, ITermTables terms, Clock clock) =>
-        (_scenes, _music, _terms, _clock) = (scenes, music, terms, clock);
+    public void Construct(
+        Engine.Objects.Scenes scenes,
+        IMusicManager music,
+        ITermTables terms,
+        Clock clock,
+        IApplication application,
+        AnalyticsManager events,
+        PlaytimeDataSaver playtime)
+    {
+        _scenes = scenes;
+        _music = music;
+        _terms = terms;
+        _clock = clock;
+        _application = application;
+        _events = events;
+        _playtime = playtime;
+    }
 
-    public void ShowReward(string placement, Action<bool>? onCompleted) => Show(onCompleted).Forget();
+    public void ShowReward(string placement, Action<bool>? onCompleted) => Show(placement, onCompleted).Forget();
 
-    private async Task Show(Action<bool>? onCompleted)
+    private async Task Show(string placement, Action<bool>? onCompleted)
     {
         if (SecondsOfRest > 0 && _scenes.Active is { } waiting)
         {
@@ -44,6 +64,9 @@ public sealed class AdsProvider : IAdsProvider
             return;
         }
 
+        var hasNetwork = _application.HasNetwork;
+        Note("video_ads_available", "available");
+        Note("video_ads_started", "available");
         _music.StopImmediately();
         try
         {
@@ -52,10 +75,15 @@ public sealed class AdsProvider : IAdsProvider
                 _backAt = _clock.RealTime + Rest;
 
             onCompleted?.Invoke(isEarned);
+            Note("video_ads_watch", isEarned ? "watched" : "canceled");
+            _playtime.OnAdWatched(hasNetwork);
         }
         finally
         {
             _music.ContinueMusic();
         }
+
+        void Note(string name, string result) => _events.CustomEvent(
+            name, ("ad_type", "rewarded"), ("placement", placement), ("connection", hasNetwork ? 1 : 0), ("result", result));
     }
 }

@@ -1,11 +1,13 @@
 using System.Globalization;
 using System.Numerics;
 using Client.Lessons;
+using Engine.Display;
 using Engine.Input;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Numbers;
 using Foundation.Randoms;
+using Foundation.Storage;
 using Foundation.Time;
 using Foundation.Values;
 using Game.Economy.Money;
@@ -19,6 +21,7 @@ using Game.Session;
 using Game.World.Countries;
 using Game.World.Effects;
 using Game.World.Players;
+using Game.World.Records;
 
 namespace Client.Developer;
 
@@ -40,6 +43,8 @@ public sealed class DeveloperPanel : Component
     private IWorldWarManager _wars = null!;
     private IWorldEffectsManager _effects = null!;
     private BooksCurrencyController _books = null!;
+    private ScreenSettings _screen = null!;
+    private IPreferences _preferences = null!;
     private Panel? _panel;
     private int _gifts;
 
@@ -57,7 +62,9 @@ public sealed class DeveloperPanel : Component
         ITutorialService tutorial,
         IWorldWarManager wars,
         IWorldEffectsManager effects,
-        BooksCurrencyController books)
+        BooksCurrencyController books,
+        ScreenSettings screen,
+        IPreferences preferences)
     {
         _keyboard = keyboard;
         _economy = economy;
@@ -73,6 +80,8 @@ public sealed class DeveloperPanel : Component
         _wars = wars;
         _effects = effects;
         _books = books;
+        _screen = screen;
+        _preferences = preferences;
     }
 
     protected override void EachFrame()
@@ -123,6 +132,7 @@ public sealed class DeveloperPanel : Component
                     Line("Add months", "12", months => _date.DEBUG_AddMonths((int)months)),
                     Line("Speed of time", "10", speed => _time.SetGameTimeScale(speed, isSetCurrentNormalTime: true)),
                     Line("Speed of faith", "10", SpeedFaithUp),
+                    Line("Frames a second", "60", rate => _screen.TargetFrameRate = (int)rate),
                     Line("Teach lesson 1 to 3", "1", lesson => Teach((TutorialType)(int)lesson)),
                     ComposeBattle(),
                     ComposeEffect(),
@@ -136,6 +146,7 @@ public sealed class DeveloperPanel : Component
                             Act("End lesson", () => Owner.Scene?.Find<BaseTutorialScreen>()?.Finish()),
                         ],
                     },
+                    new Row { Gap = 8, Children = [Act("Let others conquer", LetOthersConquer), Act("Forget settings", _preferences.DeleteAll)] },
                 ],
             },
         ],
@@ -145,14 +156,27 @@ public sealed class DeveloperPanel : Component
     {
         var countries = _countries.GetAllWorldCountriesData();
         var names = countries.ConvertAll(country => new DropDownOption(_countries.GetCountryGameData(country)?.Name ?? country.Key));
-        var attacker = new DropDown { Options = names, Width = 150, Height = 36 };
-        var defender = new DropDown { Options = names, Width = 150, Height = 36 };
-        return new Row { Gap = 12, Children = [attacker, defender, Act("Fight", Fight)] };
+        var home = _players.GetMyPlayerData().BaseCountryKey;
+        var attacker = new DropDown { Options = names, Value = countries.FindIndex(country => country.Key == home), Width = 130, Height = 36 };
+        var defender = new DropDown { Options = names, Width = 130, Height = 36 };
+        return new Row { Gap = 8, Children = [attacker, defender, Act("Fight", () => Meet(Fight)), Act("Take", () => Meet(Take))] };
 
-        void Fight()
+        void Meet(Action<PlayerCountryData, PlayerCountryData> act)
         {
-            if (attacker.Value >= 0 && defender.Value >= 0 && _wars.AttackCountry(countries[attacker.Value], countries[defender.Value]) is { } battle)
+            if (attacker.Value >= 0 && defender.Value >= 0)
+                act(countries[attacker.Value], countries[defender.Value]);
+        }
+
+        void Fight(PlayerCountryData one, PlayerCountryData other)
+        {
+            if (_wars.AttackCountry(one, other) is { } battle)
                 _wars.PlayBattle(battle).Forget();
+        }
+
+        void Take(PlayerCountryData one, PlayerCountryData other)
+        {
+            if (_countries.GetCountryOwner(one.Key) is { } owner)
+                Give(other, owner);
         }
     }
 
@@ -190,10 +214,29 @@ public sealed class DeveloperPanel : Component
         var me = _players.GetMyPlayerData();
         var others = _countries.GetAllWorldCountriesData().Where(country => country.CurrentOwnerPlayerKey != me.Key).ToList();
         foreach (var country in _random.Draw(others, Math.Clamp(count, 0, others.Count)).ToList())
-        {
-            _countries.ExploreCountry(me.Key, country.Key);
-            _countries.ColonizeCountry(me, country, isInteractWithColonies: false);
-        }
+            Give(country, me);
+    }
+
+    private void Give(PlayerCountryData country, PlayerData owner)
+    {
+        if (country.CurrentOwnerPlayerKey == owner.Key)
+            return;
+
+        if (owner.Key == _players.GetMyPlayerData().Key)
+            _countries.ExploreCountry(owner.Key, country.Key);
+
+        _countries.ColonizeCountry(owner, country, isInteractWithColonies: false);
+    }
+
+    /// <summary>Half of the computer players take a country from the other half, as after years of war.</summary>
+    private void LetOthersConquer()
+    {
+        var me = _players.GetMyPlayerData();
+        var others = _players.GetAllPlayersData().Where(player => player.Key != me.Key).ToList();
+        var mixed = _random.Draw(others, others.Count).ToList();
+        for (var i = 0; i < mixed.Count / 2; i++)
+            if (_countries.GetCountryData(mixed[^(i + 1)].BaseCountryKey) is { } country)
+                Give(country, mixed[i]);
     }
 
     private void SpeedFaithUp(float speed)

@@ -1,3 +1,4 @@
+using Foundation.Logging;
 using Foundation.Storage;
 using Foundation.Time;
 using Game.Configuration.Keys;
@@ -28,10 +29,16 @@ public sealed class AnalyticsManager : IDisposable
 {
     public const string FileName = "Analytics/events.jsonl";
 
+    /// <summary>What is older than the current file. Together they hold some years of play.</summary>
+    private const string OldFileName = "Analytics/events.old.jsonl";
+
+    private const long LongestFile = 20_000_000;
+
     private readonly WorkQueue _writing = new();
     private DataFolder _folder = null!;
     private TimeProvider _time = null!;
     private PlayerConsent _consent = null!;
+    private bool _isRefused;
 
     public void Construct(DataFolder folder, TimeProvider time, PlayerConsent consent) => (_folder, _time, _consent) = (folder, time, consent);
 
@@ -44,18 +51,33 @@ public sealed class AnalyticsManager : IDisposable
         foreach (var (parameter, value) in parameters)
             named.Add(parameter, value);
 
-        var line = JsonConvert.SerializeObject(new { Time = _time.GetUtcNow(), Name = name, Parameters = named }) + "\n";
-        _writing.Run(() => Append(line)).Forget();
+        var entry = new { Time = _time.GetUtcNow(), Name = name, Parameters = named };
+        _writing.Run(() => Append(JsonConvert.SerializeObject(entry) + "\n")).Forget();
     }
 
     /// <summary>Waits until all is written.</summary>
     public void Dispose() => _writing.RunHere(() => true);
 
+    /// <returns>False when the disk refused. The next event may find room again, but the log hears of it once.</returns>
     private bool Append(string line)
     {
-        var path = _folder.PathOf(FileName);
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.AppendAllText(path, line);
-        return true;
+        try
+        {
+            var path = _folder.PathOf(FileName);
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            if (new FileInfo(path) is { Exists: true, Length: > LongestFile })
+                File.Move(path, _folder.PathOf(OldFileName), overwrite: true);
+
+            File.AppendAllText(path, line);
+            return true;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            if (!_isRefused)
+                LoggingSystem.LogError($"The diary can't be written: {failure.Message}", LogChannel.Data);
+
+            _isRefused = true;
+            return false;
+        }
     }
 }

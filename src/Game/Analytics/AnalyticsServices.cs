@@ -9,6 +9,7 @@ public static class AnalyticsServices
     {
         services.Add<PlayerConsent>();
         services.Add<AnalyticsManager>();
+        services.Add<PlaytimeDataSaver>();
         return services;
     }
 }

@@ -14,6 +14,7 @@ using Game.Military.Armies;
 using Game.Military.War;
 using Game.Progress.Achievements;
 using Game.Progress.SkillTree;
+using Game.Progress.Tutorial;
 using Game.Session;
 using Game.World.Countries;
 using Game.World.Players;
@@ -34,6 +35,7 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
     private IWorldPlayersRatingService _rating = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldCountryShop _shop = null!;
+    private IWorldArmyManager _armies = null!;
     private IWorldWarManager _wars = null!;
     private IWorldRevoltManager _revolts = null!;
     private IWorldSpheresOfInfluenceProviderManager _faiths = null!;
@@ -44,6 +46,7 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
     private IWorldPoliciesManager _policies = null!;
     private IWorldCountriesEventsManager _requests = null!;
     private ISkillTreeService _skills = null!;
+    private ITutorialService _tutorial = null!;
     private int _power;
 
     public void Construct(
@@ -54,6 +57,7 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
         IWorldPlayersRatingService rating,
         IWorldCountriesManager countries,
         IWorldCountryShop shop,
+        IWorldArmyManager armies,
         IWorldWarManager wars,
         IWorldRevoltManager revolts,
         IWorldSpheresOfInfluenceProviderManager faiths,
@@ -63,7 +67,8 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
         IWorldQuestsManager quests,
         IWorldPoliciesManager policies,
         IWorldCountriesEventsManager requests,
-        ISkillTreeService skills)
+        ISkillTreeService skills,
+        ITutorialService tutorial)
     {
         _events = events;
         _achievements = achievements;
@@ -72,6 +77,7 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
         _rating = rating;
         _countries = countries;
         _shop = shop;
+        _armies = armies;
         _wars = wars;
         _revolts = revolts;
         _faiths = faiths;
@@ -82,6 +88,7 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
         _policies = policies;
         _requests = requests;
         _skills = skills;
+        _tutorial = tutorial;
     }
 
     // While a world comes up, it tells again what was done long ago.
@@ -98,6 +105,7 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
         _events.CustomEvent("StartJourney");
         _rating.OnRankUpdated += NotePower;
         _shop.OnPlayerBuyedCountryShopItem += NotePurchase;
+        _armies.OnUpgradedLevelPlayerCountryArmy += NoteArmyLevel;
         _wars.OnCompletedCountryBattle += NoteBattle;
         _wars.OnCompletedLiberationBattle += NoteBattle;
         _revolts.OnRevoltedInCountry += NoteRevolt;
@@ -110,12 +118,14 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
         _policies.OnActivatedPolicies += NotePolicies;
         _requests.OnCompletedWorldCountryEvent += NoteRequest;
         _skills.OnSkillPurchased += NoteSkill;
+        _tutorial.OnTutorialCompleted += NoteLesson;
     }
 
     protected override void UnsubscribeFromEvents()
     {
         _rating.OnRankUpdated -= NotePower;
         _shop.OnPlayerBuyedCountryShopItem -= NotePurchase;
+        _armies.OnUpgradedLevelPlayerCountryArmy -= NoteArmyLevel;
         _wars.OnCompletedCountryBattle -= NoteBattle;
         _wars.OnCompletedLiberationBattle -= NoteBattle;
         _revolts.OnRevoltedInCountry -= NoteRevolt;
@@ -128,6 +138,7 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
         _policies.OnActivatedPolicies -= NotePolicies;
         _requests.OnCompletedWorldCountryEvent -= NoteRequest;
         _skills.OnSkillPurchased -= NoteSkill;
+        _tutorial.OnTutorialCompleted -= NoteLesson;
     }
 
     private static Achievement OnMap(string armyKey) => armyKey switch
@@ -170,10 +181,6 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
             case CountrySphereOfInfluenceUpgradeShopItemData { UpgradeKey: not UpgradeKeys.CountReligionBuildings and var upgrade }:
                 _events.CustomEvent("InfluenceUpgrade", ("key", upgrade));
                 break;
-            case ArmyUpgradeShopItemData army:
-                _events.CustomEvent("ArmyUpgrade", ("army", army.ArmyKey), ("upgrade", army.UpgradeKey));
-                Count(Achievement.MAKE_ARMY_UPGRADE);
-                break;
             case ArmyUnitUpgradeShopItemData unit:
                 _events.CustomEvent("UpgradeUnit", ("unit", unit.UnitKey));
                 Count(Achievement.MAKE_ARMY_UPGRADE);
@@ -183,6 +190,10 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
             case ArmyUnitsShopItemData units:
                 _events.CustomEvent("BuyUnit", ("unit", units.UnitKey), ("amount", units.Count));
                 NoteHired(units.CountryKey);
+                break;
+            case ArmyKindsShopItemData kinds:
+                _events.CustomEvent("BuyUnit", ("unit", kinds.ArmyKey), ("amount", kinds.CountOfEach));
+                NoteHired(kinds.CountryKey);
                 break;
             case CountryUnitsShopItemData units:
                 NoteHired(units.CountryKey);
@@ -212,6 +223,16 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
         Count(Achievement.MAKE_COUNTRY_UPGRADE);
     }
 
+    /// <summary>Some purchases better several armies at once.</summary>
+    private void NoteArmyLevel(PlayerData player, PlayerCountryData country, PlayerArmyData army, PlayerUpgradeData upgrade)
+    {
+        if (!IsMe(player.Key))
+            return;
+
+        _events.CustomEvent("ArmyUpgrade", ("army", army.Key), ("upgrade", upgrade.Key));
+        Count(Achievement.MAKE_ARMY_UPGRADE);
+    }
+
     private void NoteHired(string countryKey)
     {
         Count(Achievement.GENERAL_1);
@@ -225,7 +246,6 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
             return;
 
         var isWin = battle.AttackCountryBattleResult.IsWin;
-        _events.CustomEvent("WarStart");
         _events.CustomEvent(isWin ? "WarWin" : "WarLose");
         if (isWin)
             Count(Achievement.CONQUER_COUNTRY);
@@ -291,4 +311,6 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
         _events.CustomEvent("ScienceUpgrade", ("upgrade", UpgradeKeys.Science));
         Count(Achievement.MAKE_COUNTRY_UPGRADE);
     }
+
+    private void NoteLesson(object? sender, TutorialType lesson) => _events.CustomEvent("TutorialCompleted", ("tutorial", lesson.ToString()));
 }

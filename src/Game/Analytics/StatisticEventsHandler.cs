@@ -16,8 +16,8 @@ public sealed class StatisticEventsHandler
     public void SendAllStatisticEvent()
     {
         var me = _players.GetMyPlayerData();
-        _events.CustomEvent("Income", ("value", Math.Floor(_economy.GetPlayerIncome(me))));
+        _events.CustomEvent("Income", ("value", (int)Math.Floor(_economy.GetPlayerIncome(me))));
         _events.CustomEvent("ColonizedCountries", ("count", me.ColonizedCountriesKeys.Count));
-        _events.CustomEvent("MoneySpend", ("value", Math.Floor(me.Statistics?.EconomyStatistics.TotalSpendMoney ?? 0)));
+        _events.CustomEvent("MoneySpend", ("value", (int)Math.Floor(me.Statistics?.EconomyStatistics.TotalSpendMoney ?? 0)));
     }
 }

@@ -6,6 +6,8 @@ using Engine.Sound;
 using Engine.Widgets;
 using Foundation.Storage;
 using Foundation.Texts;
+using Game.Analytics;
+using Worlds;
 
 namespace Client.Tests.Advertising;
 
@@ -14,6 +16,7 @@ public sealed class HousePanelTests : IDisposable
     private readonly Player _player = new();
     private readonly List<bool> _answers = [];
     private readonly AdsProvider _ads = new();
+    private readonly DiaryReader _diary;
 
     private float MusicLevel => _player.Program.Services.Get<SoundMixer>().Group("GameplayMusic").Decibels;
 
@@ -21,8 +24,10 @@ public sealed class HousePanelTests : IDisposable
     {
         _player.Program.Services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();
         _player.Program.Services.Add<MusicManager>().AsAll();
+        _player.Program.Services.AddAnalytics();
         _player.Program.Services.Add(_ads).AsAll();
         _player.Show(new Canvas());
+        _diary = new DiaryReader(_player.Program.Services);
         _ads.ShowReward("test", _answers.Add);
         _player.Wait(1);
     }
@@ -48,6 +53,9 @@ public sealed class HousePanelTests : IDisposable
         _player.Wait(10);
 
         Assert.Equal([false], _answers);
+        var told = _diary.TakeNews().FindAll(line => !line.StartsWith("playtime", StringComparison.Ordinal));
+        Assert.Equal(["video_ads_available", "video_ads_started", "video_ads_watch", "rewarded_1"], told.ConvertAll(line => line.Split(' ')[0]));
+        Assert.Matches("""{"ad_type":"rewarded","placement":"test","connection":[01],"result":"canceled"}""", told[2]);
     }
 
     [Fact]

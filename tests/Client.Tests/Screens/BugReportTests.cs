@@ -38,10 +38,64 @@ public sealed class BugReportTests : IDisposable
         Assert.Empty(log.Errors);
     }
 
+    [Fact]
+    public void A_report_that_cannot_be_kept_stays_in_the_form()
+    {
+        var folder = _player.Program.Services.Get<DataFolder>();
+        folder.WriteText("Feedback", "a file where the folder should be");
+        _player.StartWorld();
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+        _player.Click("Report a fault");
+        _player.Wait(0.3);
+        var report = _player.Find<BugReportScreen>()!;
+        report.TitleField.Text = "Ships on land";
+        _player.Click("Keep report");
+        _player.Until(() => _player.Texts().Contains("It can't be written. The disk may be full."));
+
+        // He makes room first.
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+        _player.Click("Report a fault");
+        _player.Wait(0.3);
+        Assert.Equal("Ships on land", report.TitleField.Text);
+
+        folder.Delete("Feedback");
+        _player.Click("Keep report");
+        _player.Until(() => _player.Texts().Contains("Thank you. It lies in the Feedback folder."));
+    }
+
+    [Fact]
+    public void A_report_is_sent_once_and_the_player_reads_what_became_of_it()
+    {
+        var answer = new TaskCompletionSource<HttpStatusCode>();
+        var server = new Server(answer.Task);
+        _player.Program.Services.Add(new ChorelaneConfig("https://tasks.example/", "secret", "meridian").GenerateApi(new HttpClient(server))!);
+        _player.StartWorld();
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+        _player.Click("Report a fault");
+        _player.Wait(0.3);
+        var report = _player.Find<BugReportScreen>()!;
+        report.TitleField.Text = "Ships on land";
+        _player.Click("Send report");
+        _player.Until(() => server.Heard != null);
+        report.TitleField.Text = "Ships in the desert";
+        _player.Frame();
+        Assert.Contains("Sending…", _player.Texts());
+        Assert.False(report.SubmitButton.Interactable);
+
+        answer.SetResult(HttpStatusCode.Forbidden);
+        _player.Until(() => _player.Texts().Contains("It couldn't be sent. It lies in the Feedback folder."));
+    }
+
     [Theory]
     [InlineData("https://tasks.example/", "secret", "meridian", true)]
     [InlineData("http://tasks.example/", "secret", "meridian", false)]
     [InlineData("https://tasks.example/", "", "meridian", false)]
+    [InlineData("https://", "secret", "meridian", false)]
     [InlineData("", "", "", false)]
     public void Reports_are_sent_only_where_nobody_can_read_the_key_on_its_way(string address, string key, string project, bool isSent)
     {
@@ -55,7 +109,7 @@ public sealed class BugReportTests : IDisposable
     public async Task A_refused_report_is_told_without_the_key(HttpStatusCode code, bool hasArrived)
     {
         var log = LoggingSystem.Listen();
-        var server = new Server(code);
+        var server = new Server(Task.FromResult(code));
         using var client = new HttpClient(server);
 
         var task = await new ChorelaneConfig("https://tasks.example/", "secret", "meridian").GenerateApi(client)!.CreateTask("Ships", "on land", "Bug");
@@ -68,14 +122,14 @@ public sealed class BugReportTests : IDisposable
 
     public void Dispose() => _player.Dispose();
 
-    private sealed class Server(HttpStatusCode code) : HttpMessageHandler
+    private sealed class Server(Task<HttpStatusCode> code) : HttpMessageHandler
     {
         public string? Heard { get; private set; }
 
-        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
         {
             Heard = $"{request.RequestUri} {request.Headers.GetValues("X-API-Key").Single()}";
-            return Task.FromResult(new HttpResponseMessage(code) { Content = new StringContent("""{ "id": "1", "key": "MER-1", "column": "New" }""") });
+            return new HttpResponseMessage(await code) { Content = new StringContent("""{ "id": "1", "key": "MER-1", "column": "New", "heard": "secret" }""") };
         }
     }
 }

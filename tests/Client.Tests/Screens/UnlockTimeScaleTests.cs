@@ -7,6 +7,7 @@ using Engine.Widgets;
 using Foundation.Storage;
 using Foundation.Texts;
 using Foundation.Time;
+using Game.Analytics;
 using Game.ComputerPlayers;
 using Game.Military.War;
 using Game.Progress.Tutorial;
@@ -43,6 +44,7 @@ public sealed class UnlockTimeScaleTests : IDisposable
         services.Add(StandIn.For<IMapVisibilityController>()).As<IMapVisibilityController>();
         services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();
         services.Add<MusicManager>().AsAll();
+        services.AddAnalytics();
         services.Add<AdsProvider>().AsAll();
         services.Add(_time).AsAll();
         _player.Show([new Canvas { Components = [new GameTimeContinueLockedTimeBonusHandler()] }, .. BareShell.Compose(services)]);

@@ -93,6 +93,19 @@ public sealed class TextFieldTests : IDisposable
         Assert.Equal("New France", _field.Text);
     }
 
+    [Theory]
+    [InlineData("A question?\n")]
+    [InlineData("A question?")]
+    public void A_click_below_all_lines_leads_to_the_end(string question)
+    {
+        var notes = new TextField { IsMultiline = true, Anchors = Anchors.Centre, Width = 300, Height = 200, Text = question };
+        _player.Show(new Canvas { Children = [notes] });
+        _player.Click(notes);
+        _player.Type("An answer.");
+
+        Assert.Equal(question + "An answer.", notes.Text);
+    }
+
     public void Dispose() => _player.Dispose();
 
     private bool Reaches(Key key)

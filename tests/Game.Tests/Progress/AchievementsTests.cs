@@ -1,5 +1,4 @@
-using Foundation.Storage;
-using Game.Analytics;
+using Game.Configuration.Keys;
 using Game.Economy.Loans;
 using Game.Economy.Shops;
 using Game.Events.Quests;
@@ -34,7 +33,6 @@ public sealed class AchievementsTests
     public void What_the_player_does_is_counted_once_and_stays_with_him()
     {
         using var game = new PaperGame();
-        game.Program.Get<PlayerConsent>().IsGiven = true;
         game.MakeWorld();
         game.World.Player!.Balance = 1e9;
         var world = new PlayedWorld(game);
@@ -55,11 +53,9 @@ public sealed class AchievementsTests
         Assert.Equal((900, 1, missions), (Count(Achievement.TAKE_A_LOAN), Count(Achievement.GENERAL_1), Count(Achievement.COMPLETE_MISSION)));
 
         world.Dispose();
-        game.Program.Get<AnalyticsManager>().Dispose();
-        var events = File.ReadAllText(game.Program.Get<DataFolder>().PathOf(AnalyticsManager.FileName));
-        Assert.Contains("""
-            "Name":"LoanTake","Parameters":{"amount":900}
-            """, events);
+        var kept = game.Wait(() => game.Program.Get<IStorageService>().LoadJSONStreamed<GlobalSaveData>(SaveNames.Global))!.Achievements;
+        Assert.True(kept.IsAchievementCompleted(Achievement.GENERAL_1, 1));
+        Assert.Equal(900, kept.GetAchievementProgressValue(Achievement.TAKE_A_LOAN));
 
         int Count(Achievement achievement) => game.Wait(game.Program.Get<IGlobalSaveService>().GetData).Achievements.GetAchievementProgressValue(achievement);
     }

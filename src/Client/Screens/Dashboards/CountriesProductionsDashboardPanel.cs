@@ -29,6 +29,7 @@ public sealed class CountriesProductionsDashboardPanel : BaseTableDashboardPanel
     private readonly CartView _cart = new() { InvitationTerm = Terms.TickLevels };
     private FactoryAdvisor _advisor = null!;
     private IWorldCountryShop _shop = null!;
+    private AnalyticsManager _events = null!;
 
     public CountriesProductionsDashboardPanel()
     {
@@ -70,7 +71,7 @@ public sealed class CountriesProductionsDashboardPanel : BaseTableDashboardPanel
         Add(new Column { Gap = Theme.Gap, Children = [_table, _cart.Compose(_tickButton)] });
     }
 
-    public void Construct(FactoryAdvisor advisor, IWorldCountryShop shop) => (_advisor, _shop) = (advisor, shop);
+    public void Construct(FactoryAdvisor advisor, IWorldCountryShop shop, AnalyticsManager events) => (_advisor, _shop, _events) = (advisor, shop, events);
 
     public override string Term => Terms.Production;
 
@@ -106,6 +107,7 @@ public sealed class CountriesProductionsDashboardPanel : BaseTableDashboardPanel
     /// <summary>Starts with what pays for itself soonest, as far as the money goes.</summary>
     private void TickAffordable()
     {
+        _events.CustomEvent("SelectAll");
         _shop.ClearShopCart();
         var money = World.Me.Balance;
         foreach (var step in _table.Items.Select(_advisor.NextFor).OfType<FactoryStep>().Where(step => step.Track != null).OrderBy(step => step.Price / step.Gain))

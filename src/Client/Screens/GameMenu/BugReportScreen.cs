@@ -22,6 +22,7 @@ public sealed class BugReportScreen : MenuPanel
     private Stage _stage = null!;
     private Clock _clock = null!;
     private TimeProvider _time = null!;
+    private bool _isUnderWay;
 
     public TextField TitleField { get; } = new() { HintTerm = Terms.WhatIsWrong, Limit = 120, Height = 46 };
     public TextField SummaryField { get; } = new() { IsMultiline = true, Limit = 4000, Height = 170 };
@@ -53,7 +54,7 @@ public sealed class BugReportScreen : MenuPanel
         if (!IsOpen)
         {
             GatherFacts();
-            if (ClosePanel.Active || SummaryField.Text.Length == 0)
+            if (!Form.Active || SummaryField.Text.Length == 0)
                 Begin();
         }
 
@@ -64,7 +65,8 @@ public sealed class BugReportScreen : MenuPanel
     {
         Form.Add(TitleField);
         Form.Add(SummaryField);
-        Form.Add(new Row { Gap = 20, Children = [View, new Label { Term = Terms.WithPicture, Style = Text.Strong, Grow = 1 }, PictureSwitch] });
+        var aboutPicture = new Label { Term = _outbox.IsSending ? Terms.PictureStays : Terms.WithPicture, Style = Text.Strong, Grow = 1 };
+        Form.Add(new Row { Gap = 20, Children = [View, aboutPicture, PictureSwitch] });
         Form.Add(FactsText);
         Form.Add(new Row { Along = Alignment.End, Children = [SubmitButton] });
         ClosePanel.Add(ThanksText);
@@ -74,7 +76,6 @@ public sealed class BugReportScreen : MenuPanel
 
     protected override void WhenCreated()
     {
-        SubmitButton.Term = _outbox.IsSending ? Terms.SendReport : Terms.KeepReport;
         TitleField.OnValueChanged += _ => ShowWhetherComplete();
         SummaryField.OnValueChanged += _ => ShowWhetherComplete();
         SubmitButton.OnClick += () => Submit().Forget();
@@ -89,25 +90,41 @@ public sealed class BugReportScreen : MenuPanel
         ShowWhetherComplete();
     }
 
-    private void ShowWhetherComplete() => SubmitButton.Interactable = TitleField.Text.Length > 0 && SummaryField.Text.Length > 0;
+    private void ShowWhetherComplete()
+    {
+        SubmitButton.Term = !_outbox.IsSending ? Terms.KeepReport : _isUnderWay ? Terms.SendingReport : Terms.SendReport;
+        SubmitButton.Interactable = !_isUnderWay && TitleField.Text.Length > 0 && SummaryField.Text.Length > 0;
+    }
 
     private async Task Submit()
     {
-        SubmitButton.Interactable = false;
+        // Who writes on meanwhile must not send it twice.
+        _isUnderWay = true;
+        ShowWhetherComplete();
 
         // The menu may close, and take its picture along, before all is written.
         using var picture = PictureSwitch.IsOn && View.Picture is { } seen ? SKBitmap.FromImage(seen) : null;
-        var fate = await _outbox.Keep(TitleField.Text, BuildDescription(), "Bug", picture);
+        ReportFate fate;
+        try
+        {
+            fate = await _outbox.Keep(TitleField.Text, BuildDescription(), "Bug", picture);
+        }
+        finally
+        {
+            _isUnderWay = false;
+            if (IsAlive)
+                ShowWhetherComplete();
+        }
+
         if (!IsAlive)
             return;
 
         ThanksText.Term = fate switch
         {
             ReportFate.Sent => Terms.ReportSent,
-            ReportFate.Kept => Terms.ReportKept,
+            ReportFate.Kept => _outbox.IsSending ? Terms.ReportNotSent : Terms.ReportKept,
             _ => Terms.ReportLost,
         };
-        ShowWhetherComplete();
         (Form.Active, ClosePanel.Active) = (fate == ReportFate.Lost, true);
         FolderButton.Active = fate != ReportFate.Lost;
     }

@@ -11,15 +11,26 @@ public sealed record ChorelaneConfig(string Address, string ApiKey, string Proje
         new(Read("MERIDIAN_REPORTS_ADDRESS"), Read("MERIDIAN_REPORTS_KEY"), Read("MERIDIAN_REPORTS_PROJECT"), Read("MERIDIAN_REPORTS_ASSIGNEE"));
 
     /// <returns>None when something is missing, or when others could read the key on its way.</returns>
-    public ChorelaneAPI? GenerateApi(HttpClient client) =>
-        Address.StartsWith("https://", StringComparison.Ordinal) && ApiKey.Length > 0 && ProjectSlug.Length > 0 ? new ChorelaneAPI(this, client) : null;
+    public ChorelaneAPI? GenerateApi(HttpClient client)
+    {
+        if (Uri.TryCreate(Address, UriKind.Absolute, out var address) && address.Scheme == "https" && ApiKey.Length > 0 && ProjectSlug.Length > 0)
+            return new ChorelaneAPI(this, client);
 
-    private static string Read(string name) => Environment.GetEnvironmentVariable(name) ?? "";
+        if (Address.Length > 0)
+            LoggingSystem.LogError("Reports stay on this computer: they need an https address, a key and a project.");
+
+        return null;
+    }
+
+    private static string Read(string name) => Environment.GetEnvironmentVariable(name)?.Trim() ?? "";
 }
 
 /// <summary>Brings reports to the list of tasks of those who work on the game.</summary>
 public sealed class ChorelaneAPI(ChorelaneConfig config, HttpClient client)
 {
+    /// <summary>So much of a refusal goes into the log.</summary>
+    private const int LongestAnswer = 200;
+
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
 
     private readonly HttpRequests _requests = new(client);
@@ -37,7 +48,11 @@ public sealed class ChorelaneAPI(ChorelaneConfig config, HttpClient client)
         var headers = new Dictionary<string, string> { ["X-API-Key"] = config.ApiKey };
         var answer = await _requests.SendPost<ChorelaneResponse>(config.Address.TrimEnd('/') + "/api/external/tasks", task, headers, Patience);
         if (!answer.IsValid)
-            LoggingSystem.LogError($"A report hasn't arrived ({answer.Code}).");
+        {
+            // Some servers repeat what they were sent.
+            var said = answer.RequestErrorMessage.Replace(config.ApiKey, "…", StringComparison.Ordinal);
+            LoggingSystem.LogError($"A report hasn't arrived ({answer.Code}). {said[..Math.Min(said.Length, LongestAnswer)]}".TrimEnd());
+        }
 
         return answer.ResponceData;
     }

@@ -13,9 +13,12 @@ public static partial class Terms
     public const string WhatIsWrong = "REPORT/what_is_wrong";
     public const string BugReportText = "BUG_REPORT_TEXT";
     public const string WithPicture = "REPORT/with_picture";
+    public const string PictureStays = "REPORT/picture_stays";
     public const string KeepReport = "REPORT/keep";
     public const string SendReport = "REPORT/send";
+    public const string SendingReport = "REPORT/sending";
     public const string ReportKept = "REPORT/kept";
+    public const string ReportNotSent = "REPORT/not_sent";
     public const string ReportSent = "REPORT/sent";
     public const string ReportLost = "REPORT/lost";
     public const string OpenFolder = "REPORT/open_folder";

@@ -13,7 +13,7 @@ public sealed class DiaryQuestion : Panel
 
     public DiaryQuestion(PlayerConsent consent)
     {
-        (Anchors, Offset, Padding) = (Anchors.BottomRight, new Vector2(-110, 26), new Edges(24, 10, 12, 10));
+        (Anchors, Offset, Padding) = (Anchors.BottomRight, new Vector2(-131, 26), new Edges(24, 10, 12, 10));
         NoButton.OnClick += () => consent.IsGiven = false;
         YesButton.OnClick += () => consent.IsGiven = true;
         Add(new Row { Gap = 12, Children = [new Label { Term = Terms.DiaryQuestion, Style = Text.Muted, Margin = new Edges(0, 0, 12, 0) }, NoButton, YesButton] });

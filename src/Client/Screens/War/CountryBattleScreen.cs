@@ -14,6 +14,7 @@ using Engine.Widgets;
 using Foundation.Logging;
 using Foundation.Time;
 using Foundation.Values;
+using Game.Analytics;
 using Game.Military.War;
 using Game.Progress.Tutorial;
 using Game.World.Countries;
@@ -38,6 +39,7 @@ public sealed class CountryBattleScreen : GameScreen
     private ITutorialService _tutorial = null!;
     private IUIElementsProvider _view = null!;
     private WorldSources _world = null!;
+    private AnalyticsManager _events = null!;
     private (IGameCountryData Attacker, IGameCountryData Defender, bool IsLiberation) _war;
     private bool _isFighting;
     private bool _hidesOthers;
@@ -52,7 +54,8 @@ public sealed class CountryBattleScreen : GameScreen
         IGameplayPopUpsManager popUps,
         ITutorialService tutorial,
         IUIElementsProvider view,
-        WorldSources world)
+        WorldSources world,
+        AnalyticsManager events)
     {
         _wars = wars;
         _map = map;
@@ -64,6 +67,7 @@ public sealed class CountryBattleScreen : GameScreen
         _tutorial = tutorial;
         _view = view;
         _world = world;
+        _events = events;
     }
 
     public void Init(IGameCountryData attacker, IGameCountryData defender, bool isLiberation) => _war = (attacker, defender, isLiberation);
@@ -132,6 +136,7 @@ public sealed class CountryBattleScreen : GameScreen
             battle = _wars.AttackCountry(_war.Attacker.CurrentOwnerKey ?? "", _war.Defender.Key, _war.IsLiberation);
             if (battle is not null)
             {
+                _events.CustomEvent("WarStart");
                 var (mine, theirs) = _map.ColoursOf(battle);
                 _attack.Init(_world, battle.AttackCountryBattleResult, mine);
                 _defence.Init(_world, battle.DefenceCountryBattleResult, theirs);

@@ -271,13 +271,11 @@ public sealed class TextField : Control, IDragTarget, ITranslated
 
     private float TopOf(TextBlock block) => IsMultiline ? Inside.Top : (Size.Y - MathF.Max(block.MeasuredHeight, Style.Size * 1.21f)) / 2;
 
-    private SKRect CaretBox(TextBlock block)
-    {
-        if (Text.Length == 0)
-            return SKRect.Create(0, 0, 0, Style.Size * 1.21f);
+    private SKRect CaretBox(TextBlock block) => BoxOf(_edit.Caret, block);
 
-        return block.GetCaretInfo(new CaretPosition(block.CharacterToCodePointIndex(_edit.Caret), false)).CaretRectangle;
-    }
+    private SKRect BoxOf(int letter, TextBlock block) => Text.Length == 0
+        ? SKRect.Create(0, 0, 0, Style.Size * 1.21f)
+        : block.GetCaretInfo(new CaretPosition(block.CharacterToCodePointIndex(letter), false)).CaretRectangle;
 
     private int LetterAt(Pointer pointer)
     {
@@ -285,8 +283,14 @@ public sealed class TextField : Control, IDragTarget, ITranslated
         return LetterAt(point.X - Inside.Left + _shift.X, Size.Y - point.Y - TopOf(Block) + _shift.Y);
     }
 
-    private int LetterAt(float x, float y) =>
-        Text.Length == 0 ? 0 : Math.Min(Block.CodePointToCharacterIndex(Block.HitTest(x, y).ClosestCodePointIndex), Text.Length);
+    private int LetterAt(float x, float y)
+    {
+        // Below all lines there is only the end. An empty last line counts as below: the text kit finds the line above it there.
+        if (IsMultiline && BoxOf(Text.Length, Block) is var end && y >= (Text.EndsWith('\n') ? end.Top : end.Bottom))
+            return Text.Length;
+
+        return Text.Length == 0 ? 0 : Math.Min(Block.CodePointToCharacterIndex(Block.HitTest(x, y).ClosestCodePointIndex), Text.Length);
+    }
 
     private int LetterBeside(int lines)
     {

@@ -30,6 +30,12 @@ public static class PreferenceKeys
     public const string JourneyScreenShown = "is_showed_journey_screen";
     public const string TermsAccepted = "UserAcceptTerms";
 
+    /// <summary>Seconds in all sessions together.</summary>
+    public const string Playtime = "prevSessionsPlaytime";
+
+    /// <summary>How often the player has waited for a reward.</summary>
+    public const string RewardsCounter = "rewardsCounter";
+
     /// <summary>Whether the player has had enough of offers that open by themselves.</summary>
     public const string NoOffers = "no_offers";
 

@@ -87,7 +87,7 @@ public sealed class HttpRequests(HttpClient client)
     private RequestResult<T> Convert<T>(int code, bool isSuccess, string text) where T : class
     {
         if (!isSuccess)
-            return new RequestResult<T> { Code = code, IsHttpError = true, Response = $"Error: {code}" };
+            return new RequestResult<T> { Code = code, IsHttpError = true, Response = $"Error: {code}", RequestErrorMessage = text };
 
         try
         {
@@ -118,7 +118,7 @@ public sealed record RequestResult<T>
     public long Code { get; init; }
     public string Response { get; init; } = "";
 
-    /// <summary>The answer that couldn't be understood.</summary>
+    /// <summary>What the server said when it refused, or when it couldn't be understood.</summary>
     public string RequestErrorMessage { get; init; } = "";
 
     public bool IsValid => !IsNetworkError && !IsHttpError;

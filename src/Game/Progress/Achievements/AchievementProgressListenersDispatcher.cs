@@ -13,6 +13,8 @@ public interface IAchievementProgressListenersDispatcher
 public sealed class AchievementProgressListenersDispatcher : IAchievementProgressListenersDispatcher
 {
     private IGlobalSaveService _saves = null!;
+    private bool _isSaving;
+    private bool _isSaved;
 
     public void Construct(IGlobalSaveService saves) => _saves = saves;
 
@@ -26,6 +28,23 @@ public sealed class AchievementProgressListenersDispatcher : IAchievementProgres
     {
         var save = await _saves.GetData();
         save.Achievements.AddAchievementProgressValue(achievement, value);
-        await _saves.SaveData(save);
+        _isSaved = false;
+        if (_isSaving)
+            return;
+
+        // A full cart is a hundred deeds at once: what comes while one save is written lies in the next one together.
+        _isSaving = true;
+        try
+        {
+            while (!_isSaved)
+            {
+                _isSaved = true;
+                await _saves.SaveData(save);
+            }
+        }
+        finally
+        {
+            _isSaving = false;
+        }
     }
 }

@@ -2,6 +2,7 @@ using System.Globalization;
 using Client.Shell;
 using Engine.Widgets;
 using Foundation.Values;
+using Game.Analytics;
 using Game.Configuration.Keys;
 using Game.NewGame;
 using Game.NewGame.CustomGames;
@@ -24,6 +25,7 @@ public sealed class ChooseGameplayWorldDifficultyScreen : NewGameStep
     private IDifficultiesLocalization _names = null!;
     private ILocalizationService _texts = null!;
     private IMainMenuScreensManager _screens = null!;
+    private AnalyticsManager _events = null!;
     private string _selected = DifficultyKeys.Normal;
 
     public void Construct(
@@ -32,7 +34,8 @@ public sealed class ChooseGameplayWorldDifficultyScreen : NewGameStep
         ICustomDataService customData,
         IDifficultiesLocalization names,
         ILocalizationService texts,
-        IMainMenuScreensManager screens)
+        IMainMenuScreensManager screens,
+        AnalyticsManager events)
     {
         _settings = settings;
         _choices = choices;
@@ -40,6 +43,7 @@ public sealed class ChooseGameplayWorldDifficultyScreen : NewGameStep
         _names = names;
         _texts = texts;
         _screens = screens;
+        _events = events;
     }
 
     public override void Open()
@@ -80,7 +84,9 @@ public sealed class ChooseGameplayWorldDifficultyScreen : NewGameStep
 
     protected override void GoOn()
     {
-        _choices.SetSelectedWorldDifficulty(_settings.GetGameplayDifficultyData(_selected));
+        var difficulty = _settings.GetGameplayDifficultyData(_selected);
+        _events.CustomEvent("DifficultySelect", ("difficulty", difficulty?.Name ?? _selected));
+        _choices.SetSelectedWorldDifficulty(difficulty);
         LeadOn(_customData.GetMySettings() is null ? _screens.ShowChooseCountryScreen : _screens.ShowChooseLeaderScreen);
     }
 

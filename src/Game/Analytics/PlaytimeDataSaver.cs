@@ -1,0 +1,93 @@
+using Foundation.Services;
+using Foundation.Storage;
+using Foundation.Time;
+using Game.Configuration.Keys;
+
+namespace Game.Analytics;
+
+/// <summary>Counts how long the player has played in all his games, and notes it in his diary from time to time.</summary>
+/// <remarks>Who keeps no diary isn't counted either.</remarks>
+public sealed class PlaytimeDataSaver : IInitializable, ITickable, IDisposable
+{
+    /// <summary>Rewards are numbered up to this one.</summary>
+    private const int LastNumber = 20;
+
+    /// <summary>Seconds that are worth a line: often at first, when players leave for good.</summary>
+    private static readonly int[] Marks = [5, 15, 60, 180, 300, 600, 900, 1800, 3600, 7200, 10800, 18000, 36000, 72000, 108000];
+
+    private IPreferences _preferences = null!;
+    private PlayerConsent _consent = null!;
+    private AnalyticsManager _events = null!;
+    private Clock _clock = null!;
+    private IApplication? _application;
+    private int _reached;
+
+    public double TotalPlaytimeSec { get; private set; }
+
+    /// <param name="application">None where the rules are played without a window.</param>
+    public void Construct(IPreferences preferences, PlayerConsent consent, AnalyticsManager events, Clock clock, IApplication? application) =>
+        (_preferences, _consent, _events, _clock, _application) = (preferences, consent, events, clock, application);
+
+    public void Initialize()
+    {
+        TotalPlaytimeSec = _preferences.GetFloat(PreferenceKeys.Playtime);
+        _reached = CountReached();
+        _application?.OnFocusChanged += KeepWhenLeft;
+        _application?.OnQuitting += KeepAtEnd;
+    }
+
+    public void Tick()
+    {
+        // Who has turned to another window isn't playing.
+        if (_application?.HasFocus == false || !_consent.IsGiven)
+            return;
+
+        TotalPlaytimeSec += _clock.UnscaledDeltaTime;
+        if (_reached == Marks.Length || TotalPlaytimeSec < Marks[_reached])
+            return;
+
+        _events.CustomEvent("playtime", ("time", Marks[_reached++]));
+        Keep();
+    }
+
+    /// <summary>The player has got a reward for his patience, or has left before it.</summary>
+    public void OnAdWatched(bool hasNetwork)
+    {
+        if (!_consent.IsGiven)
+            return;
+
+        var number = _preferences.GetInt(PreferenceKeys.RewardsCounter) + 1;
+        _preferences.SetInt(PreferenceKeys.RewardsCounter, number);
+        _events.CustomEvent(
+            number > LastNumber ? $"rewarded_{LastNumber}+" : $"rewarded_{number}", ("playtime_range", GetRangeString()), ("internet", hasNetwork));
+    }
+
+    /// <returns>The two marks between which the player stands: [15..60].</returns>
+    public string GetRangeString()
+    {
+        var next = CountReached();
+        return next == Marks.Length ? $">{Marks[^1]}]" : $"[{(next == 0 ? 0 : Marks[next - 1])}..{Marks[next]}]";
+    }
+
+    public void Dispose()
+    {
+        _application?.OnFocusChanged -= KeepWhenLeft;
+        _application?.OnQuitting -= KeepAtEnd;
+    }
+
+    private int CountReached() => Array.FindLastIndex(Marks, mark => mark <= TotalPlaytimeSec) + 1;
+
+    private void Keep() => _preferences.SetFloat(PreferenceKeys.Playtime, (float)TotalPlaytimeSec);
+
+    private void KeepWhenLeft(bool hasFocus)
+    {
+        if (!hasFocus && _consent.IsGiven)
+            Keep();
+    }
+
+    private Task<bool> KeepAtEnd()
+    {
+        KeepWhenLeft(hasFocus: false);
+        return Task.FromResult(true);
+    }
+}
