@@ -11,6 +11,7 @@ using Foundation.Storage;
 using Foundation.Time;
 using Foundation.Values;
 using Game.Economy.Money;
+using Game.Economy.Resources;
 using Game.Events.Policies;
 using Game.Exploration;
 using Game.Influence;
@@ -31,6 +32,7 @@ public sealed class DeveloperPanel : Component
 {
     private Keyboard _keyboard = null!;
     private IGameplayEconomyManager _economy = null!;
+    private IWorldStrategicResourcesManager _resources = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
     private IWorldExploringCountriesManager _explorations = null!;
@@ -51,6 +53,7 @@ public sealed class DeveloperPanel : Component
     public void Construct(
         Keyboard keyboard,
         IGameplayEconomyManager economy,
+        IWorldStrategicResourcesManager resources,
         IWorldCountriesManager countries,
         IWorldPlayersManager players,
         IWorldExploringCountriesManager explorations,
@@ -68,6 +71,7 @@ public sealed class DeveloperPanel : Component
     {
         _keyboard = keyboard;
         _economy = economy;
+        _resources = resources;
         _countries = countries;
         _players = players;
         _explorations = explorations;
@@ -128,6 +132,7 @@ public sealed class DeveloperPanel : Component
                 [
                     Line("Add money", "1000000", money => _economy.AddMoneyToMainPlayer(money)),
                     Line("Add books", "100", books => _books.Set(Math.Max(_books.CurrentCount + (int)books, 0))),
+                    Line("Add resources", "50", count => _resources.AddAllStrategicResourcesToCountry(_players.GetMyPlayerData().BaseCountryKey, (int)count)),
                     Line("Take countries", "5", count => TakeCountries((int)count)),
                     Line("Add months", "12", months => _date.DEBUG_AddMonths((int)months)),
                     Line("Speed of time", "10", speed => _time.SetGameTimeScale(speed, isSetCurrentNormalTime: true)),

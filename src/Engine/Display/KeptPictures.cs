@@ -22,6 +22,9 @@ internal sealed class KeptPictures
 /// </summary>
 internal sealed class KeptPicture(SKImage image, SKRectI place, SKMatrix matrix, KeptPictures all) : IDisposable
 {
+    // Parts of a pixel that nobody notices.
+    private const float Unseen = 0.02f;
+
     /// <returns>False when the widget has been turned or has got another size since.</returns>
     public bool Fits(in SKMatrix now)
     {
@@ -32,11 +35,20 @@ internal sealed class KeptPicture(SKImage image, SKRectI place, SKMatrix matrix,
         bool IsNear(float value, float other) => MathF.Abs(value - other) <= tolerance;
     }
 
+    /// <summary>Where it was copied to last.</summary>
+    public SKRectI Shown { get; private set; } = place;
+
+    /// <summary>Whether a new painting would look a little different, because the widget has moved by a part of a pixel.</summary>
+    public bool IsInexact { get; private set; }
+
     public SKRectI PlaceAt(in SKMatrix now)
     {
         // Whole pixels only, or letters would blur on the way.
         var moved = place;
-        moved.Offset((int)MathF.Round(now.TransX - matrix.TransX), (int)MathF.Round(now.TransY - matrix.TransY));
+        var (x, y) = (now.TransX - matrix.TransX, now.TransY - matrix.TransY);
+        moved.Offset((int)MathF.Round(x), (int)MathF.Round(y));
+        IsInexact = MathF.Abs(x - MathF.Round(x)) > Unseen || MathF.Abs(y - MathF.Round(y)) > Unseen;
+        Shown = moved;
         return moved;
     }
 

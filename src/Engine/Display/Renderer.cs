@@ -57,6 +57,7 @@ internal sealed class Renderer
         for (var i = 0; i < scenes.Count; i++)
             FindDamage(scenes[i].View);
 
+        _painter.SharpenWhatRests();
         if (isLost)
         {
             _damage.Clear();

@@ -17,12 +17,23 @@ internal sealed class TreePainter(DrawingOrder order)
     private readonly KeptPictures _kept = new();
     private readonly SKPaint _fade = new();
     private readonly Stack<(int End, int Level)> _open = [];
+    private readonly List<(Widget Widget, SKMatrix Place)> _gliding = [];
     private Surface _surface = null!;
     private SKPointI _origin;
     private bool _isWhole;
 
     /// <summary>The step whose subtree is being drawn for keeping, or -1.</summary>
     private int _copied = -1;
+
+    /// <summary>What glides over the screen is copied to whole pixels. Where it comes to rest, it is painted anew, as sharp as all else.</summary>
+    public void SharpenWhatRests()
+    {
+        foreach (var (widget, place) in _gliding)
+            if (widget.ToPixels == place)
+                Widget.ForgetPictures(widget);
+
+        _gliding.Clear();
+    }
 
     /// <summary>Paints one part of the window anew.</summary>
     /// <param name="area">Beside it stand the bars of an oddly shaped window.</param>
@@ -85,7 +96,8 @@ internal sealed class TreePainter(DrawingOrder order)
                 continue;
             }
 
-            if (i >= first && _copied < 0 && step.End > i + 1 && PaysToKeep(step, part) && TryPaintKept(i, step.End, part))
+            // A kept picture shows what hides the rest as well.
+            if ((i >= first || widget.Kept is not null) && _copied < 0 && step.End > i + 1 && PaysToKeep(step, part) && TryPaintKept(i, step.End, part))
             {
                 i = step.End;
                 continue;
@@ -198,6 +210,8 @@ internal sealed class TreePainter(DrawingOrder order)
         {
             _painter.Canvas.ResetMatrix();
             widget.Kept.Draw(_painter.Canvas, place.Location, widget.Alpha < 1 ? FadeOf(widget) : null);
+            if (widget.Kept.IsInexact && order.Steps[index].IsOnScreen)
+                _gliding.Add((widget, widget.ToPixels));
         }
 
         return true;

@@ -137,6 +137,10 @@ public partial class Widget
             if (changed is not Widget widget)
                 continue;
 
+            // A part that is painted anew would not fit to the rest.
+            if (widget.Kept is { IsInexact: true } kept)
+                widget.View?.Uncovered.Add(kept.Shown);
+
             widget.CalmDrawings = 0;
             widget.Kept?.Dispose();
             widget.Kept = null;

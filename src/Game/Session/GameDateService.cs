@@ -67,11 +67,17 @@ public sealed class GameDateService : IGameDateService
 
     public void Tick(float tickTime)
     {
-        if (_tutorialService.IsAnyTutorialActive)
-            return;
+        if (!_tutorialService.IsAnyTutorialActive)
+            GoOnTo(GetCurrentDate().AddMilliseconds(Math.Round(_timeMultiplier * tickTime * MillisecondsPerDay)));
+    }
 
+    public DateTime GetCurrentDate() => _worldDataManager.GetCurrentWorldData()?.GameTime ?? default;
+
+    public void DEBUG_AddMonths(int months) => GoOnTo(GetCurrentDate().AddMonths(months));
+
+    private void GoOnTo(DateTime date)
+    {
         var before = GetCurrentDate();
-        var date = before.AddMilliseconds(Math.Round(_timeMultiplier * tickTime * MillisecondsPerDay));
         _worldDataManager.UpdateGameTime(date);
 
         if (date.Year != before.Year)
@@ -81,14 +87,6 @@ public sealed class GameDateService : IGameDateService
             OnMonthChanged.Tell(date.Month);
 
         OnDateChanged.Tell(Write(date.Date));
-    }
-
-    public DateTime GetCurrentDate() => _worldDataManager.GetCurrentWorldData()?.GameTime ?? default;
-
-    public void DEBUG_AddMonths(int months)
-    {
-        _worldDataManager.UpdateGameTime(GetCurrentDate().AddMonths(months));
-        Tick(0);
     }
 
     // A day lasts for many ticks.

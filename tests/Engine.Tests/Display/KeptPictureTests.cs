@@ -78,6 +78,40 @@ public sealed class KeptPictureTests : IDisposable
         Assert.Equal(SKColors.Green, ColourAt(last));
     }
 
+    [Theory]
+    [InlineData(0.5f)]
+    [InlineData(37)]
+    public void What_glides_over_the_screen_comes_to_rest_as_if_it_had_always_been_there(float way)
+    {
+        using var other = new Player(1920, 1080);
+        using var glided = ShowCard(_player, way);
+        using var rested = ShowCard(other, 0);
+
+        Assert.Equal(rested.Bytes, glided.Bytes);
+    }
+
+    private static SKBitmap ShowCard(Player player, float way)
+    {
+        var behind = new Block(SKColors.Red) { Width = 50, Height = 50 };
+        var card = new Panel { Padding = 20, Children = [new Column { Children = [new Label { Text = "Its armies" }, new Label { Text = "are broken" }] }] };
+        var place = new Widget { Width = 500, Height = 300, Children = [card] };
+        player.Show(new Canvas { Children = [behind, place] });
+        for (var i = 10; i >= 0; i--)
+        {
+            place.Offset = new Vector2(0, i * way / 10 + 0.4f);
+            player.Frame();
+        }
+
+        // What goes on behind the card has a part of it painted again.
+        for (var i = 0; i < 5; i++)
+        {
+            behind.Colour = SKColors.Green.WithAlpha((byte)(250 - i));
+            player.Frame();
+        }
+
+        return player.Look();
+    }
+
     private void Glide()
     {
         for (var i = 0; i < 5; i++)

@@ -20,10 +20,10 @@ public sealed class GameDateTests(PaperGame game) : IClassFixture<PaperGame>
 
         date.Tick(1);
         date.Tick(1);
-        date.DEBUG_AddMonths(1);
+        date.DEBUG_AddMonths(12);
 
-        Assert.Equal(["31 Dec 2031", "year 2032", "month 1", "1 Jan 2032", "1 Feb 2032"], said);
-        Assert.Equal(new DateTime(2032, 2, 1), world.GameTime);
+        Assert.Equal(["31 Dec 2031", "year 2032", "month 1", "1 Jan 2032", "year 2033", "1 Jan 2033"], said);
+        Assert.Equal(new DateTime(2033, 1, 1), world.GameTime);
 
         // A date counts whole milliseconds, however short the frame.
         date.Tick(0.0166667f);
