@@ -25,6 +25,8 @@ internal sealed class KeptPicture(SKImage image, SKRectI place, SKMatrix matrix,
     // Parts of a pixel that nobody notices.
     private const float Unseen = 0.02f;
 
+    private readonly SKRectI _painted = place;
+
     /// <returns>False when the widget has been turned or has got another size since.</returns>
     public bool Fits(in SKMatrix now)
     {
@@ -44,7 +46,7 @@ internal sealed class KeptPicture(SKImage image, SKRectI place, SKMatrix matrix,
     public SKRectI PlaceAt(in SKMatrix now)
     {
         // Whole pixels only, or letters would blur on the way.
-        var moved = place;
+        var moved = _painted;
         var (x, y) = (now.TransX - matrix.TransX, now.TransY - matrix.TransY);
         moved.Offset((int)MathF.Round(x), (int)MathF.Round(y));
         IsInexact = MathF.Abs(x - MathF.Round(x)) > Unseen || MathF.Abs(y - MathF.Round(y)) > Unseen;
@@ -56,7 +58,7 @@ internal sealed class KeptPicture(SKImage image, SKRectI place, SKMatrix matrix,
 
     public void Dispose()
     {
-        all.Pixels -= (long)place.Width * place.Height;
+        all.Pixels -= (long)_painted.Width * _painted.Height;
         image.Dispose();
     }
 }
