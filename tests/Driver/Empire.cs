@@ -33,8 +33,10 @@ public static class Empire
             relations.SetRelationValueFromTo(country.BaseOwnerPlayerKey!, me.Key, 98.8f, isBothWays: true);
         }
 
-        // The longest names are the hardest.
-        var names = countries.GetAllWorldCountriesData().Where(country => country.Key != me.BaseCountryKey).OrderByDescending(country => country.Key.Length);
+        // The longest names are the hardest. One of them stays foreign, for the screens of war and friendship.
+        var names = countries.GetAllWorldCountriesData()
+            .Where(country => country.Key != me.BaseCountryKey && country.Key != Examples.Foreign)
+            .OrderByDescending(country => country.Key.Length);
         foreach (var country in names.Take(Colonies).ToList())
             countries.ColonizeCountry(me, country, isInteractWithColonies: false);
 

@@ -109,7 +109,7 @@ public sealed class Opening
 public static partial class Examples
 {
     // Its name is long, and has to find room everywhere.
-    private const string Foreign = "bosnia_and_herzegovina_country";
+    internal const string Foreign = "bosnia_and_herzegovina_country";
 
     public static Question Question(Container services) => new(Client.Terms.ErrorTitle, Client.Terms.ErrorText, Client.Terms.Back, Client.Terms.Continue);
 

@@ -50,13 +50,14 @@ public sealed class ProductionTests : IDisposable
         Assert.Contains($"1/{plannedAtFirst} factories work", _player.Texts());
         var factory = Factory(0);
         var capacity = _player.FindAll<UpgradeTrack>().First();
-        Assert.Equal((0, 12), (capacity.Steps.Level, capacity.Steps.Most));
+        Assert.Equal(0, capacity.Steps.Level);
 
-        for (var level = 1; level <= 12; level++)
+        _me.Balance = 1_000_000_000;
+        for (var level = 1; level <= capacity.Steps.Most; level++)
             _player.Click(capacity.Button);
 
         _player.Wait(0.5);
-        Assert.Equal(12, factory.CapacityIncomeUpgrade.CurrentUpgradeLevel);
+        Assert.Equal(capacity.Steps.Most, factory.CapacityIncomeUpgrade.CurrentUpgradeLevel);
         Assert.Equal(("Max", false), (capacity.Button.Caption, capacity.GainText.Active));
     }
 

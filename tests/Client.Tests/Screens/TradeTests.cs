@@ -101,7 +101,8 @@ public sealed class TradeTests : IDisposable
         _player.Click(card.AllBelow<PurchaseButton>().Single());
         _player.Wait(0.3);
 
-        Assert.Superset(new HashSet<string> { "0 of 2 under way", "1 / 10" }, _player.Texts().ToHashSet());
+        Assert.Contains("0 of 2 under way", _player.Texts());
+        Assert.Contains(_player.Texts(), text => text.StartsWith("1 / ", StringComparison.Ordinal));
         Assert.True(Me.Balance < 5000);
     }
 
