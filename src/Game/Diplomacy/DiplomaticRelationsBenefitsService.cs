@@ -36,6 +36,9 @@ public interface IDiplomaticRelationsBenefitsService
 
     void Init();
 
+    /// <summary>What partners from that country pay per second.</summary>
+    float GetIncome(RelationTier tier, string giverKey);
+
     /// <summary>Gives what a changed relation brings, and ends what it no longer does.</summary>
     void EvaluateBenefits(string fromPlayerKey, string toPlayerKey);
 
@@ -124,6 +127,9 @@ public sealed class DiplomaticRelationsBenefitsService : BaseDisposableEventSubs
         }
     }
 
+    public float GetIncome(RelationTier tier, string giverKey) =>
+        _players.GetPlayerData(giverKey) is { } giver ? _countries.GetCountryIncome(giver.BaseCountryKey).TotalIncome * AmountOf(tier) : 0;
+
     public bool HasBenefit(string fromPlayerKey, string toPlayerKey, RelationBenefitType? benefit = null) =>
         ActiveTiers(fromPlayerKey, toPlayerKey)?.Exists(active => benefit == null || active.Tier.TierName == benefit.ToString()) == true;
 
@@ -177,7 +183,7 @@ public sealed class DiplomaticRelationsBenefitsService : BaseDisposableEventSubs
 
             // Added to the sum: as a part of each country's income it would count once for every colony.
             RelationBenefitType.Income => new TagsFloatModificator(
-                FloatModificatorOperation.Add, _countries.GetCountryIncome(giver.BaseCountryKey).TotalIncome * amount, 0, TagSets.TotalIncome),
+                FloatModificatorOperation.Add, GetIncome(tier, giver.Key), 0, TagSets.TotalIncome),
             _ => null,
         };
 

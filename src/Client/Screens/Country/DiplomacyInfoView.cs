@@ -1,4 +1,5 @@
 using Client.Views;
+using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
@@ -16,8 +17,6 @@ public sealed class DiplomacyInfoView : Row
         "DiplomacyInfoView", StepsOf, News.Relations | News.Owners);
     private static readonly Fact<RelationStep, string?> StepName = new(
         "DiplomacyInfoItemName", (world, step) => world.Texts.GetDiplomacyText(step.Gift.BenefitKey + "_name"));
-    private static readonly Fact<RelationStep, string?> Note = new(
-        "DiplomacyInfoItemNote", (world, step) => world.Texts.GetDiplomacyText(step.Gift.BenefitKey + "_note"));
     private static readonly Fact<RelationStep, Picture?> Icon = new(
         "DiplomacyInfoItemIcon", (world, step) => world.Pictures.Find(step.Gift.BenefitKey));
 
@@ -28,6 +27,7 @@ public sealed class DiplomacyInfoView : Row
     public DiplomacyInfoView(CountryView country)
     {
         (Height, Padding) = (216, new Edges(24, 0));
+        var note = new Fact<RelationStep, string?>("DiplomacyInfoItemNote", (world, step) => NoteOf(world, step.Gift, country.Data));
         Children =
         [
             new Column
@@ -41,8 +41,16 @@ public sealed class DiplomacyInfoView : Row
                     country.Show(Reasons, new Label { Style = Text.Small, Lines = 3, Margin = new Edges(0, 6, 0, 0) }),
                 ],
             },
-            country.ShowEach(Steps, new Row { Grow = 1, Across = Alignment.Start }, step => ProgressSteps.Compose(step, Figures.Whole, Icon, StepName, Note)),
+            country.ShowEach(Steps, new Row { Grow = 1, Across = Alignment.Start }, step => ProgressSteps.Compose(step, Figures.Whole, Icon, StepName, note)),
         ];
+    }
+
+    private static string? NoteOf(WorldSources world, RelationTier tier, IGameCountryData? country)
+    {
+        var note = world.Texts.GetDiplomacyText(tier.BenefitKey + "_note");
+        return tier.TierName == nameof(RelationBenefitType.Income) && world.RelationBenefits is { } benefits && country?.BaseOwnerKey is { } people
+            ? string.Format(null, note, Money.PerSecond(benefits.GetIncome(tier, people)))
+            : note;
     }
 
     private static string? ReasonsOf(WorldSources world, IGameCountryData country) =>

@@ -12,7 +12,7 @@ namespace Client.Screens.World;
 public sealed class UfoRewardScreen : CardScreen, IInputCanClosedUI
 {
     /// <summary>One falls every few minutes: more than this, and nobody would need to earn anything else.</summary>
-    private const int SecondsOfIncome = 120;
+    private const int SecondsOfIncome = 60;
 
     private readonly RewardButton _reward;
     private IIncomeBoostService _boosts = null!;
