@@ -16,12 +16,7 @@ public sealed class BugReportTests : IDisposable
     public void A_report_lies_with_its_picture_in_the_players_folder()
     {
         var log = LoggingSystem.Listen();
-        _player.StartWorld();
-        _player.Press(Key.Escape);
-        _player.Wait(0.3);
-        _player.Click("Report a fault");
-        _player.Wait(0.3);
-        var report = _player.Find<BugReportScreen>()!;
+        var report = OpenReport();
         Assert.False(report.SubmitButton.Interactable);
 
         _player.Click(report.TitleField);
@@ -43,12 +38,7 @@ public sealed class BugReportTests : IDisposable
     {
         var folder = _player.Program.Services.Get<DataFolder>();
         folder.WriteText("Feedback", "a file where the folder should be");
-        _player.StartWorld();
-        _player.Press(Key.Escape);
-        _player.Wait(0.3);
-        _player.Click("Report a fault");
-        _player.Wait(0.3);
-        var report = _player.Find<BugReportScreen>()!;
+        var report = OpenReport();
         report.TitleField.Text = "Ships on land";
         _player.Click("Keep report");
         _player.Until(() => _player.Texts().Contains("It can't be written. The disk may be full."));
@@ -71,12 +61,7 @@ public sealed class BugReportTests : IDisposable
         var answer = new TaskCompletionSource<HttpStatusCode>();
         var server = new Server(answer.Task);
         _player.Program.Services.Add(new ChorelaneConfig("https://tasks.example/", "secret", "meridian").GenerateApi(new HttpClient(server))!);
-        _player.StartWorld();
-        _player.Press(Key.Escape);
-        _player.Wait(0.3);
-        _player.Click("Report a fault");
-        _player.Wait(0.3);
-        var report = _player.Find<BugReportScreen>()!;
+        var report = OpenReport();
         report.TitleField.Text = "Ships on land";
         _player.Click("Send report");
         _player.Until(() => server.Heard != null);
@@ -119,6 +104,16 @@ public sealed class BugReportTests : IDisposable
     }
 
     public void Dispose() => _player.Dispose();
+
+    private BugReportScreen OpenReport()
+    {
+        _player.StartWorld();
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+        _player.Click("Report a fault");
+        _player.Wait(0.3);
+        return _player.Find<BugReportScreen>()!;
+    }
 
     private sealed class Server(Task<HttpStatusCode> code) : HttpMessageHandler
     {
