@@ -45,9 +45,9 @@ public sealed class DiplomacyInfoView : Row
         ];
     }
 
-    private static string? NoteOf(WorldSources world, RelationTier tier, IGameCountryData? country)
+    private static string NoteOf(WorldSources world, RelationTier tier, IGameCountryData? country)
     {
-        var note = world.Texts.GetDiplomacyText(tier.BenefitKey + "_note");
+        var note = world.Texts.GetDiplomacyText(tier.BenefitKey + "_note") ?? "";
         return tier.TierName == nameof(RelationBenefitType.Income) && world.RelationBenefits is { } benefits && country?.BaseOwnerKey is { } people
             ? string.Format(null, note, Money.PerSecond(benefits.GetIncome(tier, people)))
             : note;
