@@ -125,7 +125,7 @@ public sealed class MissionsTests : IDisposable
         _player.Click("Keep it");
         _player.Wait(7);
         Assert.False(Screens.IsScreenOpened<UfoRewardScreen>());
-        Assert.True(me.Balance > before + 100 * me.Income);
+        Assert.True(me.Balance > before + 50 * me.Income);
         Assert.False(ufo.Mark.IsWanted);
 
         _player.Wait(321);

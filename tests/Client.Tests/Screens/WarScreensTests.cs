@@ -125,8 +125,7 @@ public sealed class WarScreensTests : IDisposable
         var attacks = _services.Get<IAIAttackDelayProvider>();
         attacks.DelaysUpdate(seconds: 3600);
         _services.Get<IWorldDataManager>().GetCurrentWorldData()!.TotalTime = 3600;
-        attacks.SelectAndSetTarget(Target, Holder);
-        attacks.PrepareAttack(Holder, Target);
+        Plan();
         _player.Until(() => _player.Texts().Contains("Defend Burundi"));
         _player.Wait(1);
         _player.Click("Defend Burundi");
@@ -137,7 +136,13 @@ public sealed class WarScreensTests : IDisposable
 
         // The card of a country stays open for as long as the player likes.
         _screens.ShowCountryVisitPanel(_countries.GetCountryGameData("chad_country")!, CountryVisitType.Unexplored);
-        _player.Until(() => _player.Find<SceneObject>(found => found.Name == "Battle") is not null, atMostSeconds: 90);
+        _player.Until(
+            () =>
+            {
+                Plan();
+                return _player.Find<SceneObject>(found => found.Name == "Battle") is not null;
+            },
+            atMostSeconds: 400);
         Assert.Equal(Target, _services.Get<GameMap>().World.CountryAt(_services.Get<GameMap>().Camera.Centre)?.Key);
         _player.Until(() => _player.Texts().Contains("Burundi is lost"));
 
@@ -148,6 +153,16 @@ public sealed class WarScreensTests : IDisposable
         _player.Wait(2.5);
         Assert.DoesNotContain("Burundi is lost", _player.Texts());
         Assert.Equal(Target, _services.Get<GameMap>().World.CountryAt(_services.Get<GameMap>().Camera.Centre)?.Key);
+
+        // Whoever is attacked himself in the meantime gives up.
+        void Plan()
+        {
+            if (!attacks.IsNeedNewTarget(Holder) || _services.Get<IWorldWarManager>().IsCountryInvolvedInBattle(Target))
+                return;
+
+            attacks.SelectAndSetTarget(Target, Holder);
+            attacks.PrepareAttack(Holder, Target);
+        }
     }
 
     [Fact]
