@@ -43,7 +43,6 @@ public sealed class SelectCountriesListView : Column
         ];
         Components = [RandomEffect = new RandomSelectEffect { Groups = [.. around, tools, Letters, RandomCountryButton] }];
         Search.OnValueChanged += _ => Filter();
-        Search.OnEndEdit += _ => TakeFound();
         StarredToggle.OnValueChanged += _ => Filter();
         Letters.OnLetterClicked += ScrollToLetter;
         List.OnScrolled += ShowLetter;
@@ -117,13 +116,6 @@ public sealed class SelectCountriesListView : Column
         OnSelectedCountry?.Invoke(choice.Country);
     }
 
-    /// <summary>Who has typed a name and pressed Enter means the first country that is left.</summary>
-    private void TakeFound()
-    {
-        if (_shown.Count > 0 && _selected is { } selected && !_shown.Contains(selected))
-            Select(_shown[0]);
-    }
-
     private void Filter()
     {
         // Who types a name looks for that country, whether it has a star or not.
@@ -142,6 +134,10 @@ public sealed class SelectCountriesListView : Column
         List.Refresh();
         NothingFoundText.Active = _shown.Count == 0;
         ShowLetter();
+
+        // What is found is chosen at once: whoever has typed a name goes on without a look at the list.
+        if (typed.Length > 0 && _shown.Count > 0 && _shown[0] != _selected)
+            Select(_shown[0]);
     }
 
     private void ScrollToLetter(char letter)
