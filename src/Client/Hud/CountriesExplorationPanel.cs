@@ -29,6 +29,15 @@ public sealed class CountriesExplorationPanel : Panel
     private static readonly Fact<PlayerData, bool> AreAllHome = new(
         "AllResearchersAreHome", (world, me) => Count.Read(world, me) == 0, News.Explorers);
 
+    /// <summary>What they could do, until nothing in the world is left to explore.</summary>
+    private static readonly Fact<PlayerData, string?> WhatNext = new(
+        "WhatNextForResearchers",
+        (world, _) => world.Say(
+            world.World.GetCurrentWorldData()!.AllCountries!.Exists(country => world.Exploration?.IsPlayerCountryExplored(country.Key) == false)
+                ? Terms.ResearchersAreHome
+                : Terms.WorldIsExplored),
+        News.Explored);
+
     private static readonly Fact<PlayerData, string?> Free = new(
         "FreeResearchers", (world, me) => world.Say(Terms.Free, PlayerFacts.FreeOfAllResearchers.Read(world, me)), News.Explorers);
 
@@ -38,7 +47,7 @@ public sealed class CountriesExplorationPanel : Panel
     {
         Padding = new Edges(20, 14, 20, 20);
         SwitchButton.OnClick += () => SetShowState(!Rows.Active);
-        Rows.Add(_me.ShowIf(AreAllHome, new Label { Term = Terms.ResearchersAreHome, Style = Text.Small, Lines = 0 }));
+        Rows.Add(_me.ShowIf(AreAllHome, _me.Show(WhatNext, new Label { Style = Text.Small, Lines = 0 })));
         var missions = new ScrollArea { Margin = new Edges(0, 0, -ScrollBarRoom, 0) };
         missions.Content = _me.ShowEach(Missions, new Column { Gap = Gap, Padding = new Edges(0, 0, ScrollBarRoom, 0) }, ComposeRow);
         _me.Follow(Count, count => missions.Height = Math.Max(Math.Min(count, MostRows) * (RowHeight + Gap) - Gap, 0));
