@@ -365,7 +365,11 @@ public sealed class BaseTutorialScreen : BaseScreen
         var middle = _sight.Widget?.ScreenMiddle() ?? _map.Camera.ToScreen(_sight.Country!.Center);
         var toEdge = new Vector2(0, _sight.Widget?.Size.Y / 2 - PinDepth ?? 0);
         var place = middle + toEdge;
-        _pin.Stand(place, _clock.RealTime, middle - toEdge);
+        var below = middle - toEdge;
+
+        // What the card around a button tells usually stands above it.
+        var isLow = _sight.Around is not null && below.Y - min.Y < max.Y - place.Y;
+        _pin.Stand(place, _clock.RealTime, below, isLow);
         (_card.PlaceRoom, _card.Clear) = (_sight.Widget?.Size.X / 2 ?? PinRoom, _signs.IsMapFree ? PointingCard.Frame : EdgesOfSheet);
         if (_isPointing)
             _card.Follow(min, max, place);
