@@ -166,6 +166,27 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
+    public void Who_withstands_an_attack_reads_who_came_and_what_it_cost()
+    {
+        Arm(10_000);
+        _player.Wait(0.3);
+        var wars = _services.Get<IWorldWarManager>();
+        var battle = wars.AttackCountry(_countries.GetCountryData(Target)!, _countries.GetMyCountryData()!)!;
+        wars.PlayBattle(battle).Forget();
+        _player.Until(() => _player.Texts().Contains("France has held out against Burundi"), atMostSeconds: 15);
+        Assert.Contains(
+            $"Fallen: {battle.DefenceCountryBattleResult.GetTotalArmiesLosses()} of yours, {battle.AttackCountryBattleResult.GetTotalArmiesLosses()} of theirs",
+            _player.Texts());
+
+        _player.Wait(1);
+        _player.Click("France has held out against Burundi");
+        _player.Wait(0.5);
+        Assert.Contains("Victory", _player.Texts());
+        Assert.Contains("You won", _player.Texts());
+        Assert.DoesNotContain("You lost", _player.Texts());
+    }
+
+    [Fact]
     public void Nobody_marches_without_soldiers_and_reads_it_once()
     {
         Arm(0);
