@@ -42,12 +42,10 @@ internal sealed class BattleField : MissileField
     private const float HelperSize = 0.72f;
     private const float HopSeconds = 0.7f;
 
-    /// <summary>Where the tank of an attacker stands who comes from the left.</summary>
-    private static readonly Vector2 LeftPlace = new(-235, 34);
+    /// <summary>Always at the left, as on all sheets about the battle. Who had to look for his side would find the wrong one.</summary>
+    private static readonly Vector2 AttackPlace = new(-235, 34);
+    private static readonly Vector2 DefencePlace = -AttackPlace;
 
-    private readonly Vector2 _attackPlace;
-    private readonly Vector2 _defencePlace;
-    private readonly int _way;
     private readonly BattleSide _attack;
     private readonly BattleSide _defence;
     private readonly List<Blast> _blasts = [];
@@ -55,15 +53,11 @@ internal sealed class BattleField : MissileField
     private readonly PowerPlate _defencePlate;
 
     /// <param name="middle">Where on the map its middle lies.</param>
-    /// <param name="isFromRight">Whether the attacker's country lies to the right of it.</param>
-    public BattleField(BattleSide attack, BattleSide defence, Vector2 middle, bool isFromRight, IRandomSource chance) : base(middle, chance)
+    public BattleField(BattleSide attack, BattleSide defence, Vector2 middle, IRandomSource chance) : base(middle, chance)
     {
-        _way = isFromRight ? -1 : 1;
-        _attackPlace = LeftPlace with { X = LeftPlace.X * _way };
-        _defencePlace = -_attackPlace;
         (_attack, _defence) = (attack, defence);
-        _attackPlate = new PowerPlate(attack) { Offset = PlateAt(_attackPlace) };
-        _defencePlate = new PowerPlate(defence) { Offset = PlateAt(_defencePlace) };
+        _attackPlate = new PowerPlate(attack) { Offset = PlateAt(AttackPlace) };
+        _defencePlate = new PowerPlate(defence) { Offset = PlateAt(DefencePlace) };
         Add(_attackPlate);
         Add(_defencePlate);
 
@@ -98,8 +92,8 @@ internal sealed class BattleField : MissileField
             if (Time > blast.Start + 0.3f)
                 BattleFigures.Stain(canvas, blast.Place, blast.Radius, blast.Kind, Math.Min((Time - blast.Start - 0.3f) * 2, 1));
 
-        PaintSide(canvas, _attack, _attackPlace, _way, first: 0.12f);
-        PaintSide(canvas, _defence, _defencePlace, -_way, first: 0.42f);
+        PaintSide(canvas, _attack, AttackPlace, way: 1, first: 0.12f);
+        PaintSide(canvas, _defence, DefencePlace, way: -1, first: 0.42f);
         foreach (var blast in _blasts)
             Burst(canvas, blast.Place, blast.Radius, blast.Kind, Time - blast.Start);
 

@@ -41,8 +41,7 @@ internal sealed class BattleShow : SceneObject
         _stop = stop;
         _isAttackerWinning = attack.Result.IsWin;
         _land = new FoughtLand(world, defender, attacker.Center, attack.Colour, defence.Colour) { Opacity = 0 };
-        var isFromRight = attacker.Center.X > defender.Center.X;
-        _field = new BattleField(attack, defence, defender.MainRegion.Bounds.Center, isFromRight, chance);
+        _field = new BattleField(attack, defence, defender.MainRegion.Bounds.Center, chance);
         _mark = new FieldMark(defender, isMine) { Content = _field };
         _sign = new MapMark
         {
@@ -52,7 +51,7 @@ internal sealed class BattleShow : SceneObject
             Rank = MapRank.First,
             Content = new Row
             {
-                Children = [NameOf(isFromRight ? defence : attack), Line(), Sign(60), Line(), NameOf(isFromRight ? attack : defence)],
+                Children = [NameOf(attack), Line(), Sign(60), Line(), NameOf(defence)],
             },
             Small = Sign(34),
         };
