@@ -92,6 +92,10 @@ public sealed class NewGameTests : IDisposable
         Assert.Equal(0, Countries.List.Count);
         Countries.Search.Text = "VATI";
         Assert.Equal(1, Countries.List.Count);
+        Countries.Search.Text = "holland";
+        _player.Frame();
+        Assert.Equal(1, Countries.List.Count);
+        Assert.Contains("Netherlands", _player.Texts());
         Countries.Search.Text = "";
         Assert.Equal(all, Countries.List.Count);
         Assert.False(Countries.StarredToggle.IsOn);
