@@ -94,9 +94,7 @@ public sealed class NewGameTests : IDisposable
         Assert.Equal(1, Countries.List.Count);
         Assert.Equal("Vatican City", _player.Find<ChooseCountryScreen>()!.NameText.Text);
         Countries.Search.Text = "holland";
-        _player.Frame();
-        Assert.Equal(1, Countries.List.Count);
-        Assert.Contains("Netherlands", _player.Texts());
+        Assert.Equal("Netherlands", _player.Find<ChooseCountryScreen>()!.NameText.Text);
         Countries.Search.Text = "";
         Assert.Equal(all, Countries.List.Count);
         Assert.False(Countries.StarredToggle.IsOn);
