@@ -36,7 +36,7 @@ switch (args)
         break;
     default:
         Console.WriteLine("play [country ...]      plays the first hour of a game on paper, here or in the countries named");
-        Console.WriteLine("peace [country ...]     plays the same hour without a war");
+        Console.WriteLine("peace [country ...]     plays without a war until the world is won by allies");
         Console.WriteLine("economy [country ...]   prints only the figures of that hour");
         Console.WriteLine("tempers minutes [country ...]  compares builders, traders, savers, conquerors and preachers");
         Console.WriteLine("science [country ...]   plays two hours, and prints what was learned when");
@@ -58,7 +58,9 @@ static List<PaperHour> Play(string[] homes, PaperTemper temper = PaperTemper.Con
 
 static void PlayHours(string kind, string[] homes)
 {
-    var hours = Play(homes, kind == "peace" ? PaperTemper.Builder : PaperTemper.Conqueror);
+    const int longestGame = 480;
+    var isPeace = kind == "peace";
+    var hours = isPeace ? Play(homes, PaperTemper.Builder, longestGame) : Play(homes);
     if (kind != "economy")
         hours.ForEach(hour => hour.Print(Console.Out));
 
@@ -68,6 +70,8 @@ static void PlayHours(string kind, string[] homes)
     Print("income.10min", hours.Min(hour => hour.IncomeAfter(10)), "$/s");
     Print("income.60min", hours.Min(hour => hour.IncomeAfter(60)), "$/s");
     Print("never_bought", hours.Max(hour => hour.NeverBought.Count), "kinds");
+    if (isPeace)
+        Print("peace_victory", hours.Max(hour => hour.WonAfter > 0 ? hour.WonAfter : longestGame) / 60.0, "h");
 }
 
 static void FetchTreasures(string[] homes)
