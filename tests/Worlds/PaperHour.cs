@@ -4,6 +4,7 @@ using Game.ComputerPlayers;
 using Game.Diplomacy;
 using Game.Economy.Money;
 using Game.Events.Policies;
+using Game.Session;
 
 namespace Worlds;
 
@@ -62,9 +63,10 @@ public sealed class PaperHour
         var policies = world.Get<IWorldPoliciesManager>();
         var cards = (policyKeys is [] ? Policies[temper] : policyKeys).Select(key => game.Program.Get<IPoliciesDataManager>().GetPoliciesCardInfo(key)!).ToList();
 
+        world.Get<IGameManager>().OnWonGame += () => WonAfter = _minutes.Count + 1;
         var (idle, nextPurchase) = (0, Pause);
         var purchases = new List<string>();
-        for (var second = 1; second <= minutes * 60; second++)
+        for (var second = 1; second <= minutes * 60 && WonAfter == 0; second++)
         {
             world.Play(1);
             if (policies.IsWaitingForChoice)
@@ -140,6 +142,9 @@ public sealed class PaperHour
 
     /// <summary>Seconds until somebody follows him; 0 when nobody does.</summary>
     public int FirstAlly { get; private set; }
+
+    /// <summary>The minute in which the world is his; 0 when he hasn't won it.</summary>
+    public int WonAfter { get; private set; }
 
     public int Friends { get; }
 

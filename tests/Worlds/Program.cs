@@ -20,7 +20,7 @@ switch (args)
         break;
     case ["play" or "peace" or "economy", .. var homes]:
         var hasLength = int.TryParse(homes.FirstOrDefault(), CultureInfo.InvariantCulture, out var length);
-        PlayHours(args[0], hasLength ? length : 60, hasLength ? homes[1..] : homes);
+        PlayHours(args[0], hasLength ? length : args[0] == "peace" ? 480 : 60, hasLength ? homes[1..] : homes);
         break;
     case ["tempers", var minutes, .. var homes]:
         foreach (var game in Enum.GetValues<PaperTemper>().AsParallel().AsOrdered().SelectMany(temper => Play(homes, temper, int.Parse(minutes, CultureInfo.InvariantCulture))))
@@ -37,7 +37,7 @@ switch (args)
         break;
     default:
         Console.WriteLine("play [minutes] [country ...]     plays the first hour of a game on paper, or so many minutes, here or in the countries named");
-        Console.WriteLine("peace [minutes] [country ...]    plays the same without a war");
+        Console.WriteLine("peace [minutes] [country ...]    plays without a war until the world is won by allies");
         Console.WriteLine("economy [minutes] [country ...]  prints only the figures of it");
         Console.WriteLine("tempers minutes [country ...]  compares builders, traders, savers, conquerors and preachers");
         Console.WriteLine("science [country ...]   plays two hours, and prints what was learned when");
@@ -59,7 +59,8 @@ static List<PaperHour> Play(string[] homes, PaperTemper temper = PaperTemper.Con
 
 static void PlayHours(string kind, int minutes, string[] homes)
 {
-    var hours = Play(homes, kind == "peace" ? PaperTemper.Builder : PaperTemper.Conqueror, minutes);
+    var isPeace = kind == "peace";
+    var hours = Play(homes, isPeace ? PaperTemper.Builder : PaperTemper.Conqueror, minutes);
     if (kind != "economy")
         hours.ForEach(hour => hour.Print(Console.Out));
 
@@ -75,6 +76,8 @@ static void PlayHours(string kind, int minutes, string[] homes)
 
     Print("richest", hours.Max(hour => hour.Richest), "$");
     Print("never_bought", hours.Max(hour => hour.NeverBought.Count), "kinds");
+    if (isPeace)
+        Print("peace_victory", hours.Max(hour => hour.WonAfter > 0 ? hour.WonAfter : minutes) / 60.0, "h");
 }
 
 static void FetchTreasures(string[] homes)
