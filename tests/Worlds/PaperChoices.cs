@@ -53,12 +53,16 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     /// <summary>Seconds for which he thinks of what a new friend will pay.</summary>
     private const double Foresight = 600;
 
+    /// <summary>Who lives by his faith wants the whole world. Each country is worth this part of his income to him, beside what it earns.</summary>
+    private const double Ambition = 0.03;
+
     private readonly IWorldCountryShop _shop = world.Get<IWorldCountryShop>();
     private readonly IWorldCountriesManager _countries = world.Get<IWorldCountriesManager>();
     private readonly IWorldProductionsManager _productions = world.Get<IWorldProductionsManager>();
     private readonly IWorldTradingsMissionsManager _trade = world.Get<IWorldTradingsMissionsManager>();
     private readonly IWorldTradingModificatorManager _bonuses = world.Get<IWorldTradingModificatorManager>();
     private readonly IWorldExploringCountriesManager _explorations = world.Get<IWorldExploringCountriesManager>();
+    private readonly IGameplayEconomyManager _economy = world.Get<IGameplayEconomyManager>();
     private readonly IWorldMyPlayerIncomeModificatorManager _incomes = world.Get<IWorldMyPlayerIncomeModificatorManager>();
     private readonly ICountryManagersController _managers = world.Get<ICountryManagersController>();
     private readonly ICountryManagersShop _managerShop = world.Get<ICountryManagersShop>();
@@ -234,7 +238,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
         foreach (var country in Preacher.Targets)
             if (Preacher.Prepare(country) is { } plan)
             {
-                var gain = temper == PaperTemper.Preacher ? GainOf(country) : Preacher.Donations * _countries.GetCountryIncome(country.Key).BaseCountryIncome;
+                var gain = temper == PaperTemper.Preacher ? GainOf(country) + Ambition * _economy.GetPlayerIncome(_me) : Preacher.Donations * _countries.GetCountryIncome(country.Key).BaseCountryIncome;
                 choices.Add(new PaperChoice("faith", country.Key, plan.Price, gain, () => Preacher.Begin(country, plan, gain, second)));
             }
     }

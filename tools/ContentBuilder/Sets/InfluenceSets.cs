@@ -44,7 +44,7 @@ public static class InfluenceSets
             },
             WorldMapRewardSettings = new
             {
-                TargetCountFollowersToActiveReward = 9_000,
+                TargetCountFollowersToActiveReward = 15_000,
                 MinMoneyReward = 15,
                 MaxMoneyReward = 60,
                 DurationActiveReward = 30,
