@@ -59,6 +59,10 @@ public static partial class Terms
 
     public const string UfoFell = "UFO/fell";
     public const string UfoFellText = "UFO/fell_text";
+    public const string UfoFellText2 = "UFO/fell_text_2";
+    public const string UfoFellText3 = "UFO/fell_text_3";
+    public const string UfoFellText4 = "UFO/fell_text_4";
+    public const string UfoFellText5 = "UFO/fell_text_5";
     public const string KeepIt = "UFO/keep";
     public const string GiveItBack = "UFO/give_back";
 
