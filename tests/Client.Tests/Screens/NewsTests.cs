@@ -54,7 +54,7 @@ public sealed class NewsTests : IDisposable
         Tell<WarningBreakingNewsData>("italy", "france", isMine: true);
         foreach (var attacker in new[] { "Spain", "Italy" })
         {
-            _player.Wait(1.2);
+            _player.Wait(0.5);
             Assert.True(Get<IGameTimeManager>().IsTimePaused());
             Assert.Contains($"{attacker} prepares to attack France", _player.FindAll<PopUpCard>().Single().TitleText.Text);
             _player.Click("Continue");
