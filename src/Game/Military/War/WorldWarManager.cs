@@ -6,6 +6,7 @@ using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Military.Armies;
+using Game.Military.Medicine;
 using Game.Military.Units;
 using Game.Session;
 using Game.World;
@@ -77,6 +78,7 @@ public sealed class WorldWarManager : BaseDisposableEventSubscriber, IWorldWarMa
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
     private IWorldArmyManager _armies = null!;
+    private IWorldMedicineManager _medicine = null!;
     private IGameArmyUpdateHandler _armyUpdates = null!;
     private IWarLootService _loot = null!;
     private IAIAttackDelayProvider _attackDelays = null!;
@@ -94,6 +96,7 @@ public sealed class WorldWarManager : BaseDisposableEventSubscriber, IWorldWarMa
         IWorldCountriesManager countries,
         IWorldPlayersManager players,
         IWorldArmyManager armies,
+        IWorldMedicineManager medicine,
         IGameArmyUpdateHandler armyUpdates,
         IWarLootService loot,
         IAIAttackDelayProvider attackDelays,
@@ -106,6 +109,7 @@ public sealed class WorldWarManager : BaseDisposableEventSubscriber, IWorldWarMa
         _countries = countries;
         _players = players;
         _armies = armies;
+        _medicine = medicine;
         _armyUpdates = armyUpdates;
         _loot = loot;
         _attackDelays = attackDelays;
@@ -116,8 +120,15 @@ public sealed class WorldWarManager : BaseDisposableEventSubscriber, IWorldWarMa
 
     public void Initialize() => EnsureSubscribed();
 
-    public CountriesBattleResultData? CalculateCountriesBattleResult(string playerKey, string targetCountryKey) =>
-        Fight(HomeOf(playerKey), _countries.GetCountryData(targetCountryKey), isLiberation: false, hasMissiles: true);
+    public CountriesBattleResultData? CalculateCountriesBattleResult(string playerKey, string targetCountryKey)
+    {
+        var battle = Fight(HomeOf(playerKey), _countries.GetCountryData(targetCountryKey), isLiberation: false, hasMissiles: true);
+        foreach (var side in battle is null ? [] : (CountryBattleResultData[])[battle.AttackCountryBattleResult, battle.DefenceCountryBattleResult])
+            foreach (var army in side.ArmiesBattlesResults)
+                _medicine.ForecastSavedLives(side.MainCountry.Key, army);
+
+        return battle;
+    }
 
     public CountriesBattleResultData? CalculateSimplifiedCountriesBattleResult(string playerKey, string targetCountryKey) =>
         Fight(HomeOf(playerKey), _countries.GetCountryData(targetCountryKey), isLiberation: false, hasMissiles: false);
