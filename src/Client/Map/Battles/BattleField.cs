@@ -42,6 +42,9 @@ internal sealed class BattleField : MissileField
     private const float HelperSize = 0.72f;
     private const float HopSeconds = 0.7f;
 
+    /// <summary>How far outside its place a main tank is first seen.</summary>
+    private const float ComingFrom = 330;
+
     /// <summary>Always at the left, as on all sheets about the battle. Who had to look for his side would find the wrong one.</summary>
     private static readonly Vector2 AttackPlace = new(-235, 34);
     private static readonly Vector2 DefencePlace = -AttackPlace;
@@ -73,6 +76,19 @@ internal sealed class BattleField : MissileField
         }
 
         static Vector2 PlateAt(Vector2 tank) => new(tank.X, -tank.Y + 74);
+    }
+
+    /// <summary>Until all have gathered, tanks come from outside.</summary>
+    public override SKRect PaintBounds
+    {
+        get
+        {
+            var bounds = base.PaintBounds;
+            if (Time < BattleTimes.Fight)
+                bounds.Inflate(ComingFrom / 2, 0);
+
+            return bounds;
+        }
     }
 
     protected override void ShowTime()
@@ -118,7 +134,7 @@ internal sealed class BattleField : MissileField
             var shot = (Time - BattleTimes.Fight - first) % 0.62f;
             var isFighting = Time > BattleTimes.Fight + first && Time < BattleTimes.Settling;
             var size = TankSize * (1 + 0.06f * joined);
-            BattleFigures.Tank(canvas, place - new Vector2(way * 330 * (1 - arrived), 0), size, way, side.Colour, side.Flag, isFighting ? shot : 1);
+            BattleFigures.Tank(canvas, place - new Vector2(way * ComingFrom * (1 - arrived), 0), size, way, side.Colour, side.Flag, isFighting ? shot : 1);
         }
 
         Burst(canvas, place, 95, way + 2, lost);

@@ -52,6 +52,9 @@ public interface IWorldWarManager
     /// <summary>Whether the country fights in a battle that is still under way.</summary>
     bool IsCountryInvolvedInBattle(string countryKey);
 
+    /// <summary>Whether the player at this computer is attacking somebody, or is being attacked.</summary>
+    bool IsPlayerFighting { get; }
+
     /// <summary>A unit on the map fires all its missiles at a country.</summary>
     /// <param name="armyPower">Of each missile.</param>
     WorldUnitAttackToCountryBattleResultData AttackWorldUnitToCountry(
@@ -89,6 +92,9 @@ public sealed class WorldWarManager : BaseDisposableEventSubscriber, IWorldWarMa
     public event Action<CountriesBattleResultData>? OnCompletedCountryBattle;
     public event Action<CountriesBattleResultData, string>? OnCompletedCountryBattleKey;
     public event Action<CountriesBattleResultData>? OnCompletedLiberationBattle;
+
+    public bool IsPlayerFighting => _openBattles.Exists(battle =>
+        _players.GetMyPlayerData().Key is var me && (battle.AttackCountryBattleResult.OwnerPlayerKey == me || battle.DefenceCountryBattleResult.OwnerPlayerKey == me));
 
     public void Construct(
         WorldWarAbstractArmiesBattleHandler armiesBattle,
