@@ -4,6 +4,7 @@ using Game.ComputerPlayers;
 using Game.Diplomacy;
 using Game.Economy.Money;
 using Game.Events.Policies;
+using Game.Session;
 
 namespace Worlds;
 
@@ -68,9 +69,10 @@ public sealed class PaperHour
         var policies = world.Get<IWorldPoliciesManager>();
         var cards = (policyKeys is [] ? Policies[temper] : policyKeys).Select(key => game.Program.Get<IPoliciesDataManager>().GetPoliciesCardInfo(key)!).ToList();
 
+        world.Get<IGameManager>().OnWonGame += () => WonAfter = _minutes.Count + 1;
         var (idle, nextPurchase) = (0, Pause);
         var purchases = new List<string>();
-        for (var second = 1; second <= minutes * 60; second++)
+        for (var second = 1; second <= minutes * 60 && WonAfter == 0; second++)
         {
             world.Play(1);
             if (policies.IsWaitingForChoice)
@@ -87,7 +89,7 @@ public sealed class PaperHour
             choices.Preacher.CallForRevolts(second);
             var income = economy.GetPlayerIncome(me);
             var purse = temper == PaperTemper.Saver ? me.Balance / 2 : me.Balance;
-            var worthwhile = choices.Find(second).Where(choice => choice.PaysBackIn < Math.Max(LongestPayback, second / 2)).ToList();
+            var worthwhile = choices.Find(second).Where(choice => choice.PaysBackIn < Math.Max(LongestPayback, Math.Max(second / 2, second - 1800))).ToList();
             _offered.UnionWith(worthwhile.Select(choice => choice.Kind));
 
             idle = worthwhile.Exists(choice => choice.Price <= me.Balance) ? 0 : idle + 1;
@@ -147,6 +149,9 @@ public sealed class PaperHour
     /// <summary>Seconds until somebody follows him; 0 when nobody does.</summary>
     public int FirstAlly { get; private set; }
 
+    /// <summary>The minute in which the world is his; 0 when he hasn't won it.</summary>
+    public int WonAfter { get; private set; }
+
     public int Friends { get; }
 
     public int Allies { get; }
@@ -175,15 +180,18 @@ public sealed class PaperHour
 
     public double IncomeAfter(int minutes) => _minutes[minutes - 1].Income;
 
+    /// <summary>The most money that he has had at the end of a minute. Close to the most that anybody can have, it is worth nothing to him.</summary>
+    public double Richest => _minutes.Max(minute => minute.Balance);
+
     /// <summary>All in one line, to compare him with others.</summary>
     public override string ToString()
     {
         var line = new StringBuilder($"{_name,-28}");
-        foreach (var minutes in (int[])[5, 10, 20, 30, 60, 120, 180])
+        foreach (var minutes in (int[])[5, 10, 20, 30, 60, 120, 180, 240])
             if (minutes <= _minutes.Count)
                 line.Append(CultureInfo.InvariantCulture, $"{IncomeAfter(minutes),8:0}");
 
-        return line.Append(CultureInfo.InvariantCulture, $" $/s, earned {EarnedAfter(_minutes.Count),9:0} $, {EarnedByTrade / EarnedAfter(_minutes.Count),4:0%} by trade, ")
+        return line.Append(CultureInfo.InvariantCulture, $" $/s, earned {EarnedAfter(_minutes.Count),9:0} $, had up to {Richest:0} $, {EarnedByTrade / EarnedAfter(_minutes.Count),4:0%} by trade, ")
             .Append(CultureInfo.InvariantCulture, $"waited {string.Join(", ", _longestWaits.Select(wait => $"{wait.Seconds} s after {wait.Minute} min"))}, {Allies} allies, {Wars.Count + Revolts.Count} colonies, {Learned.Count} skills, never bought: {string.Join(", ", NeverBought)}")
             .ToString();
     }

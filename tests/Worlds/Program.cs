@@ -19,7 +19,8 @@ switch (args)
         PlayDefences(homes);
         break;
     case ["play" or "peace" or "economy", .. var homes]:
-        PlayHours(args[0], homes);
+        var hasLength = int.TryParse(homes.FirstOrDefault(), CultureInfo.InvariantCulture, out var length);
+        PlayHours(args[0], hasLength ? length : args[0] == "peace" ? 480 : 60, hasLength ? homes[1..] : homes);
         break;
     case ["tempers", var minutes, .. var homes]:
         foreach (var game in Enum.GetValues<PaperTemper>().AsParallel().AsOrdered().SelectMany(temper => Play(homes, temper, int.Parse(minutes, CultureInfo.InvariantCulture))))
@@ -35,9 +36,9 @@ switch (args)
         PlayScience(homes);
         break;
     default:
-        Console.WriteLine("play [country ...]      plays the first hour of a game on paper, here or in the countries named");
-        Console.WriteLine("peace [country ...]     plays the same hour without a war");
-        Console.WriteLine("economy [country ...]   prints only the figures of that hour");
+        Console.WriteLine("play [minutes] [country ...]     plays the first hour of a game on paper, or so many minutes, here or in the countries named");
+        Console.WriteLine("peace [minutes] [country ...]    plays without a war until the world is won by allies");
+        Console.WriteLine("economy [minutes] [country ...]  prints only the figures of it");
         Console.WriteLine("tempers minutes [country ...]  compares builders, traders, savers, conquerors and preachers");
         Console.WriteLine("science [country ...]   plays two hours, and prints what was learned when");
         Console.WriteLine("years [country ...]     plays 50 years of the whole world without a player, and prints who has conquered whom");
@@ -56,18 +57,27 @@ static List<PaperHour> Play(string[] homes, PaperTemper temper = PaperTemper.Con
         select (home, strategy)).AsParallel().AsOrdered().Select(game => new PaperHour(game.home + "_country", temper, minutes, isWorldAsleep: temper != PaperTemper.Conqueror, game.strategy)),
 ];
 
-static void PlayHours(string kind, string[] homes)
+static void PlayHours(string kind, int minutes, string[] homes)
 {
-    var hours = Play(homes, kind == "peace" ? PaperTemper.Builder : PaperTemper.Conqueror);
+    var isPeace = kind == "peace";
+    var hours = Play(homes, isPeace ? PaperTemper.Builder : PaperTemper.Conqueror, minutes);
     if (kind != "economy")
         hours.ForEach(hour => hour.Print(Console.Out));
 
     // The worst of all countries counts: none of them may be dull.
     Print("first_purchase", hours.Max(hour => hour.FirstPurchase), "s");
     Print("longest_wait", hours.Max(hour => hour.LongestWait), "s");
-    Print("income.10min", hours.Min(hour => hour.IncomeAfter(10)), "$/s");
-    Print("income.60min", hours.Min(hour => hour.IncomeAfter(60)), "$/s");
+    for (var hour = 2; hour <= minutes / 60; hour++)
+        Print($"longest_wait.hour{hour}", hours.Max(game => game.LongestWaitIn(hour)), "s");
+
+    foreach (var minute in (int[])[10, 60, 120, 180, 240])
+        if (minute <= minutes)
+            Print($"income.{minute}min", hours.Min(hour => hour.IncomeAfter(minute)), "$/s");
+
+    Print("richest", hours.Max(hour => hour.Richest), "$");
     Print("never_bought", hours.Max(hour => hour.NeverBought.Count), "kinds");
+    if (isPeace)
+        Print("peace_victory", hours.Max(hour => hour.WonAfter > 0 ? hour.WonAfter : minutes) / 60.0, "h");
 }
 
 static void FetchTreasures(string[] homes)

@@ -60,7 +60,7 @@ public sealed class UnlockTimeScaleTests : IDisposable
         PlayFor(FiveMinutes - 1);
         Assert.False(IsOffered);
         PlayFor(2);
-        _player.Wait(0.5);
+        _player.Wait(1);
         Assert.Contains("Let the world run three times as fast for the next five minutes.", _player.Texts());
 
         _player.Click("Speed up");

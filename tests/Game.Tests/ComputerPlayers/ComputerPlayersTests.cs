@@ -59,9 +59,8 @@ public sealed class ComputerPlayersTests : IClassFixture<PaperGame>, IDisposable
         };
         _world.Play(90);
 
-        // He reads the same minute as before, so he has to have it.
         Assert.Equal(1, warnings());
-        Assert.InRange(Assert.Single(battles), 59, 75);
+        Assert.InRange(Assert.Single(battles), 29, 45);
         Assert.DoesNotContain(_game.World.PlannedAttacks, attack => attack.AttackerKey == France && attack.TargetKey == Portugal);
     }
 

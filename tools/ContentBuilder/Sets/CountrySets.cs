@@ -26,6 +26,28 @@ public static class CountrySets
         "South Africa", "Turkey", "United States of America",
     ];
 
+    /// <summary>What people also call them, and type when they look for them.</summary>
+    private static readonly Dictionary<string, string> OtherNames = new()
+    {
+        ["czechia_country"] = "Czech Republic",
+        ["democratic_republic_of_the_congo_country"] = "Democratic Republic of the Congo, Zaire",
+        ["east_timor_country"] = "Timor-Leste",
+        ["iran_country"] = "Persia",
+        ["ivory_coast_country"] = "Côte d'Ivoire, Cote d'Ivoire",
+        ["myanmar_country"] = "Burma",
+        ["netherlands_country"] = "Holland",
+        ["republic_of_the_congo_country"] = "Republic of the Congo",
+        ["sri_lanka_country"] = "Ceylon",
+        ["swaziland_country"] = "Swaziland",
+        ["thailand_country"] = "Siam",
+        ["trinidad_and_tobago_country"] = "Trinidad and Tobago",
+        ["turkey_country"] = "Türkiye, Turkiye",
+        ["united_arab_emirates_country"] = "UAE, Dubai, Abu Dhabi",
+        ["united_kingdom_country"] = "UK, Great Britain, Britain, England, Scotland, Wales",
+        ["united_states_of_america_country"] = "USA, US, America",
+        ["vatican_country"] = "Holy See",
+    };
+
     public static void Build(Catalogue catalogue)
     {
         catalogue.Output.DataSet("Countries.json", new { Countries = catalogue.Countries.Select(Record).ToList() });
@@ -37,6 +59,8 @@ public static class CountrySets
         {
             catalogue.Terms.NameAndDescription("COUNTRY", country.Key, country.ShortName, country.Description);
             catalogue.Terms.Add("COUNTRY", country.Key + "_welcomeTitle", country.Welcome);
+            if (OtherNames.TryGetValue(country.Key, out var others))
+                catalogue.Terms.Add("COUNTRY", country.Key + "_otherNames", others);
 
             if (country.Event is { } call)
             {

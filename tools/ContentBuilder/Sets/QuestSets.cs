@@ -19,7 +19,7 @@ public static class QuestSets
 
     private sealed record Reward(string Description, Modifier Modifier);
 
-    private static readonly Reward FastResearchers = new("Researchers travel 15% faster", Modifier.Multiply(0.15, TagSets.ExplorationSpeed));
+    private static readonly Reward FastExplorers = new("Explorers travel 15% faster", Modifier.Multiply(0.15, TagSets.ExplorationSpeed));
     private static readonly Reward MoreFinds = new("Explorations bring 25% more", Modifier.Multiply(0.25, TagSets.ExplorationMoney));
     private static readonly Reward Fleet = new("One more trade fleet", Modifier.Add(1, TagSets.TradeFleets));
     private static readonly Reward Trade = new("Trade pays 10% more", Modifier.Multiply(0.1, TagSets.TradeReward));
@@ -35,14 +35,14 @@ public static class QuestSets
     [
         new("between_great_lakes", "A Thousand Hills", "Behind every hill stands another, and behind that one somebody drums.", ["Burundi", "Rwanda"]),
         new("thin_countries", "Two Thin Countries", "From the top of a palm tree one sees both borders.", ["Benin", "Togo"]),
-        new("river_and_shore", "River and Shore", "One country is a river, the other is everything around it.", ["Gambia", "Senegal"], FastResearchers),
+        new("river_and_shore", "River and Shore", "One country is a river, the other is everything around it.", ["Gambia", "Senegal"], FastExplorers),
         new("lion_mountains", "Lion Mountains", "A sailor heard thunder in these hills and wrote down lions.", ["Sierra Leone", "Liberia"]),
         new("salt_caravan", "The Salt Caravan", "Salt went south, gold went north, and in the middle everybody stopped for tea.", ["Mali", "Niger", "Burkina Faso"], Trade),
         new("far_inland", "Far Inland", "Nobody lives farther from a beach. Bring them a shell.", ["Chad", "Central African Republic"], MoreFinds),
         new("across_the_channel", "Across the Channel", "Lemurs on one shore, prawns on the other, and neither would swap.", ["Madagascar", "Mozambique"]),
         new("mountain_kings", "Two Mountain Kings", "Each has a palace, a blanket and a very good view.", ["Lesotho", "Swaziland"], Armies),
         new("end_of_the_alphabet", "End of the Alphabet", "Always called last at meetings. Go there first.", ["Zambia", "Zimbabwe"]),
-        new("felt_tents", "Felt Tents", "Here the houses fold up. The mountains don't.", ["Kyrgyzstan", "Tajikistan"], FastResearchers),
+        new("felt_tents", "Felt Tents", "Here the houses fold up. The mountains don't.", ["Kyrgyzstan", "Tajikistan"], FastExplorers),
         new("clay_ovens", "Bread from Clay Ovens", "Two alphabets that nobody else can read, and one recipe for bread.", ["Armenia", "Georgia"]),
         new("both_shores", "Both Shores of the Red Sea", "Coffee here, coffee there, and a strait full of sails between them.", ["Yemen", "Eritrea"]),
         new("keys_and_cellars", "Large Keys, Long Cellars", "The smallest country of all, and a wine cellar longer than it.", ["Vatican", "Moldova"]),

@@ -153,7 +153,10 @@ public sealed class TreasuresView : BaseWorldMapView
             Send(submarines, treasure);
         else if (_world.Me.GetAllCountriesKeys().Find(country => _units.HasPlaceFor(country, ArmyKeys.Submarine)) is { } port
             && _world.Countries.GetCountryGameData(port) is { } country)
+        {
             _screens.ShowCountryArmyScreen(country, ArmyKeys.Submarine);
+            _notifications.ShowNotification(Terms.BuildSubmarineForTreasure, isHiddenAfterwards: true);
+        }
         else
             _notifications.ShowNotification(Terms.SubmarineNeedsCoast, isHiddenAfterwards: true);
     }

@@ -351,15 +351,15 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
                 known++;
 
             if (known == tile.Outlines.Count)
-                tile.Outlines.Add(Trace(tile, outlines[i], tracer));
+                Trace(tile, outlines[i], tracer);
 
             (tile.Outlines[i], tile.Outlines[known]) = (tile.Outlines[known], tile.Outlines[i]);
             tile.Outlines[i].PutOn(tile.Pixels);
         }
 
-        tile.Outlines.RemoveRange(outlines.Count, tile.Outlines.Count - outlines.Count);
+        tile.KeepOutlines(outlines.Count);
     }
 
-    private OutlineOnTile Trace(GroundTile tile, CountryOutline outline, OutlineTracer tracer) =>
+    private void Trace(GroundTile tile, CountryOutline outline, OutlineTracer tracer) =>
         tracer.Trace(tile, tile.Sheet.Shapes, outline, plan.Homes[outline.Country.Provinces[0].WorldIndex], tile.Sheet.Layout, _screenScale);
 }
