@@ -54,7 +54,7 @@ static List<PaperHour> Play(string[] homes, PaperTemper temper = PaperTemper.Con
 [
     .. (from home in homes is [] ? ["mozambique", "croatia", "saudi_arabia"] : homes
         from strategy in strategies is [] ? [PaperStrategy.Patient] : strategies
-        select (home, strategy)).AsParallel().AsOrdered().Select(game => new PaperHour(game.home + "_country", temper, minutes, isWorldAsleep: true, game.strategy)),
+        select (home, strategy)).AsParallel().AsOrdered().Select(game => new PaperHour(game.home + "_country", temper, minutes, isWorldAsleep: temper != PaperTemper.Conqueror, game.strategy)),
 ];
 
 static void PlayHours(string kind, int minutes, string[] homes)
@@ -115,24 +115,31 @@ static void PlayScience(string[] homes)
 static void PlayWars(string[] homes)
 {
     const int minutes = 15;
-    var first = new List<(string Home, int Second)>();
-    foreach (var home in homes is [] ? PaperGame.AllHomes() : homes.Select(home => home + "_country"))
-        first.Add((home, new PaperHour(home, minutes: minutes).FirstConquest is > 0 and var second ? second : minutes * 60));
+    var first = (homes is [] ? PaperGame.AllHomes() : homes.Select(home => home + "_country")).AsParallel()
+        .Select(home => (Home: home, Second: new PaperHour(home, minutes: minutes).FirstConquest is > 0 and var second ? second : minutes * 60))
+        .ToList();
 
     Console.WriteLine("latest: " + string.Join(", ", first.OrderByDescending(home => home.Second).Take(10).Select(home => $"{home.Home} {home.Second} s")));
     Console.WriteLine("earliest: " + string.Join(", ", first.OrderBy(home => home.Second).Take(10).Select(home => $"{home.Home} {home.Second} s")));
 
-    var hours = Play(homes, strategies: Enum.GetValues<PaperStrategy>());
-    var wars = hours.SelectMany(hour => hour.Wars).ToList();
+    var hours = Play(homes, minutes: 120);
+    foreach (var hour in hours)
+    {
+        Console.WriteLine(hour);
+        Console.WriteLine("conquered: " + string.Join(", ", ((int[])[15, 30, 45, 60, 120]).Select(minute => $"{hour.Wars.Count(war => war.Second <= minute * 60)} countries in {minute} min")));
+    }
+
     foreach (var war in hours[0].Wars)
     {
         var (attacker, defender) = (war.Battle.AttackCountryBattleResult, war.Battle.DefenceCountryBattleResult);
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $"{war.CountryKey,-34} {war.Price,7:0} $ for {war.Gain,5:0.0} $/s, lost {attacker.GetTotalArmiesLosses(),5}, killed {defender.GetTotalArmiesLosses(),5}, loot {war.Battle.Loot.Sum(resource => resource.Count),3}"));
+            $"{war.Second / 60,4} min {war.CountryKey,-34} {war.Price,9:0} $ for {war.Gain,5:0.0} $/s, lost {attacker.GetTotalArmiesLosses(),5}, killed {defender.GetTotalArmiesLosses(),5}, loot {war.Battle.Loot.Sum(resource => resource.Count),3}"));
     }
 
+    hours.AddRange(Play(homes, strategies: [PaperStrategy.Hasty, PaperStrategy.Proud]));
     Console.WriteLine("never worth buying: " + string.Join(", ", hours[0].OfferedForWar.Except(hours.SelectMany(hour => hour.BoughtForWar))));
     Print("first_conquest", first.Max(home => home.Second), "s");
+    var wars = hours.SelectMany(hour => hour.Wars).ToList();
     Print("war.price", wars.Average(war => war.Price), "$");
     Print("war.gain", wars.Average(war => war.Gain), "$/s");
 }
