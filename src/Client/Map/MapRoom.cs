@@ -393,9 +393,15 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
             return isNews;
 
         _measured = measured;
+        FindReach(screenHeight);
+        return true;
+    }
+
+    // On its own, since what the lambdas need would else be made anew at each look.
+    private void FindReach(float screenHeight)
+    {
         WantedWhole = Array.ConvertAll(_pivots, pivot => Reach(pivot, _measured.Whole, screenHeight, isSmall: false));
         WantedSmall = mark.Small is null ? [] : Array.ConvertAll(_pivots, pivot => Reach(pivot, _measured.Small, screenHeight, isSmall: true));
-        return true;
     }
 
     /// <summary>Decides what is seen of it from where the camera is.</summary>

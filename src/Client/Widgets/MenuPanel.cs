@@ -3,12 +3,11 @@ using Engine.Widgets;
 
 namespace Client.Widgets;
 
-/// <summary>A panel beside the entries of a menu. It takes the place of the one that stood there before.</summary>
+/// <summary>A panel beside the entries of a menu. It takes the place of the one that stood there before, and goes with the menu.</summary>
 public abstract class MenuPanel : GameScreen
 {
     private static readonly ControlLook CloseLook = ButtonLook.Plain with { IconSize = 18, Height = 36 };
 
-    private IGameKeyboardManager _keyboard = null!;
     private MenuEntry? _entry;
 
     public Button CloseButton { get; } = new() { Name = "Close", Icon = Icons.Close, Look = CloseLook, Components = [new CloseScreenButton()] };
@@ -18,20 +17,13 @@ public abstract class MenuPanel : GameScreen
     /// <summary>The name of the text above it.</summary>
     protected abstract string Title { get; }
 
-    public void Construct(IGameKeyboardManager keyboard) => _keyboard = keyboard;
-
     /// <param name="entry">Leads to it, and is marked as long as it is open.</param>
     public void Init(MenuEntry entry) => _entry = entry;
 
     public override void Open()
     {
         if (!IsOpen)
-        {
             ((MenuPanels)Owner.Parent!).CloseAll();
-
-            // One step back leads to the menu, the next one out of it.
-            _keyboard.AddEscAction(Close, removeAutomatically: false);
-        }
 
         _entry?.LeadsToPanel = true;
         base.Open();
@@ -40,7 +32,6 @@ public abstract class MenuPanel : GameScreen
     public override void Close()
     {
         _entry?.LeadsToPanel = false;
-        _keyboard.RemoveEscAction(Close);
         base.Close();
     }
 

@@ -46,6 +46,8 @@ public sealed class BugReportTests : IDisposable
         // He makes room first.
         _player.Press(Key.Escape);
         _player.Wait(0.3);
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
         _player.Click("Report a fault");
         _player.Wait(0.3);
         Assert.Equal("Ships on land", report.TitleField.Text);

@@ -40,7 +40,13 @@ public sealed class CustomGameTests : IDisposable
         _player.Click(Screen.Countries.NumberCounter.PlusButton);
         Assert.Contains("Opponent 1 has no country yet.", _player.Texts());
         Assert.False(Screen.StartButton.IsInteractable);
-        ChooseHome(1, "Spain");
+
+        // His closed row leads straight to the countries.
+        Open(0);
+        Open(1);
+        _player.Type("Spain");
+        _player.Press(Key.Enter);
+        _player.Wait(0.3);
         _player.Click("Random");
 
         Go("Continue");

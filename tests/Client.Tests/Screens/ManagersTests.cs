@@ -53,6 +53,7 @@ public sealed class ManagersTests : IDisposable
 
         _world.Get<BooksCurrencyController>().Add(3);
         _player.Wait(1);
+        Assert.Equal(["+5% army power", "+10% army power", "+15% army power"], _player.FindAll<ManagerUpgradeLevelView>().Take(3).Select(level => level.BonusText.Text));
         _player.Click(screen.Selected.ImproveButton);
         _player.Wait(0.5);
         Assert.Contains("· level 2 of 5", _player.Texts());

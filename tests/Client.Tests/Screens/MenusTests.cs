@@ -147,14 +147,11 @@ public sealed class MenusTests : IDisposable
         Assert.False(_player.Program.Application.HasEnded);
         Assert.DoesNotContain("Leave this game?", _player.Texts());
 
-        _player.Press(Key.Escape);
-        _player.Wait(0.3);
-        Assert.True(Menu!.IsOpen);
-        Assert.Null(_player.Find<SettingsScreen>());
-
+        // From the settings, one step leads back into the game.
         _player.Press(Key.Escape);
         _player.Wait(0.3);
         Assert.False(Menu?.IsOpen ?? false);
+        Assert.Null(_player.Find<SettingsScreen>());
     }
 
     [Fact]
@@ -168,10 +165,6 @@ public sealed class MenusTests : IDisposable
         settings.MusicSlider.Value = 1;
         _player.Click(settings.SmoothPictureSwitch);
         _player.Click(settings.FullScreenSwitch);
-        _player.Press(Key.Escape);
-        _player.Wait(0.3);
-        Assert.Equal((false, true), (settings.IsOpen, Menu!.IsOpen));
-
         _player.Press(Key.Escape);
         _player.Wait(0.3);
         _player.LeaveToMenu("Don't save");

@@ -92,6 +92,9 @@ public sealed class NewGameTests : IDisposable
         Assert.Equal(0, Countries.List.Count);
         Countries.Search.Text = "VATI";
         Assert.Equal(1, Countries.List.Count);
+        Assert.Equal("Vatican City", _player.Find<ChooseCountryScreen>()!.NameText.Text);
+        Countries.Search.Text = "holland";
+        Assert.Equal("Netherlands", _player.Find<ChooseCountryScreen>()!.NameText.Text);
         Countries.Search.Text = "";
         Assert.Equal(all, Countries.List.Count);
         Assert.False(Countries.StarredToggle.IsOn);

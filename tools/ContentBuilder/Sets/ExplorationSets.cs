@@ -3,7 +3,7 @@ using Game.Configuration.Keys;
 
 namespace ContentBuilder.Sets;
 
-/// <summary>Researchers: how far, how fast and what they bring, and the two other jobs they do abroad.</summary>
+/// <summary>Explorers: how far, how fast and what they bring, and the two other jobs they do abroad.</summary>
 public static class ExplorationSets
 {
     public static void Build(Catalogue catalogue)
@@ -15,13 +15,13 @@ public static class ExplorationSets
             ExploringMinimumDuration = 12,
             ExploringRewardPerOneDistance = 0.035,
             ResourcesRewardRange = new { x = 1, y = 3 },
-            CountResearchersUpgrade = catalogue.Track("spyglass", Track.Of(UpgradeKeys.CountResearchers, "Researchers", "One more pair of boots on the road.", 0,
+            CountResearchersUpgrade = catalogue.Track("spyglass", Track.Of(UpgradeKeys.CountResearchers, "Explorers", "One more pair of boots on the road.", 0,
                 new(0, 1, "One curious person."), new(90, 2, "Somebody to talk to."), new(210, 3, "Three opinions about every map."),
                 new(450, 4, "A team."), new(950, 5, "A team with a cook."), new(2000, 6, "A society with its own stamp."),
                     new(5000, 8, "A society with two stamps."), new(14_000, 10, "Wherever you arrive, one of them is there already."),
                     new(45_000, 12, "They have begun to explore each other."), new(150_000, 15, "Maps are printed every morning."),
                     new(500_000, 18, "No path is left without a signpost."), new(1_800_000, 22, "The world has a guest book, and it is full."))),
-            SpeedExploringUpgrade = catalogue.Track("compass", Track.Of(UpgradeKeys.SpeedExploring, "Travel Speed", "Researchers arrive sooner, on every kind of mission.", 0,
+            SpeedExploringUpgrade = catalogue.Track("compass", Track.Of(UpgradeKeys.SpeedExploring, "Travel Speed", "Explorers arrive sooner, on every kind of mission.", 0,
                 new(0, 1, "On foot."), new(70, 1.25, "By bicycle."), new(160, 1.5, "By bus."), new(340, 1.8, "By train."), new(720, 2.2, "By plane."),
                 new(1500, 2.7, "By plane, with hand luggage only."),
                 new(8000, 3.3, "The pilot knows them by name."), new(40_000, 4, "Breakfast here, dinner there."),

@@ -27,7 +27,7 @@ public static class LeaderSets
         new("open_temple_bonus", 0, "temple-gate", "Open Temple", "Your faith wins followers 8% faster", Modifier.Multiply(0.08, TagSets.ReligionSpeed)),
         new("kind_words_bonus", 0, "love-letter", "Kind Words", "Other countries warm to you 10% faster", Modifier.Multiply(0.1, TagSets.RelationPoints)),
         new("secret_meetings_bonus", 0, "secret-door", "Secret Meetings", "Revolts that you start succeed 8% more often", Modifier.Multiply(0.08, TagSets.RevoltChance)),
-        new("light_luggage_bonus", 0, "backpack", "Light Luggage", "Researchers travel 10% faster", Modifier.Multiply(0.1, TagSets.ExplorationSpeed)),
+        new("light_luggage_bonus", 0, "backpack", "Light Luggage", "Explorers travel 10% faster", Modifier.Multiply(0.1, TagSets.ExplorationSpeed)),
     ];
 
     // For leaders who are made up while the game runs.

@@ -25,7 +25,7 @@ public static class PolicySets
         new("sale_policy", "shopping-cart", "Everything Must Go", "Everything costs less.", "Income falls by 6%.",
             "You saved {0}$ at the tills. The shopkeepers have asked for a holiday.",
             Modifier.Multiply(-0.1, TagSets.BuyPrice), Modifier.Multiply(-0.06, TagSets.TotalIncome)),
-        new("trading_policy", "trade", "Open Markets", "Trade missions pay more.", "Researchers travel 15% slower.",
+        new("trading_policy", "trade", "Open Markets", "Trade missions pay more.", "Explorers travel 15% slower.",
             "Open markets earned {0}$ in trade. The harbour master asks for a bigger harbour.",
             Modifier.Multiply(0.25, TagSets.TradeReward), Modifier.Multiply(-0.15, TagSets.ExplorationSpeed)),
         new("express_fleets_policy", "ship-wheel", "Express Fleets", "Trade missions take less time.", "Ships carry 10% less.",
@@ -73,11 +73,11 @@ public static class PolicySets
             Modifier.Multiply(0.2, TagSets.RevoltChance), Modifier.Multiply(-0.3, TagSets.RelationPoints)),
 
         // The world
-        new("open_borders_policy", "open-gate", "Open Borders", "Researchers travel faster.", "Armies are 5% weaker.",
-            "Researchers came home {0} times. One has brought a goat and won't say why.",
+        new("open_borders_policy", "open-gate", "Open Borders", "Explorers travel faster.", "Armies are 5% weaker.",
+            "Explorers came home {0} times. One has brought a goat and won't say why.",
             Modifier.Multiply(0.4, TagSets.ExplorationSpeed), Modifier.Multiply(-0.05, TagSets.ArmyAttack)),
-        new("souvenirs_policy", "treasure-map", "Souvenirs", "Explorations bring more money.", "Researchers travel 15% slower.",
-            "The researchers brought {0}$ more than usual. The museum has run out of shelves.",
+        new("souvenirs_policy", "treasure-map", "Souvenirs", "Explorations bring more money.", "Explorers travel 15% slower.",
+            "The explorers brought {0}$ more than usual. The museum has run out of shelves.",
             Modifier.Multiply(1.5, TagSets.ExplorationMoney), Modifier.Multiply(-0.15, TagSets.ExplorationSpeed)),
         new("hand_of_friendship_policy", "shaking-hands", "Hand of Friendship", "Friendships grow faster.", "Income falls by 4%.",
             "The outstretched hand won {0} more points of friendship. It needs a rest now.",
@@ -98,7 +98,7 @@ public static class PolicySets
         ("savings", "You bought nothing, so nothing was saved."),
         ("killed", "No enemy fell to your attacks, so the generals played cards."),
         ("followers", "Nobody new came to pray. The candles will keep."),
-        ("missions", "No researcher came home in that time."),
+        ("missions", "No explorer came home in that time."),
         ("relations", "Nobody got to know you better, so it won no friends."),
     ];
 

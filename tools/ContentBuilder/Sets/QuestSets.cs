@@ -11,12 +11,15 @@ namespace ContentBuilder.Sets;
 /// </summary>
 public static class QuestSets
 {
-    /// <param name="Reward">Without one, the countries earn once more what they earn by themselves: it is worth having when they can be taken.</param>
+    /// <summary>In percent, for each dollar that the countries of a quest earn by themselves.</summary>
+    private const double ShareOfIncome = 1.2;
+
+    /// <param name="Reward">Without one, the whole income grows, and the more, the richer the countries are.</param>
     private sealed record Quest(string Stem, string Name, string Description, string[] Countries, Reward? Reward = null);
 
     private sealed record Reward(string Description, Modifier Modifier);
 
-    private static readonly Reward FastResearchers = new("Researchers travel 15% faster", Modifier.Multiply(0.15, TagSets.ExplorationSpeed));
+    private static readonly Reward FastExplorers = new("Explorers travel 15% faster", Modifier.Multiply(0.15, TagSets.ExplorationSpeed));
     private static readonly Reward MoreFinds = new("Explorations bring 25% more", Modifier.Multiply(0.25, TagSets.ExplorationMoney));
     private static readonly Reward Fleet = new("One more trade fleet", Modifier.Add(1, TagSets.TradeFleets));
     private static readonly Reward Trade = new("Trade pays 10% more", Modifier.Multiply(0.1, TagSets.TradeReward));
@@ -32,14 +35,14 @@ public static class QuestSets
     [
         new("between_great_lakes", "A Thousand Hills", "Behind every hill stands another, and behind that one somebody drums.", ["Burundi", "Rwanda"]),
         new("thin_countries", "Two Thin Countries", "From the top of a palm tree one sees both borders.", ["Benin", "Togo"]),
-        new("river_and_shore", "River and Shore", "One country is a river, the other is everything around it.", ["Gambia", "Senegal"], FastResearchers),
+        new("river_and_shore", "River and Shore", "One country is a river, the other is everything around it.", ["Gambia", "Senegal"], FastExplorers),
         new("lion_mountains", "Lion Mountains", "A sailor heard thunder in these hills and wrote down lions.", ["Sierra Leone", "Liberia"]),
         new("salt_caravan", "The Salt Caravan", "Salt went south, gold went north, and in the middle everybody stopped for tea.", ["Mali", "Niger", "Burkina Faso"], Trade),
         new("far_inland", "Far Inland", "Nobody lives farther from a beach. Bring them a shell.", ["Chad", "Central African Republic"], MoreFinds),
         new("across_the_channel", "Across the Channel", "Lemurs on one shore, prawns on the other, and neither would swap.", ["Madagascar", "Mozambique"]),
         new("mountain_kings", "Two Mountain Kings", "Each has a palace, a blanket and a very good view.", ["Lesotho", "Swaziland"], Armies),
         new("end_of_the_alphabet", "End of the Alphabet", "Always called last at meetings. Go there first.", ["Zambia", "Zimbabwe"]),
-        new("felt_tents", "Felt Tents", "Here the houses fold up. The mountains don't.", ["Kyrgyzstan", "Tajikistan"], FastResearchers),
+        new("felt_tents", "Felt Tents", "Here the houses fold up. The mountains don't.", ["Kyrgyzstan", "Tajikistan"], FastExplorers),
         new("clay_ovens", "Bread from Clay Ovens", "Two alphabets that nobody else can read, and one recipe for bread.", ["Armenia", "Georgia"]),
         new("both_shores", "Both Shores of the Red Sea", "Coffee here, coffee there, and a strait full of sails between them.", ["Yemen", "Eritrea"]),
         new("keys_and_cellars", "Large Keys, Long Cellars", "The smallest country of all, and a wine cellar longer than it.", ["Vatican", "Moldova"]),
@@ -115,10 +118,10 @@ public static class QuestSets
         new("down_under", "Down Under", "Whatever lives here hops, bites or plays rugby.", ["Australia", "New Zealand"]),
         new("seven_giants", "The Seven Giants", "The seven largest countries on the map, all in one colour: yours.",
             ["Russia", "Canada", "China", "United States of America", "Brazil", "Australia", "India"],
-            new("12% more income", Modifier.Multiply(0.12, TagSets.TotalIncome))),
+            new("35% more income", Modifier.Multiply(0.35, TagSets.TotalIncome))),
         new("half_of_all_people", "Half of All People", "Four billion neighbours, and each of them has a question.",
             ["China", "India", "United States of America", "Indonesia", "Pakistan", "Nigeria", "Brazil"],
-            new("8% more income", Modifier.Multiply(0.08, TagSets.TotalIncome))),
+            new("30% more income", Modifier.Multiply(0.3, TagSets.TotalIncome))),
     ];
 
     public static void Build(Catalogue catalogue)
@@ -146,10 +149,11 @@ public static class QuestSets
 
     private static IEnumerable<double> IncomesOf(Catalogue catalogue, Quest quest) => quest.Countries.Select(name => catalogue.Country(name).BaseIncome);
 
+    /// <summary>A share of the income is worth a war at every stage.</summary>
     private static Reward MoneyFor(double income)
     {
-        var money = Math.Round(income);
-        return new($"+ {money}$ / s", Modifier.Add(money, TagSets.TotalIncome));
+        var percent = Math.Round(ShareOfIncome * income);
+        return new($"{percent}% more income", Modifier.Multiply(percent / 100, TagSets.TotalIncome));
     }
 
     private static string AimOf(List<Country> countries) => countries switch

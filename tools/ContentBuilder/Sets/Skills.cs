@@ -30,7 +30,7 @@ public static class Skills
         (["science"], new("new_ideas_skill", Production, "inspiration", "New Ideas",
             "Factories run 5% faster.", Modifier.Multiply(0.025, TagSets.ProductionSpeed))),
         (["desert", "rainforest"], new("pathfinders_skill", Influence, "boot-prints", "Pathfinders",
-            "Researchers travel 15% faster.", Modifier.Multiply(0.15, TagSets.ExplorationSpeed))),
+            "Explorers travel 15% faster.", Modifier.Multiply(0.15, TagSets.ExplorationSpeed))),
         (["islands", "fishing"], new("old_sea_charts_skill", Production, "treasure-map", "Old Sea Charts",
             "Cargo ships carry 20% more.", Modifier.Multiply(0.2, TagSets.TradeShipCapacity))),
         (["ruins", "music"], new("great_stories_skill", Influence, "read", "Great Stories",

@@ -42,13 +42,16 @@ internal sealed class BattleField : MissileField
     private const float HelperSize = 0.72f;
     private const float HopSeconds = 0.7f;
 
-    /// <summary>How far outside its place a main tank is first seen.</summary>
-    private const float ComingFrom = 330;
+    /// <summary>From the middle to each tank.</summary>
+    public const float TankDistance = 235;
 
-    /// <summary>Always at the left, as on all sheets about the battle. Who had to look for his side would find the wrong one.</summary>
-    private static readonly Vector2 AttackPlace = new(-235, 34);
-    private static readonly Vector2 DefencePlace = -AttackPlace;
+    /// <summary>How far behind his place a tank is seen first.</summary>
+    private const float ArrivalDistance = 170;
 
+    private readonly float _slant;
+    private readonly Vector2 _attackPlace;
+    private readonly Vector2 _defencePlace;
+    private readonly int _way;
     private readonly BattleSide _attack;
     private readonly BattleSide _defence;
     private readonly List<Blast> _blasts = [];
@@ -56,11 +59,16 @@ internal sealed class BattleField : MissileField
     private readonly PowerPlate _defencePlate;
 
     /// <param name="middle">Where on the map its middle lies.</param>
-    public BattleField(BattleSide attack, BattleSide defence, Vector2 middle, IRandomSource chance) : base(middle, chance)
+    /// <param name="isFromRight">Whether the attacker's country lies to the right of it.</param>
+    /// <param name="slant">By how much the line between both tanks is turned, clockwise.</param>
+    public BattleField(BattleSide attack, BattleSide defence, Vector2 middle, bool isFromRight, float slant, IRandomSource chance) : base(middle, chance)
     {
+        (_way, _slant) = (isFromRight ? -1 : 1, slant);
+        _attackPlace = new Vector2(-TankDistance * _way, 0);
+        _defencePlace = -_attackPlace;
         (_attack, _defence) = (attack, defence);
-        _attackPlate = new PowerPlate(attack) { Offset = PlateAt(AttackPlace) };
-        _defencePlate = new PowerPlate(defence) { Offset = PlateAt(DefencePlace) };
+        _attackPlate = new PowerPlate(attack) { Offset = PlateAt(_attackPlace) };
+        _defencePlate = new PowerPlate(defence) { Offset = PlateAt(_defencePlace) };
         Add(_attackPlate);
         Add(_defencePlate);
 
@@ -75,18 +83,17 @@ internal sealed class BattleField : MissileField
             _blasts.Add(new Blast(place, chance.Float(24, 48), BattleTimes.Fight + 0.1f + i * 0.24f, i));
         }
 
-        static Vector2 PlateAt(Vector2 tank) => new(tank.X, -tank.Y + 74);
+        Vector2 PlateAt(Vector2 tank) => new(tank.X * MathF.Cos(slant), 74 - tank.X * MathF.Sin(slant));
     }
 
-    /// <summary>Until all have gathered, tanks come from outside.</summary>
     public override SKRect PaintBounds
     {
         get
         {
+            // A battle that stands upright is higher than its field.
             var bounds = base.PaintBounds;
-            if (Time < BattleTimes.Fight)
-                bounds.Inflate(ComingFrom / 2, 0);
-
+            var height = MathF.Abs(MathF.Sin(_slant)) * (TankDistance + ArrivalDistance) + 100;
+            bounds.Union(new SKRect(0, Middle.Y - height, Middle.X * 2, Middle.Y + height));
             return bounds;
         }
     }
@@ -104,15 +111,18 @@ internal sealed class BattleField : MissileField
         var canvas = painter.Canvas;
         canvas.Save();
         canvas.Translate(Middle.X, Middle.Y);
+        canvas.RotateRadians(_slant);
         foreach (var blast in _blasts)
             if (Time > blast.Start + 0.3f)
                 BattleFigures.Stain(canvas, blast.Place, blast.Radius, blast.Kind, Math.Min((Time - blast.Start - 0.3f) * 2, 1));
 
-        PaintSide(canvas, _attack, AttackPlace, way: 1, first: 0.12f);
-        PaintSide(canvas, _defence, DefencePlace, way: -1, first: 0.42f);
+        PaintSide(canvas, _attack, _attackPlace, _way, first: 0.12f);
+        PaintSide(canvas, _defence, _defencePlace, -_way, first: 0.42f);
         foreach (var blast in _blasts)
             Burst(canvas, blast.Place, blast.Radius, blast.Kind, Time - blast.Start);
 
+        // They know their own places on the map.
+        canvas.RotateRadians(-_slant);
         PaintMissiles(canvas);
         canvas.Restore();
     }
@@ -133,8 +143,9 @@ internal sealed class BattleField : MissileField
 
             var shot = (Time - BattleTimes.Fight - first) % 0.62f;
             var isFighting = Time > BattleTimes.Fight + first && Time < BattleTimes.Settling;
-            var size = TankSize * (1 + 0.06f * joined);
-            BattleFigures.Tank(canvas, place - new Vector2(way * ComingFrom * (1 - arrived), 0), size, way, side.Colour, side.Flag, isFighting ? shot : 1);
+            var size = TankSize * Math.Min(Time * 5, 1 + 0.06f * joined);
+            var behind = new Vector2(way * ArrivalDistance * (1 - arrived), 0);
+            BattleFigures.Tank(canvas, place - behind, size, way, _slant, side.Colour, side.Flag, isFighting ? shot : 1);
         }
 
         Burst(canvas, place, 95, way + 2, lost);
@@ -147,10 +158,11 @@ internal sealed class BattleField : MissileField
         if (passed is <= 0 or >= 1)
             return;
 
-        var from = new Vector2(-way * 250, (index - 1) * 130);
+        var from = new Vector2(-way * 110, (index - 1) * 130);
         var share = Ease(passed);
         var hop = new Vector2(0, -50 * MathF.Sin(share * MathF.PI));
-        BattleFigures.Tank(canvas, place + from * (1 - share) + hop, HelperSize * (1 - 0.5f * passed * passed * passed), way, side.Colour, side.Helpers[index], shot: -1);
+        var size = HelperSize * (1 - 0.5f * passed * passed * passed);
+        BattleFigures.Tank(canvas, place + from * (1 - share) + hop, size, way, _slant, side.Colour, side.Helpers[index], shot: -1);
     }
 
     private static float HopAt(int index) => BattleTimes.Arrival + index * 0.2f;

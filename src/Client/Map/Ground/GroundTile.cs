@@ -17,6 +17,9 @@ internal sealed class GroundTile
     // It stays where it is in memory, since the picture shares it.
     private readonly uint[] _pixels = GC.AllocateUninitializedArray<uint>(Side * Side, pinned: true);
     private readonly float[] _depths = new float[Sea.DepthsOfTile];
+
+    // Outlines follow the pointer from country to country, so the room of one serves the next.
+    private readonly Stack<OutlineOnTile> _spareOutlines = [];
     private SKImage? _image;
     private int _version;
 
@@ -43,6 +46,24 @@ internal sealed class GroundTile
     public bool HasOldOutlines { get; set; }
 
     public Span<uint> Pixels => _pixels;
+
+    public OutlineOnTile AddOutline(CountryOutline outline)
+    {
+        var added = _spareOutlines.Count > 0 ? _spareOutlines.Pop() : new OutlineOnTile();
+        added.Begin(outline);
+        Outlines.Add(added);
+        return added;
+    }
+
+    /// <summary>Forgets all outlines but the first ones.</summary>
+    public void KeepOutlines(int count)
+    {
+        for (var i = Outlines.Count - 1; i >= count; i--)
+        {
+            _spareOutlines.Push(Outlines[i]);
+            Outlines.RemoveAt(i);
+        }
+    }
 
     /// <summary>Everything on it must be painted anew, not only what has a new colour.</summary>
     public void Forget() => _version = 0;

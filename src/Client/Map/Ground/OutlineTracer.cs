@@ -5,11 +5,18 @@ using Geography;
 namespace Client.Map.Ground;
 
 /// <summary>An outline on one tile. It can be put on, run on and taken off again without another look at the map.</summary>
-internal sealed class OutlineOnTile(CountryOutline outline)
+internal sealed class OutlineOnTile
 {
     private readonly List<Pixel> _pixels = [];
 
-    public CountryOutline Outline => outline;
+    public CountryOutline Outline { get; private set; } = null!;
+
+    /// <summary>Makes room for another outline.</summary>
+    public void Begin(CountryOutline outline)
+    {
+        Outline = outline;
+        _pixels.Clear();
+    }
 
     /// <param name="line">How strongly the line covers the pixel, from 0 to 255.</param>
     /// <param name="light">How strongly its light does.</param>
@@ -18,9 +25,9 @@ internal sealed class OutlineOnTile(CountryOutline outline)
 
     public void PutOn(Span<uint> tile)
     {
-        var colour = Pixels.Of(outline.Style.Colour);
-        var isDashed = outline.Style.Dash > 0;
-        var shift = (int)(outline.Shift % 1 * Proximity.PartsOfDash);
+        var colour = Pixels.Of(Outline.Style.Colour);
+        var isDashed = Outline.Style.Dash > 0;
+        var shift = (int)(Outline.Shift % 1 * Proximity.PartsOfDash);
         foreach (ref var own in CollectionsMarshal.AsSpan(_pixels))
         {
             ref var pixel = ref tile[own.Place];
@@ -53,15 +60,15 @@ internal sealed class OutlineTracer
 
     /// <param name="home">The province that stands for the country where provinces aren't shown.</param>
     /// <param name="screenScale">Pixels of the window for each unit of the screen.</param>
-    public OutlineOnTile Trace(GroundTile tile, GroundShapes shapes, CountryOutline outline, short home, in Sheet sheet, float screenScale)
+    public void Trace(GroundTile tile, GroundShapes shapes, CountryOutline outline, short home, in Sheet sheet, float screenScale)
     {
-        var traced = new OutlineOnTile(outline);
+        var traced = tile.AddOutline(outline);
         var style = outline.Style;
         var half = Math.Clamp(style.Width * sheet.Scale, Thinnest * screenScale, Boldest * screenScale) / 2;
         var glow = style.Glow * screenScale;
         var reach = Math.Max(half + 0.5f, glow);
         if (!Touch(tile, shapes, home, reach, style.Dash * screenScale, sheet))
-            return traced;
+            return;
 
         FindInside(tile, outline.Country, home);
         var opacity = style.Colour.Alpha;
@@ -72,8 +79,6 @@ internal sealed class OutlineTracer
             if (line > 0 || light > 0)
                 traced.Add(near.Place, (byte)(line * opacity), (byte)(light * light * Brightness * opacity), (byte)near.Parted);
         }
-
-        return traced;
     }
 
     /// <returns>False when the line lies elsewhere.</returns>

@@ -18,14 +18,11 @@ public static class ManagerWords
     public static string Percent(this CountryManagerConfig manager, int level) =>
         manager.GetBonus(level) is { } bonus ? Figures.SignedInText(Math.Round(bonus.Share * 100)) + "%" : "";
 
-    /// <summary>"+12% income", for one level.</summary>
-    public static string LevelOf(this WorldSources world, CountryManagerConfig manager, int level)
-    {
-        var share = (manager.GetBonus(level)?.Share ?? 0) - (manager.GetBonus(level - 1)?.Share ?? 0);
-        return world.Texts.GetSkillDescription($"{manager.Key}_level_{level}") is { } text
-            ? string.Format(CultureInfo.InvariantCulture, text, Math.Round(share * 100))
+    /// <summary>"+24% income": all that he brings at this level, so that one sees what the next one is worth.</summary>
+    public static string LevelOf(this WorldSources world, CountryManagerConfig manager, int level) =>
+        world.Texts.GetSkillDescription($"{manager.Key}_level_{level}") is { } text && manager.GetBonus(level) is { } bonus
+            ? string.Format(CultureInfo.InvariantCulture, text, Math.Round(bonus.Share * 100))
             : "";
-    }
 
     /// <summary>The same in figures of a country: "+ 0.9 / s".</summary>
     public static string Say(this WorldSources world, CountryManagerGain gain) => gain switch

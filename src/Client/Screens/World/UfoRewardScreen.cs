@@ -14,9 +14,13 @@ public sealed class UfoRewardScreen : CardScreen, IInputCanClosedUI
     /// <summary>One falls every few minutes: more than this, and nobody would need to earn anything else.</summary>
     private const int SecondsOfIncome = 60;
 
+    /// <summary>The first one is worth a story.</summary>
+    private static readonly string[] Stories = [Terms.UfoFellText, Terms.UfoFellText2, Terms.UfoFellText3, Terms.UfoFellText4, Terms.UfoFellText5];
+
     private readonly RewardButton _reward;
     private IIncomeBoostService _boosts = null!;
     private WorldSources _world = null!;
+    private int _fallen;
 
     public UfoRewardScreen() => _reward = new RewardButton { Button = KeepButton, Placement = "ufo", NamesPrice = true };
 
@@ -24,7 +28,8 @@ public sealed class UfoRewardScreen : CardScreen, IInputCanClosedUI
 
     public void Construct(IIncomeBoostService boosts, WorldSources world) => (_boosts, _world) = (boosts, world);
 
-    public void Init() => Card.SentenceText.Text = _world.Say(Terms.UfoFellText, Money.Write(Math.Floor(Math.Max(_world.Me.Income, 0) * SecondsOfIncome)));
+    public void Init() =>
+        Card.SentenceText.Text = _world.Say(Stories[_fallen++ % Stories.Length], Money.Write(Math.Floor(Math.Max(_world.Me.Income, 0) * SecondsOfIncome)));
 
     protected override void ComposeCard()
     {

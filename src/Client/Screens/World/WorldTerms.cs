@@ -4,6 +4,7 @@ public static partial class Terms
 {
     public const string Explorations = "EXPLORATION/explorations";
     public const string ResearchersAreHome = "EXPLORATION/all_home";
+    public const string EverythingIsExplored = "EXPLORATION/all_known";
     public const string Exploring = "EXPLORATION/exploring";
     public const string BusinessMission = "EXPLORATION/business";
     public const string StealMission = "EXPLORATION/steal";
@@ -58,6 +59,10 @@ public static partial class Terms
 
     public const string UfoFell = "UFO/fell";
     public const string UfoFellText = "UFO/fell_text";
+    public const string UfoFellText2 = "UFO/fell_text_2";
+    public const string UfoFellText3 = "UFO/fell_text_3";
+    public const string UfoFellText4 = "UFO/fell_text_4";
+    public const string UfoFellText5 = "UFO/fell_text_5";
     public const string KeepIt = "UFO/keep";
     public const string GiveItBack = "UFO/give_back";
 

@@ -45,7 +45,7 @@ public static class BattleSideFacts
     public static readonly Fact<CountryBattleResultData, string?> Leader = new("BattleLeader", LeaderOf);
 
     public static readonly Figure<CountryBattleResultData> Power = new(
-        "BattlePower", (_, side) => side.ArmiesBattlesResults.Sum(army => army.GetFightingPower()), Figures.Short);
+        "BattlePower", (_, side) => side.ArmiesBattlesResults.Sum(army => army.GetFightingPower()), Figures.Power);
 
     private static string? LeaderOf(WorldSources world, CountryBattleResultData side)
     {

@@ -37,8 +37,8 @@ public static class TradingMissionFacts
     public static readonly Fact<TradingMissionData, IReadOnlyList<IGameStrategicResourceData>?> Brought = new(
         "TradingMissionRewardResourcesView", (world, mission) => GoodsOf(world, mission.RewardResources));
 
-    /// <summary>By how much it makes the relation better.</summary>
-    public static readonly Figure Relation = new("TradingMissionDiplomaticPointsTextView", RelationOf, Figures.Signed, Dealings);
+    /// <summary>By how much it makes the relation better. The player has none with his own provinces.</summary>
+    public static readonly Figure Relation = new("TradingMissionDiplomaticPointsTextView", RelationOf, Figures.Signed, Dealings | News.Owners);
 
     public static readonly Figure Duration = new(
         "TradingMissionTotalTimeDurationTextView", (_, mission) => mission.ProgressDurationTimeData.TargetTime, Figures.Clock);
@@ -61,13 +61,13 @@ public static class TradingMissionFacts
     internal static double GainOf(WorldSources world, TradingMissionData mission) =>
         MoneyOf(mission) + WorthOf(world, mission.RewardResources) - WorthOf(world, mission.RequiredResources);
 
-    /// <returns>Null for what is much like the other offers.</returns>
+    /// <returns>Null for an ordinary offer. What it is doesn't change when another one is taken.</returns>
     private static bool? IsGood(WorldSources world, TradingMissionData mission)
     {
-        if (world.Trade?.GetAllTargetStatusMissions(TradingMissionStatus.Default) is not { Count: > 0 } offers || !offers.Contains(mission))
+        if (world.Trade is not { } trade || mission.CurrentStatus != TradingMissionStatus.Default)
             return null;
 
-        var (gain, usual) = (GainOf(world, mission), offers.Average(offer => GainOf(world, offer)));
+        var (gain, usual) = (GainOf(world, mission), trade.GetUsualGain());
         return gain > 1.1 * usual ? true : gain < 0.9 * usual ? false : null;
     }
 
@@ -77,6 +77,9 @@ public static class TradingMissionFacts
 
     private static double? RelationOf(WorldSources world, TradingMissionData mission)
     {
+        if (Country.Read(world, mission) is { } country && CountryFacts.IsMine.Read(world, country))
+            return null;
+
         if (mission.CurrentStatus == TradingMissionStatus.Completed)
             return mission.DiplomacyPoints;
 

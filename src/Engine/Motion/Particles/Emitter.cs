@@ -39,9 +39,6 @@ public sealed record Emitter
     /// <summary>How far from the middle a particle may begin.</summary>
     public float Radius { get; init; }
 
-    /// <summary>Lets them begin anywhere in the rectangle of the widget.</summary>
-    public bool FillsWidget { get; init; }
-
     /// <summary>Units a second, more each second: falling leaves and rising smoke.</summary>
     public Vector2 Pull { get; init; }
 
@@ -81,14 +78,8 @@ public enum ParticleShape
     /// <summary>A round grain with an edge.</summary>
     Dot,
 
-    /// <summary>A short streak that points where it flies.</summary>
-    Spark,
-
     Smoke,
 
     /// <summary>A ring that runs outwards: a shock wave.</summary>
     Ring,
-
-    /// <summary>A scrap of paper.</summary>
-    Paper,
 }

@@ -41,10 +41,6 @@ internal static class ParticlePictures
             case ParticleShape.Dot:
                 canvas.DrawCircle(Middle, Middle, Middle - 2, paint);
                 break;
-            case ParticleShape.Spark:
-                canvas.Scale(1, 0.16f, Middle, Middle);
-                Cloud(canvas, paint, new SKPoint(Middle, Middle), Middle, 1);
-                break;
             case ParticleShape.Smoke:
                 ReadOnlySpan<(float X, float Y, float Radius)> puffs = [(39, 40, 31), (58, 37, 28), (54, 60, 30), (36, 60, 25), (48, 48, 36)];
                 foreach (var (x, y, radius) in puffs)
@@ -55,9 +51,6 @@ internal static class ParticlePictures
                     new SKPoint(Middle, Middle), Middle,
                     [SKColors.Transparent, SKColors.Transparent, SKColors.White, SKColors.Transparent], [0, 0.62f, 0.88f, 1], SKShaderTileMode.Clamp);
                 canvas.DrawPaint(paint);
-                break;
-            case ParticleShape.Paper:
-                canvas.DrawRect(SKRect.Create(6, 18, Size - 12, Size - 36), paint);
                 break;
         }
 

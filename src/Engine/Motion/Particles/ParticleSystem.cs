@@ -122,7 +122,7 @@ public sealed class ParticleSystem : Widget, ITinted
             if (LeavesTrail && hasMoved)
                 swarm.StayBehind(before * back);
 
-            swarm.Move(seconds, Size, _chance);
+            swarm.Move(seconds, _chance);
         }
 
         if (OnHit is not null)

@@ -12,7 +12,7 @@ internal sealed class Swarm(Emitter emitter)
 {
     // Nobody sees the pixels of what is soft all over, and copying them as they are takes half the time.
     private readonly SKFilterMode _filter =
-        emitter is { Picture: null, Shape: ParticleShape.Glow or ParticleShape.Smoke or ParticleShape.Ring } ? SKFilterMode.Nearest : SKFilterMode.Linear;
+        emitter is { Picture: null, Shape: not ParticleShape.Dot } ? SKFilterMode.Nearest : SKFilterMode.Linear;
 
     private Particle[] _particles = new Particle[16];
 
@@ -48,7 +48,7 @@ internal sealed class Swarm(Emitter emitter)
         Bounds = default;
     }
 
-    public void Move(float seconds, Vector2 area, IRandomSource chance)
+    public void Move(float seconds, IRandomSource chance)
     {
         var slowing = MathF.Exp(-emitter.Drag * seconds);
         for (var i = _count - 1; i >= 0; i--)
@@ -67,7 +67,7 @@ internal sealed class Swarm(Emitter emitter)
         }
 
         if (IsEmitting)
-            Emit(seconds, area, chance);
+            Emit(seconds, chance);
 
         FindBounds();
     }
@@ -115,11 +115,8 @@ internal sealed class Swarm(Emitter emitter)
             ref var particle = ref _particles[i];
             var share = particle.Age / particle.Life;
             var size = SizeOf(particle) / ParticlePictures.Size;
-            var angle = emitter.Shape == ParticleShape.Spark && emitter.Picture is null
-                ? -MathF.Atan2(particle.Speed.Y, particle.Speed.X)
-                : -float.DegreesToRadians(particle.Angle);
             _places[i] = SKRotationScaleMatrix.Create(
-                size, angle, middle.X + particle.Place.X, middle.Y - particle.Place.Y, ParticlePictures.Size / 2f, ParticlePictures.Size / 2f);
+                size, -float.DegreesToRadians(particle.Angle), middle.X + particle.Place.X, middle.Y - particle.Place.Y, ParticlePictures.Size / 2f, ParticlePictures.Size / 2f);
             _colours[i] = ColourAt(share, tint);
         }
 
@@ -142,7 +139,7 @@ internal sealed class Swarm(Emitter emitter)
 
     private float SizeOf(in Particle particle) => particle.Size * float.Lerp(1, emitter.Growth, particle.Age / particle.Life);
 
-    private void Emit(float seconds, Vector2 area, IRandomSource chance)
+    private void Emit(float seconds, IRandomSource chance)
     {
         _time += seconds;
         var time = _time - emitter.Delay;
@@ -153,12 +150,12 @@ internal sealed class Swarm(Emitter emitter)
         {
             _hasBurst = true;
             for (var i = 0; i < emitter.Burst; i++)
-                Add(area, chance);
+                Add(chance);
         }
 
         _due += emitter.Rate * Math.Min(seconds, time);
         for (; _due >= 1; _due--)
-            Add(area, chance);
+            Add(chance);
 
         if (time < emitter.Duration)
             return;
@@ -174,7 +171,7 @@ internal sealed class Swarm(Emitter emitter)
         }
     }
 
-    private void Add(Vector2 area, IRandomSource chance)
+    private void Add(IRandomSource chance)
     {
         if (_count == _particles.Length)
             Array.Resize(ref _particles, _count * 2);
@@ -182,9 +179,7 @@ internal sealed class Swarm(Emitter emitter)
         var angle = float.DegreesToRadians(emitter.Direction + (chance.Float(0, 1) - 0.5f) * emitter.Spread);
         _particles[_count++] = new Particle
         {
-            Place = emitter.FillsWidget
-                ? new Vector2(chance.Float(-0.5f, 0.5f), chance.Float(-0.5f, 0.5f)) * area
-                : chance.PointInCircle(emitter.Radius),
+            Place = chance.PointInCircle(emitter.Radius),
             Speed = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * emitter.Speed.RandomRange(chance),
             Angle = emitter.Spin == default ? 0 : chance.Float(0, 360),
             Spin = emitter.Spin.RandomRange(chance),

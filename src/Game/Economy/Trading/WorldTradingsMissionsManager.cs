@@ -114,6 +114,9 @@ public interface IWorldTradingsMissionsManager
     /// <summary>How much more money a mission pays on average with the next level of the ships' capacity, bonuses included.</summary>
     float GetGainOfNextCapacity();
 
+    /// <summary>What an ordinary mission is worth to the player, in money, less the goods that he sends.</summary>
+    float GetUsualGain();
+
     /// <summary>Raises a track that is paid. <see cref="PlayerUpgradeShopItemData"/> sells it.</summary>
     void UpgradePlayerTrading(string upgradeKey);
 }
@@ -450,6 +453,13 @@ public sealed class WorldTradingsMissionsManager : BaseDisposableEventSubscriber
     {
         Missions.Remove(offer);
         OnRemovedMission?.Invoke(offer);
+    }
+
+    public float GetUsualGain()
+    {
+        var difficulty = Difficulty;
+        var money = CalculateUsualReward() * (1 + _data.GetDifficultyMultiplier(difficulty));
+        return _modificators.GetMissionRewardWithModificators(Me.Key, money, Me.BaseCountryKey) - _data.GetRequiredAndRewardResourcesDifferencePrice(difficulty);
     }
 
     private void SetReward(TradingMissionData mission)

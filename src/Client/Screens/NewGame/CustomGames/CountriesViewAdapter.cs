@@ -84,6 +84,10 @@ public sealed class CountriesViewAdapter : Column
             _open = player;
             UpdateView();
             _area.Show(row);
+
+            // Nothing else can be done for him.
+            if (player != _players.Me && player.CountryKey.Length == 0)
+                row.Dropdown.Open();
         };
         _rows.Add(row);
         return row;
