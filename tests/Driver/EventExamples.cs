@@ -24,5 +24,5 @@ public static partial class Examples
 
     /// <summary>One that takes money and goods.</summary>
     public static TimedEvent Day(Container services) =>
-        services.Get<ITimedEventsDataService>().GetAllEvents().First(happening => happening.Income is { Money: < 0, Resource: < 0 });
+        services.Get<ITimedEventsDataService>().GetAllEvents().First(happening => happening.Income is { MoneyEffect: < 0, Resource: < 0 });
 }

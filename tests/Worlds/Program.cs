@@ -19,7 +19,8 @@ switch (args)
         PlayDefences(homes);
         break;
     case ["play" or "peace" or "economy", .. var homes]:
-        PlayHours(args[0], homes);
+        var hasLength = int.TryParse(homes.FirstOrDefault(), CultureInfo.InvariantCulture, out var length);
+        PlayHours(args[0], hasLength ? length : args[0] == "peace" ? 480 : 60, hasLength ? homes[1..] : homes);
         break;
     case ["tempers", var minutes, .. var homes]:
         foreach (var game in Enum.GetValues<PaperTemper>().AsParallel().AsOrdered().SelectMany(temper => Play(homes, temper, int.Parse(minutes, CultureInfo.InvariantCulture))))
@@ -35,9 +36,9 @@ switch (args)
         PlayScience(homes);
         break;
     default:
-        Console.WriteLine("play [country ...]      plays the first hour of a game on paper, here or in the countries named");
-        Console.WriteLine("peace [country ...]     plays the same hour without a war");
-        Console.WriteLine("economy [country ...]   prints only the figures of that hour");
+        Console.WriteLine("play [minutes] [country ...]     plays the first hour of a game on paper, or so many minutes, here or in the countries named");
+        Console.WriteLine("peace [minutes] [country ...]    plays without a war until the world is won, for eight hours at most");
+        Console.WriteLine("economy [minutes] [country ...]  prints only the figures of it");
         Console.WriteLine("tempers minutes [country ...]  compares builders, traders, savers, conquerors and preachers");
         Console.WriteLine("science [country ...]   plays two hours, and prints what was learned when");
         Console.WriteLine("years [country ...]     plays 50 years of the whole world without a player, and prints who has conquered whom");
@@ -53,21 +54,31 @@ static List<PaperHour> Play(string[] homes, PaperTemper temper = PaperTemper.Con
 [
     .. (from home in homes is [] ? ["mozambique", "croatia", "saudi_arabia"] : homes
         from strategy in strategies is [] ? [PaperStrategy.Patient] : strategies
-        select (home, strategy)).AsParallel().AsOrdered().Select(game => new PaperHour(game.home + "_country", temper, minutes, isWorldAsleep: true, game.strategy)),
+        select (home, strategy)).AsParallel().AsOrdered().Select(game => new PaperHour(game.home + "_country", temper, minutes, isWorldAsleep: temper != PaperTemper.Conqueror, game.strategy)),
 ];
 
-static void PlayHours(string kind, string[] homes)
+static void PlayHours(string kind, int minutes, string[] homes)
 {
-    var hours = Play(homes, kind == "peace" ? PaperTemper.Builder : PaperTemper.Conqueror);
+    var hours = Play(homes, kind == "peace" ? PaperTemper.Builder : PaperTemper.Conqueror, minutes);
+    var mostMinutes = minutes;
+    minutes = hours.Min(hour => hour.Minutes);
     if (kind != "economy")
         hours.ForEach(hour => hour.Print(Console.Out));
 
     // The worst of all countries counts: none of them may be dull.
     Print("first_purchase", hours.Max(hour => hour.FirstPurchase), "s");
     Print("longest_wait", hours.Max(hour => hour.LongestWait), "s");
-    Print("income.10min", hours.Min(hour => hour.IncomeAfter(10)), "$/s");
-    Print("income.60min", hours.Min(hour => hour.IncomeAfter(60)), "$/s");
+    for (var hour = 2; hour <= minutes / 60; hour++)
+        Print($"longest_wait.hour{hour}", hours.Max(game => game.LongestWaitIn(hour)), "s");
+
+    foreach (var minute in (int[])[10, 60, 120, 180, 240])
+        if (minute <= minutes)
+            Print($"income.{minute}min", hours.Min(hour => hour.IncomeAfter(minute)), "$/s");
+
+    Print("richest", hours.Max(hour => hour.Richest), "$");
     Print("never_bought", hours.Max(hour => hour.NeverBought.Count), "kinds");
+    if (kind == "peace")
+        Print("peace_victory", hours.Max(hour => hour.WonAfter > 0 ? hour.WonAfter : mostMinutes) / 60.0, "h");
 }
 
 static void FetchTreasures(string[] homes)
@@ -104,24 +115,31 @@ static void PlayScience(string[] homes)
 static void PlayWars(string[] homes)
 {
     const int minutes = 15;
-    var first = new List<(string Home, int Second)>();
-    foreach (var home in homes is [] ? PaperGame.AllHomes() : homes.Select(home => home + "_country"))
-        first.Add((home, new PaperHour(home, minutes: minutes).FirstConquest is > 0 and var second ? second : minutes * 60));
+    var first = (homes is [] ? PaperGame.AllHomes() : homes.Select(home => home + "_country")).AsParallel()
+        .Select(home => (Home: home, Second: new PaperHour(home, minutes: minutes).FirstConquest is > 0 and var second ? second : minutes * 60))
+        .ToList();
 
     Console.WriteLine("latest: " + string.Join(", ", first.OrderByDescending(home => home.Second).Take(10).Select(home => $"{home.Home} {home.Second} s")));
     Console.WriteLine("earliest: " + string.Join(", ", first.OrderBy(home => home.Second).Take(10).Select(home => $"{home.Home} {home.Second} s")));
 
-    var hours = Play(homes, strategies: Enum.GetValues<PaperStrategy>());
-    var wars = hours.SelectMany(hour => hour.Wars).ToList();
+    var hours = Play(homes, minutes: 120);
+    foreach (var hour in hours)
+    {
+        Console.WriteLine(hour);
+        Console.WriteLine("conquered: " + string.Join(", ", ((int[])[15, 30, 45, 60, 120]).Select(minute => $"{hour.Wars.Count(war => war.Second <= minute * 60)} countries in {minute} min")));
+    }
+
     foreach (var war in hours[0].Wars)
     {
         var (attacker, defender) = (war.Battle.AttackCountryBattleResult, war.Battle.DefenceCountryBattleResult);
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $"{war.CountryKey,-34} {war.Price,7:0} $ for {war.Gain,5:0.0} $/s, lost {attacker.GetTotalArmiesLosses(),5}, killed {defender.GetTotalArmiesLosses(),5}, loot {war.Battle.Loot.Sum(resource => resource.Count),3}"));
+            $"{war.Second / 60,4} min {war.CountryKey,-34} {war.Price,9:0} $ for {war.Gain,5:0.0} $/s, lost {attacker.GetTotalArmiesLosses(),5}, killed {defender.GetTotalArmiesLosses(),5}, loot {war.Battle.Loot.Sum(resource => resource.Count),3}"));
     }
 
+    hours.AddRange(Play(homes, strategies: [PaperStrategy.Hasty, PaperStrategy.Proud]));
     Console.WriteLine("never worth buying: " + string.Join(", ", hours[0].OfferedForWar.Except(hours.SelectMany(hour => hour.BoughtForWar))));
     Print("first_conquest", first.Max(home => home.Second), "s");
+    var wars = hours.SelectMany(hour => hour.Wars).ToList();
     Print("war.price", wars.Average(war => war.Price), "$");
     Print("war.gain", wars.Average(war => war.Gain), "$/s");
 }

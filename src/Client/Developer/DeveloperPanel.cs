@@ -237,7 +237,7 @@ public sealed class DeveloperPanel : Component
     private void LetOthersConquer()
     {
         var me = _players.GetMyPlayerData();
-        var others = _players.GetAllPlayersData().Where(player => player.Key != me.Key).ToList();
+        var others = _players.GetAllPlayersData().Where(player => player.Key != me.Key && _players.PlayerIsAlive(player)).ToList();
         var mixed = _random.Draw(others, others.Count).ToList();
         for (var i = 0; i < mixed.Count / 2; i++)
             if (_countries.GetCountryData(mixed[^(i + 1)].BaseCountryKey) is { } country)

@@ -16,13 +16,14 @@ namespace Client.Hud;
 public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
 {
     /// <summary>What is older has been overtaken by the world. The list of all news still has it.</summary>
-    private const int MostWaiting = 5;
+    private const int MostWaiting = 3;
 
     private const float SecondsBetween = 1;
 
     // What concerns the player, or a country that he knows, stops where he reads it at a glance.
     private const float SecondsIn = 2;
     private const float SecondsStill = 5;
+    private const float SecondsStillInHaste = 2;
     private const float SecondsOut = 1;
 
     /// <summary>Units in a second, as fast as one reads along.</summary>
@@ -147,13 +148,15 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
         var (start, end) = (_line.Size.X, -_shown.Size.X);
         if (_stops)
         {
-            var (arriving, leaving) = (Math.Min(_time / SecondsIn, 1), Math.Max((_time - SecondsIn - SecondsStill) / SecondsOut, 0));
+            // Nobody should hear of a battle when he has long seen its end on the map.
+            var still = _urgent.Count > 0 ? SecondsStillInHaste : SecondsStill;
+            var (arriving, leaving) = (Math.Min(_time / SecondsIn, 1), Math.Max((_time - SecondsIn - still) / SecondsOut, 0));
             MoveTo(start * (1 - arriving) * (1 - arriving) + end * leaving * leaving, leaving >= 1);
         }
         else
         {
             var way = start - _time * Pace;
-            MoveTo(way, way <= end);
+            MoveTo(way, way <= end || _urgent.Count > 0);
         }
     }
 

@@ -26,17 +26,11 @@ public sealed class CountriesExplorationPanel : Panel
     private static readonly Fact<PlayerData, int> Count = new(
         "CountOfMissions", (world, _) => world.Explorers?.GetActiveMissions().Count ?? 0, News.Explorers);
 
-    private static readonly Fact<PlayerData, bool> AreAllHome = new(
-        "AllResearchersAreHome", (world, me) => Count.Read(world, me) == 0, News.Explorers);
-
-    /// <summary>What they could do, until nothing in the world is left to explore.</summary>
-    private static readonly Fact<PlayerData, string?> WhatNext = new(
-        "WhatNextForResearchers",
-        (world, _) => world.Say(
-            world.World.GetCurrentWorldData()!.AllCountries!.Exists(country => world.Exploration?.IsPlayerCountryExplored(country.Key) == false)
-                ? Terms.ResearchersAreHome
-                : Terms.WorldIsExplored),
-        News.Explored);
+    /// <summary>What the player could do with his researchers, as long as all of them are at home.</summary>
+    private static readonly Fact<PlayerData, string?> Advice = new(
+        "AdviceForResearchers",
+        (world, me) => Count.Read(world, me) > 0 ? null : world.Say(KnowsAll(world, me) ? Terms.EverythingIsExplored : Terms.ResearchersAreHome),
+        News.Explorers | News.Explored);
 
     private static readonly Fact<PlayerData, string?> Free = new(
         "FreeResearchers", (world, me) => world.Say(Terms.Free, PlayerFacts.FreeOfAllResearchers.Read(world, me)), News.Explorers);
@@ -47,7 +41,7 @@ public sealed class CountriesExplorationPanel : Panel
     {
         Padding = new Edges(20, 14, 20, 20);
         SwitchButton.OnClick += () => SetShowState(!Rows.Active);
-        Rows.Add(_me.ShowIf(AreAllHome, _me.Show(WhatNext, new Label { Style = Text.Small, Lines = 0 })));
+        Rows.Add(_me.Show(Advice, new Label { Style = Text.Small, Lines = 0 }));
         var missions = new ScrollArea { Margin = new Edges(0, 0, -ScrollBarRoom, 0) };
         missions.Content = _me.ShowEach(Missions, new Column { Gap = Gap, Padding = new Edges(0, 0, ScrollBarRoom, 0) }, ComposeRow);
         _me.Follow(Count, count => missions.Height = Math.Max(Math.Min(count, MostRows) * (RowHeight + Gap) - Gap, 0));
@@ -83,6 +77,9 @@ public sealed class CountriesExplorationPanel : Panel
     public Column Rows { get; } = new();
 
     public void SetShowState(bool isShown) => (Rows.Active, SwitchButton.Icon) = (isShown, isShown ? Icons.Up : Icons.Down);
+
+    private static bool KnowsAll(WorldSources world, PlayerData me) =>
+        world.Countries.GetAllWorldCountriesData().TrueForAll(country => me.IsPlayerCountry(country.Key) || me.IsCountryExplored(country.Key));
 
     private static Row ComposeRow(FactsView<TimedMission> mission)
     {

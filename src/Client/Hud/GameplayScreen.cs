@@ -32,7 +32,14 @@ public sealed class GameplayScreen : GameScreen
         Offset = new Vector2(-24, -100),
         Width = 372,
         Gap = 20,
-        Children = [new CurrentPlayerGameQuestsPanelView(), new CountriesExplorationPanel(), MissionProgressPanel.Compose(), MilitaryWarningPanel.Compose()],
+        Children =
+        [
+            new CurrentPlayerGameQuestsPanelView(),
+            new CountriesExplorationPanel(),
+            MissionProgressPanel.Compose(),
+            DefenceReports.Compose(),
+            MilitaryWarningPanel.Compose(),
+        ],
         Components = [new IncomeBoostPanel(), new NoticesRoom()],
     };
 

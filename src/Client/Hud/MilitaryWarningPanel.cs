@@ -21,13 +21,19 @@ namespace Client.Hud;
 /// </summary>
 public sealed class MilitaryWarningPanel : BaseManagerWithEvents
 {
-    /// <summary>Game time from the warning to the attack.</summary>
-    private const double WarningLifetime = 60;
+    /// <summary>Game time in which one danger for colonies after the other stops the game only once. The cards tell of all.</summary>
+    private const double CalmAfterPopUp = 60;
+
+    /// <summary>Real time in which others may announce themselves too.</summary>
+    private const double SecondsToGather = 1;
 
     private const double FadeDuration = 0.5;
     private const int AlwaysSeen = 2;
 
     private readonly List<Warning> _warnings = [];
+
+    /// <summary>Those that a pop-up will tell of as soon as the player sees his map.</summary>
+    private readonly List<Warning> _untold = [];
     private IWorldNewsManager _news = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldWarManager _wars = null!;
@@ -40,6 +46,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
     private Clock _clock = null!;
     private WorldMapLabelsView? _names;
     private bool _isOpen;
+    private double _lastPopUp = double.NegativeInfinity;
 
     private MilitaryWarningPanel() => MoreButton.OnClick += () =>
     {
@@ -113,17 +120,18 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
     {
         // Beneath a sheet nobody has taken the old ones away.
         UpdateWarningTimers();
-        if (news is WarningBreakingNewsData { IsPlayer: true } && Find(news.OwnerNewsCountryKey, news.TargetNewsCountryKey) is null
+        if (news is WarningBreakingNewsData { IsPlayer: true } warning && Find(news.OwnerNewsCountryKey, news.TargetNewsCountryKey) is null
             && _countries.GetCountryGameData(news.OwnerNewsCountryKey) is { } attacker
             && _countries.GetCountryGameData(news.TargetNewsCountryKey) is { } defender)
-            ShowWarning(new MilitaryWarningArgs(attacker, defender, () => Visit(attacker, CountryTab.Overview).Forget(), () => Visit(defender, CountryTab.Army).Forget()));
+            ShowWarning(
+                new MilitaryWarningArgs(attacker, defender, () => Visit(attacker, CountryTab.Overview).Forget(), () => Visit(defender, CountryTab.Army).Forget()),
+                warning.SecondsLeft);
     }
 
-    private void ShowWarning(MilitaryWarningArgs args)
+    private void ShowWarning(MilitaryWarningArgs args, double seconds)
     {
-        var warning = new Warning(args, _clock.Time + WarningLifetime);
-        warning.Card.TitleText.Text = _world.Say(
-            Terms.AttackAhead, CountryFacts.Name.Read(_world, args.AttackerData), CountryFacts.Name.Read(_world, args.DefenderData));
+        var warning = new Warning(args, _clock.Time + seconds);
+        warning.Card.TitleText.Text = args.Sentence(_world);
         warning.ShowTime(_clock, _world);
         warning.Card.OnClick += args.DefenderHyperLink;
         _warnings.Add(warning);
@@ -132,19 +140,35 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         Owner.Add(warning.Card);
         Arrange();
         _tweens.Shake(warning.Card, 0.04f).InRealTime().Link(warning.Card);
-        ShowMilitaryWarningPopup(warning).Forget();
+        _untold.Add(warning);
+        if (_untold.Count == 1)
+            ShowMilitaryWarningPopup().Forget();
     }
 
-    private async Task ShowMilitaryWarningPopup(Warning warning)
+    private async Task ShowMilitaryWarningPopup()
     {
+        await Delay.Real(SecondsToGather, Owner.WhileAlive);
+
         // Who fights for his home has other worries.
         await Frames.Until(() => !_wars.IsCountryInvolvedInBattle(_world.Me.BaseCountryKey), Owner.WhileAlive);
         await _view.WaitUntilMapSeen(Owner.WhileAlive);
 
-        // The player may have been away for longer than the attacker needed.
-        if (_warnings.Contains(warning) && warning.SecondsLeft(_clock) > 0)
-            _popUps.ShowMilitaryWarningPopUp(warning.Args);
+        // The player may have been away for longer than the attackers needed. His home comes first.
+        var threats = _untold
+            .Where(warning => _warnings.Contains(warning) && warning.SecondsLeft(_clock) > 0)
+            .OrderByDescending(IsHomeThreatened)
+            .Select(warning => warning.Args)
+            .ToList();
+        var isUrgent = _untold.Exists(IsHomeThreatened) || _clock.Time >= _lastPopUp + CalmAfterPopUp;
+        _untold.Clear();
+        if (threats.Count == 0 || !isUrgent)
+            return;
+
+        _lastPopUp = _clock.Time;
+        _popUps.ShowMilitaryWarningPopUp(threats[0] with { Others = threats[1..] });
     }
+
+    private bool IsHomeThreatened(Warning warning) => warning.Args.DefenderData.Key == _world.Me.BaseCountryKey;
 
     /// <summary>Whoever looks after a threatened country has a minute to hire soldiers there.</summary>
     private async Task Visit(IGameCountryData country, CountryTab tab)

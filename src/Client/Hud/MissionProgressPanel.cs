@@ -38,13 +38,14 @@ public sealed class MissionProgressPanel : Component
     /// <summary>How many tasks of each mission were done when the player last saw his map.</summary>
     private readonly Dictionary<string, int> _done = [];
     private IWorldQuestsManager _quests = null!;
+    private IUIElementsProvider _view = null!;
     private Clock _clock = null!;
     private Tweens _tweens = null!;
     private double? _newsFrom;
     private int _seen;
 
-    public void Construct(IWorldQuestsManager quests, Clock clock, Tweens tweens) =>
-        (_quests, _clock, _tweens) = (quests, clock, tweens);
+    public void Construct(IWorldQuestsManager quests, IUIElementsProvider view, Clock clock, Tweens tweens) =>
+        (_quests, _view, _clock, _tweens) = (quests, view, clock, tweens);
 
     public static Widget Compose() => new Column { Gap = 12, Components = [new MissionProgressPanel()] };
 
@@ -115,9 +116,15 @@ public sealed class MissionProgressPanel : Component
             view.Card.Active = !view.IsClosed && free-- > 0;
     }
 
-    /// <summary>Explorers and warnings come first: where they need the whole edge of the screen, missions wait.</summary>
+    /// <summary>
+    /// Explorers and warnings come first: where they need the whole edge of the screen, missions wait. They also wait while the map still shows
+    /// how a country is won.
+    /// </summary>
     private int CountRoom()
     {
+        if (_view.IsShowRunning)
+            return 0;
+
         var notices = (Widget)Owner.Parent!;
         var room = ((Widget)notices.Parent!).Size.Y - TakenByOthers - (notices.Size.Y - ((Widget)Owner).Size.Y);
         return Math.Clamp((int)(room / CardHeight), 0, MostSeen);

@@ -31,6 +31,7 @@ public sealed class TimePanel : Component
     private Foreground _foreground = null!;
     private NotificationManager _notifications = null!;
     private ITutorialService _tutorial = null!;
+    private bool _isHeldAfterLesson;
 
     public TimePanel()
     {
@@ -68,7 +69,15 @@ public sealed class TimePanel : Component
         if (_tutorial.IsAnyTutorialActive)
         {
             if (_controller.IsHeld)
+            {
+                _isHeldAfterLesson = true;
                 _controller.LastRunning.Click();
+            }
+        }
+        else if (_isHeldAfterLesson)
+        {
+            _isHeldAfterLesson = false;
+            _buttons[0].Click();
         }
         else if (_keyboard.WentDown(Key.Space))
             (_controller.IsHeld ? _controller.LastRunning : _buttons[0]).Click();

@@ -70,8 +70,14 @@ public sealed class BaseTutorialScreen : BaseScreen
     private bool _isAside;
     private bool _isPointing;
     private double _lit;
-    private double _reached;
     private double _nextLook;
+
+    /// <summary>Since when nothing could be touched.</summary>
+    private double _reached;
+
+    /// <summary>Until when something has to come. Whatever the player opens and closes meanwhile, he doesn't wait longer.</summary>
+    private double _skipAt;
+    private double _patience;
 
     public BaseTutorialScreen(LessonVeil veil) => _veil = veil;
 
@@ -205,7 +211,7 @@ public sealed class BaseTutorialScreen : BaseScreen
             return;
         }
 
-        (_lit, _reached, _nextLook) = (_clock.RealTime, _clock.RealTime, 0);
+        (_lit, _reached, _nextLook, _patience) = (_clock.RealTime, _clock.RealTime, 0, 0);
         (_sight, _isPointing, _flownTo, _place) = (default, false, null, null);
         NextButton.Active = !stage.HasSpecificSkipLogic;
         KnownButton.Active = index == 0;
@@ -252,6 +258,7 @@ public sealed class BaseTutorialScreen : BaseScreen
         {
             // The next step might close what the player reads.
             (_isAside, _reached, _lit) = (true, _clock.RealTime, _clock.RealTime);
+            _skipAt += SecondsBetweenLooks;
             return;
         }
 
@@ -273,9 +280,13 @@ public sealed class BaseTutorialScreen : BaseScreen
         if (_sight != before)
             (_lit, _reached) = (now, now);
 
-        if (_isAside || _sight is { IsQuiet: false, IsNone: false })
+        var canTouch = _isAside || _sight is { IsQuiet: false, IsNone: false };
+        if (canTouch || stage.Patience != _patience)
+            (_patience, _skipAt) = (stage.Patience, now + stage.Patience);
+
+        if (canTouch)
             _reached = now;
-        else if (now - _reached > stage.Patience && stage.HasSpecificSkipLogic)
+        else if (now > _skipAt && stage.HasSpecificSkipLogic)
             SkipStage(stage);
         else if (now - _reached > SecondsToClear && _sight.IsNone && !_map.Camera.IsFlying)
             _signs.ClearMap();
@@ -354,7 +365,11 @@ public sealed class BaseTutorialScreen : BaseScreen
         var middle = _sight.Widget?.ScreenMiddle() ?? _map.Camera.ToScreen(_sight.Country!.Center);
         var toEdge = new Vector2(0, _sight.Widget?.Size.Y / 2 - PinDepth ?? 0);
         var place = middle + toEdge;
-        _pin.Stand(place, _clock.RealTime, middle - toEdge);
+        var below = middle - toEdge;
+
+        // What the card around a button tells usually stands above it.
+        var isLow = _sight.Around is not null && below.Y - min.Y < max.Y - place.Y;
+        _pin.Stand(place, _clock.RealTime, below, isLow);
         (_card.PlaceRoom, _card.Clear) = (_sight.Widget?.Size.X / 2 ?? PinRoom, _signs.IsMapFree ? PointingCard.Frame : EdgesOfSheet);
         if (_isPointing)
             _card.Follow(min, max, place);

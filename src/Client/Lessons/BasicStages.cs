@@ -27,6 +27,7 @@ namespace Client.Lessons;
 public sealed class ExploreCountryStage : TutorialStage
 {
     private ISelectTutorialAttackTargetTool _targets = null!;
+    private ITutorialArmyHelper _armies = null!;
 
     public override string Term => Terms.LessonClickNeighbour;
 
@@ -36,9 +37,14 @@ public sealed class ExploreCountryStage : TutorialStage
 
     public override IEnumerable<Sight> Sights => [Signs.Land(Subject)];
 
-    public void Construct(ISelectTutorialAttackTargetTool targets) => _targets = targets;
+    public void Construct(ISelectTutorialAttackTargetTool targets, ITutorialArmyHelper armies) => (_targets, _armies) = (targets, armies);
 
-    public override void Show() => _targets.GetCountryTarget();
+    /// <summary>The player sees from the beginning how strong the country is that he will attack.</summary>
+    public override void Show()
+    {
+        if (_targets.GetCountryTarget().Country is { CurrentOwnerKey: { } owner } target)
+            _armies.PrepareCountryToTutorialWar(target.Key, owner);
+    }
 }
 
 /// <summary>The explorers set out, and come back with a present.</summary>
@@ -166,6 +172,7 @@ public sealed class CollectInfluenceRewardMarkStage : TutorialStage
     private IWorldMapViewsManager _map = null!;
     private ISphereOfInfluenceRewards _gifts = null!;
     private IWorldSpheresOfInfluenceProviderManager _faiths = null!;
+    private IWorldCountriesManager _countries = null!;
     private float _speed;
     private bool _isTaken;
 
@@ -189,8 +196,9 @@ public sealed class CollectInfluenceRewardMarkStage : TutorialStage
 
     private IWorldSphereOfInfluenceManager? Faith => _faiths.GetWorldSphereOfInfluenceManager(SphereOfInfluenceType.Religion);
 
-    public void Construct(IWorldMapViewsManager map, ISphereOfInfluenceRewards gifts, IWorldSpheresOfInfluenceProviderManager faiths) =>
-        (_map, _gifts, _faiths) = (map, gifts, faiths);
+    public void Construct(
+        IWorldMapViewsManager map, ISphereOfInfluenceRewards gifts, IWorldSpheresOfInfluenceProviderManager faiths, IWorldCountriesManager countries) =>
+        (_map, _gifts, _faiths, _countries) = (map, gifts, faiths, countries);
 
     public override void Show()
     {
@@ -198,6 +206,13 @@ public sealed class CollectInfluenceRewardMarkStage : TutorialStage
         _gifts.OnRewardGone += Note;
         _speed = Faith?.SpreadSpeedMultiplier ?? 1;
         Faith?.SetSpreadSpeedMultiplier(_speed * SpreadMultiplier);
+
+        // Where everybody believes already, it takes one who doubts for a moment.
+        if (Faith is { } faith
+            && _countries.GetCountryData(Signs.Home?.Key) is { } home
+            && faith.GetCountrySpheresOfInfluenceFreeFollowers(home.Key) == 0
+            && faith.GetCountrySphereOfInfluenceByOwner(home, home.CurrentOwnerPlayerKey ?? "") is { } own)
+            faith.SetCountrySphereOfInfluenceFollowers(home, own, own.CountFollowers - 1);
     }
 
     public override void Hide()
@@ -314,8 +329,8 @@ public sealed class TutorialEndStage : TutorialStage
 
     public override bool HasSpecificSkipLogic => false;
 
-    /// <summary>His missions are what he can use the peace for.</summary>
-    public override IEnumerable<Sight> Sights => [new Sight(Signs.OnFrame<CurrentPlayerGameQuestsPanelView>(), IsQuiet: true)];
+    /// <summary>His missions are what he can use the peace for. Without any, he looks at his country.</summary>
+    public override IEnumerable<Sight> Sights => [new Sight(Signs.OnFrame<CurrentPlayerGameQuestsPanelView>(), IsQuiet: true), Signs.Land(Signs.Home, isQuiet: true)];
 
     private bool HasWon => _players.GetMyPlayerData().ColonizedCountriesKeys.Count > 0;
 

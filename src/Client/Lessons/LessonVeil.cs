@@ -237,9 +237,10 @@ internal sealed class LessonPin : Widget
 
     /// <param name="seconds">It takes one to come up and down again.</param>
     /// <param name="below">Where it hangs, upside down, if the screen ends above the place.</param>
-    public void Stand(Vector2 place, double seconds, Vector2 below)
+    /// <param name="isLow">Whether it should hang there anyway, if the screen has room.</param>
+    public void Stand(Vector2 place, double seconds, Vector2 below, bool isLow)
     {
-        var hangs = place.Y + Tall > ((Widget)Parent!).Size.Y;
+        var hangs = place.Y + Tall > ((Widget)Parent!).Size.Y || (isLow && below.Y > Tall + Rise);
         if (hangs != _hangs)
         {
             _hangs = hangs;

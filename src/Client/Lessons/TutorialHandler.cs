@@ -143,10 +143,22 @@ public sealed class TutorialHandler : Component
         foreach (var (type, lesson) in Lessons)
             if (lesson.Needs != TutorialType.None && _clock.RealTime > _free + lesson.Delay && IsCanStartTutorial(type, lesson.Needs))
             {
-                _popUps.CloseAllPopUps();
-                _tutorial.TryInvokeTutorial(type);
+                BeginInPeace(type, lesson.Needs).Forget();
                 return;
             }
+    }
+
+    private async Task BeginInPeace(TutorialType type, TutorialType needed)
+    {
+        // Nobody else begins one meanwhile.
+        _nextLook = double.PositiveInfinity;
+        await _view.WaitUntilMapSeen(Owner.WhileAlive);
+        _nextLook = 0;
+        if (!IsCanStartTutorial(type, needed))
+            return;
+
+        _popUps.CloseAllPopUps();
+        _tutorial.TryInvokeTutorial(type);
     }
 
     private bool IsCanStartTutorial(TutorialType type, TutorialType needed) =>

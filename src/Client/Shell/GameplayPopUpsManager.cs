@@ -31,8 +31,8 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     /// <summary>The largest card, and what lies above the notices.</summary>
     private const float RoomForCard = 340;
 
-    /// <summary>The game has gone on meanwhile, so nobody has to close a card that he has read.</summary>
-    private const double SecondsToRead = 12;
+    /// <summary>The game has gone on meanwhile, so nobody has to close a card that he has read. Who looks at something else reads on later.</summary>
+    private const float SecondsToRead = 10;
 
     private ITutorialService _tutorial = null!;
     private Foreground _foreground = null!;
@@ -40,7 +40,7 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     private IMapVisibilityController _map = null!;
     private Clock _clock = null!;
     private BasePopUp? _read;
-    private double _readSince;
+    private float _secondsRead;
 
     /// <summary>Where small cards wait for their turn while the game goes on. They step back while the player looks at something else.</summary>
     public CardQueue Cards { get; } = new();
@@ -83,9 +83,9 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
             if (AllOpenedPopUps[i].Owner.Parent == Cards)
                 first = AllOpenedPopUps[i];
 
-        if (first != _read || !Cards.Active)
-            (_read, _readSince) = (first, _clock.RealTime);
-        else if (first is not null && _clock.RealTime - _readSince > SecondsToRead)
+        if (first != _read)
+            (_read, _secondsRead) = (first, 0);
+        else if (first is not null && Cards.Active && (_secondsRead += _clock.UnscaledDeltaTime) > SecondsToRead)
             ClosePopUp(first);
     }
 }

@@ -1,7 +1,10 @@
+using System.Numerics;
 using Client.Hud;
 using Engine.Display;
+using Engine.Input;
 using Engine.Screens;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 using Game.Progress.Tutorial;
 
@@ -24,7 +27,10 @@ public interface IUIElementsProvider
     /// For what opens by itself and must not disturb: ends when the player looks at his map and no lesson runs. Small cards may lie over it, as
     /// he leaves that of a country open while he plays. Of several who wait, one finds the map seen, and the next waits until he has closed again.
     /// </summary>
-    /// <remarks>What opens then is safe from clicks that were meant for something else, as after <see cref="LetSee"/>.</remarks>
+    /// <remarks>
+    /// It also waits until the player's hand rests for a moment: who is on his way to a button would click what opens there. What opens then is
+    /// safe from late clicks, as after <see cref="LetSee"/>.
+    /// </remarks>
     Task WaitUntilMapSeen(CancellationToken token = default);
 
     /// <summary>
@@ -35,13 +41,19 @@ public interface IUIElementsProvider
 }
 
 /// <inheritdoc cref="IUIElementsProvider"/>
-public sealed class UIElementsProvider : IUIElementsProvider
+public sealed class UIElementsProvider : IUIElementsProvider, ITickable
 {
+    private const double SecondsOfRest = 0.4;
+
     private IGameplayScreensManager _screens = null!;
     private IGameplayPopUpsManager _popUps = null!;
     private ITutorialService _tutorial = null!;
     private Foreground _foreground = null!;
     private Stage _stage = null!;
+    private Clock _clock = null!;
+    private Vector2 _hand;
+    private double _restsFrom;
+    private double _deafUntil;
 
     public bool IsAllScreensExceptMainAndPopupsClosed =>
         _popUps.AllOpenedPopUps.Count == 0 && _screens.AllOpenedScreens.All(static screen => screen is GameplayScreen);
@@ -50,15 +62,26 @@ public sealed class UIElementsProvider : IUIElementsProvider
 
     private bool IsMapSeen => _foreground.Top is null && !IsShowRunning && !_tutorial.IsAnyTutorialActive;
 
+    private bool IsHandAtRest => _clock.RealTime >= _restsFrom && !_stage.Pointer.IsPressing;
+
     public void Construct(
-        IGameplayScreensManager screens, IGameplayPopUpsManager popUps, ITutorialService tutorial, Foreground foreground, Stage stage) =>
-        (_screens, _popUps, _tutorial, _foreground, _stage) = (screens, popUps, tutorial, foreground, stage);
+        IGameplayScreensManager screens, IGameplayPopUpsManager popUps, ITutorialService tutorial, Foreground foreground, Stage stage, Clock clock) =>
+        (_screens, _popUps, _tutorial, _foreground, _stage, _clock) = (screens, popUps, tutorial, foreground, stage, clock);
+
+    public void Tick()
+    {
+        var pointer = _stage.Pointer;
+        if (pointer.Pixels == _hand && !pointer.IsPressing && !pointer.WentUp(PointerButton.Left))
+            return;
+
+        (_hand, _restsFrom) = (pointer.Pixels, _clock.RealTime + SecondsOfRest);
+    }
 
     public async Task WaitUntilMapSeen(CancellationToken token = default)
     {
         // Whoever was first may have opened something in the meantime.
         do
-            await Frames.Until(() => IsMapSeen && !_stage.Pointer.IsPressing, token);
+            await Frames.Until(() => IsMapSeen && IsHandAtRest, token);
         while (!IsMapSeen);
 
         LetSee();
@@ -76,9 +99,11 @@ public sealed class UIElementsProvider : IUIElementsProvider
         await Frames.Next();
 
         // Some who waited have nothing to show any more.
-        if (_foreground.Top is not null)
-            await Delay.Real(ComesUnasked.SecondsToSee);
+        if (_foreground.Top is not null || _tutorial.IsAnyTutorialActive)
+            _deafUntil = _clock.RealTime + ComesUnasked.SecondsToSee;
 
+        // One may open over the other.
+        await Frames.Until(() => _clock.RealTime >= _deafUntil);
         _stage.IsDeaf = false;
     }
 }

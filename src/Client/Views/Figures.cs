@@ -18,6 +18,9 @@ public static class Figures
     /// <summary>11.8k, for what is large and only compared</summary>
     public static string Short(double number) => ((float)number).ConvertToPriceStringWithRoundingOneNumber();
 
+    /// <summary>294; 11.8k, for armies: nobody has half a soldier</summary>
+    public static string Power(double number) => Short(Math.Truncate(number));
+
     /// <summary>+ 12</summary>
     public static string Signed(double number) => number.ToString("+ 0.#;-0.#;0", CultureInfo.InvariantCulture);
 

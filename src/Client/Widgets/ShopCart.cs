@@ -40,6 +40,38 @@ public sealed class CartTick : Toggle
     }
 }
 
+/// <summary>Sells something at once, or lets the player tick it.</summary>
+public class TickedPurchase : Row
+{
+    private readonly CartTick _tick = new();
+    private CountryShopCounter _counter = null!;
+    private IWorldCountryShop _shop = null!;
+    private CountryShopItemData? _item;
+
+    public TickedPurchase(PurchaseButton button)
+    {
+        Button = button;
+        Button.OnClick += () =>
+        {
+            // What was ticked is bought now, and nobody has asked for the next.
+            _shop.RemoveShopItemFromCart(_item!);
+            _tick.Show(_item);
+        };
+        (Gap, Children) = (4, [Button, _tick]);
+    }
+
+    public PurchaseButton Button { get; }
+
+    public void Construct(CountryShopCounter counter, IWorldCountryShop shop) => (_counter, _shop) = (counter, shop);
+
+    public void Show(CountryShopItemData item)
+    {
+        _item = item;
+        Button.Purchase = _counter.Sell(item);
+        _tick.Show(item);
+    }
+}
+
 /// <summary>Stands below a table with ticks: says how many there are, and buys all of it together.</summary>
 public sealed class CartView : BaseUIView
 {

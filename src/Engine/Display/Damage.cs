@@ -13,6 +13,9 @@ internal sealed class Damage
     private readonly SKRectI[] _parts = new SKRectI[Most];
     private int _count;
 
+    /// <summary>Nothing beyond it is damaged: some desktops end a program that wants to show more than its window holds.</summary>
+    public SKRectI Window { get; set; }
+
     public ReadOnlySpan<SKRectI> Parts => _parts.AsSpan(0, _count);
 
     public bool IsEmpty => _count == 0;
@@ -21,7 +24,8 @@ internal sealed class Damage
 
     public void Add(SKRectI part)
     {
-        if (part.IsEmpty)
+        part = SKRectI.Intersect(part, Window);
+        if (part.Width <= 0 || part.Height <= 0)
             return;
 
         for (var i = 0; i < _count; i++)

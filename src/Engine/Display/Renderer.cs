@@ -46,6 +46,7 @@ internal sealed class Renderer
         {
             _window = _surface.Size;
             Area = new ScreenArea(_window);
+            _damage.Window = SKRectI.Create(_window);
         }
 
         _showsWorld = false;
@@ -61,7 +62,7 @@ internal sealed class Renderer
         if (isLost)
         {
             _damage.Clear();
-            _damage.Add(SKRectI.Create(_window));
+            _damage.Add(_damage.Window);
         }
 
         if (_damage.IsEmpty)
@@ -134,7 +135,7 @@ internal sealed class Renderer
         if (!_shown.SequenceEqual(scenes))
         {
             // What an ended scene showed may have stood anywhere.
-            _damage.Add(SKRectI.Create(_window));
+            _damage.Add(_damage.Window);
             _shown.Clear();
             _shown.AddRange(scenes);
         }

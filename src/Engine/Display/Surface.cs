@@ -139,6 +139,10 @@ public sealed class MemorySurface : Surface
 
     public override void Show(ReadOnlySpan<SKRectI> changed)
     {
+        // A real window would end the game.
+        foreach (var part in changed)
+            if (part.Width <= 0 || part.Height <= 0 || !SKRectI.Create(_size).Contains(part))
+                throw new ArgumentOutOfRangeException(nameof(changed), part, "This is no part of the window.");
     }
 
     public override SKImage Snapshot() => _pixels.Snapshot();

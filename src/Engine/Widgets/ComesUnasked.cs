@@ -8,7 +8,8 @@ namespace Engine.Widgets;
 /// </summary>
 public sealed class ComesUnasked : Component
 {
-    public const float SecondsToSee = 0.3f;
+    /// <summary>Whoever is about to click needs half a second to notice what has come, and to hold his finger back.</summary>
+    public const float SecondsToSee = 0.6f;
 
     protected override void WhenEnabled() => LetSee((Widget)Owner).Forget();
 

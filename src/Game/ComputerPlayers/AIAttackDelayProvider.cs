@@ -135,13 +135,15 @@ public sealed class AIAttackDelayProvider : BaseDisposableEventSubscriber, IAIAt
         if (!isMine && _random.Float(0, 1) > AlertChance)
             return;
 
-        Find(attackerKey)?.IsPlayerWarned = isMine;
+        var plan = Find(attackerKey);
+        plan?.IsPlayerWarned = isMine;
         _news.AddNews(new WarningBreakingNewsData
         {
             OwnerNewsCountryKey = attackerKey,
             TargetNewsCountryKey = targetKey,
             IsPlayer = isMine,
             Date = _date.GetCurrentDate(),
+            SecondsLeft = plan?.SecondsLeft ?? AttackDelay,
         });
     }
 
@@ -231,18 +233,13 @@ public sealed class AIAttackDelayProvider : BaseDisposableEventSubscriber, IAIAt
 
     private bool IsMine(string countryKey) => _countries.GetCountryData(countryKey)?.CurrentOwnerPlayerKey == _players.GetMyPlayerData().Key;
 
-    /// <summary>The news of the last session are gone, but not the danger. Whoever comes back has as long as anybody to answer it.</summary>
+    /// <summary>The news of the last session are gone, but not the danger. It comes when it would have come.</summary>
     private void WarnAgain()
     {
         _hasWarnedAgain = true;
         foreach (var attack in World.PlannedAttacks)
-        {
-            if (!attack.IsPlayerWarned)
-                continue;
-
-            attack.SecondsLeft = AttackDelay;
-            PrepareAttack(attack.AttackerKey, attack.TargetKey);
-        }
+            if (attack is { IsPlayerWarned: true, SecondsLeft: > 0 })
+                PrepareAttack(attack.AttackerKey, attack.TargetKey);
     }
 
     /// <summary>A colony attacks nobody, and whom it had chosen is free for others.</summary>

@@ -55,6 +55,9 @@ public interface IDiplomaticRelationsService
     /// <summary>A player has got an answer. From now on he waits for no other one.</summary>
     void AddDiplomacyRelationsFromMessage(string fromPlayerKey, string toPlayerKey, bool isFriendly, bool isBothWays);
 
+    /// <summary>By how much a friendly answer makes relations better.</summary>
+    float GetDiplomacyRelationsFromMessage(string fromPlayerKey, string toPlayerKey);
+
     /// <summary>Whether relations are so good that a player follows the other.</summary>
     bool CheckPointForAlly(float points);
 
@@ -133,6 +136,9 @@ public sealed class DiplomaticRelationsService : IDiplomaticRelationsService
         if (isFriendly)
             AddRelationValueFromTo(fromPlayerKey, toPlayerKey, _settings.GetPointsFromFriendlyMessage(), isBothWays: true, RelationCause.Message);
     }
+
+    public float GetDiplomacyRelationsFromMessage(string fromPlayerKey, string toPlayerKey) =>
+        WithBonuses(fromPlayerKey, toPlayerKey, _settings.GetPointsFromFriendlyMessage());
 
     public bool CheckPointForAlly(float points) => points >= _settings.GetPointsToVassalize();
 

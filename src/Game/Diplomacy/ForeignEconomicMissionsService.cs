@@ -147,12 +147,21 @@ public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEvent
             _resources.AddStrategicResourceToCountry(player.BaseCountryKey, resource.ResourceKey, resource.ResourceCount);
     }
 
+    /// <summary>Whether the player has taken the country while his people were there.</summary>
+    protected bool IsAtHome(PlayerData player, T mission) => _countries.GetCountryData(mission.TargetCountryKey)?.CurrentOwnerPlayerKey == player.Key;
+
     /// <summary>
-    /// It is the people of the country who remember, whoever rules them. The mission then knows what really changed: bonuses add to it, the
-    /// best relation ends it, and this very step may bring a new bonus.
+    /// It is the people of the country who remember, whoever rules them; only the player's own provinces don't count him as a guest. The mission
+    /// then knows what really changed: bonuses add to it, the best relation ends it, and this very step may bring a new bonus.
     /// </summary>
     protected void ChangeRelation(PlayerData player, T mission, RelationCause cause)
     {
+        if (IsAtHome(player, mission))
+        {
+            mission.RelationsImpact = 0;
+            return;
+        }
+
         var people = _countries.GetCountryData(mission.TargetCountryKey)?.BaseOwnerPlayerKey ?? "";
         var before = _relations.GetRelationValueFromTo(player.Key, people);
         _relations.AddRelationValueFromTo(player.Key, people, mission.RelationsImpact, isBothWays: true, cause);
@@ -220,6 +229,10 @@ public sealed class StealMissionService : BaseForeignEconomicMissionService<Stea
 
     protected override void CompleteMission(PlayerData player, StealMission mission)
     {
+        // Nobody is left who would catch them.
+        if (IsAtHome(player, mission))
+            mission.StealMissionOutcome = StealMissionOutcome.Success;
+
         switch (mission.StealMissionOutcome)
         {
             case StealMissionOutcome.Success:

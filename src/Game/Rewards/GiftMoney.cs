@@ -17,11 +17,12 @@ public sealed class GiftMoney
 
     public void Construct(IGameplayEconomyManager economy, IWorldPlayersManager players) => (_economy, _players) = (economy, players);
 
+    /// <param name="usual">What is taken is negative.</param>
     /// <returns>A round sum, so that it doesn't change with every coin that is earned.</returns>
-    public double Fit(int usual)
+    public double Fit(double usual)
     {
         var money = usual * Math.Max(_economy.GetPlayerIncome(_players.GetMyPlayerData()) / UsualIncome, LeastShare);
-        var step = Math.Pow(10, Math.Max(Math.Floor(Math.Log10(Math.Max(money, 1))) - 1, 0));
+        var step = Math.Pow(10, Math.Max(Math.Floor(Math.Log10(Math.Max(Math.Abs(money), 1))) - 1, 0));
         return Math.Round(money / step) * step;
     }
 }

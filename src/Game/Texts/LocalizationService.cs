@@ -40,6 +40,8 @@ public sealed class LocalizationService :
 
     public string? GetCountryNameLocalization(string countryKey) => GetName(LocCategory.COUNTRY_CATEGORY, countryKey);
 
+    public string? GetCountryOtherNamesLocalization(string countryKey) => GetLocalization(LocCategory.COUNTRY_CATEGORY, countryKey + "_otherNames");
+
     public string? GetCountryDescriptionLocalization(string countryKey) => GetDescription(LocCategory.COUNTRY_CATEGORY, countryKey);
 
     public string? GetCountryWelcomeTitleLocalization(string countryKey) => GetLocalization(LocCategory.COUNTRY_CATEGORY, countryKey + "_welcomeTitle");

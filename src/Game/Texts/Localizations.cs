@@ -7,6 +7,9 @@ public interface ICountriesLocalization
 {
     string? GetCountryNameLocalization(string countryKey);
 
+    /// <summary>What else it is called, with commas between; null for most.</summary>
+    string? GetCountryOtherNamesLocalization(string countryKey);
+
     string? GetCountryDescriptionLocalization(string countryKey);
 
     /// <summary>The line that greets whoever has just chosen the country.</summary>

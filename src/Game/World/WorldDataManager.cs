@@ -173,9 +173,9 @@ public sealed class WorldDataManager : IWorldDataManager
 
     private Task SaveNow(WorldData world, SaveType saveType)
     {
-        // By now another game may be the current one, and would be overwritten.
+        // The player has left without waiting. By now another game may be the current one, and would be overwritten.
         if (world != _world)
-            throw new InvalidOperationException("The world was left before it was saved. Wait for the save first.");
+            return Task.CompletedTask;
 
         world.Version = CurrentVersion;
         world.LastSaveTime = DateTime.SpecifyKind(_time.GetLocalNow().DateTime, DateTimeKind.Local);

@@ -42,7 +42,9 @@ public sealed class FaithLayerTests : IDisposable
         Follow("France", 0);
         _player.Wait(0.1);
         Assert.All(ColoursIn("Spain"), colour => Assert.Equal(mine, colour));
-        Assert.All(ColoursIn("France"), colour => Assert.Equal(Theme.QuietLand, colour));
+
+        // Who follows nobody still keeps to the faith of his country.
+        Assert.All(ColoursIn("France"), colour => Assert.InRange(colour.DistanceTo(mine), 10, Theme.QuietLand.DistanceTo(mine) - 10));
 
         _player.Click("Political");
         Assert.False(_map.Ground.ShowsProvinces);

@@ -33,6 +33,7 @@ public sealed class TreasuresViewTests : IDisposable
         _player.Click(Mark);
         _player.Wait(0.5);
         Assert.NotNull(_player.Find<CountryUpgradeArmyScreen>(screen => screen.IsOpen));
+        Assert.Contains("Only a submarine can fetch the treasure. Build one here.", _player.Texts());
         Opening.CloseAll(_player);
 
         var me = Get<IWorldPlayersManager>().GetMyPlayerData();

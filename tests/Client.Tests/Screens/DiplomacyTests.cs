@@ -1,3 +1,4 @@
+using Client.Screens.Country;
 using Client.Screens.Diplomacy;
 using Client.Shell;
 using Client.Widgets;
@@ -38,10 +39,18 @@ public sealed class DiplomacyTests : IDisposable
     public void The_player_reads_what_a_country_thinks_and_why_and_answers_once()
     {
         Reads("+ 36", "friendly", "trade\u00A0+36", "Gift of goods", "18% cheaper for friends");
-        _player.Click("Relation + 5");
+
+        // These people take friendly words to heart.
+        Get<IDiplomacyModifiersService>().AddRelationPointsModifier(People, 0.2f, Get<IWorldPlayersManager>().GetMyPlayerData().BaseCountryKey);
+        var talk = _player.Find<DiplomacyCommunicationView>()!;
+        talk.UpdateView();
+        var before = talk.MessageText.Text;
+        _player.Click("Relation + 6");
         _player.Wait(0.3);
 
-        Reads("+ 41", "trade\u00A0+36, talk\u00A0+5");
+        Reads("+ 42", "trade\u00A0+36, talk\u00A0+6");
+        Assert.NotEqual(before, talk.MessageText.Text);
+        Assert.DoesNotContain("_reply", talk.MessageText.Text, StringComparison.Ordinal);
         Assert.DoesNotContain("Nothing changes", _player.Texts());
     }
 

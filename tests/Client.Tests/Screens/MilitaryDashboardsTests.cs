@@ -51,6 +51,25 @@ public sealed class MilitaryDashboardsTests : IDisposable
     }
 
     [Fact]
+    public void Countries_that_are_ticked_hire_together()
+    {
+        Open("Military");
+        var before = UnitsIn(Colony) + UnitsIn(_me.BaseCountryKey);
+        var hire = ButtonsFor(Terms.Hire);
+        var price = hire.Sum(button => button.Shown.Price);
+        foreach (var tick in _player.FindAll<CartTick>().Where(tick => tick.ActiveInHierarchy).ToList())
+            _player.Click(tick);
+
+        _player.Wait(0.3);
+        _player.Click(ButtonsFor(Terms.BuyAllTicked).Single());
+        _player.Wait(0.5);
+
+        Assert.Equal(StartMoney - price, _me.Balance);
+        Assert.True(UnitsIn(Colony) + UnitsIn(_me.BaseCountryKey) > before);
+        Assert.DoesNotContain(_player.FindAll<CartTick>(), tick => tick.IsOn);
+    }
+
+    [Fact]
     public void Whoever_has_a_full_army_chooses_himself_whom_he_still_wants()
     {
         var soldiers = _countries.GetCountryGameData(Colony)!.Armies.GetArmy(ArmyKeys.Soldiers)!;

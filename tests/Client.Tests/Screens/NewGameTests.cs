@@ -93,6 +93,8 @@ public sealed class NewGameTests : IDisposable
         Countries.Search.Text = "VATI";
         Assert.Equal(1, Countries.List.Count);
         Assert.Equal("Vatican City", _player.Find<ChooseCountryScreen>()!.NameText.Text);
+        Countries.Search.Text = "holland";
+        Assert.Equal("Netherlands", _player.Find<ChooseCountryScreen>()!.NameText.Text);
         Countries.Search.Text = "";
         Assert.Equal(all, Countries.List.Count);
         Assert.False(Countries.StarredToggle.IsOn);

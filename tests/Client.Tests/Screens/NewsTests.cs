@@ -30,7 +30,7 @@ public sealed class NewsTests : IDisposable
         Tell<ColonizedCountryBreakingNewsData>("turkey", "georgia");
         Tell<ColonizedCountryBreakingNewsData>("egypt", "sudan");
         Tell<WarningBreakingNewsData>("spain", "france", isMine: true);
-        _player.Wait(0.5);
+        _player.Wait(1.5);
         _player.Click("Continue");
         _player.Until(() => Line != null);
         Assert.Equal("spain_country", Line);
@@ -47,21 +47,16 @@ public sealed class NewsTests : IDisposable
     }
 
     [Fact]
-    public void Each_attack_on_the_player_stops_the_game_once_and_stays_in_sight_until_it_comes()
+    public void Attacks_on_the_player_that_are_announced_together_stop_the_game_once_and_stay_in_sight_until_they_come()
     {
         Tell<WarningBreakingNewsData>("turkey", "georgia");
         Tell<WarningBreakingNewsData>("spain", "france", isMine: true);
         Tell<WarningBreakingNewsData>("italy", "france", isMine: true);
-        foreach (var attacker in new[] { "Spain", "Italy" })
-        {
-            _player.Wait(0.5);
-            Assert.True(Get<IGameTimeManager>().IsTimePaused());
-            Assert.Contains($"{attacker} prepares to attack France", _player.FindAll<PopUpCard>().Single().TitleText.Text);
-            _player.Click("Continue");
-        }
-
-        _player.Wait(0.5);
-        Assert.False(Get<IGameTimeManager>().IsTimePaused());
+        Assert.True(IsStopped());
+        Assert.Contains("Spain prepares to attack France", _player.FindAll<PopUpCard>().Single().TitleText.Text);
+        Assert.Contains(_player.FindAll<PopUpCard>().Single().AllBelow<Button>(), button => button.Caption == "Italy prepares to attack France");
+        _player.Click("Continue");
+        Assert.False(IsStopped());
         Get<IWorldMapViewsManager>().FlyToCountry("France", 0.3f);
         _player.Wait(50);
         Assert.True(IsNamed("Spain") && IsNamed("Italy"));
@@ -73,6 +68,20 @@ public sealed class NewsTests : IDisposable
         bool IsNamed(string country) => _player.FindAll<CountryName>().Any(name => name.Country!.Name == country && name.ActiveInHierarchy);
 
         int Cards() => _player.FindAll<NoticeCard>().Count(card => card.IsAlarm && card.ActiveInHierarchy);
+    }
+
+    [Fact]
+    public void Danger_for_colonies_stops_the_game_once_a_minute_and_danger_for_home_always()
+    {
+        foreach (var (target, secondsLater, isStopped) in ((string, double, bool)[])
+            [("niger", 0, true), ("algeria", 30, false), ("france", 1, true), ("chad", 10, false), ("mali", 90, true)])
+        {
+            _player.Wait(secondsLater);
+            Tell<WarningBreakingNewsData>("spain", target, isMine: true);
+            Assert.Equal(isStopped, IsStopped());
+            if (isStopped)
+                _player.Click("Continue");
+        }
     }
 
     [Fact]
@@ -123,6 +132,12 @@ public sealed class NewsTests : IDisposable
                 Assert.All(told, sentence => Assert.DoesNotMatch("[0-9{]", sentence));
             }
         }
+    }
+
+    private bool IsStopped()
+    {
+        _player.Wait(1.5);
+        return _player.FindAll<PopUpCard>().Any() && Get<IGameTimeManager>().IsTimePaused();
     }
 
     private T Get<T>() where T : class => _player.Program.Scenes.Active!.Container.Get<T>();

@@ -202,7 +202,7 @@ public sealed class OnTopTests : IDisposable
     {
         _popUps.Show<Done>(container: _popUps.Cards);
         Tell().Forget();
-        _player.Wait(0.3);
+        _player.Wait(0.5);
         Assert.Contains(_popUps.AllOpenedPopUps, popUp => popUp is News);
 
         async Task Tell()
@@ -226,11 +226,14 @@ public sealed class OnTopTests : IDisposable
         _player.Frame();
         Assert.Equal(1, clicks);
 
+        // His hand rests for a moment.
+        Assert.Empty(_popUps.AllOpenedPopUps);
+        _player.Wait(0.45);
         var news = Assert.IsType<News>(Assert.Single(_popUps.AllOpenedPopUps));
-        _player.Click(news.AnswerButton);
+        _player.MoveTo(news.AnswerButton);
+        _player.Click();
         Assert.True(news.IsOpen);
 
-        _player.Wait(0.3);
         _player.Click(news.AnswerButton);
         Assert.False(news.IsOpen);
 
@@ -256,7 +259,7 @@ public sealed class OnTopTests : IDisposable
         ClickWhereItIs();
         Assert.Equal((1, 0), (behind, card));
 
-        _player.Wait(0.3);
+        _player.Wait(0.6);
         ClickWhereItIs();
         Assert.Equal((1, 1), (behind, card));
 

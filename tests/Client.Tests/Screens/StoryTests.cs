@@ -44,11 +44,12 @@ public sealed class StoryTests : IDisposable
         _screens.CloseLastScreen();
         _player.Wait(1);
         Assert.True(_popUps.GetOpenedPopup<TimedEventPopUp>() is { IsOpen: true } && _time.IsPaused());
-        var (money, tickets) = (me.Balance, _world.Get<ITicketsService>().CurrentTickets);
+        var (money, gift, tickets) = (me.Balance, _world.Get<ITimedEventsService>().GetMoney(happening), _world.Get<ITicketsService>().CurrentTickets);
+        Assert.True(gift > 10 * me.Income);
         _player.Click("Make the most of it");
         _player.Wait(0.2);
         Assert.Equal((tickets - 1, false), (_world.Get<ITicketsService>().CurrentTickets, _time.IsPaused()));
-        Assert.InRange(me.Balance, money + happening.Income.Money, money + happening.Income.Money + 50);
+        Assert.InRange(me.Balance, money + gift, money + gift + 50);
     }
 
     [Fact]

@@ -62,6 +62,20 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_has_relations_with_his_own_province()
+    {
+        Offer("italy", required: 3, reward: 100);
+        Offer("spain", required: 3, reward: 100);
+        Assert.Equal(2, _player.Texts().Count(text => text == "+ 5"));
+
+        Get<IWorldCountriesManager>().ColonizeCountry(Me, "italy_country");
+        _player.Wait(0.5);
+
+        Assert.Single(_player.Texts(), "+ 5");
+        Assert.Single(_player.Texts(), "Yours");
+    }
+
+    [Fact]
     public void An_offer_stays_as_poor_as_it_was_when_a_better_one_is_taken()
     {
         _trade.UpgradePlayerTrading(UpgradeKeys.CountShips);

@@ -94,7 +94,7 @@ public sealed class WarScreensTests : IDisposable
         Open(Holder);
         Assert.Contains("You would lose", _player.Texts());
         var losses = _services.Get<IWorldWarManager>().CalculateCountriesBattleResult(_me.Key, Holder)!.AttackCountryBattleResult.ArmiesBattlesResults;
-        Assert.Contains($"Two won fights are enough. Expect to lose about {losses.Sum(army => army.GetTotalLosses())} units.", _player.Texts());
+        Assert.Contains($"Two won fights are enough. The enemy's power costs you about {losses.Sum(army => army.GetTotalLosses())} units.", _player.Texts());
 
         Fight("Take Germany");
 
@@ -163,6 +163,27 @@ public sealed class WarScreensTests : IDisposable
             attacks.SelectAndSetTarget(Target, Holder);
             attacks.PrepareAttack(Holder, Target);
         }
+    }
+
+    [Fact]
+    public void Who_withstands_an_attack_reads_who_came_and_what_it_cost()
+    {
+        Arm(10_000);
+        _player.Wait(0.3);
+        var wars = _services.Get<IWorldWarManager>();
+        var battle = wars.AttackCountry(_countries.GetCountryData(Target)!, _countries.GetMyCountryData()!)!;
+        wars.PlayBattle(battle).Forget();
+        _player.Until(() => _player.Texts().Contains("France has held out against Burundi"), atMostSeconds: 15);
+        Assert.Contains(
+            $"Fallen: yours {battle.DefenceCountryBattleResult.GetTotalArmiesLosses()}, theirs {battle.AttackCountryBattleResult.GetTotalArmiesLosses()}",
+            _player.Texts());
+
+        _player.Wait(1);
+        _player.Click("France has held out against Burundi");
+        _player.Wait(0.5);
+        Assert.Contains("Victory", _player.Texts());
+        Assert.Contains("You won", _player.Texts());
+        Assert.DoesNotContain("You lost", _player.Texts());
     }
 
     [Fact]

@@ -78,6 +78,20 @@ public sealed class KeptPictureTests : IDisposable
         Assert.Equal(SKColors.Green, ColourAt(last));
     }
 
+    [Fact]
+    public void What_comes_to_rest_beyond_the_edge_leaves_the_window_alone()
+    {
+        var card = new Widget { Width = 50, Height = 50, Anchors = Anchors.Right, Children = [new Block(SKColors.Red) { Width = 50, Height = 50 }, new Block(SKColors.Blue) { Width = 20, Height = 20 }] };
+        _player.Program.Scenes.Active!.Add(new Canvas { Children = [card] });
+        for (var way = -60f; way < 45; way += 2.3f)
+        {
+            card.Offset = new Vector2(way, 0);
+            _player.Frame();
+        }
+
+        Glide();
+    }
+
     [Theory]
     [InlineData(0.5f)]
     [InlineData(37)]

@@ -52,7 +52,7 @@ public sealed class StoryTests : IClassFixture<PaperGame>, IDisposable
     {
         var due = new List<TimedEvent>();
         Events.OnTimedEventDue += due.Add;
-        var bad = _game.Program.Get<ITimedEventsDataService>().GetAllEvents().First(happening => happening.Income is { Money: < 0, Resource: < 0 });
+        var bad = _game.Program.Get<ITimedEventsDataService>().GetAllEvents().First(happening => happening.Income is { MoneyEffect: < 0, Resource: < 0 });
         GoTo(bad.TriggerDate);
         Assert.Equal(bad, due[^1]);
         Assert.Equal(due.Count, due.Distinct().Count());
@@ -60,10 +60,14 @@ public sealed class StoryTests : IClassFixture<PaperGame>, IDisposable
         using var mainThread = _game.Loop.Enter();
         var stock = _world.Get<Game.World.Countries.IWorldCountriesManager>().GetMyCountryData()!.GetStrategicResource(bad.Income.ResourceKey);
         var (money, goods) = (Me.Balance, stock?.Count ?? 0);
+        var cost = Events.GetMoney(bad);
         Assert.True(Events.Begin(bad));
         Assert.False(Events.Begin(bad));
-        Assert.Equal(money + bad.Income.Money, Me.Balance, 0.01);
+        Assert.Equal(money + cost, Me.Balance, 0.01);
 
+        // What he earns meanwhile changes nothing.
+        _world.Get<IWorldModificatorsManager>().AddModificator(Me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, 1000, 0, TagSets.TotalIncome), isCanDublicate: true);
+        Assert.Equal(cost, Events.GetMoney(bad));
         Events.Reward(bad);
         Events.Reward(bad);
         Assert.Equal((money, goods), (Me.Balance, stock?.Count ?? 0));
@@ -78,8 +82,9 @@ public sealed class StoryTests : IClassFixture<PaperGame>, IDisposable
             var money = Me.Balance;
             Assert.True(Events.Begin(good));
             Assert.Equal(money, Me.Balance);
+            var paid = Events.GetMoney(good);
             Events.Reward(good);
-            Assert.Equal(money + good.Income.Money, Me.Balance, 0.01);
+            Assert.Equal(money + paid, Me.Balance, 0.01);
         }
 
         _world = _world.LoadAgain();

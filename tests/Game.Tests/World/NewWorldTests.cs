@@ -85,6 +85,23 @@ public sealed class NewWorldTests(PaperGame game) : IClassFixture<PaperGame>
     }
 
     [Fact]
+    public void A_save_that_nobody_waited_for_overwrites_no_other_game()
+    {
+        var worlds = game.Program.Get<IWorldDataManager>();
+        var left = game.MakeWorld();
+        game.Wait(() =>
+        {
+            var saving = worlds.SaveGameState(SaveType.Auto);
+            worlds.ResetWorldData();
+            left.Player!.Balance = 12345.5;
+            return saving;
+        });
+
+        Assert.True(game.Wait(() => worlds.TryLoadWorldData(SaveType.Auto)));
+        Assert.NotEqual(12345.5, game.World.Player!.Balance);
+    }
+
+    [Fact]
     public void Copying_a_world_to_save_it_is_not_felt()
     {
         var world = game.MakeWorld();

@@ -43,20 +43,21 @@ public static class DiplomacySets
         ]),
     ];
 
-    private static readonly string[] Friendly =
+    // What the player can say, and what he hears then.
+    private static readonly (string Answer, string Reply)[] Friendly =
     [
-        "Your country makes the world a better place, and the cake a better cake.",
-        "We would gladly have you as a neighbour on both sides.",
-        "Count on us. We have already counted on you.",
-        "May your harvest be rich and your meetings short.",
+        ("Your country makes the world a better place, and the cake a better cake.", "Our baker has read this. He is crying into the dough."),
+        ("We would gladly have you as a neighbour on both sides.", "On both sides? Then we shall need a second garden fence."),
+        ("Count on us. We have already counted on you.", "Wonderful. We counted again, and it is still you."),
+        ("May your harvest be rich and your meetings short.", "The harvest thanks you. The meeting about it is still going on."),
     ];
 
-    private static readonly string[] Neutral =
+    private static readonly (string Answer, string Reply)[] Neutral =
     [
-        "Thank you. We will think about it.",
-        "We have taken note of your words, and filed them.",
-        "Let us talk again after the summer.",
-        "That is one way to look at it.",
+        ("Thank you. We will think about it.", "Take your time. We have a bench, and a good view."),
+        ("We have taken note of your words, and filed them.", "Filed? We had hoped for a frame."),
+        ("Let us talk again after the summer.", "After the summer, then. We will keep the deckchair free."),
+        ("That is one way to look at it.", "There is another one. It is longer, but it passes a bakery."),
     ];
 
     private static readonly (int Type, string Key, string Icon, double Threshold, double Amount, bool Once, string Name, string Note, string Text)[] Tiers =
@@ -91,8 +92,8 @@ public static class DiplomacySets
             MaxTradeResources = 20,
             ReplenishCooldown = 1200,
             DiplomacyMessages = ranges,
-            PlayerFriendlyMessages = Keys(catalogue, "answer_friendly", Friendly),
-            PlayerNeutralMessages = Keys(catalogue, "answer_neutral", Neutral),
+            PlayerFriendlyMessages = Answers(catalogue, "answer_friendly", Friendly),
+            PlayerNeutralMessages = Answers(catalogue, "answer_neutral", Neutral),
         });
 
         catalogue.Output.Assets("RelationTiers.json", new
@@ -129,4 +130,13 @@ public static class DiplomacySets
             catalogue.Terms.Add("DIPLOMACY", key, text);
             return key;
         })];
+
+    private static List<string> Answers(Catalogue catalogue, string stem, (string Answer, string Reply)[] answers)
+    {
+        var keys = Keys(catalogue, stem, [.. answers.Select(pair => pair.Answer)]);
+        for (var i = 0; i < keys.Count; i++)
+            catalogue.Terms.Add("DIPLOMACY", keys[i] + "_reply", answers[i].Reply);
+
+        return keys;
+    }
 }

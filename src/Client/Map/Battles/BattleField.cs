@@ -42,9 +42,13 @@ internal sealed class BattleField : MissileField
     private const float HelperSize = 0.72f;
     private const float HopSeconds = 0.7f;
 
-    /// <summary>Where the tank of an attacker stands who comes from the left.</summary>
-    private static readonly Vector2 LeftPlace = new(-235, 34);
+    /// <summary>From the middle to each tank.</summary>
+    public const float TankDistance = 235;
 
+    /// <summary>How far behind his place a tank is seen first.</summary>
+    private const float ArrivalDistance = 170;
+
+    private readonly float _slant;
     private readonly Vector2 _attackPlace;
     private readonly Vector2 _defencePlace;
     private readonly int _way;
@@ -56,10 +60,11 @@ internal sealed class BattleField : MissileField
 
     /// <param name="middle">Where on the map its middle lies.</param>
     /// <param name="isFromRight">Whether the attacker's country lies to the right of it.</param>
-    public BattleField(BattleSide attack, BattleSide defence, Vector2 middle, bool isFromRight, IRandomSource chance) : base(middle, chance)
+    /// <param name="slant">By how much the line between both tanks is turned, clockwise.</param>
+    public BattleField(BattleSide attack, BattleSide defence, Vector2 middle, bool isFromRight, float slant, IRandomSource chance) : base(middle, chance)
     {
-        _way = isFromRight ? -1 : 1;
-        _attackPlace = LeftPlace with { X = LeftPlace.X * _way };
+        (_way, _slant) = (isFromRight ? -1 : 1, slant);
+        _attackPlace = new Vector2(-TankDistance * _way, 0);
         _defencePlace = -_attackPlace;
         (_attack, _defence) = (attack, defence);
         _attackPlate = new PowerPlate(attack) { Offset = PlateAt(_attackPlace) };
@@ -78,7 +83,19 @@ internal sealed class BattleField : MissileField
             _blasts.Add(new Blast(place, chance.Float(24, 48), BattleTimes.Fight + 0.1f + i * 0.24f, i));
         }
 
-        static Vector2 PlateAt(Vector2 tank) => new(tank.X, -tank.Y + 74);
+        Vector2 PlateAt(Vector2 tank) => new(tank.X * MathF.Cos(slant), 74 - tank.X * MathF.Sin(slant));
+    }
+
+    public override SKRect PaintBounds
+    {
+        get
+        {
+            // A battle that stands upright is higher than its field.
+            var bounds = base.PaintBounds;
+            var height = MathF.Abs(MathF.Sin(_slant)) * (TankDistance + ArrivalDistance) + 100;
+            bounds.Union(new SKRect(0, Middle.Y - height, Middle.X * 2, Middle.Y + height));
+            return bounds;
+        }
     }
 
     protected override void ShowTime()
@@ -94,6 +111,7 @@ internal sealed class BattleField : MissileField
         var canvas = painter.Canvas;
         canvas.Save();
         canvas.Translate(Middle.X, Middle.Y);
+        canvas.RotateRadians(_slant);
         foreach (var blast in _blasts)
             if (Time > blast.Start + 0.3f)
                 BattleFigures.Stain(canvas, blast.Place, blast.Radius, blast.Kind, Math.Min((Time - blast.Start - 0.3f) * 2, 1));
@@ -103,6 +121,8 @@ internal sealed class BattleField : MissileField
         foreach (var blast in _blasts)
             Burst(canvas, blast.Place, blast.Radius, blast.Kind, Time - blast.Start);
 
+        // They know their own places on the map.
+        canvas.RotateRadians(-_slant);
         PaintMissiles(canvas);
         canvas.Restore();
     }
@@ -123,8 +143,9 @@ internal sealed class BattleField : MissileField
 
             var shot = (Time - BattleTimes.Fight - first) % 0.62f;
             var isFighting = Time > BattleTimes.Fight + first && Time < BattleTimes.Settling;
-            var size = TankSize * (1 + 0.06f * joined);
-            BattleFigures.Tank(canvas, place - new Vector2(way * 330 * (1 - arrived), 0), size, way, side.Colour, side.Flag, isFighting ? shot : 1);
+            var size = TankSize * Math.Min(Time * 5, 1 + 0.06f * joined);
+            var behind = new Vector2(way * ArrivalDistance * (1 - arrived), 0);
+            BattleFigures.Tank(canvas, place - behind, size, way, _slant, side.Colour, side.Flag, isFighting ? shot : 1);
         }
 
         Burst(canvas, place, 95, way + 2, lost);
@@ -137,10 +158,11 @@ internal sealed class BattleField : MissileField
         if (passed is <= 0 or >= 1)
             return;
 
-        var from = new Vector2(-way * 250, (index - 1) * 130);
+        var from = new Vector2(-way * 110, (index - 1) * 130);
         var share = Ease(passed);
         var hop = new Vector2(0, -50 * MathF.Sin(share * MathF.PI));
-        BattleFigures.Tank(canvas, place + from * (1 - share) + hop, HelperSize * (1 - 0.5f * passed * passed * passed), way, side.Colour, side.Helpers[index], shot: -1);
+        var size = HelperSize * (1 - 0.5f * passed * passed * passed);
+        BattleFigures.Tank(canvas, place + from * (1 - share) + hop, size, way, _slant, side.Colour, side.Helpers[index], shot: -1);
     }
 
     private static float HopAt(int index) => BattleTimes.Arrival + index * 0.2f;

@@ -34,8 +34,9 @@ internal static class BattleFigures
     private static readonly SKPath[] Stars = [Star(9, 1), Star(8, 2), Star(6, 3), Star(9, 4)];
 
     /// <param name="way">1 looks to the right, -1 to the left.</param>
+    /// <param name="slant">By how much the ground below it is turned.</param>
     /// <param name="shot">Seconds since it has fired last; below 0 it has no gun.</param>
-    public static void Tank(SKCanvas canvas, Vector2 place, float size, int way, Colour colour, Drawing? flag, float shot)
+    public static void Tank(SKCanvas canvas, Vector2 place, float size, int way, float slant, Colour colour, Drawing? flag, float shot)
     {
         var dark = colour.Towards(Colour.Black, 0.45f);
         canvas.Save();
@@ -61,8 +62,9 @@ internal static class BattleFigures
             }
         }
 
-        // A flag is never seen in a mirror.
+        // A flag is never seen in a mirror, and always upright.
         canvas.Scale(way, 1);
+        canvas.RotateRadians(-slant);
         canvas.DrawCircle(0, 0, 27.5f, Brushes.Fill(Paper));
         canvas.DrawCircle(0, 0, 27.5f, Brushes.Line(Theme.Border, 2));
         if (flag != null)

@@ -13,6 +13,13 @@ namespace Client.Map.Battles;
 internal sealed class BattleShow : SceneObject
 {
     private static readonly BoxStyle Emblem = new() { Fill = Colour.Parse("#8E2F2A"), Edge = Colour.Parse("#F4F7FC"), EdgeWidth = 3, Radius = 999 };
+
+    /// <summary>How a battle may lie, the usual way first.</summary>
+    private static readonly float[] Slants = [-0.15f, 0.15f, -0.4f, 0.4f, -0.65f, 0.65f, -0.9f, 0.9f, -1.15f, 1.15f, -1.4f, 1.4f];
+
+    /// <summary>How far aside from the middle of the country, in units of the battle.</summary>
+    private static readonly float[] Shifts = [0, -60, 60, -120, 120];
+
     private static readonly Picture Swords = new("icons/crossed-swords");
 
     private readonly TaskCompletionSource _decided = new();
@@ -42,8 +49,9 @@ internal sealed class BattleShow : SceneObject
         _isAttackerWinning = attack.Result.IsWin;
         _land = new FoughtLand(world, defender, attacker.Center, attack.Colour, defence.Colour) { Opacity = 0 };
         var isFromRight = attacker.Center.X > defender.Center.X;
-        _field = new BattleField(attack, defence, defender.MainRegion.Bounds.Center, isFromRight, chance);
-        _mark = new FieldMark(defender, isMine) { Content = _field };
+        var (middle, slant) = FindLand(world, defender);
+        _field = new BattleField(attack, defence, middle, isFromRight, slant, chance);
+        _mark = new FieldMark(defender, isMine) { Place = middle, Content = _field };
         _sign = new MapMark
         {
             Place = new Vector2(defender.MainRegion.Bounds.Center.X, defender.MainRegion.Bounds.Bottom),
@@ -109,6 +117,27 @@ internal sealed class BattleShow : SceneObject
             _time = BattleTimes.Settling;
     }
 
+    /// <summary>Tanks don't swim: both stand on the land that they fight for or, where it is too narrow, at least on some land.</summary>
+    private static (Vector2 Middle, float Slant) FindLand(WorldMap world, MapCountry country)
+    {
+        var (best, most) = ((country.MainRegion.Bounds.Center, 0f), -1);
+        foreach (var shift in Shifts)
+        {
+            foreach (var slant in Slants)
+            {
+                var way = new Vector2(MathF.Cos(slant), -MathF.Sin(slant)) * FieldMark.SizeOn(country);
+                var middle = country.MainRegion.Bounds.Center + shift * new Vector2(-way.Y, way.X);
+                var land = LandAt(middle + BattleField.TankDistance * way) + LandAt(middle - BattleField.TankDistance * way);
+                if (land > most)
+                    (best, most) = ((middle, slant), land);
+            }
+        }
+
+        return best;
+
+        int LandAt(Vector2 place) => world.IsWater(place) ? 0 : world.CountryAt(place) == country ? 3 : 2;
+    }
+
     /// <param name="unit">How many units of the screen a unit of the map takes up.</param>
     private void Move(float seconds, float unit)
     {
@@ -144,11 +173,12 @@ internal sealed class BattleShow : SceneObject
 
         public FieldMark(MapCountry country, bool isMine)
         {
-            var bounds = country.MainRegion.Bounds;
-            _size = Math.Max(bounds.Height, bounds.Width * 0.5625f) / 600;
-            _least = isMine ? 0.7f : 0.3f;
-            (Place, AtDepth, TakesRoom) = (bounds.Center, MapDepth.Battles, false);
+            (_size, _least) = (SizeOn(country), isMine ? 0.7f : 0.3f);
+            (AtDepth, TakesRoom) = (MapDepth.Battles, false);
         }
+
+        /// <summary>How much land lies below each of its units, as long as it is neither too small nor too large to look at.</summary>
+        public static float SizeOn(MapCountry country) => Math.Max(country.MainRegion.Bounds.Height, country.MainRegion.Bounds.Width * 0.5625f) / 600;
 
         protected internal override float ScaleAt(float unit) => Math.Clamp(_size * unit, _least, 1.2f);
     }

@@ -13,13 +13,16 @@ public interface IWorldMapSpheresOfInfluenceSpreadLayerView : ICountriesWorldMap
 }
 
 /// <summary>
-/// The map of what people believe: each province in the colour of the player whom it follows, the paler the less firmly it does. While it is
-/// hidden, it only notes which countries have changed.
+/// The map of what people believe: each province in the colour of the player whom it follows, the paler the less firmly it does. Who follows
+/// nobody yet keeps to the old faith of his country, in its palest colour. While the map is hidden, it only notes which countries have changed.
 /// </summary>
 public sealed class WorldMapSpheresOfInfluenceSpreadLayerView : BaseCountriesWorldMapLayerView, IWorldMapSpheresOfInfluenceSpreadLayerView
 {
     /// <summary>Nobody sees smaller steps between no faith and a firm one, and each would be painted.</summary>
     private const float Steps = 16;
+
+    /// <summary>How much colour an old faith has. Without it, a young world would be one grey.</summary>
+    private const float OldFaith = 0.35f;
 
     private readonly HashSet<PlayerCountryData> _old = [];
     private IWorldCountriesProvinciesView _provinces = null!;
@@ -92,6 +95,7 @@ public sealed class WorldMapSpheresOfInfluenceSpreadLayerView : BaseCountriesWor
     private void Paint(PlayerCountryData country, string name)
     {
         var (owner, colour) = ("", default(Colour));
+        var ground = GetDefaultCountryFillColor().Towards(ColourOf(WorldPlayersManager.GetPlayerData(country.BaseOwnerPlayerKey)?.Color), OldFaith);
         foreach (ref readonly var province in _faiths.GetCountryProvinces(country.Key))
         {
             // Neighbours mostly believe the same.
@@ -99,7 +103,7 @@ public sealed class WorldMapSpheresOfInfluenceSpreadLayerView : BaseCountriesWor
                 (owner, colour) = (province.PlayerOwnerKey, ColourOf(WorldPlayersManager.GetPlayerData(province.PlayerOwnerKey)?.Color));
 
             var strength = MathF.Ceiling(province.SpreadValue * Steps) / Steps;
-            _provinces.SetCountryProvinceSurface(name, province.WorldProvinceIndex, GetDefaultCountryFillColor().Towards(colour, strength));
+            _provinces.SetCountryProvinceSurface(name, province.WorldProvinceIndex, ground.Towards(colour, strength));
         }
     }
 }

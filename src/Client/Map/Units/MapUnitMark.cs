@@ -22,8 +22,8 @@ public sealed class MapUnitMark : MapMark
     private static readonly BoxStyle Plate = BoxStyles.Mark with { Radius = 999, EdgeWidth = 2 };
 
     /// <summary>
-    /// Beside its place, where the land is so small that its capital covers it all. Elsewhere it stands where it is: on the other side of the
-    /// border it would seem to belong to a neighbour.
+    /// Beside its place, where the land is so small that its capital covers it all, and in a port. Elsewhere it stands where it is: on the other
+    /// side of the border it would seem to belong to a neighbour.
     /// </summary>
     private static readonly Vector2[] Aside = [new(0.5f, -0.6f), new(0.5f, 1.6f), new(-1, 0.5f), new(2, 0.5f)];
 
@@ -32,11 +32,11 @@ public sealed class MapUnitMark : MapMark
     private bool _isSelected;
     private bool _isSailing;
 
-    public MapUnitMark(PlayerWorldArmyUnitData unit, MapCountry? country, Picture? icon, Colour colour, bool isMine)
+    public MapUnitMark(PlayerWorldArmyUnitData unit, MapCountry? country, Picture? icon, Colour colour, bool isMine, bool isShip)
     {
         (Unit, Place) = (unit, unit.CurrentWorldMap2DPosition.GetVector2());
         Country = country;
-        OtherPivots = country?.MainRegion.Area < SmallLand ? Aside : [];
+        OtherPivots = isShip || country?.MainRegion.Area < SmallLand ? Aside : [];
         _image = new Image { Picture = icon, Tint = Theme.Bright, Anchors = Anchors.Centre };
         if (!isMine)
         {
@@ -78,11 +78,12 @@ public sealed class MapUnitMark : MapMark
         }
     }
 
+    /// <summary>Nothing on land has to move aside for who sails by.</summary>
     public bool IsSailing
     {
         set
         {
-            _isSailing = value;
+            (_isSailing, TakesRoom) = (value, !value);
             ChooseZooms();
         }
     }

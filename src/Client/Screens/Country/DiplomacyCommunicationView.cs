@@ -1,3 +1,4 @@
+using Client.Views;
 using Client.Views.Facts;
 using Engine.Widgets;
 using Engine.Widgets.Views;
@@ -20,9 +21,10 @@ public sealed class DiplomacyCommunicationView : DataView<IGameCountryData>
     private readonly Image _portrait = new() { Radius = 10 };
 
     private IDiplomaticCommunicationService _messages = null!;
-    private IDiplomacyDataService _settings = null!;
+    private IDiplomaticRelationsService _relations = null!;
     private IWorldPlayersManager _players = null!;
     private LocalizationService _texts = null!;
+    private (string Friendly, string Neutral) _answers;
 
     public event Action? OnAnswered;
 
@@ -37,8 +39,8 @@ public sealed class DiplomacyCommunicationView : DataView<IGameCountryData>
     public Answer FriendlyAnswer { get; } = new(ButtonLook.Primary);
 
     public void Construct(
-        IDiplomaticCommunicationService messages, IDiplomacyDataService settings, IWorldPlayersManager players, LocalizationService texts) =>
-        (_messages, _settings, _players, _texts) = (messages, settings, players, texts);
+        IDiplomaticCommunicationService messages, IDiplomaticRelationsService relations, IWorldPlayersManager players, LocalizationService texts) =>
+        (_messages, _relations, _players, _texts) = (messages, relations, players, texts);
 
     /// <summary>The card on which it stands.</summary>
     public Widget Compose()
@@ -96,11 +98,12 @@ public sealed class DiplomacyCommunicationView : DataView<IGameCountryData>
         if (!Owner.Active || Data?.BaseOwnerKey is not { } people)
             return;
 
-        MessageText.Text = $"“{Say(_messages.GetRandomMessageForPlayer(people, me))}”";
-        var (friendly, neutral) = _messages.IsShownMessage(people) ? ("", "") : _messages.GetRandomVariantsOfMessage();
-        NeutralAnswer.Show(Say(neutral), _texts.GetLocalization(Terms.NothingChanges) ?? "");
-        Frame(isWaiting: friendly.Length > 0);
-        FriendlyAnswer.Show(Say(friendly), string.Format(null, _texts.GetLocalization(Terms.RelationGrows) ?? "", _settings.GetPointsFromFriendlyMessage()));
+        Quote(_messages.GetRandomMessageForPlayer(people, me));
+        _answers = _messages.IsShownMessage(people) ? ("", "") : _messages.GetRandomVariantsOfMessage();
+        NeutralAnswer.Show(Say(_answers.Neutral), _texts.GetLocalization(Terms.NothingChanges) ?? "");
+        Frame(isWaiting: _answers.Friendly.Length > 0);
+        var points = Figures.Exact(_relations.GetDiplomacyRelationsFromMessage(people, me));
+        FriendlyAnswer.Show(Say(_answers.Friendly), string.Format(null, _texts.GetLocalization(Terms.RelationGrows) ?? "", points));
     }
 
     protected override void WhenCreated()
@@ -116,6 +119,7 @@ public sealed class DiplomacyCommunicationView : DataView<IGameCountryData>
 
         NeutralAnswer.Active = FriendlyAnswer.Active = false;
         Frame(isWaiting: false);
+        Quote((isFriendly ? _answers.Friendly : _answers.Neutral) + "_reply");
         _messages.SendFriendlyMessage(people, _players.GetMyPlayerData().Key, isFriendly);
         OnAnswered?.Invoke();
     }
@@ -126,6 +130,8 @@ public sealed class DiplomacyCommunicationView : DataView<IGameCountryData>
         ((Card)Owner).Style = isWaiting ? Waiting : BoxStyles.Card;
         (_portrait.Width, _portrait.Height) = isWaiting ? (176, 220) : (240, 300);
     }
+
+    private void Quote(string? key) => MessageText.Text = $"“{Say(key)}”";
 
     private string Say(string? key) => string.IsNullOrEmpty(key) ? "" : _texts.GetDiplomacyText(key) ?? key;
 

@@ -101,40 +101,13 @@ public sealed class CountriesInfluenceDashbordPanel : BaseTableDashboardPanel<Fa
         }
     }
 
-    /// <summary>Sells the next level at once, or lets the player tick it.</summary>
-    private sealed class NextStep : Row
+    private sealed class NextStep(string upgradeKey, string verb, float width) : TickedPurchase(new PurchaseButton { Verb = verb, Width = width })
     {
-        private readonly PurchaseButton _button;
-        private readonly CartTick _tick = new();
-        private CountryShopCounter _counter = null!;
-        private IWorldCountryShop _shop = null!;
-        private CountryShopItemData? _item;
-
-        public NextStep(string upgradeKey, string verb, float width)
-        {
-            UpgradeKey = upgradeKey;
-            _button = new PurchaseButton { Verb = verb, Width = width };
-            _button.OnClick += () =>
-            {
-                // What was ticked is bought now, and nobody has asked for the level after it.
-                _shop.RemoveShopItemFromCart(_item!);
-                _tick.Show(_item!);
-            };
-            (Gap, Children) = (4, [_button, _tick]);
-        }
-
-        public string UpgradeKey { get; }
-
-        public void Construct(CountryShopCounter counter, IWorldCountryShop shop) => (_counter, _shop) = (counter, shop);
+        public string UpgradeKey => upgradeKey;
 
         /// <summary>Where everybody follows him, or without a temple, it would win nobody, so it isn't the next thing to buy.</summary>
-        public void ShowGain(double? more) => _button.IsSecond = more <= 0;
+        public void ShowGain(double? more) => Button.IsSecond = more <= 0;
 
-        public void Show(Faith faith)
-        {
-            _item = new CountrySphereOfInfluenceUpgradeShopItemData(faith.CountryKey, UpgradeKey);
-            _button.Purchase = _counter.Sell(_item);
-            _tick.Show(_item);
-        }
+        public void Show(Faith faith) => Show(new CountrySphereOfInfluenceUpgradeShopItemData(faith.CountryKey, UpgradeKey));
     }
 }

@@ -7,23 +7,26 @@ using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Foundation.Values;
 using Game.Configuration.Keys;
+using Game.Economy.Shops;
 using Game.Military.Armies;
 using Game.World.Countries;
 using Game.World.Records;
 
 namespace Client.Screens.Dashboards;
 
-/// <summary>The armies of all countries of the player. Each country hires for all of them at once, and a click on it leads to the choice.</summary>
+/// <summary>
+/// The armies of all countries of the player. Each country hires for all of them at once, several can be ticked and hire together, and a click
+/// on one leads to the choice.
+/// </summary>
 public sealed class CountriesMilitaryDashboardPanel : BaseTableDashboardPanel<IGameCountryData, CountryView>
 {
     private const int PowerColumn = 6;
 
-    private static readonly Fact<IGameCountryData, IGameCountryData?> Itself = new("Country", (_, country) => country);
     private static readonly Fact<IGameCountryData, bool> IsHome = new("IsHome", (world, country) => country.Key == world.Me.BaseCountryKey);
 
     private readonly Table<IGameCountryData> _table;
-    private CountryShopCounter _counter = null!;
-    private CountryUnitsShopItemHandler _hiring = null!;
+    private readonly CartView _cart = new() { InvitationTerm = Terms.TickArmies };
+    private IWorldCountryShop _shop = null!;
     private IGameplayScreensManager _screens = null!;
 
     public CountriesMilitaryDashboardPanel()
@@ -39,10 +42,12 @@ public sealed class CountriesMilitaryDashboardPanel : BaseTableDashboardPanel<IG
             UnitsIn(ArmyKeys.Tanks, Terms.Tanks),
             Cells(new TableColumn(Terms.AllUnits, 130), country => country.Show(CountryFacts.UnitsOfMost, new Label { Style = Text.Body }), CountryFacts.Units),
             Cells(new TableColumn(Terms.Power, 120), country => country.Show(CountryFacts.ArmyPower, new Label { Style = Text.Strong }), CountryFacts.ArmyPower),
-            Cells(new TableColumn(Terms.ForAllArmies, Align: TextAlign.End), ComposeSale));
+            new Cells<IGameCountryData>(new TableColumn(Terms.ForAllArmies, Align: TextAlign.End), () => new Sale(), (cell, country) => ((Sale)cell).Show(country)));
         _table.OnRowClicked += country => _screens.ShowCountryUpgradeArmyScreen(country);
         _table.SortBy(PowerColumn);
-        Add(_table);
+        (_table.Grow, _table.Height) = (1, 0);
+        _cart.BuyButton.OnClick += _table.Refresh;
+        Add(new Column { Gap = Theme.Gap, Children = [_table, _cart.Compose()] });
     }
 
     public override string Term => Terms.Military;
@@ -56,10 +61,13 @@ public sealed class CountriesMilitaryDashboardPanel : BaseTableDashboardPanel<IG
             + world.Say(Terms.CountOfPower, Figures.Short(PlayerFacts.ArmyPower.Read(world, player) ?? 0)),
         News.Owners | News.Armies);
 
-    public void Construct(CountryShopCounter counter, CountryUnitsShopItemHandler hiring, IGameplayScreensManager screens) =>
-        (_counter, _hiring, _screens) = (counter, hiring, screens);
+    public void Construct(IWorldCountryShop shop, IGameplayScreensManager screens) => (_shop, _screens) = (shop, screens);
 
-    public override void Init() => _table.Items = PlayerFacts.AllCountries.Read(World, World.Me)!.Countries;
+    public override void Init()
+    {
+        _shop.ClearShopCart();
+        _table.Items = PlayerFacts.AllCountries.Read(World, World.Me)!.Countries;
+    }
 
     private static double FreePlaces(WorldSources world, PlayerData player) => PlayerFacts.AllCountries.Read(world, player)!.Countries
         .SelectMany(country => country.Armies.GetAllAbstractArmies())
@@ -76,25 +84,35 @@ public sealed class CountriesMilitaryDashboardPanel : BaseTableDashboardPanel<IG
         ArmyFacts.Units.Of(CountryFacts.Army(army)));
 
     /// <summary>Hires for this country. Room is made at home, for all countries of the player.</summary>
-    private Row ComposeSale(CountryView country)
+    private sealed class Sale : Row
     {
-        var room = new PurchaseButton { Verb = Terms.MoreRoom, IsSecond = true, Width = 210 };
-        var hire = new PurchaseButton { Verb = Terms.Hire, Width = 160 };
-        var count = new Figure<IGameCountryData>("HireMaxCount", (_, shown) => _hiring.CountUnits(shown.Key) is > 0 and var most ? most : null, Figures.Signed, News.Armies);
-        country.Follow(Itself, shown =>
+        private readonly CountryView _country = new();
+        private readonly PurchaseButton _room = new() { Verb = Terms.MoreRoom, IsSecond = true, Width = 210 };
+        private readonly TickedPurchase _hire = new(new PurchaseButton { Verb = Terms.Hire, Width = 160 });
+        private CountryShopCounter _counter = null!;
+        private CountryUnitsShopItemHandler _hiring = null!;
+
+        public Sale()
         {
-            hire.Purchase = shown == null ? null : _counter.Sell(new CountryUnitsShopItemData(shown.Key));
-            room.Purchase = shown == null ? null : _counter.Sell(new CountryRoomShopItemData(shown.Key));
-        });
-        return new Row
-        {
-            Gap = 14,
+            var count = new Figure<IGameCountryData>(
+                "HireMaxCount", (_, country) => _hiring.CountUnits(country.Key) is > 0 and var most ? most : null, Figures.Signed, News.Armies);
+            Gap = 14;
             Children =
             [
-                country.ShowIf(IsHome, room),
-                country.Show(count, new Label { Style = Text.Strong, Colour = Theme.Good, Width = 60, Align = TextAlign.End }),
-                hire,
-            ],
-        };
+                _country.ShowIf(IsHome, _room),
+                _country.Show(count, new Label { Style = Text.Strong, Colour = Theme.Good, Width = 60, Align = TextAlign.End }),
+                _hire,
+            ];
+            Add(_country);
+        }
+
+        public void Construct(CountryShopCounter counter, CountryUnitsShopItemHandler hiring) => (_counter, _hiring) = (counter, hiring);
+
+        public void Show(IGameCountryData country)
+        {
+            _country.Init(country);
+            _room.Purchase = _counter.Sell(new CountryRoomShopItemData(country.Key));
+            _hire.Show(new CountryUnitsShopItemData(country.Key));
+        }
     }
 }

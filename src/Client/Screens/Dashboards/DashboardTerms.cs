@@ -17,6 +17,7 @@ public static partial class Terms
     public const string NextLevel = "DASHBOARD/next_level";
     public const string KnownAndAllies = "DASHBOARD/known_and_allies";
     public const string TickLevels = "DASHBOARD/tick_levels";
+    public const string TickArmies = "DASHBOARD/tick_armies";
     public const string TickAffordable = "DASHBOARD/tick_affordable";
     public const string FoldAll = "DASHBOARD/fold_all";
     public const string UnfoldAll = "DASHBOARD/unfold_all";

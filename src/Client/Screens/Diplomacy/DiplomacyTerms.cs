@@ -30,6 +30,7 @@ public static partial class Terms
     // What came of it
     public const string BusinessDone = "MISSIONS/business_done";
     public const string BusinessDoneText = "MISSIONS/business_done_text";
+    public const string BusinessDoneWithoutFriends = "MISSIONS/business_done_without_friends";
     public const string TheftDone = "MISSIONS/theft_done";
     public const string TheftDoneText = "MISSIONS/theft_done_text";
     public const string TheftWasSeen = "MISSIONS/was_seen";

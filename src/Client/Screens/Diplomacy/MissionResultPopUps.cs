@@ -60,7 +60,8 @@ public abstract class MissionResultPopUp : AsyncSingleButtonPopUp, IInputCanClos
 /// <inheritdoc/>
 public sealed class BusinessMissionPopUp : MissionResultPopUp
 {
-    public void Init(BusinessMission mission) => Tell(mission, Terms.BusinessDone, Terms.BusinessDoneText, isPaid: true);
+    public void Init(BusinessMission mission) =>
+        Tell(mission, Terms.BusinessDone, mission.RelationsImpact == 0 ? Terms.BusinessDoneWithoutFriends : Terms.BusinessDoneText, isPaid: true);
 }
 
 /// <inheritdoc/>

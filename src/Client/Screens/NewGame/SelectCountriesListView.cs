@@ -81,7 +81,10 @@ public sealed class SelectCountriesListView : Column
         {
             _all.AddRange(_countries.GetAllCountriesSettingsData()
                 .Select(country => new Choice(
-                    country, _texts.GetCountryNameLocalization(country.Key) ?? country.Name, _assets.StarredCountries.Contains(country.Name)))
+                    country,
+                    _texts.GetCountryNameLocalization(country.Key) ?? country.Name,
+                    _texts.GetCountryOtherNamesLocalization(country.Key)?.Split(", ") ?? [],
+                    _assets.StarredCountries.Contains(country.Name)))
                 .OrderBy(choice => choice.Name, ReadersOrder<string>.Default));
         }
 
@@ -126,8 +129,8 @@ public sealed class SelectCountriesListView : Column
         // Whoever types "ger" means Germany, and Algeria after it.
         _shown =
         [
-            .. _free.Where(choice => (choice.IsStarred || !StarredToggle.IsOn) && choice.Name.Contains(typed, StringComparison.InvariantCultureIgnoreCase))
-                .OrderByDescending(choice => choice.Name.StartsWith(typed, StringComparison.InvariantCultureIgnoreCase)),
+            .. _free.Where(choice => (choice.IsStarred || !StarredToggle.IsOn) && choice.FitTo(typed) >= 0)
+                .OrderByDescending(choice => choice.FitTo(typed)),
         ];
         List.Count = _shown.Count;
         List.Scrolled = Vector2.Zero;
@@ -169,5 +172,16 @@ public sealed class SelectCountriesListView : Column
 
     private void ShowRow(CountryRow row, int index) => row.Show(_shown[index].Country, _shown[index].Name, _shown[index].IsStarred, _shown[index] == _selected);
 
-    private sealed record Choice(ICountrySettingsData Country, string Name, bool IsStarred);
+    private sealed record Choice(ICountrySettingsData Country, string Name, string[] OtherNames, bool IsStarred)
+    {
+        /// <returns>The more, the better one of its names fits what was typed; below 0 when none does.</returns>
+        public int FitTo(string typed) => OtherNames.Append(Name).Max(name => Fit(name, typed));
+
+        private static int Fit(string name, string typed) => name.IndexOf(typed, StringComparison.InvariantCultureIgnoreCase) switch
+        {
+            0 => name.Length == typed.Length ? 2 : 1,
+            > 0 => 0,
+            _ => -1,
+        };
+    }
 }

@@ -11,14 +11,11 @@ public sealed class UnlockTimeScaleScreen : GameScreen, IInputCanClosedUI
 {
     private const string Placement = "unlock_time_scale";
 
-    private readonly Image _ticket = new() { Picture = new Picture("icons/ticket"), Width = 26, Height = 26, Tint = Theme.Ink };
-    private readonly Image _fast = new() { Picture = Icons.Fastest, Width = 26, Height = 26, Tint = Theme.Ink };
     private IGameTimeManager _time = null!;
 
-    public UnlockTimeScaleScreen() =>
-        ContinueUnlockButton = new RewardButton { Button = UnlockButton, Placement = Placement, TicketState = _ticket, DefaultState = _fast };
+    public UnlockTimeScaleScreen() => ContinueUnlockButton = new RewardButton { Button = UnlockButton, Placement = Placement, NamesPrice = true };
 
-    public Button UnlockButton { get; } = new() { Look = ButtonLook.Primary, Padding = new Edges(24, 12) };
+    public Button UnlockButton { get; } = new() { Term = Terms.SpeedUp, Look = ButtonLook.BestAnswer };
 
     public RewardButton ContinueUnlockButton { get; }
 
@@ -40,12 +37,6 @@ public sealed class UnlockTimeScaleScreen : GameScreen, IInputCanClosedUI
 
     protected override Widget Compose()
     {
-        UnlockButton.Add(new Row
-        {
-            Anchors = Anchors.Centre,
-            Gap = Theme.SmallGap,
-            Children = [_ticket, _fast, new Label { Term = Terms.SpeedUp, Style = Text.Button, Colour = Theme.Ink }],
-        });
         UnlockButton.Add(ContinueUnlockButton);
         var frame = new PopUpFrame { TitleTerm = Terms.SpeedUpTitle, Content = [ContinueUnlockState, StartUnlockState, UnlockButton, EndOffersButton.Compose()] };
         frame.OnClose += Close;

@@ -142,6 +142,7 @@ public sealed class PlayerTradingScreen : Column
             Gap = 5,
             Children = [new Label { Term = Terms.Relation, Style = Text.Small }, mission.Show(CountryFacts.Relation.Of(country), new Label { Style = Text.Small })],
         };
+        var yours = new Label { Term = Terms.OwnColony, Style = Text.Small };
         var verdict = mission.Tint(TradingMissionFacts.VerdictColour, mission.Show(TradingMissionFacts.Verdict, new Label { Style = Text.Small }));
         var line = Line(
             64,
@@ -158,7 +159,7 @@ public sealed class PlayerTradingScreen : Column
                         Children =
                         [
                             mission.Show(CountryFacts.Name.Of(country), new Label { Style = TradeLook.Name }),
-                            new Row { Gap = 5, Children = [mission.ShowIf(CountryFacts.Relation.Of(country), relation), verdict] },
+                            new Row { Gap = 5, Children = [mission.ShowIf(CountryFacts.Relation.Of(country), relation), mission.ShowIf(CountryFacts.IsMine.Of(country), yours), verdict] },
                         ],
                     },
                 ],

@@ -306,7 +306,7 @@ public sealed class CountryBattleResultCompareView : ScrollArea
     private Column ComposeSide(FactsView<Duel> duel, bool isArmy, bool isAttacker)
     {
         var align = isAttacker ? TextAlign.Start : TextAlign.End;
-        var power = new Figure<Duel>("DuelPower", (_, both) => SideOf(both, isAttacker).Power, Figures.Short);
+        var power = new Figure<Duel>("DuelPower", (_, both) => SideOf(both, isAttacker).Power, Figures.Power);
         var losses = new Fact<Duel, string?>("DuelLosses", (world, both) => Losses(world, SideOf(both, isAttacker)));
         return new Column
         {

@@ -36,7 +36,7 @@ public sealed record LostColony(
 /// <summary>A country of the player has fallen. The game stands still, so that he can think of an answer.</summary>
 public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
-    private static readonly Figure<LostColony> Income = new("LostIncome", (_, colony) => -colony.Income, Money.PerSecond);
+    private static readonly Figure<LostColony> Income = new("LostIncome", (_, colony) => colony.Income, Money.PerSecond);
     private static readonly Fact<LostColony, bool> HasFactories = new("HasLostFactories", (_, colony) => colony.Factories.Count > 0);
     private static readonly Fact<LostColony, IReadOnlyList<IGameProductionBuildingData>?> Factories = new("LostFactories", (_, colony) => colony.Factories);
     private static readonly Fact<LostColony, bool> HasResources = new("HasLostResources", (_, colony) => colony.Resources.Count > 0);
@@ -76,7 +76,7 @@ public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
         _card.IconImage.Tint = Theme.Bad;
         _card.More.Margin = new Edges(0, 24, 0, 0);
         _card.More.Gap = 14;
-        _card.More.Add(Line(Terms.ColonyIncome, _colony.Show(Income, new Label { Style = Text.Section, Colour = Theme.Bad })));
+        _card.More.Add(Line(Terms.ColonyIncome, _colony.Show(Income, new Label { Style = Text.Section })));
         _card.More.Add(_colony.ShowIf(HasFactories, Line(Terms.ColonyFactories, _colony.ShowEach(Factories, new Row { Gap = 16 }, factory => SignOf(factory)))));
         _card.More.Add(_colony.ShowIf(HasResources, Line(Terms.ColonyResources, _colony.ShowEach(Resources, new Row { Gap = 16 }, resource => new ResourceCount(resource)))));
         _card.More.Add(new Divider());

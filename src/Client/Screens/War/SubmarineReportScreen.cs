@@ -29,7 +29,7 @@ public sealed class SubmarineReportScreen : CardScreen, IInputCanClosedUI
         Card.TitleText.Text = _world.Say(Terms.StrikeOn, CountryFacts.Name.Read(_world, strike.DefenseCountryBattleResult.MainCountry) ?? "");
         var power = strike.DefenseCountryBattleResult.ArmiesBattlesResults.Sum(army => army.GetTotalLossPower());
         Card.SentenceText.Text = _world.Say(hit == fired ? Terms.AllMissilesHit : Terms.SomeMissilesHit, Figures.Whole(fired), Figures.Whole(hit))
-            + " " + _world.Say(Terms.StrikePower, Figures.Short(power));
+            + " " + _world.Say(Terms.StrikePower, Figures.Power(power));
         _armies.Init(strike.DefenseCountryBattleResult);
     }
 

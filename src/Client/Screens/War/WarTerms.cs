@@ -54,7 +54,9 @@ public static partial class Terms
     public const string BroughtHome = "WAR/brought_home";
     public const string FoundOnRetreat = "WAR/found_on_retreat";
 
-    // A country of the player has fallen
+    // A country of the player was attacked
+    public const string AttackRepelled = "WAR/attack_repelled";
+    public const string LossesOfBoth = "WAR/losses_of_both";
     public const string ColonyFactories = "WAR/colony_factories";
     public const string ColonyIncome = "WAR/colony_income";
     public const string ColonyLost = "WAR/colony_lost";

@@ -15,6 +15,9 @@ namespace Client.Screens.World;
 /// <summary>A day on which something happens at home. The player can leave it at that, or do something about it.</summary>
 public sealed class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
+    /// <summary>What is earned sooner than that is better told as a sum.</summary>
+    private const int LeastSecondsToTell = 10;
+
     private readonly PopUpCard _card = new();
     private readonly PlayerView _home = new();
     private readonly Image _sign = new() { Width = 40, Height = 40, Tint = Theme.Gold, Anchors = Anchors.Centre };
@@ -45,7 +48,7 @@ public sealed class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
     public void Init(TimedEvent happening)
     {
         _happening = happening;
-        var (money, resource) = (happening.Income.Money, happening.Income.Resource);
+        var (money, resource) = (_events.GetMoney(happening), happening.Income.Resource);
         var isGood = money > 0;
         _sign.Picture = happening.Icon;
         _dayText.Text = _world.Texts.GetShortDate(_world.World.GetCurrentWorldData()!.GameTime);
@@ -54,7 +57,7 @@ public sealed class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
         (_moneyText.Text, _moneyText.Colour) = ((isGood ? "+ " : "- ") + Money.Write(Math.Abs(money)), isGood ? Theme.Good : Theme.Bad);
 
         var seconds = _world.Me.Income > 0 ? Math.Ceiling(Math.Abs(money) / _world.Me.Income) : 0;
-        _inTimeText.Active = seconds > 1;
+        _inTimeText.Active = seconds >= LeastSecondsToTell;
         _inTimeText.Text = seconds < 120
             ? _world.Say(Terms.EarnedInSeconds, Figures.Whole(seconds))
             : _world.Say(Terms.EarnedInMinutes, Figures.Whole(Math.Round(seconds / 60)));

@@ -12,7 +12,7 @@ public static class ArmyFacts
         "ArmyNameTextView", (world, army) => world.Texts.GetArmyName(army.Key) ?? army.Name);
     public static readonly Fact<IGameArmyData, Picture?> Icon = new("ArmyIconImageView", (_, army) => army.Icon);
     public static readonly Figure<IGameArmyData> Power = new(
-        "ArmyCurrentPowerTextView", (_, army) => army.GetCurrentTotalPower(), Figures.Short, News.Armies);
+        "ArmyCurrentPowerTextView", (_, army) => army.GetCurrentTotalPower(), Figures.Power, News.Armies);
     public static readonly Figure<IGameArmyData> Units = new(
         "ArmyCurrentCountUnitsTextView", (_, army) => army.GetCurrentTotalCountUnits(), Figures.Whole, News.Armies);
     public static readonly Figure<IGameArmyData> MostUnits = new(
@@ -88,7 +88,7 @@ public static class UnitFacts
     public static readonly Figure<IGameArmyUnitData> Count = new(
         "ArmyUnitCountTextView", (_, unit) => unit.CurrentCount, Figures.Whole, News.Armies);
     public static readonly Figure<IGameArmyUnitData> Power = new(
-        "ArmyUnitPowerTextView", (_, unit) => unit.GetCurrentTotalPower(), Figures.Short, News.Armies);
+        "ArmyUnitPowerTextView", (_, unit) => unit.GetCurrentTotalPower(), Figures.Power, News.Armies);
 
     public static readonly Fact<IGameArmyUnitData, IGameArmyUnitData?> Itself = new("ArmyUnit", (_, unit) => unit);
 

@@ -15,13 +15,21 @@ public static class BattleFacts
     public static readonly Fact<CountriesBattleResultData, IReadOnlyList<IGameStrategicResourceData>?> Loot = new(
         "WarLoot", (_, battle) => [.. battle.Loot.Where(resource => resource.Count > 0)]);
 
+    /// <summary>Whether the player at this computer was attacked.</summary>
+    public static readonly Fact<CountriesBattleResultData, bool> IsDefending = new(
+        "IsDefending", (world, battle) => battle.DefenceCountryBattleResult.OwnerPlayerKey == world.Me.Key);
+
+    /// <summary>Whom he fought.</summary>
+    public static readonly Fact<CountriesBattleResultData, CountryBattleResultData?> Enemy = new(
+        "Enemy", (world, battle) => IsDefending.Read(world, battle) ? battle.AttackCountryBattleResult : battle.DefenceCountryBattleResult);
+
     /// <summary>Army against army, as they fight.</summary>
     public static readonly Fact<CountriesBattleResultData, IReadOnlyList<Duel>?> Duels = new(
         "ArmiesBattlesResults",
         (world, battle) =>
         [
             .. battle.AttackCountryBattleResult.ArmiesBattlesResults.Zip(
-                battle.DefenceCountryBattleResult.ArmiesBattlesResults, (attack, defence) => Duel.Between(world, attack, defence)),
+                battle.DefenceCountryBattleResult.ArmiesBattlesResults, (attack, defence) => Duel.Between(world, attack, defence, IsDefending.Read(world, battle))),
         ]);
 }
 
@@ -37,7 +45,7 @@ public static class BattleSideFacts
     public static readonly Fact<CountryBattleResultData, string?> Leader = new("BattleLeader", LeaderOf);
 
     public static readonly Figure<CountryBattleResultData> Power = new(
-        "BattlePower", (_, side) => side.ArmiesBattlesResults.Sum(army => army.GetTotalPower()), Figures.Short);
+        "BattlePower", (_, side) => side.ArmiesBattlesResults.Sum(army => army.GetTotalPower()), Figures.Power);
 
     private static string? LeaderOf(WorldSources world, CountryBattleResultData side)
     {
@@ -51,27 +59,28 @@ public static class BattleSideFacts
 }
 
 /// <summary>An army against the one that meets it, or the units of one kind against those opposite.</summary>
+/// <param name="Result">How it ended for the player at this computer.</param>
 public sealed record Duel(string? Name, Picture? Icon, DuelSide Attack, DuelSide Defence, UnitBattleResult Result)
 {
     /// <summary>Kind by kind. Empty for units themselves.</summary>
     public IReadOnlyList<Duel> Units { get; private init; } = [];
 
-    public static Duel Between(WorldSources world, CountryArmyBattleResultData attack, CountryArmyBattleResultData defence)
+    public static Duel Between(WorldSources world, CountryArmyBattleResultData attack, CountryArmyBattleResultData defence, bool isDefending)
     {
         var army = attack.CountryArmy.BaseArmy;
-        return new Duel(ArmyFacts.Name.Read(world, army), army.Icon, SideOf(attack), SideOf(defence), attack.IsWin ? UnitBattleResult.Win : UnitBattleResult.Lose)
+        return new Duel(ArmyFacts.Name.Read(world, army), army.Icon, SideOf(attack), SideOf(defence), (isDefending ? defence : attack).IsWin ? UnitBattleResult.Win : UnitBattleResult.Lose)
         {
             Units =
             [
                 .. attack.GetAllBaseUnitsBattleResults().Zip(defence.GetAllBaseUnitsBattleResults())
                     .Where(pair => pair.First.StartCount + pair.Second.StartCount > 0)
-                    .Select(pair => Between(world, pair.First, pair.Second)),
+                    .Select(pair => Between(world, pair.First, pair.Second, isDefending)),
             ],
         };
     }
 
-    private static Duel Between(WorldSources world, ArmyUnitBattleResultData attack, ArmyUnitBattleResultData defence) =>
-        new(UnitFacts.Name.Read(world, attack.Unit), attack.Unit.Icon, SideOf(attack), SideOf(defence), attack.IsWin);
+    private static Duel Between(WorldSources world, ArmyUnitBattleResultData attack, ArmyUnitBattleResultData defence, bool isDefending) =>
+        new(UnitFacts.Name.Read(world, attack.Unit), attack.Unit.Icon, SideOf(attack), SideOf(defence), (isDefending ? defence : attack).IsWin);
 
     private static DuelSide SideOf(CountryArmyBattleResultData army) => new(army.GetTotalPower(), army.GetTotalLosses(), army.GetTotalSavedCount());
 

@@ -37,8 +37,8 @@ public static class TradingMissionFacts
     public static readonly Fact<TradingMissionData, IReadOnlyList<IGameStrategicResourceData>?> Brought = new(
         "TradingMissionRewardResourcesView", (world, mission) => GoodsOf(world, mission.RewardResources));
 
-    /// <summary>By how much it makes the relation better.</summary>
-    public static readonly Figure Relation = new("TradingMissionDiplomaticPointsTextView", RelationOf, Figures.Signed, Dealings);
+    /// <summary>By how much it makes the relation better. The player has none with his own provinces.</summary>
+    public static readonly Figure Relation = new("TradingMissionDiplomaticPointsTextView", RelationOf, Figures.Signed, Dealings | News.Owners);
 
     public static readonly Figure Duration = new(
         "TradingMissionTotalTimeDurationTextView", (_, mission) => mission.ProgressDurationTimeData.TargetTime, Figures.Clock);
@@ -77,6 +77,9 @@ public static class TradingMissionFacts
 
     private static double? RelationOf(WorldSources world, TradingMissionData mission)
     {
+        if (Country.Read(world, mission) is { } country && CountryFacts.IsMine.Read(world, country))
+            return null;
+
         if (mission.CurrentStatus == TradingMissionStatus.Completed)
             return mission.DiplomacyPoints;
 

@@ -70,6 +70,9 @@ public sealed class ColonizedCountryBreakingNewsData : BreakingNewsData, IColoni
 /// <inheritdoc cref="IWarningCountryBreakingNewsData"/>
 public sealed class WarningBreakingNewsData : BreakingNewsData, IWarningCountryBreakingNewsData
 {
+    /// <summary>Game time from the warning to the attack.</summary>
+    public float SecondsLeft { get; set; } = 60;
+
     public override BreakingNewsType GetNewsType() => BreakingNewsType.Military;
 }
 

@@ -1,5 +1,6 @@
 using Foundation.Values;
 using Game.Configuration;
+using Game.Rewards;
 using Newtonsoft.Json;
 
 namespace Game.Events.Story;
@@ -36,18 +37,16 @@ public sealed class TimedEvent
 /// <summary>What a dated event gives or takes.</summary>
 public sealed class EventIncome
 {
+    /// <summary>More than this never comes or goes: nobody is ruined by a single day.</summary>
     public const float MostMoney = 20000;
 
+    /// <summary>Money, as <see cref="GiftMoney"/> fits it to the country.</summary>
     public float MoneyEffect { get; set; }
 
     /// <summary>Empty when the event is about money only.</summary>
     public string ResourceKey { get; set; } = "";
 
     public float ResourceEffect { get; set; }
-
-    /// <summary>What really comes or goes: nobody is ruined by a single day.</summary>
-    [JsonIgnore]
-    public float Money => Math.Clamp(MoneyEffect, -MostMoney, MostMoney);
 
     /// <summary>Whole units of the resource, if the event is about one.</summary>
     [JsonIgnore]

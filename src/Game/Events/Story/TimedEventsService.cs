@@ -1,6 +1,7 @@
 using Foundation.Services;
 using Game.Economy.Money;
 using Game.Economy.Resources;
+using Game.Rewards;
 using Game.Session;
 using Game.World;
 using Game.World.Players;
@@ -15,6 +16,9 @@ public interface ITimedEventsService
     event Action<TimedEvent>? OnTimedEventDue;
 
     void Init();
+
+    /// <summary>What comes, or goes if it is negative. From the beginning of the day on it stays the same.</summary>
+    float GetMoney(TimedEvent happening);
 
     /// <summary>Lets it happen, and takes what it costs.</summary>
     /// <returns>False, and nothing changes, when it has happened already.</returns>
@@ -35,6 +39,7 @@ public sealed class TimedEventsService : ITimedEventsService, IDisposable
     /// <summary>What the last one took from the stores, which may have held less than it wanted.</summary>
     private int _taken;
 
+    private float _money;
     private TimedEvent? _last;
     private ITimedEventsDataService _catalogue = null!;
     private IGameDateService _date = null!;
@@ -42,6 +47,7 @@ public sealed class TimedEventsService : ITimedEventsService, IDisposable
     private IWorldPlayersManager _players = null!;
     private IGameplayEconomyManager _economy = null!;
     private IWorldStrategicResourcesManager _resources = null!;
+    private GiftMoney _gifts = null!;
 
     public event Action<TimedEvent>? OnTimedEventDue;
 
@@ -51,8 +57,9 @@ public sealed class TimedEventsService : ITimedEventsService, IDisposable
         IWorldManager world,
         IWorldPlayersManager players,
         IGameplayEconomyManager economy,
-        IWorldStrategicResourcesManager resources) =>
-        (_catalogue, _date, _world, _players, _economy, _resources) = (catalogue, date, world, players, economy, resources);
+        IWorldStrategicResourcesManager resources,
+        GiftMoney gifts) =>
+        (_catalogue, _date, _world, _players, _economy, _resources, _gifts) = (catalogue, date, world, players, economy, resources, gifts);
 
     private WorldData World => _world.GetCurrentWorldData()!;
 
@@ -71,15 +78,19 @@ public sealed class TimedEventsService : ITimedEventsService, IDisposable
         _date.OnDateChanged += TellWhatIsDue;
     }
 
+    public float GetMoney(TimedEvent happening) => happening == _last
+        ? _money
+        : (float)Math.Clamp(_gifts.Fit(happening.Income.MoneyEffect), -EventIncome.MostMoney, EventIncome.MostMoney);
+
     public bool Begin(TimedEvent happening)
     {
         if (World.TrigeredTimedEvents.Contains(happening.Key))
             return false;
 
         World.TrigeredTimedEvents.Add(happening.Key);
-        (_last, _taken) = (happening, 0);
-        if (happening.Income.Money < 0)
-            _economy.AddMoneyToPlayer(Me, happening.Income.Money);
+        (_money, _last, _taken) = (GetMoney(happening), happening, 0);
+        if (_money < 0)
+            _economy.AddMoneyToPlayer(Me, _money);
 
         if (happening.Income.Resource < 0)
         {
@@ -100,8 +111,8 @@ public sealed class TimedEventsService : ITimedEventsService, IDisposable
             return;
 
         _last = null;
-        _economy.AddMoneyToPlayer(Me, Math.Abs(happening.Income.Money));
-        var resource = happening.Income.Money > 0 ? Math.Max(happening.Income.Resource, 0) : _taken;
+        _economy.AddMoneyToPlayer(Me, Math.Abs(_money));
+        var resource = _money > 0 ? Math.Max(happening.Income.Resource, 0) : _taken;
         if (resource > 0)
             _resources.AddStrategicResourceToCountry(Me.BaseCountryKey, happening.Income.ResourceKey, resource);
     }

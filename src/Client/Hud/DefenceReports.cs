@@ -1,0 +1,99 @@
+using Client.Shell;
+using Client.Views;
+using Client.Views.Facts;
+using Client.Widgets;
+using Engine.Motion;
+using Engine.Objects;
+using Engine.Widgets;
+using Foundation.Time;
+using Foundation.Values;
+using Game.Military.War;
+
+namespace Client.Hud;
+
+/// <summary>
+/// Tells beside the map of each attack that a country of the player has withstood: who came, and what it cost both. A click shows the whole
+/// battle. Of a country that is lost, a pop-up tells.
+/// </summary>
+public sealed class DefenceReports : BaseManagerWithEvents
+{
+    /// <summary>Game time for which a card is seen.</summary>
+    private const double ReportLifetime = 25;
+
+    private const double FadeDuration = 0.5;
+
+    /// <summary>The newest. The others come back when these are gone.</summary>
+    private const int MostSeen = 2;
+
+    private readonly List<Report> _reports = [];
+    private IWorldWarManager _wars = null!;
+    private IGameplayScreensManager _screens = null!;
+    private WorldSources _world = null!;
+    private Tweens _tweens = null!;
+    private Clock _clock = null!;
+
+    public void Construct(IWorldWarManager wars, IGameplayScreensManager screens, WorldSources world, Tweens tweens, Clock clock) =>
+        (_wars, _screens, _world, _tweens, _clock) = (wars, screens, world, tweens, clock);
+
+    public static Widget Compose() => new Column { Gap = 12, Across = Alignment.Fill, Components = [new DefenceReports()] };
+
+    protected override void SubscribeToEvents() => _wars.OnCompletedCountryBattle += Tell;
+
+    protected override void UnsubscribeFromEvents() => _wars.OnCompletedCountryBattle -= Tell;
+
+    protected override void WhenStarted() => Arrange();
+
+    protected override void EachFrame()
+    {
+        for (var i = Math.Min(_reports.Count, MostSeen) - 1; i >= 0; i--)
+            if ((_reports[i].SecondsLeft -= _clock.DeltaTime) <= 0)
+                Remove(_reports[i]);
+    }
+
+    private void Tell(CountriesBattleResultData battle)
+    {
+        var (attack, defence) = (battle.AttackCountryBattleResult, battle.DefenceCountryBattleResult);
+        if (!defence.IsWin || !BattleFacts.IsDefending.Read(_world, battle))
+            return;
+
+        var report = new Report();
+        report.Card.TitleText.Text = _world.Say(
+            Terms.AttackRepelled, CountryFacts.Name.Read(_world, defence.MainCountry), CountryFacts.Name.Read(_world, attack.MainCountry));
+        report.Card.AboutText.Text = _world.Say(
+            Terms.LossesOfBoth, Figures.Whole(defence.GetTotalArmiesLosses()), Figures.Whole(attack.GetTotalArmiesLosses()));
+        report.Card.OnClick += () =>
+        {
+            Remove(report);
+            _screens.ShowCountryWinBattleScreen(battle);
+        };
+        _reports.Insert(0, report);
+        Owner.Add(report.Card);
+        report.Card.ChildIndex = 0;
+        Arrange();
+    }
+
+    private void Remove(Report report)
+    {
+        if (_reports.Remove(report))
+            _tweens.Fade(report.Card, 0, FadeDuration).InRealTime().Link(report.Card).OnComplete(() =>
+            {
+                report.Card.Destroy();
+                Arrange();
+            });
+    }
+
+    private void Arrange()
+    {
+        // Empty, it would still keep the cards below it at a distance.
+        Owner.Active = _reports.Count > 0;
+        for (var i = 0; i < _reports.Count; i++)
+            _reports[i].Card.Active = i < MostSeen;
+    }
+
+    private sealed class Report
+    {
+        public double SecondsLeft { get; set; } = ReportLifetime;
+
+        public NoticeCard Card { get; } = new() { IconImage = { Picture = new Picture("icons/crossed-swords"), Tint = Theme.Good } };
+    }
+}
