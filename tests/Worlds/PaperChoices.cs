@@ -53,21 +53,30 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     /// <summary>Seconds for which he thinks of what a new friend will pay.</summary>
     private const double Foresight = 600;
 
+    /// <summary>Who conquers or lives by his faith wants the whole world. Each country is worth this part of his income to him, beside what it earns.</summary>
+    private const double Ambition = 0.03;
+
+    private const int TimeToLookRound = 15;
+
+    /// <summary>He thinks out so many wars, and goes for the best of them.</summary>
+    private const int MostPlans = 4;
+
     private readonly IWorldCountryShop _shop = world.Get<IWorldCountryShop>();
     private readonly IWorldCountriesManager _countries = world.Get<IWorldCountriesManager>();
     private readonly IWorldProductionsManager _productions = world.Get<IWorldProductionsManager>();
     private readonly IWorldTradingsMissionsManager _trade = world.Get<IWorldTradingsMissionsManager>();
     private readonly IWorldTradingModificatorManager _bonuses = world.Get<IWorldTradingModificatorManager>();
     private readonly IWorldExploringCountriesManager _explorations = world.Get<IWorldExploringCountriesManager>();
+    private readonly IGameplayEconomyManager _economy = world.Get<IGameplayEconomyManager>();
     private readonly IWorldMyPlayerIncomeModificatorManager _incomes = world.Get<IWorldMyPlayerIncomeModificatorManager>();
     private readonly ICountryManagersController _managers = world.Get<ICountryManagersController>();
     private readonly ICountryManagersShop _managerShop = world.Get<ICountryManagersShop>();
     private readonly ICountryManagerGains _managerGains = world.Get<ICountryManagerGains>();
     private readonly PlayerData _me = game.World.Player!;
-    private readonly Queue<PlayerCountryData> _neighbours = NeighboursIn(game);
-
     private readonly double _usualIncome = game.World.AllCountries!.Average(country => world.Get<IWorldCountriesManager>().GetCountryIncome(country.Key).BaseCountryIncome);
 
+    private PlayerCountryData? _target;
+    private int _nextLook;
     private double _armed;
 
     public PaperGeneral General { get; } = new(game, world, strategy);
@@ -94,18 +103,10 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
         AddResearchers(choices);
         AddFaith(choices, second);
         if (temper == PaperTemper.Conqueror)
-            AddConquest(choices);
+            AddConquest(choices, second);
 
         return choices;
     }
-
-    /// <summary>He does one mission in three, as the others are too far away or in somebody's way. The poor countries come first.</summary>
-    private static Queue<PlayerCountryData> NeighboursIn(PaperGame game) => new(game.Program.Get<IQuestsDataManager>().GetAllQuestsPresetsData()
-        .Where((_, index) => index % 3 == 0)
-        .SelectMany(quest => quest.Tasks.OfType<IColonizeCountryQuestTaskData>())
-        .Select(task => game.World.GetCountry(task.TargetCountryKey)!)
-        .Distinct()
-        .Where(country => country.Key != game.World.Player!.BaseCountryKey));
 
     private void AddFactory(List<PaperChoice> choices, PlayerCountryData country, IGameProductionBuildingData factory)
     {
@@ -209,21 +210,33 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
             choices.Add(new PaperChoice(kind, item.CountryKey, offer.Price, gain, () => _shop.Buy(item)));
     }
 
-    private void AddConquest(List<PaperChoice> choices)
+    private void AddConquest(List<PaperChoice> choices, int second)
     {
-        if (!_neighbours.TryPeek(out var country) || General.PrepareWar(country) is not { } purchases)
+        if (second >= _nextLook)
+        {
+            // To weigh all wars takes long, and neither he nor his neighbours arm in a moment.
+            _nextLook = second + TimeToLookRound;
+            _target = General.Targets.OrderByDescending(target => GainOf(target.Country) / target.LackingPower).Take(MostPlans)
+                .Select(target => (target.Country, Purchases: General.PrepareWar(target.Country)))
+                .Where(plan => plan.Purchases != null)
+                .OrderBy(plan => PaperGeneral.PriceOf(plan.Purchases!) / GainOf(plan.Country))
+                .Select(plan => plan.Country)
+                .FirstOrDefault();
+        }
+
+        if (_target is not { } country || General.PrepareWar(country) is not { } purchases)
             return;
 
         var price = PaperGeneral.PriceOf(purchases);
         var gain = GainOf(country);
-        choices.Add(new PaperChoice("conquest", country.Key, price, gain, () =>
+        choices.Add(new PaperChoice("conquest", country.Key, price, gain + Ambition * _economy.GetPlayerIncome(_me), () =>
         {
             _armed += price;
+            _nextLook = 0;
             if (General.Fight(country, purchases) is not { } battle)
                 return false;
 
-            _neighbours.Dequeue();
-            Wars.Add(new PaperWar(country.Key, _armed, gain, battle));
+            Wars.Add(new PaperWar(country.Key, second, _armed, gain, battle));
             _armed = 0;
             return true;
         }));
@@ -234,7 +247,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
         foreach (var country in Preacher.Targets)
             if (Preacher.Prepare(country) is { } plan)
             {
-                var gain = temper == PaperTemper.Preacher ? GainOf(country) : Preacher.Donations * _countries.GetCountryIncome(country.Key).BaseCountryIncome;
+                var gain = temper == PaperTemper.Preacher ? GainOf(country) + Ambition * _economy.GetPlayerIncome(_me) : Preacher.Donations * _countries.GetCountryIncome(country.Key).BaseCountryIncome;
                 choices.Add(new PaperChoice("faith", country.Key, plan.Price, gain, () => Preacher.Begin(country, plan, gain, second)));
             }
     }
@@ -249,4 +262,4 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
 
 /// <summary>A war that a player on paper has won.</summary>
 /// <param name="Gain">Money per second.</param>
-internal sealed record PaperWar(string CountryKey, double Price, double Gain, CountriesBattleResultData Battle);
+internal sealed record PaperWar(string CountryKey, int Second, double Price, double Gain, CountriesBattleResultData Battle);

@@ -54,6 +54,22 @@ internal sealed class PaperGeneral(PaperGame game, PlayedWorld world, PaperStrat
 
     private IEnumerable<IArmyInfo> FieldArmies => _catalogue.GetAllArmiesInfo().OfType<IAbstractArmyInfo>();
 
+    /// <summary>All countries that he knows and could attack, and the power that he lacks for it.</summary>
+    public IEnumerable<(PlayerCountryData Country, float LackingPower)> Targets
+    {
+        get
+        {
+            var armies = FieldArmies.Select(army => (army.Key, Power: PowerOf(_me, _me.BaseCountryKey, army.Key))).ToList();
+            return _me.ExploringCountries!.ExploredCountries.Select(game.World.GetCountry).OfType<PlayerCountryData>()
+                .Where(country => country.CurrentOwnerPlayerKey != _me.Key)
+                .Select(country =>
+                {
+                    var owner = game.World.GetPlayer(country.CurrentOwnerPlayerKey);
+                    return (country, armies.Select(army => Math.Max(1, PowerOf(owner, country.Key, army.Key) - army.Power)).Order().Take(_fightsToWin).Sum());
+                });
+        }
+    }
+
     /// <returns>None when no money in the world would help now.</returns>
     public List<Purchase>? PrepareWar(PlayerCountryData target)
     {

@@ -4,6 +4,7 @@ using Game.ComputerPlayers;
 using Game.Diplomacy;
 using Game.Economy.Money;
 using Game.Events.Policies;
+using Game.Session;
 
 namespace Worlds;
 
@@ -15,6 +16,9 @@ public sealed class PaperHour
 {
     /// <summary>Seconds from one purchase to the next: a person has to find what he wants.</summary>
     private const int Pause = 3;
+
+    /// <summary>He looks at the forecast, attacks, watches the battle and sees what he has won.</summary>
+    private const int TimeForWar = 20;
 
     /// <summary>What takes longer to pay itself back is nothing to look forward to. Whoever has played for hours looks farther ahead.</summary>
     private const double LongestPayback = 900;
@@ -39,7 +43,7 @@ public sealed class PaperHour
     private readonly (int Seconds, int Minute)[] _longestWaits;
 
     /// <param name="minutes">A part of the hour may be enough.</param>
-    /// <param name="isWorldAsleep">No country attacks him: he earns money, but never defends what he has won.</param>
+    /// <param name="isWorldAsleep">No country does anything. Else they arm and fight each other, but leave him in peace: he never defends what he has won.</param>
     /// <param name="policyKeys">What he chooses each time in place of what he likes.</param>
     public PaperHour(
         string homeKey,
@@ -54,6 +58,9 @@ public sealed class PaperHour
         using var game = new PaperGame();
         var me = game.MakeWorld(homeKey).Player!;
         using var world = new PlayedWorld(game, isWorldAsleep ? [StandIn.For<IGameTurnsManager>()] : []);
+        if (!isWorldAsleep)
+            world.Get<IAIAttackDelayProvider>().SetStartTruceTime(minutes * 60);
+
         var economy = world.Get<IGameplayEconomyManager>();
         var choices = new PaperChoices(game, world, temper, strategy);
         var business = new PaperBusiness(game, world);
@@ -62,9 +69,10 @@ public sealed class PaperHour
         var policies = world.Get<IWorldPoliciesManager>();
         var cards = (policyKeys is [] ? Policies[temper] : policyKeys).Select(key => game.Program.Get<IPoliciesDataManager>().GetPoliciesCardInfo(key)!).ToList();
 
+        world.Get<IGameManager>().OnWonGame += () => WonAfter = _minutes.Count + 1;
         var (idle, nextPurchase) = (0, Pause);
         var purchases = new List<string>();
-        for (var second = 1; second <= minutes * 60; second++)
+        for (var second = 1; second <= minutes * 60 && WonAfter == 0; second++)
         {
             world.Play(1);
             if (policies.IsWaitingForChoice)
@@ -96,7 +104,7 @@ public sealed class PaperHour
 
                 if (best.Price <= Math.Max(purse, me.Balance / 2) && best.Take())
                 {
-                    nextPurchase = second + Pause;
+                    nextPurchase = second + (best.Kind == "conquest" ? TimeForWar : Pause);
                     purchases.Add(best.Name);
                     _bought.Add(best.Kind);
                     FirstPurchase = FirstPurchase == 0 ? second : FirstPurchase;
@@ -140,6 +148,12 @@ public sealed class PaperHour
 
     /// <summary>Seconds until somebody follows him; 0 when nobody does.</summary>
     public int FirstAlly { get; private set; }
+
+    /// <summary>How long he has played.</summary>
+    public int Minutes => _minutes.Count;
+
+    /// <summary>The minute in which the world is his; 0 when he hasn't won it.</summary>
+    public int WonAfter { get; private set; }
 
     public int Friends { get; }
 

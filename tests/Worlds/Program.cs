@@ -20,7 +20,7 @@ switch (args)
         break;
     case ["play" or "peace" or "economy", .. var homes]:
         var hasLength = int.TryParse(homes.FirstOrDefault(), CultureInfo.InvariantCulture, out var length);
-        PlayHours(args[0], hasLength ? length : 60, hasLength ? homes[1..] : homes);
+        PlayHours(args[0], hasLength ? length : args[0] == "peace" ? 480 : 60, hasLength ? homes[1..] : homes);
         break;
     case ["tempers", var minutes, .. var homes]:
         foreach (var game in Enum.GetValues<PaperTemper>().AsParallel().AsOrdered().SelectMany(temper => Play(homes, temper, int.Parse(minutes, CultureInfo.InvariantCulture))))
@@ -37,7 +37,7 @@ switch (args)
         break;
     default:
         Console.WriteLine("play [minutes] [country ...]     plays the first hour of a game on paper, or so many minutes, here or in the countries named");
-        Console.WriteLine("peace [minutes] [country ...]    plays the same without a war");
+        Console.WriteLine("peace [minutes] [country ...]    plays without a war until the world is won, for eight hours at most");
         Console.WriteLine("economy [minutes] [country ...]  prints only the figures of it");
         Console.WriteLine("tempers minutes [country ...]  compares builders, traders, savers, conquerors and preachers");
         Console.WriteLine("science [country ...]   plays two hours, and prints what was learned when");
@@ -54,12 +54,14 @@ static List<PaperHour> Play(string[] homes, PaperTemper temper = PaperTemper.Con
 [
     .. (from home in homes is [] ? ["mozambique", "croatia", "saudi_arabia"] : homes
         from strategy in strategies is [] ? [PaperStrategy.Patient] : strategies
-        select (home, strategy)).AsParallel().AsOrdered().Select(game => new PaperHour(game.home + "_country", temper, minutes, isWorldAsleep: true, game.strategy)),
+        select (home, strategy)).AsParallel().AsOrdered().Select(game => new PaperHour(game.home + "_country", temper, minutes, isWorldAsleep: temper != PaperTemper.Conqueror, game.strategy)),
 ];
 
 static void PlayHours(string kind, int minutes, string[] homes)
 {
     var hours = Play(homes, kind == "peace" ? PaperTemper.Builder : PaperTemper.Conqueror, minutes);
+    var mostMinutes = minutes;
+    minutes = hours.Min(hour => hour.Minutes);
     if (kind != "economy")
         hours.ForEach(hour => hour.Print(Console.Out));
 
@@ -75,6 +77,8 @@ static void PlayHours(string kind, int minutes, string[] homes)
 
     Print("richest", hours.Max(hour => hour.Richest), "$");
     Print("never_bought", hours.Max(hour => hour.NeverBought.Count), "kinds");
+    if (kind == "peace")
+        Print("peace_victory", hours.Max(hour => hour.WonAfter > 0 ? hour.WonAfter : mostMinutes) / 60.0, "h");
 }
 
 static void FetchTreasures(string[] homes)
@@ -111,24 +115,31 @@ static void PlayScience(string[] homes)
 static void PlayWars(string[] homes)
 {
     const int minutes = 15;
-    var first = new List<(string Home, int Second)>();
-    foreach (var home in homes is [] ? PaperGame.AllHomes() : homes.Select(home => home + "_country"))
-        first.Add((home, new PaperHour(home, minutes: minutes).FirstConquest is > 0 and var second ? second : minutes * 60));
+    var first = (homes is [] ? PaperGame.AllHomes() : homes.Select(home => home + "_country")).AsParallel()
+        .Select(home => (Home: home, Second: new PaperHour(home, minutes: minutes).FirstConquest is > 0 and var second ? second : minutes * 60))
+        .ToList();
 
     Console.WriteLine("latest: " + string.Join(", ", first.OrderByDescending(home => home.Second).Take(10).Select(home => $"{home.Home} {home.Second} s")));
     Console.WriteLine("earliest: " + string.Join(", ", first.OrderBy(home => home.Second).Take(10).Select(home => $"{home.Home} {home.Second} s")));
 
-    var hours = Play(homes, strategies: Enum.GetValues<PaperStrategy>());
-    var wars = hours.SelectMany(hour => hour.Wars).ToList();
+    var hours = Play(homes, minutes: 120);
+    foreach (var hour in hours)
+    {
+        Console.WriteLine(hour);
+        Console.WriteLine("conquered: " + string.Join(", ", ((int[])[15, 30, 45, 60, 120]).Select(minute => $"{hour.Wars.Count(war => war.Second <= minute * 60)} countries in {minute} min")));
+    }
+
     foreach (var war in hours[0].Wars)
     {
         var (attacker, defender) = (war.Battle.AttackCountryBattleResult, war.Battle.DefenceCountryBattleResult);
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $"{war.CountryKey,-34} {war.Price,7:0} $ for {war.Gain,5:0.0} $/s, lost {attacker.GetTotalArmiesLosses(),5}, killed {defender.GetTotalArmiesLosses(),5}, loot {war.Battle.Loot.Sum(resource => resource.Count),3}"));
+            $"{war.Second / 60,4} min {war.CountryKey,-34} {war.Price,9:0} $ for {war.Gain,5:0.0} $/s, lost {attacker.GetTotalArmiesLosses(),5}, killed {defender.GetTotalArmiesLosses(),5}, loot {war.Battle.Loot.Sum(resource => resource.Count),3}"));
     }
 
+    hours.AddRange(Play(homes, strategies: [PaperStrategy.Hasty, PaperStrategy.Proud]));
     Console.WriteLine("never worth buying: " + string.Join(", ", hours[0].OfferedForWar.Except(hours.SelectMany(hour => hour.BoughtForWar))));
     Print("first_conquest", first.Max(home => home.Second), "s");
+    var wars = hours.SelectMany(hour => hour.Wars).ToList();
     Print("war.price", wars.Average(war => war.Price), "$");
     Print("war.gain", wars.Average(war => war.Gain), "$/s");
 }

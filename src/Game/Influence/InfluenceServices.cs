@@ -11,6 +11,7 @@ public static class InfluenceServices
         services.Add<WorldReligionsManager>().As<IWorldReligionsManager>();
         services.Add<WorldSpheresOfInfluenceProviderManager>().AsAll();
         services.Add<SphereOfInfluenceBenefitService>().AsAll();
+        services.Add<FaithPrices>().AsAll();
         services.Add<WorldRevoltManager>().AsAll();
         services.Add<CountrySphereOfInfluenceUpgradeShopItemHandler>().AsAll();
         services.Add<WorldShereOfInfluenceCountriesProvincesHandler>().AsAll();

@@ -1,5 +1,4 @@
 using Foundation.Time;
-using Game.Economy.Prices;
 using Game.Economy.Shops;
 using Game.World.Players;
 using Game.World.Statistics;
@@ -17,13 +16,13 @@ public sealed class CountrySphereOfInfluenceUpgradeShopItemHandler : BaseCountry
 {
     private IWorldReligionsManager _religions = null!;
     private IWorldPlayersManager _players = null!;
-    private IPriceCalculatorService _prices = null!;
+    private IFaithPrices _prices = null!;
     private IWorldSpheresOfInfluencesStatisticsHandler _statistics = null!;
 
     private string Me => _players.GetMyPlayerData().Key;
 
     public void Construct(
-        IWorldReligionsManager religions, IWorldPlayersManager players, IPriceCalculatorService prices, IWorldSpheresOfInfluencesStatisticsHandler statistics)
+        IWorldReligionsManager religions, IWorldPlayersManager players, IFaithPrices prices, IWorldSpheresOfInfluencesStatisticsHandler statistics)
     {
         _religions = religions;
         _players = players;
@@ -33,7 +32,7 @@ public sealed class CountrySphereOfInfluenceUpgradeShopItemHandler : BaseCountry
 
     protected override Offer Look(CountrySphereOfInfluenceUpgradeShopItemData item) =>
         _religions.GetCountrySphereOfInfluenceNextUpgradeLevelData(item.CountryKey, Me, item.UpgradeKey) is { } next
-            ? Offer.For(_prices.GetPriceOf(item.CountryKey, next.Price, PriceRule.Usual))
+            ? Offer.For(_prices.GetPriceOf(item.CountryKey, next.Price))
             : Offer.Highest;
 
     protected override void ApplyShopItem(CountrySphereOfInfluenceUpgradeShopItemData item)

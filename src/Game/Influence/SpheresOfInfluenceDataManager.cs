@@ -12,6 +12,9 @@ public sealed class SpheresOfInfluenceSettingsData : IRemoteConfigsData
     public List<SphereOfInfluenceSettingsData> SpheresOfInfluenceSettings { get; set; } = [];
     public SphereOfInfluenceWorldMapRewardSettingsData? WorldMapRewardSettings { get; set; }
 
+    /// <summary>What makes temples and preachers dearer abroad.</summary>
+    public FaithAbroadSettingsData Abroad { get; set; } = new();
+
     /// <summary>A failed revolt leaves this part of the followers: 2 leaves half of them.</summary>
     public float RevoltFailedFollowersDivideValue { get; set; }
 
@@ -82,12 +85,29 @@ public sealed class SphereOfInfluenceWorldMapRewardSettingsData
     public float DurationActiveReward { get; set; }
 }
 
+/// <summary>How prices of temples and preachers grow abroad, with the country and with all others that have temples of the player.</summary>
+public sealed class FaithAbroadSettingsData
+{
+    /// <summary>Where no more people live, prices are those of home.</summary>
+    public float PeopleForUsualPrice { get; set; } = 1_000_000;
+
+    /// <summary>With 1, twice the people make it twice as dear; with less, large countries are a bargain.</summary>
+    public float PowerOfPeople { get; set; }
+
+    /// <summary>After so many other countries, the price is two to the power of countries times as high.</summary>
+    public float CountriesThatDouble { get; set; } = 1;
+
+    public float PowerOfCountries { get; set; }
+}
+
 /// <summary>The settings of influence.</summary>
 public interface ISpheresOfInfluenceDataManager : IRemoteDataManager
 {
     ISphereOfInfluenceSettingsData? GetSphereOfInfluenceSettings(string key);
 
     SphereOfInfluenceWorldMapRewardSettingsData GetWorldMapRewardSettings();
+
+    FaithAbroadSettingsData GetAbroadSettings();
 
     /// <summary>A failed revolt divides the followers by this.</summary>
     float GetRevoltFailedFollowersDivideValue();
@@ -108,6 +128,8 @@ public sealed class SpheresOfInfluenceDataManager : BaseRemoteDataManager<Sphere
         CurrentSettingsData.SpheresOfInfluenceSettings.Find(sphere => sphere.Key == key);
 
     public SphereOfInfluenceWorldMapRewardSettingsData GetWorldMapRewardSettings() => CurrentSettingsData.WorldMapRewardSettings!;
+
+    public FaithAbroadSettingsData GetAbroadSettings() => CurrentSettingsData.Abroad;
 
     public float GetRevoltFailedFollowersDivideValue() => CurrentSettingsData.RevoltFailedFollowersDivideValue;
 

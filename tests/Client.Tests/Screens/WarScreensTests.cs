@@ -175,7 +175,7 @@ public sealed class WarScreensTests : IDisposable
         wars.PlayBattle(battle).Forget();
         _player.Until(() => _player.Texts().Contains("France has held out against Burundi"), atMostSeconds: 15);
         Assert.Contains(
-            $"Fallen: {battle.DefenceCountryBattleResult.GetTotalArmiesLosses()} of yours, {battle.AttackCountryBattleResult.GetTotalArmiesLosses()} of theirs",
+            $"Fallen: yours {battle.DefenceCountryBattleResult.GetTotalArmiesLosses()}, theirs {battle.AttackCountryBattleResult.GetTotalArmiesLosses()}",
             _player.Texts());
 
         _player.Wait(1);

@@ -18,6 +18,7 @@ public sealed class ComputerPlayersTests : IClassFixture<PaperGame>, IDisposable
     private const string Italy = "italy_country";
     private const string Belgium = "belgium_country";
     private const float StartTruce = 1200;
+    private const float NewOwnerTruce = 600;
 
     private readonly PaperGame _game;
     private readonly PlayerData _me;
@@ -134,6 +135,26 @@ public sealed class ComputerPlayersTests : IClassFixture<PaperGame>, IDisposable
         Assert.Contains(_world.Get<IWorldNewsManager>().GetAllNews(), news => news is ColonizedCountryBreakingNewsData { OwnerNewsCountryKey: France, IsPlayer: false });
     }
 
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(3000, true)]
+    public void The_strong_leave_the_player_alone_until_he_is_strong(int units, bool isAttacked)
+    {
+        _world.Play(StartTruce);
+        var conqueror = _world.Services.All<IBehaviourTemplate>().OfType<AggressiveBehaviourTemplate>().Single();
+        conqueror.RandomOpponentPickChance = 1;
+        foreach (var neighbour in _world.Get<IWorldMapManager>().WorldMap.FindByKey(France)!.Neighbours)
+            if (neighbour.Key != Spain)
+                Own(neighbour.Key);
+
+        Arm(France, 2000);
+        Arm(Spain, units);
+        _world.Play(NewOwnerTruce);
+        Move(conqueror, France);
+
+        Assert.Equal(isAttacked, _game.World.PlannedAttacks.Exists(attack => attack.AttackerKey == France));
+    }
+
     [Fact]
     public void Countries_arm_faster_while_they_lag_behind_the_player_and_nearly_stop_far_ahead_of_him()
     {
@@ -142,7 +163,7 @@ public sealed class ComputerPlayersTests : IClassFixture<PaperGame>, IDisposable
         foreach (var (units, momentum) in ((int, float)[])[(500, 1.3f), (1000, 0.65f), (2000, 0.1f), (500, 0.4f)])
         {
             Arm(France, units);
-            Assert.Equal(momentum, armies.UpdateAndGetMomentum(France, 3), 0.001f);
+            Assert.Equal(momentum, armies.UpdateAndGetMomentum(France, 1), 0.001f);
         }
     }
 

@@ -18,7 +18,7 @@ public sealed class FirstHourTests
     public void Who_never_goes_to_war_soon_has_allies_instead_of_colonies()
     {
         var hour = Play(PaperTemper.Builder);
-        Assert.InRange(hour.FirstAlly, 500, 1500);
+        Assert.InRange(hour.FirstAlly, 400, 1500);
         Assert.InRange(hour.Allies, 8, 40);
         Assert.True(hour.IncomeAfter(60) > 1.2 * hour.IncomeAfter(20));
     }

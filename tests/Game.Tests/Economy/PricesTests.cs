@@ -50,6 +50,7 @@ public sealed class PricesTests : IClassFixture<PaperGame>, IDisposable
     [InlineData(PriceRule.Units, 1)]
     [InlineData(PriceRule.UnitLevel, 1)]
     [InlineData(PriceRule.Usual, 2)]
+    [InlineData(PriceRule.Missiles, 2)]
     [InlineData(PriceRule.FactoryLevel, 2)]
     [InlineData(PriceRule.Factory, 3)]
     public void The_wealth_of_a_country_counts_as_often_as_the_rule_of_a_price_says(PriceRule rule, int times)
@@ -57,6 +58,22 @@ public sealed class PricesTests : IClassFixture<PaperGame>, IDisposable
         var wealth = _world.Get<ICountryPricesModifierProvider>().GetPriceModifierBasedOnBaseIncome(PaperGame.Home);
         Assert.True(wealth > 1);
         Assert.Equal(1000 * Math.Pow(wealth, times), _world.Get<IPriceCalculatorService>().GetPriceOf(PaperGame.Home, 1000, rule), 0.1);
+    }
+
+    [Fact]
+    public void With_each_colony_soldiers_and_missiles_grow_dearer_and_nothing_else()
+    {
+        PriceRule[] rules = [PriceRule.Units, PriceRule.Missiles, PriceRule.UnitLevel, PriceRule.Usual];
+        var before = Prices();
+        _world.Get<IWorldCountriesManager>().ColonizeCountry(_game.World.Player!.Key, "cuba_country");
+        _world.Tick();
+
+        var after = Prices();
+        Assert.Equal(after[0] / before[0], after[1] / before[1], 0.01);
+        Assert.True(after[0] > 1.2 * before[0]);
+        Assert.Equal(before[2..], after[2..]);
+
+        List<double> Prices() => [.. rules.Select(rule => _world.Get<IPriceCalculatorService>().GetPriceOf(PaperGame.Home, 1000, rule))];
     }
 
     [Fact]

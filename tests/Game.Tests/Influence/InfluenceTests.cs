@@ -70,7 +70,7 @@ public sealed class InfluenceTests(PaperGame game) : IClassFixture<PaperGame>
         var shop = played.Get<IWorldCountryShop>();
         var temple = new CountrySphereOfInfluenceUpgradeShopItemData(Abroad, UpgradeKeys.CountReligionBuildings);
         Assert.False(shop.Buy(temple with { CountryKey = "japan_country" }));
-        me.Balance = 1_000_000;
+        me.Balance = 1_000_000_000;
 
         var balance = me.Balance;
         var (bought, most) = (0, religion.GetMaxCountCanBuildedSphereOfInfluenceBuildings(Abroad, me.Key));
@@ -85,6 +85,21 @@ public sealed class InfluenceTests(PaperGame game) : IClassFixture<PaperGame>
         Assert.Equal(most, bought);
         Assert.Equal(balance - me.Balance, me.Statistics!.SpheresOfInfluencesStatistics.ReligionStatistics!.TotalCountInfluenceInvestedMoney, 1.0);
         Assert.False(religion.IsCanUpgradeCountrySphereOfInfluence(Abroad, me.Key, temple.UpgradeKey));
+    }
+
+    [Fact]
+    public void Temples_are_dearer_in_larger_countries_and_with_each_country_that_has_some()
+    {
+        using var played = Explore(out var religion, out var me);
+        var prices = played.Get<IFaithPrices>();
+        double[] larger = [.. new[] { PaperGame.Home, "ireland_country", Abroad, "china_country" }.Select(country => prices.GetPriceOf(country, 200))];
+        Assert.Equal(larger.Order(), larger);
+
+        religion.UpgradeCountrySphereOfInfluence(Abroad, me.Key, UpgradeKeys.CountReligionBuildings).Forget();
+
+        Assert.Equal(larger[0], prices.GetPriceOf(PaperGame.Home, 200));
+        Assert.True(prices.GetPriceOf("ireland_country", 200) > larger[1]);
+        Assert.Equal(larger[2], prices.GetPriceOf(Abroad, 200));
     }
 
     [Theory]

@@ -44,7 +44,7 @@ public static class ArmySets
     {
         object[] armies =
         [
-            FieldArmy(catalogue, ArmyKeys.Soldiers, 0, "Soldiers", "soldiers_army", "brodie-helmet", "Boots on the ground. Cheap, many, and the first to arrive.", 150, Soldiers),
+            FieldArmy(catalogue, ArmyKeys.Soldiers, 0, "Soldiers", "soldiers_army", "brodie-helmet", "Boots on the ground. Cheap, many, and the first to arrive. The more colonies you hold, the more pay they want.", 150, Soldiers),
             FieldArmy(catalogue, ArmyKeys.Drones, 1, "Drones", "drones_army", "delivery-drone", "Eyes and stings in the air.", 60, Drones),
             FieldArmy(catalogue, ArmyKeys.Tanks, 2, "Tanks", "tanks_army", "battle-tank", "Dear, slow to replace, and hard to stop.", 28, Tanks),
             MapArmy(catalogue, ArmyKeys.RocketSystem, 4, "Rocket System", "rocket", "Stands in your country and reaches far into others.", 3, 700, radius: 25,
@@ -55,7 +55,8 @@ public static class ArmySets
                 ("torpedo_missile_unit", "Sea Missile", "submarine-missile", 62, 80, 25, "Wet, then very fast.")),
         ];
 
-        catalogue.Output.DataSet("Armies.json", new { Armies = armies, ColoniesArmyBattlePowerPercentage = 0.2 });
+        // With more help from their colonies, empires would win their wars without a soldier at home, and for nothing.
+        catalogue.Output.DataSet("Armies.json", new { Armies = armies, ColoniesArmyBattlePowerPercentage = 0.02 });
     }
 
     private static FieldArmyRecord FieldArmy(
@@ -89,7 +90,7 @@ public static class ArmySets
                         Effect($"{stem}_capacity_{level}_effect", Modifier.Add(room / 5, TagSets.ArmyCapacity, key))))])),
                 catalogue.Track(Icons[type].Training, Track.Of($"{stem}_attack_upgrade", $"Training for {name}", "Every unit of the army is stronger.", 1,
                     [.. Enumerable.Range(1, 6).Select(level => new Step(
-                        Grow(180, 1.5, level), 5 * level, "5% stronger.",
+                        Grow(180, 2.5, level), 5 * level, "5% stronger.",
                         Effect($"{stem}_attack_{level}_effect", Modifier.Multiply(0.05, TagSets.ArmyAttack, key))))])),
             ]);
     }
@@ -134,7 +135,7 @@ public static class ArmySets
         [.. Enumerable.Range(0, 6).Select(level => new
         {
             Level = level,
-            Price = level == 0 ? 0 : Grow(20 + 6 * price, 2, level),
+            Price = level == 0 ? 0 : Grow(20 + 6 * price, 3, level),
             AddPower = level == 0 ? 0 : Math.Round(power * 0.12, 2),
             Description = level == 0 ? "As it leaves the factory." : "12% stronger.",
         })];

@@ -13,10 +13,10 @@ public static class CountrySets
     // Shares of a country's turns. A handful of conquerors makes empires; if all wanted to, none would last.
     private static readonly Dictionary<Character, (double Attack, double Preach, double Arm, double Idle)> Turns = new()
     {
-        [Character.Conqueror] = (0.9, 0.05, 0.35, 0),
-        [Character.Soldier] = (0.14, 0.15, 0.5, 0.21),
-        [Character.Preacher] = (0.07, 0.55, 0.25, 0.13),
-        [Character.Calm] = (0.02, 0.25, 0.3, 0.43),
+        [Character.Conqueror] = (0.14, 0.01, 0.85, 0),
+        [Character.Soldier] = (0.03, 0.03, 0.94, 0),
+        [Character.Preacher] = (0.014, 0.11, 0.876, 0),
+        [Character.Calm] = (0.004, 0.05, 0.6, 0.346),
     };
 
     /// <summary>Countries with room to grow on every side, for those who don't know yet what they want.</summary>
@@ -117,6 +117,9 @@ public static class CountrySets
 
     private static double Points(Country country) => Math.Round(Math.Clamp(country.BaseIncome, 1, 5), 1);
 
+    /// <summary>These also say how strong a country wants to be. Only the great want to be far stronger than the player.</summary>
+    private static double TurnPoints(Country country) => Math.Round(1 + 4 * Math.Pow((Points(country) - 1) / 4, 3), 1);
+
     private static int Template(Character character) => character switch
     {
         Character.Conqueror => 0,
@@ -148,7 +151,7 @@ public static class CountrySets
     {
         catalogue.Output.DataSet("AiCountriesTurnsSettings.json", new
         {
-            SecondsForTurn = 5,
+            SecondsForTurn = 1,
             RandomActionPointsForEveryCountry = 1.5,
             NonAttackCountries = catalogue.Countries.Where(country => country.Population < FewestPeopleForWar).Select(country => country.Key),
             // Strong countries stand first, since the order decides between equals.
@@ -159,7 +162,7 @@ public static class CountrySets
                 return new
                 {
                     CountryKey = country.Key,
-                    ActionPointsPerTurn = Points(country),
+                    ActionPointsPerTurn = TurnPoints(country),
                     AIBehaviorData = new[]
                     {
                         new { AIBehaviorTemplate = 0, AIBehaviorTemplateChance = turns.Attack },

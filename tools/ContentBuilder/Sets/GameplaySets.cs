@@ -5,11 +5,12 @@ namespace ContentBuilder.Sets;
 /// <summary>Where a game starts from: incomes, first armies and buildings, difficulties.</summary>
 public static class GameplaySets
 {
-    // Power that a computer country starts with, by its base income: from at most 1.5 to at most 5, in steps of a half.
+    // Power that a computer country starts with, by its base income: from at most 1.5 to at most 5, in steps of a half. The first ones can be
+    // taken within ten minutes, the last ones not within an hour.
     private static readonly (int Soldiers, int Drones, int Tanks)[] Powers =
     [
-        (540, 340, 380), (850, 530, 610), (1200, 760, 880), (1600, 1020, 1200),
-        (2050, 1340, 1580), (2600, 1740, 2060), (3250, 2220, 2640), (4000, 2800, 3300),
+        (330, 190, 240), (800, 500, 580), (1500, 950, 1100), (2800, 1800, 2100),
+        (5200, 3400, 3900), (9500, 6200, 7200), (17_000, 11_500, 13_500), (30_000, 20_000, 24_000),
     ];
 
     private static readonly (string Key, string Name, string Icon, double Points, int Money, string Description, double Surcharge)[] Difficulties =
@@ -102,6 +103,8 @@ public static class GameplaySets
             MultiplierPerBuilding = 0.3,
             MinBuildingCountForIncreasePrice = 6,
             MaxBuildingCountForIncreasePrice = 400,
+            ColoniesForDearerSoldiers = 2,
+            PowerOfColonies = 2,
         });
 
         foreach (var level in Difficulties)

@@ -35,19 +35,26 @@ public static class InfluenceSets
                     SphereOfInfluencePowerTags = TagSets.SpherePower,
                     CountSphereOfInfluenceBuildingsUpgrade = catalogue.Track("byzantin-temple", Track.Of(
                         UpgradeKeys.CountReligionBuildings, "Temple", "One more temple in this country: all of them win followers.", 1,
-                        [.. new double[] { 200, 250, 320, 420, 560, 750, 1000, 1400, 1900, 2600 }.Select((price, i) => new Step(price, i + 1, ""))])),
+                        [.. new double[] { 200, 250, 400, 650, 1100, 1900, 3200, 5500, 9500, 16_000 }.Select((price, i) => new Step(price, i + 1, ""))])),
                     SpreadingSpeedSphereOfInfluenceUpgrade = catalogue.Track("discussion", Track.Of(
                         UpgradeKeys.SpreadingSpeedReligion, "Preachers", "Each temple in this country wins followers faster.", 0,
-                        [.. new double[] { 0, 80, 110, 160, 240, 370, 570, 900, 1400, 2200, 3500 }
-                            .Select((price, level) => new Step(price, Math.Round(300 * Math.Pow(1.8, level) / 10) * 10, ""))])),
+                        [.. new double[] { 0, 80, 120, 230, 430, 800, 1500, 2800, 5200, 9700, 18_000 }
+                            .Select((price, level) => new Step(price, Math.Round(500 * Math.Pow(1.55, level) / 10) * 10, ""))])),
                 },
             },
             WorldMapRewardSettings = new
             {
-                TargetCountFollowersToActiveReward = 9_000,
+                TargetCountFollowersToActiveReward = 15_000,
                 MinMoneyReward = 15,
                 MaxMoneyReward = 60,
                 DurationActiveReward = 30,
+            },
+            Abroad = new
+            {
+                PeopleForUsualPrice = 1_000_000,
+                PowerOfPeople = 0.8,
+                CountriesThatDouble = 5,
+                PowerOfCountries = 2,
             },
             RevoltFailedFollowersDivideValue = 2,
         });

@@ -11,7 +11,10 @@ namespace ContentBuilder.Sets;
 /// </summary>
 public static class QuestSets
 {
-    /// <param name="Reward">Without one, the countries earn once more what they earn by themselves: it is worth having when they can be taken.</param>
+    /// <summary>In percent, for each dollar that the countries of a quest earn by themselves.</summary>
+    private const double ShareOfIncome = 1.2;
+
+    /// <param name="Reward">Without one, the whole income grows, and the more, the richer the countries are.</param>
     private sealed record Quest(string Stem, string Name, string Description, string[] Countries, Reward? Reward = null);
 
     private sealed record Reward(string Description, Modifier Modifier);
@@ -115,10 +118,10 @@ public static class QuestSets
         new("down_under", "Down Under", "Whatever lives here hops, bites or plays rugby.", ["Australia", "New Zealand"]),
         new("seven_giants", "The Seven Giants", "The seven largest countries on the map, all in one colour: yours.",
             ["Russia", "Canada", "China", "United States of America", "Brazil", "Australia", "India"],
-            new("12% more income", Modifier.Multiply(0.12, TagSets.TotalIncome))),
+            new("35% more income", Modifier.Multiply(0.35, TagSets.TotalIncome))),
         new("half_of_all_people", "Half of All People", "Four billion neighbours, and each of them has a question.",
             ["China", "India", "United States of America", "Indonesia", "Pakistan", "Nigeria", "Brazil"],
-            new("8% more income", Modifier.Multiply(0.08, TagSets.TotalIncome))),
+            new("30% more income", Modifier.Multiply(0.3, TagSets.TotalIncome))),
     ];
 
     public static void Build(Catalogue catalogue)
@@ -146,10 +149,11 @@ public static class QuestSets
 
     private static IEnumerable<double> IncomesOf(Catalogue catalogue, Quest quest) => quest.Countries.Select(name => catalogue.Country(name).BaseIncome);
 
+    /// <summary>A share of the income is worth a war at every stage.</summary>
     private static Reward MoneyFor(double income)
     {
-        var money = Math.Round(income);
-        return new($"+ {money}$ / s", Modifier.Add(money, TagSets.TotalIncome));
+        var percent = Math.Round(ShareOfIncome * income);
+        return new($"{percent}% more income", Modifier.Multiply(percent / 100, TagSets.TotalIncome));
     }
 
     private static string AimOf(List<Country> countries) => countries switch

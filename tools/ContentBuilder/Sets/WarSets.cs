@@ -15,9 +15,9 @@ public static class WarSets
             Info = new
             {
                 MilitaryUpgrade = catalogue.Track("rank-3", Track.Of(UpgradeKeys.Military, "Military", "Opens new kinds of units in all your countries.", 1,
-                    new(150, 1, "Opens Marines and Dive Drones."), new(400, 2, "Opens Paratroopers and Battle Tanks."), new(1200, 3, "Opens Strike Wings."),
-                    new(1300, 4, "Opens Rangers and Heavy Tanks."), new(2700, 5, "Opens Swarm Carriers."), new(3300, 6, "Opens the Exo Guard and Siege Tanks."),
-                    new(11_000, 7, "More medals than chest."), new(20_000, 8, "There is nothing left to invent. For now."))),
+                    new(250, 1, "Opens Marines and Dive Drones."), new(1500, 2, "Opens Paratroopers and Battle Tanks."), new(8000, 3, "Opens Strike Wings."),
+                    new(20_000, 4, "Opens Rangers and Heavy Tanks."), new(60_000, 5, "Opens Swarm Carriers."), new(150_000, 6, "Opens the Exo Guard and Siege Tanks."),
+                    new(400_000, 7, "More medals than chest."), new(1_000_000, 8, "There is nothing left to invent. For now."))),
                 LogisticsUpgrade = catalogue.Track("truck", Track.Of(UpgradeKeys.MilitaryLogistics, "Logistics", "The right boots in the right place.", 1,
                     new(120, 1, "Maps that show the roads."), new(280, 2, "Roads that match the maps."), new(620, 3, "Field kitchens."),
                     new(1300, 4, "Hot field kitchens."), new(2800, 5, "Letters arrive in a week."))),

@@ -1,9 +1,11 @@
 using Foundation.Randoms;
 using Foundation.Time;
 using Game.Diplomacy;
+using Game.Military.Armies;
 using Game.Military.War;
 using Game.Session;
 using Game.World.Countries;
+using Game.World.Players;
 using Game.World.Records;
 
 namespace Game.ComputerPlayers.Behaviours;
@@ -18,25 +20,31 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
     private IAIAttackDelayProvider _attacks = null!;
     private IDiplomaticRelationsBenefitsService _relations = null!;
     private IWorldMapManager _map = null!;
+    private IWorldArmyManager _armies = null!;
+    private IWorldDifficultiesManager _difficulties = null!;
     private IRandomSource _random = null!;
 
     /// <summary>How far a country may be wrong about its losses.</summary>
     public float ErrorFactorInLossesCalculation { get; set; } = 0.25f;
 
     /// <summary>How often it attacks anybody, whatever may come of it.</summary>
-    public float RandomOpponentPickChance { get; set; } = 0.8f;
+    public float RandomOpponentPickChance { get; set; } = 0.5f;
 
     public void Construct(
         IGameTurnsDataManager settings,
         IAIAttackDelayProvider attacks,
         IDiplomaticRelationsBenefitsService relations,
         IWorldMapManager map,
+        IWorldArmyManager armies,
+        IWorldDifficultiesManager difficulties,
         IRandomSource random)
     {
         _settings = settings;
         _attacks = attacks;
         _relations = relations;
         _map = map;
+        _armies = armies;
+        _difficulties = difficulties;
         _random = random;
     }
 
@@ -120,5 +128,11 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
         && Countries.GetCountryOwner(countryKey) is { } attacker
         && target != attacker
         && (target == Players.GetMyPlayerData() || !_settings.GetSettingsData().NonAttackCountries.Contains(targetKey))
-        && !_relations.HasBenefit(attacker.Key, target.Key, RelationBenefitType.NonAggression);
+        && !_relations.HasBenefit(attacker.Key, target.Key, RelationBenefitType.NonAggression)
+        && (isFinalCheck || target != Players.GetMyPlayerData() || IsMatchFor(target, attacker));
+
+    /// <summary>The strong have greater things to do than to fight the player while he is weak. So he can answer each attack, and each stage has its own.</summary>
+    private bool IsMatchFor(PlayerData player, PlayerData attacker) =>
+        _armies.GetPlayerTotalPower(attacker)
+        <= _armies.GetPlayerTotalPower(player) * (_difficulties.GetCurrentDifficultySettingsData()?.MultiplierAIActionPointsValue ?? 1);
 }

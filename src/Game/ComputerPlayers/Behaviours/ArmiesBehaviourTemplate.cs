@@ -19,8 +19,11 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
     /// <summary>As strong as the player times this is far ahead.</summary>
     private const float HardStop = 1.4f;
 
-    /// <summary>How strong the laziest and the most active countries want to be, compared with the player.</summary>
-    private static readonly (float Least, float Most) TargetRatio = (0.3f, 1.25f);
+    /// <summary>
+    /// How strong the laziest and the most active countries want to be, compared with the player. Small ones stay within his reach; great powers
+    /// recover from each war, and let him grow for an hour or more before he is a danger to them.
+    /// </summary>
+    private static readonly (float Least, float Most) TargetRatio = (0.6f, 20);
 
     private static readonly (float Least, float Most) TierPoints = (1, 5);
 

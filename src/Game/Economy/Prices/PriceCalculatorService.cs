@@ -15,8 +15,11 @@ public enum PriceRule
     /// <summary>Nearly everything: the wealth of the country counts twice.</summary>
     Usual,
 
-    /// <summary>Units of the armies: the wealth counts once.</summary>
+    /// <summary>Units of the armies: the wealth counts once, and the more colonies the player has, the more they want.</summary>
     Units,
+
+    /// <summary>Missiles: as nearly everything, but they grow dearer with the other units, or nobody would need those.</summary>
+    Missiles,
 
     /// <summary>The next level of a kind of unit: the same, but other discounts count.</summary>
     UnitLevel,
@@ -44,6 +47,7 @@ public sealed class PriceCalculatorService : BaseDisposableEventSubscriber, IPri
     // Open tables ask for hundreds of prices several times a second.
     private readonly Dictionary<(string CountryKey, float BasePrice, PriceRule Rule), double> _known = [];
 
+    private PricesAssets _prices = null!;
     private IWorldPlayersManager _players = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldModificatorsManager _modificators = null!;
@@ -53,6 +57,7 @@ public sealed class PriceCalculatorService : BaseDisposableEventSubscriber, IPri
     private IBuildingsPriceModificatorsProvider _factories = null!;
 
     public void Construct(
+        PricesAssets prices,
         IWorldPlayersManager players,
         IWorldCountriesManager countries,
         IWorldModificatorsManager modificators,
@@ -61,6 +66,7 @@ public sealed class PriceCalculatorService : BaseDisposableEventSubscriber, IPri
         ICountryPricesModifierProvider wealth,
         IBuildingsPriceModificatorsProvider factories)
     {
+        _prices = prices;
         _players = players;
         _countries = countries;
         _modificators = modificators;
@@ -101,7 +107,8 @@ public sealed class PriceCalculatorService : BaseDisposableEventSubscriber, IPri
         return rule switch
         {
             PriceRule.Fixed => basePrice,
-            PriceRule.Units => RoundUp(Modify(_armies, basePrice)),
+            PriceRule.Units => RoundUp(Modify(_armies, basePrice) * GetSoldiersModifier()),
+            PriceRule.Missiles => RoundUp(Modify(_armies, basePrice) * GetSoldiersModifier()) * _wealth.GetPriceModifierBasedOnBaseIncome(countryKey),
             PriceRule.UnitLevel => RoundUp(_armies.GetUpgradePriceModifiers(me, basePrice, isColony, countryKey).Value),
             PriceRule.FactoryLevel => RoundUp(Modify(_armies, basePrice)) * _wealth.GetCountryUpgradePriceModifierBasedOnBaseIncome(countryKey),
             PriceRule.Factory => Modify(_armies, Modify(_buildings, basePrice)) * (double)_wealth.GetPriceModifierBasedOnBaseIncome(countryKey),
@@ -110,6 +117,9 @@ public sealed class PriceCalculatorService : BaseDisposableEventSubscriber, IPri
 
         float Modify(IBaseModifiersProvider provider, float price) => provider.GetBuyPriceModifiers(me, price, isColony, countryKey).Value;
     }
+
+    private float GetSoldiersModifier() =>
+        MathF.Pow(1 + _players.GetMyPlayerData().ColonizedCountriesKeys.Count / _prices.Settings.ColoniesForDearerSoldiers, _prices.Settings.PowerOfColonies);
 
     /// <summary>The hundredths keep 110.000001 from becoming 111.</summary>
     private static double RoundUp(float price) => Math.Ceiling(Math.Round((double)price, 2));

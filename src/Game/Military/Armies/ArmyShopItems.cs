@@ -101,7 +101,7 @@ public sealed class ArmyUnitsShopItemHandler : BaseArmyShopItemHandler<ArmyUnits
         var missile = unit as IWorldArmyMissileUnitInfo;
         var room = missile == null ? FreePlacesIn(country, army) : missile.MaxCount - army.Units.Sum(known => known.TotalCount);
         return item.Count > 0 && item.Count <= room
-            ? OfferFor(item.CountryKey, unit.PricePerUnit * item.Count, missile == null ? PriceRule.Units : PriceRule.Usual)
+            ? OfferFor(item.CountryKey, unit.PricePerUnit * item.Count, missile == null ? PriceRule.Units : PriceRule.Missiles)
             : Offer.Highest;
     }
 
