@@ -41,7 +41,8 @@ public sealed class QuestsTests : IClassFixture<PaperGame>, IDisposable
         Take("ireland_country");
         var rewarded = Income;
         Assert.True(Atlantic.IsCompleted);
-        Assert.True(rewarded > before + 10, $"{before} $ have become {rewarded} $.");
+        var ireland = _world.Get<IWorldCountriesManager>().GetCountryIncome("ireland_country").BaseCountryIncome;
+        Assert.True(rewarded > 1.05 * (before + ireland), $"{before} $ have become {rewarded} $.");
 
         Take("ireland_country", "france_country_ai_player");
         Assert.False(Atlantic.IsCompleted);
