@@ -98,7 +98,7 @@ public sealed class EveryScreenTests
         foreach (var (width, height) in _shapes)
         {
             player.Resize(width, height);
-            player.Wait(0.3);
+            player.Wait(ComesUnasked.SecondsToSee);
             _faults.AddRange(FaultsOn(shown, player.Stage).Select(fault => $"{shown.Name}, {width} × {height}: {fault}"));
         }
     }

@@ -167,13 +167,17 @@ public sealed class Player : IDisposable
 
     public void Click(string text) => Click(WithText(text));
 
+    /// <summary>Looks first at what has just come by itself, and then clicks.</summary>
     public void Click(Widget widget, PointerButton button = PointerButton.Left)
     {
+        while (Stage.IsDeaf || IsStillComing(widget))
+            Frame();
+
         MoveTo(widget);
         Click(button);
     }
 
-    /// <summary>Clicks where the mouse is.</summary>
+    /// <summary>Clicks where the mouse is, without looking.</summary>
     public void Click(PointerButton button = PointerButton.Left)
     {
         Frame(listen: () => Stage.Pointer.Press(button, Stage.Keyboard));
@@ -210,6 +214,9 @@ public sealed class Player : IDisposable
 
     public void Press(Key key)
     {
+        while (Stage.IsDeaf)
+            Frame();
+
         Frame(FrameLength, () => Stage.Keyboard.Press(key));
         Stage.Keyboard.Release(key);
     }
@@ -246,5 +253,13 @@ public sealed class Player : IDisposable
         }
 
         return !widget.IsClippedAway;
+    }
+
+    private static bool IsStillComing(SceneObject? part)
+    {
+        while (part is not null and not Widget { IsPassedThrough: true })
+            part = part.Parent;
+
+        return part is not null;
     }
 }

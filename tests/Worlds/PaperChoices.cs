@@ -53,8 +53,13 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     /// <summary>Seconds for which he thinks of what a new friend will pay.</summary>
     private const double Foresight = 600;
 
+<<<<<<< HEAD
     /// <summary>A conqueror wants the whole world. Each country is worth this part of his income to him, beside what it earns.</summary>
     private const double Ambition = 0.015;
+=======
+    /// <summary>Who conquers or lives by his faith wants the whole world. Each country is worth this part of his income to him, beside what it earns.</summary>
+    private const double Ambition = 0.03;
+>>>>>>> main
 
     private const int TimeToLookRound = 15;
 
@@ -247,7 +252,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
         foreach (var country in Preacher.Targets)
             if (Preacher.Prepare(country) is { } plan)
             {
-                var gain = temper == PaperTemper.Preacher ? GainOf(country) : Preacher.Donations * _countries.GetCountryIncome(country.Key).BaseCountryIncome;
+                var gain = temper == PaperTemper.Preacher ? GainOf(country) + Ambition * _economy.GetPlayerIncome(_me) : Preacher.Donations * _countries.GetCountryIncome(country.Key).BaseCountryIncome;
                 choices.Add(new PaperChoice("faith", country.Key, plan.Price, gain, () => Preacher.Begin(country, plan, gain, second)));
             }
     }

@@ -149,6 +149,9 @@ public sealed class PaperHour
     /// <summary>Seconds until somebody follows him; 0 when nobody does.</summary>
     public int FirstAlly { get; private set; }
 
+    /// <summary>How long he has played.</summary>
+    public int Minutes => _minutes.Count;
+
     /// <summary>The minute in which the world is his; 0 when he hasn't won it.</summary>
     public int WonAfter { get; private set; }
 

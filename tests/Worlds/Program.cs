@@ -37,7 +37,7 @@ switch (args)
         break;
     default:
         Console.WriteLine("play [minutes] [country ...]     plays the first hour of a game on paper, or so many minutes, here or in the countries named");
-        Console.WriteLine("peace [minutes] [country ...]    plays without a war until the world is won by allies");
+        Console.WriteLine("peace [minutes] [country ...]    plays without a war until the world is won, for eight hours at most");
         Console.WriteLine("economy [minutes] [country ...]  prints only the figures of it");
         Console.WriteLine("tempers minutes [country ...]  compares builders, traders, savers, conquerors and preachers");
         Console.WriteLine("science [country ...]   plays two hours, and prints what was learned when");
@@ -59,8 +59,9 @@ static List<PaperHour> Play(string[] homes, PaperTemper temper = PaperTemper.Con
 
 static void PlayHours(string kind, int minutes, string[] homes)
 {
-    var isPeace = kind == "peace";
-    var hours = Play(homes, isPeace ? PaperTemper.Builder : PaperTemper.Conqueror, minutes);
+    var hours = Play(homes, kind == "peace" ? PaperTemper.Builder : PaperTemper.Conqueror, minutes);
+    var mostMinutes = minutes;
+    minutes = hours.Min(hour => hour.Minutes);
     if (kind != "economy")
         hours.ForEach(hour => hour.Print(Console.Out));
 
@@ -76,8 +77,8 @@ static void PlayHours(string kind, int minutes, string[] homes)
 
     Print("richest", hours.Max(hour => hour.Richest), "$");
     Print("never_bought", hours.Max(hour => hour.NeverBought.Count), "kinds");
-    if (isPeace)
-        Print("peace_victory", hours.Max(hour => hour.WonAfter > 0 ? hour.WonAfter : minutes) / 60.0, "h");
+    if (kind == "peace")
+        Print("peace_victory", hours.Max(hour => hour.WonAfter > 0 ? hour.WonAfter : mostMinutes) / 60.0, "h");
 }
 
 static void FetchTreasures(string[] homes)

@@ -94,6 +94,6 @@ public sealed class DefenceReports : BaseManagerWithEvents
     {
         public double SecondsLeft { get; set; } = ReportLifetime;
 
-        public NoticeCard Card { get; } = new() { IconImage = { Picture = new Picture("icons/brick-wall"), Tint = Theme.Good } };
+        public NoticeCard Card { get; } = new() { IconImage = { Picture = new Picture("icons/crossed-swords"), Tint = Theme.Good } };
     }
 }

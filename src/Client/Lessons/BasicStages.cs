@@ -329,8 +329,8 @@ public sealed class TutorialEndStage : TutorialStage
 
     public override bool HasSpecificSkipLogic => false;
 
-    /// <summary>His missions are what he can use the peace for.</summary>
-    public override IEnumerable<Sight> Sights => [new Sight(Signs.OnFrame<CurrentPlayerGameQuestsPanelView>(), IsQuiet: true)];
+    /// <summary>His missions are what he can use the peace for. Without any, he looks at his country.</summary>
+    public override IEnumerable<Sight> Sights => [new Sight(Signs.OnFrame<CurrentPlayerGameQuestsPanelView>(), IsQuiet: true), Signs.Land(Signs.Home, isQuiet: true)];
 
     private bool HasWon => _players.GetMyPlayerData().ColonizedCountriesKeys.Count > 0;
 

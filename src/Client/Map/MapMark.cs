@@ -47,7 +47,7 @@ public class MapMark : Widget
     public IReadOnlyList<Vector2> OtherPivots { get; init; } = [];
 
     /// <summary>Off for what only passes by: it covers others and is covered, as its depth will have it.</summary>
-    public bool TakesRoom { get; init; } = true;
+    public bool TakesRoom { get; set { if (field != value) { field = value; _room?.LookNow(); } } } = true;
 
     /// <summary>The zooms between which it may be seen at all, ends included.</summary>
     public (float Nearest, float Farthest) Zooms { get; set { if (field != value) { field = value; _room?.LookNow(); } } } = (0, float.MaxValue);

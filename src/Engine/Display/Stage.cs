@@ -34,7 +34,7 @@ public sealed class Stage
     public Cursor Cursor { get; } = new();
 
     /// <summary>Lets clicks and keys count for nothing, while the player can't have seen what they would meet.</summary>
-    public bool IsDeaf { set => Pointer.IsDeaf = Keyboard.IsDeaf = value; }
+    public bool IsDeaf { get => Pointer.IsDeaf; set => Pointer.IsDeaf = Keyboard.IsDeaf = value; }
 
     /// <summary>Size of the screen in units.</summary>
     public Vector2 Size => _renderer.Area.Size;

@@ -24,6 +24,9 @@ public interface IWorldRevoltManager
     /// <returns>None, and nothing has happened, when he has no right to, or while the country is fighting.</returns>
     CountryRevoltResultData? TryCountryRevolt(string countryKey, string revoltOwnerKey, string revoltSourceKey);
 
+    /// <summary>How likely it is to succeed, from 0 to 1, with all that makes it better.</summary>
+    float GetChance(CountryRevoltData revolt);
+
     void AddCountryRevoltData(CountryRevoltData revolt);
 
     void RemoveCountryRevoltData(CountryRevoltData revolt);
@@ -92,15 +95,19 @@ public sealed class WorldRevoltManager : IWorldRevoltManager
         if (GetCountryRevoltData(countryKey, revoltOwnerKey, revoltSourceKey) is not { } revolt || _wars.IsCountryInvolvedInBattle(countryKey))
             return null;
 
-        var modificators = _modificators.GetModificators(revoltOwnerKey, TagSets.RevoltChance, countryKey);
-        var chance = AdvancedFloatTool.CalculateWithModificators(revolt.RevoltChanceValue, modificators);
-        var result = new CountryRevoltResultData(countryKey, revoltOwnerKey, revoltSourceKey, chance > _random.Double());
+        var result = new CountryRevoltResultData(countryKey, revoltOwnerKey, revoltSourceKey, GetChance(revolt) > _random.Double());
         if (!result.IsSuccessfully)
             LoseFollowers(result);
 
         OnRevoltedInCountry.Tell(result);
         return result;
     }
+
+    public float GetChance(CountryRevoltData revolt) => Math.Clamp(
+        AdvancedFloatTool.CalculateWithModificators(
+            revolt.RevoltChanceValue, _modificators.GetModificators(revolt.RevoltOwnerKey, TagSets.RevoltChance, revolt.CountryKey)),
+        0,
+        1);
 
     public void AddCountryRevoltData(CountryRevoltData revolt)
     {

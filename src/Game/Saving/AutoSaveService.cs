@@ -2,6 +2,7 @@ using Foundation.Logging;
 using Foundation.Services;
 using Foundation.Time;
 using Game.Economy.Money;
+using Game.Military.War;
 using Game.Session;
 using Game.World;
 
@@ -45,6 +46,7 @@ public sealed class AutoSaveService : BaseDisposableEventSubscriber, IAutoSaveSe
     private IGameManager _gameManager = null!;
     private IGameTimeManager _gameTimeManager = null!;
     private IGameplayEconomyManager _economy = null!;
+    private IWorldWarManager _wars = null!;
     private IApplication? _application;
     private Clock _clock = null!;
 
@@ -67,6 +69,7 @@ public sealed class AutoSaveService : BaseDisposableEventSubscriber, IAutoSaveSe
         IGameManager gameManager,
         IGameTimeManager gameTimeManager,
         IGameplayEconomyManager economy,
+        IWorldWarManager wars,
         IApplication? application,
         Clock clock)
     {
@@ -74,6 +77,7 @@ public sealed class AutoSaveService : BaseDisposableEventSubscriber, IAutoSaveSe
         _gameManager = gameManager;
         _gameTimeManager = gameTimeManager;
         _economy = economy;
+        _wars = wars;
         _application = application;
         _clock = clock;
     }
@@ -85,8 +89,9 @@ public sealed class AutoSaveService : BaseDisposableEventSubscriber, IAutoSaveSe
         if (IsDisposed || IsSaveInFlight)
             return;
 
+        // A save would end the battle, and the player would know how before he has seen it.
         _timeSinceLastAutoSave += tick;
-        if (_timeSinceLastAutoSave >= AUTO_SAVE_INTERVAL_SECONDS)
+        if (_timeSinceLastAutoSave >= AUTO_SAVE_INTERVAL_SECONDS && !_wars.IsPlayerFighting)
             PerformAutoSaveAsync(showLoading: true).Forget();
     }
 

@@ -143,16 +143,10 @@ public sealed class NewcomerTests
             _player.Until(() => _player.Program.Scenes.Active is { Name: nameof(SceneType.Gameplay) } next && next != world);
         }
 
-        /// <summary>Nobody wins a war with a single soldier.</summary>
         private void LoseArmy()
         {
             Note("lose the army");
-            var services = _player.Program.Scenes.Active!.Container;
-            var me = services.Get<IWorldPlayersManager>().GetMyPlayerData();
-            var home = services.Get<IWorldCountriesManager>().GetCountryData(me.BaseCountryKey)!;
-            foreach (var army in home.Armies.Armies)
-                foreach (var unit in army.Units.Where(unit => unit.TotalCount > 1))
-                    services.Get<IWorldArmyManager>().AddArmyUnitsToPlayerCountryArmy(me, home, army, unit, 1 - unit.TotalCount);
+            _player.LoseArmy();
         }
 
         private void Stumble()

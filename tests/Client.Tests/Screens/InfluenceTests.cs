@@ -62,7 +62,7 @@ public sealed class InfluenceTests : IDisposable
     public void At_home_the_player_reads_what_followers_leave_him_and_what_they_would_bring_abroad()
     {
         Open(_me.BaseCountryKey);
-        Reads("Every 9k new followers leave you a gift on the map: 15–60$ to collect.", "What followers abroad bring, by their share", "Donations");
+        Reads("Every 15k new followers leave you a gift on the map: 15–60$ to collect.", "What followers abroad bring, by their share", "Donations");
         Assert.Contains(_player.Texts(), text => text.EndsWith(", a gift every 00:30", StringComparison.Ordinal));
     }
 

@@ -93,7 +93,7 @@ public sealed class MissionsTests : IDisposable
     {
         _player.Wait(6);
         Take("mali_country");
-        _player.Wait(1);
+        _player.Wait(0.5);
         Assert.Contains("1/3 countries", _player.Texts());
 
         _player.Click(_player.Find<MissionProgressView>()!.CloseButton);

@@ -230,10 +230,10 @@ public sealed class OnTopTests : IDisposable
         Assert.Empty(_popUps.AllOpenedPopUps);
         _player.Wait(0.45);
         var news = Assert.IsType<News>(Assert.Single(_popUps.AllOpenedPopUps));
-        _player.Click(news.AnswerButton);
+        _player.MoveTo(news.AnswerButton);
+        _player.Click();
         Assert.True(news.IsOpen);
 
-        _player.Wait(0.6);
         _player.Click(news.AnswerButton);
         Assert.False(news.IsOpen);
 

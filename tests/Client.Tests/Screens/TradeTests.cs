@@ -76,6 +76,21 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
+    public void An_offer_stays_as_poor_as_it_was_when_a_better_one_is_taken()
+    {
+        _trade.UpgradePlayerTrading(UpgradeKeys.CountShips);
+        Offer("italy", required: 1, reward: 900);
+        Offer("spain", required: 1, reward: 10);
+        Assert.Superset(new HashSet<string> { "· good deal", "· poor deal" }, _player.Texts().ToHashSet());
+
+        _trade.StartMission(_trade.GetAllMissions().Single(mission => mission.ClientCountryKey == "italy_country"));
+        _player.Wait(0.5);
+
+        Assert.Contains("· poor deal", _player.Texts());
+        Assert.DoesNotContain("· good deal", _player.Texts());
+    }
+
+    [Fact]
     public void A_second_click_in_haste_sends_no_second_fleet()
     {
         _trade.UpgradePlayerTrading(UpgradeKeys.CountShips);

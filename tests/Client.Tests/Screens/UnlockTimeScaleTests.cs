@@ -60,7 +60,7 @@ public sealed class UnlockTimeScaleTests : IDisposable
         PlayFor(FiveMinutes - 1);
         Assert.False(IsOffered);
         PlayFor(2);
-        _player.Wait(1);
+        _player.Wait(0.5);
         Assert.Contains("Let the world run three times as fast for the next five minutes.", _player.Texts());
 
         _player.Click("Speed up");
@@ -106,8 +106,7 @@ public sealed class UnlockTimeScaleTests : IDisposable
         StandIn.Answer(_tickets, nameof(_tickets.SpendTicket), count => (tickets -= (int)count[0]!) >= 0);
         _screens.ShowContinueUnlockTimeScreen(isContinue: false);
         _player.Frame();
-        var reward = _screens.GetUIScreen<UnlockTimeScaleScreen>()!.ContinueUnlockButton;
-        Assert.Equal((true, false), (reward.TicketState!.Active, reward.DefaultState!.Active));
+        Assert.Contains("Speed up\nYour last ticket", _player.Texts());
 
         _player.Click("Speed up");
 

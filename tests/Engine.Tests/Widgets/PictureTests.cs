@@ -32,11 +32,42 @@ public class PictureTests
         Assert.Contains(log.Entries, entry => entry.ToString()!.Contains(name));
     }
 
+    [Fact]
+    public void Whoever_sees_more_and_more_pictures_keeps_only_the_last_ones_at_hand()
+    {
+        using var screen = new SKBitmap(500, 500);
+        using var canvas = new SKCanvas(screen);
+        var portraits = Enumerable.Range(0, 50).Select(_ => new Portrait()).ToList();
+        portraits.ForEach(Show);
+
+        Show(portraits[^1]);
+        Show(portraits[0]);
+
+        Assert.Equal(1, portraits[^1].Paintings);
+        Assert.Equal(2, portraits[0].Paintings);
+        Assert.Equal(SKColors.Green, screen.GetPixel(250, 250));
+
+        void Show(Drawing portrait) => portrait.Draw(canvas, SKRect.Create(500, 500), Colour.White);
+    }
+
     private static int Ink(Drawing drawing)
     {
         using var picture = new SKBitmap(32, 24);
         using var canvas = new SKCanvas(picture);
         drawing.Draw(canvas, SKRect.Create(32, 24), Colour.White);
         return picture.Pixels.Count(pixel => pixel.Alpha > 64);
+    }
+
+    private sealed class Portrait : ColouredDrawing
+    {
+        public int Paintings { get; private set; }
+
+        public override SKSize Size => new(500, 500);
+
+        protected override void Draw(SKCanvas canvas, SKRect place)
+        {
+            Paintings++;
+            canvas.DrawColor(SKColors.Green);
+        }
     }
 }

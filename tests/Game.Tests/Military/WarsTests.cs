@@ -136,6 +136,7 @@ public sealed class WarsTests : IClassFixture<PaperGame>, IDisposable
     public void No_unit_appears_or_vanishes_in_thousands_of_battles_and_each_ends_as_it_was_foretold()
     {
         var random = new RandomSource(1);
+        var (savedAsForetold, saved) = (0.0, 0.0);
         _show.SetResult();
         for (var battle = 0; battle < 2000; battle++)
         {
@@ -155,11 +156,16 @@ public sealed class WarsTests : IClassFixture<PaperGame>, IDisposable
             var fought = Wars.AttackCountry(_me.Key, Portugal, isLiberation: true)!;
             Assert.Equal(LossesOf(foretold), LossesOf(fought));
             Assert.Equal(foretold.AttackCountryBattleResult.IsWin, fought.AttackCountryBattleResult.IsWin);
+            (savedAsForetold, saved) = (savedAsForetold + SavedIn(foretold), saved + SavedIn(fought));
             Assert.Equal(before.Zip(FinalLossesOf(fought), (count, lost) => count - lost), CountUnits());
             Assert.All(CountUnits(), count => Assert.True(count >= 0));
 
             _game.Wait(() => Wars.PlayBattle(fought));
         }
+
+        Assert.InRange(savedAsForetold / saved, 0.95, 1.05);
+
+        static int SavedIn(CountriesBattleResultData battle) => battle.AttackCountryBattleResult.ArmiesBattlesResults.Sum(army => army.GetTotalSavedCount());
 
         List<int> CountUnits() => [.. UnitsOf(Country(Spain)).Concat(UnitsOf(Country(Portugal))).Select(unit => unit.TotalCount)];
     }

@@ -1,6 +1,7 @@
 using Foundation.Services;
 using Foundation.Time;
 using Game.Economy.Money;
+using Game.Military.War;
 using Game.Saving;
 using Game.Session;
 using Game.World;
@@ -16,12 +17,14 @@ public sealed class AutoSaveServiceTests : IDisposable
     private readonly IWorldDataManager _world = StandIn.For<IWorldDataManager>();
     private readonly IGameManager _game = StandIn.For<IGameManager>();
     private readonly IGameplayEconomyManager _economy = StandIn.For<IGameplayEconomyManager>();
+    private readonly IWorldWarManager _wars = StandIn.For<IWorldWarManager>();
     private readonly IApplication _application = StandIn.For<IApplication>();
     private readonly AutoSaveService _saves = new();
     private readonly MainLoop.Entered _entered;
     private TaskCompletionSource _writing = new();
     private bool _isWorthSaving = true;
     private bool _isNearRuin;
+    private bool _isFighting;
     private int _saved;
 
     public AutoSaveServiceTests()
@@ -46,7 +49,8 @@ public sealed class AutoSaveServiceTests : IDisposable
             return null;
         });
         StandIn.Answer(_economy, "get_" + nameof(_economy.IsNearRuin), _ => _isNearRuin);
-        _saves.Construct(_world, _game, _time, _economy, _application, _loop.Clock);
+        StandIn.Answer(_wars, "get_" + nameof(_wars.IsPlayerFighting), _ => _isFighting);
+        _saves.Construct(_world, _game, _time, _economy, _wars, _application, _loop.Clock);
         _saves.Initialize();
     }
 
@@ -82,6 +86,18 @@ public sealed class AutoSaveServiceTests : IDisposable
         Assert.Equal(1, _saved);
         Play(0.5f);
         Assert.Equal(2, _saved);
+    }
+
+    [Fact]
+    public void The_player_sees_his_battle_to_the_end_before_the_game_is_saved()
+    {
+        _isFighting = true;
+        Play(70);
+        Assert.Equal(0, _saved);
+
+        _isFighting = false;
+        Play(0.5f);
+        Assert.Equal(1, _saved);
     }
 
     [Fact]

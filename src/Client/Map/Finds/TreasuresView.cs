@@ -132,6 +132,8 @@ public sealed class TreasuresView : BaseWorldMapView
         if (!_marks.TryGetValue(treasure, out var marks))
             return;
 
+        // The submarine is selected, and would take its room.
+        marks.Place.Rank = treasure.IsSubmarineNear ? MapRank.Selected : MapRank.First;
         if (treasure.IsSubmarineNear)
             marks.OpenPanel.Show();
         else
@@ -151,8 +153,7 @@ public sealed class TreasuresView : BaseWorldMapView
             _loot.OpenTreasure(treasure);
         else if (FindSubmarines() is { Count: > 0 } submarines)
             Send(submarines, treasure);
-        else if (_world.Me.GetAllCountriesKeys().Find(country => _units.HasPlaceFor(country, ArmyKeys.Submarine)) is { } port
-            && _world.Countries.GetCountryGameData(port) is { } country)
+        else if (_units.FindPlaceFor(_world.Me, ArmyKeys.Submarine) is { } port && _world.Countries.GetCountryGameData(port) is { } country)
         {
             _screens.ShowCountryArmyScreen(country, ArmyKeys.Submarine);
             _notifications.ShowNotification(Terms.BuildSubmarineForTreasure, isHiddenAfterwards: true);

@@ -28,8 +28,8 @@ public sealed class UfoObject : Component
 
     private static readonly ControlLook Look = ButtonLook.Plain with { Padding = 0, Height = 0 };
 
-    private readonly UfoPicture _picture = new() { Pivot = new Vector2(0.5f) };
-    private readonly Button _body;
+    /// <summary>As it is seen, and where names leave it little room.</summary>
+    private readonly Button[] _bodies;
     private Clock _clock = null!;
     private GameMap _map = null!;
     private Stage _stage = null!;
@@ -40,15 +40,31 @@ public sealed class UfoObject : Component
 
     public UfoObject()
     {
-        _body = new Button { Name = "Ufo", Look = Look, Children = [_picture] };
-        _body.OnClick += OnTap;
-        Mark = new MapMark { Content = _body, TakesRoom = false, AtDepth = MapDepth.Visitors, Zooms = (0, 0.5f) };
+        _bodies = [Compose(new UfoPicture()), Compose(new UfoPicture { Width = 56, Height = 35 })];
+        Mark = new MapMark
+        {
+            Content = _bodies[0],
+            Small = _bodies[1],
+            AtDepth = MapDepth.Visitors,
+            Rank = MapRank.Home,
+            OtherPivots = [new(0.5f, -0.2f), new(-0.2f, 0.5f), new(1.2f, 0.5f), new(0.5f, 1.2f)],
+            Zooms = (0, 0.5f),
+        };
         Mark.Hide();
+
+        Button Compose(UfoPicture picture)
+        {
+            var body = new Button { Name = "Ufo", Look = Look, Pivot = new Vector2(0.5f), Children = [picture] };
+            body.OnClick += OnTap;
+            return body;
+        }
     }
 
     public event Action? OnShotDown;
 
     public MapMark Mark { get; }
+
+    private float PointsPerUnit => _stage.Size.Y / _map.Camera.Height;
 
     public void Construct(Clock clock, GameMap map, Stage stage) => (_clock, _map, _stage) = (clock, map, stage);
 
@@ -56,15 +72,18 @@ public sealed class UfoObject : Component
     public void Fly(Vector2 start, Vector2 target)
     {
         (_start, _target, _began, _crashed) = (start, target, _clock.RealTime, null);
-        _body.CatchesPointer = false;
-        _picture.Alpha = 1;
+        Mark.TakesRoom = false;
         Mark.Place = start;
         Mark.Show();
     }
 
     public void Hide() => Mark.Hide();
 
-    public void OnTap() => _crashed ??= _clock.RealTime;
+    public void OnTap()
+    {
+        _crashed ??= _clock.RealTime;
+        Mark.TakesRoom = false;
+    }
 
     protected override void EachFrame()
     {
@@ -79,9 +98,19 @@ public sealed class UfoObject : Component
 
         var time = _clock.RealTime - _began;
         var share = Ease.OutQuad.At((float)Math.Min(time / MoveDuration, 1));
-        _body.CatchesPointer = time > MoveDuration + TimeToSee;
-        _picture.LocalRotation = TiltAt(time);
-        Stand(Vector2.Lerp(_start, _target, share) + new Vector2(0, SwayAt(time)));
+        Stand(Vector2.Lerp(_start, _target, share));
+
+        // It only sways in its place: names needn't find new room each time.
+        var sway = SwayAt(time) * PointsPerUnit;
+        foreach (var body in _bodies)
+        {
+            body.CatchesPointer = time > MoveDuration + TimeToSee;
+            if (MathF.Abs(sway - body.Offset.Y) >= SmallestStep)
+                body.Offset = new Vector2(0, sway);
+        }
+
+        Turn(TiltAt(time), alpha: 1);
+        Mark.TakesRoom = time > MoveDuration;
     }
 
     private static float SwayAt(double time)
@@ -100,8 +129,7 @@ public sealed class UfoObject : Component
 
     private void Fall(float share)
     {
-        _picture.LocalRotation = 200 * share;
-        _picture.Alpha = 1 - share * share;
+        Turn(200 * share, 1 - share * share);
         Stand(_target - new Vector2(0, FallHeight * share * share));
         if (share < 1)
             return;
@@ -110,9 +138,15 @@ public sealed class UfoObject : Component
         OnShotDown?.Invoke();
     }
 
+    private void Turn(float angle, float alpha)
+    {
+        foreach (var body in _bodies)
+            (body.LocalRotation, body.Alpha) = (angle, alpha);
+    }
+
     private void Stand(Vector2 place)
     {
-        if (Vector2.Distance(place, Mark.Place) * _stage.Size.Y >= SmallestStep * _map.Camera.Height)
+        if (Vector2.Distance(place, Mark.Place) * PointsPerUnit >= SmallestStep)
             Mark.Place = place;
     }
 }

@@ -24,8 +24,8 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
     /// <summary>Pixels for each unit of the screen from which on nobody misses a mixed one while everything moves.</summary>
     private const float FineScreen = 1.5f;
 
-    /// <summary>So many tiles beyond two windows full are kept, for a hand that goes back and forth.</summary>
-    private const int Reserve = 80;
+    /// <summary>So many tiles beyond one and a half windows full are kept, for a hand that goes back and forth. Each takes half a megabyte.</summary>
+    private const int Reserve = 24;
 
     private readonly Stack<GroundTile> _spare = [];
     private readonly List<GroundTile> _seen = [];
@@ -141,7 +141,7 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
 
         // Not while only a small part is repaired: the rest is seen as well.
         _most = Math.Max(_most, _seen.Count);
-        if (_seen.Count * 2 > _most && sheet.Count > _most * 2 + Reserve)
+        if (_seen.Count * 2 > _most && sheet.Count > _most * 3 / 2 + Reserve)
             sheet.Drop(_frame);
     }
 

@@ -74,13 +74,8 @@ public sealed class WorldMapUnitsView : BaseWorldMapView
         if (!IsKnown(unit) || _world.Units.GetArmyInfo(unit.ArmyKey) is not { } army || _world.Players.GetPlayerData(unit.PlayerOwner) is not { } owner)
             return;
 
-        var mark = new MapUnitMark(unit, WorldMap.World.FindByKey(unit.CountryKey), army.Icon, PlayerFacts.Colour.Read(_world, owner) ?? Theme.EdgeBright, owner == _world.Me)
-        {
-            Name = unit.Key,
-
-            // Nothing on land has to move aside for who sails by.
-            TakesRoom = !_movement.IsCanMoving(unit),
-        };
+        var colour = PlayerFacts.Colour.Read(_world, owner) ?? Theme.EdgeBright;
+        var mark = new MapUnitMark(unit, WorldMap.World.FindByKey(unit.CountryKey), army.Icon, colour, owner == _world.Me, _movement.IsCanMoving(unit)) { Name = unit.Key };
         mark.OnClicked += _selection.SelectUnit;
         _marks[unit] = mark;
         WorldMap.Add(mark);

@@ -1,10 +1,10 @@
-using Client.Views.Economy;
+using Client.Screens.Managers;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Numbers;
-using Game.Configuration.Keys;
 using Game.Economy.Shops;
+using Game.Rewards.Managers;
 using Game.World.Buildings;
 using Game.World.Countries;
 using Game.World.Effects;
@@ -23,8 +23,11 @@ public sealed class PublicBuildingsShop : Column
         News.PublicBuildings | News.Owners);
     private static readonly Fact<IGameBuildingData, IGameBuildingData?> Itself = new("PublicBuilding", (_, building) => building);
 
+    private static readonly Fact<IGameBuildingData, string?> DescriptionOfNextLevel = BuildingLevelFacts.Description.Of(BuildingFacts.NextLevel);
+
     private readonly CountryView _country = new();
     private CountryShopCounter _counter = null!;
+    private ICountryManagerGains _gains = null!;
 
     public PublicBuildingsShop()
     {
@@ -36,7 +39,7 @@ public sealed class PublicBuildingsShop : Column
         Add(_country);
     }
 
-    public void Construct(CountryShopCounter counter) => _counter = counter;
+    public void Construct(CountryShopCounter counter, ICountryManagerGains gains) => (_counter, _gains) = (counter, gains);
 
     public void Show(IGameCountryData country) => _country.Init(country);
 
@@ -45,12 +48,15 @@ public sealed class PublicBuildingsShop : Column
         var steps = new LevelSteps();
         building.Follow(BuildingFacts.Level, level => steps.Level = (int)(level ?? 0));
         building.Follow(BuildingFacts.MostLevels, most => steps.Most = (int)(most ?? 0));
-        var improve = new PurchaseButton { Width = 112 };
+        var improve = new PurchaseButton { MinSize = new(112, 0) };
         building.Follow(Itself, shown => improve.Purchase = shown is null || _country.Data is not { } country
             ? null
             : _counter.Sell(new CountryBuildingUpgradeShopItemData(country.Key, shown.Key)));
         var icon = building.Show(BuildingFacts.Icon, new Image { Width = 36, Height = 36, Tint = Theme.Bright, Anchors = Anchors.Centre });
         var name = building.Show(BuildingFacts.Name, new Label { Style = Text.Section });
+        var gain = building.Show(
+            new Fact<IGameBuildingData, string?>("BuildingUpgradeGainTextView", GainOfNextLevel, News.PublicBuildings | News.Incomes | News.Trade | News.Armies),
+            new Label { Style = Text.Small, Colour = Theme.Good });
         return new Box
         {
             Style = BoxStyles.Row,
@@ -70,33 +76,27 @@ public sealed class PublicBuildingsShop : Column
                             Children =
                             [
                                 new Box { Style = BoxStyles.Tile, Width = 56, Height = 56, Children = [icon] },
-                                new Column { Grow = 1, Gap = 6, Children = [name, steps] },
+                                new Column { Grow = 1, Gap = 6, Children = [name, new Row { Gap = 12, Children = [steps, gain] }] },
                                 improve,
                             ],
                         },
-                        building.Show(
-                            new Fact<IGameBuildingData, string?>("BuildingUpgradeDescriptionTextView", DescribeNextLevel, News.PublicBuildings | News.Incomes),
-                            new Label { Style = Text.Small, Colour = Theme.Good, Lines = 2, Height = 44 }),
+                        building.Show(DescriptionOfNextLevel, new Label { Style = Text.Small, Lines = 2, Height = 44 }),
                     ],
                 },
             ],
         };
     }
 
-    /// <summary>A share of the income is also told in money, so that the player can compare it with what factories earn.</summary>
-    private string? DescribeNextLevel(WorldSources world, IGameBuildingData building)
+    /// <summary>The percent of the description in figures, which can be compared with what factories and other buildings bring.</summary>
+    private string? GainOfNextLevel(WorldSources world, IGameBuildingData building)
     {
         if (BuildingFacts.NextLevel.Read(world, building) is not { } level || _country.Data is not { } country)
             return null;
 
-        var share = level.Effects
+        var bonus = level.Effects
             .OfType<IModificatorsEffectData>()
             .SelectMany(effect => effect.Modificators)
-            .Where(modifier => modifier.Type == FloatModificatorOperation.Multiply && modifier.TagsSet.SetEquals(TagSets.Income))
-            .Sum(modifier => modifier.Value);
-        var income = world.Countries.IsCountryColonized(country.Key)
-            ? world.Countries.GetColonizedCountryIncome(country.Key)
-            : world.Countries.GetCountryIncome(country.Key);
-        return share > 0 ? $"{level.Description} {Money.PerSecond(share * income.TotalIncome)}" : level.Description;
+            .FirstOrDefault(modifier => modifier.Type == FloatModificatorOperation.Multiply);
+        return bonus != null && _gains.GetGain(bonus.TagsSet, bonus.Value, country.Key) is { Amount: > 0 } gain ? world.Say(gain) : null;
     }
 }

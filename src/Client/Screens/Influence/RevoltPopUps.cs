@@ -20,7 +20,9 @@ public sealed class RevoltPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
     private static readonly Fact<CountryRevoltData, string?> Sentence = new(
         "RevoltText",
         (world, revolt) => world.Say(
-            Terms.RevoltText, Figures.Percent(FaithFacts.Share.Read(world, new Faith(revolt.CountryKey, revolt.RevoltOwnerKey)) ?? 0)),
+            Terms.RevoltText,
+            Figures.Percent(FaithFacts.Share.Read(world, new Faith(revolt.CountryKey, revolt.RevoltOwnerKey)) ?? 0),
+            Figures.Percent(world.Revolts?.GetChance(revolt) ?? 0)),
         News.Followers);
     private static readonly Fact<CountryRevoltData, bool> IsReady = new(
         "RevoltIsReady",

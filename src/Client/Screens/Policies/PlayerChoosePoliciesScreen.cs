@@ -63,12 +63,14 @@ public sealed class PlayerChoosePoliciesScreen : GameScreen
 
     public void Init()
     {
+        var ended = _policies.GetEndedPolicies();
         _sheet.AboutText.Text = _world.Say(
-            Terms.PoliciesHold, Math.Round(_catalogue.GetPoliciesRefreshTimeSeconds() / 60).ToString(CultureInfo.InvariantCulture));
+            ended.Count > 0 ? Terms.PoliciesHold : Terms.FirstPolicies,
+            Math.Round(_catalogue.GetPoliciesRefreshTimeSeconds() / 60).ToString(CultureInfo.InvariantCulture));
         Slots.Init(_policies.PoliciesCardsSlots);
         Cards.Init(_catalogue.GetAllPoliciesCardsInfo());
         _lastInLockedPlace = null;
-        foreach (var card in _policies.GetEndedPolicies())
+        foreach (var card in ended)
             if (Slots.GetFreeSlot() is { } slot)
                 slot.AddItemToSlot(card);
             else

@@ -4,6 +4,7 @@ public static partial class Terms
 {
     public const string ChoosePolicies = "POLICY/choose";
     public const string PoliciesHold = "POLICY/hold";
+    public const string FirstPolicies = "POLICY/first";
     public const string ChooseCard = "POLICY/choose_card";
     public const string PlaceIsFree = "POLICY/place_is_free";
     public const string LockedPlace = "POLICY/locked_place";

@@ -4,17 +4,26 @@ namespace Engine.Widgets.Pictures;
 
 /// <summary>
 /// A drawing's copies in the exact pixels it is shown in, so that a coat of arms is worked out once and copied from then on. Only the
-/// last few sizes are kept.
+/// last few sizes are kept, and of all drawings together what was shown last.
 /// </summary>
 internal sealed class SizedCopies(Action<SKCanvas, SKRect, float, SKColor> draw)
 {
     /// <summary>What is shown larger than this gets no copy.</summary>
     public const int Widest = 512;
 
+    /// <summary>Pixels of all copies together: those of a large screen. Whoever plays for hours sees hundreds of portraits.</summary>
+    private const int Most = 8_000_000;
+
     private const int Kept = 10;
 
-    private readonly Lock _lock = new();
-    private readonly List<Copy> _copies = [];
+    private static readonly Lock Shelf = new();
+
+    /// <summary>The copies of all drawings. What was shown last comes last.</summary>
+    private static readonly LinkedList<Copy> All = [];
+
+    private static int _pixels;
+
+    private readonly List<LinkedListNode<Copy>> _copies = [];
 
     /// <returns>False when the place is turned, or so large that copying is no gain; then the caller draws the thing itself.</returns>
     /// <param name="colour">Of a sign that has none of its own.</param>
@@ -29,38 +38,54 @@ internal sealed class SizedCopies(Action<SKCanvas, SKRect, float, SKColor> draw)
         if (size.Width is < 1 or > Widest || size.Height is < 1 or > Widest)
             return false;
 
-        var image = Find(size, (int)MathF.Round(radius * view.ScaleX), colour);
-
         // Copied pixel by pixel, it stays as sharp as it was drawn.
         var left = MathF.Round(onScreen.Left);
         var top = MathF.Round(onScreen.Top);
         canvas.Save();
         canvas.ResetMatrix();
-        canvas.DrawImage(image, left, top, paint);
+
+        // Who draws at the same time must not throw it away meanwhile.
+        lock (Shelf)
+            canvas.DrawImage(Find(size, (int)MathF.Round(radius * view.ScaleX), colour), left, top, paint);
+
         canvas.Restore();
         return true;
     }
 
     private SKImage Find(SKSizeI size, int radius, SKColor colour)
     {
-        lock (_lock)
+        foreach (var known in _copies)
         {
-            for (var i = 0; i < _copies.Count; i++)
-                if (_copies[i].Size == size && _copies[i].Radius == radius && _copies[i].Colour == colour)
-                    return _copies[i].Image;
+            if (known.Value.Size != size || known.Value.Radius != radius || known.Value.Colour != colour)
+                continue;
 
-            // An older copy may still be part of a recorded picture, so it is left to the collector.
-            if (_copies.Count == Kept)
-                _copies.RemoveAt(0);
-
-            using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-            var all = SKRect.Create(size.Width, size.Height);
-            draw(surface.Canvas, all, radius, colour);
-            var image = surface.Snapshot();
-            _copies.Add(new Copy(size, radius, colour, image));
-            return image;
+            All.Remove(known);
+            All.AddLast(known);
+            return known.Value.Image;
         }
+
+        using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        draw(surface.Canvas, SKRect.Create(size.Width, size.Height), radius, colour);
+        if (_copies.Count == Kept)
+            Drop(_copies[0]);
+
+        var copy = All.AddLast(new Copy(this, size, radius, colour, surface.Snapshot()));
+        _copies.Add(copy);
+        _pixels += size.Width * size.Height;
+        while (_pixels > Most)
+            Drop(All.First!);
+
+        return copy.Value.Image;
     }
 
-    private sealed record Copy(SKSizeI Size, int Radius, SKColor Colour, SKImage Image);
+    private static void Drop(LinkedListNode<Copy> node)
+    {
+        var copy = node.Value;
+        All.Remove(node);
+        copy.Owner._copies.Remove(node);
+        _pixels -= copy.Size.Width * copy.Size.Height;
+        copy.Image.Dispose();
+    }
+
+    private sealed record Copy(SizedCopies Owner, SKSizeI Size, int Radius, SKColor Colour, SKImage Image);
 }

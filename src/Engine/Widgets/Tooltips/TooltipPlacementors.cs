@@ -15,8 +15,8 @@ public abstract class BaseTooltipPlacementor : Component, ITooltipPlacementor
 }
 
 /// <summary>
-/// Puts a tooltip above its widget, or below where the screen ends. At the left side of the screen, where buttons stand below each other, it
-/// comes beside its widget.
+/// Puts a tooltip above its widget, or below where the screen ends. At the sides of the screen it comes beside its widget, as long as no
+/// neighbour stands there.
 /// </summary>
 public sealed class BesideTooltipPlacementor : BaseTooltipPlacementor
 {
@@ -44,7 +44,7 @@ public sealed class BesideTooltipPlacementor : BaseTooltipPlacementor
         var hasRoomAbove = end.Y + Distance + size.Y <= _stage.Size.Y;
         var bottom = hasRoomAbove ? end.Y + Distance : corner.Y - Distance - size.Y;
         var (isLeft, isRight) = (corner.X < Side, end.X > _stage.Size.X - Side);
-        if (IsInList || (hasRoomAbove && isLeft && !isRight))
+        if (IsInList || (hasRoomAbove && isLeft != isRight && target.Parent is not Row))
         {
             left = !isRight ? end.X + Distance : corner.X - Distance - size.X;
             bottom = MathF.Max((corner.Y + end.Y - size.Y) / 2, Distance);

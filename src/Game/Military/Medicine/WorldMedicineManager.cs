@@ -31,6 +31,9 @@ public interface IWorldMedicineManager
     /// <returns>What became of each kind of unit of the country's own army.</returns>
     List<MedicineSaveArmyUnitsLivesResult> TrySaveArmyUnitsLives(string countryKey, CountryArmyBattleResultData? armyBattleResult);
 
+    /// <summary>Notes in the result of a battle that isn't fought yet how many can be expected to survive. Nobody is sent anywhere.</summary>
+    void ForecastSavedLives(string countryKey, CountryArmyBattleResultData armyBattleResult);
+
     /// <summary>Sends as many units back to their army as there are free places.</summary>
     void HealArmyUnitsImmediately(string countryKey, string armyKey, string unitKey, int amount);
 
@@ -128,6 +131,18 @@ public sealed class WorldMedicineManager : IWorldMedicineManager
         }
 
         return results;
+    }
+
+    public void ForecastSavedLives(string countryKey, CountryArmyBattleResultData armyBattleResult)
+    {
+        if (_countries.GetCountryData(countryKey)?.CurrentOwnerPlayerKey is not { } owner)
+            return;
+
+        var armyKey = armyBattleResult.CountryArmy.BaseArmy.Key;
+        var places = Math.Max(GetCountFreePlacesInCountryArmyMedicine(owner, countryKey, armyKey), 0);
+        var share = Math.Clamp(GetCountryArmyUnitMedicineSurviveChance(owner, countryKey, armyKey).Value / 100, 0, 1);
+        foreach (var unit in armyBattleResult.GetAllBaseUnitsBattleResults())
+            unit.SavedCount = Math.Min((int)(unit.LossesCount * share), places);
     }
 
     public void HealArmyUnitsImmediately(string countryKey, string armyKey, string unitKey, int amount)

@@ -6,6 +6,7 @@ using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Military.Armies;
+using Game.Military.Medicine;
 using Game.Military.Units;
 using Game.Session;
 using Game.World;
@@ -51,6 +52,9 @@ public interface IWorldWarManager
     /// <summary>Whether the country fights in a battle that is still under way.</summary>
     bool IsCountryInvolvedInBattle(string countryKey);
 
+    /// <summary>Whether the player at this computer is attacking somebody, or is being attacked.</summary>
+    bool IsPlayerFighting { get; }
+
     /// <summary>A unit on the map fires all its missiles at a country.</summary>
     /// <param name="armyPower">Of each missile.</param>
     WorldUnitAttackToCountryBattleResultData AttackWorldUnitToCountry(
@@ -77,6 +81,7 @@ public sealed class WorldWarManager : BaseDisposableEventSubscriber, IWorldWarMa
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
     private IWorldArmyManager _armies = null!;
+    private IWorldMedicineManager _medicine = null!;
     private IGameArmyUpdateHandler _armyUpdates = null!;
     private IWarLootService _loot = null!;
     private IAIAttackDelayProvider _attackDelays = null!;
@@ -88,12 +93,16 @@ public sealed class WorldWarManager : BaseDisposableEventSubscriber, IWorldWarMa
     public event Action<CountriesBattleResultData, string>? OnCompletedCountryBattleKey;
     public event Action<CountriesBattleResultData>? OnCompletedLiberationBattle;
 
+    public bool IsPlayerFighting => _openBattles.Exists(battle =>
+        _players.GetMyPlayerData().Key is var me && (battle.AttackCountryBattleResult.OwnerPlayerKey == me || battle.DefenceCountryBattleResult.OwnerPlayerKey == me));
+
     public void Construct(
         WorldWarAbstractArmiesBattleHandler armiesBattle,
         WorldWarMissilesBattleHandler missilesBattle,
         IWorldCountriesManager countries,
         IWorldPlayersManager players,
         IWorldArmyManager armies,
+        IWorldMedicineManager medicine,
         IGameArmyUpdateHandler armyUpdates,
         IWarLootService loot,
         IAIAttackDelayProvider attackDelays,
@@ -106,6 +115,7 @@ public sealed class WorldWarManager : BaseDisposableEventSubscriber, IWorldWarMa
         _countries = countries;
         _players = players;
         _armies = armies;
+        _medicine = medicine;
         _armyUpdates = armyUpdates;
         _loot = loot;
         _attackDelays = attackDelays;
@@ -116,8 +126,15 @@ public sealed class WorldWarManager : BaseDisposableEventSubscriber, IWorldWarMa
 
     public void Initialize() => EnsureSubscribed();
 
-    public CountriesBattleResultData? CalculateCountriesBattleResult(string playerKey, string targetCountryKey) =>
-        Fight(HomeOf(playerKey), _countries.GetCountryData(targetCountryKey), isLiberation: false, hasMissiles: true);
+    public CountriesBattleResultData? CalculateCountriesBattleResult(string playerKey, string targetCountryKey)
+    {
+        var battle = Fight(HomeOf(playerKey), _countries.GetCountryData(targetCountryKey), isLiberation: false, hasMissiles: true);
+        foreach (var side in battle is null ? [] : (CountryBattleResultData[])[battle.AttackCountryBattleResult, battle.DefenceCountryBattleResult])
+            foreach (var army in side.ArmiesBattlesResults)
+                _medicine.ForecastSavedLives(side.MainCountry.Key, army);
+
+        return battle;
+    }
 
     public CountriesBattleResultData? CalculateSimplifiedCountriesBattleResult(string playerKey, string targetCountryKey) =>
         Fight(HomeOf(playerKey), _countries.GetCountryData(targetCountryKey), isLiberation: false, hasMissiles: false);

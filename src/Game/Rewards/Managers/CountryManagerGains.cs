@@ -37,6 +37,9 @@ public interface ICountryManagerGains
 {
     /// <param name="level">All levels up to this one count.</param>
     CountryManagerGain GetGain(CountryManagerConfig manager, int level, string countryKey);
+
+    /// <summary>The same for a bonus that comes from elsewhere, say from a building.</summary>
+    CountryManagerGain GetGain(IReadOnlySet<string> tags, double share, string countryKey);
 }
 
 /// <inheritdoc cref="ICountryManagerGains"/>
@@ -79,19 +82,26 @@ public sealed class CountryManagerGains : ICountryManagerGains
 
     private PlayerData Me => _players.GetMyPlayerData();
 
-    public CountryManagerGain GetGain(CountryManagerConfig manager, int level, string countryKey)
+    public CountryManagerGain GetGain(CountryManagerConfig manager, int level, string countryKey) =>
+        manager.GetBonus(level) is { } bonus
+            ? GetGain(bonus.Tags, bonus.Share, countryKey, _managers.GetCountryManagerConfig(countryKey)?.ManagerKey == manager.Key)
+            : default;
+
+    public CountryManagerGain GetGain(IReadOnlySet<string> tags, double share, string countryKey) => GetGain(tags, share, countryKey, isHere: false);
+
+    /// <param name="isHere">Whether it is part of what the country has now.</param>
+    private CountryManagerGain GetGain(IReadOnlySet<string> tags, double share, string countryKey, bool isHere)
     {
-        if (manager.GetBonus(level) is not { } bonus || _countries.GetCountryData(countryKey) is not { } country)
+        if (_countries.GetCountryData(countryKey) is not { } country)
             return default;
 
-        var (tags, share) = (bonus.Tags, bonus.Share);
         return tags switch
         {
             _ when tags.SetEquals(TagSets.Income) => new(CountryManagerGainKind.MoneyPerSecond, Total(share * IncomeOf(country).TotalIncome)),
             _ when tags.SetEquals(TagSets.ProductionCapacity) =>
                 new(CountryManagerGainKind.MoneyPerSecond, Total(Earned(country, ShareOfNow(share, tags, countryKey) * IncomeOf(country).ProductionIncome))),
             _ when tags.SetEquals(TagSets.ProductionSpeed) =>
-                new(CountryManagerGainKind.MoneyPerSecond, Total(Earned(country, EarnedFaster(country, (float)share, _managers.GetCountryManagerConfig(countryKey)?.ManagerKey == manager.Key)))),
+                new(CountryManagerGainKind.MoneyPerSecond, Total(Earned(country, EarnedFaster(country, (float)share, isHere)))),
             _ when tags.SetEquals(TagSets.TradeReward) => new(CountryManagerGainKind.MoneyPerFleet, ShareOfNow(share, tags, countryKey) * UsualReward()),
             _ when tags.SetEquals(TagSets.ArmyAttack) || tags.SetEquals(TagSets.ArmyDefence) =>
                 new(CountryManagerGainKind.ArmyPower, share * ArmiesOf(country).Sum(army => army.Units.Sum(unit => unit.PowerPerUnit.InitialValue * unit.AvailableCount))),
