@@ -53,13 +53,8 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     /// <summary>Seconds for which he thinks of what a new friend will pay.</summary>
     private const double Foresight = 600;
 
-<<<<<<< HEAD
-    /// <summary>A conqueror wants the whole world. Each country is worth this part of his income to him, beside what it earns.</summary>
-    private const double Ambition = 0.015;
-=======
     /// <summary>Who conquers or lives by his faith wants the whole world. Each country is worth this part of his income to him, beside what it earns.</summary>
-    private const double Ambition = 0.03;
->>>>>>> main
+    private const double Ambition = 0.015;
 
     private const int TimeToLookRound = 15;
 
