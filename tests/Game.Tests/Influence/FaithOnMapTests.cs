@@ -74,7 +74,7 @@ public sealed class FaithOnMapTests : IClassFixture<PaperGame>, IDisposable
     [Fact]
     public void New_followers_leave_a_gift_that_pays_once_and_losses_take_nothing_back()
     {
-        Gain(Abroad, 7000);
+        Gain(Abroad, 12_000);
         Gain(Abroad, -3000);
         Assert.Empty(_seen);
 
