@@ -103,6 +103,9 @@ public sealed class PurchaseButton : Button
         Look = Gold;
         Interactable = false;
         ClickSound = SoundId.PURCHASE_SFX;
+
+        // Rows keep their columns, however dear things grow.
+        SmallestLetters = 16;
         Add(_watcher = new Watcher(this));
         Add(new PurchaseVFXTriggerComponent());
     }

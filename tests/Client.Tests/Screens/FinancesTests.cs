@@ -150,6 +150,7 @@ public sealed class FinancesTests : IDisposable
         Lose(60_000);
         _player.Wait(0.5);
         Assert.Contains("Your last chance", _player.Texts());
+        Assert.Contains(_player.Texts(), text => text.Contains("Your income pays it off", StringComparison.Ordinal));
         Assert.Equal(0, time.TimeScale);
 
         _player.Click("To the bank");

@@ -63,6 +63,19 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
+    public void Any_price_can_be_read_to_its_end()
+    {
+        var track = new UpgradeTrack { Width = 300, NameText = { Text = "Capacity" }, Button = { Purchase = _shop } };
+        _player.Show(new Canvas { Children = [track] });
+        foreach (var price in (double[])[99_990, 13_310_000, 999_990_000, 1_073_740_000])
+        {
+            _shop.Price = price;
+            _player.Wait(0.3);
+            Assert.False(_player.Stage.ReadScreen().Single(text => text.Text == Money.Write(price)).IsCut);
+        }
+    }
+
+    [Fact]
     public void Price_follows_the_count_that_is_chosen()
     {
         _shop.Money = 1000;

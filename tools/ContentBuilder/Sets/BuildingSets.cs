@@ -19,9 +19,9 @@ public static class BuildingSets
     // Dearer industries earn more for every coin, but the first ones pay back sooner.
     private static readonly (string Name, string Icon, double Price, double Income, string Description)[] Industries =
     [
-        ("Workshop", "anvil", 30, 0.4, "Small, loud and paid for in no time."),
-        ("Mill", "water-mill", 65, 0.7, "Turns slowly and never stops."),
-        ("Plant", "refinery", 150, 1.2, "The first one with a canteen."),
+        ("Workshop", "anvil", 45, 0.6, "Small, loud and paid for in no time."),
+        ("Mill", "water-mill", 85, 0.9, "Turns slowly and never stops."),
+        ("Plant", "refinery", 170, 1.35, "The first one with a canteen."),
         ("Works", "furnace", 320, 2.1, "A whole quarter lives by its whistle."),
         ("Combine", "mechanical-arm", 750, 3.6, "Raw material in front, freight trains behind."),
         ("Industrial Park", "power-generator", 1600, 6.2, "Seen from the air, it has the shape of money."),
@@ -168,7 +168,7 @@ public static class BuildingSets
 
     private static double CapacityAt(int level) => level <= LastEarlyLevel
         ? 1 + 0.3 * level + 0.03 * level * level
-        : CapacityAt(level - 1) * (level <= LastLevelOfFirstHour ? 1.18 : 1.08);
+        : CapacityAt(level - 1) * (level <= LastLevelOfFirstHour ? 1.16 : 1.08);
 
     /// <summary>Each step has to bring enough for a whole tenth of a second.</summary>
     private static double SpeedAt(int level) => level <= LastEarlyLevel

@@ -83,7 +83,8 @@ internal sealed class BattleField : MissileField
             _blasts.Add(new Blast(place, chance.Float(24, 48), BattleTimes.Fight + 0.1f + i * 0.24f, i));
         }
 
-        Vector2 PlateAt(Vector2 tank) => new(tank.X * MathF.Cos(slant), 74 - tank.X * MathF.Sin(slant));
+        // Above the tank or, where one fights from top to bottom, beside it.
+        Vector2 PlateAt(Vector2 tank) => new(tank.X * MathF.Cos(slant) + 125 * MathF.Sin(slant), 84 * MathF.Cos(slant) - tank.X * MathF.Sin(slant));
     }
 
     public override SKRect PaintBounds
@@ -158,9 +159,9 @@ internal sealed class BattleField : MissileField
         if (passed is <= 0 or >= 1)
             return;
 
-        var from = new Vector2(-way * 110, (index - 1) * 130);
+        var from = new Vector2(-way * 130, (index - 1) * 16);
         var share = Ease(passed);
-        var hop = new Vector2(0, -50 * MathF.Sin(share * MathF.PI));
+        var hop = new Vector2(0, -24 * MathF.Sin(share * MathF.PI));
         var size = HelperSize * (1 - 0.5f * passed * passed * passed);
         BattleFigures.Tank(canvas, place + from * (1 - share) + hop, size, way, _slant, side.Colour, side.Helpers[index], shot: -1);
     }

@@ -132,6 +132,8 @@ public sealed class TreasuresView : BaseWorldMapView
         if (!_marks.TryGetValue(treasure, out var marks))
             return;
 
+        // The submarine is selected, and would take its room.
+        marks.Place.Rank = treasure.IsSubmarineNear ? MapRank.Selected : MapRank.First;
         if (treasure.IsSubmarineNear)
             marks.OpenPanel.Show();
         else

@@ -30,7 +30,8 @@ public static partial class Terms
     public const string SavesPerLoan = "FINANCES/saves_per_loan";
 
     public const string LastChance = "FINANCES/last_chance";
-    public const string LastChanceText = "FINANCES/last_chance_text";
+    public const string DebtGrows = "FINANCES/debt_grows";
+    public const string DebtShrinks = "FINANCES/debt_shrinks";
     public const string ToTheBank = "FINANCES/to_the_bank";
     public const string ToTheBankNote = "FINANCES/to_the_bank_note";
 }

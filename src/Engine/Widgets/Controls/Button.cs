@@ -44,6 +44,9 @@ public class Button : Control, ITranslated
         }
     }
 
+    /// <summary>The size down to which letters shrink before the caption is cut.</summary>
+    protected float SmallestLetters { init => _caption.Smallest = value; }
+
     /// <summary>The name of a caption that follows the player's language.</summary>
     public string? Term { get; set { field = value; ShowInLanguage(); } }
 

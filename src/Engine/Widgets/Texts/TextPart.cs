@@ -91,9 +91,9 @@ internal sealed class TextPart
     {
         if (_layout != null)
         {
-            // A text that was not broken or cut looks the same in any room that holds it.
-            var isWhole = !_layout.IsCut && _layout.Width <= _room && ReferenceEquals(_written, Style);
-            if (room == _room || (isWhole && _layout.Width <= room && (room <= _room || _layout.LineCount == 1)))
+            // A text that was not broken, cut or shrunk looks the same in any room that holds it, and a shrunk one in any smaller room.
+            var isWhole = !_layout.IsCut && _layout.Width <= _room;
+            if (room == _room || (isWhole && _layout.Width <= room && (room <= _room || (_layout.LineCount == 1 && ReferenceEquals(_written, Style)))))
                 return _layout;
 
             _layout.Dispose();
