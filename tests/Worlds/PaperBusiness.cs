@@ -39,14 +39,13 @@ internal sealed class PaperBusiness(PaperGame game, PlayedWorld world)
 
     private PlayerCountryData? BestFriend() => _me.ExploringCountries!.ExploredCountries
         .Select(game.World.GetCountry).OfType<PlayerCountryData>()
-        .Where(country => country.BaseOwnerPlayerKey != null && country.CurrentOwnerPlayerKey != _me.Key && !IsAlly(country) && !IsVisited(country))
+        .Where(country => country.BaseOwnerPlayerKey != null && country.CurrentOwnerPlayerKey != _me.Key && VisitorsToWin(country) > 0)
         .MaxBy(country => _relations.GetRelationValueFromTo(country.BaseOwnerPlayerKey!, _me.Key));
 
-    private bool IsVisited(PlayerCountryData country) =>
-        _me.ForeignEconomicMissionsData?.ActiveMissions.Exists(mission => mission is BusinessMission && mission.TargetCountryKey == country.Key) == true;
-
-    private int VisitorsToWin(PlayerCountryData friend) => (int)Math.Ceiling(
-        (_relations.GetMaxRelationValue() - _relations.GetRelationValueFromTo(friend.BaseOwnerPlayerKey!, _me.Key)) / _settings.GetPositiveRelationsImpact());
+    /// <summary>Beside those who are on their way.</summary>
+    private int VisitorsToWin(PlayerCountryData country) =>
+        (int)Math.Ceiling((_relations.GetMaxRelationValue() - _relations.GetRelationValueFromTo(country.BaseOwnerPlayerKey!, _me.Key)) / _settings.GetPositiveRelationsImpact())
+        - (_me.ForeignEconomicMissionsData?.ActiveMissions.Where(mission => mission is BusinessMission && mission.TargetCountryKey == country.Key).Sum(mission => mission.ExplorersCount) ?? 0);
 
     public void SendFleet()
     {

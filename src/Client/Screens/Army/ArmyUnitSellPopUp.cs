@@ -37,7 +37,9 @@ public sealed class ArmyUnitSellPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
 
     protected override Widget Compose()
     {
+        // Neither is gold: whoever sells too many can't undo it.
         FalseAnswerButton.Term = Terms.NotNow;
+        TrueAnswerbutton.Look = ButtonLook.Answer;
         _slider.OnValueChanged += _ => ShowAmount();
         _card.More.Margin = new Edges(0, 24, 0, 0);
         _card.More.Add(new Row { Gap = 16, Children = [_slider, _selectedAmountText] });
