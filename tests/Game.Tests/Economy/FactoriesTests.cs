@@ -71,7 +71,7 @@ public sealed class FactoriesTests : IClassFixture<PaperGame>, IDisposable
 
         foreach (var track in new[] { factory.CapacityIncomeUpgrade, factory.SpeedIncomeUpgrade })
         {
-            for (var level = 1; level <= _game.Program.Get<IUpgradeLimitsDataManager>().GetSpeedUpgradeLimit(Home, First); level++)
+            for (var level = 1; level <= track.UpgradesLevels.Max(step => step.Level); level++)
             {
                 var (income, gain, balance) = (factory.CurrentIncomePerSecond, factory.GetGainOfNextLevel(track), _me.Balance);
                 var price = Shop.Look(LevelOf(track.Key)).Price;
@@ -211,7 +211,7 @@ public sealed class FactoriesTests : IClassFixture<PaperGame>, IDisposable
         }
 
         Assert.Equal(OfferState.Highest, Shop.Look(item).State);
-        Assert.Equal(15, _world.Get<IWorldBuildingsManager>().GetCountryBuildingData(Home, BuildingKeys.ScienceCenter)!.CurrentUpgradeLevel);
+        Assert.Equal(_game.Program.Get<IBuildingsDataManager>().GetBuildingInfo(BuildingKeys.ScienceCenter)!.GetMaxLevelsCount(), _world.Get<IWorldBuildingsManager>().GetCountryBuildingData(Home, BuildingKeys.ScienceCenter)!.CurrentUpgradeLevel);
     }
 
     private IGameProductionBuildingData Factory(string country, string key) =>

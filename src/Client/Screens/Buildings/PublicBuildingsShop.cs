@@ -48,7 +48,7 @@ public sealed class PublicBuildingsShop : Column
         var steps = new LevelSteps();
         building.Follow(BuildingFacts.Level, level => steps.Level = (int)(level ?? 0));
         building.Follow(BuildingFacts.MostLevels, most => steps.Most = (int)(most ?? 0));
-        var improve = new PurchaseButton { MinSize = new(112, 0) };
+        var improve = new PurchaseButton { Width = 112 };
         building.Follow(Itself, shown => improve.Purchase = shown is null || _country.Data is not { } country
             ? null
             : _counter.Sell(new CountryBuildingUpgradeShopItemData(country.Key, shown.Key)));
