@@ -113,6 +113,14 @@ public sealed class ExplorationTests : IDisposable
         _player.Press(Key.Escape);
         _player.Wait(0.3);
         Assert.True(news.Owner.ActiveInHierarchy);
+
+        // He has read a part of them before, and needs no more than the rest of the time.
+        _player.Wait(7);
+        _player.Click("Explorations");
+        _player.Wait(0.3);
+        _player.Press(Key.Escape);
+        _player.Wait(5);
+        Assert.False(news.IsOpen);
     }
 
     private Container Services => _player.Program.Scenes.Active!.Container;

@@ -2,6 +2,7 @@ using Client.Screens.War;
 using Client.Views.Facts;
 using Foundation.Services;
 using Game.Configuration.Keys;
+using Game.Military.Armies;
 using Game.Military.War;
 using Game.World.Countries;
 using Game.World.Players;
@@ -16,6 +17,9 @@ public static partial class Examples
         var countries = services.Get<IWorldCountriesManager>();
         return new MilitaryWarningArgs(countries.GetCountryGameData(Foreign)!, countries.GetMyCountryGameData()!, () => { }, () => { });
     }
+
+    public static IGameArmyUnitData Unit(Container services) =>
+        services.Get<IWorldCountriesManager>().GetMyCountryGameData()!.Armies.GetArmy(ArmyKeys.Soldiers)!.Units[0];
 
     public static CountriesBattleResultData Battle(Container services) =>
         services.Get<IWorldWarManager>().CalculateCountriesBattleResult(services.Get<IWorldPlayersManager>().GetMyPlayerData().Key, Foreign)!;

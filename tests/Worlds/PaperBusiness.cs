@@ -16,6 +16,7 @@ internal sealed class PaperBusiness(PaperGame game, PlayedWorld world)
     private readonly IWorldExploringCountriesManager _explorations = world.Get<IWorldExploringCountriesManager>();
     private readonly IBusinessMissionService _business = world.Get<IBusinessMissionService>();
     private readonly IDiplomaticRelationsService _relations = world.Get<IDiplomaticRelationsService>();
+    private readonly IForeignEconomicMissionsDataService _settings = game.Program.Get<IForeignEconomicMissionsDataService>();
     private readonly PlayerData _me = game.World.Player!;
     private readonly Queue<PlayerCountryData> _unknown = new(game.World.AllCountries!
         .Where(country => country.Key != game.World.Player!.BaseCountryKey)
@@ -33,13 +34,18 @@ internal sealed class PaperBusiness(PaperGame game, PlayedWorld world)
     {
         var free = _business.GetFreeExplorersCount();
         if (free > 0 && BestFriend() is { } friend)
-            _business.StartBusinessMission(friend.Key, free);
+            _business.StartBusinessMission(friend.Key, Math.Min(free, VisitorsToWin(friend)));
     }
 
     private PlayerCountryData? BestFriend() => _me.ExploringCountries!.ExploredCountries
         .Select(game.World.GetCountry).OfType<PlayerCountryData>()
-        .Where(country => country.BaseOwnerPlayerKey != null && country.CurrentOwnerPlayerKey != _me.Key && !IsAlly(country))
+        .Where(country => country.BaseOwnerPlayerKey != null && country.CurrentOwnerPlayerKey != _me.Key && VisitorsToWin(country) > 0)
         .MaxBy(country => _relations.GetRelationValueFromTo(country.BaseOwnerPlayerKey!, _me.Key));
+
+    /// <summary>Beside those who are on their way.</summary>
+    private int VisitorsToWin(PlayerCountryData country) =>
+        (int)Math.Ceiling((_relations.GetMaxRelationValue() - _relations.GetRelationValueFromTo(country.BaseOwnerPlayerKey!, _me.Key)) / _settings.GetPositiveRelationsImpact())
+        - (_me.ForeignEconomicMissionsData?.ActiveMissions.Where(mission => mission is BusinessMission && mission.TargetCountryKey == country.Key).Sum(mission => mission.ExplorersCount) ?? 0);
 
     public void SendFleet()
     {

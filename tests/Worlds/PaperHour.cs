@@ -18,7 +18,7 @@ public sealed class PaperHour
     private const int Pause = 3;
 
     /// <summary>He looks at the forecast, attacks, watches the battle and sees what he has won.</summary>
-    private const int TimeForWar = 20;
+    private const int TimeForWar = 15;
 
     /// <summary>What takes longer to pay itself back is nothing to look forward to. Whoever has played for hours looks farther ahead.</summary>
     private const double LongestPayback = 900;

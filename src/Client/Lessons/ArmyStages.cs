@@ -43,7 +43,11 @@ public sealed class ApproachTreasureStage : TutorialStage
 
     public override bool IsDone => !HasSubmarine || _treasures.GetTutorialTreasure() is not { } treasure || treasure.IsSubmarineNear;
 
-    public override IEnumerable<Sight> Sights => [TreasureOn(_map, _treasures)];
+    /// <summary>Wherever it lies: the map flies there.</summary>
+    public override IEnumerable<Sight> Sights =>
+        _treasures.GetTutorialTreasure() is { } treasure && _map.GetWorldMapView<TreasuresView>()?.PlaceOf(treasure) is { } place
+            ? [new Sight(place.Content, Place: place.Place)]
+            : [];
 
     private bool HasSubmarine => _units.GetAllPlayerWorldUnits(_players.GetMyPlayerData().Key).Any(static unit => unit.ArmyKey == ArmyKeys.Submarine);
 
@@ -55,12 +59,6 @@ public sealed class ApproachTreasureStage : TutorialStage
         if (HasSubmarine && (_treasures.GetTutorialTreasure() is not { } treasure || !_treasures.ActiveTreasures.Contains(treasure)))
             _treasures.SpawnOnTutorialPoint();
     }
-
-    /// <summary>Wherever it lies: the map flies there.</summary>
-    internal static Sight TreasureOn(IWorldMapViewsManager map, IOceanLootSpawnerHandler treasures) =>
-        treasures.GetTutorialTreasure() is { } treasure && map.GetWorldMapView<TreasuresView>()?.PlaceOf(treasure) is { } place
-            ? new Sight(place.Content, Place: place.Place)
-            : default;
 }
 
 /// <summary>The submarine is there.</summary>
@@ -74,7 +72,10 @@ public sealed class LootTreasureStage : TutorialStage
 
     public override bool IsDone => _treasures.GetTutorialTreasure() is not { IsSubmarineNear: true } treasure || !_treasures.ActiveTreasures.Contains(treasure);
 
-    public override IEnumerable<Sight> Sights => [ApproachTreasureStage.TreasureOn(_map, _treasures)];
+    public override IEnumerable<Sight> Sights =>
+        _treasures.GetTutorialTreasure() is { } treasure
+            ? [new Sight(_map.GetWorldMapView<TreasuresView>()?.OpenButtonOf(treasure), Place: treasure.WorldPoint)]
+            : [];
 
     public void Construct(IOceanLootSpawnerHandler treasures, IWorldMapViewsManager map, ITutorialService tutorial) =>
         (_treasures, _map, _tutorial) = (treasures, map, tutorial);

@@ -112,10 +112,13 @@ public sealed class GameTurnsManager : IGameTurnsManager
             return;
         }
 
-        if (TurnAt(time) <= _currentTurn)
-            return;
+        // At a fast pace several are due at once.
+        for (; _currentTurn < TurnAt(time); _currentTurn++)
+            TakeTurn();
+    }
 
-        _currentTurn++;
+    private void TakeTurn()
+    {
         if (PickNext() is not { } next)
             return;
 

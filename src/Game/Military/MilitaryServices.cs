@@ -22,6 +22,7 @@ public static class MilitaryServices
         services.Add<WorldMilitaryManager>().AsAll();
         services.Add<WorldMedicineManager>().AsAll();
 
+        services.Add<ArmyUnitsSale>();
         services.Add<ArmyUnitsShopItemHandler>().AsAll();
         services.Add<ArmyKindsShopItemHandler>().AsAll();
         services.Add<WorldMapArmyShopItemHandler>().AsAll();

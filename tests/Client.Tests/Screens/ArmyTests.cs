@@ -2,6 +2,7 @@ using System.Numerics;
 using Client.Map;
 using Client.Screens.Army;
 using Client.Shell;
+using Client.Views.Economy;
 using Client.Widgets;
 using Driver;
 using Engine.Input;
@@ -83,6 +84,25 @@ public sealed class ArmyTests : IDisposable
         Assert.True(count > 0);
         Assert.Equal([count, count, 0, 0, 0, 0], units.Zip(before, (unit, had) => unit.CurrentCount - had));
         Assert.InRange(_me.Balance, 10_000 - price, 10_000 - price + 10);
+    }
+
+    [Fact]
+    public void Who_needs_room_sells_old_units_for_half_of_what_they_would_cost_and_is_paid_once()
+    {
+        _me.Balance = 0;
+        Open(_me.BaseCountryKey);
+        var (sale, militia) = (_services.Get<ArmyUnitsSale>(), _countries.GetMyCountryGameData()!.Armies.GetArmy(ArmyKeys.Soldiers)!.Units[0]);
+        var price = sale.PriceFor(militia, 60);
+        Assert.True(price > 0);
+
+        _player.Click("60");
+        _player.Wait(0.5);
+        _player.Click($"Sell · {Money.Write(price)}");
+        sale.Sell(militia, 60);
+        _player.Wait(0.5);
+
+        Assert.Equal(0, militia.CurrentCount);
+        Assert.InRange(_me.Balance, price, price + 10);
     }
 
     [Fact]

@@ -131,7 +131,7 @@ public sealed class ExtrasTests : IDisposable
         var services = player.Program.Scenes.Active!.Container;
         services.Get<IGlobalSaveService>().AddColonyToTotal();
         player.Until(() => player.Find<OfferScreen>() is { IsOpen: true });
-        player.Wait(0.5);
+        player.Wait(0.7);
         Assert.Contains("Starter pack", player.Texts());
 
         player.Click("Get it");

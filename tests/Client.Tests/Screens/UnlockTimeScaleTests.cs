@@ -106,7 +106,7 @@ public sealed class UnlockTimeScaleTests : IDisposable
         StandIn.Answer(_tickets, nameof(_tickets.SpendTicket), count => (tickets -= (int)count[0]!) >= 0);
         _screens.ShowContinueUnlockTimeScreen(isContinue: false);
         _player.Frame();
-        Assert.Contains("Your last ticket", _player.Texts());
+        Assert.Contains("Speed up\nYour last ticket", _player.Texts());
 
         _player.Click("Speed up");
 

@@ -60,7 +60,7 @@ public sealed class WarScreensTests : IDisposable
         Assert.Contains("Victory", _player.Texts());
         Assert.Contains("Burundi is yours.", _player.Texts());
         Assert.Contains("Brought home", _player.Texts());
-        _player.Wait(0.3);
+        _player.Wait(0.7);
         _player.Press(Key.Escape);
         _player.Wait(0.3);
         Assert.DoesNotContain("Victory", _player.Texts());

@@ -65,13 +65,13 @@ public sealed class FactoriesTests : IClassFixture<PaperGame>, IDisposable
     public void Each_level_adds_what_was_promised_until_the_country_allows_no_more()
     {
         var factory = Factory(Home, First);
-        _me.Balance = 100_000_000;
+        _me.Balance = 10_000_000_000;
         Assert.Equal(OfferState.Highest, Shop.Look(LevelOf(factory.SpeedIncomeUpgrade.Key)).State);
         Shop.Buy(new CountryProductionBuildingShopItemData(Home, First));
 
         foreach (var track in new[] { factory.CapacityIncomeUpgrade, factory.SpeedIncomeUpgrade })
         {
-            for (var level = 1; level <= track.UpgradesLevels.Max(step => step.Level); level++)
+            for (var level = 1; Shop.Look(LevelOf(track.Key)).State != OfferState.Highest; level++)
             {
                 var (income, gain, balance) = (factory.CurrentIncomePerSecond, factory.GetGainOfNextLevel(track), _me.Balance);
                 var price = Shop.Look(LevelOf(track.Key)).Price;
@@ -86,6 +86,8 @@ public sealed class FactoriesTests : IClassFixture<PaperGame>, IDisposable
             Assert.Equal(0, factory.GetGainOfNextLevel(track));
             Assert.False(Shop.Buy(LevelOf(track.Key)));
         }
+
+        Assert.Equal(_game.Program.Get<IUpgradeLimitsDataManager>().GetCapacityUpgradeLimit(Home, First), factory.CapacityIncomeUpgrade.CurrentUpgradeLevel);
 
         static CountryProductionUpgradeShopItemData LevelOf(string track) => new(Home, First, track);
     }
@@ -200,7 +202,8 @@ public sealed class FactoriesTests : IClassFixture<PaperGame>, IDisposable
     public void Public_buildings_rise_by_the_price_of_the_catalogue()
     {
         var item = new CountryBuildingUpgradeShopItemData(Home, BuildingKeys.ScienceCenter);
-        var next = _game.Program.Get<IBuildingsDataManager>().GetBuildingUpgradeLevelInfo(BuildingKeys.ScienceCenter, 1)!;
+        var catalogue = _game.Program.Get<IBuildingsDataManager>();
+        var next = catalogue.GetBuildingUpgradeLevelInfo(BuildingKeys.ScienceCenter, 1)!;
 
         Assert.True(Shop.Buy(item));
         Assert.Equal(1_000_000 - next.UpgradePrice, _me.Balance);
@@ -211,7 +214,9 @@ public sealed class FactoriesTests : IClassFixture<PaperGame>, IDisposable
         }
 
         Assert.Equal(OfferState.Highest, Shop.Look(item).State);
-        Assert.Equal(_game.Program.Get<IBuildingsDataManager>().GetBuildingInfo(BuildingKeys.ScienceCenter)!.GetMaxLevelsCount(), _world.Get<IWorldBuildingsManager>().GetCountryBuildingData(Home, BuildingKeys.ScienceCenter)!.CurrentUpgradeLevel);
+        var highest = _world.Get<IWorldBuildingsManager>().GetCountryBuildingData(Home, BuildingKeys.ScienceCenter)!.CurrentUpgradeLevel;
+        Assert.NotNull(catalogue.GetBuildingUpgradeLevelInfo(BuildingKeys.ScienceCenter, highest));
+        Assert.Null(catalogue.GetBuildingUpgradeLevelInfo(BuildingKeys.ScienceCenter, highest + 1));
     }
 
     private IGameProductionBuildingData Factory(string country, string key) =>

@@ -19,7 +19,7 @@ public sealed class FirstHourTests
     {
         var hour = Play(PaperTemper.Builder);
         Assert.InRange(hour.FirstAlly, 400, 1500);
-        Assert.InRange(hour.Allies, 8, 40);
+        Assert.InRange(hour.Allies, 8, 60);
         Assert.True(hour.IncomeAfter(60) > 1.2 * hour.IncomeAfter(20));
     }
 

@@ -41,7 +41,9 @@ public sealed class QuestsTests : IClassFixture<PaperGame>, IDisposable
         Take("ireland_country");
         var rewarded = Income;
         Assert.True(Atlantic.IsCompleted);
-        Assert.True(rewarded > before + 10, $"{before} $ have become {rewarded} $.");
+
+        // Ireland alone would bring less than half as much again.
+        Assert.True(rewarded > 1.6 * before, $"{before} $ have become {rewarded} $.");
 
         Take("ireland_country", "france_country_ai_player");
         Assert.False(Atlantic.IsCompleted);

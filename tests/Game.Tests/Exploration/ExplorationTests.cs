@@ -120,7 +120,7 @@ public sealed class ExplorationTests : IClassFixture<PaperGame>, IDisposable
             Assert.False(_world.Get<IWorldCountryShop>().Buy(new PlayerUpgradeShopItemData(PaperGame.Home, key)));
         }
 
-        Assert.Equal((22, 21), (Explorations.GetAllPlayerCountResearchers(), Missions.GetFreeExplorersCount()));
+        Assert.Equal((15, 14), (Explorations.GetAllPlayerCountResearchers(), Missions.GetFreeExplorersCount()));
         Assert.Equal(speed, mission.Speed);
         Assert.True(Explorations.GenerateExploringCountry("japan_country")!.Speed > speed);
     }

@@ -74,11 +74,11 @@ public sealed class FaithOnMapTests : IClassFixture<PaperGame>, IDisposable
     [Fact]
     public void New_followers_leave_a_gift_that_pays_once_and_losses_take_nothing_back()
     {
-        Gain(Abroad, 7000);
+        Gain(Abroad, 12_000);
         Gain(Abroad, -3000);
         Assert.Empty(_seen);
 
-        Gain(Abroad, 6000);
+        Gain(Abroad, 5000);
         var gift = Assert.Single(_seen);
         Assert.Contains(_provinces.GetCountryProvincesByPlayerOwnerKey(Abroad, Me), province => province.WorldProvinceIndex == gift.WorldProvinceIndex);
 

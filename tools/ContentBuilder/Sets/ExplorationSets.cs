@@ -18,14 +18,18 @@ public static class ExplorationSets
             CountResearchersUpgrade = catalogue.Track("spyglass", Track.Of(UpgradeKeys.CountResearchers, "Explorers", "One more pair of boots on the road.", 0,
                 new(0, 1, "One curious person."), new(90, 2, "Somebody to talk to."), new(210, 3, "Three opinions about every map."),
                 new(450, 4, "A team."), new(950, 5, "A team with a cook."), new(2000, 6, "A society with its own stamp."),
-                    new(5000, 8, "A society with two stamps."), new(14_000, 10, "Wherever you arrive, one of them is there already."),
-                    new(45_000, 12, "They have begun to explore each other."), new(150_000, 15, "Maps are printed every morning."),
-                    new(500_000, 18, "No path is left without a signpost."), new(1_800_000, 22, "The world has a guest book, and it is full."))),
+                    new(5000, 7, "A society with two stamps."), new(14_000, 8, "Wherever you arrive, one of them is there already."),
+                    new(45_000, 9, "They have begun to explore each other."), new(150_000, 10, "Maps are printed every morning."),
+                    new(500_000, 11, "No path is left without a signpost."), new(1_800_000, 12, "The world has a guest book, and it is full."),
+                    new(10_000_000, 13, "They open a second guest book."), new(50_000_000, 14, "Penguins greet them by name."),
+                    new(220_000_000, 15, "Nobody is a stranger any more."))),
             SpeedExploringUpgrade = catalogue.Track("compass", Track.Of(UpgradeKeys.SpeedExploring, "Travel Speed", "Explorers arrive sooner, on every kind of mission.", 0,
                 new(0, 1, "On foot."), new(70, 1.25, "By bicycle."), new(160, 1.5, "By bus."), new(340, 1.8, "By train."), new(720, 2.2, "By plane."),
                 new(1500, 2.7, "By plane, with hand luggage only."),
-                new(8000, 3.3, "The pilot knows them by name."), new(40_000, 4, "Breakfast here, dinner there."),
-                new(200_000, 4.8, "The luggage arrives, too."), new(1_000_000, 5.8, "They wave to themselves on the way back."))),
+                new(8000, 2.9, "The pilot knows them by name."), new(40_000, 3.1, "Breakfast here, dinner there."),
+                new(200_000, 3.4, "The luggage arrives, too."), new(1_000_000, 3.7, "They wave to themselves on the way back."),
+                new(7_000_000, 4.1, "The jet lag arrives a day later."), new(40_000_000, 4.6, "Postcards can't keep up."),
+                new(180_000_000, 5.2, "They are back before the taxi has left."))),
         });
 
         catalogue.Output.DataSet("ForeignEconomicMissions.json", new

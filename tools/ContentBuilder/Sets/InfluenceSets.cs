@@ -15,7 +15,7 @@ public static class InfluenceSets
         (0, "BaseIncomePercent", "receive-money", 0.1, 1, false, "Donations", "{0}", "as much as the country earns by itself also reaches you"),
         (4, "TradingBonus", "trade", 0.2, 0.15, false, "Trust", "trade pays + {0}", "trade missions pay 15% more here"),
         (6, "UpgradeSpreadingSpeedInOtherCountries", "discussion", 0.3, 1, true, "Word of mouth", "more preachers", "your faith spreads faster here"),
-        (1, "ResourcePercent", "cardboard-box", 0.45, 0.25, false, "Gifts", "{0} of its goods", "a quarter of the country's resources reach you"),
+        (1, "ResourcePercent", "cardboard-box", 0.45, 0.25, false, "Pilgrims", "income + 1%", "pilgrims raise your whole income by 1%, and bring a quarter of the country's resources"),
         (5, "UnlockRevolt", "uprising", RevoltShare, 0, false, "Revolt", "you can start it", "you may call the people to the streets"),
         (3, "ArmyStrengthBonus", "brodie-helmet", 0.7, 0.25, false, "Volunteers", "armies + 2%", "volunteers make all your armies 2% stronger, and once the country is yours, more of its army helps you"),
     ];

@@ -48,10 +48,11 @@ internal sealed class BattleField : MissileField
     /// <summary>How far behind his place a tank is seen first.</summary>
     private const float ArrivalDistance = 170;
 
+    /// <summary>Always at the left, as on all sheets about the battle. Who had to look for his side would find the wrong one.</summary>
+    private static readonly Vector2 AttackPlace = new(-TankDistance, 0);
+    private static readonly Vector2 DefencePlace = -AttackPlace;
+
     private readonly float _slant;
-    private readonly Vector2 _attackPlace;
-    private readonly Vector2 _defencePlace;
-    private readonly int _way;
     private readonly BattleSide _attack;
     private readonly BattleSide _defence;
     private readonly List<Blast> _blasts = [];
@@ -59,16 +60,13 @@ internal sealed class BattleField : MissileField
     private readonly PowerPlate _defencePlate;
 
     /// <param name="middle">Where on the map its middle lies.</param>
-    /// <param name="isFromRight">Whether the attacker's country lies to the right of it.</param>
     /// <param name="slant">By how much the line between both tanks is turned, clockwise.</param>
-    public BattleField(BattleSide attack, BattleSide defence, Vector2 middle, bool isFromRight, float slant, IRandomSource chance) : base(middle, chance)
+    public BattleField(BattleSide attack, BattleSide defence, Vector2 middle, float slant, IRandomSource chance) : base(middle, chance)
     {
-        (_way, _slant) = (isFromRight ? -1 : 1, slant);
-        _attackPlace = new Vector2(-TankDistance * _way, 0);
-        _defencePlace = -_attackPlace;
+        _slant = slant;
         (_attack, _defence) = (attack, defence);
-        _attackPlate = new PowerPlate(attack) { Offset = PlateAt(_attackPlace) };
-        _defencePlate = new PowerPlate(defence) { Offset = PlateAt(_defencePlace) };
+        _attackPlate = new PowerPlate(attack) { Offset = PlateAt(AttackPlace) };
+        _defencePlate = new PowerPlate(defence) { Offset = PlateAt(DefencePlace) };
         Add(_attackPlate);
         Add(_defencePlate);
 
@@ -83,7 +81,8 @@ internal sealed class BattleField : MissileField
             _blasts.Add(new Blast(place, chance.Float(24, 48), BattleTimes.Fight + 0.1f + i * 0.24f, i));
         }
 
-        Vector2 PlateAt(Vector2 tank) => new(tank.X * MathF.Cos(slant), 74 - tank.X * MathF.Sin(slant));
+        // Above the tank or, where one fights from top to bottom, beside it.
+        Vector2 PlateAt(Vector2 tank) => new(tank.X * MathF.Cos(slant) + 125 * MathF.Sin(slant), 84 * MathF.Cos(slant) - tank.X * MathF.Sin(slant));
     }
 
     public override SKRect PaintBounds
@@ -116,8 +115,8 @@ internal sealed class BattleField : MissileField
             if (Time > blast.Start + 0.3f)
                 BattleFigures.Stain(canvas, blast.Place, blast.Radius, blast.Kind, Math.Min((Time - blast.Start - 0.3f) * 2, 1));
 
-        PaintSide(canvas, _attack, _attackPlace, _way, first: 0.12f);
-        PaintSide(canvas, _defence, _defencePlace, -_way, first: 0.42f);
+        PaintSide(canvas, _attack, AttackPlace, way: 1, first: 0.12f);
+        PaintSide(canvas, _defence, DefencePlace, way: -1, first: 0.42f);
         foreach (var blast in _blasts)
             Burst(canvas, blast.Place, blast.Radius, blast.Kind, Time - blast.Start);
 
@@ -158,9 +157,9 @@ internal sealed class BattleField : MissileField
         if (passed is <= 0 or >= 1)
             return;
 
-        var from = new Vector2(-way * 110, (index - 1) * 130);
+        var from = new Vector2(-way * 130, (index - 1) * 16);
         var share = Ease(passed);
-        var hop = new Vector2(0, -50 * MathF.Sin(share * MathF.PI));
+        var hop = new Vector2(0, -24 * MathF.Sin(share * MathF.PI));
         var size = HelperSize * (1 - 0.5f * passed * passed * passed);
         BattleFigures.Tank(canvas, place + from * (1 - share) + hop, size, way, _slant, side.Colour, side.Helpers[index], shot: -1);
     }

@@ -48,9 +48,8 @@ internal sealed class BattleShow : SceneObject
         _stop = stop;
         _isAttackerWinning = attack.Result.IsWin;
         _land = new FoughtLand(world, defender, attacker.Center, attack.Colour, defence.Colour) { Opacity = 0 };
-        var isFromRight = attacker.Center.X > defender.Center.X;
         var (middle, slant) = FindLand(world, defender);
-        _field = new BattleField(attack, defence, middle, isFromRight, slant, chance);
+        _field = new BattleField(attack, defence, middle, slant, chance);
         _mark = new FieldMark(defender, isMine) { Place = middle, Content = _field };
         _sign = new MapMark
         {
@@ -60,7 +59,7 @@ internal sealed class BattleShow : SceneObject
             Rank = MapRank.First,
             Content = new Row
             {
-                Children = [NameOf(isFromRight ? defence : attack), Line(), Sign(60), Line(), NameOf(isFromRight ? attack : defence)],
+                Children = [NameOf(attack), Line(), Sign(60), Line(), NameOf(defence)],
             },
             Small = Sign(34),
         };

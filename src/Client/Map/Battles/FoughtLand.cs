@@ -25,7 +25,7 @@ internal sealed class FoughtLand : Widget
     /// <summary>How much of the map lay under a pixel when the shape was made.</summary>
     private float _pixel;
 
-    /// <param name="from">Where the attacker comes from: the front leans towards it.</param>
+    /// <param name="from">Where the attacker comes from: his colour begins on that side.</param>
     public FoughtLand(WorldMap world, MapCountry country, Vector2 from, Colour attacker, Colour defender)
     {
         (_country, _detail) = (country, world.Details[0]);
@@ -35,7 +35,7 @@ internal sealed class FoughtLand : Widget
         var (bright, pale) = (Brushes.ToSkia(attacker.Towards(Colour.White, 0.6f)), Brushes.ToSkia(defender.Towards(attacker.Towards(Colour.White, 0.45f), 0.5f)));
         _colours = [mine, mine, bright, bright, pale, pale, theirs, theirs];
 
-        // From the side where his tank stands.
+        // From the side on which his country lies, wherever the tanks have room.
         var way = country.Center - from;
         var slant = Math.Clamp(MathF.Atan2(way.Y, Math.Max(MathF.Abs(way.X), 0.001f)), -0.45f, 0.45f);
         _way = new Vector2(way.X < 0 ? -MathF.Cos(slant) : MathF.Cos(slant), MathF.Sin(slant));

@@ -167,8 +167,8 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
             Flag = PictureLibrary.Find(result.MainCountry.Flag),
             Helpers = helpers,
             Missiles = me.IsPlayerCountry(country) || me.IsCountryExplored(country) ? result.MissilesAttackBattleResult?.MissilesBattleResult : null,
-            Power = result.ArmiesBattlesResults.Sum(army => army.GetTotalPower()),
-            PowerLeft = result.ArmiesBattlesResults.Sum(army => army.GetCurrentPower()),
+            Power = result.ArmiesBattlesResults.Sum(army => army.GetFightingPower()),
+            PowerLeft = result.ArmiesBattlesResults.Sum(army => army.GetFightingPowerLeft()),
         };
     }
 }

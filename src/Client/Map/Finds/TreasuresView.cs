@@ -61,6 +61,9 @@ public sealed class TreasuresView : BaseWorldMapView
     /// <summary>What a treasure looks like on the map.</summary>
     public MapMark? PlaceOf(TreasureItem treasure) => _marks.GetValueOrDefault(treasure)?.Place;
 
+    /// <summary>Stands above a treasure when a submarine has come. That may lie over the treasure itself.</summary>
+    public Button? OpenButtonOf(TreasureItem treasure) => _marks.GetValueOrDefault(treasure)?.OpenButton;
+
     public override void Init()
     {
         foreach (var treasure in _treasures.ActiveTreasures)
@@ -111,7 +114,7 @@ public sealed class TreasuresView : BaseWorldMapView
             Content = new Column { Children = [open, new Widget { Height = 28 }] },
         };
         panel.Hide();
-        _marks[treasure] = new TreasureMarks(place, panel, tooltip);
+        _marks[treasure] = new TreasureMarks(place, panel, open, tooltip);
         WorldMap.Add(place);
         WorldMap.Add(panel);
         ShowOpenButton(treasure);
@@ -132,6 +135,8 @@ public sealed class TreasuresView : BaseWorldMapView
         if (!_marks.TryGetValue(treasure, out var marks))
             return;
 
+        // The submarine is selected, and would take its room.
+        marks.Place.Rank = treasure.IsSubmarineNear ? MapRank.Selected : MapRank.First;
         if (treasure.IsSubmarineNear)
             marks.OpenPanel.Show();
         else
@@ -179,5 +184,5 @@ public sealed class TreasuresView : BaseWorldMapView
         _notifications.ShowNotification(Terms.NoWayToTreasure, isHiddenAfterwards: true);
     }
 
-    private sealed record TreasureMarks(MapMark Place, MapMark OpenPanel, TextTooltip Tooltip);
+    private sealed record TreasureMarks(MapMark Place, MapMark OpenPanel, Button OpenButton, TextTooltip Tooltip);
 }

@@ -48,7 +48,6 @@ internal sealed class GroundSheet(Sheet layout, GroundShapes shapes, BorderInk i
         tile = spare.Count > 0 ? spare.Pop() : new GroundTile();
         (tile.Sheet, tile.Column, tile.Row, tile.IsUnknown) = (this, column, row, true);
         tile.Forget();
-        tile.KeepOutlines(0);
         _tiles.Add((column, row), tile);
         return tile;
     }
@@ -74,6 +73,7 @@ internal sealed class GroundSheet(Sheet layout, GroundShapes shapes, BorderInk i
                 continue;
 
             _tiles.Remove(place);
+            tile.KeepOutlines(0);
             spare.Push(tile);
         }
     }

@@ -18,7 +18,7 @@ internal sealed class GroundTile
     private readonly uint[] _pixels = GC.AllocateUninitializedArray<uint>(Side * Side, pinned: true);
     private readonly float[] _depths = new float[Sea.DepthsOfTile];
 
-    // Outlines follow the pointer from country to country, so the room of one serves the next.
+    // Outlines follow the pointer from country to country, so one serves as the next.
     private readonly Stack<OutlineOnTile> _spareOutlines = [];
     private SKImage? _image;
     private int _version;
@@ -60,6 +60,7 @@ internal sealed class GroundTile
     {
         for (var i = Outlines.Count - 1; i >= count; i--)
         {
+            Outlines[i].Clear();
             _spareOutlines.Push(Outlines[i]);
             Outlines.RemoveAt(i);
         }

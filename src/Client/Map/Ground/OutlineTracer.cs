@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Geography;
@@ -7,28 +8,44 @@ namespace Client.Map.Ground;
 /// <summary>An outline on one tile. It can be put on, run on and taken off again without another look at the map.</summary>
 internal sealed class OutlineOnTile
 {
-    private readonly List<Pixel> _pixels = [];
+    private const int FewPixels = 256;
+
+    // Borrowed, since most tiles have no pixel of the line, and some have thousands.
+    private Pixel[] _pixels = [];
+    private int _count;
 
     public CountryOutline Outline { get; private set; } = null!;
 
+    public void Begin(CountryOutline outline) => Outline = outline;
+
     /// <summary>Makes room for another outline.</summary>
-    public void Begin(CountryOutline outline)
+    public void Clear()
     {
-        Outline = outline;
-        _pixels.Clear();
+        MoveTo([]);
+        _count = 0;
     }
 
     /// <param name="line">How strongly the line covers the pixel, from 0 to 255.</param>
     /// <param name="light">How strongly its light does.</param>
     /// <param name="phase">Where along the dashes the pixel lies.</param>
-    public void Add(int place, byte line, byte light, byte phase) => _pixels.Add(new Pixel(place, line, light, phase, 0));
+    public void Add(int place, byte line, byte light, byte phase)
+    {
+        if (_count == _pixels.Length)
+        {
+            var larger = ArrayPool<Pixel>.Shared.Rent(Math.Max(_count * 2, FewPixels));
+            _pixels.CopyTo(larger, 0);
+            MoveTo(larger);
+        }
+
+        _pixels[_count++] = new Pixel(place, line, light, phase, 0);
+    }
 
     public void PutOn(Span<uint> tile)
     {
         var colour = Pixels.Of(Outline.Style.Colour);
         var isDashed = Outline.Style.Dash > 0;
         var shift = (int)(Outline.Shift % 1 * Proximity.PartsOfDash);
-        foreach (ref var own in CollectionsMarshal.AsSpan(_pixels))
+        foreach (ref var own in _pixels.AsSpan(0, _count))
         {
             ref var pixel = ref tile[own.Place];
             own.Below = pixel;
@@ -39,8 +56,16 @@ internal sealed class OutlineOnTile
 
     public void TakeOff(Span<uint> tile)
     {
-        foreach (ref readonly var own in CollectionsMarshal.AsSpan(_pixels))
+        foreach (ref readonly var own in _pixels.AsSpan(0, _count))
             tile[own.Place] = own.Below;
+    }
+
+    private void MoveTo(Pixel[] pixels)
+    {
+        if (_pixels.Length > 0)
+            ArrayPool<Pixel>.Shared.Return(_pixels);
+
+        _pixels = pixels;
     }
 
     private record struct Pixel(int Place, byte Line, byte Light, byte Phase, uint Below);

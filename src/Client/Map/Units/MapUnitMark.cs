@@ -10,6 +10,9 @@ namespace Client.Map.Units;
 public sealed class MapUnitMark : MapMark
 {
     private const float OwnSize = 38;
+
+    /// <summary>Where treasures and names leave it little room.</summary>
+    private const float SmallSize = 26;
     private const float ForeignSize = 28;
     private const float FarthestZoom = 0.5f;
 
@@ -27,8 +30,8 @@ public sealed class MapUnitMark : MapMark
     /// </summary>
     private static readonly Vector2[] Aside = [new(0.5f, -0.6f), new(0.5f, 1.6f), new(-1, 0.5f), new(2, 0.5f)];
 
-    private readonly Image _image;
-    private readonly Button? _button;
+    private readonly List<Image> _images = [];
+    private readonly List<Button> _buttons = [];
     private bool _isSelected;
     private bool _isSailing;
 
@@ -37,30 +40,42 @@ public sealed class MapUnitMark : MapMark
         (Unit, Place) = (unit, unit.CurrentWorldMap2DPosition.GetVector2());
         Country = country;
         OtherPivots = isShip || country?.MainRegion.Area < SmallLand ? Aside : [];
-        _image = new Image { Picture = icon, Tint = Theme.Bright, Anchors = Anchors.Centre };
         if (!isMine)
         {
-            (_image.Width, _image.Height, Rank, Zooms) = (19, 19, MapRank.Last, (0, FarthestForeignZoom));
-            Content = new Box { Style = Plate with { Edge = colour }, Width = ForeignSize, Height = ForeignSize, CatchesPointer = false, Children = [_image] };
+            (Rank, Zooms) = (MapRank.Last, (0, FarthestForeignZoom));
+            Content = new Box { Style = Plate with { Edge = colour }, Width = ForeignSize, Height = ForeignSize, CatchesPointer = false, Children = [Sign(ForeignSize)] };
             return;
         }
 
-        (_image.Width, _image.Height, Rank, Zooms) = (26, 26, MapRank.First, (0, FarthestZoom));
-        Content = _button = new Button
+        (Rank, Zooms, Content, Small) = (MapRank.First, (0, FarthestZoom), Compose(OwnSize), Compose(SmallSize));
+
+        Image Sign(float size)
         {
-            Look = new ControlLook
+            var image = new Image { Picture = icon, Tint = Theme.Bright, Width = MathF.Round(size * 0.68f), Height = MathF.Round(size * 0.68f), Anchors = Anchors.Centre };
+            _images.Add(image);
+            return image;
+        }
+
+        Button Compose(float size)
+        {
+            var button = new Button
             {
-                Normal = Plate with { Edge = colour },
-                Hovered = Plate with { Fill = Theme.Hover, Edge = Theme.Gold },
-                Pressed = Plate with { Fill = Theme.Well, Edge = Theme.Gold },
-                Selected = Plate with { Fill = Theme.Hover, Edge = Theme.Gold, EdgeWidth = 3 },
-                Height = OwnSize,
-            },
-            Width = OwnSize,
-            Height = OwnSize,
-            Children = [_image],
-        };
-        _button.OnClick += () => OnClicked?.Invoke(unit);
+                Look = new ControlLook
+                {
+                    Normal = Plate with { Edge = colour },
+                    Hovered = Plate with { Fill = Theme.Hover, Edge = Theme.Gold },
+                    Pressed = Plate with { Fill = Theme.Well, Edge = Theme.Gold },
+                    Selected = Plate with { Fill = Theme.Hover, Edge = Theme.Gold, EdgeWidth = 3 },
+                    Height = size,
+                },
+                Width = size,
+                Height = size,
+                Children = [Sign(size)],
+            };
+            button.OnClick += () => OnClicked?.Invoke(Unit);
+            _buttons.Add(button);
+            return button;
+        }
     }
 
     public event Action<PlayerWorldArmyUnitData>? OnClicked;
@@ -72,7 +87,7 @@ public sealed class MapUnitMark : MapMark
         set
         {
             _isSelected = value;
-            _button?.IsSelected = value;
+            _buttons.ForEach(button => button.IsSelected = value);
             Rank = value ? MapRank.Selected : MapRank.First;
             ChooseZooms();
         }
@@ -98,7 +113,8 @@ public sealed class MapUnitMark : MapMark
             return;
 
         if (MathF.Abs(way.X) > 0.001f)
-            _image.Mirrored = way.X < 0;
+            foreach (var image in _images)
+                image.Mirrored = way.X < 0;
 
         Place = place;
     }
@@ -106,7 +122,7 @@ public sealed class MapUnitMark : MapMark
     /// <summary>The player follows his own on long journeys from as far as he likes.</summary>
     private void ChooseZooms()
     {
-        if (_button is not null)
+        if (_buttons.Count > 0)
             Zooms = (0, _isSelected || _isSailing ? float.MaxValue : FarthestZoom);
     }
 }

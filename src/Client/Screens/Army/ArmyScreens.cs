@@ -1,4 +1,5 @@
 using Client.Screens.Army;
+using Game.Military.Armies;
 using Game.World.Countries;
 
 namespace Client.Shell;
@@ -23,4 +24,14 @@ public sealed partial class GameplayScreensManager
         if (_players?.GetMyPlayerData().IsPlayerCountry(country.Key) == true)
             Show(prepare);
     }
+}
+
+public partial interface IGameplayPopUpsManager
+{
+    void ShowArmyUnitSellPopUp(IGameArmyUnitData unit);
+}
+
+public sealed partial class GameplayPopUpsManager
+{
+    public void ShowArmyUnitSellPopUp(IGameArmyUnitData unit) => Show<ArmyUnitSellPopUp>(popUp => popUp.Init(unit));
 }

@@ -18,5 +18,9 @@ public static partial class Terms
     public const string MoreReach = "ARMY_SHEET/more_reach";
     public const string Power = "ARMY_SHEET/power";
     public const string PowerEach = "ARMY_SHEET/power_each";
+    public const string SellFor = "ARMY_SHEET/sell_for";
+    public const string SellSome = "ARMY_SHEET/sell_some";
+    public const string SellUnits = "ARMY_SHEET/sell_units";
+    public const string SellUnitsText = "ARMY_SHEET/sell_units_text";
     public const string SharedByCountries = "ARMY_SHEET/shared";
 }

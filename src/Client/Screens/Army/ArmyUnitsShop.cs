@@ -1,3 +1,4 @@
+using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
 using Client.Widgets;
@@ -149,7 +150,15 @@ public sealed class ArmyUnitShopItemView : Column
 {
     private readonly PurchaseButton _improve = new() { IsSecond = true, Width = ArmyUnitsShop.ImproveWidth };
     private readonly LevelSteps _steps = new();
+    private readonly Button _sell = new()
+    {
+        Look = ButtonLook.Secondary with { Height = 38, Text = Text.Strong with { Size = 20 }, Padding = new Edges(4, 0), Disabled = BoxStyles.None, InkDisabled = Theme.Bright },
+        Width = ArmyUnitsShop.HaveWidth,
+        Components = [new TextTooltip { Term = Terms.SellSome }],
+    };
+
     private CountryShopCounter _counter = null!;
+    private IGameplayPopUpsManager _popUps = null!;
 
     public ArmyUnitShopItemView(FactsView<IGameArmyUnitData> unit)
     {
@@ -182,7 +191,7 @@ public sealed class ArmyUnitShopItemView : Column
                         Gap = ArmyUnitsShop.ColumnGap,
                         Children =
                         [
-                            unit.Show(UnitFacts.Count, new Label { Style = Text.Strong with { Size = 20 }, Width = ArmyUnitsShop.HaveWidth, Align = TextAlign.End }),
+                            _sell,
                             Hiring,
                             new Box { Style = BoxStyles.None with { Fill = Theme.Divider }, Width = 1, Height = 44 },
                             new Row { Width = ArmyUnitsShop.LevelWidth, Gap = 12, Children = [_steps, unit.Show(UnitFacts.Gain, new Label { Style = Text.Body, Colour = Theme.Good })] },
@@ -206,13 +215,20 @@ public sealed class ArmyUnitShopItemView : Column
         unit.Follow(UnitFacts.IsOpen, isOpen => icon.Alpha = names.Alpha = isOpen ? 1 : 0.5f);
         unit.Follow(UnitFacts.Level, level => _steps.Level = (int)(level ?? 0));
         unit.Follow(UnitFacts.MostLevels, most => _steps.Most = (int)(most ?? 0));
+        unit.Follow(UnitFacts.Count, count =>
+        {
+            // Missiles take no room from each other.
+            _sell.Caption = Figures.Whole(count ?? 0);
+            _sell.Interactable = count > 0 && unit.Data?.OwnerArmy is not IGameWorldMapArmyData;
+        });
+        _sell.OnClick += () => _popUps.ShowArmyUnitSellPopUp(unit.Data!);
         unit.Follow(UnitFacts.Itself, Sell);
         unit.Follow(UnitFacts.PowerOfOne, _ => Hiring.ShowCount());
     }
 
     internal HireView Hiring { get; } = new();
 
-    public void Construct(CountryShopCounter counter) => _counter = counter;
+    public void Construct(CountryShopCounter counter, IGameplayPopUpsManager popUps) => (_counter, _popUps) = (counter, popUps);
 
     private void Sell(IGameArmyUnitData? unit)
     {

@@ -6,6 +6,7 @@ using Client.Views;
 using Client.Views.Economy;
 using Client.Views.Facts;
 using Engine.Widgets;
+using Engine.Widgets.Texts;
 using Game.Analytics;
 using Game.World.Countries;
 
@@ -198,7 +199,8 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
                             country.Show(CountryFacts.Name, new Label { Style = Text.Strong, Grow = 1 }),
                             country.Show(CountryFacts.FactoriesWork, new Label { Style = Text.Muted, Width = 220 }),
                             country.Show(
-                                CountryFacts.Income.As(Money.PerSecond), new Label { Style = Text.Strong, Colour = Theme.Good, Width = 120 }),
+                                CountryFacts.Income.As(Money.PerSecond),
+                                new Label { Style = Text.Strong, Colour = Theme.Good, Width = 120, Align = TextAlign.End }),
                             visitButton,
                         ],
                     },

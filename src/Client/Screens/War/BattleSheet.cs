@@ -89,7 +89,7 @@ public sealed class BattleSheet : Sheet
     private static void ShowPower(Box bar, CountryBattleResultData side, Colour colour)
     {
         bar.Style = BoxStyles.None with { Fill = colour, Radius = 8 };
-        bar.Grow = Math.Max(side.ArmiesBattlesResults.Sum(army => army.GetTotalPower()), 0.01f);
+        bar.Grow = Math.Max(side.ArmiesBattlesResults.Sum(army => army.GetFightingPower()), 0.01f);
     }
 
     private Column ComposeMiddle() => new()

@@ -241,7 +241,7 @@ internal sealed class BattleSidePanel : Row
     {
         _flag.Picture = side.MainCountry.Flag;
         _name.Text = CountryFacts.Name.Read(world, side.MainCountry) ?? "";
-        _whole.Text = world.Say(Terms.OfArmyPower, Figures.Power(side.ArmiesBattlesResults.Sum(army => army.GetTotalPower())));
+        _whole.Text = world.Say(Terms.OfArmyPower, Figures.Power(side.ArmiesBattlesResults.Sum(army => army.GetFightingPower())));
         foreach (var old in _armies.Children.ToArray())
             old.Destroy();
 
@@ -270,7 +270,7 @@ internal sealed class BattleSidePanel : Row
         var sum = 0f;
         foreach (var (army, bar, power) in _rows)
         {
-            var (all, left) = (army.GetTotalPower(), army.GetCurrentPower());
+            var (all, left) = (army.GetFightingPower(), army.GetFightingPowerLeft());
             var now = MathF.Round(float.Lerp(all, left, fought));
             sum += now;
             power.Text = Figures.Short(now);

@@ -182,7 +182,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         battle.AttackCountryBattleResult.ArmiesBattlesResults
             .Zip(battle.DefenceCountryBattleResult.ArmiesBattlesResults)
             .Where(fight => !fight.First.IsWin)
-            .MinBy(fight => fight.Second.GetTotalPower() - fight.First.GetTotalPower())
+            .MinBy(fight => fight.Second.GetFightingPower() - fight.First.GetFightingPower())
             .First?.CountryArmy.BaseArmy;
 
     private void Unfold()

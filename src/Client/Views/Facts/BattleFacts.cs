@@ -45,7 +45,7 @@ public static class BattleSideFacts
     public static readonly Fact<CountryBattleResultData, string?> Leader = new("BattleLeader", LeaderOf);
 
     public static readonly Figure<CountryBattleResultData> Power = new(
-        "BattlePower", (_, side) => side.ArmiesBattlesResults.Sum(army => army.GetTotalPower()), Figures.Power);
+        "BattlePower", (_, side) => side.ArmiesBattlesResults.Sum(army => army.GetFightingPower()), Figures.Power);
 
     private static string? LeaderOf(WorldSources world, CountryBattleResultData side)
     {
@@ -82,7 +82,7 @@ public sealed record Duel(string? Name, Picture? Icon, DuelSide Attack, DuelSide
     private static Duel Between(WorldSources world, ArmyUnitBattleResultData attack, ArmyUnitBattleResultData defence, bool isDefending) =>
         new(UnitFacts.Name.Read(world, attack.Unit), attack.Unit.Icon, SideOf(attack), SideOf(defence), (isDefending ? defence : attack).IsWin);
 
-    private static DuelSide SideOf(CountryArmyBattleResultData army) => new(army.GetTotalPower(), army.GetTotalLosses(), army.GetTotalSavedCount());
+    private static DuelSide SideOf(CountryArmyBattleResultData army) => new(army.GetFightingPower(), army.GetTotalLosses(), army.GetTotalSavedCount());
 
     private static DuelSide SideOf(ArmyUnitBattleResultData unit) => new(unit.PowerPerUnit * unit.StartCount, unit.FinalLosses, unit.SavedCount);
 }

@@ -68,7 +68,7 @@ public static class TradingMissionFacts
             return null;
 
         var (gain, usual) = (GainOf(world, mission), trade.GetUsualGain());
-        return gain > 1.1 * usual ? true : gain < 0.9 * usual ? false : null;
+        return gain > 1.15 * usual ? true : gain < 0.9 * usual ? false : null;
     }
 
     // Once it is completed, the extras are in the one sum that was paid.

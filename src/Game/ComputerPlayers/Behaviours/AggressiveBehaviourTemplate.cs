@@ -16,6 +16,9 @@ namespace Game.ComputerPlayers.Behaviours;
 /// </summary>
 public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
 {
+    /// <summary>Whoever is stronger than the player by more than this doesn't attack him. On higher difficulties, it is more.</summary>
+    private const float MostTimesStronger = 2;
+
     private IGameTurnsDataManager _settings = null!;
     private IAIAttackDelayProvider _attacks = null!;
     private IDiplomaticRelationsBenefitsService _relations = null!;
@@ -28,7 +31,7 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
     public float ErrorFactorInLossesCalculation { get; set; } = 0.25f;
 
     /// <summary>How often it attacks anybody, whatever may come of it.</summary>
-    public float RandomOpponentPickChance { get; set; } = 0.5f;
+    public float RandomOpponentPickChance { get; set; } = 0.25f;
 
     public void Construct(
         IGameTurnsDataManager settings,
@@ -134,5 +137,5 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
     /// <summary>The strong have greater things to do than to fight the player while he is weak. So he can answer each attack, and each stage has its own.</summary>
     private bool IsMatchFor(PlayerData player, PlayerData attacker) =>
         _armies.GetPlayerTotalPower(attacker)
-        <= _armies.GetPlayerTotalPower(player) * (_difficulties.GetCurrentDifficultySettingsData()?.MultiplierAIActionPointsValue ?? 1);
+        <= MostTimesStronger * _armies.GetPlayerTotalPower(player) * (_difficulties.GetCurrentDifficultySettingsData()?.MultiplierAIActionPointsValue ?? 1);
 }

@@ -85,6 +85,14 @@ public sealed class CountryArmyBattleResultData(GameCountryArmyData army, IReadO
 
     public bool IsWin { get; init; }
 
+    /// <summary>What other countries of the same owner add to the fight. It helps to win, and is never lost.</summary>
+    public float ColoniesPower { get; init; }
+
+    /// <summary>The stronger one wins the fight.</summary>
+    public float GetFightingPower() => GetTotalPower() + ColoniesPower;
+
+    public float GetFightingPowerLeft() => GetCurrentPower() + ColoniesPower;
+
     /// <summary>Without those whom the hospital saved.</summary>
     public int GetTotalLosses() => AllUnitsBattleResult.Sum(unit => unit.FinalLosses);
 

@@ -71,16 +71,19 @@ public sealed class WorldWarAbstractArmiesBattleHandler
         var (attackPower, defensePower) = (GetPower(attacker), GetPower(defender));
 
         // Colonies decide who wins, but stay at home: they neither kill nor fall.
-        var isAttackerWinning = attackPower + GetColoniesPower(attackCountry, attacker) > defensePower + GetColoniesPower(defenseCountry, defender);
+        var (attackHelp, defenseHelp) = (GetColoniesPower(attackCountry, attacker), GetColoniesPower(defenseCountry, defender));
+        var isAttackerWinning = attackPower + attackHelp > defensePower + defenseHelp;
         var attack = new CountryArmyBattleResultData(attacker, GetLosses(attacker, defensePower, GetLossesDivider(attackCountry), isEverybodyThere: true))
         {
             CountryOwnerKey = attackCountry.Key,
             IsWin = isAttackerWinning,
+            ColoniesPower = attackHelp,
         };
         var defense = new CountryArmyBattleResultData(defender, GetLosses(defender, attackPower, GetLossesDivider(defenseCountry), isEverybodyThere: true))
         {
             CountryOwnerKey = defenseCountry.Key,
             IsWin = !isAttackerWinning,
+            ColoniesPower = defenseHelp,
         };
         return isAttackerWinning ? new(attack, defense) : new(defense, attack);
     }

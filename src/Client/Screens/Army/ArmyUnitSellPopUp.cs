@@ -1,0 +1,62 @@
+using Client.Shell;
+using Client.Views;
+using Client.Views.Economy;
+using Client.Views.Facts;
+using Client.Widgets;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Game.Military.Armies;
+
+namespace Client.Screens.Army;
+
+/// <summary>Asks how many units of a kind the player gives away for half of their price.</summary>
+public sealed class ArmyUnitSellPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
+{
+    private readonly PopUpCard _card = new() { Sentence = Terms.SellUnitsText };
+    private readonly Slider _slider = new() { Grow = 1, WholeNumbers = true };
+    private readonly Label _selectedAmountText = new() { Style = Text.Section with { EvenFigures = true }, Width = 150, Align = TextAlign.End };
+    private ArmyUnitsSale _sale = null!;
+    private WorldSources _world = null!;
+    private IGameArmyUnitData _unit = null!;
+
+    protected override bool HoldsTime => true;
+
+    private int Amount => (int)_slider.Value;
+
+    public void Construct(ArmyUnitsSale sale, WorldSources world) => (_sale, _world) = (sale, world);
+
+    public void Init(IGameArmyUnitData unit)
+    {
+        _unit = unit;
+        _card.Icon = unit.Icon;
+        _card.TitleText.Text = _world.Say(Terms.SellUnits, UnitFacts.Name.Read(_world, unit));
+        _slider.MaxValue = unit.CurrentCount;
+        _slider.Value = unit.CurrentCount;
+        ShowAmount();
+    }
+
+    protected override Widget Compose()
+    {
+        // Neither is gold: whoever sells too many can't undo it.
+        FalseAnswerButton.Term = Terms.NotNow;
+        TrueAnswerbutton.Look = ButtonLook.Answer;
+        _slider.OnValueChanged += _ => ShowAmount();
+        _card.More.Margin = new Edges(0, 24, 0, 0);
+        _card.More.Add(new Row { Gap = 16, Children = [_slider, _selectedAmountText] });
+        _card.Answers = [FalseAnswerButton, TrueAnswerbutton];
+        return _card;
+    }
+
+    protected override void OnClickTrueAnswerButton()
+    {
+        _sale.Sell(_unit, Amount);
+        base.OnClickTrueAnswerButton();
+    }
+
+    private void ShowAmount()
+    {
+        _selectedAmountText.Text = $"{Figures.Whole(Amount)}/{Figures.Whole(_unit.CurrentCount)}";
+        TrueAnswerbutton.Caption = _world.Say(Terms.SellFor, Money.Write(_sale.PriceFor(_unit, Amount)));
+        TrueAnswerbutton.Interactable = Amount > 0;
+    }
+}

@@ -1,0 +1,36 @@
+using Game.Economy.Money;
+using Game.Economy.Prices;
+using Game.World.Players;
+
+namespace Game.Military.Armies;
+
+/// <summary>Takes back units of the player at this computer, so that a full army has room for better ones.</summary>
+public sealed class ArmyUnitsSale
+{
+    /// <summary>Of what the same units would cost now. Whoever sells and hires again loses the rest.</summary>
+    private const double SellPriceMultiplier = 0.5;
+
+    private IWorldArmyManager _armies = null!;
+    private IWorldPlayersManager _players = null!;
+    private IGameplayEconomyManager _economy = null!;
+    private IPriceCalculatorService _prices = null!;
+
+    public void Construct(IWorldArmyManager armies, IWorldPlayersManager players, IGameplayEconomyManager economy, IPriceCalculatorService prices) =>
+        (_armies, _players, _economy, _prices) = (armies, players, economy, prices);
+
+    public double PriceFor(IGameArmyUnitData unit, int count) =>
+        Math.Floor(_prices.GetPriceOf(unit.OwnerCountryKey, unit.PricePerUnit * count, PriceRule.Units) * SellPriceMultiplier);
+
+    /// <summary>Pays only for those who are still there: a battle may have been faster.</summary>
+    public void Sell(IGameArmyUnitData unit, int count)
+    {
+        var me = _players.GetMyPlayerData();
+        if (!me.IsPlayerCountry(unit.OwnerCountryKey)
+            || _armies.GetArmyUnitsFromPlayerCountryArmy(unit.OwnerCountryKey, unit.OwnerArmyKey, unit.Key) is not { } owned
+            || Math.Min(count, owned.TotalCount) is not (> 0 and var sold))
+            return;
+
+        _economy.AddMoneyToPlayer(me, PriceFor(unit, sold));
+        _armies.RemoveArmyUnitsToPlayerCountryArmy(me.Key, unit.OwnerCountryKey, unit.OwnerArmyKey, unit.Key, sold);
+    }
+}
