@@ -48,7 +48,7 @@ public sealed class PublicBuildingsShop : Column
         var steps = new LevelSteps();
         building.Follow(BuildingFacts.Level, level => steps.Level = (int)(level ?? 0));
         building.Follow(BuildingFacts.MostLevels, most => steps.Most = (int)(most ?? 0));
-        var improve = new PurchaseButton { MinSize = new(112, 0) };
+        var improve = new PurchaseButton { Width = 100 };
         building.Follow(Itself, shown => improve.Purchase = shown is null || _country.Data is not { } country
             ? null
             : _counter.Sell(new CountryBuildingUpgradeShopItemData(country.Key, shown.Key)));
@@ -56,7 +56,7 @@ public sealed class PublicBuildingsShop : Column
         var name = building.Show(BuildingFacts.Name, new Label { Style = Text.Section });
         var gain = building.Show(
             new Fact<IGameBuildingData, string?>("BuildingUpgradeGainTextView", GainOfNextLevel, News.PublicBuildings | News.Incomes | News.Trade | News.Armies),
-            new Label { Style = Text.Small, Colour = Theme.Good });
+            new Label { Style = Text.Small, Colour = Theme.Good, Smallest = 16 });
         return new Box
         {
             Style = BoxStyles.Row,
@@ -76,7 +76,7 @@ public sealed class PublicBuildingsShop : Column
                             Children =
                             [
                                 new Box { Style = BoxStyles.Tile, Width = 56, Height = 56, Children = [icon] },
-                                new Column { Grow = 1, Gap = 6, Children = [name, new Row { Gap = 12, Children = [steps, gain] }] },
+                                new Column { Grow = 1, Gap = 6, Children = [name, new Row { Gap = 8, Children = [steps, gain] }] },
                                 improve,
                             ],
                         },
