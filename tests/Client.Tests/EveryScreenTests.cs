@@ -106,7 +106,11 @@ public sealed class EveryScreenTests
     private static IEnumerable<string> FaultsOn(SceneObject shown, Stage stage)
     {
         var screen = SKRect.Create(stage.Size.X, stage.Size.Y);
-        var texts = stage.ReadScreen().Where(text => text.Text.Trim().Length > 0 && IsBelow(text.Widget, shown)).ToList();
+
+        // News run through their line: they may be half in sight.
+        var texts = stage.ReadScreen()
+            .Where(text => text.Text.Trim().Length > 0 && IsBelow(text.Widget, shown) && text.Widget.GetInParents<BrakingNewsViewItem>() is null)
+            .ToList();
         foreach (var text in texts)
         {
             // Lists bring what they hide into sight.
