@@ -2,6 +2,7 @@ using System.Numerics;
 using Client.Hud;
 using Client.Screens.Dashboards;
 using Client.Shell;
+using Client.Widgets;
 using Driver;
 using Engine.Display;
 using Engine.Objects;

@@ -136,7 +136,8 @@ public sealed class NewsTests : IDisposable
 
     private bool IsStopped()
     {
-        _player.Wait(1.5);
+        // Others may announce themselves, and the player's hand has to rest.
+        _player.Wait(2.5);
         return _player.FindAll<PopUpCard>().Any() && Get<IGameTimeManager>().IsTimePaused();
     }
 
