@@ -41,7 +41,7 @@ public sealed class PoliciesSelectedSlotItemView : Widget
         _locked = new Box
         {
             Style = Locked,
-            Children = [Compose(PolicySign.Compose(Icons.Lock, Theme.Muted, 56), new Label { Term = Terms.LockedPlace, Style = Text.Section, Colour = Theme.Muted }, new Label { Term = Terms.LockedPlaceText, Style = Text.Small }, OpenButton)],
+            Children = [Compose(PolicySign.Compose(Icons.Lock, Theme.Muted, 56), new Label { Term = Terms.LockedPlace, Style = Text.Section, Colour = Theme.Muted, Lines = 2 }, new Label { Term = Terms.LockedPlaceText, Style = Text.Small, Lines = 2 }, OpenButton)],
         };
         CardButton.Look = Filled;
         CardButton.Add(Compose(

@@ -241,7 +241,7 @@ internal sealed class BattleSidePanel : Row
     {
         _flag.Picture = side.MainCountry.Flag;
         _name.Text = CountryFacts.Name.Read(world, side.MainCountry) ?? "";
-        _whole.Text = world.Say(Terms.OfArmyPower, Figures.Power(side.ArmiesBattlesResults.Sum(army => army.GetFightingPower())));
+        _whole.Text = world.Say(Terms.OfArmyPower, Figures.Short(side.ArmiesBattlesResults.Sum(army => MathF.Round(army.GetFightingPower()))));
         foreach (var old in _armies.Children.ToArray())
             old.Destroy();
 

@@ -16,6 +16,7 @@ public static partial class Terms
     // Somebody prepares to attack the player
     public const string AttackAhead = "WAR/attack_ahead";
     public const string AttackAheadText = "WAR/attack_ahead_text";
+    public const string AttackFromUnknownText = "WAR/attack_from_unknown_text";
     public const string AttackExpectedIn = "WAR/attack_expected_in";
     public const string Attacker = "WAR/attacker";
     public const string Target = "WAR/target";
