@@ -52,11 +52,11 @@ public sealed class NewsTests : IDisposable
         Tell<WarningBreakingNewsData>("turkey", "georgia");
         Tell<WarningBreakingNewsData>("spain", "france", isMine: true);
         Tell<WarningBreakingNewsData>("italy", "france", isMine: true);
-        Assert.True(IsStopped());
+        Expect(isStopped: true);
         Assert.Contains("Spain prepares to attack France", _player.FindAll<PopUpCard>().Single().TitleText.Text);
         Assert.Contains(_player.FindAll<PopUpCard>().Single().AllBelow<Button>(), button => button.Caption == "Italy prepares to attack France");
         _player.Click("Continue");
-        Assert.False(IsStopped());
+        Expect(isStopped: false);
         Get<IWorldMapViewsManager>().FlyToCountry("France", 0.3f);
         _player.Wait(50);
         Assert.True(IsNamed("Spain") && IsNamed("Italy"));
@@ -78,7 +78,7 @@ public sealed class NewsTests : IDisposable
         {
             _player.Wait(secondsLater);
             Tell<WarningBreakingNewsData>("spain", target, isMine: true);
-            Assert.Equal(isStopped, IsStopped());
+            Expect(isStopped);
             if (isStopped)
                 _player.Click("Continue");
         }
@@ -134,11 +134,16 @@ public sealed class NewsTests : IDisposable
         }
     }
 
-    private bool IsStopped()
+    private void Expect(bool isStopped)
     {
-        // Others may announce themselves, and the player's hand has to rest.
+        // The game saves itself now and then, which a busy machine takes long for. Nothing opens meanwhile.
+        if (isStopped)
+            _player.Until(IsStopped, atMostSeconds: 120);
+
         _player.Wait(2.5);
-        return _player.FindAll<PopUpCard>().Any() && Get<IGameTimeManager>().IsTimePaused();
+        Assert.Equal(isStopped, IsStopped());
+
+        bool IsStopped() => _player.FindAll<PopUpCard>().Any() && Get<IGameTimeManager>().IsTimePaused();
     }
 
     private T Get<T>() where T : class => _player.Program.Scenes.Active!.Container.Get<T>();
