@@ -7,6 +7,7 @@ using Client.Widgets;
 using Driver;
 using Engine.Widgets;
 using Foundation.Time;
+using Game.ComputerPlayers;
 using Game.Events.News;
 using Game.Influence;
 using Game.Session;
@@ -18,7 +19,13 @@ public sealed class NewsTests : IDisposable
 {
     private readonly Player _player = new(1920, 1080);
 
-    public NewsTests() => _player.StartWorld();
+    public NewsTests()
+    {
+        _player.StartWorld();
+
+        // Nothing happens in the world but what the tests tell.
+        Get<IGameTurnsManager>().SetValidationValue(false);
+    }
 
     private string? Line => _player.FindAll<BrakingNewsViewItem>().SingleOrDefault(item => item.ActiveInHierarchy)?.News.Data?.OwnerNewsCountryKey;
 
@@ -73,10 +80,12 @@ public sealed class NewsTests : IDisposable
     [Fact]
     public void Danger_for_colonies_stops_the_game_once_a_minute_and_danger_for_home_always()
     {
+        var clock = Get<Clock>();
         foreach (var (target, secondsLater, isStopped) in ((string, double, bool)[])
-            [("niger", 0, true), ("algeria", 30, false), ("france", 1, true), ("chad", 10, false), ("mali", 90, true)])
+            [("niger", 0, true), ("algeria", 20, false), ("mali", 45, true), ("chad", 1, false), ("france", 1, true)])
         {
-            _player.Wait(secondsLater);
+            var then = clock.Time + secondsLater;
+            _player.Until(() => clock.Time >= then, atMostSeconds: 300);
             Tell<WarningBreakingNewsData>("spain", target, isMine: true);
             Expect(isStopped);
             if (isStopped)
