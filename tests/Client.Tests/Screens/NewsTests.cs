@@ -84,8 +84,9 @@ public sealed class NewsTests : IDisposable
         foreach (var (target, secondsLater, isStopped) in ((string, double, bool)[])
             [("niger", 0, true), ("algeria", 20, false), ("mali", 45, true), ("chad", 1, false), ("france", 1, true)])
         {
-            var then = clock.Time + secondsLater;
-            _player.Until(() => clock.Time >= then, atMostSeconds: 300);
+            for (var then = clock.Time + secondsLater; clock.Time < then; _player.Wait(0.5))
+                _player.Until(() => !Get<IGameTimeManager>().IsTimePaused());
+
             Tell<WarningBreakingNewsData>("spain", target, isMine: true);
             Expect(isStopped);
             if (isStopped)
