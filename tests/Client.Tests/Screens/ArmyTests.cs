@@ -103,6 +103,11 @@ public sealed class ArmyTests : IDisposable
 
         Assert.Equal(0, militia.CurrentCount);
         Assert.InRange(_me.Balance, price, price + 10);
+
+        // They are dearer now, but nobody earns by having hired them before.
+        _countries.ColonizeCountry(_me, "portugal_country");
+        _countries.ColonizeCountry(_me, "spain_country");
+        Assert.Equal(price, sale.PriceFor(militia, 60));
     }
 
     [Fact]

@@ -7,7 +7,7 @@ namespace Game.Military.Armies;
 /// <summary>Takes back units of the player at this computer, so that a full army has room for better ones.</summary>
 public sealed class ArmyUnitsSale
 {
-    /// <summary>Of what the same units would cost now. Whoever sells and hires again loses the rest.</summary>
+    /// <summary>Whoever sells and hires again loses the rest.</summary>
     private const double SellPriceMultiplier = 0.5;
 
     private IWorldArmyManager _armies = null!;
@@ -18,8 +18,12 @@ public sealed class ArmyUnitsSale
     public void Construct(IWorldArmyManager armies, IWorldPlayersManager players, IGameplayEconomyManager economy, IPriceCalculatorService prices) =>
         (_armies, _players, _economy, _prices) = (armies, players, economy, prices);
 
-    public double PriceFor(IGameArmyUnitData unit, int count) =>
-        Math.Floor(_prices.GetPriceOf(unit.OwnerCountryKey, unit.PricePerUnit * count, PriceRule.Units) * SellPriceMultiplier);
+    /// <summary>Half of the plain price: soldiers are dearer for an empire, and it would earn money with those that it hired while it was small.</summary>
+    public double PriceFor(IGameArmyUnitData unit, int count)
+    {
+        var price = unit.PricePerUnit * count;
+        return Math.Floor(Math.Min(price, _prices.GetPriceOf(unit.OwnerCountryKey, price, PriceRule.Units)) * SellPriceMultiplier);
+    }
 
     /// <summary>Pays only for those who are still there: a battle may have been faster.</summary>
     public void Sell(IGameArmyUnitData unit, int count)
