@@ -20,8 +20,6 @@ public sealed class DefenceReports : BaseManagerWithEvents
     /// <summary>Game time for which a card is seen.</summary>
     private const double ReportLifetime = 25;
 
-    private const double FadeDuration = 0.5;
-
     /// <summary>The newest. The others come back when these are gone.</summary>
     private const int MostSeen = 2;
 
@@ -75,11 +73,7 @@ public sealed class DefenceReports : BaseManagerWithEvents
     private void Remove(Report report)
     {
         if (_reports.Remove(report))
-            _tweens.Fade(report.Card, 0, FadeDuration).InRealTime().Link(report.Card).OnComplete(() =>
-            {
-                report.Card.Destroy();
-                Arrange();
-            });
+            report.Card.Leave(_tweens, Arrange);
     }
 
     private void Arrange()

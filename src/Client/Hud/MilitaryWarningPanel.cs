@@ -27,7 +27,6 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
     /// <summary>Real time in which others may announce themselves too.</summary>
     private const double SecondsToGather = 1;
 
-    private const double FadeDuration = 0.5;
     private const int AlwaysSeen = 2;
 
     private readonly List<Warning> _warnings = [];
@@ -188,11 +187,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         _warnings.Remove(warning);
         _names?.EndWar(warning.Args.AttackerData.Key);
         _names?.EndWar(warning.Args.DefenderData.Key);
-        _tweens.Fade(warning.Card, 0, FadeDuration).InRealTime().Link(warning.Card).OnComplete(() =>
-        {
-            warning.Card.Destroy();
-            Arrange();
-        });
+        warning.Card.Leave(_tweens, Arrange);
     }
 
     private Warning? Find(string attackerKey, string defenderKey) =>

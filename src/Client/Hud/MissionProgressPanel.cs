@@ -24,8 +24,6 @@ public sealed class MissionProgressPanel : Component
     /// <summary>What a world brings along is no news. Game time from its start.</summary>
     private const double TimeToInit = 5;
 
-    private const double FadeDuration = 0.5;
-
     /// <summary>One country may belong to several missions. The other cards wait.</summary>
     private const int MostSeen = 2;
 
@@ -99,11 +97,7 @@ public sealed class MissionProgressPanel : Component
     private void Remove(MissionProgressView view)
     {
         _views.Remove(view);
-        _tweens.Fade(view.Card, 0, FadeDuration).InRealTime().Link(view.Card).OnComplete(() =>
-        {
-            view.Card.Destroy();
-            Arrange();
-        });
+        view.Card.Leave(_tweens, Arrange);
     }
 
     private void Arrange()

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client.Audio;
 using Engine.Display;
+using Engine.Motion;
 using Engine.Objects;
 using Engine.Sound;
 using Engine.Widgets;
@@ -41,6 +42,8 @@ public sealed class CardQueue : Widget
 /// <summary>A small card at the right edge of the map: a warning, a mission under way. A click on it leads to what it tells of.</summary>
 public sealed class NoticeCard : Button
 {
+    private const double SecondsToLeave = 0.5;
+
     private static readonly ControlLook Calm = ButtonLook.Card with { Normal = BoxStyles.Panel, Hovered = BoxStyles.Panel with { Fill = Theme.Hover } };
     private static readonly ControlLook Alarming = Calm with { Normal = BoxStyles.Alarm, Hovered = BoxStyles.Alarm with { Fill = Theme.Hover } };
     private static readonly ControlLook Proud = Calm with
@@ -85,6 +88,13 @@ public sealed class NoticeCard : Button
         (IconImage.Picture, IconImage.Tint, IconImage.Width, IconImage.Height) = (icon, Theme.Gold, 52, 52);
         (TitleText.Style, AboutText.Style, AboutText.Colour) = (Text.Section, Text.Strong, Theme.Good);
     }
+
+    /// <param name="whenGone">Others can take its room now.</param>
+    public void Leave(Tweens tweens, Action whenGone) => tweens.Fade(this, 0, SecondsToLeave).InRealTime().Link(this).OnComplete(() =>
+    {
+        Destroy();
+        whenGone();
+    });
 
     /// <summary>Danger is heard once, not each time the map comes back.</summary>
     private sealed class Warning(NoticeCard card) : Component
