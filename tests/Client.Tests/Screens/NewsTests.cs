@@ -18,12 +18,13 @@ namespace Client.Tests.Screens;
 public sealed class NewsTests : IDisposable
 {
     private readonly Player _player = new(1920, 1080);
+    private readonly List<BreakingNewsData?> _told = [];
 
     public NewsTests()
     {
         _player.StartWorld();
 
-        // Nothing happens in the world but what the tests tell.
+        // From now on nobody begins anything in the world. What has begun still goes on.
         Get<IGameTurnsManager>().SetValidationValue(false);
     }
 
@@ -115,7 +116,8 @@ public sealed class NewsTests : IDisposable
         Assert.Equal((0, 0), Shown());
 
         (int Lines, int Cards) Shown() => (
-            _player.FindAll<BrakingNewsViewItem>().Count(item => item.ActiveInHierarchy), _player.FindAll<NewsBlockViewItem>().Count(card => card.ActiveInHierarchy));
+            _player.FindAll<BrakingNewsViewItem>().Count(item => item.ActiveInHierarchy && _told.Contains(item.News.Data)),
+            _player.FindAll<NewsBlockViewItem>().Count(card => card.ActiveInHierarchy));
     }
 
     [Fact]
@@ -164,6 +166,7 @@ public sealed class NewsTests : IDisposable
     {
         (news.OwnerNewsCountryKey, news.TargetNewsCountryKey, news.IsPlayer) = (owner + "_country", target + "_country", isMine);
         news.Date = Get<IGameDateService>().GetCurrentDate();
+        _told.Add(news);
         Get<IWorldNewsManager>().AddNews(news);
     }
 }
