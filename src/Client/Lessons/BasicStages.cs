@@ -13,6 +13,7 @@ using Client.Shell;
 using Client.Views;
 using Engine.Sound;
 using Engine.Widgets;
+using Foundation.Time;
 using Game.ComputerPlayers;
 using Game.Exploration;
 using Game.Influence;
@@ -169,16 +170,23 @@ public sealed class CollectInfluenceRewardMarkStage : TutorialStage
     /// <summary>The player should see his faith grow, not wait for it.</summary>
     private const float SpreadMultiplier = 100;
 
+    /// <summary>The map has just changed its colours: they are worth a look before all but one country goes dark.</summary>
+    private const double SecondsToSeeFaiths = 2.5;
+
     private IWorldMapViewsManager _map = null!;
     private ISphereOfInfluenceRewards _gifts = null!;
     private IWorldSpheresOfInfluenceProviderManager _faiths = null!;
     private IWorldCountriesManager _countries = null!;
+    private Clock _clock = null!;
+    private double _darkFrom;
     private float _speed;
     private bool _isTaken;
 
     public override string Term => Terms.LessonCollect;
 
     public override bool IsDone => _isTaken;
+
+    public override bool IsWatching => _clock.RealTime < _darkFrom;
 
     /// <summary>Followers are counted only now and then.</summary>
     public override double Patience => 15;
@@ -197,11 +205,16 @@ public sealed class CollectInfluenceRewardMarkStage : TutorialStage
     private IWorldSphereOfInfluenceManager? Faith => _faiths.GetWorldSphereOfInfluenceManager(SphereOfInfluenceType.Religion);
 
     public void Construct(
-        IWorldMapViewsManager map, ISphereOfInfluenceRewards gifts, IWorldSpheresOfInfluenceProviderManager faiths, IWorldCountriesManager countries) =>
-        (_map, _gifts, _faiths, _countries) = (map, gifts, faiths, countries);
+        IWorldMapViewsManager map,
+        ISphereOfInfluenceRewards gifts,
+        IWorldSpheresOfInfluenceProviderManager faiths,
+        IWorldCountriesManager countries,
+        Clock clock) =>
+        (_map, _gifts, _faiths, _countries, _clock) = (map, gifts, faiths, countries, clock);
 
     public override void Show()
     {
+        _darkFrom = _clock.RealTime + SecondsToSeeFaiths;
         _isTaken = false;
         _gifts.OnRewardGone += Note;
         _speed = Faith?.SpreadSpeedMultiplier ?? 1;
