@@ -28,6 +28,15 @@ public sealed class StartMissionStage() : BuyStage<CountryTransportationScreen, 
 
     public void Construct(IWorldTradingsMissionsManager trade) => _trade = trade;
 
+    public override void Show()
+    {
+        base.Show();
+
+        // Whoever has sent one before the lesson knows how, and might have none left.
+        if (_trade.GetAllTargetStatusMissions(TradingMissionStatus.Processing).Count > 0)
+            Before--;
+    }
+
     public override void Hide() => Signs.ClearMap();
 }
 

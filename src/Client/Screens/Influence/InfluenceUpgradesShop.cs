@@ -46,8 +46,9 @@ public sealed class InfluenceUpgradesShop : Column
         var aboutGain = new Label { Style = Text.Small, Align = TextAlign.End };
         _country.Follow(UpgradeFacts.Level.Of(track), level => steps.Level = (int)(level ?? 0));
         _country.Follow(UpgradeFacts.Most.Of(track), most => steps.Most = (int)(most ?? 0));
-        var hasTemple = false;
+        var (hasTemple, share) = (false, 0.0);
         _country.Follow(FaithFacts.Temples.Of(CountryFacts.MyFaith), temples => hasTemple = temples > 0);
+        _country.Follow(FaithFacts.Share.Of(CountryFacts.MyFaith), mine => share = mine ?? 0);
         _country.Follow(gain, more =>
         {
             // Preachers without a temple win nobody, so they aren't the next thing to buy.
@@ -55,8 +56,9 @@ public sealed class InfluenceUpgradesShop : Column
             button.IsSecond = isUseless;
             gainText.Text = more > 0 ? gain.Write(more.Value) : "";
             aboutGain.Term = more is null ? null : !isUseless ? Terms.Followers
-                : hasTemple ? Terms.AllFollow
-                : Terms.NeedsTemple;
+                : !hasTemple && upgradeKey != UpgradeKeys.CountReligionBuildings ? Terms.NeedsTemple
+                : share < 0.99 ? Terms.OneIsNotEnough
+                : Terms.AllFollow;
             gainText.Active = more > 0;
             aboutGain.Active = more is not null;
         });
