@@ -11,6 +11,7 @@ using Foundation.Storage;
 using Foundation.Time;
 using Game.ComputerPlayers;
 using Game.Configuration.Keys;
+using Game.Economy.Trading;
 using Game.Military.Units;
 using Game.Progress.Tutorial;
 using Game.Session;
@@ -161,6 +162,20 @@ public sealed class LessonTests
         player.Pass(10);
         Assert.False(lesson.IsOpen);
         Assert.Empty(log.Errors);
+    }
+
+    [Fact]
+    public void Whoever_has_sent_his_fleets_isnt_told_to_send_one()
+    {
+        using var player = new Player(Width, Height);
+        var lesson = player.BeginFirstLesson("france");
+        Learn(player, lesson);
+        var trade = player.Program.Scenes.Active!.Container.Get<IWorldTradingsMissionsManager>();
+        trade.StartMission(trade.GetAllTargetStatusMissions(TradingMissionStatus.Default)[0]);
+
+        player.Program.Services.Get<ITutorialService>().InvokeTutorial(TutorialType.Trade);
+        player.Pass(0.5);
+        Assert.IsType<TradeMissionWaitingStage>(lesson.Current);
     }
 
     /// <summary>He wanted to think, and still does.</summary>
