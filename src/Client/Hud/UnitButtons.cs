@@ -84,8 +84,8 @@ public sealed class UnitButtons : Component
         var units = Find(armyKey);
         if (units.Length > 0)
             Show(units[(Array.IndexOf(units, _selection.GetFirsSelectedUnit()) + 1) % units.Length]);
-        else if (_world.Countries.GetCountryGameData(_units.FindPlaceFor(_world.Me, armyKey) ?? _world.Me.BaseCountryKey) is { } country)
-            _screens.ShowCountryArmyScreen(country, armyKey);
+        else if (_world.Countries.GetMyCountryGameData() is { } home)
+            _screens.ShowCountryArmyScreen(home, armyKey);
     }
 
     private void Show(PlayerWorldArmyUnitData unit)

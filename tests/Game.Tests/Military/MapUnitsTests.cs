@@ -71,19 +71,6 @@ public sealed class MapUnitsTests : IClassFixture<PaperGame>, IDisposable
     }
 
     [Fact]
-    public void Who_has_no_coast_at_home_builds_submarines_in_a_colony()
-    {
-        var rwanda = _played.Get<IWorldCountriesManager>().GetCountryOwner("rwanda_country")!;
-        Assert.Null(Units.FindPlaceFor(rwanda, ArmyKeys.Submarine));
-        Assert.Equal("rwanda_country", Units.FindPlaceFor(rwanda, ArmyKeys.AirDefence));
-
-        _played.Get<IWorldCountriesManager>().ColonizeCountry(rwanda, Portugal);
-
-        Assert.Equal(Portugal, Units.FindPlaceFor(rwanda, ArmyKeys.Submarine));
-        Assert.Equal("rwanda_country", Units.FindPlaceFor(rwanda, ArmyKeys.AirDefence));
-    }
-
-    [Fact]
     public void A_submarine_under_way_goes_on_after_the_game_is_loaded()
     {
         Build(ArmyKeys.Submarine, 1);

@@ -156,9 +156,9 @@ public sealed class TreasuresView : BaseWorldMapView
             _loot.OpenTreasure(treasure);
         else if (FindSubmarines() is { Count: > 0 } submarines)
             Send(submarines, treasure);
-        else if (_units.FindPlaceFor(_world.Me, ArmyKeys.Submarine) is { } port && _world.Countries.GetCountryGameData(port) is { } country)
+        else if (_units.HasPlaceFor(_world.Me.BaseCountryKey, ArmyKeys.Submarine) && _world.Countries.GetMyCountryGameData() is { } home)
         {
-            _screens.ShowCountryArmyScreen(country, ArmyKeys.Submarine);
+            _screens.ShowCountryArmyScreen(home, ArmyKeys.Submarine);
             _notifications.ShowNotification(Terms.BuildSubmarineForTreasure, isHiddenAfterwards: true);
         }
         else

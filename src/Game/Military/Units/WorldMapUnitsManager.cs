@@ -35,9 +35,6 @@ public interface IWorldMapUnitsManager
 
     /// <summary>Whether units of this army can be built there: submarines need a coast.</summary>
     bool HasPlaceFor(string countryKey, string armyKey);
-
-    /// <returns>Where the player can build units of this army: at home if possible, or in a colony. Null when he has no coast.</returns>
-    string? FindPlaceFor(PlayerData player, string armyKey);
 }
 
 /// <inheritdoc cref="IWorldMapUnitsManager"/>
@@ -119,11 +116,6 @@ public sealed class WorldMapUnitsManager : BaseDisposableEventSubscriber, IWorld
     public bool HasPlaceFor(string countryKey, string armyKey) =>
         _map.WorldMap.FindByKey(countryKey) is { } country
         && (!IsShip(armyKey) || HasCoast(country));
-
-    public string? FindPlaceFor(PlayerData player, string armyKey) =>
-        HasPlaceFor(player.BaseCountryKey, armyKey)
-            ? player.BaseCountryKey
-            : player.GetAllCountriesKeys().Find(country => HasPlaceFor(country, armyKey));
 
     protected override void SubscribeToEvents()
     {
