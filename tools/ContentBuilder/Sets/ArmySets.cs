@@ -11,7 +11,7 @@ public static class ArmySets
     private static readonly (string Key, string Name, string Icon, double Price, double Power, int Unlock, string Description)[] Soldiers =
     [
         ("militia_unit", "Militia", "pitchfork", 2.6, 2, 0, "They bring their own boots."),
-        ("infantry_unit", "Infantry", "rifle", 5.1, 4, 0, "Walks far, complains little."),
+        ("infantry_unit", "Infantry", "rifle", 5.3, 4, 0, "Walks far, complains little."),
         ("marines_unit", "Marines", "anchor", 7.5, 7, 1, "First off the boat."),
         ("paratroopers_unit", "Paratroopers", "parachute", 10, 11, 2, "They left a working aeroplane on purpose."),
         ("rangers_unit", "Rangers", "binoculars", 13, 17, 4, "You have not seen them. That is the point."),
