@@ -91,7 +91,7 @@ public sealed class DiaryTests : IDisposable
         countries.ExploreCountry(Me.Key, "germany_country");
         Me.Balance = 1e6;
         _player.Wait(0.3);
-        Go("Religion");
+        Go("Faiths");
         Assert.Equal(["""LayerChanged {"layer":"Religions"}"""], TakeNews(diary));
 
         Services.Get<IGameplayPopUpsManager>().ShowRateUsPopUp();

@@ -32,7 +32,7 @@ public sealed class FaithLayerTests : IDisposable
         var mine = Get<IGameColorsDataManager>().GetPlayerColor(_me.Color!.Hex);
         Follow("France", 1);
         _player.Wait(0.1);
-        _player.Click("Religion");
+        _player.Click("Faiths");
         _player.Wait(0.1);
         Assert.All(ColoursIn("France"), colour => Assert.Equal(mine, colour));
         Assert.All(ColoursIn("Spain"), colour => Assert.Equal(Theme.UnknownLand, colour));

@@ -106,7 +106,7 @@ public sealed class NewsTests : IDisposable
         _player.Wait(0.3);
         Assert.Equal((3, 1), Shown());
 
-        _player.Click("Religion");
+        _player.Click("Faiths");
         _player.Wait(0.3);
         Assert.Equal((1, 0), Shown());
         Assert.Contains("Egypt", _player.Texts());
