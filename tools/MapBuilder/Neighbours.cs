@@ -1,4 +1,3 @@
-using Geography;
 using Geography.Files;
 using NetTopologySuite.Geometries;
 using NetTopologySuite.Operation.Distance;

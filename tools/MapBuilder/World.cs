@@ -1,4 +1,3 @@
-using Geography;
 using Geography.Files;
 using NetTopologySuite.Coverage;
 using NetTopologySuite.Geometries;

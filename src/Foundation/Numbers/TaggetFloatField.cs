@@ -1,5 +1,3 @@
-using Foundation.Identifiers;
-
 namespace Foundation.Numbers;
 
 /// <summary>A plain number that says by its tags what it stands for, such as the range of a missile.</summary>
@@ -34,12 +32,4 @@ public sealed class TaggetFloatField : BaseTaggetFloatField
     public List<string> Tags { get; set; } = [];
 
     protected override IReadOnlyList<string> TagKeys => Tags;
-}
-
-/// <summary>A tagged plain number as the game's data describes it.</summary>
-public sealed class TaggetFloatFieldWithGuidAssets : BaseTaggetFloatField
-{
-    public GuidAssetList Tags { get; set; } = new();
-
-    protected override IReadOnlyList<string> TagKeys => [.. Tags.GetGuidsKeys()];
 }

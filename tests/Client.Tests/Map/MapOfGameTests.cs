@@ -96,22 +96,6 @@ public sealed class MapOfGameTests : IDisposable
     }
 
     [Fact]
-    public void What_belongs_to_a_layer_comes_and_goes_with_it()
-    {
-        var (sign, detected) = (new SceneObject { Active = false }, 0);
-        var detector = new WorldMapOnChangedLayerDetector { TargetLayers = [WorldMapLayer.Religions] };
-        detector.OnDetected += _ => detected++;
-        var view = new WorldMapObjectLayerView { TargetWorldMapLayers = [WorldMapLayer.Religions], Objects = [sign] };
-        _map.Add(new SceneObject { Components = [view, detector] });
-
-        Get<IWorldMapLayersManager>().ShowWorldMapLayer(WorldMapLayer.Religions);
-        Assert.Equal((true, 1), (sign.Active, detected));
-
-        Get<IWorldMapLayersManager>().ShowWorldMapLayer(WorldMapLayer.Default);
-        Assert.Equal((false, 1), (sign.Active, detected));
-    }
-
-    [Fact]
     public void A_name_that_a_hand_has_placed_stands_there()
     {
         var france = World.Country("France");

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine.Motion;
-using Engine.Motion.Animations;
 using Engine.Objects;
 using Foundation.Services;
 using Foundation.Time;
@@ -58,14 +57,6 @@ internal sealed class Stage
     {
         foreach (var component in components)
             Scene.Add(new SceneObject { Components = [component] });
-    }
-
-    public T Play<T>(T animation)
-        where T : BaseAnimation
-    {
-        Add(animation);
-        animation.Play();
-        return animation;
     }
 
     public static Vector3 At(float x, float y = 0) => new(x, y, 0);

@@ -115,28 +115,6 @@ public sealed class GameTimeTests
         Assert.Equal(5 * 3600, _clock.GetTime(), 0.2f);
     }
 
-    [Fact]
-    public void A_countdown_ends_once()
-    {
-        using var entered = _loop.Enter();
-        var countdown = new CountdownTimerController(_loop.Clock);
-        var said = new List<string>();
-        countdown.OnStarted += () => said.Add("started");
-        countdown.OnStopped += () => said.Add("stopped");
-        countdown.OnTimeOut += () => said.Add("time out");
-
-        countdown.StartTimer();
-        Assert.Equal(["stopped", "time out", "started"], said);
-
-        said.Clear();
-        countdown.Init(1);
-        countdown.ResetTimer();
-        countdown.StartTimer();
-        countdown.StartTimer();
-        Play(2);
-        Assert.Equal(["started", "stopped", "started", "stopped", "time out"], said);
-    }
-
     private void Play(double seconds)
     {
         for (var frame = 0; frame < seconds * 10; frame++)

@@ -1,7 +1,6 @@
 using Engine.Objects;
 using Engine.Objects.Creation;
 using Foundation.Services;
-using Foundation.Values;
 
 namespace Engine.Widgets.Views;
 
@@ -50,14 +49,4 @@ public abstract class BaseUIView : Component, IUIView
     public virtual bool IsShowed() => IsAlive && Owner.IsAlive && Owner.Active;
 
     public virtual void ForceHide() => Owner.Active = false;
-}
-
-/// <summary>A view that shows one picture.</summary>
-public abstract class BaseImageView : BaseUIView
-{
-    public Picture? Sprite { get; private set; }
-
-    public virtual void Init(Picture? sprite) => Sprite = sprite;
-
-    public abstract void SetColor(Colour colour);
 }

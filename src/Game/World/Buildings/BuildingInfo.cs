@@ -1,7 +1,5 @@
-using Foundation.Identifiers;
 using Foundation.Values;
 using Game.Configuration.Keys;
-using Game.Economy.Upgrades;
 using Game.World.Effects;
 using Newtonsoft.Json;
 
@@ -76,10 +74,4 @@ public sealed class BuildingUpgradeLevelData : IBuildingUpgradeLevelData
     public string Description { get; set; } = "";
 
     IReadOnlyList<IEffectData> IBuildingUpgradeLevelData.Effects => Effects;
-}
-
-/// <summary>Names the upgrades of a building in a collection of data.</summary>
-public sealed class BuildingsUpgradesAssetData(string key) : BaseAssetData
-{
-    public override string Key => key;
 }

@@ -1,0 +1,52 @@
+using Engine.Objects;
+using Engine.Objects.Pools;
+using Foundation.Randoms;
+
+namespace Toolbox.Objects;
+
+/// <summary>One copy of each of several objects, lent by lot.</summary>
+public sealed class LockedContainerPoolSceneObjects : BasePoolObjects
+{
+    private readonly List<IPoolObject> _containObjects = [];
+    private IRandomSource _random = null!;
+
+    public required IReadOnlyList<Prefab<SceneObject>> OriginalsObjects { get; init; }
+
+    /// <inheritdoc cref="PoolSceneObjects.CarriedTypes"/>
+    public IReadOnlyList<Type> CarriedTypes { get; init; } = [];
+
+    public void Construct(IRandomSource random) => _random = random;
+
+    public override void Initialize()
+    {
+        foreach (var original in OriginalsObjects)
+            Push(InstantiateObject(original));
+    }
+
+    public override IPoolObject? Pull()
+    {
+        if (!IsHasObject())
+            return null;
+
+        var index = _random.Int(0, _containObjects.Count);
+        var poolObject = _containObjects[index];
+        _containObjects.RemoveAt(index);
+        return Lend(poolObject);
+    }
+
+    public override void Push(IPoolObject? poolObject)
+    {
+        // Taken in twice, one object would be lent to two.
+        if (poolObject is null || !poolObject.GetOwner().IsAlive || _containObjects.Contains(poolObject))
+            return;
+
+        TakeOver(poolObject);
+        poolObject.GetOwner().SetParent(Shelf);
+        _containObjects.Add(poolObject);
+        TellPushed(poolObject);
+    }
+
+    public override bool IsHasObject() => _containObjects.Count > 0;
+
+    public override bool Carries(Type component) => CarriedTypes.Any(component.IsAssignableFrom);
+}
