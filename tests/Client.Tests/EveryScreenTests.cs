@@ -82,9 +82,6 @@ public sealed class EveryScreenTests
         foreach (var opening in openings)
         {
             var shown = opening.Open(player);
-            if (opening.IsToCome && shown is not null)
-                _faults.Add($"{opening.Name}: it has a screen, so [{nameof(ToComeAttribute)}] must go, or no button will lead there");
-
             if (shown is null)
                 continue;
 

@@ -1,4 +1,3 @@
-using System.Reflection;
 using Client.Screens.Buildings;
 using Client.Screens.GameMenu;
 using Client.Screens.GameOver;
@@ -34,34 +33,13 @@ public partial interface IGameplayScreensManager : IScreensManager
     void CloseScreen<T>()
         where T : class, IScreen;
 
-    /// <summary>Whether a screen stands behind an operation, named by nameof. As long as there is none, there is no button that leads to it.</summary>
-    bool HasScreen(string operation);
-
-    /// <inheritdoc cref="HasScreen"/>
-    bool HasTab(CountryTab tab);
-
     /// <summary>Opens a country's sheet at one of its tabs.</summary>
     void ShowCountryTab(IGameCountryData country, CountryTab tab);
 }
 
-/// <summary>
-/// Marks the operation of a screen that isn't built yet: nothing opens, and no button leads there. On a country's tab it says that the tab is
-/// built, but waits for something else: only its operation opens it.
-/// </summary>
-[AttributeUsage(AttributeTargets.Method | AttributeTargets.Class)]
-public sealed class ToComeAttribute : Attribute;
-
 /// <inheritdoc cref="IGameplayScreensManager"/>
 public sealed partial class GameplayScreensManager : GameScreenManager, IGameplayScreensManager
 {
-    /// <summary>Looked up once, so that nobody has to keep a list.</summary>
-    private static readonly HashSet<CountryTab> BuiltTabs =
-    [
-        .. typeof(BaseCountryScreen).Assembly.GetTypes()
-            .Where(type => type.IsSubclassOf(typeof(BaseCountryScreen)) && !type.IsAbstract && type.GetCustomAttribute<ToComeAttribute>() is null)
-            .SelectMany(CountryHead.TabsOf),
-    ];
-
     private ITutorialService _tutorial = null!;
 
     public void Construct(ITutorialService tutorial) => _tutorial = tutorial;
@@ -85,12 +63,6 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
 
     public T? GetUIScreen<T>()
         where T : class, IScreen => GetScreen<T>();
-
-    public bool HasScreen(string operation) =>
-        (typeof(GameplayScreensManager).GetMethod(operation) ?? throw new ArgumentException($"There is no operation '{operation}'."))
-            .GetCustomAttribute<ToComeAttribute>() is null;
-
-    public bool HasTab(CountryTab tab) => BuiltTabs.Contains(tab);
 
     public void ShowCountryTab(IGameCountryData country, CountryTab tab)
     {

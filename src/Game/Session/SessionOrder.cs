@@ -101,7 +101,6 @@ public sealed class SessionOrder
         await frame.Breathe();
 
         Get<IWorldPoliciesManager>().Init();
-        Get<IPlayerEffectsObserver>().Init();
         Get<IWorldQuestsManager>().Init();
         Get<IWorldMapUnitsManager>().Init();
         await frame.Breathe();

@@ -48,7 +48,6 @@ public static class WorldServices
         services.Add<GameArmyUpdateHandler>().As<IGameArmyUpdateHandler>();
         services.Add<GameStrategicResourcesUpdateHandler>().As<IGameStrategicResourcesUpdateHandler>();
         services.Add<GameDataUpdateHandler>().AsAll();
-        services.Add<GameCountryArmiesObserver>().AsAll();
 
         services.Add<WorldModificatorsManager>().AsAll();
         services.Add<ModificatorsWorldEffectHandler>().AsAll();
@@ -61,7 +60,6 @@ public static class WorldServices
         services.Add<WorldEffectHandler>();
         services.Add<WorldEffectsManager>().AsAll();
         services.Add<WorldBenefitsManager>().AsAll();
-        services.Add<PlayerEffectsObserver>().AsAll();
 
         services.Add<MilitaryConditionsHandler>().AsAll();
         services.Add<ScienceConditionsHandler>().AsAll();

@@ -10,8 +10,6 @@ public static class CountrySigns
     public static readonly Picture Army = new("icons/battle-tank");
     public static readonly Picture Influence = new("icons/byzantin-temple");
     public static readonly Picture Land = new("icons/field");
-    public static readonly Picture Traits = new("icons/binoculars");
-    public static readonly Picture Goods = new("icons/mine-wagon");
     public static readonly Picture Explorers = new("icons/compass");
 
     /// <summary>Of bars that fill up for the player.</summary>

@@ -34,8 +34,6 @@ public static partial class Terms
     public const string People = "SHEET/people";
     public const string Neighbours = "SHEET/neighbours";
     public const string Countries = "SHEET/countries";
-    public const string KnownFor = "SHEET/known_for";
-    public const string Goods = "SHEET/goods";
     public const string NobodyThere = "SHEET/nobody_there";
     public const string NobodyThereText = "SHEET/nobody_there_text";
     public const string Way = "SHEET/way";

@@ -39,7 +39,6 @@ public static partial class Terms
     public const string Take = "WAR/take";
     public const string TakeNote = "WAR/take_note";
     public const string FreeCountry = "WAR/free";
-    public const string FreeNote = "WAR/free_note";
     public const string FreeNoteWithRelation = "WAR/free_note_with_relation";
     public const string NoSoldiers = "NO_SOLDIERS_NOTIFICATION_TEXT";
 

@@ -71,9 +71,6 @@ public static class GroupFacts
 
     private static double? AverageTime(WorldSources world, CountryGroup group)
     {
-        if (world.Productions == null)
-            return null;
-
         var times = group.Countries.Select(country => CountryFacts.ProductionTime.Read(world, country) ?? 0).Where(time => time > 0).ToList();
         return times.Count > 0 ? times.Average() : 0;
     }

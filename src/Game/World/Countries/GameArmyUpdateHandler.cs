@@ -9,6 +9,15 @@ using Game.World.Records;
 
 namespace Game.World.Countries;
 
+/// <summary>Which army has changed.</summary>
+/// <param name="IsWorldArmy">Whether its units stand on the map.</param>
+public sealed record GameArmyUpdateArgs(
+    PlayerCountryData PlayerCountryData,
+    PlayerArmyData PlayerArmyData,
+    IGameCountryData? GameCountryData,
+    IGameArmyData? GameArmyData,
+    bool IsWorldArmy);
+
 /// <summary>Keeps the armies of countries in step with what is saved, and tells who has changed.</summary>
 public interface IGameArmyUpdateHandler : IGameCountryUpdateHandler
 {

@@ -1,7 +1,8 @@
 using Foundation.Numbers;
 using Game.World.Effects;
+using Toolbox.Numbers;
 
-namespace Toolbox.Numbers;
+namespace Toolbox.World;
 
 /// <summary>Works out what an owner's modifiers do to one value that is shown.</summary>
 /// <param name="targetModificatorsTags">The sets of tags that count.</param>

@@ -1,8 +1,9 @@
 using Game.World.Effects;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Toolbox.Numbers;
 
-namespace Toolbox.Numbers;
+namespace Toolbox.World;
 
 /// <summary>Reads and writes effects that name their kind in a plain member "Type", as data made by hand may do.</summary>
 public sealed class EffectDataConverter : JsonConverter

@@ -1,8 +1,9 @@
 using Foundation.Services;
 using Game.Configuration.Keys;
+using Game.World.Effects;
 using Game.World.Players;
 
-namespace Game.World.Effects;
+namespace Toolbox.World;
 
 /// <summary>Knows which parts of the game the effects of a building have opened for the player.</summary>
 public interface IPlayerEffectsObserver
