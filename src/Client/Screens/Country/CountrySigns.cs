@@ -11,7 +11,4 @@ public static class CountrySigns
     public static readonly Picture Influence = new("icons/byzantin-temple");
     public static readonly Picture Land = new("icons/field");
     public static readonly Picture Explorers = new("icons/compass");
-
-    /// <summary>Of bars that fill up for the player.</summary>
-    public static readonly Colour Followers = Colour.Parse("#7F95EA");
 }

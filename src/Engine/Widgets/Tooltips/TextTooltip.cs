@@ -14,7 +14,7 @@ public sealed class TextTooltip : Component, IHoverTarget
     /// <summary>Real seconds. Who only passes by has somewhere else to go.</summary>
     private const double Patience = 0.4;
 
-    private readonly Label _label = new() { Lines = 0, MaxWidth = Widest, Style = Widgets.Text.Small with { Size = 17, Colour = Theme.Bright } };
+    private readonly Label _label = new() { Lines = 0, MaxWidth = Widest, Style = Widgets.Text.Small with { Colour = Theme.Bright } };
     private readonly BesideTooltipPlacementor _placementor = new();
     private DefaultTextTooltip? _tooltip;
     private int _visits;
