@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Game.Diplomacy;
 using Game.Economy.Money;
 using Game.World.Countries;
@@ -89,7 +90,7 @@ public sealed class StrategicResourcesTradingService : IStrategicResourcesTradin
         foreach (var store in _stores)
             store.UpdateReplenishment(cooldown, seconds);
 
-        UpdateTimer?.Invoke();
+        UpdateTimer.Tell();
     }
 
     public bool TryBuyResourcesFromCountryToMyPlayer(string resourceKey, string fromPlayerKey)

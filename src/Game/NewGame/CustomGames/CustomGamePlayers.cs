@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
@@ -37,7 +38,7 @@ public sealed class CustomGamePlayers
                 Add();
 
             _all.RemoveRange(value + 1, Opponents - value);
-            OnChanged?.Invoke();
+            OnChanged.Tell();
         }
     }
 
@@ -59,13 +60,13 @@ public sealed class CustomGamePlayers
         if (countryKey.Length == 0)
             (player.ColoniesNumber, player.Colonies) = (0, []);
 
-        OnChanged?.Invoke();
+        OnChanged.Tell();
     }
 
     public void ChooseColour(PlayerCustomData player, IColorData colour)
     {
         player.PlayerColor = new PlayerColorData(colour.Hex);
-        OnChanged?.Invoke();
+        OnChanged.Tell();
     }
 
     public void AddColony(PlayerCustomData player, string countryKey)
@@ -75,13 +76,13 @@ public sealed class CustomGamePlayers
 
         player.ColoniesNumber = 0;
         player.Colonies.Add(countryKey);
-        OnChanged?.Invoke();
+        OnChanged.Tell();
     }
 
     public void RemoveColony(PlayerCustomData player, string countryKey)
     {
         if (player.Colonies.Remove(countryKey))
-            OnChanged?.Invoke();
+            OnChanged.Tell();
     }
 
     /// <param name="count">How many colonies chance gives him. With 0 he has those that are chosen for him.</param>
@@ -91,7 +92,7 @@ public sealed class CustomGamePlayers
         if (count > 0)
             player.Colonies.Clear();
 
-        OnChanged?.Invoke();
+        OnChanged.Tell();
     }
 
     /// <summary>Lets them play by these rules.</summary>
