@@ -14,13 +14,6 @@ public sealed class SoundLibrary(string folder)
     /// <inheritdoc cref="Find(string)"/>
     public AudioClip? Find(SoundId sound) => Find(sound.ToString());
 
-    /// <summary>Reads all short sounds, away from the main thread, so that no first click is late.</summary>
-    public Task Prepare() => Task.Run(() =>
-    {
-        foreach (var file in Directory.EnumerateFiles(folder))
-            Find(Path.GetFileNameWithoutExtension(file))?.Prepare();
-    });
-
     private AudioClip? Locate(string name)
     {
         foreach (var ending in (string[])[".ogg", ".wav"])
