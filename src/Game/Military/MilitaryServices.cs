@@ -22,7 +22,6 @@ public static class MilitaryServices
 {
     public static Container AddMilitary(this Container services)
     {
-        services.Add<WorldArmyModifiersInitializer>();
         services.Add<WorldArmiesModificatorsProvider>().AsAll();
         services.Add<WorldArmiesAdvencedParametersProvider>().AsAll();
         services.Add<GameArmiesBuilder>();

@@ -116,8 +116,6 @@ public sealed class SessionOrder
         await frame.Breathe();
 
         Get<IWorldCountriesEventsManager>().Init();
-        Get<IWorldArmiesModificatorsProvider>().Init();
-        Get<IBuildingModifierProvider>().Init();
         await Get<ISkillsModificatorsInitializer>().Init();
         Get<IWorldBuildingsManager>().Init();
         await frame.Breathe();
