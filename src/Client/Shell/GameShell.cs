@@ -28,6 +28,7 @@ public static class GameShell
         services.Add(flights);
         services.Add(purchases).AsAll();
         services.Add<CountryShopCounter>();
+        services.Add<PriceWords>();
         services.Add<FactoryAdvisor>();
         services.Add<GameStory>();
         services.Add<MapPhotographer>();
