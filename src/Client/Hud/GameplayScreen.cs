@@ -60,6 +60,7 @@ public sealed class GameplayScreen : GameScreen
             CurrentPlayerGamePoliciesInfoPanelView.Compose(),
             HomeButtons.Compose(),
             UnitButtons.Compose(),
+            FaithLegend.Compose(),
             Notices,
             new Row
             {
