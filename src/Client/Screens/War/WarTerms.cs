@@ -8,10 +8,6 @@ public static partial class Terms
     public const string YouLost = "WAR/you_lost";
     public const string YouWon = "WAR/you_won";
     public const string Even = "WAR/even";
-    public const string MissilesFirst = "WAR/missiles_first";
-    public const string MissilesFlew = "WAR/missiles_flew";
-    public const string RocketSystems = "WAR/rocket_systems";
-    public const string AirDefences = "WAR/air_defences";
 
     // Somebody prepares to attack the player
     public const string AttackAhead = "WAR/attack_ahead";

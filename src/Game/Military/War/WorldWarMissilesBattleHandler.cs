@@ -6,7 +6,6 @@ using Game.Military.Units;
 using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
-using Geography;
 
 namespace Game.Military.War;
 
@@ -42,24 +41,6 @@ public sealed class WorldWarMissilesBattleHandler
         _random = random;
     }
 
-    /// <summary>All countries of the attacker's owner fire at the other country. The other way round is another call.</summary>
-    public MissilesBattleResultData GetMissilesBattleResult(IGameCountryData attackCountry, IGameCountryData defenseCountry)
-    {
-        var result = new MissilesBattleResultData();
-        if (_players.GetPlayerData(attackCountry.CurrentOwnerKey) is not { } attacker)
-            return result;
-
-        // An empire has hundreds of launchers in dozens of countries.
-        var launchers = attacker.WorldUnits.GetAllPlayerArmiesWorldUnits().ToLookup(unit => (unit.CountryKey, unit.ArmyKey));
-        var regions = _map.GetAllTargetCountryRegions(defenseCountry.Key);
-        foreach (var country in _countries.GetAllPlayerCountriesData(attacker.Key))
-            if (Fire(country, launchers, regions) is { FiredMissiles.Count: > 0 } rockets)
-                result.AttackMissilesSources.Add(rockets);
-
-        AddDefence(result, defenseCountry);
-        return result;
-    }
-
     /// <summary>A unit on the map fires all that its army has.</summary>
     public MissilesBattleResultData GetMissilesBattleResult(IWorldArmyUnitData worldArmyUnit, IGameCountryData targetCountry, Vector2 targetAttackPos)
     {
@@ -86,25 +67,6 @@ public sealed class WorldWarMissilesBattleHandler
 
     private List<PlayerWorldArmyUnitData> GetLaunchers(string? playerKey, string countryKey, IGameWorldMapArmyData army) =>
         _players.GetPlayerData(playerKey)?.WorldUnits.GetAllCountryTargetArmyWorldUnits(countryKey, army.Key) ?? [];
-
-    /// <summary>Each rocket system of a country fires once, as long as there are rockets.</summary>
-    private AttackMissilesBattleSourceData? Fire(
-        PlayerCountryData country, ILookup<(string CountryKey, string ArmyKey), PlayerWorldArmyUnitData> launchers, List<MapRegion> targets)
-    {
-        if (targets.Count == 0
-            || GetStock(_countries.GetCountryGameData(country)?.Armies.GetArmy(ArmyType.RocketSystem)) is not var (army, missile)
-            || _parameters.GetArmyAttackRadiusParameter(army.Key) == null)
-            return null;
-
-        var rockets = new AttackMissilesBattleSourceData(country.CurrentOwnerPlayerKey!, country.Key, army);
-        foreach (var launcher in launchers[(country.Key, army.Key)].Take(missile.CurrentCount))
-        {
-            var target = _map.WorldMap.RandomPoint(targets[_random.Int(0, targets.Count)], _random);
-            rockets.FiredMissiles.Add(new AttackMissileBattleData(launcher, army, missile, target));
-        }
-
-        return rockets;
-    }
 
     /// <summary>Each air defence in reach fires at each rocket, until there is nothing left to fire. It can't see who has hit already.</summary>
     private void AddDefence(MissilesBattleResultData battle, IGameCountryData country)
