@@ -82,6 +82,7 @@ public sealed class SessionOrder
 
         Get<IWorldProductionsManager>().Init();
         Get<IWorldCountriesManager>().Init();
+        Get<IColonyShares>().Init();
         Get<IWorldStrategicResourcesManager>().Init();
         Get<IWorldLeadersManager>().Init();
         await Get<IStorylineService>().Init();
