@@ -30,7 +30,7 @@ public sealed class ManagersTests : IDisposable
         _world.Get<IWorldPlayersManager>().GetMyPlayerData().Balance = 1000;
         _screens.ShowCountryMenuScreen(_world.Get<IWorldCountriesManager>().GetMyCountryGameData()!);
         _player.Wait(0.5);
-        Assert.Contains("Nobody yet", _player.Texts());
+        Assert.Contains("No manager yet", _player.Texts());
 
         _player.Click("Choose");
         _player.Wait(0.5);

@@ -13,6 +13,7 @@ public sealed class Headwear(Easel easel, Look look, Face face)
         Hat.Wrap => 238 + Lift,
         Hat.Baker => 222 + Lift,
         Hat.WoolCap => 206 + Lift,
+        Hat.TopHat => 246 + Lift,
         Hat.None or Hat.Band or Hat.Blossom or Hat.Wreath => look.Head.Forehead + (look.Hair == HairStyle.TopKnot ? 80 : 36),
         _ => 190 + Lift,
     };
@@ -27,6 +28,8 @@ public sealed class Headwear(Easel easel, Look look, Face face)
             Fitted(() => easel.Oval(0, -74, 196, 50, ((Ink)"#C79A55").Dark(0.3f)));
         else if (look.Hat == Hat.Sun)
             Fitted(() => easel.Oval(0, -66, 206, 62, _colour.Dark(0.34f)));
+        else if (look.Hat == Hat.Hood)
+            Fitted(() => easel.Form("M0 -186C96 -184 146 -104 146 0C146 90 168 150 186 210H-186C-168 150 -146 90 -146 0C-146 -104 -96 -184 0 -186Z", look.Cloth.Dark(0.4f)));
     }
 
     /// <summary>A pencil behind the ear, ready for use.</summary>
@@ -76,6 +79,12 @@ public sealed class Headwear(Easel easel, Look look, Face face)
                 break;
             case Hat.Bowler:
                 Fitted(PaintBowler);
+                break;
+            case Hat.TopHat:
+                Fitted(PaintTopHat);
+                break;
+            case Hat.Hood:
+                Fitted(PaintHood);
                 break;
             case Hat.Officer:
                 Fitted(PaintOfficerCap);
@@ -207,6 +216,28 @@ public sealed class Headwear(Easel easel, Look look, Face face)
         easel.Shape("M-98 -88Q0 -66 98 -88L99 -58Q0 -34 -99 -58Z", look.Bright);
         easel.Shape("M50 -76Q80 -80 98 -88L99 -58Q80 -50 52 -46Z", look.Bright.Dark(0.3f));
         easel.Form("M-140 -72Q-132 -56 -100 -56Q0 -34 100 -56Q132 -56 140 -72Q146 -34 100 -30Q0 -12 -100 -30Q-146 -34 -140 -72Z", felt.Lit(0.07f), 0.4f);
+    }
+
+    private void PaintTopHat()
+    {
+        var silk = (Ink)"#2A2632";
+        easel.Form("M-90 -62Q-84 -150 -100 -228Q0 -254 100 -228Q84 -150 90 -62Z", silk, 0.2f, 0.4f);
+        easel.Shape("M-100 -228Q0 -254 100 -228Q0 -206 -100 -228Z", silk.Lit(0.2f));
+        easel.Line("M-66 -208Q-58 -150 -62 -104", ((Ink)"#7C7890").Sheer(0.6f), 10);
+        easel.Shape("M-92 -100Q0 -76 92 -100L91 -62Q0 -38 -91 -62Z", look.Bright);
+        easel.Shape("M46 -86Q74 -92 92 -100L91 -62Q74 -54 48 -50Z", look.Bright.Dark(0.3f));
+        easel.Form("M-142 -76Q-130 -58 -98 -58Q0 -36 98 -58Q130 -58 142 -76Q150 -36 100 -32Q0 -14 -100 -32Q-150 -36 -142 -76Z", silk.Lit(0.08f), 0.4f);
+    }
+
+    /// <summary>It hides hair and ears, and keeps the upper half of the face in the dark.</summary>
+    private void PaintHood()
+    {
+        easel.Shape("M-96 -40Q-88 -128 0 -140Q88 -128 96 -40L112 56Q60 26 0 40Q-60 26 -112 56Z", ((Ink)"#0E1118").Sheer(0.5f));
+        var hood = Easel.Band(
+            [(-168, 190), (-142, 96), (-148, -20), (-122, -128), (0, -196), (122, -128), (148, -20), (142, 96), (168, 190)],
+            [(-66, 190), (-92, 96), (-98, 0), (-78, -84), (0, -126), (78, -84), (98, 0), (92, 96), (66, 190)]);
+        easel.Form(hood, look.Cloth.Lit(0.12f), 0.1f, 0.34f);
+        easel.Line("M-88 96Q-94 50 -96 0Q-94 -56 -76 -82Q-40 -122 0 -124Q40 -122 76 -82", look.Cloth.Lit(0.34f), 5);
     }
 
     private void PaintOfficerCap()

@@ -77,6 +77,7 @@ public sealed class CountryMenuScreen : BaseCountryScreen, IInputCanClosedUI
     {
         Overview = new CountryOverview(_screens, _world, OpenTab);
         Unexplored.ExploreButton.OnClick += Explore;
+        Sheet.BesideTabs.Add(Overview.Manager);
 
         // Up to the edge of the panel, which stays seen.
         return new Widget { Margin = 1 - Sheet.Panel.Padding.Left, Children = [Overview, Unexplored] };
@@ -94,7 +95,7 @@ public sealed class CountryMenuScreen : BaseCountryScreen, IInputCanClosedUI
 
     private void ShowVeiled(IGameCountryData country)
     {
-        (Overview.Active, Unexplored.Active) = (false, true);
+        (Overview.Active, Overview.Manager.Active, Unexplored.Active) = (false, false, true);
         Unexplored.Show(country, hasTabs: Sheet.Tabs.Count > 0);
     }
 

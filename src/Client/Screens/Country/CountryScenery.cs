@@ -18,6 +18,9 @@ public sealed class CountryScenery : Widget
     private static readonly SKSamplingOptions Smooth = new(SKCubicResampler.Mitchell);
     private static readonly SKColor Ground = new(0x11, 0x19, 0x25);
 
+    /// <summary>The part at the right that is left for the picture beside a portrait and its words.</summary>
+    private const float ShareBesideWords = 0.58f;
+
     /// <summary>The panel's own.</summary>
     private readonly SKRoundRect _corners = new();
     private readonly SKPaint _paint = new();
@@ -65,7 +68,8 @@ public sealed class CountryScenery : Widget
             return;
 
         var (canvas, room) = (painter.Canvas, PaintBounds);
-        var place = Cover(picture, room);
+        var sight = IsShaded ? new SKRect(room.Right - room.Width * ShareBesideWords, room.Top, room.Right, room.Bottom) : room;
+        var place = Cover(picture, sight);
         canvas.Save();
         var corner = new SKPoint(Theme.PanelRadius - 1, Theme.PanelRadius - 1);
         _corners.SetRectRadii(room, [HasTabs ? default : corner, corner, IsShaded ? default : corner, IsShaded ? default : corner]);
@@ -88,7 +92,7 @@ public sealed class CountryScenery : Widget
         var scale = Math.Max(room.Width / picture.Size.Width, room.Height / picture.Size.Height);
         var (width, height) = (picture.Size.Width * scale, picture.Size.Height * scale);
         var top = Math.Clamp(room.Height / 2 - height * StripMiddle, Math.Min(room.Height - height, 0), 0);
-        return SKRect.Create((room.Width - width) / 2, top, width, height);
+        return SKRect.Create(room.MidX - width / 2, top, width, height);
     }
 
     private SKImage Copy(Drawing picture, SKRect place, float pixelsPerUnit)
@@ -112,10 +116,10 @@ public sealed class CountryScenery : Widget
             _below = SKShader.CreateLinearGradient(
                 default, new SKPoint(0, room.Height), [Ground.WithAlpha(0), Ground.WithAlpha(0xF5)], [0.55f, 1], SKShaderTileMode.Clamp);
             _aside = SKShader.CreateLinearGradient(
-                default,
-                new SKPoint(room.Width, 0),
-                [Ground.WithAlpha(0xF2), Ground.WithAlpha(0xC8), Ground.WithAlpha(0x50), Ground.WithAlpha(0), Ground.WithAlpha(0xA0)],
-                [0.12f, 0.38f, 0.54f, 0.68f, 1],
+                new SKPoint(room.Width * (1 - ShareBesideWords), 0),
+                new SKPoint(room.Width * (1 - ShareBesideWords * 0.62f), 0),
+                [Ground, Ground.WithAlpha(0xD8), Ground.WithAlpha(0x50), Ground.WithAlpha(0)],
+                [0, 0.25f, 0.7f, 1],
                 SKShaderTileMode.Clamp);
             _shadedFor = room.Size;
         }

@@ -49,32 +49,28 @@ public sealed class FreeManagerChestInAppItemView : Box
     private static Widget ComposeFan()
     {
         var fan = new Widget { Grow = 1, MinSize = new(0, 250) };
-        foreach (var (turn, x, y) in new[] { (26f, -130f, -22f), (-26f, 130f, -22f), (13f, -68f, -6f), (-13f, 68f, -6f) })
-        {
-            var seen = new Image { Width = 30, Height = 30, Margin = 14, Tint = Theme.EdgeBright, Anchors = x < 0 ? Anchors.TopLeft : Anchors.TopRight };
-            fan.Add(ComposeCard(Theme.Hover, Theme.Stripe, seen, turn, x, y));
-        }
+        foreach (var (rarity, turn, x, y) in new[] { (Rarity.Common, 26f, -130f, -22f), (Rarity.Special, -26f, 130f, -22f), (Rarity.Rare, 13f, -68f, -6f), (Rarity.Legendary, -13f, 68f, -6f) })
+            fan.Add(ComposeCard(rarity, Theme.Hover, Theme.Stripe, Shades.ManagerNotHired, turn, x, y));
 
-        var sure = ComposeCard(Epic, Theme.Hover.Towards(Epic, 0.2f), new Image { Width = 76, Height = 76, Anchors = Anchors.Centre }, 0, 0, 0);
+        var sure = ComposeCard(Rarity.Epic, Epic, Theme.Hover.Towards(Epic, 0.2f), Colour.White, 0, 0, 0);
         sure.Add(new Label { Term = nameof(Rarity.Epic), Style = Text.Strong, Anchors = Anchors.BottomEdge, Align = TextAlign.Middle, Margin = new Edges(0, 0, 0, 14) });
         fan.Add(sure);
         return fan;
     }
 
-    private static Box ComposeCard(Colour above, Colour below, Image sign, float turn, float x, float y)
+    private static Box ComposeCard(Rarity rarity, Colour above, Colour below, Colour tint, float turn, float x, float y) => new()
     {
-        sign.Picture = new Picture("icons/character");
-        return new Box
-        {
-            Width = 150,
-            Height = 214,
-            Anchors = Anchors.Centre,
-            Offset = new(x, y),
-            Rotation = turn,
-            Style = new BoxStyle { Fill = above, FillBelow = below, Edge = above.Towards(Colour.White, 0.35f), Radius = 12, Shadow = Shadow.Card },
-            Children = [sign],
-        };
-    }
+        Width = 150,
+        Height = 214,
+        Anchors = Anchors.Centre,
+        Offset = new(x, y),
+        Rotation = turn,
+        Style = new BoxStyle { Fill = above, FillBelow = below, Edge = above.Towards(Colour.White, 0.35f), Radius = 12, Shadow = Shadow.Card },
+        Children =
+        [
+            new ManagerFace { Picture = ManagerFace.SomebodyOf(rarity), Tint = tint, Height = 170, Anchors = Anchors.TopEdge, Margin = 1, Radius = 11, IsRoundBelow = false },
+        ],
+    };
 
     private Column ComposeOdds()
     {

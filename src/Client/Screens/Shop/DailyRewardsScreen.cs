@@ -223,7 +223,7 @@ public sealed class DailyRewardDayView : Box
                 {
                     Width = 88,
                     Style = new BoxStyle { Fill = Coming.Fill.Towards(colour, 0.62f), FillBelow = Coming.Fill.Towards(colour, 0.22f), Edge = colour, Radius = 9 },
-                    Children = [new Image { Picture = new Picture("icons/character"), Width = 46, Height = 46, Anchors = Anchors.Centre }],
+                    Children = [new ManagerFace { Picture = ManagerFace.SomebodyOf(bonus.ManagerRarity), Margin = 1, Radius = 8 }],
                 },
                 texts,
             ],

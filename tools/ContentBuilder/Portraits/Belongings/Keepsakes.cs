@@ -49,6 +49,7 @@ public static class Keepsakes
         ["reeds"] = new(Way.Held, (easel, _) => Reeds(easel)),
         ["seedling"] = new(Way.OnPalm, Seedling),
         ["cactus"] = new(Way.OnPalm, Cactus),
+        ["shopping-bag"] = new(Way.InArm, ShoppingBag),
         ["medal"] = new(Way.Worn, Medal),
         ["beads"] = new(Way.Worn, Beads),
         ["cross"] = new(Way.Worn, (easel, bright) => Pendant(easel, bright)),
@@ -66,6 +67,16 @@ public static class Keepsakes
         e.Shape("M30 -92H78L0 0Z", stone.Dark(0.34f));
         e.Shape("M-78 -92H-30L0 0Z", stone.Lit(0.2f));
         e.Shape("M58 -160L63 -147L76 -142L63 -137L58 -124L53 -137L40 -142L53 -147Z", "#FFF8E6");
+    }
+
+    private static void ShoppingBag(Easel e, Ink bright)
+    {
+        e.Form("M-34 -62C-72 -118 -40 -150 -16 -96ZM-4 -72C-6 -148 44 -156 40 -72Z", "#5F8A4A");
+        e.Ball(40, -72, 27, 27, "#D9823A");
+        e.Line("M-62 -92L-30 -54M-74 -76L-44 -46", "#E8CE9A", 20);
+        e.Form("M-74 -56H74L88 120H-88Z", bright, 0.2f);
+        e.Shape("M-74 -56H74L76 -36H-76Z", bright.Lit(0.3f));
+        e.Line("M-34 -34Q-32 34 0 34Q32 34 34 -34", "#F3EAD6", 8);
     }
 
     private static void Amber(Easel e)

@@ -48,7 +48,47 @@ public static class Tools
         ["whistle"] = new(Way.Worn, Whistle),
         ["binoculars"] = new(Way.Worn, (easel, _) => Binoculars(easel)),
         ["hourglass"] = new(Way.OnPalm, (easel, _) => Hourglass(easel)),
+        ["calculator"] = new(Way.Held, Calculator),
+        ["stethoscope"] = new(Way.Held, (easel, _) => Stethoscope(easel)),
+        ["cuckoo-clock"] = new(Way.OnPalm, CuckooClock),
     };
+
+    private static void Calculator(Easel e, Ink bright)
+    {
+        e.Box(-58, -192, 116, 226, "#E4DCCB", 12, 0.1f);
+        e.Flat(-44, -178, 88, 42, "#3E5A4C", 6);
+        e.Line("M22 -166V-148M32 -166V-148M10 -166H2V-157H10V-148H2", "#BFE0A8", 5);
+        for (var i = 0; i < 12; i++)
+            e.Box(-44 + i % 3 * 32, -122 + i / 3 * 31, 24, 22, i == 11 ? bright : "#6C7480", 6, 0.2f);
+    }
+
+    private static void Stethoscope(Easel e)
+    {
+        Ink tube = "#2E3440";
+        e.Line("M-8 40Q-78 110 -84 30Q-86 -60 -40 -76Q0 -88 0 -20", tube.Dark(0.2f), 15);
+        e.Line("M0 20V-96", tube, 15);
+        e.Line("M-4 14V-92", tube.Lit(0.4f), 4);
+        e.Box(-13, -116, 26, 24, Steel.Dark(0.2f), 5);
+        e.Ball(0, -150, 46, 46, Steel, 0.3f);
+        e.Oval(-2, -152, 32, 32, Steel.Lit(0.55f));
+        e.Line("M-20 -160Q-12 -174 4 -174", "#FFFFFF", 5);
+    }
+
+    private static void CuckooClock(Easel e, Ink bright)
+    {
+        e.Line("M-22 -6V34M20 -6V20", Brass, 4);
+        e.Form("M-30 30L-22 62L-14 30ZM12 16L20 48L28 16Z", "#6B4A32");
+        e.Box(-58, -112, 116, 112, Wood, 5);
+        e.Form("M-84 -100L0 -188L84 -100L70 -88L0 -160L-70 -88Z", Wood.Dark(0.34f), 0.2f);
+        e.Flat(-17, -142, 34, 34, "#3A241A", 5);
+        e.Ball(4, -124, 13, 12, bright);
+        e.Shape("M15 -128L32 -122L15 -118Z", "#E9B94E");
+        e.Oval(0, -124, 2.6f, 3, "#1B1416");
+        e.Ball(0, -52, 42, 42, "#F0E6D2", 0.14f);
+        e.Line("M0 -52V-82M0 -52L20 -42", "#3A241A", 6);
+        for (var i = 0; i < 12; i++)
+            e.Oval(MathF.Cos(MathF.Tau * i / 12) * 34, -52 + MathF.Sin(MathF.Tau * i / 12) * 34, 2.6f, 2.6f, "#8A5A38");
+    }
 
     private static void Wrench(Easel e)
     {
