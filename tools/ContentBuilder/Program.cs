@@ -2,6 +2,7 @@ using ContentBuilder;
 using ContentBuilder.Portraits;
 using ContentBuilder.Scenes;
 using ContentBuilder.Sets;
+using ContentBuilder.Signs;
 using ContentBuilder.Sources;
 using Tools;
 
@@ -16,6 +17,12 @@ if (args is ["portraits"])
 if (args is ["scenes", .. var names])
 {
     SceneGallery.Paint(World.Read(Path.Combine(content, "sources")), Path.Combine(content, "pictures"), names);
+    return;
+}
+
+if (args is ["signs"])
+{
+    ResourceSigns.Paint(Path.Combine(content, "pictures"));
     return;
 }
 

@@ -15,7 +15,7 @@ namespace Client.Hud;
 /// <summary>The frame around the map: who the player is, the time, and the ways to everything else.</summary>
 public sealed class GameplayScreen : GameScreen
 {
-    private const int MostKindsInARow = 6;
+    private const int FewestKindsInARow = 3;
 
     private GameMap _map = null!;
     private IGameManager _game = null!;
@@ -93,10 +93,10 @@ public sealed class GameplayScreen : GameScreen
     private static Panel ComposeStock()
     {
         var me = new PlayerView();
-        var kinds = new Grid { Cell = new Vector2(74, 26), Margin = new Edges(12, 0, 0, 0) };
+        var kinds = new Grid { Cell = new Vector2(76, 28), Margin = new Edges(12, 0, 0, 0) };
 
-        // Those that don't fit beside each other stand in two rows of equal length.
-        me.Follow(PlayerFacts.Resources, all => kinds.Columns = all is { Count: > MostKindsInARow } ? (all.Count + 1) / 2 : MostKindsInARow);
+        // Always two rows, so that the box doesn't jump when a new kind comes.
+        me.Follow(PlayerFacts.Resources, all => kinds.Columns = Math.Max(((all?.Count ?? 0) + 1) / 2, FewestKindsInARow));
         return new Panel
         {
             MinSize = new Vector2(0, 60),

@@ -215,7 +215,7 @@ public static class Icons
     public static readonly Picture Search = new("icons/magnifying-glass");
     public static readonly Picture Lock = new("icons/padlock");
     public static readonly Picture Info = new("icons/info");
-    public static readonly Picture Settings = new("icons/gears");
+    public static readonly Picture Settings = new("signs/gear");
     public static readonly Picture Money = new("icons/cash");
     public static readonly Picture Time = new("icons/stopwatch");
     public static readonly Picture Dice = new("icons/rolling-dices");

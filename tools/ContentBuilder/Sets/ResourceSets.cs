@@ -1,4 +1,5 @@
 using ContentBuilder.Records;
+using ContentBuilder.Signs;
 using Game.Configuration.Keys;
 
 namespace ContentBuilder.Sets;
@@ -10,20 +11,20 @@ public static class ResourceSets
     private const int Rare = 2;
     private const int Epic = 3;
 
-    private static readonly (string Key, string Name, string Icon, int Rarity, double Price, int Storage, double Seconds, string Description)[] Resources =
+    private static readonly (string Key, string Name, int Rarity, double Price, int Storage, double Seconds, string Description)[] Resources =
     [
-        (ResourceKeys.Food, "Food", "wheat", Common, 2, 150, 12, "An army marches on it, and so does everybody else."),
-        (ResourceKeys.Steel, "Steel", "metal-bar", Common, 3, 150, 12, "Bridges, tanks and teaspoons."),
-        (ResourceKeys.Plastic, "Plastic", "plastic-duck", Common, 4, 120, 14, "Light, cheap and in everything."),
-        (ResourceKeys.Copper, "Copper", "wire-coil", Common, 5, 120, 14, "No wire, no light."),
-        (ResourceKeys.Oil, "Oil", "oil-drum", Common, 6, 120, 15, "What the old engines drink."),
-        (ResourceKeys.Aluminum, "Aluminium", "soda-can", Rare, 8, 90, 20, "Whatever flies is made of it."),
-        (ResourceKeys.Gas, "Gas", "gas-pump", Rare, 9, 90, 20, "Warm houses and hot furnaces."),
-        (ResourceKeys.Lithium, "Lithium", "battery-pack", Rare, 12, 80, 24, "Every drone carries a piece of it."),
-        (ResourceKeys.Gold, "Gold", "gold-bar", Rare, 15, 80, 25, "Does nothing, and everyone wants it."),
-        (ResourceKeys.Titanium, "Titanium", "armor-vest", Epic, 22, 60, 35, "Lighter than steel and far more stubborn."),
-        (ResourceKeys.Uranium, "Uranium", "radioactive", Epic, 28, 50, 40, "A whole power station in one suitcase. Do not carry it yourself."),
-        (ResourceKeys.AICore, "AI Core", "artificial-intelligence", Epic, 40, 50, 45, "It finishes your sentences, and then your plans."),
+        (ResourceKeys.Food, "Food", Common, 2, 150, 12, "An army marches on it, and so does everybody else."),
+        (ResourceKeys.Steel, "Steel", Common, 3, 150, 12, "Bridges, tanks and teaspoons."),
+        (ResourceKeys.Plastic, "Plastic", Common, 4, 120, 14, "Light, cheap and in everything."),
+        (ResourceKeys.Copper, "Copper", Common, 5, 120, 14, "No wire, no light."),
+        (ResourceKeys.Oil, "Oil", Common, 6, 120, 15, "What the old engines drink."),
+        (ResourceKeys.Aluminum, "Aluminium", Rare, 8, 90, 20, "Whatever flies is made of it."),
+        (ResourceKeys.Gas, "Gas", Rare, 9, 90, 20, "Warm houses and hot furnaces."),
+        (ResourceKeys.Lithium, "Lithium", Rare, 12, 80, 24, "Every drone carries a piece of it."),
+        (ResourceKeys.Gold, "Gold", Rare, 15, 80, 25, "Does nothing, and everyone wants it."),
+        (ResourceKeys.Titanium, "Titanium", Epic, 22, 60, 35, "Lighter than steel and far more stubborn."),
+        (ResourceKeys.Uranium, "Uranium", Epic, 28, 50, 40, "A whole power station in one suitcase. Do not carry it yourself."),
+        (ResourceKeys.AICore, "AI Core", Epic, 40, 50, 45, "It finishes your sentences, and then your plans."),
     ];
 
     // Trades by which countries are known, beside the plain ones that are named after their resource.
@@ -81,7 +82,7 @@ public static class ResourceSets
     {
         foreach (var resource in Resources)
         {
-            catalogue.Picture(resource.Key, resource.Icon);
+            catalogue.Picture(resource.Key, ResourceSigns.PictureOf(resource.Key));
             catalogue.Terms.Add("RESOURCES", resource.Key + "_name", resource.Name);
         }
 

@@ -259,7 +259,7 @@ public sealed class CountryVisitPanel : GameScreen
         Gap = 7,
         Children =
         [
-            resource.Show(ResourceFacts.Icon, new Image { Width = 22, Height = 22, Tint = Theme.Pale }),
+            resource.Show(ResourceFacts.Icon, new Image { Width = 22, Height = 22 }),
             resource.Show(ResourceFacts.Name, new Label { Style = Text.Small with { Colour = Theme.Bright } }),
         ],
     });

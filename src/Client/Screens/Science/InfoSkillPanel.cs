@@ -112,7 +112,7 @@ public sealed class InfoSkillPanel : Widget
     {
         Width = PriceWidth,
         Along = Alignment.End,
-        Children = [price.Show(SkillPrice.Icon, new Image { Width = 24, Height = 24, Tint = Theme.Pale, Components = [NameOf(price)] })],
+        Children = [price.Show(SkillPrice.Icon, new Image { Width = 24, Height = 24, Components = [NameOf(price)] })],
     };
 
     private static Label ComposeStock(FactsView<SkillPrice> price) => price.Show(SkillPrice.Had, new Label { Style = Number, Width = PriceWidth, Align = TextAlign.End });

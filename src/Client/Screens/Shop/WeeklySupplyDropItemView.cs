@@ -38,7 +38,7 @@ public sealed class WeeklySupplyDropItemView : Box
         foreach (var resource in _world.Goods.GetAllGameStrategicResourcesInfo())
             goods.Add(new Image
             {
-                Picture = resource.Icon, Width = 28, Height = 28, Tint = Theme.Pale, Components = [new TextTooltip { Text = _world.Texts.GetResourceNameLocalization(resource.Key) ?? "" }],
+                Picture = resource.Icon, Width = 28, Height = 28, Components = [new TextTooltip { Text = _world.Texts.GetResourceNameLocalization(resource.Key) ?? "" }],
             });
 
         var tiers = new Row { Grow = 1, Gap = 12, Across = Alignment.Fill };

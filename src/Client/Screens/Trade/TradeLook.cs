@@ -2,6 +2,7 @@ using Client.Shell;
 using Client.Views.Facts;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
+using Foundation.Values;
 using Game.Economy.Resources;
 
 namespace Client.Screens.Trade;
@@ -17,17 +18,17 @@ internal static class TradeLook
 
     /// <summary>Goods that the player gets.</summary>
     public static Widget ComposeGain(FactsView<IGameStrategicResourceData> resource) =>
-        Compose(ResourceCount.Sign(resource, 22, Theme.Good), resource.Show(More, new Label { Style = Number, Colour = Theme.Good }));
+        Compose(ResourceCount.Sign(resource, 22), resource.Show(More, new Label { Style = Number, Colour = Theme.Good }));
 
     /// <summary>Goods that he has given.</summary>
     public static Widget ComposeGift(FactsView<IGameStrategicResourceData> resource) =>
-        Compose(ResourceCount.Sign(resource, 24, Theme.Bright), resource.Show(ResourceFacts.Count, new Label { Style = Number }));
+        Compose(ResourceCount.Sign(resource, 24), resource.Show(ResourceFacts.Count, new Label { Style = Number }));
 
     /// <summary>Goods that he is asked for, in red where he hasn't enough of them.</summary>
     public static Widget ComposeDemand(FactsView<IGameStrategicResourceData> resource)
     {
-        var icon = ResourceCount.Sign(resource, 24, Theme.Bright);
-        resource.Follow(ResourceFacts.ShortageColour, colour => icon.Tint = colour ?? Theme.Bright);
+        var icon = ResourceCount.Sign(resource, 24);
+        resource.Follow(ResourceFacts.ShortageColour, colour => icon.Tint = colour ?? Colour.White);
         return Compose(icon, resource.Tint(ResourceFacts.ShortageColour, resource.Show(ResourceFacts.Count, new Label { Style = Number })));
     }
 

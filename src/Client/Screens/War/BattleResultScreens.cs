@@ -79,7 +79,7 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
                         Gap = 8,
                         Children =
                         [
-                            ResourceCount.Sign(resource, 22, Theme.Pale),
+                            ResourceCount.Sign(resource, 22),
                             resource.Show(ResourceFacts.Count.As(Figures.Signed), new Label { Style = Text.Strong, Colour = Theme.Good }),
                             resource.Show(name, new Label { Style = Text.Small }),
                         ],

@@ -25,6 +25,6 @@ public sealed partial class PicturesCheck : ContentCheck
             Require(twins.Count() == 1, Path.GetFileName(twins.First()), $"looks like {twins.Count() - 1} others in pictures/portraits: each needs a portrait of his own");
     }
 
-    [GeneratedRegex("\"((?:icons|flags|countries|titles|portraits)/[^\"]+)\"")]
+    [GeneratedRegex("\"((?:icons|flags|countries|titles|portraits|resources)/[^\"]+)\"")]
     private static partial Regex PictureName();
 }
