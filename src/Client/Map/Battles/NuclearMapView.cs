@@ -1,6 +1,5 @@
 using System.Numerics;
 using Client.Audio;
-using Engine.Motion.Particles;
 using Engine.Objects;
 using Engine.Sound;
 using Engine.Widgets;
@@ -68,12 +67,27 @@ public sealed class NuclearMapView : BaseWorldMapView, INuclearMapView
     private void Explode(Vector2 place)
     {
         _audio.PlaySound(SoundId.EXPLOSIONS_SFX);
-        var cloud = new ParticleSystem { Emitters = ParticleEffects.NuclearExplosion, UnscaleTime = true, PlaysWhenEnabled = true, Width = 1, Height = 1 };
-        var mark = new MapMark { Place = place, AtDepth = MapDepth.Explosions, TakesRoom = false, Content = cloud };
-        Owner.Add(mark);
-        RemoveAfter(mark, cloud.Length).Forget();
+        Rise(place).Forget();
         Flash().Forget();
         ShakeCamera().Forget();
+    }
+
+    /// <summary>Names and marks give way to the cloud, and the land lies in the dark below it.</summary>
+    private async Task Rise(Vector2 place)
+    {
+        var cloud = new MushroomCloud();
+        var mark = new MapMark { Place = place, Pivot = new Vector2(0.5f, 0), AtDepth = MapDepth.Explosions, Rank = MapRank.Selected, Content = cloud };
+        var night = new WorldVeil();
+        Owner.Add(night);
+        Owner.Add(mark);
+        for (; cloud.Time < MushroomCloud.Length && IsAlive; cloud.Time += _clock.UnscaledDeltaTime)
+        {
+            night.Opacity = Math.Min(Math.Min(cloud.Time * 3, MushroomCloud.Length - cloud.Time), 1);
+            await Frames.Next();
+        }
+
+        night.Destroy();
+        mark.Destroy();
     }
 
     private async Task Flash()
@@ -110,11 +124,5 @@ public sealed class NuclearMapView : BaseWorldMapView, INuclearMapView
             camera.Camera.LocalPosition += new Vector3(push - last, 0);
             last = push;
         }
-    }
-
-    private static async Task RemoveAfter(SceneObject mark, float seconds)
-    {
-        await Delay.Real(seconds, mark.WhileAlive);
-        mark.Destroy();
     }
 }

@@ -77,9 +77,4 @@ public enum ParticleShape
 
     /// <summary>A round grain with an edge.</summary>
     Dot,
-
-    Smoke,
-
-    /// <summary>A ring that runs outwards: a shock wave.</summary>
-    Ring,
 }
