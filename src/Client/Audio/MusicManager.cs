@@ -35,7 +35,7 @@ public interface IMusicManager
     /// <param name="ignorePriority">Plays it in any case.</param>
     void PlayMusic(MusicTrackKey track, bool ignorePriority = false);
 
-    /// <summary>The reason for a piece is gone, such as a battle. If it still plays, a calm one follows.</summary>
+    /// <summary>The reason for a piece is gone, such as a battle. If it still plays, a calm one follows: the one that was interrupted, where it was.</summary>
     void EndMusic(MusicTrackKey track);
 
     /// <summary>Silence at once, until the music may continue. Nobody can ask for a piece meanwhile.</summary>
@@ -72,6 +72,7 @@ public sealed class MusicManager : IMusicManager, ITickable
     private MusicData? _piece;
     private AudioSource? _source;
     private double _startedAt;
+    private (MusicData Piece, double Time)? _interrupted;
     private bool _isOver;
     private bool _isSilent;
 
@@ -111,7 +112,9 @@ public sealed class MusicManager : IMusicManager, ITickable
         if (_isSilent || _piece is not { } piece || !(_isOver || IsEnding(piece)))
             return;
 
-        if (_isOver || (piece.IsRandomNext && _clock.RealTime - _startedAt > ShortestPiece))
+        if (_isOver && _interrupted is { } calm)
+            Change(calm.Piece, calm.Time);
+        else if (_isOver || (piece.IsRandomNext && _clock.RealTime - _startedAt > ShortestPiece))
             Change(MusicData.Of(_calmPieces[_random.Int(0, _calmPieces.Count / 2)])!);
         else
             _piece = null;
@@ -119,10 +122,19 @@ public sealed class MusicManager : IMusicManager, ITickable
 
     private bool IsEnding(MusicData piece) => !piece.IsLooping && _source!.TimeLeft <= (piece.IsRandomNext ? piece.FadeOutDuration : 0);
 
-    private void Change(MusicData next)
+    private void Change(MusicData next) => Change(next, next.Sections is [] ? 0 : next.Sections[_random.Int(0, next.Sections.Count)]);
+
+    /// <param name="time">Where the piece begins, in seconds.</param>
+    private void Change(MusicData next, double time)
     {
+        if (!next.IsOfWar)
+            _interrupted = null;
+
         if (_piece is { } piece && _source is { IsPlaying: true } before)
         {
+            if (next.IsOfWar && _calmPieces.Contains(piece.MusicTrack))
+                _interrupted = (piece, before.Time);
+
             // A battle doesn't wait until a calm piece has died away.
             _tweens.Kill(before);
             _tweens.Fade(before, 0, Math.Min(piece.FadeOutDuration, next.FadeOutDuration)).OnComplete(before.Stop);
@@ -134,6 +146,9 @@ public sealed class MusicManager : IMusicManager, ITickable
 
         _source = new AudioSource(_mixer, Group) { Clip = _library.Find(next.MusicTrack.ToString()), Loop = next.IsLooping, Volume = 0 };
         _source.Play();
+        if (time > 0)
+            _source.Time = time;
+
         _tweens.Fade(_source, 1, FadeInDuration);
     }
 }
@@ -150,6 +165,12 @@ internal sealed record MusicData(MusicTrackKey MusicTrack, int Priority)
 
     public double FadeOutDuration { get; private init; } = 1;
 
+    /// <summary>Seconds at which it may begin. By chance one of them, so that not every battle sounds alike.</summary>
+    public IReadOnlyList<double> Sections { get; private init; } = [];
+
+    /// <summary>The calm piece before it goes on after it.</summary>
+    public bool IsOfWar => MusicTrack is MusicTrackKey.Prepare or MusicTrackKey.Battle1 or MusicTrackKey.Battle2;
+
     /// <returns>Null when there is no such piece.</returns>
     public static MusicData? Of(MusicTrackKey track) => track switch
     {
@@ -158,7 +179,8 @@ internal sealed record MusicData(MusicTrackKey MusicTrack, int Priority)
         MusicTrackKey.Danger => new(track, 6),
         MusicTrackKey.RevoltFailed or MusicTrackKey.RevoltSuccess => new(track, 7),
         MusicTrackKey.Prepare => new(track, 8) { IsLooping = true },
-        MusicTrackKey.Battle1 or MusicTrackKey.Battle2 => new(track, 9) { IsLooping = true },
+        MusicTrackKey.Battle1 => new(track, 9) { IsLooping = true, Sections = [0, 14.55, 58.18] },
+        MusicTrackKey.Battle2 => new(track, 9) { IsLooping = true, Sections = [0, 15.24, 60.95] },
         MusicTrackKey.Win => new(track, 10),
         MusicTrackKey.Lose => new(track, 10) { IsRandomNext = false },
         _ => new(track, 5) { FadeOutDuration = 3 },

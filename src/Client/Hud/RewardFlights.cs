@@ -1,13 +1,15 @@
-using System.Numerics;
+using Client.Audio;
 using Engine.Display;
 using Engine.Motion;
 using Engine.Objects;
 using Engine.Objects.Pools;
+using Engine.Sound;
 using Engine.Widgets;
 using Engine.Widgets.Views;
 using Foundation.Logging;
 using Foundation.Time;
 using Foundation.Values;
+using System.Numerics;
 
 namespace Client.Hud;
 
@@ -45,6 +47,7 @@ public sealed class LaunchIconController : Component
 
     private Tweens _tweens = null!;
     private Stage _stage = null!;
+    private IAudioManager _audio = null!;
     private Widget? _target;
 
     public double FlightDuration { get; init; } = 1;
@@ -55,7 +58,7 @@ public sealed class LaunchIconController : Component
     /// <summary>How far it rises there.</summary>
     public float MidPointYDiff { get; init; } = 300;
 
-    public void Construct(Tweens tweens, Stage stage) => (_tweens, _stage) = (tweens, stage);
+    public void Construct(Tweens tweens, Stage stage, IAudioManager audio) => (_tweens, _stage, _audio) = (tweens, stage, audio);
 
     /// <summary>The place above all screens through which the icons fly.</summary>
     public Canvas Compose() => new()
@@ -125,6 +128,7 @@ public sealed class LaunchIconController : Component
             var bend = start.X > _stage.Size.X / 2 ? -ArcWidth : ArcWidth;
             var middle = (start + end) / 2 + new Vector2(bend, MidPointYDiff);
             await _tweens.FollowAnchored(copy, [start, middle, end], FlightDuration).Ease(Ease.InOutQuad).InRealTime().Link(this).Finished;
+            _audio.PlaySound(SoundId.COIN_SFX);
             await _tweens.Scale(copy, 0, IconDestroyAnimDuration).Ease(Ease.InOutQuad).InRealTime().Link(this).Finished;
         }
         finally

@@ -41,6 +41,7 @@ public static class GameplayScene
         scene.Container.Add<WayOut>();
         scene.Container.Add<MapAnimations>().AsAll();
         scene.Container.Add<WorldSounds>();
+        scene.Container.Add<WarMusic>();
         scene.Container.Add<CountryMenus>();
         scene.Container.Add<CountryGuide>();
         var shell = GameShell.Compose(scene.Container, map);

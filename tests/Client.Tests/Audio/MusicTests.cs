@@ -93,6 +93,27 @@ public sealed class MusicTests : IDisposable
     }
 
     [Fact]
+    public void A_calm_piece_goes_on_after_a_war_where_it_was()
+    {
+        _music.PlayMusic(MusicTrackKey.Background3);
+        Pass(20);
+        _music.PlayMusic(MusicTrackKey.Prepare);
+        Pass(10);
+        _music.EndMusic(MusicTrackKey.Prepare);
+        _music.PlayMusic(MusicTrackKey.Battle2);
+        Pass(100);
+        _music.EndMusic(MusicTrackKey.Battle2);
+        Pass(Frame);
+        Assert.Equal(MusicTrackKey.Background3, _music.Track);
+
+        var left = Library.Find(nameof(MusicTrackKey.Background3))!.Length - 20;
+        Pass(left - 5);
+        Assert.Equal(MusicTrackKey.Background3, _music.Track);
+        Pass(5);
+        Assert.NotEqual(MusicTrackKey.Background3, _music.Track);
+    }
+
+    [Fact]
     public void A_defeat_is_followed_by_silence_and_then_by_anything()
     {
         _music.PlayMusic(MusicTrackKey.Lose);

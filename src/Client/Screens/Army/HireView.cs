@@ -1,7 +1,9 @@
 using Client.Views;
 using Client.Widgets;
+using Engine.Sound;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
+using Game.Configuration.Keys;
 using Game.Economy.Shops;
 using Game.Military.Armies;
 
@@ -41,6 +43,13 @@ internal sealed class HireView : Row
         _purchase = kinds.Count == 0 ? null : new HirePurchase(itemFor, _counter);
         _hire.Purchase = _purchase;
         _hire.Verb = ArmyUnitsShop.VerbFor(kinds.FirstOrDefault()?.OwnerArmy);
+        _hire.ClickSound = kinds.FirstOrDefault()?.OwnerArmy?.Key switch
+        {
+            ArmyKeys.Soldiers => SoundId.ARMY_HIRE_SOLDIER_SFX,
+            ArmyKeys.Drones => SoundId.ARMY_HIRE_DRONE_SFX,
+            ArmyKeys.Tanks => SoundId.ARMY_HIRE_TANK_SFX,
+            _ => SoundId.PURCHASE_SFX,
+        };
         ChooseMost();
         ShowCount();
     }

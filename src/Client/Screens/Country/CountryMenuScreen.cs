@@ -1,6 +1,8 @@
+using Client.Audio;
 using Client.Shell;
 using Client.Views.Facts;
 using Engine.Motion;
+using Engine.Sound;
 using Engine.Widgets;
 using Game.Analytics;
 using Game.Exploration;
@@ -25,6 +27,7 @@ public sealed class CountryMenuScreen : BaseCountryScreen, IInputCanClosedUI
     private WorldSources _world = null!;
     private Tweens _tweens = null!;
     private AnalyticsManager _events = null!;
+    private IAudioManager _audio = null!;
     private Tween _reveal;
 
     public CountryOverview Overview { get; private set; } = null!;
@@ -36,7 +39,8 @@ public sealed class CountryMenuScreen : BaseCountryScreen, IInputCanClosedUI
         IGameplayScreensManager screens,
         WorldSources world,
         Tweens tweens,
-        AnalyticsManager events)
+        AnalyticsManager events,
+        IAudioManager audio)
     {
         _players = players;
         _explorations = explorations;
@@ -44,6 +48,7 @@ public sealed class CountryMenuScreen : BaseCountryScreen, IInputCanClosedUI
         _world = world;
         _tweens = tweens;
         _events = events;
+        _audio = audio;
     }
 
     public override void Init(IGameCountryData country, CountryTab tab)
@@ -122,6 +127,7 @@ public sealed class CountryMenuScreen : BaseCountryScreen, IInputCanClosedUI
 
     private void Reveal()
     {
+        _audio.PlaySound(SoundId.COUNTRY_REVEAL_SFX);
         Unexplored.Words.Active = false;
         _reveal.Kill();
         _reveal = _tweens.To(Unexplored.Scenery, static scenery => scenery.Veil, static (scenery, veil) => scenery.Veil = veil, 0f, SecondsToReveal)

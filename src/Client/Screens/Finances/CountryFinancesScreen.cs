@@ -1,6 +1,7 @@
 using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;
+using Engine.Sound;
 using Engine.Widgets;
 using Game.Economy.Money;
 using Game.Economy.Upgrades;
@@ -55,7 +56,7 @@ public sealed class CountryFinancesScreen : BaseCountryScreen, IInputCanClosedUI
 
     private PurchaseRow ComposeUpgrade(FactsView<IGameUpgradeData> upgrade)
     {
-        var row = new PurchaseRow { Steps = { Width = 68 }, GainText = { Width = 130 } };
+        var row = new PurchaseRow { Steps = { Width = 68 }, GainText = { Width = 130 }, Button = { ClickSound = SoundId.BANK_LIMIT_UPGRADE } };
         upgrade.Show(UpgradeFacts.Icon, row.IconImage);
         upgrade.Show(UpgradeFacts.Name, row.NameText);
         upgrade.Show(UpgradeFacts.Description, row.AboutText);
