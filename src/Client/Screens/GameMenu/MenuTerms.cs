@@ -27,6 +27,7 @@ public static partial class Terms
     public const string LeaveGameText = "MENU/leave_game_text";
     public const string Stay = "MENU/stay";
     public const string Leave = "MENU/leave";
+    public const string LeaveNearRuinText = "MENU/leave_near_ruin_text";
     public const string LeaveLostGameText = "MENU/leave_lost_game_text";
     public const string SaveAndLeave = "MENU/save_and_leave";
     public const string LoadLastSaveQuestion = "MENU/load_last_save_question";
