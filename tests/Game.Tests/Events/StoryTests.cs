@@ -1,5 +1,6 @@
 using Foundation.Numbers;
 using Game.Configuration.Keys;
+using Game.Economy.Resources;
 using Game.Events.Story;
 using Game.Session;
 using Game.World.Effects;
@@ -103,8 +104,13 @@ public sealed class StoryTests : IClassFixture<PaperGame>, IDisposable
             Assert.True(Events.Begin(good));
             Assert.Equal(money, Me.Balance);
             var paid = Events.GetMoney(good);
+            Assert.Equal(good.Income.Resource, Events.GetResource(good));
             Events.Reward(good);
             Assert.Equal(money + paid, Me.Balance, 0.01);
+
+            // What finds no room isn't promised.
+            _world.Get<IWorldStrategicResourcesManager>().AddAllStrategicResourcesToCountry(Me.BaseCountryKey, 1_000_000);
+            Assert.Equal(0, Events.GetResource(good));
         }
 
         _world = _world.LoadAgain();

@@ -20,7 +20,7 @@ public interface ITimedEventsService
     /// <summary>What comes, or goes if it is negative, which is never more than the player has. From the beginning of the day on it stays the same.</summary>
     float GetMoney(TimedEvent happening);
 
-    /// <summary>The same in units of its resource.</summary>
+    /// <summary>The same in units of its resource. What finds no room doesn't come.</summary>
     int GetResource(TimedEvent happening);
 
     /// <summary>Whether the player earns as much in a few seconds: then it is no reason to stop his game.</summary>
@@ -94,10 +94,18 @@ public sealed class TimedEventsService : ITimedEventsService, IDisposable
         ? _money
         : (float)Math.Clamp(_gifts.Fit(happening.Income.MoneyEffect), -Math.Clamp(Me.Balance, 0, EventIncome.MostMoney), EventIncome.MostMoney);
 
-    public int GetResource(TimedEvent happening) =>
-        happening.Income.Resource >= 0 ? happening.Income.Resource
-        : happening == _last ? -_taken
-        : -Math.Min(-happening.Income.Resource, _resources.GetResourceByKey(happening.Income.ResourceKey)?.Count ?? 0);
+    public int GetResource(TimedEvent happening)
+    {
+        var (key, change) = (happening.Income.ResourceKey, happening.Income.Resource);
+        if (change == 0)
+            return 0;
+
+        if (change < 0 && happening == _last)
+            return -_taken;
+
+        var stored = _resources.GetResourceByKey(key)?.Count ?? 0;
+        return Math.Clamp(change, -stored, Math.Max(_resources.GetResourcesStorageCapacity(key) - stored, 0));
+    }
 
     public bool IsSmall(TimedEvent happening) =>
         Math.Abs(GetMoney(happening)) + Math.Abs(GetResource(happening)) * _goods.GetResourcePrice(happening.Income.ResourceKey)
