@@ -5,6 +5,7 @@ public static partial class Terms
     public const string Paused = "MENU/paused";
     public const string BackToGame = "MENU/back_to_game";
     public const string Save = "MENU/save";
+    public const string AfterBattle = "MENU/after_battle";
     public const string LoadLastSave = "MENU/load_last_save";
     public const string Loading = "MENU/loading";
     public const string GameMenu = "MENU/game_menu";
