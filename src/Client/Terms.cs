@@ -89,6 +89,7 @@ public static partial class Terms
     public const string NotNow = "SHOP/not_now";
     public const string RewardTitle = "SHOP/reward_title";
     public const string CourierAway = "SHOP/courier_away";
+    public const string CourierRests = "SHOP/courier_rests";
     public const string CourierBack = "SHOP/courier_back";
     public const string RewardText = "SHOP/reward_text";
 }

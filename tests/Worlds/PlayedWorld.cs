@@ -103,6 +103,8 @@ public sealed class PlayedWorld : IDisposable
 
         public Task FlushOnPauseAsync() => Task.CompletedTask;
 
+        public Task<bool> SaveInPeace() => Task.FromResult(true);
+
         public Task<bool> SaveBeforeLeaving() => Task.FromResult(true);
 
         public async Task<bool> Watch(Task saving)

@@ -1,3 +1,4 @@
+using Client.Views;
 using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
@@ -6,12 +7,16 @@ using Game.Rewards.Tickets;
 
 namespace Client.Advertising;
 
-/// <summary>Gives a reward for a ticket or, when the player has none, for watching something.</summary>
+/// <summary>
+/// Gives a reward for a ticket or, when the player has none, for watching something. A button that names its price is closed while the courier
+/// rests, and says when he is back; a small one says so at a click.
+/// </summary>
 public sealed class RewardButton : Component
 {
     private ITicketsService _tickets = null!;
     private IAdsProvider _ads = null!;
     private ITermTables _terms = null!;
+    private (bool IsOffered, bool CostsTicket, int Tickets, double Seconds) _shown = (false, false, -1, 0);
 
     /// <summary>Tells whether the reward is earned.</summary>
     public event Action<bool>? OnRewardWatched;
@@ -25,6 +30,18 @@ public sealed class RewardButton : Component
 
     /// <summary>Says below the caption of the button what it costs.</summary>
     public bool NamesPrice { get; init; }
+
+    /// <summary>Whether there is anything to earn. The button itself is opened and closed by its price, too.</summary>
+    public bool IsOffered { get; set; } = true;
+
+    /// <summary>Lets the player keep his ticket until <see cref="Pay"/>: he may still change his mind.</summary>
+    public bool IsPaidLater { get; init; }
+
+    /// <summary>Whether he has the reward, and has to pay for it.</summary>
+    public bool IsOwed { get; private set; }
+
+    /// <summary>Until the player can earn it again; 0 when that is now, or when he has a ticket.</summary>
+    public double SecondsOfRest => CostsTicket ? 0 : Math.Ceiling(_ads.SecondsOfRest);
 
     /// <summary>Is seen while a ticket would be spent.</summary>
     public Widget? TicketState { get; init; }
@@ -46,30 +63,49 @@ public sealed class RewardButton : Component
             Button.Add(new TextTooltip { Term = Terms.WhatTicketsAreFor });
     }
 
-    protected override void WhenEnabled()
+    public void Pay()
     {
-        _tickets.OnTicketsChanged += ShowPrice;
-        ShowPrice(0);
+        if (IsOwed)
+            _tickets.SpendTicket(1);
+
+        IsOwed = false;
     }
 
-    protected override void WhenDisabled() => _tickets.OnTicketsChanged -= ShowPrice;
+    /// <summary>The player has given the reward back.</summary>
+    public void CallOff() => IsOwed = false;
 
-    private void ShowPrice(int tickets)
+    protected override void WhenEnabled() => ShowPrice();
+
+    protected override void EachFrame() => ShowPrice();
+
+    private void ShowPrice()
     {
-        TicketState?.Active = CostsTicket;
-        DefaultState?.Active = !CostsTicket;
+        var costsTicket = CostsTicket;
+        var now = (IsOffered, costsTicket, _tickets.CurrentTickets, Seconds: SecondsOfRest);
+        if (now == _shown)
+            return;
+
+        _shown = now;
+        TicketState?.Active = costsTicket;
+        DefaultState?.Active = !costsTicket;
         if (!NamesPrice)
             return;
 
-        var price = !CostsTicket ? Terms.ForPatience : _tickets.CurrentTickets > 1 ? Terms.ForTicket : Terms.ForLastTicket;
-        Button.Note = string.Format(null, _terms.GetTranslation(price) ?? price, _tickets.CurrentTickets);
+        Button.Interactable = IsOffered && now.Seconds <= 0;
+        Button.Note = now.Seconds > 0 ? Say(Terms.CourierRests, Figures.Clock(now.Seconds))
+            : !costsTicket ? Say(Terms.ForPatience)
+            : Say(now.CurrentTickets > 1 ? Terms.ForTicket : Terms.ForLastTicket, now.CurrentTickets);
     }
+
+    private string Say(string term, params ReadOnlySpan<object?> values) => string.Format(null, _terms.GetTranslation(term) ?? term, values);
 
     private void EarnReward()
     {
-        if (CostsTicket)
-            OnRewardWatched?.Invoke(_tickets.SpendTicket(1));
-        else
+        if (!CostsTicket)
             _ads.ShowReward(Placement, OnRewardWatched);
+        else if (IsPaidLater)
+            OnRewardWatched?.Invoke(IsOwed = true);
+        else
+            OnRewardWatched?.Invoke(_tickets.SpendTicket(1));
     }
 }

@@ -70,6 +70,8 @@ public sealed class LootTreasureStage : TutorialStage
 
     public override string Term => Terms.LessonOpenTreasure;
 
+    public override bool NeedsStepBefore => true;
+
     public override bool IsDone => _treasures.GetTutorialTreasure() is not { IsSubmarineNear: true } treasure || !_treasures.ActiveTreasures.Contains(treasure);
 
     public override IEnumerable<Sight> Sights =>
@@ -90,6 +92,8 @@ public sealed class DiscoverCasinoStage : TutorialStage
 
     public override string Term => Terms.LessonTurnDrums;
 
+    public override bool NeedsStepBefore => true;
+
     public override bool IsDone => Drums?.Machine.Results.Length > 0;
 
     public override IEnumerable<Sight> Sights => [new Sight(Drums?.SpinButton, Around: Signs.PopUp<SubmarineLootSlotsPopUp>())];
@@ -106,6 +110,8 @@ public sealed class ClaimCasinoStage : TutorialStage
     private ITutorialService _tutorial = null!;
 
     public override string Term => Terms.LessonTakeTreasure;
+
+    public override bool NeedsStepBefore => true;
 
     public override bool IsDone => Drums is null;
 

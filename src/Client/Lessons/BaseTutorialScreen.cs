@@ -63,6 +63,7 @@ public sealed class BaseTutorialScreen : BaseScreen
     private Keyboard _keyboard = null!;
     private Foreground _foreground = null!;
     private IReadOnlyList<TutorialStage> _stages = [];
+    private int _first;
     private int _current = -1;
     private Sight _sight;
     private MapCountry? _flownTo;
@@ -80,6 +81,9 @@ public sealed class BaseTutorialScreen : BaseScreen
     private double _patience;
 
     public BaseTutorialScreen(LessonVeil veil) => _veil = veil;
+
+    /// <summary>Tells the number of a step that begins.</summary>
+    public event Action<int>? OnStageBegun;
 
     /// <summary>The last step is over.</summary>
     public event Action? OnTutorialCompleted;
@@ -120,9 +124,13 @@ public sealed class BaseTutorialScreen : BaseScreen
     }
 
     /// <param name="name">The name of the text that says which lesson it is.</param>
-    public void Init(string name, IReadOnlyList<TutorialStage> stages)
+    /// <param name="first">The number of the step at which the player has left it.</param>
+    public void Init(string name, IReadOnlyList<TutorialStage> stages, int first = 0)
     {
-        (_name.Term, _stages, _current) = (name, stages, -1);
+        (_name.Term, _stages, _current, _first) = (name, stages, -1, Math.Clamp(first, 0, stages.Count - 1));
+        while (_first > 0 && stages[_first].NeedsStepBefore)
+            _first--;
+
         KnownButton.Term = HasFarewell ? Terms.KnowSuchGames : Terms.KnowHow;
         foreach (var stage in stages)
             _services.Inject(stage);
@@ -137,7 +145,7 @@ public sealed class BaseTutorialScreen : BaseScreen
     public override void Open()
     {
         base.Open();
-        NextStage();
+        GoTo(_first);
     }
 
     public override void Close()
@@ -211,6 +219,7 @@ public sealed class BaseTutorialScreen : BaseScreen
             return;
         }
 
+        OnStageBegun?.Invoke(index);
         (_lit, _reached, _nextLook, _patience) = (_clock.RealTime, _clock.RealTime, 0, 0);
         (_sight, _isPointing, _flownTo, _place) = (default, false, null, null);
         NextButton.Active = !stage.HasSpecificSkipLogic;
@@ -340,7 +349,17 @@ public sealed class BaseTutorialScreen : BaseScreen
         return point.X > screen.X * 0.2f && point.X < screen.X * 0.75f && point.Y > screen.Y * 0.15f && point.Y < screen.Y * 0.85f;
     }
 
-    private bool IsInReach(Widget widget) => widget.IsInteractable && _veil.CanTouch(widget, widget.ScreenMiddle());
+    private bool IsInReach(Widget widget) =>
+        widget.IsInteractable && (_veil.CanTouch(widget, widget.ScreenMiddle()) || (_card.Active && CanTouchBelowCard(widget)));
+
+    /// <summary>The card of the lesson moves away from what is lit next.</summary>
+    private bool CanTouchBelowCard(Widget widget)
+    {
+        _card.IsPassedThrough = true;
+        var canTouch = _veil.CanTouch(widget, widget.ScreenMiddle());
+        _card.IsPassedThrough = false;
+        return canTouch;
+    }
 
     /// <summary>Keeps light, pin and card with what they belong to, while the map flies and the window grows.</summary>
     private void Follow()

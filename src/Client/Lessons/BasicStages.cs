@@ -96,7 +96,8 @@ public sealed class ExploringWaitingStage : TutorialStage
 
     public override void Show()
     {
-        _hasHeard = false;
+        // Who comes back to this step may have heard of it before he left.
+        _hasHeard = Subject is { } target && _explorations.IsPlayerCountryExplored(target.Key);
         _tutorial.PopupRules.AllowPopup<ExploringCountryCompletedPopUp>();
     }
 
@@ -185,6 +186,8 @@ public sealed class CollectInfluenceRewardMarkStage : TutorialStage
     public override string Term => Terms.LessonCollect;
 
     public override bool IsDone => _isTaken;
+
+    public override bool NeedsStepBefore => true;
 
     public override bool IsWatching => _clock.RealTime < _darkFrom;
 

@@ -22,7 +22,9 @@ using Game.Configuration.Keys;
 using Game.Military.Units;
 using Game.Progress.Tutorial;
 using Game.Session;
+using Game.World;
 using Game.World.Players;
+using Game.World.Records;
 
 namespace Client.Lessons;
 
@@ -75,6 +77,7 @@ public sealed class TutorialHandler : Component
     private IUIElementsProvider _view = null!;
     private IWorldMapUnitsManager _units = null!;
     private IWorldPlayersManager _players = null!;
+    private IWorldDataManager _world = null!;
     private QuietTime _quiet = null!;
     private Clock _clock = null!;
     private NotificationManager _notifications = null!;
@@ -86,6 +89,8 @@ public sealed class TutorialHandler : Component
     private double _nextLook;
 
     private TutorialHandler(BaseTutorialScreen screen) => _screen = screen;
+
+    private WorldData World => _world.GetCurrentWorldData()!;
 
     public void Construct(
         ITutorialService tutorial,
@@ -101,11 +106,12 @@ public sealed class TutorialHandler : Component
         Clock clock,
         StartWish wish,
         NotificationManager notifications,
-        IAudioManager audio)
+        IAudioManager audio,
+        IWorldDataManager world)
     {
         (_tutorial, _game, _others, _capitals, _cameras) = (tutorial, game, others, capitals, cameras);
         (_popUps, _view, _units, _players, _quiet, _clock, _wish) = (popUps, view, units, players, quiet, clock, wish);
-        (_notifications, _audio) = (notifications, audio);
+        (_notifications, _audio, _world) = (notifications, audio, world);
     }
 
     /// <summary>Above screens and pop-ups, below what only flies by.</summary>
@@ -125,6 +131,7 @@ public sealed class TutorialHandler : Component
     {
         _tutorial.OnTutorialInvoked += HandleTutorial;
         _game.OnInitializedGame += Begin;
+        _screen.OnStageBegun += NoteStep;
         _screen.OnTutorialCompleted += Complete;
     }
 
@@ -194,13 +201,21 @@ public sealed class TutorialHandler : Component
         _others.DisableTutorialInterruptServices();
         _capitals.HideAllMarks();
         _cameras.GetCameraHandler<IWorldMapCameraDragHandler>()?.BlockUserInteractions(isBlockAll: true);
-        _screen.Init(lesson.Name, lesson.ComposeStages());
+
+        // Who has left his world in the middle of a lesson finds both as they were.
+        if (World.Lesson?.Type != type)
+            World.Lesson = new LessonData { Type = type };
+
+        _screen.Init(lesson.Name, lesson.ComposeStages(), World.Lesson.Step);
         _screen.Open();
     }
+
+    private void NoteStep(int step) => World.Lesson?.Step = step;
 
     private void Complete()
     {
         _free = _clock.RealTime;
+        World.Lesson = null;
 
         // Now he wants to try out what he has learned.
         _quiet.BeginAfterOffer(Owner.WhileAlive);

@@ -32,6 +32,9 @@ public abstract class TutorialStage
     /// <summary>The player only has to look: nothing is darkened, and all that lies over the map answers.</summary>
     public virtual bool IsWatching => false;
 
+    /// <summary>Whether it goes on with what the step before has prepared. Who comes back to it begins with that one.</summary>
+    public virtual bool NeedsStepBefore => false;
+
     /// <summary>Seconds without anything to touch, after which the step is left out.</summary>
     public virtual double Patience => 4;
 

@@ -2,8 +2,10 @@ using Engine.Screens;
 using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Time;
+using Game.Economy.Money;
 using Game.Saving;
 using Game.Session;
+using Game.World;
 
 namespace Client.Shell;
 
@@ -16,19 +18,28 @@ public sealed class WayOut : IInitializable, IDisposable
     private const int Order = 1500;
 
     private static readonly Question Leave = new(Terms.LeaveGame, Terms.LeaveGameText, Terms.DontSave, Terms.SaveAndLeave) { Close = Terms.Stay };
+    private static readonly Question LeaveNearRuin = Leave with { Text = Terms.LeaveNearRuinText };
     private static readonly Question LeaveLost = new(Terms.LeaveGame, Terms.LeaveLostGameText, Terms.Stay, Terms.Leave);
     private static readonly Question GoBack = new(Terms.LoadLastSaveQuestion, Terms.LoadLastSaveText, Terms.KeepPlaying, Terms.LoadSave) { IsDangerous = true };
     private static readonly Question SaveAgain = new(Terms.NotSaved, Terms.NotSavedText, Terms.LeaveWithoutSaving, Terms.SaveAgain);
 
     private IAutoSaveService _saves = null!;
     private IGameManager _game = null!;
+    private IGameplayEconomyManager _economy = null!;
+    private IWorldDataManager _world = null!;
     private IApplication _application = null!;
     private Engine.Objects.Scenes _scenes = null!;
     private QuestionPopUp? _question;
     private bool _isDecided;
 
-    public void Construct(IAutoSaveService saves, IGameManager game, IApplication application, Engine.Objects.Scenes scenes) =>
-        (_saves, _game, _application, _scenes) = (saves, game, application, scenes);
+    public void Construct(
+        IAutoSaveService saves,
+        IGameManager game,
+        IGameplayEconomyManager economy,
+        IWorldDataManager world,
+        IApplication application,
+        Engine.Objects.Scenes scenes) =>
+        (_saves, _game, _economy, _world, _application, _scenes) = (saves, game, economy, world, application, scenes);
 
     public void Initialize() => _application.OnQuitting += MayQuit;
 
@@ -41,7 +52,7 @@ public sealed class WayOut : IInitializable, IDisposable
         if (!_game.IsWorthSaving)
             return _isDecided = await Ask(LeaveLost) == true;
 
-        var saves = await Ask(Leave);
+        var saves = await Ask(_economy.IsNearRuin ? LeaveNearRuin : Leave);
         if (saves is null || (saves == true && !await save() && !await LeavesAnyway(save)))
             return false;
 
@@ -52,7 +63,7 @@ public sealed class WayOut : IInitializable, IDisposable
     /// <param name="save">Tells which one, and how old it is.</param>
     public async Task<bool> MayGoBackTo(string save) => await Ask(GoBack with { About = save }) == true;
 
-    /// <summary>The window is closed: all is saved without a question, as long as that works.</summary>
+    /// <summary>The window is closed: all is saved without a question, as long as that works, and does the player no harm.</summary>
     private async Task<bool> MayQuit()
     {
         if (_isDecided || await _saves.SaveBeforeLeaving())
@@ -65,12 +76,15 @@ public sealed class WayOut : IInitializable, IDisposable
 
     private async Task QuitAnyway()
     {
-        if (!await LeavesAnyway(_saves.SaveBeforeLeaving))
+        // Near its ruin a country is saved only if the player says so.
+        if (!await (_economy.IsNearRuin ? MayLeave(SaveAsItIs) : LeavesAnyway(_saves.SaveBeforeLeaving)))
             return;
 
         _isDecided = true;
         _application.Quit();
     }
+
+    private Task<bool> SaveAsItIs() => _saves.Watch(_world.SaveGameState(SaveType.Quick));
 
     /// <summary>A save has failed: the player may try again, leave without one, or stay.</summary>
     private async Task<bool> LeavesAnyway(Func<Task<bool>> save)

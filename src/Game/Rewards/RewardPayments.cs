@@ -18,11 +18,14 @@ public sealed class RewardPayments
     public void Construct(IWorldDataManager world, IAutoSaveService worldSaves, IGlobalSaveService saves) =>
         (_world, _worldSaves, _saves) = (world, worldSaves, saves);
 
+    /// <summary>Whether the world has such a reward already, but isn't saved with it. The player has taken it, and can't take it again.</summary>
+    public bool IsPaying(string reward) => _running.Contains(reward);
+
     /// <param name="reward">The kind of reward. While one is paid, the next of its kind isn't.</param>
     /// <param name="turn">Which one of them it is: no world pays for the same turn twice.</param>
-    /// <param name="toWorld">Gives money and goods.</param>
-    /// <param name="toPlayer">Gives what outlasts the world, and notes that the reward was taken.</param>
-    /// <returns>False, and nothing has happened, while another one is being paid.</returns>
+    /// <param name="toWorld">Gives money and goods, at once.</param>
+    /// <param name="toPlayer">Gives what outlasts the world, and notes that the reward was taken, as soon as the world is saved with its part.</param>
+    /// <returns>False, and the reward can still be taken, while another one is being paid, or when the player has left the world without saving it.</returns>
     public async Task<bool> Pay(string reward, string turn, Action toWorld, Action toPlayer)
     {
         if (!_running.Add(reward))
@@ -38,7 +41,9 @@ public sealed class RewardPayments
             }
 
             // The other way round, a game that is closed now would have taken the reward without giving it.
-            await _worldSaves.SaveBeforeLeaving();
+            if (!await _worldSaves.SaveInPeace())
+                return false;
+
             await _saves.SaveTogether(toPlayer);
             return true;
         }

@@ -23,11 +23,18 @@ public interface IAutoSaveService
     /// <param name="tick">Seconds of game time since the last call.</param>
     void UpdateAutoSave(float tick);
 
-    /// <summary>The player turns to something else: saves, unless that has just been done.</summary>
+    /// <summary>The player turns to something else: saves, unless that has just been done. A battle of his is fought to the end first.</summary>
     Task FlushOnPauseAsync();
 
+    /// <summary>
+    /// Saves what has happened so far as soon as nothing speaks against it: a battle of the player would be decided before he has seen it, and a
+    /// country near its ruin must not become the newest save.
+    /// </summary>
+    /// <returns>False when he has left the world before that, so that it never happened.</returns>
+    Task<bool> SaveInPeace();
+
     /// <summary>The player leaves the world: whatever has happened so far is saved, unless it is lost anyway.</summary>
-    /// <returns>False when that failed, so that leaving would lose something.</returns>
+    /// <returns>False when leaving would lose something: the save failed, or his country is so near its ruin that he has to ask for one.</returns>
     Task<bool> SaveBeforeLeaving();
 
     /// <summary>Reports a save of this world that somebody else has begun, and that holds nobody up.</summary>
@@ -49,6 +56,9 @@ public sealed class AutoSaveService : BaseDisposableEventSubscriber, IAutoSaveSe
     private IWorldWarManager _wars = null!;
     private IApplication? _application;
     private Clock _clock = null!;
+
+    /// <summary>Who needs a save, and the last one that was begun too early for him.</summary>
+    private readonly List<(int Before, TaskCompletionSource<bool> Saved)> _waiting = [];
 
     private Task<bool> _saving = Task.FromResult(true);
     private float _timeSinceLastAutoSave;
@@ -98,7 +108,18 @@ public sealed class AutoSaveService : BaseDisposableEventSubscriber, IAutoSaveSe
     public async Task FlushOnPauseAsync()
     {
         if (!IsDisposed && _clock.RealTime - _realtimeOfLastSave >= MIN_RESAVE_INTERVAL_SECONDS)
-            await PerformAutoSaveAsync(showLoading: false);
+            await SaveOrWait();
+    }
+
+    public Task<bool> SaveInPeace()
+    {
+        if (IsDisposed)
+            return Task.FromResult(false);
+
+        var saved = new TaskCompletionSource<bool>();
+        _waiting.Add((_begun, saved));
+        SaveOrWait().Forget();
+        return saved.Task;
     }
 
     public async Task<bool> SaveBeforeLeaving()
@@ -125,6 +146,13 @@ public sealed class AutoSaveService : BaseDisposableEventSubscriber, IAutoSaveSe
         }
     }
 
+    public override void Dispose()
+    {
+        base.Dispose();
+        foreach (var (_, saved) in _waiting)
+            saved.TrySetResult(false);
+    }
+
     protected override void SubscribeToEvents()
     {
         _gameTimeManager.OnChangedGameTimeScale += OnGameTimeScaleChanged;
@@ -135,6 +163,13 @@ public sealed class AutoSaveService : BaseDisposableEventSubscriber, IAutoSaveSe
     {
         _gameTimeManager.OnChangedGameTimeScale -= OnGameTimeScaleChanged;
         _application?.OnFocusChanged -= OnFocusChanged;
+    }
+
+    private Task SaveOrWait()
+    {
+        // What can't be saved now is saved by the first tick that may.
+        _timeSinceLastAutoSave = AUTO_SAVE_INTERVAL_SECONDS;
+        return _wars.IsPlayerFighting ? Task.CompletedTask : PerformAutoSaveAsync(showLoading: false);
     }
 
     private Task<bool> PerformAutoSaveAsync(bool showLoading)
@@ -148,7 +183,7 @@ public sealed class AutoSaveService : BaseDisposableEventSubscriber, IAutoSaveSe
 
         // Nor one that is as good as lost: who continues it must have time to save his country.
         if (_economy.IsNearRuin)
-            return Task.FromResult(true);
+            return Task.FromResult(false);
 
         return _saving = Save(showLoading);
     }
@@ -188,7 +223,12 @@ public sealed class AutoSaveService : BaseDisposableEventSubscriber, IAutoSaveSe
             return;
 
         _reported = number;
-        _timeSinceLastAutoSave = isSaved ? 0 : AUTO_SAVE_INTERVAL_SECONDS - RETRY_AFTER_FAIL_SECONDS;
+        var served = isSaved ? _waiting.FindAll(waiting => waiting.Before < number) : [];
+        _waiting.RemoveAll(served.Contains);
+        _timeSinceLastAutoSave = !isSaved ? AUTO_SAVE_INTERVAL_SECONDS - RETRY_AFTER_FAIL_SECONDS : _waiting.Count > 0 ? AUTO_SAVE_INTERVAL_SECONDS : 0;
+        foreach (var (_, saved) in served)
+            saved.TrySetResult(true);
+
         IsLastSaveGood = isSaved;
         OnSaved.Tell(isSaved);
     }

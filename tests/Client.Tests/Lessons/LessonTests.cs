@@ -88,12 +88,13 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void Whoever_opens_the_menu_finds_his_lesson_again_and_whoever_leaves_begins_anew()
+    public void Whoever_opens_the_menu_or_leaves_finds_his_lesson_as_it_was()
     {
         using var player = new Player(Width, Height);
         var lesson = player.BeginFirstLesson("france");
         var tutorial = player.Program.Services.Get<ITutorialService>();
         LearnUntil<ExploringWaitingStage>(player, lesson);
+        var target = lesson.Current!.Subject!.Key;
 
         // Escape closes the card of the country first, as everywhere.
         player.Press(Key.Escape);
@@ -107,12 +108,15 @@ public sealed class LessonTests
         player.Pass(0.5);
         Assert.Equal((typeof(ExploringWaitingStage), false), (lesson.Current?.GetType(), lesson.Sight.IsNone));
 
-        player.LeaveToMenu("Save and leave");
-        Assert.False(tutorial.IsAnyTutorialActive);
-        player.Click("Continue");
-        player.Until(() => player.Find<GameplayScreen>() is { IsOpen: true });
-        player.Until(() => tutorial.IsAnyTutorialActive);
-        Assert.IsType<ExploreCountryStage>(player.Find<BaseTutorialScreen>()?.Current);
+        lesson = LeaveAndComeBack(player);
+        Assert.Equal((typeof(ExploringWaitingStage), target), (lesson.Current?.GetType(), lesson.Current?.Subject?.Key));
+
+        // The map of faiths was closed, and leads to the gift again.
+        LearnUntil<CollectInfluenceRewardMarkStage>(player, lesson);
+        lesson = LeaveAndComeBack(player);
+        Assert.IsType<ChangeMapLayerStage>(lesson.Current);
+        Assert.Equal(FirstSteps[Array.IndexOf(FirstSteps, Terms.LessonReligionMap)..], Learn(player, lesson));
+        Assert.True(player.Program.Scenes.Active!.Container.Get<IWorldPlayersManager>().GetMyPlayerData().IsPlayerCountry(target));
     }
 
     /// <summary>All purchases are free in a lesson, so nothing can be bought but what it asks for.</summary>
@@ -227,6 +231,17 @@ public sealed class LessonTests
         player.Turn(2);
         player.Pass(1);
         Assert.NotEqual(before, camera.ToScreen(Vector2.Zero));
+    }
+
+    private static BaseTutorialScreen LeaveAndComeBack(Player player)
+    {
+        var tutorial = player.Program.Services.Get<ITutorialService>();
+        player.LeaveToMenu("Save and leave");
+        Assert.False(tutorial.IsAnyTutorialActive);
+        player.Click("Continue");
+        player.Until(() => player.Find<GameplayScreen>() is { IsOpen: true });
+        player.Until(() => tutorial.IsAnyTutorialActive);
+        return player.Find<BaseTutorialScreen>()!;
     }
 
     /// <summary>Does what the lesson asks for.</summary>

@@ -9,6 +9,7 @@ using Foundation.Services;
 using Foundation.Storage;
 using Game.Configuration.Keys;
 using Game.Economy.Boosts;
+using Game.Economy.Resources;
 using Game.Rewards.Books;
 using Game.Rewards.Daily;
 using Game.Rewards.Tickets;
@@ -71,6 +72,18 @@ public sealed class ExtrasTests : IDisposable
         _player.Click(button);
         _player.Until(() => supplies.CurrentTier == 2);
         Assert.Equal(before - 1, tickets.CurrentTickets);
+    }
+
+    [Fact]
+    public void Full_stores_take_no_supply_and_no_ticket()
+    {
+        _world.Get<IWorldStrategicResourcesManager>().AddAllStrategicResourcesToCountry("france_country", 1_000_000);
+        _screens.ShowInAppShopScreen(isShowPopup: false);
+        _player.Wait(0.3);
+        Assert.Contains("Stores full", _player.Texts());
+        _player.Click(_player.Find<WeeklySupplyDropItemView>()!.AllBelow<Button>().First(button => button.Active));
+        _player.Wait(0.3);
+        Assert.Equal(0, _world.Get<IWeeklySupplyDropService>().CurrentTier);
     }
 
     [Fact]

@@ -1,12 +1,14 @@
 using Client.Hud;
 using Client.Map.Finds;
 using Client.Map.Marks;
+using Client.Advertising;
 using Client.Screens.Country;
 using Client.Screens.World;
 using Client.Shell;
 using Driver;
 using Foundation.Services;
 using Game.Progress.Tutorial;
+using Game.Rewards.Tickets;
 using Game.World.Countries;
 using Game.World.Players;
 
@@ -127,6 +129,18 @@ public sealed class MissionsTests : IDisposable
         Assert.False(Screens.IsScreenOpened<UfoRewardScreen>());
         Assert.True(me.Balance > before + 50 * me.Income);
         Assert.False(ufo.Mark.IsWanted);
+
+        // Without a ticket the next one has to wait for the courier, and can be given back meanwhile.
+        World.Get<ITicketsService>().SpendTicket(World.Get<ITicketsService>().CurrentTickets);
+        World.Get<IAdsProvider>().ShowReward("test", null);
+        _player.Wait(6);
+        Screens.ShowUfoRewardScreen();
+        _player.Wait(0.5);
+        var card = Screens.GetUIScreen<UfoRewardScreen>()!;
+        Assert.Equal((true, false), (card.IsOpen, card.KeepButton.IsInteractable));
+        _player.Click("Give it back");
+        _player.Wait(0.3);
+        Assert.False(card.IsOpen);
 
         _player.Wait(321);
         Assert.True(ufo.Mark.IsWanted);

@@ -9,6 +9,7 @@ using Foundation.Services;
 using Foundation.Time;
 using Game.Events.Countries;
 using Game.Events.Policies;
+using Game.Rewards.Tickets;
 using Game.Session;
 using Game.World.Countries;
 using Game.World.Players;
@@ -88,6 +89,26 @@ public sealed class PoliciesTests : IDisposable
     }
 
     [Fact]
+    public void A_third_policy_costs_its_ticket_when_the_choice_is_confirmed()
+    {
+        var tickets = _world.Get<ITicketsService>();
+        var before = tickets.CurrentTickets;
+        var choice = OpenThirdPlace();
+        Assert.Equal(before, tickets.CurrentTickets);
+
+        // Who leaves now, and comes back, still has it.
+        choice.Close();
+        choice = OpenThirdPlace();
+        foreach (var card in choice.Cards.AllPoliciesCardItems.Take(3))
+            _player.Click(card);
+
+        Assert.Equal($"1 of {before} tickets", choice.ConfirmButton.Note);
+        _player.Click(choice.ConfirmButton);
+        _player.Wait(0.3);
+        Assert.Equal((before - 1, 3), (tickets.CurrentTickets, _policies.GetCurrentPlayerSelectedPolicies().Count));
+    }
+
+    [Fact]
     public void Who_is_too_poor_to_help_reads_why_and_both_answers_let_the_game_go_on()
     {
         var me = _world.Get<IWorldPlayersManager>().GetMyPlayerData();
@@ -129,6 +150,16 @@ public sealed class PoliciesTests : IDisposable
     {
         for (var seconds = 0.0; seconds < time; seconds += Clock.LongestFrame)
             _player.Frame(Clock.LongestFrame);
+    }
+
+    private PlayerChoosePoliciesScreen OpenThirdPlace()
+    {
+        _screens.ShowPlayerChoosePoliciesScreen();
+        _player.Wait(0.7);
+        var choice = _screens.GetUIScreen<PlayerChoosePoliciesScreen>()!;
+        _player.Click(choice.Slots.AllPlayerPoliciesSlots[^1].OpenButton);
+        Assert.True(choice.Slots.AllPlayerPoliciesSlots[^1].IsFree);
+        return choice;
     }
 
     private void EndPeriod() => _policies.UpdatePoliciesTime(_policies.GetLeftTimeUntilToNewPolicies());

@@ -96,6 +96,15 @@ public sealed class UnlockTimeScaleTests : IDisposable
         PlayFor(FiveMinutes + 1);
         _player.Wait(1);
         Assert.False(IsOffered);
+
+        // Who asks for it himself reads when it can be had.
+        _screens.ShowContinueUnlockTimeScreen(isContinue: false);
+        _player.Wait(0.5);
+        var button = _screens.GetUIScreen<UnlockTimeScaleScreen>()!.UnlockButton;
+        Assert.False(button.IsInteractable);
+        Assert.StartsWith("Courier back in 0", button.Note);
+        _player.Wait(180);
+        Assert.Equal((true, "Courier · 5 s"), (button.IsInteractable, button.Note));
     }
 
     [Fact]

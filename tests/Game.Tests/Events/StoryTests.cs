@@ -1,5 +1,6 @@
 using Foundation.Numbers;
 using Game.Configuration.Keys;
+using Game.Economy.Resources;
 using Game.Events.Story;
 using Game.Session;
 using Game.World.Effects;
@@ -73,6 +74,26 @@ public sealed class StoryTests : IClassFixture<PaperGame>, IDisposable
         Assert.Equal((money, goods), (Me.Balance, stock?.Count ?? 0));
     }
 
+    [Theory]
+    [InlineData(50, 0)]
+    [InlineData(-100, 0)]
+    [InlineData(1e6, 1000)]
+    public void A_bad_day_takes_no_more_than_there_is_and_stops_nobody_for_a_few_seconds_of_income(double balance, float moreIncome)
+    {
+        using var mainThread = _game.Loop.Enter();
+        var bad = _game.Program.Get<ITimedEventsDataService>().GetAllEvents().First(happening => happening.Income is { MoneyEffect: < 0, Resource: 0 });
+        Me.Balance = 1e6;
+        Assert.False(Events.IsSmall(bad));
+
+        Me.Balance = balance;
+        _world.Get<IWorldModificatorsManager>().AddModificator(
+            Me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, 1000 * moreIncome, 0, TagSets.TotalIncome), isCanDublicate: true);
+        Assert.Equal(balance <= 0 || moreIncome > 0, Events.IsSmall(bad));
+        Events.Begin(bad);
+        Assert.InRange(Me.Balance, Math.Min(balance, 0), balance);
+        Assert.Equal(Math.Max(balance, 0) == 0, Events.GetMoney(bad) == 0);
+    }
+
     [Fact]
     public void A_good_day_pays_only_who_does_something_and_never_comes_again_after_a_load()
     {
@@ -83,8 +104,13 @@ public sealed class StoryTests : IClassFixture<PaperGame>, IDisposable
             Assert.True(Events.Begin(good));
             Assert.Equal(money, Me.Balance);
             var paid = Events.GetMoney(good);
+            Assert.Equal(good.Income.Resource, Events.GetResource(good));
             Events.Reward(good);
             Assert.Equal(money + paid, Me.Balance, 0.01);
+
+            // What finds no room isn't promised.
+            _world.Get<IWorldStrategicResourcesManager>().AddAllStrategicResourcesToCountry(Me.BaseCountryKey, 1_000_000);
+            Assert.Equal(0, Events.GetResource(good));
         }
 
         _world = _world.LoadAgain();

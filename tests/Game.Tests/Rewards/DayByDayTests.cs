@@ -3,6 +3,8 @@ using Game.Configuration.Keys;
 using Game.Economy.Boosts;
 using Game.Economy.Money;
 using Game.Economy.Resources;
+using Game.Economy.Shops;
+using Game.Military.Armies;
 using Game.Rewards;
 using Game.Rewards.Books;
 using Game.Rewards.Daily;
@@ -94,7 +96,7 @@ public sealed class DayByDayTests : IClassFixture<PaperGame>, IDisposable
     {
         Saved.LastDailyRewardClaimDate = Now.AddDays(-1);
         var disk = StandIn.For<IAutoSaveService>();
-        StandIn.Answer(disk, nameof(IAutoSaveService.SaveBeforeLeaving), _ => new TaskCompletionSource<bool>().Task);
+        StandIn.Answer(disk, nameof(IAutoSaveService.SaveInPeace), _ => new TaskCompletionSource<bool>().Task);
         _world.Dispose();
         _world = new PlayedWorld(_game, disk);
         var money = Me.Balance;
@@ -108,6 +110,51 @@ public sealed class DayByDayTests : IClassFixture<PaperGame>, IDisposable
         ComeBack();
         _game.Wait(Presents.ClaimDailyReward);
         Assert.Equal((money, 1), (Me.Balance, Saved.ConsecutiveDailyRewardsClaimed));
+    }
+
+    [Fact]
+    public void What_is_taken_from_a_world_that_is_never_saved_can_be_taken_again()
+    {
+        var (left, disk) = (new TaskCompletionSource<bool>(), StandIn.For<IAutoSaveService>());
+        StandIn.Answer(disk, nameof(IAutoSaveService.SaveInPeace), _ => left.Task);
+        _world.Dispose();
+        _world = new PlayedWorld(_game, disk);
+        foreach (var task in Tasks.GetCurrentQuests())
+            Tasks.OnTaskProgress(task.TaskKey, 100);
+
+        using (_game.Loop.Enter())
+        {
+            // The player sees at once that he has it, and may take the next supply.
+            Tasks.ClaimMainReward().Forget();
+            Supplies.ApplyClaimAndAdvance().Forget();
+            Supplies.ApplyClaimAndAdvance().Forget();
+            Assert.Equal((true, 2), (Tasks.IsMainRewardClaimedToday, Supplies.CurrentTier));
+            left.SetResult(false);
+        }
+
+        ComeBack();
+        Assert.Equal((false, 0), (Tasks.IsMainRewardClaimedToday, Supplies.CurrentTier));
+    }
+
+    [Fact]
+    public void Every_way_to_a_better_army_counts_for_the_task()
+    {
+        var (armies, shop) = (_world.Get<IWorldArmyManager>(), _world.Get<IWorldCountryShop>());
+        Saved.DailyQuestsData!.Tasks = [new DailyQuestTaskData { TaskKey = DailyQuestTaskKey.MakeArmyUpgrade, TargetProgress = 100 }];
+        Me.Balance = 1e9;
+        var soldiers = armies.GetPlayerCountryArmyData(Me.BaseCountryKey, ArmyKeys.Soldiers)!;
+        var done = 0;
+        foreach (var item in (CountryShopItemData[])
+            [
+                new CountryRoomShopItemData(Me.BaseCountryKey),
+                new ArmyUpgradeShopItemData(Me.BaseCountryKey, soldiers.Key, soldiers.Upgrades[0].Key),
+                new ArmyUnitUpgradeShopItemData(Me.BaseCountryKey, soldiers.Key, soldiers.Units[0].Key),
+            ])
+        {
+            _game.Wait(() => Task.FromResult(shop.Buy(item)));
+            Assert.True(Tasks.GetCurrentQuests()[0].CurrentProgress > done, item.ToString());
+            done = Tasks.GetCurrentQuests()[0].CurrentProgress;
+        }
     }
 
     [Fact]
@@ -165,6 +212,13 @@ public sealed class DayByDayTests : IClassFixture<PaperGame>, IDisposable
 
         Assert.Equal((3, true), (Supplies.CurrentTier, Supplies.IsWeeklyLimitReached));
         Assert.Equal(before + 4 + 4 + 12, store.GetCountryAllStrategicResourcesDictionary(home)[ResourceKeys.Food]);
+
+        // As long as one kind finds room, a supply is worth its ticket.
+        var kinds = _game.Program.Get<IStrategicResourcesDataManager>().GetAllGameStrategicResourcesInfo();
+        store.AddAllStrategicResourcesToCountry(home, 1_000_000);
+        Assert.False(Supplies.HasRoom);
+        store.RemoveStrategicResourceFromCountry(home, kinds[0].Key, 1);
+        Assert.True(Supplies.HasRoom);
 
         Saved.WeeklySupplyDropWeekStartTime = Now.AddYears(1);
         ComeBack();

@@ -25,6 +25,7 @@ public sealed class AutoSaveServiceTests : IDisposable
     private bool _isWorthSaving = true;
     private bool _isNearRuin;
     private bool _isFighting;
+    private readonly List<bool> _answers = [];
     private int _saved;
 
     public AutoSaveServiceTests()
@@ -98,6 +99,50 @@ public sealed class AutoSaveServiceTests : IDisposable
         _isFighting = false;
         Play(0.5f);
         Assert.Equal(1, _saved);
+    }
+
+    [Fact]
+    public void Neither_a_reward_nor_another_window_ends_a_battle_early_and_both_are_saved_after_it()
+    {
+        _isFighting = true;
+        Note(_saves.SaveInPeace());
+        StandIn.Raise(_application, nameof(_application.OnFocusChanged), false);
+        Play(10);
+        Assert.Equal(0, _saved);
+
+        _isFighting = false;
+        Play(0.5f);
+        Assert.Equal((1, 0), (_saved, _answers.Count));
+
+        // What came while that was written needs another one.
+        Note(_saves.SaveInPeace());
+        Write();
+        Assert.Equal([true], _answers);
+        Play(0.5f);
+        Write();
+        Assert.Equal(2, _saved);
+        Assert.Equal([true, true], _answers);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_reward_near_ruin_waits_until_the_country_is_saved_or_the_world_is_left(bool isRescued)
+    {
+        _isNearRuin = true;
+        Note(_saves.SaveInPeace());
+        Play(100);
+        Assert.Equal((0, 0), (_saved, _answers.Count));
+
+        if (isRescued)
+        {
+            _isNearRuin = false;
+            Play(0.5f);
+            Write();
+        }
+
+        _saves.Dispose();
+        Assert.Equal([isRescued], _answers);
     }
 
     [Fact]
@@ -176,9 +221,16 @@ public sealed class AutoSaveServiceTests : IDisposable
         (_isWorthSaving, _isNearRuin) = (isWorthSaving, isNearRuin);
         Play(200);
         StandIn.Raise(_application, nameof(_application.OnFocusChanged), false);
-        Assert.True(_saves.SaveBeforeLeaving().IsCompleted);
+        Assert.Equal(0, _saved);
+
+        // Who has lost his world loses nothing by leaving it. Who still has it is asked.
+        Note(_saves.SaveBeforeLeaving());
+        Assert.Equal([!isWorthSaving], _answers);
         Assert.Equal(0, _saved);
     }
+
+    /// <summary>Keeps the answer of a save, as soon as there is one.</summary>
+    private async void Note(Task<bool> save) => _answers.Add(await save);
 
     private void Play(float seconds)
     {

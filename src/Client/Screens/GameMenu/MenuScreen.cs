@@ -10,6 +10,7 @@ using Engine.Widgets.Texts;
 using Foundation.Services;
 using Foundation.Time;
 using Game.Analytics;
+using Game.Military.War;
 using Game.NewGame.CustomGames;
 using Game.Saving;
 using Game.Session;
@@ -40,6 +41,7 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
     private IGameErrorService _errors = null!;
     private IGameplayScreensManager _screens = null!;
     private IWorldPlayersManager _players = null!;
+    private IWorldWarManager _wars = null!;
     private ILocalizationService _texts = null!;
     private ICountriesLocalization _names = null!;
     private IApplication _application = null!;
@@ -97,6 +99,7 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
         IGameErrorService errors,
         IGameplayScreensManager screens,
         IWorldPlayersManager players,
+        IWorldWarManager wars,
         ILocalizationService texts,
         ICountriesLocalization names,
         IApplication application,
@@ -116,6 +119,7 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
         _errors = errors;
         _screens = screens;
         _players = players;
+        _wars = wars;
         _texts = texts;
         _names = names;
         _application = application;
@@ -288,10 +292,11 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
 
     private void ShowLastSave()
     {
-        // Who has lost his country can't save that.
-        QuickSaveButton.Interactable = _game.IsWorthSaving;
+        // Who has lost his country can't save that, and a save would decide his battle before he has seen it.
+        var isFighting = _wars.IsPlayerFighting;
+        QuickSaveButton.Interactable = _game.IsWorthSaving && !isFighting;
         LoadLastSaveButton.Interactable = LastSave is not null;
-        QuickSaveButton.NoteText.Text = LastSave?.GetAgo(_texts, _time) ?? "";
+        QuickSaveButton.NoteText.Text = isFighting ? _texts.GetLocalization(Terms.AfterBattle) ?? "" : LastSave?.GetAgo(_texts, _time) ?? "";
         LoadLastSaveButton.NoteText.Text = LastSave?.GetGameDate(_texts) ?? "";
     }
 

@@ -5,6 +5,7 @@ public static partial class Terms
     public const string Paused = "MENU/paused";
     public const string BackToGame = "MENU/back_to_game";
     public const string Save = "MENU/save";
+    public const string AfterBattle = "MENU/after_battle";
     public const string LoadLastSave = "MENU/load_last_save";
     public const string Loading = "MENU/loading";
     public const string GameMenu = "MENU/game_menu";
@@ -27,6 +28,7 @@ public static partial class Terms
     public const string LeaveGameText = "MENU/leave_game_text";
     public const string Stay = "MENU/stay";
     public const string Leave = "MENU/leave";
+    public const string LeaveNearRuinText = "MENU/leave_near_ruin_text";
     public const string LeaveLostGameText = "MENU/leave_lost_game_text";
     public const string SaveAndLeave = "MENU/save_and_leave";
     public const string LoadLastSaveQuestion = "MENU/load_last_save_question";

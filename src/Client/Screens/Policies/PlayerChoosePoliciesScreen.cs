@@ -76,6 +76,7 @@ public sealed class PlayerChoosePoliciesScreen : GameScreen
             else
                 _lastInLockedPlace ??= card;
 
+        ConfirmButton.Note = Slots.Owed;
         ShowChoice();
         AllowConfirm();
     }
@@ -118,6 +119,7 @@ public sealed class PlayerChoosePoliciesScreen : GameScreen
 
         _lastInLockedPlace = null;
         ShowChoice();
+        ConfirmButton.Note = Slots.Owed;
     }
 
     private void ShowChoice()
@@ -136,6 +138,7 @@ public sealed class PlayerChoosePoliciesScreen : GameScreen
 
     private void Confirm()
     {
+        Slots.Pay();
         _policies.SelectPoliciesCards(Slots.GetSelectedPoliciesCards());
         Close();
     }

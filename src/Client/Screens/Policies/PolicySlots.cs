@@ -30,7 +30,7 @@ public sealed class PoliciesSelectedSlotItemView : Widget
 
     public PoliciesSelectedSlotItemView()
     {
-        _reward = new RewardButton { Button = OpenButton, Placement = "policy_place", NamesPrice = true };
+        _reward = new RewardButton { Button = OpenButton, Placement = "policy_place", NamesPrice = true, IsPaidLater = true };
         _reward.OnRewardWatched += Unlock;
         OpenButton.Add(_reward);
         _free = new Box
@@ -69,6 +69,9 @@ public sealed class PoliciesSelectedSlotItemView : Widget
 
     public bool IsFree => !_isLocked && CurrentSelectedPoliciesInfo is null;
 
+    /// <summary>What opening this place will have cost once the player confirms. Empty where that is nothing.</summary>
+    public string Owed => _reward.IsOwed ? OpenButton.Note : "";
+
     public IPoliciesCardInfo? CurrentSelectedPoliciesInfo { get; private set; }
 
     public Button CardButton { get; } = new();
@@ -78,8 +81,11 @@ public sealed class PoliciesSelectedSlotItemView : Widget
     public void Init(PolicyCardSlotType type)
     {
         (_isLocked, CurrentSelectedPoliciesInfo) = (type == PolicyCardSlotType.Reward, null);
+        _reward.CallOff();
         UpdateView();
     }
+
+    public void Pay() => _reward.Pay();
 
     public void AddItemToSlot(IPoliciesCardInfo card)
     {
@@ -153,6 +159,16 @@ public sealed class PlayerPoliciesSelectedSlotsView : Grid
 
         foreach (var (slot, type) in AllPlayerPoliciesSlots.Zip(types))
             slot.Init(type);
+    }
+
+    /// <inheritdoc cref="PoliciesSelectedSlotItemView.Owed"/>
+    public string Owed => AllPlayerPoliciesSlots.FirstOrDefault(slot => slot.Owed.Length > 0)?.Owed ?? "";
+
+    /// <summary>Takes what the opened places cost.</summary>
+    public void Pay()
+    {
+        foreach (var slot in AllPlayerPoliciesSlots)
+            slot.Pay();
     }
 
     public PoliciesSelectedSlotItemView? GetFreeSlot() => AllPlayerPoliciesSlots.FirstOrDefault(slot => slot.IsFree);

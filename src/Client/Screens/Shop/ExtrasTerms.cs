@@ -30,6 +30,7 @@ public static partial class Terms
     public const string OfEachResource = "EXTRAS/of_each_resource";
     public const string Arrived = "EXTRAS/arrived";
     public const string AllArrived = "EXTRAS/all_arrived";
+    public const string StoresFull = "EXTRAS/stores_full";
     public const string ComesNext = "EXTRAS/comes_next";
     public const string ComesLater = "EXTRAS/comes_later";
 

@@ -76,10 +76,7 @@ public sealed class WeeklySupplyDropItemView : Box
     private void Claim()
     {
         _supplies.ApplyClaimAndAdvance().Forget();
-
-        // A second click must not pay for the next one.
-        foreach (var tier in _tiers)
-            tier.Button.Interactable = false;
+        Refresh();
     }
 
     /// <summary>One supply.</summary>
@@ -104,6 +101,9 @@ public sealed class WeeklySupplyDropItemView : Box
         };
 
         private readonly Label _courier = new() { Term = Terms.ForPatience, Style = Text.Button, Colour = Theme.Ink, Anchors = Anchors.Centre };
+        private readonly Widget _price = new() { Anchors = Anchors.Centre };
+        private readonly Label _closed = new() { Style = Text.Body, Colour = Theme.Muted, Anchors = Anchors.Centre, Active = false };
+        private RewardButton? _reward;
         private int _shownFor = -1;
 
         public Tier(int number, WeeklySupplyDropItemView view)
@@ -125,43 +125,57 @@ public sealed class WeeklySupplyDropItemView : Box
         public void Refresh()
         {
             var next = _view._supplies.CurrentTier;
-            if (next == _shownFor)
-                return;
-
             if (_shownFor < 0)
                 ComposePrice();
+
+            if (_number == next)
+                ShowWhetherOpen();
+
+            if (next == _shownFor)
+                return;
 
             _shownFor = next;
             Style = _number == next ? Now : Later;
             _count.Colour = _number == next ? Theme.Bright : Theme.Faint;
             Button.Active = _number == next;
-            Button.Interactable = true;
             _states.Active = _number != next;
             _tick.Active = _number < next;
             _state.Text = _view._world.Say(_number < next ? Terms.Arrived : _number == next + 1 ? Terms.ComesNext : Terms.ComesLater);
         }
 
+        private void ShowWhetherOpen()
+        {
+            var rest = _reward?.SecondsOfRest ?? 0;
+            _closed.Text = !_view._supplies.HasRoom ? _view._world.Say(Terms.StoresFull)
+                : rest > 0 ? _view._world.Say(Terms.CourierBackIn, Figures.Clock(rest))
+                : "";
+            _closed.Active = _closed.Text.Length > 0;
+            _price.Active = Button.Interactable = !_closed.Active;
+        }
+
         private void ComposePrice()
         {
+            Button.Add(_price);
+            Button.Add(_closed);
             switch (_view._supplies.GetTierClaimType(_number))
             {
                 case WeeklySupplyDropClaimType.Free:
-                    Button.Add(_free);
+                    _price.Add(_free);
                     Button.OnClick += _view.Claim;
                     break;
                 case WeeklySupplyDropClaimType.RewardAd:
-                    var reward = new RewardButton { Button = Button, Placement = "weekly_supplies", TicketState = _ticket, DefaultState = _courier };
-                    reward.OnRewardWatched += isEarned =>
+                    _reward = new RewardButton { Button = Button, Placement = "weekly_supplies", TicketState = _ticket, DefaultState = _courier };
+                    _reward.OnRewardWatched += isEarned =>
                     {
                         if (isEarned)
                             _view.Claim();
                     };
-                    Button.Add(_ticket);
-                    Button.Add(_courier);
-                    Button.Add(reward);
+                    _price.Add(_ticket);
+                    _price.Add(_courier);
+                    Button.Add(_reward);
                     break;
                 default:
-                    Button.Add(_free);
+                    _price.Add(_free);
                     Button.OnClick += () => _view._entitlements.Ask(OfferKeys.Supplies);
                     break;
             }

@@ -48,7 +48,7 @@ public sealed class OfflineRewardScreen : CardScreen, IInputCanClosedUI
         _moneyText.Text = "+ " + Money.Write(_reward.MoneyReward);
 
         // Before the first hour is over there is nothing to fetch, and nobody shall pay for twice nothing.
-        ReceiveButton.Interactable = DoubleButton.Interactable = _service.IsReady;
+        ReceiveButton.Interactable = _double.IsOffered = _service.IsReady;
     }
 
     protected override void ComposeCard()

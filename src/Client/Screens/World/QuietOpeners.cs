@@ -1,6 +1,7 @@
 using Client.Advertising;
 using Client.Hud;
 using Client.Shell;
+using Client.Views.Facts;
 using Engine.Objects;
 using Foundation.Time;
 using Game.Events.Countries;
@@ -157,13 +158,21 @@ public sealed class TimedEventsHandler : QuietOpener
 {
     private ITimedEventsService _events = null!;
     private IGameplayPopUpsManager _popUps = null!;
+    private NotificationManager _notifications = null!;
     private ITicketsService _tickets = null!;
     private IAdsProvider _ads = null!;
+    private WorldSources _world = null!;
 
     protected override bool CanBeTaken => RewardButton.CanBeEarned(_tickets, _ads);
 
-    public void Construct(ITimedEventsService events, IGameplayPopUpsManager popUps, ITicketsService tickets, IAdsProvider ads) =>
-        (_events, _popUps, _tickets, _ads) = (events, popUps, tickets, ads);
+    public void Construct(
+        ITimedEventsService events,
+        IGameplayPopUpsManager popUps,
+        NotificationManager notifications,
+        ITicketsService tickets,
+        IAdsProvider ads,
+        WorldSources world) =>
+        (_events, _popUps, _notifications, _tickets, _ads, _world) = (events, popUps, notifications, tickets, ads, world);
 
     protected override void WhenCreated() => _events.OnTimedEventDue += Open;
 
@@ -173,9 +182,22 @@ public sealed class TimedEventsHandler : QuietOpener
 
     private async Task OpenInPeace(TimedEvent happening)
     {
-        await WaitForPeace();
-        if (_events.Begin(happening))
+        // What disturbs nobody needn't wait.
+        if (!_events.IsSmall(happening))
+            await WaitForPeace();
+
+        if (!_events.Begin(happening))
+            return;
+
+        if (!_events.IsSmall(happening))
+        {
             _popUps.ShowTimedEventPopUp(happening);
+            return;
+        }
+
+        _notifications.ShowNotification(TimedEventPopUp.TellInPassing(happening, _events, _world), isHiddenAfterwards: true);
+        if (happening.Income.MoneyEffect > 0)
+            _events.Reward(happening);
     }
 }
 

@@ -15,9 +15,6 @@ namespace Client.Screens.World;
 /// <summary>A day on which something happens at home. The player can leave it at that, or do something about it.</summary>
 public sealed class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
-    /// <summary>What is earned sooner than that is better told as a sum.</summary>
-    private const int LeastSecondsToTell = 10;
-
     private readonly PopUpCard _card = new();
     private readonly PlayerView _home = new();
     private readonly Image _sign = new() { Width = 40, Height = 40, Tint = Theme.Gold, Anchors = Anchors.Centre };
@@ -48,16 +45,16 @@ public sealed class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
     public void Init(TimedEvent happening)
     {
         _happening = happening;
-        var (money, resource) = (_events.GetMoney(happening), happening.Income.Resource);
+        var (money, resource) = (_events.GetMoney(happening), _events.GetResource(happening));
         var isGood = money > 0;
         _sign.Picture = happening.Icon;
         _dayText.Text = _world.Texts.GetShortDate(_world.World.GetCurrentWorldData()!.GameTime);
         _card.TitleText.Text = _world.Texts.GetTimedEventName(happening.Key) ?? "";
         _card.SentenceText.Text = _world.Texts.GetTimedEventDescription(happening.Key) ?? "";
-        (_moneyText.Text, _moneyText.Colour) = ((isGood ? "+ " : "- ") + Money.Write(Math.Abs(money)), isGood ? Theme.Good : Theme.Bad);
+        (_moneyText.Text, _moneyText.Colour) = (Write(money), isGood ? Theme.Good : Theme.Bad);
 
         var seconds = _world.Me.Income > 0 ? Math.Ceiling(Math.Abs(money) / _world.Me.Income) : 0;
-        _inTimeText.Active = seconds >= LeastSecondsToTell;
+        _inTimeText.Active = seconds > 1;
         _inTimeText.Text = seconds < 120
             ? _world.Say(Terms.EarnedInSeconds, Figures.Whole(seconds))
             : _world.Say(Terms.EarnedInMinutes, Figures.Whole(Math.Round(seconds / 60)));
@@ -70,6 +67,21 @@ public sealed class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
         (AnswerButton.Term, RewardButton.Term) = isGood ? (Terms.LetItPass, Terms.TakeIt) : (Terms.LiveWithIt, Terms.GetItBack);
         AnswerButton.Note = _world.Say(isGood ? Terms.NothingChanges : Terms.ItIsGone);
     }
+
+    /// <summary>The same in a line, for a day that is over before anybody could do something about it.</summary>
+    public static string TellInPassing(TimedEvent happening, ITimedEventsService events, WorldSources world)
+    {
+        var (money, resource) = (events.GetMoney(happening), events.GetResource(happening));
+        var line = world.Texts.GetTimedEventName(happening.Key) ?? "";
+        if (money != 0)
+            line += Text.Dot + Write(money);
+        if (resource != 0)
+            line += $"{Text.Dot}{Figures.Signed(resource)} {world.Texts.GetResourceNameLocalization(happening.Income.ResourceKey)}";
+
+        return line;
+    }
+
+    private static string Write(float money) => (money > 0 ? "+ " : "- ") + Money.Write(Math.Abs(money));
 
     protected override Widget Compose()
     {

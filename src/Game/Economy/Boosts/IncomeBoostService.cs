@@ -59,6 +59,9 @@ public sealed class IncomeBoostService : IIncomeBoostService, ITickable, IDispos
     private const int MostIncomeInPercent = 900;
     private const float SecondsBetweenSaves = 5;
 
+    /// <summary>How the world notes an income that was paid ahead.</summary>
+    private const string Advance = "advance";
+
     private readonly Dictionary<int, Boost> _boosts = [];
 
     private IWorldModificatorsManager _store = null!;
@@ -73,7 +76,6 @@ public sealed class IncomeBoostService : IIncomeBoostService, ITickable, IDispos
     private GlobalSaveData? _save;
     private TagsFloatModificator? _modificator;
     private float _secondsSinceSave;
-    private bool _isPayingAdvance;
 
     public event Action<bool>? OnStateChanged;
     public event Action<TimeSpan, float, int>? OnTimeLeftUpdated;
@@ -186,7 +188,8 @@ public sealed class IncomeBoostService : IIncomeBoostService, ITickable, IDispos
     public void ClaimDailyInstantIncome(int seconds)
     {
         if (seconds >= 1 && IsDailyRewardAvailable())
-            PayAdvance(seconds).Forget();
+            // The money belongs to the world, the day to the player. He gets neither without the other.
+            _payments.Pay(Advance, _save!.LastFreeIncomeBoostTime.ToString("O"), () => GrantInstantIncome(seconds), TakeDailyGift).Forget();
     }
 
     public void GrantInstantIncome(int seconds)
@@ -196,9 +199,11 @@ public sealed class IncomeBoostService : IIncomeBoostService, ITickable, IDispos
             _economy.AddMoneyToMainPlayer(income * seconds);
     }
 
-    public bool IsDailyRewardAvailable() => _save != null && !_isPayingAdvance && _dailyTimer.IsAvailable();
+    public bool IsDailyRewardAvailable() => _save != null && GetDailyRewardRemainingTime() == TimeSpan.Zero;
 
-    public TimeSpan GetDailyRewardRemainingTime() => _save == null ? TimeSpan.Zero : _dailyTimer.GetRemainingTime();
+    public TimeSpan GetDailyRewardRemainingTime() => _save == null ? TimeSpan.Zero
+        : _payments.IsPaying(Advance) ? TimeSpan.FromSeconds(DailyTimer.DayInSeconds)
+        : _dailyTimer.GetRemainingTime();
 
     public void Dispose()
     {
@@ -211,20 +216,6 @@ public sealed class IncomeBoostService : IIncomeBoostService, ITickable, IDispos
     {
         if (seconds > 0)
             left[percentage] = left.GetValueOrDefault(percentage) + seconds;
-    }
-
-    /// <summary>The money belongs to the world, the day to the player. He gets neither without the other.</summary>
-    private async Task PayAdvance(int seconds)
-    {
-        _isPayingAdvance = true;
-        try
-        {
-            await _payments.Pay("advance", _save!.LastFreeIncomeBoostTime.ToString("O"), () => GrantInstantIncome(seconds), TakeDailyGift);
-        }
-        finally
-        {
-            _isPayingAdvance = false;
-        }
     }
 
     private void TakeDailyGift()

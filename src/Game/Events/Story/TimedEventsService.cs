@@ -17,8 +17,14 @@ public interface ITimedEventsService
 
     void Init();
 
-    /// <summary>What comes, or goes if it is negative. From the beginning of the day on it stays the same.</summary>
+    /// <summary>What comes, or goes if it is negative, which is never more than the player has. From the beginning of the day on it stays the same.</summary>
     float GetMoney(TimedEvent happening);
+
+    /// <summary>The same in units of its resource. What finds no room doesn't come.</summary>
+    int GetResource(TimedEvent happening);
+
+    /// <summary>Whether the player earns as much in a few seconds: then it is no reason to stop his game.</summary>
+    bool IsSmall(TimedEvent happening);
 
     /// <summary>Lets it happen, and takes what it costs.</summary>
     /// <returns>False, and nothing changes, when it has happened already.</returns>
@@ -32,6 +38,7 @@ public interface ITimedEventsService
 public sealed class TimedEventsService : ITimedEventsService, IDisposable
 {
     private const int UsualCycleDays = 180;
+    private const int SecondsToStopFor = 10;
 
     // In the order of their days.
     private readonly Queue<TimedEvent> _upcoming = [];
@@ -47,6 +54,7 @@ public sealed class TimedEventsService : ITimedEventsService, IDisposable
     private IWorldPlayersManager _players = null!;
     private IGameplayEconomyManager _economy = null!;
     private IWorldStrategicResourcesManager _resources = null!;
+    private IStrategicResourcesDataManager _goods = null!;
     private GiftMoney _gifts = null!;
 
     public event Action<TimedEvent>? OnTimedEventDue;
@@ -58,8 +66,12 @@ public sealed class TimedEventsService : ITimedEventsService, IDisposable
         IWorldPlayersManager players,
         IGameplayEconomyManager economy,
         IWorldStrategicResourcesManager resources,
-        GiftMoney gifts) =>
-        (_catalogue, _date, _world, _players, _economy, _resources, _gifts) = (catalogue, date, world, players, economy, resources, gifts);
+        IStrategicResourcesDataManager goods,
+        GiftMoney gifts)
+    {
+        (_catalogue, _date, _world, _players) = (catalogue, date, world, players);
+        (_economy, _resources, _goods, _gifts) = (economy, resources, goods, gifts);
+    }
 
     private WorldData World => _world.GetCurrentWorldData()!;
 
@@ -80,7 +92,24 @@ public sealed class TimedEventsService : ITimedEventsService, IDisposable
 
     public float GetMoney(TimedEvent happening) => happening == _last
         ? _money
-        : (float)Math.Clamp(_gifts.Fit(happening.Income.MoneyEffect), -EventIncome.MostMoney, EventIncome.MostMoney);
+        : (float)Math.Clamp(_gifts.Fit(happening.Income.MoneyEffect), -Math.Clamp(Me.Balance, 0, EventIncome.MostMoney), EventIncome.MostMoney);
+
+    public int GetResource(TimedEvent happening)
+    {
+        var (key, change) = (happening.Income.ResourceKey, happening.Income.Resource);
+        if (change == 0)
+            return 0;
+
+        if (change < 0 && happening == _last)
+            return -_taken;
+
+        var stored = _resources.GetResourceByKey(key)?.Count ?? 0;
+        return Math.Clamp(change, -stored, Math.Max(_resources.GetResourcesStorageCapacity(key) - stored, 0));
+    }
+
+    public bool IsSmall(TimedEvent happening) =>
+        Math.Abs(GetMoney(happening)) + Math.Abs(GetResource(happening)) * _goods.GetResourcePrice(happening.Income.ResourceKey)
+            <= SecondsToStopFor * Math.Max(_economy.GetPlayerIncome(Me), 0);
 
     public bool Begin(TimedEvent happening)
     {
@@ -88,15 +117,12 @@ public sealed class TimedEventsService : ITimedEventsService, IDisposable
             return false;
 
         World.TrigeredTimedEvents.Add(happening.Key);
-        (_money, _last, _taken) = (GetMoney(happening), happening, 0);
+        (_money, _taken, _last) = (GetMoney(happening), Math.Max(-GetResource(happening), 0), happening);
         if (_money < 0)
             _economy.AddMoneyToPlayer(Me, _money);
 
-        if (happening.Income.Resource < 0)
-        {
-            _taken = Math.Min(-happening.Income.Resource, _resources.GetResourceByKey(happening.Income.ResourceKey)?.Count ?? 0);
+        if (_taken > 0)
             _resources.RemoveStrategicResourceFromCountry(Me.BaseCountryKey, happening.Income.ResourceKey, _taken);
-        }
 
         if (_catalogue.GetIsCycle() && HaveAllHappened)
             PlanCycle();

@@ -1,7 +1,9 @@
 using System.Numerics;
 using Game.Exploration;
 using Game.NewGame;
+using Game.World;
 using Game.World.Countries;
+using Game.World.Records;
 using Geography;
 
 namespace Game.Progress.Tutorial;
@@ -12,7 +14,7 @@ public interface ISelectTutorialAttackTargetTool
     /// <summary>The nearest country that suits, seen from this one.</summary>
     TutorialTarget SelectTarget(IGameCountryData? playerCountry);
 
-    /// <summary>The one that was chosen last.</summary>
+    /// <summary>The one that was chosen last, also before the player has left his lesson and come back.</summary>
     TutorialTarget GetCurrentTarget();
 
     /// <summary>Chooses anew for the player's home.</summary>
@@ -44,6 +46,7 @@ public sealed class SelectTutorialAttackTargetTool : ISelectTutorialAttackTarget
     private IGameplaySettingsDataManager _incomes = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldExploringCountriesManager _explorations = null!;
+    private IWorldDataManager _world = null!;
     private Lazy<WorldMap> _map = null!;
     private TutorialTarget _target;
 
@@ -52,8 +55,11 @@ public sealed class SelectTutorialAttackTargetTool : ISelectTutorialAttackTarget
         IGameplaySettingsDataManager incomes,
         IWorldCountriesManager countries,
         IWorldExploringCountriesManager explorations,
+        IWorldDataManager world,
         Lazy<WorldMap> map) =>
-        (_settings, _incomes, _countries, _explorations, _map) = (settings, incomes, countries, explorations, map);
+        (_settings, _incomes, _countries, _explorations, _world, _map) = (settings, incomes, countries, explorations, world, map);
+
+    private LessonData? Lesson => _world.GetCurrentWorldData()?.Lesson;
 
     public TutorialTarget SelectTarget(IGameCountryData? playerCountry)
     {
@@ -67,10 +73,17 @@ public sealed class SelectTutorialAttackTargetTool : ISelectTutorialAttackTarget
         if (nearest is not null)
             _target = new TutorialTarget(_countries.GetCountryGameData(nearest.Key), nearest.Center);
 
+        Lesson?.TargetKey = nearest?.Key ?? "";
         return _target;
     }
 
-    public TutorialTarget GetCurrentTarget() => _target;
+    public TutorialTarget GetCurrentTarget()
+    {
+        if (_target.Country is null && Lesson is { TargetKey: { Length: > 0 } key } && _map.Value.FindByKey(key) is { } country)
+            _target = new TutorialTarget(_countries.GetCountryGameData(key), country.Center);
+
+        return _target;
+    }
 
     public TutorialTarget GetCountryTarget() => SelectTarget(_countries.GetMyCountryGameData());
 

@@ -29,11 +29,19 @@ public sealed class DailyClaim : IDisposable
 
     public void Take()
     {
+        TakeUnsaved();
+        Keep();
+    }
+
+    /// <summary>The player has it, but the world that it lies in isn't saved yet. Without <see cref="Keep"/> he may take it again the next time.</summary>
+    public void TakeUnsaved()
+    {
         _timer.StopLoop();
         _timer.LastClaimTime = _time.GetLocalNow().DateTime;
-        _keep(_timer.LastClaimTime);
         _timer.StartLoop();
     }
+
+    public void Keep() => _keep(_timer.LastClaimTime);
 
     public void Dispose() => _timer.Destroy();
 }

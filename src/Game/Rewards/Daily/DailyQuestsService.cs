@@ -48,6 +48,9 @@ public interface IDailyQuestsService : IDisposable
 /// <inheritdoc cref="IDailyQuestsService"/>
 public sealed class DailyQuestsService : IDailyQuestsService
 {
+    /// <summary>How the world notes what there is for all tasks.</summary>
+    private const string MainReward = "tasks";
+
     private DailyQuestsConfig _config = null!;
     private IGlobalSaveService _saves = null!;
     private RewardPayments _payments = null!;
@@ -57,6 +60,7 @@ public sealed class DailyQuestsService : IDailyQuestsService
     private IGameplayEconomyManager _economy = null!;
     private IWorldPlayersManager _players = null!;
     private IWorldWarManager _wars = null!;
+    private IWorldArmyManager _armies = null!;
     private IWorldSpheresOfInfluenceProviderManager _faiths = null!;
     private IWorldCountryShop _shop = null!;
     private IWorldTradingsMissionsManager _trade = null!;
@@ -69,11 +73,11 @@ public sealed class DailyQuestsService : IDailyQuestsService
     public event Action<DailyQuestTaskKey>? OnQuestCompleted;
     public event Action? OnAnyQuestUpdate;
 
-    public bool IsMainRewardClaimedToday => _day.IsMainRewardClaimedToday;
+    public bool IsMainRewardClaimedToday => _day.IsMainRewardClaimedToday || _payments.IsPaying(MainReward);
 
     public bool IsAnyQuestUnclaimed => _day.Tasks.Exists(task => task is { IsCompleted: true, IsClaimed: false }) || IsMainRewardWaiting;
 
-    private bool IsMainRewardWaiting => !_day.IsMainRewardClaimedToday && _day.Tasks.Count > 0 && _day.Tasks.TrueForAll(task => task.IsCompleted);
+    private bool IsMainRewardWaiting => !IsMainRewardClaimedToday && _day.Tasks.Count > 0 && _day.Tasks.TrueForAll(task => task.IsCompleted);
 
     private DateTime Now => _clock.GetLocalNow().DateTime;
 
@@ -87,6 +91,7 @@ public sealed class DailyQuestsService : IDailyQuestsService
         IGameplayEconomyManager economy,
         IWorldPlayersManager players,
         IWorldWarManager wars,
+        IWorldArmyManager armies,
         IWorldSpheresOfInfluenceProviderManager faiths,
         IWorldCountryShop shop,
         IWorldTradingsMissionsManager trade,
@@ -102,6 +107,7 @@ public sealed class DailyQuestsService : IDailyQuestsService
         _economy = economy;
         _players = players;
         _wars = wars;
+        _armies = armies;
         _faiths = faiths;
         _shop = shop;
         _trade = trade;
@@ -121,6 +127,8 @@ public sealed class DailyQuestsService : IDailyQuestsService
         _wars.OnCompletedCountryBattle += CountConquest;
         _faiths.OnBuildedSphereOfInfluenceBuildingInCountry += CountTemple;
         _shop.OnPlayerBuyedCountryShopItem += CountPurchase;
+        _armies.OnUpgradedLevelPlayerCountryArmy += CountArmyLevel;
+        _armies.OnUpgradedLevelPlayerCountryArmyUnit += CountUnitLevel;
         _trade.OnStartedMission += CountMission;
 
         // Whoever sets his clock back must not wait for the day on which he did it.
@@ -173,8 +181,8 @@ public sealed class DailyQuestsService : IDailyQuestsService
 
         // The next day may begin while it is paid.
         var day = _day.LastQuestResetDate;
-        await _payments.Pay(
-            "tasks",
+        var paying = _payments.Pay(
+            MainReward,
             day.ToString("O"),
             () => _economy.AddMoneyToMainPlayer(_gifts.Fit(_config.MainRewardIncome)),
             () =>
@@ -182,6 +190,8 @@ public sealed class DailyQuestsService : IDailyQuestsService
                 _day.IsMainRewardClaimedToday = _day.LastQuestResetDate == day;
                 _books.Add(_config.MainRewardBooks);
             });
+        OnAnyQuestUpdate.Tell();
+        await paying;
         OnAnyQuestUpdate.Tell();
     }
 
@@ -192,6 +202,8 @@ public sealed class DailyQuestsService : IDailyQuestsService
         _wars.OnCompletedCountryBattle -= CountConquest;
         _faiths.OnBuildedSphereOfInfluenceBuildingInCountry -= CountTemple;
         _shop.OnPlayerBuyedCountryShopItem -= CountPurchase;
+        _armies.OnUpgradedLevelPlayerCountryArmy -= CountArmyLevel;
+        _armies.OnUpgradedLevelPlayerCountryArmyUnit -= CountUnitLevel;
         _trade.OnStartedMission -= CountMission;
     }
 
@@ -244,7 +256,15 @@ public sealed class DailyQuestsService : IDailyQuestsService
     {
         if (item is CountryProductionUpgradeShopItemData)
             OnTaskProgress(DailyQuestTaskKey.MakeBuildingUpgrade, 1);
-        else if (item is ArmyUpgradeShopItemData or ArmyUnitUpgradeShopItemData)
+    }
+
+    private void CountArmyLevel(PlayerData owner, PlayerCountryData country, PlayerArmyData army, PlayerUpgradeData upgrade) => CountArmyUpgrade(owner);
+
+    private void CountUnitLevel(PlayerData owner, PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData unit) => CountArmyUpgrade(owner);
+
+    private void CountArmyUpgrade(PlayerData owner)
+    {
+        if (owner == _players.GetMyPlayerData())
             OnTaskProgress(DailyQuestTaskKey.MakeArmyUpgrade, 1);
     }
 }

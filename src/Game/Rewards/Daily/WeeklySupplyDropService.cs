@@ -35,6 +35,9 @@ public interface IWeeklySupplyDropService
 
     bool IsWeeklyLimitReached { get; }
 
+    /// <summary>Whether anything of the next one would find room. Else it is better kept for later.</summary>
+    bool HasRoom { get; }
+
     TimeSpan TimeUntilReset { get; }
 
     WeeklySupplyDropClaimType GetTierClaimType(int tier);
@@ -66,17 +69,20 @@ public sealed class WeeklySupplyDropService : IWeeklySupplyDropService
     private IEntitlements _entitlements = null!;
     private IWorldPlayersManager _players = null!;
     private IWorldStrategicResourcesManager _resources = null!;
+    private IStrategicResourcesDataManager _kinds = null!;
     private TimeProvider _clock = null!;
     private GlobalSaveData? _save;
 
     public event Action? OnStateChanged;
 
-    /// <remarks>Goes on only once all is paid and saved: whoever pays for the next one before that would get nothing for it.</remarks>
     public int CurrentTier { get; private set; }
 
     public int TiersCount => _entitlements.CanHave(OfferKeys.Supplies) ? Tiers.Length : Tiers.Count(tier => tier.Claim != WeeklySupplyDropClaimType.InAppPurchase);
 
     public bool IsWeeklyLimitReached => CurrentTier >= TiersCount;
+
+    public bool HasRoom => _kinds.GetAllGameStrategicResourcesInfo().Any(
+        resource => !_resources.IsCountryStrategicResourcesStorageFull(_players.GetMyPlayerData().BaseCountryKey, resource.Key));
 
     public TimeSpan TimeUntilReset => _save is null
         ? TimeSpan.Zero
@@ -90,6 +96,7 @@ public sealed class WeeklySupplyDropService : IWeeklySupplyDropService
         IEntitlements entitlements,
         IWorldPlayersManager players,
         IWorldStrategicResourcesManager resources,
+        IStrategicResourcesDataManager kinds,
         TimeProvider clock)
     {
         _saves = saves;
@@ -97,6 +104,7 @@ public sealed class WeeklySupplyDropService : IWeeklySupplyDropService
         _entitlements = entitlements;
         _players = players;
         _resources = resources;
+        _kinds = kinds;
         _clock = clock;
     }
 
@@ -111,17 +119,15 @@ public sealed class WeeklySupplyDropService : IWeeklySupplyDropService
         if (_save is null || IsWeeklyLimitReached)
             return;
 
-        var tier = CurrentTier;
-        var isPaid = await _payments.Pay(
-            "supplies",
-            $"{_save.WeeklySupplyDropWeekStartTime:O} {tier}",
+        // Each is a reward of its own: the next one may come before the world is saved with this one.
+        var (tier, week) = (CurrentTier++, _save.WeeklySupplyDropWeekStartTime);
+        var paying = _payments.Pay(
+            $"supplies {tier}",
+            week.ToString("O"),
             () => _resources.AddAllStrategicResourcesToCountry(_players.GetMyPlayerData().BaseCountryKey, GetResourceAmountForTier(tier)),
             () => _save.WeeklySupplyDropPurchasesThisWeek = tier + 1);
-        if (!isPaid)
-            return;
-
-        CurrentTier = tier + 1;
         OnStateChanged.Tell();
+        await paying;
     }
 
     private async Task Load()

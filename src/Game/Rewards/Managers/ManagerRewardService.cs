@@ -72,13 +72,13 @@ public sealed class ManagerRewardService : IManagerRewardService
 
     public TimeSpan GetDailyPurchaseRemainingTime(string offerKey) => _offers.GetValueOrDefault(offerKey)?.RemainingTime ?? TimeSpan.Zero;
 
-    public void MarkDailyPurchaseUsed(string offerKey) => Take(_offers.GetValueOrDefault(offerKey));
+    public void MarkDailyPurchaseUsed(string offerKey) => Take(_offers.GetValueOrDefault(offerKey)).Forget();
 
     public bool IsFreeChestAvailable() => _freeChest?.IsAvailable == true;
 
     public TimeSpan GetFreeChestRemainingTime() => _freeChest?.RemainingTime ?? TimeSpan.Zero;
 
-    public void MarkFreeChestUsed() => Take(_freeChest);
+    public void MarkFreeChestUsed() => Take(_freeChest).Forget();
 
     public void Dispose()
     {
@@ -94,19 +94,17 @@ public sealed class ManagerRewardService : IManagerRewardService
             tell(left);
     }
 
-    private void Take(DailyClaim? claim)
+    /// <summary>The managers are in the world, the day is not: if the game ends in the middle, the player hasn't lost them.</summary>
+    private async Task Take(DailyClaim? claim)
     {
         if (claim == null)
             return;
 
-        claim.Take();
-        SaveBoth().Forget();
-    }
+        claim.TakeUnsaved();
+        if (!await _worldSaves.SaveInPeace())
+            return;
 
-    /// <summary>The managers are in the world, the day is not: if the game ends in the middle, the player hasn't lost them.</summary>
-    private async Task SaveBoth()
-    {
-        await _worldSaves.SaveBeforeLeaving();
+        claim.Keep();
         await _saves.SaveData();
     }
 }

@@ -1,6 +1,7 @@
 using Foundation.Storage;
 using Game.Events.Countries;
 using Game.NewGame.CustomGames;
+using Game.Progress.Tutorial;
 using Game.Rewards.Managers;
 using Newtonsoft.Json;
 
@@ -45,6 +46,9 @@ public sealed class WorldData : ISnapshot
 
     /// <summary>The last reward of each kind of which this world holds its part.</summary>
     public Dictionary<string, string> PaidRewards { get; set; } = [];
+
+    /// <summary>The lesson that the player is in the middle of. None before it and after it.</summary>
+    public LessonData? Lesson { get; set; }
 
     /// <summary>Seconds until the next nuclear strike.</summary>
     public int NuclearBombTimer { get; set; }
@@ -134,6 +138,7 @@ public sealed class WorldData : ISnapshot
         copy.PlannedAttacks = PlannedAttacks.CopyAll();
         copy.TrigeredTimedEvents = [.. TrigeredTimedEvents];
         copy.PaidRewards = new(PaidRewards);
+        copy.Lesson = Lesson?.Copy();
         copy.CountryManagersWorldSaveData = CountryManagersWorldSaveData?.Copy();
         return copy;
     }
@@ -152,6 +157,20 @@ public sealed class PlannedAttackData : ISavedRecord<PlannedAttackData>
     public bool IsPlayerWarned { get; set; }
 
     public PlannedAttackData Copy() => (PlannedAttackData)MemberwiseClone();
+}
+
+/// <summary>How far the player has come in a lesson, so that he goes on there when he comes back.</summary>
+public sealed class LessonData : ISavedRecord<LessonData>
+{
+    public TutorialType Type { get; set; }
+
+    /// <summary>The number of his step, from 0 on.</summary>
+    public int Step { get; set; }
+
+    /// <summary>The neighbour that he explores and attacks in it.</summary>
+    public string TargetKey { get; set; } = "";
+
+    public LessonData Copy() => (LessonData)MemberwiseClone();
 }
 
 /// <summary>How hard a world is.</summary>
