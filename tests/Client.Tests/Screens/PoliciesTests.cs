@@ -66,26 +66,21 @@ public sealed class PoliciesTests : IDisposable
         _player.Wait(0.3);
         Assert.Equal([card.PoliciesCard!, card.PoliciesCard!], _policies.GetCurrentPlayerSelectedPolicies());
         Assert.False(choice.IsOpen || _time.IsPaused());
-        Assert.Contains("10:00", _player.Texts());
+        Assert.Contains("15:00", _player.Texts());
     }
 
     [Fact]
-    public void Before_he_chooses_again_the_player_reads_what_the_last_ones_did_and_one_click_keeps_them()
+    public void Before_he_chooses_again_the_player_reads_what_the_last_ones_did()
     {
         var trading = _world.Get<IPoliciesDataManager>().GetPoliciesCardInfo("trading_policy")!;
         _policies.SelectPoliciesCards([trading, trading]);
         EndPeriod();
         _player.Wait(1);
-        Assert.Contains("What your policies did", _player.Texts());
         Assert.Contains("No fleet came home, so it brought nothing.", _player.Texts());
-
-        _player.Click("Choose new ones");
-        _player.Wait(0.5);
-        Assert.False(_screens.IsScreenOpened<PoliciesReportScreen>());
         Assert.True(_screens.IsScreenOpened<PlayerChoosePoliciesScreen>() && _time.IsPaused());
 
-        _player.Click("Confirm");
-        Assert.Equal([trading, trading], _policies.GetCurrentPlayerSelectedPolicies());
+        // Nothing lies in its place already: he decides anew.
+        Assert.True(_screens.GetUIScreen<PlayerChoosePoliciesScreen>()!.Slots.IsHasFreeSlot);
     }
 
     [Fact]

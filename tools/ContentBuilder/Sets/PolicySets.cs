@@ -9,7 +9,7 @@ namespace ContentBuilder.Sets;
 /// </summary>
 public static class PolicySets
 {
-    private const int SecondsOfPeriod = 600;
+    private const int SecondsOfPeriod = 900;
 
     // What a card is about comes first: its number is shown, and its effect counted for the report.
     // Every card multiplies: what is added up for good elsewhere stays untouched when a card is withdrawn.

@@ -8,8 +8,8 @@ using Game.Events.Policies;
 namespace Client.Screens.Policies;
 
 /// <summary>
-/// The player chooses his policies for the next minutes. The game stands still, and the choice is the only way out. His last ones lie in their
-/// places already, so that one click keeps them.
+/// The player reads what his last policies did, and chooses new ones for the next minutes. The game stands still, and the choice is the only
+/// way out.
 /// </summary>
 public sealed class PlayerChoosePoliciesScreen : GameScreen
 {
@@ -19,9 +19,6 @@ public sealed class PlayerChoosePoliciesScreen : GameScreen
     private IPoliciesDataManager _catalogue = null!;
     private WorldSources _world = null!;
 
-    /// <summary>The card that lay in the place which he has to open first.</summary>
-    private IPoliciesCardInfo? _lastInLockedPlace;
-
     public PlayerChoosePoliciesScreen()
     {
         _sheet = new Sheet
@@ -30,9 +27,10 @@ public sealed class PlayerChoosePoliciesScreen : GameScreen
             Icon = new Picture("icons/scroll-unfurled"),
             Body = new Column
             {
-                Gap = 18,
+                Gap = 16,
                 Children =
                 [
+                    Reports,
                     new Row
                     {
                         Gap = 14,
@@ -50,6 +48,9 @@ public sealed class PlayerChoosePoliciesScreen : GameScreen
         };
     }
 
+    /// <summary>What the last ones did, side by side.</summary>
+    public Row Reports { get; } = new() { Gap = 14, Across = Alignment.Fill };
+
     public PlayerPoliciesSelectedSlotsView Slots { get; } = new() { Grow = 1 };
 
     public PoliciesCardsItemsView Cards { get; } = new();
@@ -61,21 +62,13 @@ public sealed class PlayerChoosePoliciesScreen : GameScreen
     public void Construct(IWorldPoliciesManager policies, IPoliciesDataManager catalogue, WorldSources world) =>
         (_policies, _catalogue, _world) = (policies, catalogue, world);
 
-    public void Init()
+    public void Init(IReadOnlyList<WorldPoliceReportData> reports)
     {
-        var ended = _policies.GetEndedPolicies();
         _sheet.AboutText.Text = _world.Say(
-            ended.Count > 0 ? Terms.PoliciesHold : Terms.FirstPolicies,
-            Math.Round(_catalogue.GetPoliciesRefreshTimeSeconds() / 60).ToString(CultureInfo.InvariantCulture));
+            Terms.PoliciesHold, Math.Round(_catalogue.GetPoliciesRefreshTimeSeconds() / 60).ToString(CultureInfo.InvariantCulture));
+        ShowReports(reports);
         Slots.Init(_policies.PoliciesCardsSlots);
         Cards.Init(_catalogue.GetAllPoliciesCardsInfo());
-        _lastInLockedPlace = null;
-        foreach (var card in ended)
-            if (Slots.GetFreeSlot() is { } slot)
-                slot.AddItemToSlot(card);
-            else
-                _lastInLockedPlace ??= card;
-
         ConfirmButton.Note = Slots.Owed;
         ShowChoice();
         AllowConfirm();
@@ -100,7 +93,7 @@ public sealed class PlayerChoosePoliciesScreen : GameScreen
         Cards.OnPoliciesCardClicked += Choose;
         Slots.OnChanged += AllowConfirm;
         Slots.OnChanged += ShowChoice;
-        Slots.OnUnlocked += FillOpenedPlace;
+        Slots.OnUnlocked += ShowOpenedPlace;
         ConfirmButton.OnClick += Confirm;
     }
 
@@ -112,12 +105,30 @@ public sealed class PlayerChoosePoliciesScreen : GameScreen
             Cards.Refuse(item);
     }
 
-    private void FillOpenedPlace()
+    private void ShowReports(IReadOnlyList<WorldPoliceReportData> reports)
     {
-        if (_lastInLockedPlace is { } card)
-            Slots.GetFreeSlot()?.AddItemToSlot(card);
+        foreach (var old in Reports.Children.ToList())
+            old.Destroy();
 
-        _lastInLockedPlace = null;
+        Reports.Active = reports.Count > 0;
+        Reports.Add(new Label { Term = Terms.LastPolicies, Style = Text.Strong });
+        foreach (var report in reports)
+            if (_catalogue.GetPoliciesCardInfo(report.PoliceKey) is { } policy)
+            {
+                var card = new FactsView<IPoliciesCardInfo>();
+                Reports.Add(new Row
+                {
+                    Grow = 1,
+                    Gap = 14,
+                    Children = [PolicySign.Compose(card, 44), new Label { Text = report.ReportText, Style = Text.Small with { Colour = Theme.Pale }, Lines = 2, Grow = 1 }],
+                    Components = [card],
+                });
+                card.Init(policy);
+            }
+    }
+
+    private void ShowOpenedPlace()
+    {
         ShowChoice();
         ConfirmButton.Note = Slots.Owed;
     }

@@ -5,7 +5,7 @@ namespace Client.Shell;
 
 public partial interface IGameplayScreensManager
 {
-    /// <summary>What the policies of the last period have done. From there the player goes on to the choice.</summary>
+    /// <summary>The choice, which tells first what the policies of the last period have done.</summary>
     void ShowPlayerPoliciesReportScreen(IReadOnlyList<WorldPoliceReportData> reports);
 
     void ShowPlayerChoosePoliciesScreen();
@@ -14,9 +14,9 @@ public partial interface IGameplayScreensManager
 public sealed partial class GameplayScreensManager
 {
     public void ShowPlayerPoliciesReportScreen(IReadOnlyList<WorldPoliceReportData> reports) =>
-        Show<PoliciesReportScreen>(screen => screen.Init(reports));
+        Show<PlayerChoosePoliciesScreen>(screen => screen.Init(reports));
 
-    public void ShowPlayerChoosePoliciesScreen() => Show<PlayerChoosePoliciesScreen>(screen => screen.Init());
+    public void ShowPlayerChoosePoliciesScreen() => Show<PlayerChoosePoliciesScreen>(screen => screen.Init([]));
 }
 
 public partial interface IGameplayPopUpsManager

@@ -4,7 +4,9 @@ public static partial class Terms
 {
     public const string ChoosePolicies = "POLICY/choose";
     public const string PoliciesHold = "POLICY/hold";
-    public const string FirstPolicies = "POLICY/first";
+    public const string SuitingPolicies = "POLICY/suiting";
+    public const string OtherPolicies = "POLICY/others";
+    public const string LastPolicies = "POLICY/last";
     public const string ChooseCard = "POLICY/choose_card";
     public const string PlaceIsFree = "POLICY/place_is_free";
     public const string LockedPlace = "POLICY/locked_place";
@@ -15,8 +17,6 @@ public static partial class Terms
     public const string Chosen = "POLICY/chosen";
     public const string ChosenTwice = "POLICY/chosen_twice";
     public const string ChosenThrice = "POLICY/chosen_thrice";
-    public const string PoliciesEnded = "POLICY/ended";
-    public const string ChooseNewPolicies = "POLICY/choose_new";
     public const string YourPolicies = "POLICY/yours";
     public const string NewPoliciesIn = "POLICY/new_in";
 

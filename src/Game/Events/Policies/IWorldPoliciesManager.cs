@@ -45,7 +45,4 @@ public interface IWorldPoliciesManager
 
     /// <summary>The cards in force.</summary>
     List<IPoliciesCardInfo> GetCurrentPlayerSelectedPolicies();
-
-    /// <summary>Those of the last period, as long as the player hasn't chosen again.</summary>
-    List<IPoliciesCardInfo> GetEndedPolicies();
 }

@@ -72,11 +72,8 @@ public sealed class WorldPoliciesManager : IWorldPoliciesManager
 
     public float GetLeftTimeUntilToNewPolicies() => _catalogue.GetPoliciesRefreshTimeSeconds() - (_policies?.ActiveTime ?? 0);
 
-    public List<IPoliciesCardInfo> GetCurrentPlayerSelectedPolicies() => Find(_policies?.PoliciesCards);
-
-    public List<IPoliciesCardInfo> GetEndedPolicies() => Find(_policies?.EndedCards);
-
-    private List<IPoliciesCardInfo> Find(List<string>? keys) => [.. (keys ?? []).Select(_catalogue.GetPoliciesCardInfo).OfType<IPoliciesCardInfo>()];
+    public List<IPoliciesCardInfo> GetCurrentPlayerSelectedPolicies() =>
+        [.. (_policies?.PoliciesCards ?? []).Select(_catalogue.GetPoliciesCardInfo).OfType<IPoliciesCardInfo>()];
 
     private void Activate(PlayerPoliciesData policies)
     {

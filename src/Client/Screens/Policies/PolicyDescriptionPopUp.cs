@@ -61,43 +61,6 @@ public sealed class PolicyRows : Column
     }
 }
 
-/// <summary>What the policies of the last period have done. From here the player goes on to the choice of new ones.</summary>
-public sealed class PoliciesReportScreen : CardScreen
-{
-    private readonly PolicyRows _rows = new();
-    private IPoliciesDataManager _catalogue = null!;
-    private IGameplayScreensManager _screens = null!;
-
-    public Button CloseButton { get; } = new() { Term = Terms.ChooseNewPolicies, Look = ButtonLook.BestAnswer };
-
-    protected override bool HoldsTime => true;
-
-    public void Construct(IPoliciesDataManager catalogue, IGameplayScreensManager screens) => (_catalogue, _screens) = (catalogue, screens);
-
-    public void Init(IReadOnlyList<WorldPoliceReportData> reports) => _rows.Show(
-        reports.Where(report => _catalogue.GetPoliciesCardInfo(report.PoliceKey) != null)
-            .Select(report => (_catalogue.GetPoliciesCardInfo(report.PoliceKey)!, report.ReportText)));
-
-    /// <summary>Whichever way it closes, the choice comes next.</summary>
-    public override void Close()
-    {
-        if (!IsOpen)
-            return;
-
-        _screens.ShowPlayerChoosePoliciesScreen();
-        base.Close();
-    }
-
-    protected override void ComposeCard()
-    {
-        (Card.Icon, Card.TitleText.Term) = (new Picture("icons/scroll-unfurled"), Terms.PoliciesEnded);
-        Card.SentenceText.Active = false;
-        Card.More.Add(_rows);
-        Card.Answers = [CloseButton];
-        CloseButton.OnClick += Close;
-    }
-}
-
 /// <summary>The policies in force, what they bring and cost, and when the player chooses again.</summary>
 public sealed class PolicyDescriptionPopUp : BasePopUp, IInputCanClosedUI
 {
