@@ -42,8 +42,8 @@ public readonly record struct Colour(byte Red, byte Green, byte Blue, byte Alpha
         byte Mix(byte from, byte to) => (byte)MathF.Round(from + (to - from) * share);
     }
 
-    /// <summary>Whether they could be taken for each other on the map.</summary>
-    public bool Resembles(Colour other) => DistanceTo(other) < 40;
+    /// <summary>Whether they could be taken for each other where they meet on the map, in peace or in battle.</summary>
+    public bool Resembles(Colour other) => DistanceTo(other) < 60;
 
     /// <summary>In steps of red, green and blue together.</summary>
     public double DistanceTo(Colour other)

@@ -28,8 +28,8 @@ public interface IWorldShereOfInfluenceCountriesProvincesHandler : IWorldSphereO
 public sealed class WorldShereOfInfluenceCountriesProvincesHandler : IWorldShereOfInfluenceCountriesProvincesHandler, IDisposable
 {
     /// <summary>
-    /// Where a faith begins is worth seeing: the first followers fill a province, however few they are, but no more than this share of a small
-    /// country.
+    /// The first followers live in one province, where their gifts lie, but in no more than this share of a small country. As long as they are
+    /// fewer than its people, they follow less firmly.
     /// </summary>
     private const float Beginning = 0.2f;
 
@@ -117,6 +117,10 @@ public sealed class WorldShereOfInfluenceCountriesProvincesHandler : IWorldShere
         _faiths.Sort(static (a, b) => a.Share != b.Share ? a.Share.CompareTo(b.Share) : string.CompareOrdinal(a.Owner, b.Owner));
         foreach (var (owner, share) in _faiths)
             country.Spread(owner, share, HomeOf(owner) ?? country.Place);
+
+        // Only now: while the land is divided, others would take it from them.
+        foreach (var (owner, share) in _faiths)
+            country.Weaken(owner, share);
     }
 
     private MapCountry? HomeOf(string player) => _players.GetPlayerData(player) is { } data ? _map.Value.FindByKey(data.BaseCountryKey) : null;
@@ -132,6 +136,8 @@ public sealed class WorldShereOfInfluenceCountriesProvincesHandler : IWorldShere
 
         public bool IsOld { get; set; } = true;
 
+        private float SmallestSize => Math.Min(Beginning * _provinces.Length, 1);
+
         public void Clear()
         {
             for (var i = 0; i < _provinces.Length; i++)
@@ -142,7 +148,7 @@ public sealed class WorldShereOfInfluenceCountriesProvincesHandler : IWorldShere
         /// <param name="share">Of the country's people, from 0 to 1.</param>
         public void Spread(string owner, float share, MapCountry home)
         {
-            var size = Math.Max(share * _provinces.Length, Math.Min(Beginning * _provinces.Length, 1));
+            var size = Math.Max(share * _provinces.Length, SmallestSize);
             var fading = 1 + Softness * Math.Min(size, _provinces.Length - size);
             var end = size + (fading - 1) / 2;
             var taken = 0;
@@ -160,6 +166,18 @@ public sealed class WorldShereOfInfluenceCountriesProvincesHandler : IWorldShere
                 province = province with { PlayerOwnerKey = owner, SpreadValue = value };
                 taken++;
             }
+        }
+
+        /// <summary>Those who have just begun count for no more than they are.</summary>
+        public void Weaken(string owner, float share)
+        {
+            var firmness = share * _provinces.Length / SmallestSize;
+            if (firmness >= 1)
+                return;
+
+            foreach (ref var province in _provinces.AsSpan())
+                if (province.PlayerOwnerKey == owner)
+                    province = province with { SpreadValue = province.SpreadValue * firmness };
         }
 
         private int[] NearestTo(MapCountry home)

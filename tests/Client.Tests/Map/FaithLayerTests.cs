@@ -53,6 +53,25 @@ public sealed class FaithLayerTests : IDisposable
     }
 
     [Fact]
+    public void Whose_colour_is_seen_stands_in_the_legend_and_a_handful_of_followers_colours_no_land()
+    {
+        var countries = Get<IWorldCountriesManager>();
+        countries.ExploreCountry(_me.Key, World.Country("Spain").Key);
+        var italian = countries.GetCountryData(World.Country("Italy").Key)!.CurrentOwnerPlayerKey!;
+        _map.Camera.FlyTo(World.Country("Spain"), 0, 0.2f);
+        Follow("Spain", 0.0003, italian);
+        _player.Click("Faiths");
+        _player.Wait(0.1);
+        Assert.All(ColoursIn("Spain"), colour => Assert.Equal(Theme.KnownLand, colour));
+        Assert.DoesNotContain("Faith of Italy", _player.Texts());
+
+        Follow("Spain", 0.3, italian);
+        _player.Wait(0.5);
+        Assert.Contains(ColoursIn("Spain"), colour => colour != Theme.KnownLand);
+        Assert.Contains("Faith of Italy", _player.Texts());
+    }
+
+    [Fact]
     public void A_gift_of_followers_is_taken_with_a_click_and_flies_to_the_money()
     {
         Get<ISphereOfInfluenceRewards>().EnableRewardSpheresAlwaysAppear(SphereOfInfluenceType.Religion);
@@ -78,12 +97,13 @@ public sealed class FaithLayerTests : IDisposable
     private T Get<T>()
         where T : class => _map.Scene!.Container.Get<T>();
 
-    private void Follow(string country, double share)
+    private void Follow(string country, double share, string? owner = null)
     {
+        owner ??= _me.Key;
         var (religion, data) = (Get<IWorldReligionsManager>(), Get<IWorldCountriesManager>().GetCountryData(World.Country(country).Key)!);
-        religion.AddSphereOfInfluenceToCountry(data.Key, _me.Key);
+        religion.AddSphereOfInfluenceToCountry(data.Key, owner);
         foreach (var sphere in religion.GetTargetCountrySpheresOfInfluence(data))
-            religion.SetCountrySphereOfInfluenceFollowers(data, sphere, sphere.OwnerKey == _me.Key ? (int)(data.CurrentPopulation * share) : 0);
+            religion.SetCountrySphereOfInfluenceFollowers(data, sphere, sphere.OwnerKey == owner ? (int)(data.CurrentPopulation * share) : 0);
     }
 
     private IEnumerable<Colour> ColoursIn(string country) => World.Country(country).Provinces.Select(_map.Ground.ColourOf);

@@ -14,6 +14,7 @@ using Foundation.Values;
 using Game.Configuration.Keys;
 using Game.World.Countries;
 using Game.World.Players;
+using Game.World.Records;
 using Geography;
 
 namespace Client.Tests.Map;
@@ -72,6 +73,36 @@ public sealed class MapOfGameTests : IDisposable
 
         Get<IWorldMapLayersManager>().ShowWorldMapLayer(WorldMapLayer.None);
         Assert.False(_map.Ground.ShowsCountries);
+    }
+
+    [Fact]
+    public void Countries_that_change_hands_have_the_colour_of_whoever_holds_them_now()
+    {
+        var (countries, players) = (Get<IWorldCountriesManager>(), Get<IWorldPlayersManager>());
+        var (me, italian) = (players.GetMyPlayerData(), players.GetPlayerData(Data("Italy").CurrentOwnerPlayerKey)!);
+        var (mine, his) = (Own(me), Own(italian));
+        foreach (var country in (string[])["Spain", "Italy", "Greece"])
+            countries.ExploreCountry(me.Key, Data(country).Key);
+
+        // Others without a colony are pale, but the player still finds his own home when he has lost his last one.
+        Give("Spain", me);
+        Give("Spain", italian);
+        Assert.Equal((mine, his, his), (ColourOf("France"), ColourOf("Spain"), ColourOf("Italy")));
+
+        // Who has lost his home may still conquer others.
+        Give("Italy", me);
+        Give("Greece", italian);
+        Assert.Equal((mine, his, his), (ColourOf("Italy"), ColourOf("Spain"), ColourOf("Greece")));
+
+        PlayerCountryData Data(string country) => countries.GetCountryData(World.Country(country).Key)!;
+
+        Colour Own(PlayerData player) => Get<IGameColorsDataManager>().GetPlayerColor(player.Color!.Hex);
+
+        void Give(string country, PlayerData winner)
+        {
+            countries.ColonizeCountry(winner, Data(country), isInteractWithColonies: false);
+            _player.Wait(0.1);
+        }
     }
 
     [Fact]

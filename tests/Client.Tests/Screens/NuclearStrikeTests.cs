@@ -5,7 +5,9 @@ using Engine.Input;
 using Foundation.Services;
 using Foundation.Time;
 using Game.Economy.Resources;
+using Game.Military.Armies;
 using Game.Military.Nuclear;
+using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
 
@@ -36,6 +38,9 @@ public sealed class NuclearStrikeTests : IDisposable
     public void Who_has_everything_takes_four_steps_and_sees_what_he_has_done()
     {
         EarnEverything();
+        var target = _services.Get<IWorldCountriesManager>().GetCountryData("afghanistan_country")!;
+        var army = target.Armies.GetAllAbstractArmies()[0];
+        _services.Get<IWorldArmyManager>().AddArmyUnitsToPlayerCountryArmy(target.CurrentOwnerPlayerKey!, target.Key, army.Key, army.Units[0].Key, 100_000);
         Open();
         var code = Code;
         Type(code == "1234" ? "4321" : "1234");
@@ -46,11 +51,13 @@ public sealed class NuclearStrikeTests : IDisposable
         _player.Click("Afghanistan");
         Assert.DoesNotContain("Launch the rocket", _player.Texts());
         _player.Click("Choose Afghanistan");
+        var forecast = _player.Texts().Single(text => text.StartsWith("Destroys up to 15k of ", StringComparison.Ordinal));
         _player.Click("Launch the rocket");
 
         Assert.False(_screens.IsScreenOpened<NuclearWelcomeScreen>());
         Assert.False(_strikes.IsTimerReady());
         _player.Until(() => _player.Texts().Contains("Strike on Afghanistan"), 10);
+        Assert.Contains(_player.Texts(), text => text.StartsWith("The rocket has destroyed ", StringComparison.Ordinal) && text.Contains(forecast["Destroys up to 15k".Length..], StringComparison.Ordinal));
     }
 
     [Fact]

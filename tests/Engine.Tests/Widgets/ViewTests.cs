@@ -58,6 +58,21 @@ public sealed class ViewTests : IDisposable
         Assert.Equal(["48k"], _player.Texts());
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_tooltip_in_a_list_covers_no_other_button(bool isAtRight)
+    {
+        _player.Program.Services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();
+        var rows = Enumerable.Range(0, 3).Select(_ => new Button { Width = 80, Height = 40, Components = [new TextTooltip { Text = "Why it costs so much", IsInList = true }] }).ToList();
+        _player.Show(new Canvas { Children = [new Column { Anchors = isAtRight ? Anchors.Left : Anchors.Right, Children = [.. rows] }] });
+
+        _player.MoveTo(rows[1]);
+        _player.Wait(0.6);
+        var tooltip = _player.WithText("Why it costs so much");
+        Assert.All(rows, row => Assert.Equal(isAtRight, tooltip.ScreenMiddle().X > row.ScreenMiddle().X + 40));
+    }
+
     [Fact]
     public void A_gradient_multiplies_the_colours_from_left_to_right()
     {

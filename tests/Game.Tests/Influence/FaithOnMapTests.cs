@@ -57,7 +57,7 @@ public sealed class FaithOnMapTests : IClassFixture<PaperGame>, IDisposable
     }
 
     [Fact]
-    public void A_faith_begins_near_its_home_and_is_seen_from_the_first_follower_on()
+    public void A_faith_begins_near_its_home_and_counts_for_no_more_than_its_few_followers()
     {
         Convert(Abroad, OwnerOf(Abroad), 0);
         Convert(Abroad, Me, 1e-6);
@@ -67,6 +67,7 @@ public sealed class FaithOnMapTests : IClassFixture<PaperGame>, IDisposable
         var first = _provinces.GetCountryProvincesByPlayerOwnerKey(Abroad, Me)[0];
         var shortest = map.FindByKey(Abroad)!.Provinces.Min(province => Vector2.Distance(province.Center, home));
         Assert.Equal(shortest, Vector2.Distance(map.Provinces[first.WorldProvinceIndex].Center, home));
+        Assert.InRange(first.SpreadValue, 0, 0.001);
         Assert.Empty(_provinces.GetCountryProvincesByPlayerOwnerKey(Abroad, "nobody"));
         Assert.Empty(_provinces.GetCountryProvincesByPlayerOwnerKey("atlantis_country", Me));
     }

@@ -42,7 +42,6 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     private const float Flight = 1;
     private const float RoomAround = 1.12f;
     private const int MostHelpers = 3;
-    private const double ClearlyApart = 100;
 
     private static readonly Colour Rose = Colour.Parse("#B5477F");
     private static readonly Colour Blue = Colour.Parse("#5D74C9");
@@ -139,10 +138,12 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         var attacker = ColourOf(attack) ?? Apart(ColourOf(defence) ?? me);
         var defender = ColourOf(defence) ?? Apart(attacker);
 
-        // Both stand on the same land, so neighbouring shades won't do. The player keeps his own.
-        return attacker.DistanceTo(defender) > ClearlyApart ? (attacker, defender)
-            : defence.OwnerPlayerKey == _world.Me.Key ? (Apart(defender), defender)
-            : (attacker, Apart(attacker));
+        if (!attacker.Resembles(defender))
+            return (attacker, defender);
+
+        // Both stand on the same land, so one of them needs another colour. The winner keeps his, as the land will have it, and the player his own.
+        var isAttackerKeeping = attack.OwnerPlayerKey == _world.Me.Key || (attack.IsWin && defence.OwnerPlayerKey != _world.Me.Key);
+        return isAttackerKeeping ? (attacker, Apart(attacker)) : (Apart(defender), defender);
 
         Colour Apart(Colour other) => Spare.MaxBy(colour => Math.Min(colour.DistanceTo(other), colour.DistanceTo(me)));
     }

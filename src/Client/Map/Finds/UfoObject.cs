@@ -26,7 +26,11 @@ public sealed class UfoObject : Component
     /// <summary>Nobody sees a smaller step, and each one draws the map below it again. Units of the screen.</summary>
     private const float SmallestStep = 1.5f;
 
-    private static readonly ControlLook Look = ButtonLook.Plain with { Padding = 0, Height = 0 };
+    /// <summary>A click beside it was meant for it, too.</summary>
+    private const float Around = 8;
+
+    /// <summary>It is a shape in the sky and no box, also under the pointer.</summary>
+    private static readonly ControlLook Look = new() { Normal = BoxStyles.None, Height = 0 };
 
     /// <summary>As it is seen, and where names leave it little room.</summary>
     private readonly Button[] _bodies;
@@ -37,6 +41,9 @@ public sealed class UfoObject : Component
     private Vector2 _target;
     private double _began;
     private double? _crashed;
+
+    /// <summary>Seconds that it has stood still.</summary>
+    private double _held;
 
     public UfoObject()
     {
@@ -54,7 +61,7 @@ public sealed class UfoObject : Component
 
         Button Compose(UfoPicture picture)
         {
-            var body = new Button { Name = "Ufo", Look = Look, Pivot = new Vector2(0.5f), Children = [picture] };
+            var body = new Button { Name = "Ufo", Look = Look, Pivot = new Vector2(0.5f), Padding = Around, Children = [picture] };
             body.OnClick += OnTap;
             return body;
         }
@@ -71,7 +78,7 @@ public sealed class UfoObject : Component
     /// <summary>Flies from one place of the map to another, and stays there.</summary>
     public void Fly(Vector2 start, Vector2 target)
     {
-        (_start, _target, _began, _crashed) = (start, target, _clock.RealTime, null);
+        (_start, _target, _began, _crashed, _held) = (start, target, _clock.RealTime, null, 0);
         Mark.TakesRoom = false;
         Mark.Place = start;
         Mark.Show();
@@ -100,8 +107,12 @@ public sealed class UfoObject : Component
         var share = Ease.OutQuad.At((float)Math.Min(time / MoveDuration, 1));
         Stand(Vector2.Lerp(_start, _target, share));
 
+        // Whoever points at it wants to hit it.
+        if (Array.Exists(_bodies, static body => body.State is ControlState.Hovered or ControlState.Pressed))
+            _held += _clock.UnscaledDeltaTime;
+
         // It only sways in its place: names needn't find new room each time.
-        var sway = SwayAt(time) * PointsPerUnit;
+        var sway = SwayAt(time - _held) * PointsPerUnit;
         foreach (var body in _bodies)
         {
             body.CatchesPointer = time > MoveDuration + TimeToSee;

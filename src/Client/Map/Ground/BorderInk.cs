@@ -47,4 +47,7 @@ internal sealed class BorderInk
     public byte Of(BorderKind kind, float distance) => kind == BorderKind.Province
         ? (byte)(255 * _innerStrength * Math.Clamp(_innerWidth / 2 + 0.5f - distance, 0, 1))
         : (byte)(255 * _strength * Math.Clamp(Reach - distance, 0, 1));
+
+    /// <summary>Lakes are known by their water. A line as strong as that of the coast would fill the small ones.</summary>
+    public byte OfLake(float distance) => (byte)(Of(BorderKind.Coast, distance) / 2);
 }

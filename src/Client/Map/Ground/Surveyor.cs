@@ -279,9 +279,6 @@ internal sealed class Surveyor
         {
             var to = (point - corner) * toPixels;
             var (low, high) = (Vector2.Min(from, to), Vector2.Max(from, to));
-            if (IsOutside(low, high))
-                _relief.Sink(from, to);
-
             if (high.Y >= -reach && low.Y <= Side + reach)
             {
                 var (top, bottom) = to.Y < from.Y ? (to, from) : (from, to);
@@ -325,6 +322,11 @@ internal sealed class Surveyor
             {
                 line = left >= Gap ? (byte)0 : ink.Of(BorderKind.Province, distance);
                 left &= InnerBorder - 1;
+            }
+            else if (left == Shore)
+            {
+                // Around a lake the land stays flat: its shade would be wider than most lakes, and turn them into cracks.
+                line = ink.OfLake(distance);
             }
             else
             {

@@ -70,7 +70,9 @@ public sealed class WorldMapDefaultLayerView : BaseCountriesWorldMapLayerView, I
 
         var me = WorldPlayersManager.GetMyPlayerData();
         UpdateWorldMapCountry(country, owner, me);
-        if (WorldCountriesManager.GetCountryData(owner.BaseCountryKey) is { } home && home != country)
+
+        // Who has lost his home may still have colonies.
+        if (WorldCountriesManager.GetCountryData(owner.BaseCountryKey) is { } home && home != country && home.CurrentOwnerPlayerKey == owner.Key)
             UpdateWorldMapCountry(home, owner, me);
     }
 
@@ -79,9 +81,9 @@ public sealed class WorldMapDefaultLayerView : BaseCountriesWorldMapLayerView, I
         if (CountriesDataManager.GetCountrySettingsDataByKey(country.Key) is not { Name: var name })
             return;
 
-        // Who has only his home has no colour on the map.
+        // Others who have only their home have no colour on the map.
         if (me.IsPlayerCountry(country.Key) || me.IsCountryExplored(country.Key))
-            SetCountryColor(name, owner.ColonizedCountriesKeys.Count > 0 ? owner.Color : null);
+            SetCountryColor(name, owner == me || owner.ColonizedCountriesKeys.Count > 0 ? owner.Color : null);
         else
             SetCountryColor(name, NoExploredFillCountryColor);
     }
@@ -93,12 +95,8 @@ public sealed class WorldMapDefaultLayerView : BaseCountriesWorldMapLayerView, I
 
         foreach (var player in others)
         {
-            foreach (var key in player.GetAllCountriesKeys())
-            {
-                // A home that was lost still stands among a player's countries: its new owner draws it.
-                if (WorldCountriesManager.GetCountryData(key) is { } country && country.CurrentOwnerPlayerKey == player.Key)
-                    UpdateWorldMapCountry(country, player, me);
-            }
+            foreach (var country in WorldCountriesManager.GetAllPlayerCountriesData(player.Key))
+                UpdateWorldMapCountry(country, player, me);
         }
 
         SetPlayersCountriesColor(me);
@@ -112,9 +110,9 @@ public sealed class WorldMapDefaultLayerView : BaseCountriesWorldMapLayerView, I
 
     public void SetPlayersCountriesColor(PlayerData player)
     {
-        foreach (var key in player.GetAllCountriesKeys())
+        foreach (var country in WorldCountriesManager.GetAllPlayerCountriesData(player.Key))
         {
-            if (CountriesDataManager.GetCountrySettingsDataByKey(key) is { Name: var name })
+            if (CountriesDataManager.GetCountrySettingsDataByKey(country.Key) is { Name: var name })
                 SetCountryColor(name, player.Color);
         }
     }

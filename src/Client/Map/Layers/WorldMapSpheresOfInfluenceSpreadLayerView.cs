@@ -21,6 +21,9 @@ public sealed class WorldMapSpheresOfInfluenceSpreadLayerView : BaseCountriesWor
     /// <summary>Nobody sees smaller steps between no faith and a firm one, and each would be painted.</summary>
     private const float Steps = 16;
 
+    /// <summary>A paler colour couldn't be told from that of the land.</summary>
+    private const float Palest = 0.15f;
+
     private readonly HashSet<PlayerCountryData> _old = [];
     private IWorldCountriesProvinciesView _provinces = null!;
     private IWorldSpheresOfInfluenceProviderManager _spheres = null!;
@@ -34,6 +37,9 @@ public sealed class WorldMapSpheresOfInfluenceSpreadLayerView : BaseCountriesWor
         IWorldSpheresOfInfluenceProviderManager spheres,
         IWorldShereOfInfluenceCountriesProvincesHandler faiths) =>
         (_provinces, _spheres, _faiths) = (provinces, spheres, faiths);
+
+    /// <summary>How much of a faith's colour is seen where people follow it so firmly. Nothing, where they are hardly any.</summary>
+    public static float StrengthOf(float spread) => spread < Palest ? 0 : MathF.Ceiling(spread * Steps) / Steps;
 
     public override void Init()
     {
@@ -99,8 +105,7 @@ public sealed class WorldMapSpheresOfInfluenceSpreadLayerView : BaseCountriesWor
             if (province.PlayerOwnerKey != owner)
                 (owner, colour) = (province.PlayerOwnerKey, ColourOf(WorldPlayersManager.GetPlayerData(province.PlayerOwnerKey)?.Color));
 
-            var strength = MathF.Ceiling(province.SpreadValue * Steps) / Steps;
-            _provinces.SetCountryProvinceSurface(name, province.WorldProvinceIndex, ground.Towards(colour, strength));
+            _provinces.SetCountryProvinceSurface(name, province.WorldProvinceIndex, ground.Towards(colour, StrengthOf(province.SpreadValue)));
         }
     }
 }

@@ -8,6 +8,7 @@ public static partial class Terms
     public const string CountOfPower = "ARMY_SHEET/count_of_power";
     public const string CountOnMap = "ARMY_SHEET/on_map";
     public const string FreePlaces = "ARMY_SHEET/free_places";
+    public const string HitsWith = "ARMY_SHEET/hits_with";
     public const string Hospital = "ARMY_SHEET/hospital";
     public const string HospitalChance = "ARMY_SHEET/hospital_chance";
     public const string HospitalPlaces = "ARMY_SHEET/hospital_places";
@@ -18,6 +19,7 @@ public static partial class Terms
     public const string MoreReach = "ARMY_SHEET/more_reach";
     public const string Power = "ARMY_SHEET/power";
     public const string PowerEach = "ARMY_SHEET/power_each";
+    public const string PowerOfStrikes = "ARMY_SHEET/power_of_strikes";
     public const string SellFor = "ARMY_SHEET/sell_for";
     public const string SellSome = "ARMY_SHEET/sell_some";
     public const string SellUnits = "ARMY_SHEET/sell_units";

@@ -22,9 +22,11 @@ public sealed class NuclearReportScreen : CardScreen, IInputCanClosedUI
 
     public void Init(WorldUnitAttackToCountryBattleResultData strike)
     {
-        var target = strike.DefenseCountryBattleResult.MainCountry;
+        var (target, armies) = (strike.DefenseCountryBattleResult.MainCountry, strike.DefenseCountryBattleResult.ArmiesBattlesResults);
         Card.TitleText.Text = _world.Say(Terms.StrikeOn, CountryFacts.Name.Read(_world, target));
-        Card.SentenceText.Text = _world.Say(Terms.NuclearStrikeDone, CountryFacts.OwnerName.Read(_world, target), Figures.SignedInText(-_strikes.GetWorldOutrage()));
+        var (lost, all) = (armies.Sum(army => army.GetTotalLossPower()), armies.Sum(army => army.GetTotalPower()));
+        Card.SentenceText.Text = _world.Say(Terms.NuclearLosses, Figures.Power(lost), Figures.Power(all))
+            + " " + _world.Say(Terms.NuclearStrikeDone, CountryFacts.OwnerName.Read(_world, target), Figures.SignedInText(-_strikes.GetWorldOutrage()));
         _armies.Init(strike.DefenseCountryBattleResult);
     }
 

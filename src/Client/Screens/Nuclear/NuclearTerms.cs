@@ -11,6 +11,8 @@ public static partial class Terms
     public const string LaunchRocket = "NUCLEAR/launch_rocket";
     public const string MissingForStrike = "NUCLEAR/missing";
     public const string NoWayBack = "NUCLEAR/no_way_back";
+    public const string NuclearForecast = "NUCLEAR/forecast";
+    public const string NuclearLosses = "NUCLEAR/losses";
     public const string NuclearStrike = "NUCLEAR/strike";
     public const string NuclearStrikeAbout = "NUCLEAR/strike_about";
     public const string NuclearStrikeDone = "NUCLEAR/strike_done";

@@ -26,7 +26,7 @@ public static partial class Terms
     public const string ForecastLosses = "WAR/forecast_losses";
     public const string ForecastNoLosses = "WAR/forecast_no_losses";
     public const string Loses = "WAR/loses";
-    public const string PowerWithoutMissiles = "WAR/power_without_missiles";
+    public const string PowerWithHelp = "WAR/power_with_help";
     public const string StrengthenArmy = "WAR/strengthen_army";
     public const string StrengthenThatArmy = "WAR/strengthen_that_army";
     public const string UnitByUnit = "WAR/unit_by_unit";

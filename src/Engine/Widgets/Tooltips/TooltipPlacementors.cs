@@ -25,7 +25,9 @@ public sealed class BesideTooltipPlacementor : BaseTooltipPlacementor
 
     private Stage _stage = null!;
 
-    /// <summary>Whether it always stands beside its widget, as in a list, where it would cover the neighbours.</summary>
+    /// <summary>
+    /// Whether it stands in a list, where a tooltip above would cover the neighbours. Then it comes to that side on which it leaves more buttons free.
+    /// </summary>
     public bool IsInList { get; set; }
 
     public void Construct(Stage stage) => _stage = stage;
@@ -44,13 +46,30 @@ public sealed class BesideTooltipPlacementor : BaseTooltipPlacementor
         var hasRoomAbove = end.Y + Distance + size.Y <= _stage.Size.Y;
         var bottom = hasRoomAbove ? end.Y + Distance : corner.Y - Distance - size.Y;
         var (isLeft, isRight) = (corner.X < Side, end.X > _stage.Size.X - Side);
-        if (IsInList || (hasRoomAbove && isLeft != isRight && target.Parent is not Row))
+        var beside = MathF.Max((corner.Y + end.Y - size.Y) / 2, Distance);
+        var (atLeft, atRight) = (new Vector2(corner.X - Distance - size.X, beside), new Vector2(end.X + Distance, beside));
+        panel.Anchors = Anchors.BottomLeft;
+        panel.Offset = IsInList && FindFreerSide(atLeft, atRight, size) is { } side ? side
+            : hasRoomAbove && isLeft != isRight && target.Parent is not Row ? isRight ? atLeft : atRight
+            : new Vector2(left, bottom);
+    }
+
+    /// <returns>None where neither has room.</returns>
+    private Vector2? FindFreerSide(Vector2 left, Vector2 right, Vector2 size) =>
+        right.X + size.X > _stage.Size.X ? left.X < 0 ? null : left
+        : left.X < 0 || CountCovered(right, size) <= CountCovered(left, size) ? right
+        : left;
+
+    private int CountCovered(Vector2 corner, Vector2 size)
+    {
+        var covered = 0;
+        foreach (var button in Owner.GetInParents<Canvas>()?.AllBelow<Button>() ?? [])
         {
-            left = !isRight ? end.X + Distance : corner.X - Distance - size.X;
-            bottom = MathF.Max((corner.Y + end.Y - size.Y) / 2, Distance);
+            var (low, high) = (button.ToScreen(-button.Pivot * button.Size), button.ToScreen((Vector2.One - button.Pivot) * button.Size));
+            if (low.X < corner.X + size.X && high.X > corner.X && low.Y < corner.Y + size.Y && high.Y > corner.Y)
+                covered++;
         }
 
-        panel.Anchors = Anchors.BottomLeft;
-        panel.Offset = new Vector2(left, bottom);
+        return covered;
     }
 }

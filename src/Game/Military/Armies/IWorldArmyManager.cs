@@ -97,7 +97,7 @@ public interface IWorldArmyManager : ICustomDataHandler
     /// <inheritdoc cref="GetPlayerTotalAllArmiesMergeData"/>
     MergetGameArmyData GetPlayerTotalArmyMergeData(PlayerData player, string targetArmyKey);
 
-    /// <summary>The power of all the player's armies everywhere, without a list of them.</summary>
+    /// <summary>The power of all the player's armies everywhere, without a list of them. Missiles meet nobody in battle, so they don't count.</summary>
     float GetPlayerTotalPower(PlayerData player);
 
     int GetCountryArmyReinforcementsCapacity(string playerKey, string countryKey, string armyKey);

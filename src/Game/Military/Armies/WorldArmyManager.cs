@@ -334,7 +334,8 @@ public sealed class WorldArmyManager : IWorldArmyManager, IBeginsAnew
 
         var power = 0f;
         foreach (var army in country.Armies.Armies)
-            power += GetGameArmyData(country, army)?.GetCurrentTotalPower() ?? 0;
+            if (army is PlayerAbstractArmyData)
+                power += GetGameArmyData(country, army)?.GetCurrentTotalPower() ?? 0;
 
         return power;
     }

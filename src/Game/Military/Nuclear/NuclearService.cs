@@ -40,6 +40,9 @@ public interface INuclearService
 
     double GetPrice();
 
+    /// <summary>How much army power a strike destroys, if there is as much.</summary>
+    float GetPower();
+
     /// <summary>By how much relations with the world get worse. The country that is struck never forgives.</summary>
     float GetWorldOutrage();
 
@@ -126,6 +129,8 @@ public sealed class NuclearService : INuclearService
 
     public double GetPrice() => _settings.GetPrice();
 
+    public float GetPower() => _settings.GetNuclearPower();
+
     public float GetWorldOutrage() => _settings.GetWorldOutrage();
 
     public void SkipTimer() => SetTimer(0);
@@ -157,7 +162,7 @@ public sealed class NuclearService : INuclearService
 
     private WorldUnitAttackToCountryBattleResultData Strike(PlayerData me, IGameCountryData target)
     {
-        var strike = _wars.NuclearAttackToCountry(target, _settings.GetNuclearPower());
+        var strike = _wars.NuclearAttackToCountry(target, GetPower());
         foreach (var price in _settings.GetRequiredResources())
             _resources.RemoveStrategicResourceFromCountry(me.BaseCountryKey, price.ResourceKey, price.ResourceCount);
 

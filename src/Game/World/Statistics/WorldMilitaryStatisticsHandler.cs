@@ -1,4 +1,5 @@
 using Foundation.Services;
+using Game.Military.Armies;
 using Game.Military.War;
 using Game.World.Countries;
 using Game.World.Records;
@@ -23,9 +24,12 @@ public sealed class WorldMilitaryStatisticsHandler : BaseWorldStatisticsHandler,
     private IWorldCountriesManager _countries = null!;
     private IGameArmyUpdateHandler _armyUpdates = null!;
     private IWorldWarManager _wars = null!;
+    private IWorldArmyManager _armies = null!;
 
-    public void Construct(MainThreadDispatcher dispatcher, IWorldCountriesManager countries, IGameArmyUpdateHandler armyUpdates, IWorldWarManager wars)
+    public void Construct(
+        MainThreadDispatcher dispatcher, IWorldCountriesManager countries, IGameArmyUpdateHandler armyUpdates, IWorldWarManager wars, IWorldArmyManager armies)
     {
+        _armies = armies;
         _dispatcher = dispatcher;
         _countries = countries;
         _armyUpdates = armyUpdates;
@@ -101,16 +105,7 @@ public sealed class WorldMilitaryStatisticsHandler : BaseWorldStatisticsHandler,
         {
             _isPowerOld = false;
             if (!IsDisposed)
-                GetMilitaryStatisticsData().MaxMilitaryPower = Math.Max(GetMilitaryStatisticsData().MaxMilitaryPower, GetPower());
+                GetMilitaryStatisticsData().MaxMilitaryPower = Math.Max(GetMilitaryStatisticsData().MaxMilitaryPower, _armies.GetPlayerTotalPower(MyPlayer));
         });
-    }
-
-    private float GetPower()
-    {
-        var power = 0f;
-        foreach (var countryKey in MyPlayer.GetAllCountriesKeys())
-            power += _countries.GetCountryGameData(countryKey)?.GetCurrentCountryBaseArmiesPower() ?? 0;
-
-        return power;
     }
 }
