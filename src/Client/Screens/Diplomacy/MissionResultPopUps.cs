@@ -1,6 +1,7 @@
 using Client.Hud;
 using Client.Shell;
 using Client.Views;
+using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Objects;
@@ -48,13 +49,13 @@ public abstract class MissionResultPopUp : AsyncSingleButtonPopUp, IInputCanClos
         _mission.Init(mission);
     }
 
-    /// <summary>Both texts may name the country, and what it thinks now.</summary>
+    /// <summary>Both texts may name the country, what it thinks now, and what it was paid to let the explorers go.</summary>
     private static Fact<TimedMission, string?> Saying(Func<string> term) => new("MissionResultText", (world, mission) => string.Format(
         null,
         world.Texts.GetLocalization(term()) ?? term(),
         world.Texts.GetCountryNameLocalization(mission.TargetCountryKey),
         Figures.SignedInText(((ForeignEconomicMission)mission).RelationsImpact),
-        Math.Max(mission.ExplorersCount, 1)));
+        Money.Write((mission as StealMission)?.Ransom ?? 0)));
 }
 
 /// <inheritdoc/>
@@ -73,7 +74,7 @@ public sealed class StealMissionPopUp : MissionResultPopUp
         {
             case StealMissionOutcome.Success: Tell(mission, Terms.TheftDone, Terms.TheftDoneText, isPaid: true); break;
             case StealMissionOutcome.Spotted: Tell(mission, Terms.TheftWasSeen, Terms.TheftWasSeenText, isPaid: false); break;
-            case StealMissionOutcome.Killed: Tell(mission, Terms.NobodyCameBack, Terms.NobodyCameBackText, isPaid: false); break;
+            case StealMissionOutcome.Killed: Tell(mission, Terms.TheyWereCaught, Terms.TheyWereCaughtText, isPaid: false); break;
         }
     }
 }
