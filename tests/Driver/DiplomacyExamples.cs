@@ -2,6 +2,7 @@ using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Resources;
+using Game.World.Countries;
 using Game.World.Players;
 
 namespace Driver;
@@ -25,6 +26,9 @@ public static partial class Examples
         RelationsImpact = -5,
         StealMissionOutcome = StealMissionOutcome.Spotted,
     };
+
+    public static IReadOnlyList<IGameCountryData> FreedCountries(Container services) =>
+        [.. services.Get<IWorldCountriesManager>().GetAllWorldCountriesData().TakeLast(8).Select(services.Get<IWorldCountriesManager>().GetCountryGameData).OfType<IGameCountryData>()];
 
     public static RelationGift RelationGift(Container services) =>
         new(services.Get<IWorldPlayersManager>().GetAllPlayersData()[^1].Key, ResourceKeys.All[0], 12);

@@ -89,6 +89,27 @@ public sealed class DiplomacyTests : IDisposable
     }
 
     [Fact]
+    public void The_colonies_of_a_fallen_empire_thank_together()
+    {
+        Get<IGameplayScreensManager>().CloseAllCountryScreens();
+        _player.Wait(1);
+        string[] colonies = ["spain_country", "italy_country", "belgium_country"];
+        foreach (var colony in colonies)
+            Get<IWorldCountriesManager>().ColonizeCountry(People, colony);
+
+        _player.Wait(0.3);
+        foreach (var colony in colonies)
+            Get<IWorldCountriesManager>().FreeCountry(colony, _me);
+
+        _player.Until(() => _player.Find<LiberationPopUp>() != null);
+        _player.Wait(0.5);
+        Reads("3 countries are free", "Spain, Italy, Belgium");
+        _player.Click("Continue");
+        _player.Wait(1);
+        Assert.Null(_player.Find<LiberationPopUp>());
+    }
+
+    [Fact]
     public void What_a_country_sells_runs_out_for_a_while()
     {
         var trade = Get<IStrategicResourcesTradingService>();

@@ -41,6 +41,8 @@ public static partial class Terms
     // Thanks
     public const string CountryIsFree = "RELATION/is_free";
     public const string CountryIsFreeText = "RELATION/is_free_text";
+    public const string CountriesAreFree = "RELATION/are_free";
+    public const string CountriesAreFreeText = "RELATION/are_free_text";
     public const string NewAlly = "RELATION/new_ally";
     public const string GiftFrom = "RELATION/gift";
 

@@ -11,6 +11,7 @@ using Foundation.Time;
 using Game.Diplomacy;
 using Game.Exploration;
 using Game.Progress.Tutorial;
+using Game.World.Countries;
 using Game.World.Players;
 
 namespace Client.Screens.Diplomacy;
@@ -84,6 +85,8 @@ public sealed class StealMissionPopUp : MissionResultPopUp
 /// </summary>
 public sealed class DiplomacyNewsHandler : Component
 {
+    private readonly List<IGameCountryData> _freed = [];
+
     private IBusinessMissionService _business = null!;
     private IStealMissionService _theft = null!;
     private IDiplomaticRelationsService _relations = null!;
@@ -140,8 +143,22 @@ public sealed class DiplomacyNewsHandler : Component
 
     private void TellOfLiberation(string peopleKey, string? liberatorKey)
     {
-        if (liberatorKey == _players.GetMyPlayerData().Key)
-            OnMap(() => _popUps.ShowLiberationPopUp(peopleKey, liberatorKey)).Forget();
+        if (liberatorKey != _players.GetMyPlayerData().Key
+            || _players.GetPlayerData(peopleKey) is not { } people
+            || _world.Countries.GetCountryGameData(people.BaseCountryKey) is not { } country)
+            return;
+
+        _freed.Add(country);
+        if (_freed.Count == 1)
+            ThankTogether().Forget();
+    }
+
+    /// <summary>An empire that falls frees its colonies one after the other, but all in this frame.</summary>
+    private async Task ThankTogether()
+    {
+        await Frames.Next(Owner.WhileAlive);
+        await OnMap(() => _popUps.ShowLiberationPopUp([.. _freed]));
+        _freed.Clear();
     }
 
     private void TellOfAlly(string allyKey, string playerKey)

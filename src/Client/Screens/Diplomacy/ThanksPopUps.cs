@@ -7,40 +7,37 @@ using Engine.Widgets;
 using Game.Diplomacy;
 using Game.Economy.Resources;
 using Game.World.Countries;
-using Game.World.Players;
 
 namespace Client.Screens.Diplomacy;
 
-/// <summary>The player has freed a country, and its people won't forget it.</summary>
+/// <summary>The player has freed countries, and their people won't forget it. An empire that falls sets all of its colonies free at once.</summary>
 public sealed class LiberationPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
-    private static readonly Fact<IGameCountryData, string?> Title = new(
-        "LiberationTitle", (world, country) => world.Say(Terms.CountryIsFree, CountryFacts.Name.Read(world, country)));
-    private static readonly Fact<IGameCountryData, string?> Thanks = new(
-        "DiplomacyLiberationView", (world, _) => world.Say(Terms.CountryIsFreeText, Figures.SignedInText(world.Diplomacy.GetPointsFromLiberation())));
+    private static readonly Fact<IReadOnlyList<IGameCountryData>, IGameCountryData?> First = new("LiberationFirst", (_, freed) => freed[0]);
+    private static readonly Fact<IReadOnlyList<IGameCountryData>, string?> Title = new(
+        "LiberationTitle",
+        (world, freed) => freed.Count == 1 ? world.Say(Terms.CountryIsFree, CountryFacts.Name.Read(world, freed[0])) : world.Say(Terms.CountriesAreFree, Figures.Whole(freed.Count)));
+    private static readonly Fact<IReadOnlyList<IGameCountryData>, string?> Names = new(
+        "LiberationNames", (world, freed) => freed.Count == 1 ? null : string.Join(", ", freed.Select(country => CountryFacts.Name.Read(world, country))));
+    private static readonly Fact<IReadOnlyList<IGameCountryData>, string?> Thanks = new(
+        "DiplomacyLiberationView",
+        (world, freed) => world.Say(
+            freed.Count == 1 ? Terms.CountryIsFreeText : Terms.CountriesAreFreeText, Figures.SignedInText(world.Diplomacy.GetPointsFromLiberation())));
 
-    private readonly CountryView _country = new();
-    private IWorldPlayersManager _players = null!;
-    private IWorldCountriesManager _countries = null!;
+    private readonly FactsView<IReadOnlyList<IGameCountryData>> _freed = new();
 
     protected override bool HoldsTime => true;
 
-    public void Construct(IWorldPlayersManager players, IWorldCountriesManager countries) => (_players, _countries) = (players, countries);
-
-    /// <inheritdoc cref="IGameplayPopUpsManager.ShowLiberationPopUp"/>
-    public void Init(string fromPlayerKey, string toPlayerKey)
-    {
-        if (_countries.GetCountryGameData(_players.GetPlayerData(fromPlayerKey)?.BaseCountryKey ?? "") is { } country)
-            _country.Init(country);
-    }
+    public void Init(IReadOnlyList<IGameCountryData> freed) => _freed.Init(freed);
 
     protected override Widget Compose()
     {
         AnswerButton.Term = Terms.Continue;
-        var card = new PopUpCard { Components = [_country], Answers = [AnswerButton] };
-        _country.Follow(CountryInfoFacts.Title.Of(CountryFacts.Info), picture => card.Picture = picture);
-        _country.Show(Title, card.TitleText);
-        _country.Show(Thanks, card.SentenceText);
+        var card = new PopUpCard { Components = [_freed], Answers = [AnswerButton] };
+        _freed.Follow(CountryInfoFacts.Title.Of(CountryFacts.Info).Of(First), picture => card.Picture = picture);
+        _freed.Show(Title, card.TitleText);
+        _freed.Show(Thanks, card.SentenceText);
+        card.More.Add(_freed.Show(Names, new Label { Style = Text.Muted, Lines = 4, Margin = new Edges(0, 14, 0, 0) }));
         return card;
     }
 }
