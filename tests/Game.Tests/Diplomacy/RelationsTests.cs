@@ -166,6 +166,23 @@ public sealed class RelationsTests : IClassFixture<PaperGame>, IDisposable
     }
 
     [Fact]
+    public void No_two_leaders_write_the_same_letter_while_others_are_left()
+    {
+        var settings = _game.Program.Get<IDiplomacyDataService>();
+        var letters = settings.GetDiplomacyMessages().Single(mood => mood is { FriendlyPointsLowerBound: <= 0, FriendlyPointsUpperBound: >= 0 }).MessageKey.Count;
+        var writers = _game.World.AIPlayers!.Take(letters).Select(player => player.Key).ToList();
+        var first = Read(writers.Take(2));
+        _world = _world.LoadAgain();
+
+        Assert.Equal(letters, Read(writers).Distinct().Count());
+        Assert.Equal(first, Read(writers.Take(2)));
+        Assert.NotNull(Read([_game.World.AIPlayers![letters].Key])[0]);
+
+        List<string?> Read(IEnumerable<string> writers) =>
+            [.. writers.Select(writer => _world.Get<IDiplomaticCommunicationService>().GetRandomMessageForPlayer(writer, Me.Key))];
+    }
+
+    [Fact]
     public void A_freed_country_thanks_whoever_freed_it_and_remembers_across_all_owners()
     {
         var freed = new List<(string, string?)>();
