@@ -16,7 +16,7 @@ public partial interface IGameplayPopUpsManager
 
     LiberationPopUp ShowLiberationPopUp(IReadOnlyList<IGameCountryData> freed);
 
-    void ShowGiftPopUp(RelationGift gift);
+    void ShowGiftPopUp(IReadOnlyList<RelationGift> gifts);
 }
 
 public sealed partial class GameplayPopUpsManager
@@ -31,5 +31,5 @@ public sealed partial class GameplayPopUpsManager
 
     public LiberationPopUp ShowLiberationPopUp(IReadOnlyList<IGameCountryData> freed) => Show<LiberationPopUp>(popUp => popUp.Init(freed));
 
-    public void ShowGiftPopUp(RelationGift gift) => Show<GiftPopUp>(popUp => popUp.Init(gift), isSingle: false, Cards);
+    public void ShowGiftPopUp(IReadOnlyList<RelationGift> gifts) => Show<GiftPopUp>(popUp => popUp.Init(gifts), isSingle: false, Cards);
 }

@@ -45,6 +45,7 @@ public static partial class Terms
     public const string CountriesAreFreeText = "RELATION/are_free_text";
     public const string NewAlly = "RELATION/new_ally";
     public const string GiftFrom = "RELATION/gift";
+    public const string GiftsFrom = "RELATION/gifts";
 
     public const string BuyResources = "RESOURCE_TRADE/buy_resources";
 }

@@ -86,6 +86,7 @@ public sealed class StealMissionPopUp : MissionResultPopUp
 public sealed class DiplomacyNewsHandler : Component
 {
     private readonly List<IGameCountryData> _freed = [];
+    private readonly List<RelationGift> _gifts = [];
 
     private IBusinessMissionService _business = null!;
     private IStealMissionService _theft = null!;
@@ -148,17 +149,7 @@ public sealed class DiplomacyNewsHandler : Component
             || _world.Countries.GetCountryGameData(people.BaseCountryKey) is not { } country)
             return;
 
-        _freed.Add(country);
-        if (_freed.Count == 1)
-            ThankTogether().Forget();
-    }
-
-    /// <summary>An empire that falls frees its colonies one after the other, but all in this frame.</summary>
-    private async Task ThankTogether()
-    {
-        await Frames.Next(Owner.WhileAlive);
-        await OnMap(() => _popUps.ShowLiberationPopUp([.. _freed]));
-        _freed.Clear();
+        TellTogether(_freed, country, freed => _popUps.ShowLiberationPopUp(freed));
     }
 
     private void TellOfAlly(string allyKey, string playerKey)
@@ -167,7 +158,25 @@ public sealed class DiplomacyNewsHandler : Component
             _notifications.ShowNotification(_world.Say(Terms.NewAlly, _world.Texts.GetCountryNameLocalization(ally.BaseCountryKey)), isHiddenAfterwards: true);
     }
 
-    private void TellOfGift(RelationGift gift) => OnMap(() => _popUps.ShowGiftPopUp(gift)).Forget();
+    private void TellOfGift(RelationGift gift) => TellTogether(_gifts, gift, _popUps.ShowGiftPopUp);
+
+    /// <summary>An empire that falls frees its colonies one after the other, but all in one frame: they share a card, and so do their gifts.</summary>
+    private void TellTogether<T>(List<T> news, T latest, Action<IReadOnlyList<T>> tell)
+    {
+        news.Add(latest);
+        if (news.Count == 1)
+            TellNextFrame().Forget();
+
+        async Task TellNextFrame()
+        {
+            await Frames.Next(Owner.WhileAlive);
+            await OnMap(() =>
+            {
+                tell([.. news]);
+                news.Clear();
+            });
+        }
+    }
 
     private async Task OnMap(Action tell)
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Economy;
@@ -42,25 +43,26 @@ public sealed class LiberationPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
     }
 }
 
-/// <summary>A friend has sent something. The game goes on meanwhile.</summary>
+/// <summary>Friends have sent something. The game goes on meanwhile.</summary>
 public sealed class GiftPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
-    private static readonly Fact<RelationGift, IGameCountryData?> Giver = new(
-        "RelationGiftGiver",
-        (world, gift) => world.Players.GetPlayerData(gift.GiverKey) is { } giver ? world.Countries.GetCountryGameData(giver.BaseCountryKey) : null);
-    private static readonly Figure<RelationGift> GivenMoney = new(
-        "RelationGiftMoney", (_, gift) => gift.ResourceKey == null ? gift.Count : null, money => "+ " + Money.Write(money));
-    private static readonly Fact<RelationGift, IReadOnlyList<IGameStrategicResourceData>?> Goods = new(
-        "RelationGiftGoods",
-        (world, gift) => gift.ResourceKey != null && world.Countries.GetMyCountryGameData()?.GetStrategicResource(gift.ResourceKey) is { } stock
-            ? [new GameStrategicResourceData(stock.Info, gift.Count)]
-            : null);
+    private static readonly Fact<IReadOnlyList<RelationGift>, bool> IsFromOne = new("RelationGiftIsFromOne", (world, gifts) => GiversOf(world, gifts).Count == 1);
+    private static readonly Fact<IReadOnlyList<RelationGift>, IGameCountryData?> Giver = new("RelationGiftGiver", (world, gifts) => GiversOf(world, gifts)[0]);
+    private static readonly Fact<IReadOnlyList<RelationGift>, string?> Title = new(
+        "RelationGiftTitle", (world, gifts) => world.Say(Terms.GiftsFrom, Figures.Whole(GiversOf(world, gifts).Count)));
+    private static readonly Fact<IReadOnlyList<RelationGift>, string?> Names = new(
+        "RelationGiftNames", (world, gifts) => string.Join(", ", GiversOf(world, gifts).Select(giver => CountryFacts.Name.Read(world, giver))));
+    private static readonly Figure<IReadOnlyList<RelationGift>> GivenMoney = new(
+        "RelationGiftMoney",
+        (_, gifts) => gifts.Where(gift => gift.ResourceKey == null).Sum(gift => gift.Count) is > 0 and var money ? money : null,
+        money => "+ " + Money.Write(money));
+    private static readonly Fact<IReadOnlyList<RelationGift>, IReadOnlyList<IGameStrategicResourceData>?> Goods = new("RelationGiftGoods", GoodsOf);
 
-    private readonly FactsView<RelationGift> _gift = new();
+    private readonly FactsView<IReadOnlyList<RelationGift>> _gifts = new();
 
     protected override bool IsInFront => false;
 
-    public void Init(RelationGift gift) => _gift.Init(gift);
+    public void Init(IReadOnlyList<RelationGift> gifts) => _gifts.Init(gifts);
 
     protected override Widget Compose()
     {
@@ -69,7 +71,7 @@ public sealed class GiftPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
         {
             Width = 460,
             Padding = 24,
-            Components = [_gift],
+            Components = [_gifts],
             Children =
             [
                 new Column
@@ -77,16 +79,46 @@ public sealed class GiftPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
                     Gap = 18,
                     Children =
                     [
-                        CountryNewsHead.Compose(
-                            _gift,
-                            Giver,
-                            Terms.GiftFrom,
-                            _gift.Show(GivenMoney, new Label { Style = Text.Heading, Colour = Theme.Good }),
-                            _gift.ShowEach(Goods, new Row(), resource => new ResourceCount(resource))),
+                        _gifts.ShowIf(IsFromOne, CountryNewsHead.Compose(_gifts, Giver, Terms.GiftFrom, ComposeMoney(), ComposeGoods(new Row()))),
+                        _gifts.ShowUnless(IsFromOne, ComposeMany()),
                         AnswerButton,
                     ],
                 },
             ],
         };
     }
+
+    /// <summary>Good friends may give twice.</summary>
+    private static List<IGameCountryData> GiversOf(WorldSources world, IReadOnlyList<RelationGift> gifts) =>
+    [
+        .. gifts.Select(gift => world.Players.GetPlayerData(gift.GiverKey)?.BaseCountryKey ?? "").Distinct()
+            .Select(world.Countries.GetCountryGameData).OfType<IGameCountryData>(),
+    ];
+
+    private static List<IGameStrategicResourceData>? GoodsOf(WorldSources world, IReadOnlyList<RelationGift> gifts)
+    {
+        var home = world.Countries.GetMyCountryGameData();
+        var goods = new List<IGameStrategicResourceData>();
+        foreach (var alike in gifts.Where(gift => gift.ResourceKey != null).GroupBy(gift => gift.ResourceKey!))
+            if (home?.GetStrategicResource(alike.Key) is { } stock)
+                goods.Add(new GameStrategicResourceData(stock.Info, alike.Sum(gift => gift.Count)));
+
+        return goods.Count > 0 ? goods : null;
+    }
+
+    private Column ComposeMany() => new()
+    {
+        Gap = 10,
+        Children =
+        [
+            _gifts.Show(Title, new Label { Style = Text.Heading }),
+            _gifts.Show(Names, new Label { Style = Text.Small, Lines = 2 }),
+            ComposeMoney(),
+            ComposeGoods(new Grid { Columns = 5, Gap = new Vector2(8, 10) }),
+        ],
+    };
+
+    private Label ComposeMoney() => _gifts.Show(GivenMoney, new Label { Style = Text.Heading, Colour = Theme.Good });
+
+    private Widget ComposeGoods(Widget place) => _gifts.ShowEach(Goods, place, resource => new ResourceCount(resource));
 }
