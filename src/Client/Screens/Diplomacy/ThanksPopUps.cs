@@ -50,8 +50,6 @@ public sealed class GiftPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
     private static readonly Fact<IReadOnlyList<RelationGift>, IGameCountryData?> Giver = new("RelationGiftGiver", (world, gifts) => GiversOf(world, gifts)[0]);
     private static readonly Fact<IReadOnlyList<RelationGift>, string?> Title = new(
         "RelationGiftTitle", (world, gifts) => world.Say(Terms.GiftsFrom, Figures.Whole(GiversOf(world, gifts).Count)));
-    private static readonly Fact<IReadOnlyList<RelationGift>, string?> Names = new(
-        "RelationGiftNames", (world, gifts) => string.Join(", ", GiversOf(world, gifts).Select(giver => CountryFacts.Name.Read(world, giver))));
     private static readonly Figure<IReadOnlyList<RelationGift>> GivenMoney = new(
         "RelationGiftMoney",
         (_, gifts) => gifts.Where(gift => gift.ResourceKey == null).Sum(gift => gift.Count) is > 0 and var money ? money : null,
@@ -112,7 +110,6 @@ public sealed class GiftPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
         Children =
         [
             _gifts.Show(Title, new Label { Style = Text.Heading }),
-            _gifts.Show(Names, new Label { Style = Text.Small, Lines = 2 }),
             ComposeMoney(),
             ComposeGoods(new Grid { Columns = 5, Gap = new Vector2(8, 10) }),
         ],
