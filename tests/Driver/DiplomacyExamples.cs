@@ -2,6 +2,7 @@ using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Resources;
+using Game.World.Countries;
 using Game.World.Players;
 
 namespace Driver;
@@ -26,6 +27,12 @@ public static partial class Examples
         StealMissionOutcome = StealMissionOutcome.Spotted,
     };
 
-    public static RelationGift RelationGift(Container services) =>
-        new(services.Get<IWorldPlayersManager>().GetAllPlayersData()[^1].Key, ResourceKeys.All[0], 12);
+    public static IReadOnlyList<IGameCountryData> FreedCountries(Container services) =>
+        [.. services.Get<IWorldCountriesManager>().GetAllWorldCountriesData().TakeLast(8).Select(services.Get<IWorldCountriesManager>().GetCountryGameData).OfType<IGameCountryData>()];
+
+    public static IReadOnlyList<RelationGift> RelationGifts(Container services) =>
+    [
+        .. services.Get<IWorldPlayersManager>().GetAllPlayersData().TakeLast(ResourceKeys.All.Count)
+            .Select((player, index) => new RelationGift(player.Key, index == 0 ? null : ResourceKeys.All[index], 12)),
+    ];
 }

@@ -1,4 +1,5 @@
 using Foundation.Randoms;
+using Game.World.Players;
 
 namespace Game.Diplomacy;
 
@@ -15,7 +16,7 @@ public interface IDiplomaticCommunicationService
     /// <summary>Whether the player has answered already.</summary>
     bool IsShownMessage(string fromPlayerKey);
 
-    /// <summary>A text that fits the relation, by its key; another one each time.</summary>
+    /// <summary>A letter that fits the relation, by its key. No two players write the same one while others are left.</summary>
     string? GetRandomMessageForPlayer(string fromPlayerKey, string toPlayerKey);
 
     /// <summary>Two answers, by their keys.</summary>
@@ -29,10 +30,11 @@ public sealed class DiplomaticCommunicationService : IDiplomaticCommunicationSer
 
     private IDiplomaticRelationsService _relations = null!;
     private IDiplomacyDataService _settings = null!;
+    private IWorldPlayersManager _players = null!;
     private IRandomSource _random = null!;
 
-    public void Construct(IDiplomaticRelationsService relations, IDiplomacyDataService settings, IRandomSource random) =>
-        (_relations, _settings, _random) = (relations, settings, random);
+    public void Construct(IDiplomaticRelationsService relations, IDiplomacyDataService settings, IWorldPlayersManager players, IRandomSource random) =>
+        (_relations, _settings, _players, _random) = (relations, settings, players, random);
 
     public void SendFriendlyMessage(string fromPlayerKey, string toPlayerKey, bool isFriendly)
     {
@@ -49,9 +51,19 @@ public sealed class DiplomaticCommunicationService : IDiplomaticCommunicationSer
     {
         var relation = Math.Round(_relations.GetRelationValueFromTo(fromPlayerKey, toPlayerKey));
         var fitting = _settings.GetDiplomacyMessages()
-            .Where(message => message.FriendlyPointsLowerBound <= relation && relation <= message.FriendlyPointsUpperBound && message.MessageKey is { Count: > 0 })
+            .Where(message => message.FriendlyPointsLowerBound <= relation && relation <= message.FriendlyPointsUpperBound)
+            .SelectMany(message => message.MessageKey)
             .ToList();
-        return fitting.Count > 0 ? _random.RandomItem(_random.RandomItem(fitting).MessageKey) : null;
+        if (fitting.Count == 0 || _relations.GetPlayersRelationsData(fromPlayerKey) is not { } writer)
+            return null;
+
+        if (writer.Letters.Find(fitting.Contains) is { } written)
+            return written;
+
+        var known = _players.GetAllPlayersData().SelectMany(player => player.PlayerRelationshipsData?.Letters ?? []).CountBy(letter => letter).ToDictionary();
+        var letter = _random.Shuffle(fitting).MinBy(known.GetValueOrDefault)!;
+        writer.Letters.Add(letter);
+        return letter;
     }
 
     public (string Friendly, string Neutral) GetRandomVariantsOfMessage() =>

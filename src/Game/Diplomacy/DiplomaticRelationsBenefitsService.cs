@@ -36,7 +36,7 @@ public interface IDiplomaticRelationsBenefitsService
 
     void Init();
 
-    /// <summary>What partners from that country pay per second.</summary>
+    /// <summary>What partners from that country pay per second: nothing while the player himself rules it.</summary>
     float GetIncome(RelationTier tier, string giverKey);
 
     /// <summary>Gives what a changed relation brings, and ends what it no longer does.</summary>
@@ -128,7 +128,9 @@ public sealed class DiplomaticRelationsBenefitsService : BaseDisposableEventSubs
     }
 
     public float GetIncome(RelationTier tier, string giverKey) =>
-        _players.GetPlayerData(giverKey) is { } giver ? _countries.GetCountryIncome(giver.BaseCountryKey).TotalIncome * AmountOf(tier) : 0;
+        _players.GetPlayerData(giverKey) is { } giver && _countries.GetCountryOwner(giver.BaseCountryKey) != _players.GetMyPlayerData()
+            ? _countries.GetCountryIncome(giver.BaseCountryKey).BaseCountryIncome * AmountOf(tier)
+            : 0;
 
     public bool HasBenefit(string fromPlayerKey, string toPlayerKey, RelationBenefitType? benefit = null) =>
         ActiveTiers(fromPlayerKey, toPlayerKey)?.Exists(active => benefit == null || active.Tier.TierName == benefit.ToString()) == true;
@@ -142,12 +144,32 @@ public sealed class DiplomaticRelationsBenefitsService : BaseDisposableEventSubs
         return _tiers.FindAll(tier => tier.Threshold > relation);
     }
 
-    protected override void SubscribeToEvents() => _relations.OnRelationChanged += EvaluateBenefits;
+    protected override void SubscribeToEvents()
+    {
+        _relations.OnRelationChanged += EvaluateBenefits;
+        _countries.OnPlayerColonizedCountry += EvaluateConquest;
+    }
 
-    protected override void UnsubscribeFromEvents() => _relations.OnRelationChanged -= EvaluateBenefits;
+    protected override void UnsubscribeFromEvents()
+    {
+        _relations.OnRelationChanged -= EvaluateBenefits;
+        _countries.OnPlayerColonizedCountry -= EvaluateConquest;
+    }
 
     private List<ActiveTier>? ActiveTiers(string fromPlayerKey, string toPlayerKey) =>
         toPlayerKey == _players.GetMyPlayerData().Key ? _activeTiers.GetValueOrDefault(fromPlayerKey) : null;
+
+    /// <summary>What a people gives may depend on who rules it, so all of it is given anew.</summary>
+    private void EvaluateConquest(PlayerCountryData country, PlayerData loser, PlayerData owner)
+    {
+        if (country.BaseOwnerPlayerKey is not { } people || !_activeTiers.TryGetValue(people, out var active))
+            return;
+
+        while (active.Count > 0)
+            Leave(active, active.Count - 1);
+
+        EvaluateBenefits(people, _players.GetMyPlayerData().Key);
+    }
 
     private void Reach(PlayerData giver, RelationTier tier, List<ActiveTier> active)
     {
@@ -169,7 +191,7 @@ public sealed class DiplomaticRelationsBenefitsService : BaseDisposableEventSubs
         var bonus = active[index].Bonus;
         active.RemoveAt(index);
 
-        // What they earn may have changed since: exactly what was given has to go.
+        // Who rules them may have changed since: exactly what was given has to go.
         _modifiers.RemoveModificator(_players.GetMyPlayerData().Key, bonus);
     }
 

@@ -31,6 +31,9 @@ public sealed class StealMission : ForeignEconomicMission
 {
     /// <summary>Drawn when the mission starts.</summary>
     public StealMissionOutcome StealMissionOutcome { get; set; }
+
+    /// <summary>What was paid to get the researchers back, once they were caught.</summary>
+    public double Ransom { get; set; }
 }
 
 /// <summary>How a theft ends.</summary>
@@ -38,5 +41,7 @@ public enum StealMissionOutcome
 {
     Success = 0,
     Spotted = 1,
+
+    /// <summary>Caught, and sent home for a ransom. The name is older than that.</summary>
     Killed = 2,
 }

@@ -1,7 +1,6 @@
 using Foundation.Numbers;
 using Foundation.Randoms;
 using Foundation.Services;
-using Game.Configuration.Keys;
 using Game.Economy.Money;
 using Game.Economy.Resources;
 using Game.Exploration;
@@ -64,17 +63,17 @@ public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEvent
     where T : ForeignEconomicMission, new()
 {
     private ITimedMissionService _missions = null!;
+    private IWorldExploringCountriesManager _explorations = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
     private IWorldStrategicResourcesManager _resources = null!;
-    private IGameplayEconomyManager _economy = null!;
     private IDiplomaticRelationsService _relations = null!;
 
     public event Action<T>? OnMissionStarted;
     public event Action<T>? OnMissionCompleted;
 
     protected IForeignEconomicMissionsDataService Settings { get; private set; } = null!;
-    protected IWorldExploringCountriesManager Explorations { get; private set; } = null!;
+    protected IGameplayEconomyManager Economy { get; private set; } = null!;
     protected IRandomSource Random { get; private set; } = null!;
 
     /// <summary>What one researcher is expected to bring.</summary>
@@ -97,13 +96,13 @@ public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEvent
         IRandomSource random)
     {
         Settings = settings;
-        Explorations = explorations;
+        _explorations = explorations;
+        Economy = economy;
         Random = random;
         _missions = missions;
         _countries = countries;
         _players = players;
         _resources = resources;
-        _economy = economy;
         _relations = relations;
     }
 
@@ -126,7 +125,7 @@ public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEvent
         OwnerKey = _players.GetMyPlayerData().Key,
         TargetCountryKey = target.Key,
         ExplorersCount = explorersCount,
-        Speed = Explorations.GetCurrentResearchersExploringSpeed(),
+        Speed = _explorations.GetCurrentResearchersExploringSpeed(),
         TimeForMission = Settings.GetTimeForMission(),
         ProgressTime = new TimerTimeData(0, Settings.GetTimeForMission()),
         Reward = explorersCount * Draw(Expected.Money, MISSION_REWARD_RANGE),
@@ -142,7 +141,7 @@ public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEvent
 
     protected void Pay(PlayerData player, T mission)
     {
-        _economy.AddMoneyToPlayer(player, mission.Reward);
+        Economy.AddMoneyToPlayer(player, mission.Reward);
         foreach (var resource in mission.Resources)
             _resources.AddStrategicResourceToCountry(player.BaseCountryKey, resource.ResourceKey, resource.ResourceCount);
     }
@@ -242,9 +241,9 @@ public sealed class StealMissionService : BaseForeignEconomicMissionService<Stea
                 ChangeRelation(player, mission, RelationCause.Theft);
                 break;
             case StealMissionOutcome.Killed:
-                for (var lost = 0; lost < mission.ExplorersCount; lost++)
-                    Explorations.DowngradePlayerExploring(UpgradeKeys.CountResearchers);
-
+                // The price that was named before they left; no more than they had taken, and nobody runs into debt for them.
+                mission.Ransom = Math.Clamp(player.Balance, 0, Math.Min(mission.Reward, mission.ExplorersCount * Expected.Money));
+                Economy.RemoveMoneyFromPlayer(player.Key, mission.Ransom);
                 break;
         }
     }

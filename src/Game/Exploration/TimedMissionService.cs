@@ -43,7 +43,7 @@ public interface ITimedMissionService
     /// <param name="seconds">Game time since the last call.</param>
     void UpdateMissions(float seconds);
 
-    /// <summary>The number of researchers has changed.</summary>
+    /// <summary>There are more or fewer researchers, or they are faster or slower.</summary>
     void UpdateCountExplorers();
 
     /// <summary>In the order in which they started.</summary>
@@ -113,6 +113,10 @@ public sealed class TimedMissionService : ITimedMissionService
     public void UpdateMissions(float seconds)
     {
         var missions = Missions;
+        if (missions.Count == 0)
+            return;
+
+        KeepPace();
         for (var i = missions.Count - 1; i >= 0; i--)
         {
             // Whoever hears of one mission may end others.
@@ -121,9 +125,21 @@ public sealed class TimedMissionService : ITimedMissionService
         }
     }
 
-    public void UpdateCountExplorers() => OnExplorersUpdate.Tell();
+    public void UpdateCountExplorers()
+    {
+        KeepPace();
+        OnExplorersUpdate.Tell();
+    }
 
     public IReadOnlyList<TimedMission> GetActiveMissions() => Missions;
+
+    /// <summary>Whoever learns to travel faster does so on his way, too.</summary>
+    private void KeepPace()
+    {
+        var speed = _explorations.GetCurrentResearchersExploringSpeed();
+        foreach (var mission in Missions)
+            mission.Speed = speed;
+    }
 
     private void Advance(TimedMission mission, float time)
     {

@@ -31,7 +31,7 @@ public interface IWorldExploringCountriesManager
     /// <summary>The country is known, and all is paid.</summary>
     event Action<PlayerData, ExploringCountryData>? OnPlayerCompletedExploringCountry;
 
-    /// <summary>There are more or fewer researchers, or they are faster or slower.</summary>
+    /// <summary>There are more researchers, or they are faster.</summary>
     event Action<PlayerData, PlayerExploringCountriesData, PlayerUpgradeData>? OnPlayerExploringUpgraded;
 
     void Init();
@@ -80,9 +80,6 @@ public interface IWorldExploringCountriesManager
 
     /// <summary>Raises a track that is paid. <see cref="PlayerUpgradeShopItemData"/> sells it.</summary>
     void UpgradePlayerExploring(string upgradeKey);
-
-    /// <summary>Takes a level away: a researcher hasn't come back.</summary>
-    void DowngradePlayerExploring(string upgradeKey);
 
     /// <param name="delay">Seconds from one country to the next.</param>
     Task ExploreAllCountries(float delay);
@@ -248,14 +245,13 @@ public sealed class WorldExploringCountriesManager
 
     public void UpgradePlayerExploring(string upgradeKey)
     {
-        if (IsPlayerExploringCanUpgrade(upgradeKey))
-            MoveLevel(upgradeKey, 1);
-    }
+        var record = GetPlayerExploringCountriesData();
+        if (!IsPlayerExploringCanUpgrade(upgradeKey) || record.GetUpgrade(upgradeKey) is not { } upgrade)
+            return;
 
-    public void DowngradePlayerExploring(string upgradeKey)
-    {
-        if (Settings.GetUpgrade(upgradeKey) is { } track && track.GetUpgradeLevel(LevelOf(track) - 1) != null)
-            MoveLevel(upgradeKey, -1);
+        upgrade.CurrentUpgradeLevel++;
+        OnPlayerExploringUpgraded.Tell(Me, record, upgrade);
+        _missions.UpdateCountExplorers();
     }
 
     public Task ExploreAllCountries(float delay) => VisitAllCountries(delay, _countries.ExploreCountry);
@@ -320,17 +316,6 @@ public sealed class WorldExploringCountriesManager
                 ResourceCount = (int)Modify(_random.Int(range.X, range.Y), TagSets.ExplorationResource),
             }),
         ];
-    }
-
-    private void MoveLevel(string upgradeKey, int levels)
-    {
-        var record = GetPlayerExploringCountriesData();
-        if (record.GetUpgrade(upgradeKey) is not { } upgrade)
-            return;
-
-        upgrade.CurrentUpgradeLevel += levels;
-        OnPlayerExploringUpgraded.Tell(Me, record, upgrade);
-        _missions.UpdateCountExplorers();
     }
 
     private int LevelOf(IUpgradeData track) => GetPlayerExploringCountriesData().GetUpgrade(track.Key)?.CurrentUpgradeLevel ?? 0;

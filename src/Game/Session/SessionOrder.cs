@@ -89,7 +89,6 @@ public sealed class SessionOrder
         await frame.Breathe();
 
         Get<IWorldSpheresOfInfluenceProviderManager>().Init();
-        Get<ISphereOfInfluenceBenefitService>().Init();
         Get<IWorldExploringCountriesManager>().Init();
         Get<IForeignEconomicMissionProvider>().Init();
         Get<IWorldDifficultiesManager>().Init();
@@ -97,7 +96,6 @@ public sealed class SessionOrder
         await frame.Breathe();
 
         Get<IDiplomaticRelationsService>().Init();
-        Get<IDiplomaticRelationsBenefitsService>().Init();
         Get<IWorldStrategicResourcesProductionService>().Init();
         await frame.Breathe();
 
@@ -128,6 +126,10 @@ public sealed class SessionOrder
         // From here on a custom game plays by its own rules. They change what countries earn, so the countries are asked anew.
         Get<CustomGameStart>().Apply();
         await frame.Breathe();
+
+        // Followers and friends abroad give a share of what their countries earn.
+        Get<ISphereOfInfluenceBenefitService>().Init();
+        Get<IDiplomaticRelationsBenefitsService>().Init();
 
         await Get<IBooksService>().Init();
         Get<IWorldCountriesManager>().Init();

@@ -1,6 +1,7 @@
 using Client.Screens.Country;
 using Client.Screens.Diplomacy;
 using Client.Shell;
+using Client.Views.Economy;
 using Client.Widgets;
 using Driver;
 using Game.Diplomacy;
@@ -76,6 +77,22 @@ public sealed class DiplomacyTests : IDisposable
     }
 
     [Fact]
+    public void Caught_thieves_come_home_for_the_ransom_that_their_card_has_named()
+    {
+        var ransom = Get<IForeignEconomicMissionsDataService>().GetStealRewardAmount();
+        Assert.Contains(_player.Texts(), text => text.EndsWith($"ransom {Money.Write(ransom)}", StringComparison.Ordinal));
+        Get<IStealMissionService>().StartStealMission("poland_country", 1);
+        var theft = Assert.IsType<StealMission>(Assert.Single(Get<ITimedMissionService>().GetActiveMissions()));
+        (theft.StealMissionOutcome, theft.Reward) = (StealMissionOutcome.Killed, ransom + 1);
+        Get<ITimedMissionService>().SkipMission(theft);
+
+        Get<IGameplayScreensManager>().CloseAllCountryScreens();
+        _player.Until(() => _player.Find<StealMissionPopUp>() != null);
+        _player.Wait(0.3);
+        Reads("They were caught", $"Poland took everything back, and let your explorers go for {Money.Write(ransom)}.");
+    }
+
+    [Fact]
     public void A_new_ally_is_announced_once()
     {
         Relations.AddRelationValueFromTo(_me, People, 100, isBothWays: true, RelationCause.Trade);
@@ -86,6 +103,29 @@ public sealed class DiplomacyTests : IDisposable
         Relations.AddRelationValueFromTo(_me, People, 5, isBothWays: true, RelationCause.Trade);
         _player.Wait(0.3);
         Assert.DoesNotContain("Poland is your ally now.", _player.Texts());
+    }
+
+    [Fact]
+    public void The_colonies_of_a_fallen_empire_thank_together()
+    {
+        Get<IGameplayScreensManager>().CloseAllCountryScreens();
+        _player.Wait(1);
+        string[] colonies = ["spain_country", "italy_country", "belgium_country"];
+        foreach (var colony in colonies)
+            Get<IWorldCountriesManager>().ColonizeCountry(People, colony);
+
+        _player.Wait(0.3);
+        foreach (var colony in colonies)
+            Get<IWorldCountriesManager>().FreeCountry(colony, _me);
+
+        _player.Until(() => _player.Find<LiberationPopUp>() != null);
+        _player.Wait(0.5);
+        Reads("3 countries are free", "Spain, Italy, Belgium");
+        _player.Click("Continue");
+        _player.Until(() => _player.Find<GiftPopUp>() != null);
+        _player.Wait(0.5);
+        Reads("Gifts from 3 friends");
+        Assert.Null(_player.Find<LiberationPopUp>());
     }
 
     [Fact]

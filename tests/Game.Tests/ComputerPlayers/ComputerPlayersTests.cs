@@ -96,6 +96,21 @@ public sealed class ComputerPlayersTests : IClassFixture<PaperGame>, IDisposable
     }
 
     [Fact]
+    public void A_new_colony_is_left_in_peace_also_after_a_load()
+    {
+        _world.Play(StartTruce);
+        Own(Portugal);
+        _world.Play(NewOwnerTruce / 2);
+        _world = _world.LoadAgain();
+        _world.Get<IGameTurnsManager>().SetValidationValue(false);
+        _world.Play(NewOwnerTruce / 2 - 2);
+        Assert.False(Attacks.CanAttackCountry(France, Portugal));
+
+        _world.Play(5);
+        Assert.True(Attacks.CanAttackCountry(France, Portugal));
+    }
+
+    [Fact]
     public void New_players_and_new_owners_are_left_in_peace_and_the_attacked_need_time()
     {
         Own(Portugal);

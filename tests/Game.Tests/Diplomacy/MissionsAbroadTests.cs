@@ -87,10 +87,11 @@ public sealed class MissionsAbroadTests : IClassFixture<PaperGame>, IDisposable
     }
 
     [Theory]
-    [InlineData(StealMissionOutcome.Success, true, 0, 4)]
-    [InlineData(StealMissionOutcome.Spotted, false, -10, 4)]
-    [InlineData(StealMissionOutcome.Killed, false, 0, 2)]
-    public void A_theft_ends_as_it_was_drawn_when_it_began(StealMissionOutcome outcome, bool isPaid, float relation, int researchersLeft)
+    [InlineData(StealMissionOutcome.Success, 1e6, 0)]
+    [InlineData(StealMissionOutcome.Spotted, 1e6, -10)]
+    [InlineData(StealMissionOutcome.Killed, 1e6, 0)]
+    [InlineData(StealMissionOutcome.Killed, 100, 0)]
+    public void A_theft_ends_as_it_was_drawn_when_it_began_and_never_costs_more_than_it_was_worth(StealMissionOutcome outcome, double balance, float relation)
     {
         // The same seed always draws the same luck: look for one that brings this end.
         var random = _game.Program.Get<IRandomSource>();
@@ -107,11 +108,13 @@ public sealed class MissionsAbroadTests : IClassFixture<PaperGame>, IDisposable
 
         _world = _world.LoadAgain();
         mission = Assert.IsType<StealMission>(Assert.Single(Missions.GetActiveMissions()));
-        var balance = Me.Balance;
+        Me.Balance = balance;
         Missions.SkipMission(mission);
 
         Assert.Equal(outcome, mission.StealMissionOutcome);
-        Assert.Equal(balance + (isPaid ? mission.Reward : 0), Me.Balance, 0.01);
-        Assert.Equal((relation, researchersLeft), (Relation, Explorations.GetAllPlayerCountResearchers()));
+        Assert.Equal((relation, 4), (Relation, Missions.GetFreeExplorersCount()));
+        Assert.Equal(balance + (outcome == StealMissionOutcome.Success ? mission.Reward : -mission.Ransom), Me.Balance, 0.01);
+        if (outcome == StealMissionOutcome.Killed)
+            Assert.InRange(mission.Ransom, 1, Math.Min(balance, mission.Reward));
     }
 }

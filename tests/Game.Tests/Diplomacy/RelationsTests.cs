@@ -1,10 +1,10 @@
-using Foundation.Numbers;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Money;
+using Game.Economy.Productions;
+using Game.NewGame.CustomGames;
 using Game.Session;
 using Game.World.Countries;
-using Game.World.Effects;
 using Game.World.Records;
 using Worlds;
 
@@ -89,23 +89,38 @@ public sealed class RelationsTests : IClassFixture<PaperGame>, IDisposable
     }
 
     [Fact]
-    public void A_partner_adds_a_share_of_his_income_until_he_is_one_no_more_and_nothing_stays_behind()
+    public void Partners_pay_for_what_their_country_earns_by_itself_also_after_a_load_but_never_while_the_player_rules_it()
     {
-        var economy = _world.Get<IGameplayEconomyManager>();
+        // Rules of a custom game change what a country earns, and come up last.
+        _game.World.SetCustomData(new CustomData { IsInitialized = true, BaseIncomeMul = 2 });
+        _world = _world.LoadAgain();
         _world.Get<IWorldCountriesManager>().ColonizeCountry(Me, "andorra_country");
         _world.Tick();
-        var alone = economy.GetPlayerIncome(Me);
-        var theirs = _world.Get<IWorldCountriesManager>().GetCountryIncome(FriendCountry).TotalIncome;
-        var share = _game.Program.Get<IRelationTiersAssets>().Tiers.Single(tier => tier.BenefitType == RelationBenefitType.Income).Amount;
+        var alone = Income();
+        var amount = _game.Program.Get<IRelationTiersAssets>().Tiers.Single(tier => tier.BenefitType == RelationBenefitType.Income).Amount;
+        var partner = amount * _world.Get<IWorldCountriesManager>().GetCountryIncome(FriendCountry).BaseCountryIncome;
 
         Relations.SetRelationValueFromTo(Friend, Me.Key, 90, isBothWays: true);
-        Assert.Equal(alone + theirs * share, economy.GetPlayerIncome(Me), 0.01);
+        Assert.Equal(alone + partner, Income(), 0.01);
+        _world.Get<IWorldProductionsManager>().BuildProductionBuildingInCountry(FriendCountry, BuildingKeys.Industries[0]);
+        _world = _world.LoadAgain();
+        Assert.Equal(alone + partner, Income(), 0.01);
 
-        // Their income grows, and what was given for the old one has to go.
-        _world.Get<IWorldModificatorsManager>().AddModificator(
-            Friend, new TagsFloatModificator(FloatModificatorOperation.Multiply, 3, 0, TagSets.ProductionCapacity), isCanDublicate: true);
+        _world.Get<IWorldCountriesManager>().ColonizeCountry(Me, FriendCountry);
+        _world.Tick();
+        var ruler = Income();
         Relations.SetRelationValueFromTo(Friend, Me.Key, 0, isBothWays: true);
-        Assert.Equal(alone, economy.GetPlayerIncome(Me), 0.0001);
+        Assert.Equal(ruler, Income(), 0.0001);
+
+        Relations.SetRelationValueFromTo(Friend, Me.Key, 90, isBothWays: true);
+        _world.Get<IWorldCountriesManager>().FreeCountry(FriendCountry, liberatorPlayerKey: null);
+        _world.Tick();
+        Assert.Equal(alone + partner, Income(), 0.01);
+
+        Relations.SetRelationValueFromTo(Friend, Me.Key, 0, isBothWays: true);
+        Assert.Equal(alone, Income(), 0.0001);
+
+        double Income() => _world.Get<IGameplayEconomyManager>().GetPlayerIncome(Me);
     }
 
     [Fact]
@@ -148,6 +163,23 @@ public sealed class RelationsTests : IClassFixture<PaperGame>, IDisposable
 
         Assert.Equal((25, 0), (Relation, Relations.GetRelationValueFromTo(Other, Me.Key)));
         Assert.Equal([true, true, false], new[] { Friend, Other, "italy_country_ai_player" }.Select(_world.Get<IDiplomaticCommunicationService>().IsShownMessage));
+    }
+
+    [Fact]
+    public void No_two_leaders_write_the_same_letter_while_others_are_left()
+    {
+        var settings = _game.Program.Get<IDiplomacyDataService>();
+        var letters = settings.GetDiplomacyMessages().Single(mood => mood is { FriendlyPointsLowerBound: <= 0, FriendlyPointsUpperBound: >= 0 }).MessageKey.Count;
+        var writers = _game.World.AIPlayers!.Take(letters).Select(player => player.Key).ToList();
+        var first = Read(writers.Take(2));
+        _world = _world.LoadAgain();
+
+        Assert.Equal(letters, Read(writers).Distinct().Count());
+        Assert.Equal(first, Read(writers.Take(2)));
+        Assert.NotNull(Read([_game.World.AIPlayers![letters].Key])[0]);
+
+        List<string?> Read(IEnumerable<string> writers) =>
+            [.. writers.Select(writer => _world.Get<IDiplomaticCommunicationService>().GetRandomMessageForPlayer(writer, Me.Key))];
     }
 
     [Fact]

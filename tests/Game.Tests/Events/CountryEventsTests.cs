@@ -85,6 +85,27 @@ public sealed class CountryEventsTests : IClassFixture<PaperGame>, IDisposable
     }
 
     [Fact]
+    public void No_request_comes_again_before_all_others_were_told_also_after_a_load()
+    {
+        // Each of the others has only what any country may ask for.
+        var catalogue = _game.Program.Get<IWorldCountriesEventsDataManager>();
+        var told = new List<string>();
+        while (told.Count < catalogue.GetAllWorldCountriesEventsInfo().Count)
+        {
+            told.Add(WaitForRequest().EventKey);
+            Requests.CompleteWorldCountryEvent(isResolve: false);
+            _started.Clear();
+            if (told.Count == 5)
+            {
+                _world = _world.LoadAgain();
+                Requests.OnStartedWorldCountryEvent += _started.Add;
+            }
+        }
+
+        Assert.Equal(told.Count, told.Distinct().Count());
+    }
+
+    [Fact]
     public void Good_friends_ask_only_when_there_is_nobody_else()
     {
         var others = _game.World.GetAllPlayers().FindAll(player => player != Me && _world.Get<IWorldPlayersManager>().PlayerIsAlive(player));

@@ -63,7 +63,7 @@ public sealed class ExplorationTests : IClassFixture<PaperGame>, IDisposable
         Explorations.StartPlayerExploringCountry("japan_country");
         Assert.True(Missions.StartTimedMission(new StealMission { OwnerKey = Me.Key, TargetCountryKey = "italy_country", ProgressTime = new TimerTimeData(0, 100) }));
         Missions.UpdateMissions(5);
-        Explorations.DowngradePlayerExploring(UpgradeKeys.CountResearchers);
+        Me.ExploringCountries!.CountResearchersUpgrade!.CurrentUpgradeLevel--;
 
         _world = _world.LoadAgain();
 
@@ -106,7 +106,7 @@ public sealed class ExplorationTests : IClassFixture<PaperGame>, IDisposable
     }
 
     [Fact]
-    public void Researchers_are_bought_until_the_last_level_and_those_under_way_keep_their_pace()
+    public void Researchers_are_bought_until_the_last_level_and_those_under_way_hurry_too()
     {
         Me.Balance = 1e9;
         Explorations.StartPlayerExploringCountry("japan_country");
@@ -121,8 +121,14 @@ public sealed class ExplorationTests : IClassFixture<PaperGame>, IDisposable
         }
 
         Assert.Equal((15, 14), (Explorations.GetAllPlayerCountResearchers(), Missions.GetFreeExplorersCount()));
-        Assert.Equal(speed, mission.Speed);
-        Assert.True(Explorations.GenerateExploringCountry("japan_country")!.Speed > speed);
+        Assert.True(mission.Speed > speed);
+
+        // Not only levels make them faster.
+        _world.Get<IWorldModificatorsManager>().AddModificator(
+            Me.Key, new TagsFloatModificator(FloatModificatorOperation.Multiply, 1, 0, TagSets.ExplorationSpeed), isCanDublicate: true);
+        speed = mission.Speed;
+        Missions.UpdateMissions(1);
+        Assert.Equal(2 * speed, mission.ProgressTime.CurrentTime);
     }
 
     [Theory]

@@ -173,6 +173,9 @@ public sealed class InfluenceTests(PaperGame game) : IClassFixture<PaperGame>
         again.Get<IWorldCountriesManager>().FreeCountry(Abroad, null);
         again.Tick();
         Assert.Empty(again.Get<ISphereOfInfluenceBenefitService>().GetActiveBenefits(me.Key, Abroad));
+
+        // Whoever loses a country may preach there again at once.
+        Assert.True(again.Get<IWorldReligionsManager>().IsCanUpgradeCountrySphereOfInfluence(Abroad, me.Key, UpgradeKeys.CountReligionBuildings));
         Assert.Equal(without.Resources, WhatIsMine(again).Resources);
         Assert.Equal(without.Income, WhatIsMine(again).Income, 0.01);
     }

@@ -153,6 +153,9 @@ public sealed class CountriesTests(PaperGame game) : IClassFixture<PaperGame>
         // Armies fall by chance, and the hospitals and units on the map come with them.
         Assert.Equal(armies.Armies.Take(5).Select(army => army.Key), france.Armies.Armies.Select(army => army.Key));
         (france.Armies, france.Medicine, owner.WorldUnits) = (armies, null, units);
+
+        // The peace after a change of owner ends by itself.
+        world.NewOwnerTruces.Clear();
         Assert.Equal(before, json.Write(world));
         Assert.Equal((home, false), (countries.GetCountryGameData(france.Key)!.CurrentOwnerKey, countries.IsCountryColonized(france)));
 

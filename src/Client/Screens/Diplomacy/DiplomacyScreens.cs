@@ -1,5 +1,6 @@
 using Client.Screens.Diplomacy;
 using Game.Diplomacy;
+using Game.World.Countries;
 
 namespace Client.Shell;
 
@@ -13,11 +14,9 @@ public partial interface IGameplayPopUpsManager
 
     StealMissionPopUp ShowStealMissionPopUp(StealMission mission);
 
-    /// <param name="fromPlayerKey">Whose country it is.</param>
-    /// <param name="toPlayerKey">Who has freed it.</param>
-    LiberationPopUp ShowLiberationPopUp(string fromPlayerKey, string toPlayerKey);
+    LiberationPopUp ShowLiberationPopUp(IReadOnlyList<IGameCountryData> freed);
 
-    void ShowGiftPopUp(RelationGift gift);
+    void ShowGiftPopUp(IReadOnlyList<RelationGift> gifts);
 }
 
 public sealed partial class GameplayPopUpsManager
@@ -30,8 +29,7 @@ public sealed partial class GameplayPopUpsManager
 
     public StealMissionPopUp ShowStealMissionPopUp(StealMission mission) => Show<StealMissionPopUp>(popUp => popUp.Init(mission));
 
-    public LiberationPopUp ShowLiberationPopUp(string fromPlayerKey, string toPlayerKey) =>
-        Show<LiberationPopUp>(popUp => popUp.Init(fromPlayerKey, toPlayerKey));
+    public LiberationPopUp ShowLiberationPopUp(IReadOnlyList<IGameCountryData> freed) => Show<LiberationPopUp>(popUp => popUp.Init(freed));
 
-    public void ShowGiftPopUp(RelationGift gift) => Show<GiftPopUp>(popUp => popUp.Init(gift), isSingle: false, Cards);
+    public void ShowGiftPopUp(IReadOnlyList<RelationGift> gifts) => Show<GiftPopUp>(popUp => popUp.Init(gifts), isSingle: false, Cards);
 }

@@ -19,7 +19,7 @@ public static partial class Terms
     public const string RelationGain = "MISSIONS/relation";
     public const string TheftWorks = "MISSIONS/works";
     public const string TheftSeen = "MISSIONS/seen";
-    public const string TheftLost = "MISSIONS/lost";
+    public const string TheftCaught = "MISSIONS/are_caught";
 
     // The card that sends them
     public const string BusinessIn = "MISSIONS/business_in";
@@ -35,14 +35,17 @@ public static partial class Terms
     public const string TheftDoneText = "MISSIONS/theft_done_text";
     public const string TheftWasSeen = "MISSIONS/was_seen";
     public const string TheftWasSeenText = "MISSIONS/was_seen_text";
-    public const string NobodyCameBack = "MISSIONS/nobody_back";
-    public const string NobodyCameBackText = "MISSIONS/nobody_back_text";
+    public const string TheyWereCaught = "MISSIONS/caught";
+    public const string TheyWereCaughtText = "MISSIONS/caught_text";
 
     // Thanks
     public const string CountryIsFree = "RELATION/is_free";
     public const string CountryIsFreeText = "RELATION/is_free_text";
+    public const string CountriesAreFree = "RELATION/are_free";
+    public const string CountriesAreFreeText = "RELATION/are_free_text";
     public const string NewAlly = "RELATION/new_ally";
     public const string GiftFrom = "RELATION/gift";
+    public const string GiftsFrom = "RELATION/gifts";
 
     public const string BuyResources = "RESOURCE_TRADE/buy_resources";
 }

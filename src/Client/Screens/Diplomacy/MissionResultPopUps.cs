@@ -1,6 +1,7 @@
 using Client.Hud;
 using Client.Shell;
 using Client.Views;
+using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Objects;
@@ -10,6 +11,7 @@ using Foundation.Time;
 using Game.Diplomacy;
 using Game.Exploration;
 using Game.Progress.Tutorial;
+using Game.World.Countries;
 using Game.World.Players;
 
 namespace Client.Screens.Diplomacy;
@@ -48,13 +50,13 @@ public abstract class MissionResultPopUp : AsyncSingleButtonPopUp, IInputCanClos
         _mission.Init(mission);
     }
 
-    /// <summary>Both texts may name the country, and what it thinks now.</summary>
+    /// <summary>Both texts may name the country, what it thinks now, and what it was paid to let the explorers go.</summary>
     private static Fact<TimedMission, string?> Saying(Func<string> term) => new("MissionResultText", (world, mission) => string.Format(
         null,
         world.Texts.GetLocalization(term()) ?? term(),
         world.Texts.GetCountryNameLocalization(mission.TargetCountryKey),
         Figures.SignedInText(((ForeignEconomicMission)mission).RelationsImpact),
-        Math.Max(mission.ExplorersCount, 1)));
+        Money.Write((mission as StealMission)?.Ransom ?? 0)));
 }
 
 /// <inheritdoc/>
@@ -73,7 +75,7 @@ public sealed class StealMissionPopUp : MissionResultPopUp
         {
             case StealMissionOutcome.Success: Tell(mission, Terms.TheftDone, Terms.TheftDoneText, isPaid: true); break;
             case StealMissionOutcome.Spotted: Tell(mission, Terms.TheftWasSeen, Terms.TheftWasSeenText, isPaid: false); break;
-            case StealMissionOutcome.Killed: Tell(mission, Terms.NobodyCameBack, Terms.NobodyCameBackText, isPaid: false); break;
+            case StealMissionOutcome.Killed: Tell(mission, Terms.TheyWereCaught, Terms.TheyWereCaughtText, isPaid: false); break;
         }
     }
 }
@@ -83,6 +85,9 @@ public sealed class StealMissionPopUp : MissionResultPopUp
 /// </summary>
 public sealed class DiplomacyNewsHandler : Component
 {
+    private readonly List<IGameCountryData> _freed = [];
+    private readonly List<RelationGift> _gifts = [];
+
     private IBusinessMissionService _business = null!;
     private IStealMissionService _theft = null!;
     private IDiplomaticRelationsService _relations = null!;
@@ -139,8 +144,12 @@ public sealed class DiplomacyNewsHandler : Component
 
     private void TellOfLiberation(string peopleKey, string? liberatorKey)
     {
-        if (liberatorKey == _players.GetMyPlayerData().Key)
-            OnMap(() => _popUps.ShowLiberationPopUp(peopleKey, liberatorKey)).Forget();
+        if (liberatorKey != _players.GetMyPlayerData().Key
+            || _players.GetPlayerData(peopleKey) is not { } people
+            || _world.Countries.GetCountryGameData(people.BaseCountryKey) is not { } country)
+            return;
+
+        TellTogether(_freed, country, freed => _popUps.ShowLiberationPopUp(freed));
     }
 
     private void TellOfAlly(string allyKey, string playerKey)
@@ -149,7 +158,25 @@ public sealed class DiplomacyNewsHandler : Component
             _notifications.ShowNotification(_world.Say(Terms.NewAlly, _world.Texts.GetCountryNameLocalization(ally.BaseCountryKey)), isHiddenAfterwards: true);
     }
 
-    private void TellOfGift(RelationGift gift) => OnMap(() => _popUps.ShowGiftPopUp(gift)).Forget();
+    private void TellOfGift(RelationGift gift) => TellTogether(_gifts, gift, _popUps.ShowGiftPopUp);
+
+    /// <summary>An empire that falls frees its colonies one after the other, but all in one frame: they share a card, and so do their gifts.</summary>
+    private void TellTogether<T>(List<T> news, T latest, Action<IReadOnlyList<T>> tell)
+    {
+        news.Add(latest);
+        if (news.Count == 1)
+            TellNextFrame().Forget();
+
+        async Task TellNextFrame()
+        {
+            await Frames.Next(Owner.WhileAlive);
+            await OnMap(() =>
+            {
+                tell([.. news]);
+                news.Clear();
+            });
+        }
+    }
 
     private async Task OnMap(Action tell)
     {

@@ -93,6 +93,8 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
         }
 
         _events.CurrentStartedEvent = request;
+        _events.ToldEvents.Remove(request.EventKey);
+        _events.ToldEvents.Add(request.EventKey);
         OnStartedWorldCountryEvent.Tell(request);
     }
 
@@ -146,27 +148,16 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
         if (others.Count == 0)
             return null;
 
-        var asking = _random.RandomItem(others);
-        var countryKey = _random.RandomItem(asking.GetAllCountriesKeys());
-        if (_countries.GetCountrySettingsDataByKey(countryKey) is not { } country)
-            return null;
-
-        var own = _catalogue.GenerateWorldCountriesEventsInfo(country);
-        var requests = own.Count > 0 ? own : _catalogue.GetAllWorldCountriesEventsInfoByCountryTags(country.Tags);
-
-        // The same twice in a row would look like a mistake.
-        if (requests.Count > 1)
-            requests.RemoveAll(request => request.Key == _events.LastCompletedEventData?.EventKey);
-
+        // Whoever has something new to tell comes first, then what was told longest ago.
+        var (asking, countryKey, info) = _random.Shuffle(others).ConvertAll(FindRequestOf).MinBy(request => TimeTold(request.Info));
         var range = _catalogue.GetCurrentSettingsData().RangePriceCalculationMultiplierDependingOnProfitPerMinute;
         var worth = _random.Float(range.X, range.Y);
         var price = Math.Truncate(_economy.GetPlayerIncomeNoLoan(Me.Key) * SecondsOfIncome * worth);
 
         // Nobody asks a player who earns nothing.
-        if (requests.Count == 0 || price <= 0)
+        if (info == null || price <= 0)
             return null;
 
-        var info = _random.RandomItem(requests);
         return new WorldCountryEventData
         {
             EventKey = info.Key,
@@ -178,4 +169,18 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
             TimerToStartEvent = _events.TimerToStartEvent,
         };
     }
+
+    private (PlayerData Asking, string CountryKey, IWorldCountryEventInfo? Info) FindRequestOf(PlayerData asking)
+    {
+        var countryKey = _random.RandomItem(asking.GetAllCountriesKeys());
+        if (_countries.GetCountrySettingsDataByKey(countryKey) is not { } country)
+            return (asking, countryKey, null);
+
+        var own = _catalogue.GenerateWorldCountriesEventsInfo(country);
+        var requests = own.Count > 0 ? own : _catalogue.GetAllWorldCountriesEventsInfoByCountryTags(country.Tags);
+        return (asking, countryKey, _random.Shuffle(requests).MinBy(TimeTold));
+    }
+
+    /// <returns>-1 for what is new.</returns>
+    private int TimeTold(IWorldCountryEventInfo? request) => request == null ? int.MaxValue : _events.ToldEvents.IndexOf(request.Key);
 }

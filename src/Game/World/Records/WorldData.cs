@@ -58,6 +58,9 @@ public sealed class WorldData : ISnapshot
     /// <summary>At most one for each computer player.</summary>
     public List<PlannedAttackData> PlannedAttacks { get; set; } = [];
 
+    /// <summary>Countries that nobody attacks, because they or their owner have just won a war, and for how many more seconds.</summary>
+    public Dictionary<string, float> NewOwnerTruces { get; set; } = [];
+
     /// <summary>The rules of a custom game, which stay as they were when it began.</summary>
     public CustomData? CustomData { get; set; }
 
@@ -136,6 +139,7 @@ public sealed class WorldData : ISnapshot
         copy.PlayersColorsContainer = PlayersColorsContainer?.Copy();
         copy.WorldEvents = WorldEvents?.Copy();
         copy.PlannedAttacks = PlannedAttacks.CopyAll();
+        copy.NewOwnerTruces = new(NewOwnerTruces);
         copy.TrigeredTimedEvents = [.. TrigeredTimedEvents];
         copy.PaidRewards = new(PaidRewards);
         copy.Lesson = Lesson?.Copy();
