@@ -2,6 +2,7 @@ using System.Numerics;
 using Client.Map.Travellers;
 using Client.Screens.Country;
 using Client.Screens.World;
+using Client.Shell;
 using Client.Widgets;
 using Driver;
 using Engine.Input;
@@ -121,6 +122,39 @@ public sealed class ExplorationTests : IDisposable
         _player.Press(Key.Escape);
         _player.Wait(5);
         Assert.False(news.IsOpen);
+    }
+
+    [Fact]
+    public void Many_explorations_share_a_card_and_let_a_fleet_be_seen_that_comes_home_meanwhile()
+    {
+        var popUps = Services.Get<IGameplayPopUpsManager>();
+        Explore("belgium", "spain");
+        _player.Wait(1);
+        Assert.Contains("Belgium and Spain", _player.Texts());
+
+        // What is being read stays as it is.
+        Explore("italy", "germany", "poland");
+        popUps.ShowTradingMissionCompletedPopUp(Examples.TradingMission(Services));
+        _player.Wait(1);
+        Assert.Superset(new HashSet<string> { "Belgium and Spain", "Your fleet is back" }, _player.Texts().ToHashSet());
+        Assert.Equal(3, popUps.AllOpenedPopUps.Count);
+
+        // Escape closes what is seen, and not the card that waits for its turn.
+        _player.Press(Key.Escape);
+        _player.Press(Key.Escape);
+        _player.Wait(0.5);
+        Assert.IsType<ExploringCountryCompletedPopUp>(Assert.Single(popUps.AllOpenedPopUps));
+        Assert.Contains("Italy and 2 more", _player.Texts());
+
+        _player.Click("See all");
+        _player.Wait(0.5);
+        Assert.True(_player.Find<ExploreScreen>() is { IsOpen: true });
+
+        void Explore(params string[] countries)
+        {
+            foreach (var country in countries)
+                popUps.ShowExploringCountryCompletedPopUp(Explorations.GenerateExploringCountry(country + "_country")!);
+        }
     }
 
     private Container Services => _player.Program.Scenes.Active!.Container;

@@ -170,7 +170,7 @@ public sealed class Player : IDisposable
     /// <summary>Looks first at what has just come by itself, and then clicks.</summary>
     public void Click(Widget widget, PointerButton button = PointerButton.Left)
     {
-        while (Stage.IsDeaf || IsStillComing(widget))
+        while (Stage.IsDeaf || IsStillComing(widget) || !TimeToRead.IsOverFor(widget))
             Frame();
 
         MoveTo(widget);
@@ -214,7 +214,7 @@ public sealed class Player : IDisposable
 
     public void Press(Key key)
     {
-        while (Stage.IsDeaf)
+        while (Stage.IsDeaf || !TimeToRead.IsOverFor(Stage.Keyboard.Focus))
             Frame();
 
         Frame(FrameLength, () => Stage.Keyboard.Press(key));

@@ -1,7 +1,10 @@
+using System.Numerics;
 using Client.Shell;
 using Client.Views.Facts;
+using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
+using Foundation.Storage;
 using Foundation.Values;
 using Game.World.Records;
 
@@ -29,6 +32,8 @@ public sealed class TopPlayerGameplayMenu : Panel
         var country = _me.Show(CountryFacts.Name.Of(PlayerFacts.Home), new Label { Style = Text.Heading with { LineHeight = LineHeight } });
         var leader = _me.Show(ContentFacts.LeaderName.Of(PlayerFacts.Leader), new Label { Style = Text.Small });
         _balance = Balance();
+        var ranking = WayTo(Counted(PlayerFacts.Rank, Laurels, Theme.Gold, Terms.ArmyRank), Terms.ArmyRankAbout, () => _screens.ShowWorldChartScreen());
+        ranking.Add(new RatingAccentuationMark(_me));
         Add(_me);
         Add(new Row
         {
@@ -42,12 +47,7 @@ public sealed class TopPlayerGameplayMenu : Panel
                 new Divider { Height = 48 },
                 WayTo(new Column { Children = [_balance, Income()] }, Terms.YourCountries, () => _screens.ShowCountryDashboardPanel()),
                 Counted(PlayerFacts.ArmyPower, Army, Theme.Pale, Terms.ArmyPower),
-                _me.ShowIf(
-                    PlayerFacts.Rank,
-                    WayTo(
-                        Counted(PlayerFacts.Rank, Laurels, Theme.Gold, Terms.ArmyRank),
-                        Terms.ArmyRankAbout,
-                        () => _screens.ShowWorldChartScreen())),
+                _me.ShowIf(PlayerFacts.Rank, ranking),
             ],
         });
     }
@@ -105,4 +105,30 @@ public sealed class TopPlayerGameplayMenu : Panel
             new Label { Term = term, Style = Text.Small },
         ],
     });
+}
+
+/// <summary>Leads to the ranking when the player has taken a country, until he has looked there once in his life.</summary>
+public sealed class RatingAccentuationMark : Component
+{
+    private const string HasPressed = "mark_rating_pressed";
+
+    private static readonly Fact<PlayerData, bool> HasConquered = new("RatingAccentuationMark", (_, me) => me.CountCountriesWon() > 0, News.Owners);
+
+    private readonly Badge _mark = new() { Colour = Theme.Gold, Anchors = Anchors.TopLeft, Offset = new Vector2(-3, 1) };
+    private IPreferences _preferences = null!;
+
+    public RatingAccentuationMark(PlayerView me) =>
+        me.Follow(HasConquered, hasConquered => _mark.Text = hasConquered && !_preferences.Has(HasPressed) ? "!" : "");
+
+    public void Construct(IPreferences preferences) => _preferences = preferences;
+
+    protected override void WhenCreated()
+    {
+        Owner.Add(_mark);
+        ((Button)Owner).OnClick += () =>
+        {
+            _preferences.SetInt(HasPressed, 1);
+            _mark.Text = "";
+        };
+    }
 }

@@ -15,7 +15,7 @@ namespace Client.Shell;
 /// </summary>
 public partial interface IGameplayPopUpsManager : IPopUpsManager
 {
-    /// <summary>Whether one is open that Escape may close.</summary>
+    /// <summary>Whether one is seen that Escape may close.</summary>
     bool IsOpenedCanClosedInputPopUps();
 }
 
@@ -28,8 +28,9 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
 
     private static readonly Vector2 BelowSheet = new(120, 30);
 
-    /// <summary>The largest card, and what lies above the notices.</summary>
-    private const float RoomForCard = 340;
+    private const float AboveNotices = 102;
+    private const float LargestCard = 274;
+    private const float BetweenCards = 12;
 
     /// <summary>The game has gone on meanwhile, so nobody has to close a card that he has read. Who looks at something else reads on later.</summary>
     private const float SecondsToRead = 10;
@@ -46,7 +47,8 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     public CardQueue Cards { get; } = new();
 
     /// <summary>
-    /// Where a line in passing stands: in the place of the cards when there are none, and below the panel of a sheet, where it covers nothing.
+    /// Where a line in passing stands: above the card that is seen or beside it, in its place when there is none, and below the panel of a sheet,
+    /// where it covers nothing.
     /// </summary>
     public Widget Passing { get; } = new() { Anchors = Anchors.BottomRight, Width = 460, Height = 72 };
 
@@ -60,20 +62,40 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
             base.ShowPopUp(popUp);
     }
 
-    /// <summary>Closes the last one that Escape may close.</summary>
-    public override void CloseLastPopUp() => CloseLastPopUp<IInputCanClosedUI>();
+    /// <summary>Closes the last one that Escape may close. Cards that wait for their turn stay for it.</summary>
+    public override void CloseLastPopUp() => ClosePopUp(FindLastSeen());
 
-    public bool IsOpenedCanClosedInputPopUps() => GetOpenedPopup<IInputCanClosedUI>() is not null;
+    public bool IsOpenedCanClosedInputPopUps() => FindLastSeen() is not null;
 
     protected override void EachFrame()
     {
         var isMapSeen = _foreground.Top is null;
         var notices = _screens.GetUIScreen<GameplayScreen>()?.Notices.Size.Y ?? 0;
-        Cards.ToCorner = notices + RoomForCard + AboveUnits.Y <= ((Widget)Owner).Size.Y ? AboveUnits : BesideNotices;
+        var roomBelowNotices = ((Widget)Owner).Size.Y - AboveNotices - notices - AboveUnits.Y;
+        Cards.ToCorner = roomBelowNotices >= LargestCard ? AboveUnits : BesideNotices;
         Cards.Active = isMapSeen && (Cards.ToCorner == AboveUnits || !_screens.IsScreenOpened<CountryVisitPanel>());
-        Passing.Active = !isMapSeen || (Cards.Active && !Cards.HasCards);
-        Passing.Offset = (_map.IsVisible ? Cards.ToCorner : BelowSheet) * new Vector2(-1, 1);
+        Passing.Active = !isMapSeen || Cards.Active;
+        var toCorner = _map.IsVisible ? Cards.ToCorner : BelowSheet;
+        if (Cards.Active && Cards.First is { } card)
+        {
+            var past = card.Size + new Vector2(BetweenCards);
+            var hasRoomAbove = Cards.ToCorner == BesideNotices || roomBelowNotices >= past.Y + Passing.Height;
+            toCorner += hasRoomAbove ? new Vector2(0, past.Y) : new Vector2(past.X, 0);
+        }
+
+        Passing.Offset = toCorner * new Vector2(-1, 1);
         CloseWhenRead();
+    }
+
+    private bool IsBeingRead(BasePopUp popUp) => popUp == _read && _secondsRead > 0;
+
+    private BasePopUp? FindLastSeen()
+    {
+        for (var i = AllOpenedPopUps.Count - 1; i >= 0; i--)
+            if (AllOpenedPopUps[i] is IInputCanClosedUI and BasePopUp { Owner: { ActiveInHierarchy: true } place } popUp && (place.Parent != Cards || place == Cards.First))
+                return popUp;
+
+        return null;
     }
 
     private void CloseWhenRead()

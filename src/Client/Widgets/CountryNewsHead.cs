@@ -8,6 +8,12 @@ namespace Client.Widgets;
 public static class CountryNewsHead
 {
     public static Row Compose<T>(FactsView<T> news, Fact<T, IGameCountryData?> country, string term, params IEnumerable<Widget> brings)
+        where T : class => Compose(news, country, CountryFacts.Name.Of(country), term, brings);
+
+    /// <param name="name">Where it is about more than the one country whose flag is shown.</param>
+    /// <inheritdoc cref="Compose{T}(FactsView{T}, Fact{T, IGameCountryData?}, string, IEnumerable{Widget})"/>
+    public static Row Compose<T>(
+        FactsView<T> news, Fact<T, IGameCountryData?> country, Fact<T, string?> name, string term, params IEnumerable<Widget> brings)
         where T : class => new()
     {
         Gap = 14,
@@ -17,7 +23,7 @@ public static class CountryNewsHead
             new Column
             {
                 Grow = 1,
-                Children = [news.Show(CountryFacts.Name.Of(country), new Label { Style = Text.Heading, Lines = 2, Smallest = 18 }), new Label { Term = term, Style = Text.Small }],
+                Children = [news.Show(name, new Label { Style = Text.Heading, Lines = 2, Smallest = 18 }), new Label { Term = term, Style = Text.Small }],
             },
             .. brings,
         ],

@@ -20,12 +20,22 @@ public sealed class CardQueue : Widget
     /// <summary>From the lower right corner of the screen to the card.</summary>
     public Vector2 ToCorner { get; set { if (field != value) { field = value; LayoutChanged(); } } }
 
-    /// <summary>Whether a card is in it.</summary>
-    public bool HasCards => Children.Any(static child => child.Active);
+    /// <summary>The card that is seen, if there is any.</summary>
+    public Widget? First
+    {
+        get
+        {
+            foreach (var child in Children)
+                if (child is Widget { Active: true } card)
+                    return card;
+
+            return null;
+        }
+    }
 
     protected override void ArrangeContent()
     {
-        var isFirst = true;
+        var first = First;
         foreach (var child in Children)
         {
             if (child is not Widget { Active: true } card)
@@ -33,8 +43,7 @@ public sealed class CardQueue : Widget
 
             var size = card.Measure(Size);
             var corner = Size - size - ToCorner;
-            Arrange(card, isFirst ? corner.X : Size.X + ToCorner.X, corner.Y, size);
-            isFirst = false;
+            Arrange(card, card == first ? corner.X : Size.X + ToCorner.X, corner.Y, size);
         }
     }
 }

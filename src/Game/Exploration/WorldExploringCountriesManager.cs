@@ -300,7 +300,7 @@ public sealed class WorldExploringCountriesManager
         _countries.ExploreCountry(player.Key, exploration.TargetCountryKey);
         _economy.AddMoneyToPlayer(player, exploration.Reward);
         foreach (var reward in exploration.ResourcesReward)
-            _resources.AddStrategicResourceToCountry(player.BaseCountryKey, reward.ResourceKey, reward.ResourceCount);
+            reward.ResourceCount = _resources.AddStrategicResourceToCountry(player.BaseCountryKey, reward.ResourceKey, reward.ResourceCount);
 
         OnPlayerCompletedExploringCountry.Tell(player, exploration);
     }

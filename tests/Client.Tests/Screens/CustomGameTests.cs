@@ -2,11 +2,13 @@ using Client.Hud;
 using Client.Screens.MainMenu;
 using Client.Screens.NewGame;
 using Client.Screens.NewGame.CustomGames;
+using Client.Shell;
 using Driver;
 using Engine.Input;
 using Engine.Widgets;
 using Game.NewGame.CustomGames;
 using Game.World;
+using Game.World.Countries;
 using Game.World.Players;
 
 namespace Client.Tests.Screens;
@@ -69,6 +71,9 @@ public sealed class CustomGameTests : IDisposable
         Assert.Single(services.Get<IWorldPlayersManager>().GetPlayerData("spain_country_ai_player")!.ColonizedCountriesKeys);
         Assert.InRange(me.Balance, 4321, 4500);
         Assert.Equal("new_barracks_bonus", me.Leader!.Bonuses![0]);
+        services.Get<IGameplayScreensManager>().ShowCountryMenuScreen(services.Get<IWorldCountriesManager>().GetMyCountryGameData()!);
+        _player.Wait(0.5);
+        Assert.Contains(_player.Texts(), text => text.StartsWith("Armies have room for 8% more units · ", StringComparison.Ordinal));
         Assert.Equal("hard_gameplay_difficulty", services.Get<IWorldDataManager>().GetCurrentWorldData()!.Difficulty!.DifficultyKey);
         Assert.Equal(4321, Files.LoadCustomData("New Mode").Data!.StartMoney);
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Hud;
+using Client.Screens.World;
 using Driver;
 using Engine.Widgets;
 using Foundation.Storage;
@@ -7,6 +8,8 @@ using Foundation.Texts;
 using Foundation.Values;
 using Game.Economy.Money;
 using Game.Session;
+using Game.World.Countries;
+using Game.World.Players;
 
 namespace Client.Tests.Screens;
 
@@ -27,6 +30,29 @@ public sealed class HudTests : IDisposable
         Assert.DoesNotContain("5kk$", _player.Texts());
         _player.Wait(5);
         Assert.Contains("5kk$", _player.Texts());
+    }
+
+    [Fact]
+    public void After_a_conquest_a_mark_leads_to_the_ranking_until_the_player_has_looked_there()
+    {
+        _player.StartWorld();
+        _player.Until(() => _player.Texts().Contains("army rank"));
+        var (services, ranking) = (_player.Program.Scenes.Active!.Container, (Widget)_player.Find<RatingAccentuationMark>()!.Owner);
+        var mark = ranking.GetBelow<Badge>()!;
+        Conquer("belgium_country");
+        Assert.Equal("!", mark.Text);
+
+        _player.Click(ranking);
+        _player.Wait(0.3);
+        Assert.True(_player.Find<WorldChartScreen>() is { IsOpen: true });
+        Conquer("spain_country");
+        Assert.Equal("", mark.Text);
+
+        void Conquer(string country)
+        {
+            services.Get<IWorldCountriesManager>().ColonizeCountry(services.Get<IWorldPlayersManager>().GetMyPlayerData(), country);
+            _player.Wait(0.3);
+        }
     }
 
     [Fact]

@@ -40,15 +40,16 @@ public sealed class ManagersTests : IDisposable
         _player.Wait(0.5);
         Assert.Equal((true, false), (screen.Selected.HireButton.ActiveInHierarchy, screen.Selected.ImproveButton.IsInteractable));
 
+        // A second click would send him at once, in the place of whoever works there.
         _player.Click(screen.Selected.HireButton);
         _player.Wait(0.1);
+        _player.Click();
         Assert.Equal("1 free", sergeant.StateText.Text);
 
-        // A second click would call him back again.
+        // And here it would call him back again.
         _player.Click(screen.Selected.SendButton);
         _player.Wait(0.1);
-        _player.Click(screen.Selected.CallBackButton);
-        _player.Wait(0.1);
+        _player.Click();
         Assert.Equal("In France", sergeant.StateText.Text);
 
         _world.Get<BooksCurrencyController>().Add(3);

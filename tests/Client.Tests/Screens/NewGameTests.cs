@@ -61,6 +61,32 @@ public sealed class NewGameTests : IDisposable
         Assert.Equal(colour, player.Color!.Hex);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_clicks_or_presses_enter_twice_still_chooses_his_leader(bool isClick)
+    {
+        _player.Wait(0.5);
+        _player.MoveTo(_player.WithText("Continue"));
+        for (var i = 0; i < 2; i++)
+        {
+            if (isClick)
+                _player.Click();
+            else
+                PressEnter();
+
+            _player.Wait(0.1);
+        }
+
+        Assert.True(_player.Find<ChooseLeaderScreen>() is { IsOpen: true, ContinueButton.IsInteractable: true });
+
+        void PressEnter()
+        {
+            _player.Frame(listen: () => _player.Stage.Keyboard.Press(Key.Enter));
+            _player.Stage.Keyboard.Release(Key.Enter);
+        }
+    }
+
     [Fact]
     public void Another_country_has_another_leader_but_the_same_colour()
     {

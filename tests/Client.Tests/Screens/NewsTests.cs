@@ -111,10 +111,6 @@ public sealed class NewsTests : IDisposable
         Assert.Equal((1, 0), Shown());
         Assert.Contains("Egypt", _player.Texts());
 
-        _player.Click("Culture");
-        _player.Wait(0.3);
-        Assert.Equal((0, 0), Shown());
-
         (int Lines, int Cards) Shown() => (
             _player.FindAll<BrakingNewsViewItem>().Count(item => item.ActiveInHierarchy && _told.Contains(item.News.Data)),
             _player.FindAll<NewsBlockViewItem>().Count(card => card.ActiveInHierarchy));

@@ -1,4 +1,7 @@
+using System.Numerics;
 using Client.Map;
+using Client.Screens.Trade;
+using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
 using Driver;
@@ -95,18 +98,65 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
-    public void A_second_click_in_haste_sends_no_second_fleet()
+    public void No_row_moves_under_the_pointer_and_all_are_new_when_it_has_left()
     {
         _trade.UpgradePlayerTrading(UpgradeKeys.CountShips);
-        Offer("italy", required: 1, reward: 100);
+        _trade.UpgradePlayerTrading(UpgradeKeys.CountShips);
+        Offer("italy", required: 1, reward: 300);
         Offer("spain", required: 1, reward: 100);
-        _player.Wait(0.5);
+        _player.Click(_player.FindAll<PurchaseButton>().First(button => button is { ActiveInHierarchy: true, Verb: Terms.SendFleet }));
+        Get<IWorldCountriesManager>().ExploreCountry(Me.Key, "germany_country");
+        _trade.UpdateMissionRefreshStatus(1000);
+        _player.Wait(1);
+        Assert.Superset(new HashSet<string> { "On its way", "New offers come when your mouse leaves the list" }, _player.Texts().ToHashSet());
+
+        _player.Click();
+        Assert.Equal(1, _trade.GetCountUsedFleets());
+
+        _player.MoveTo(Vector2.Zero);
+        _player.Wait(1);
+        Assert.DoesNotContain("On its way", _player.Texts());
+        Assert.Contains("New offers in", _player.Texts());
+    }
+
+    [Fact]
+    public void Where_the_store_is_full_the_offer_says_so_and_the_card_too()
+    {
+        Offer("italy", required: 1, reward: 300);
+        var offer = _trade.GetAllMissions()[0];
+        offer.RewardResources = [new PlayerGameStrategicResourceData { Key = "titanium", Count = 7 }];
+        Get<WorldNews>().Tell(News.Trade);
+        _player.Wait(0.3);
+        Assert.Single(_player.Texts(), "+ 7");
+
+        Get<IWorldStrategicResourcesManager>().AddStrategicResourceToCountry(Me.BaseCountryKey, "titanium", 10_000);
+        _player.Wait(0.3);
+        Assert.DoesNotContain("+ 7", _player.Texts());
+        var full = _player.Texts().Count(text => text == "full");
 
         _player.Click("Send");
-        _player.Wait(0.25);
-        _player.Click();
+        _trade.SkipMissionTime(offer);
+        _player.Wait(0.3);
+        Assert.Contains("full", _player.Find<PlayerTradingMissionCompletedPopup>()!.Owner.AllBelow<Label>().Select(label => label.Text));
+        Assert.True(full > 1, "The offer has to say it, and not only the store.");
+    }
 
-        Assert.Equal(1, _trade.GetCountUsedFleets());
+    [Fact]
+    public void Fleets_that_come_home_together_share_one_line()
+    {
+        _trade.UpgradePlayerTrading(UpgradeKeys.CountShips);
+        _trade.UpgradePlayerTrading(UpgradeKeys.CountShips);
+        foreach (var country in new[] { "italy", "spain", "germany" })
+            Offer(country, required: 1, reward: 100);
+
+        var missions = _trade.GetAllMissions();
+        Assert.All(missions, mission => Assert.True(_trade.StartMission(mission)));
+        foreach (var mission in missions)
+            _trade.SkipMissionTime(mission);
+
+        _player.Wait(0.5);
+        Assert.Superset(new HashSet<string> { "Italy and 2 more", "Your fleets are back" }, _player.Texts().ToHashSet());
+        Assert.Contains("+ " + Money.Write(Math.Ceiling(missions.Sum(mission => (double)mission.IncomeReward))), _player.Texts());
     }
 
     [Fact]

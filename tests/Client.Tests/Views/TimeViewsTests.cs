@@ -45,8 +45,9 @@ public sealed class TimeViewsTests
     }
 
     [Theory]
-    [InlineData(125.7f, "02:05")]
-    [InlineData(59.9f, "00:59")]
+    [InlineData(124.7f, "02:05")]
+    [InlineData(0.2f, "00:01")]
+    [InlineData(0, "")]
     [InlineData(6000f, "100:00")]
     public void New_offers_of_other_countries_are_counted_down(float seconds, string text)
     {
@@ -55,7 +56,7 @@ public sealed class TimeViewsTests
         StandIn.Answer(trade, nameof(trade.GetPlayerTradingData), _ => new PlayerTradingData { SecondsToNewMissions = 5 });
         player.Program.Services.Add(trade).AsAll();
         var time = new Label();
-        player.Show(new Canvas { Children = [new Column { Children = [time], Components = [new TradingMissionRefreshTimeView { Text = time }] }] });
+        player.Show(new Canvas { Children = [new Column { Children = [time], Components = [new TradingMissionRefreshTimeView { Caption = new Label(), Text = time }] }] });
         Assert.Equal("00:05", time.Text);
 
         StandIn.Raise(trade, nameof(trade.OnRefreshMissionsTimerUpdated), seconds);

@@ -9,6 +9,7 @@ using Game.NewGame.CustomGames;
 using Game.World.Countries;
 using Game.World.Effects;
 using Game.World.Records;
+using Game.World.Statistics;
 using Worlds;
 
 namespace Game.Tests.Economy;
@@ -152,15 +153,34 @@ public sealed class TradeTests : IClassFixture<PaperGame>, IDisposable
     }
 
     [Fact]
-    public void No_offer_goes_away_while_the_player_is_choosing_but_he_cannot_keep_it_for_ever()
+    public void No_offer_goes_away_before_the_player_has_chosen()
     {
         var offered = Offer();
         _trade.IsPlayerChoosing = true;
-        _trade.UpdateMissionRefreshStatus(_trade.GetPlayerTradingData().SecondsToNewMissions + 5);
+        _trade.UpdateMissionRefreshStatus(1000);
         Assert.Contains(offered, _trade.GetAllMissions());
 
-        _trade.UpdateMissionRefreshStatus(60);
+        _trade.IsPlayerChoosing = false;
+        _trade.UpdateMissionRefreshStatus(1);
         Assert.DoesNotContain(offered, _trade.GetAllMissions());
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(3, 3)]
+    public void Only_goods_that_find_room_count_as_received(int room, int received)
+    {
+        var mission = Offer();
+        var reward = mission.RewardResources[0];
+        reward.Count = 10;
+        FillStores(20);
+        _trade.StartMission(mission);
+        _resources.GetResourceByKey(reward.Key)!.Count = _resources.GetResourcesStorageCapacity(reward.Key) - room;
+
+        _trade.SkipMissionTime(mission);
+
+        Assert.Equal(received, Assert.Single(_trade.GetCompletedMissions()).GetTotalCountResources());
+        Assert.Equal(received, _world.Get<WorldTradingsStatisticsHandler>().GetTradingStatistics().TotalResourcesReceived);
     }
 
     [Fact]

@@ -19,6 +19,7 @@ public abstract class NewGameStep : GameScreen, IInputCanClosedUI
 
     private static readonly BoxStyle FootStyle = new() { Fill = Theme.Panel with { Alpha = byte.MaxValue }, EdgeWidth = 0, Radius = 0, RadiusBelow = Theme.PanelRadius - 1 };
 
+    private readonly TimeToRead _timeToRead = new();
     private Keyboard _keyboard = null!;
     private Tweens _tweens = null!;
     private bool _leadsOn;
@@ -98,6 +99,7 @@ public abstract class NewGameStep : GameScreen, IInputCanClosedUI
 
     protected override void WhenCreated()
     {
+        Owner.Add(_timeToRead);
         BackButton.OnClick += Close;
         ContinueButton.OnClick += GoOn;
         OnClosed += (_, _) =>
@@ -109,7 +111,7 @@ public abstract class NewGameStep : GameScreen, IInputCanClosedUI
 
     protected override void EachFrame()
     {
-        if ((_keyboard.WentDown(Engine.Input.Key.Enter) || _keyboard.WentDown(Engine.Input.Key.PadEnter)) && ContinueButton.IsInteractable)
+        if ((_keyboard.WentDown(Engine.Input.Key.Enter) || _keyboard.WentDown(Engine.Input.Key.PadEnter)) && ContinueButton.IsInteractable && _timeToRead.IsOver)
             GoOn();
     }
 }

@@ -100,7 +100,7 @@ public sealed class ActivatedTradingMissionsViewController : Column
                                         Children =
                                         [
                                             mission.Show(TradingMissionFacts.Reward, new Label { Style = Text.Strong, Colour = Theme.Good }),
-                                            mission.ShowEach(TradingMissionFacts.Brought, new Row { Gap = 12 }, TradeLook.ComposeGain),
+                                            mission.ShowEach(TradingMissionFacts.Brought, new Row { Gap = 12 }, TradeLook.ComposePromise),
                                         ],
                                     },
                                 ],

@@ -30,4 +30,7 @@ public static partial class Terms
     public const string MoreResearchers = "TRADE/more_researchers";
     public const string MoreForMission = "TRADE/more_for_mission";
     public const string FleetIsBack = "TRADE/fleet_is_back";
+    public const string FleetsAreBack = "TRADE/fleets_are_back";
+    public const string OnItsWay = "TRADE/on_its_way";
+    public const string NewOffersWait = "TRADE/new_offers_wait";
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+using Client.Screens.Trade;
 using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;
@@ -12,10 +14,15 @@ using Game.World.Records;
 
 namespace Client.Screens.World;
 
-/// <summary>A researcher is back: what he brings, and the way to the country that he has explored. The game goes on meanwhile.</summary>
+/// <summary>
+/// Researchers are back: what they bring, and the way to the country that they have explored, or to the list of all. The game goes on meanwhile.
+/// </summary>
 public sealed class ExploringCountryCompletedPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
 {
-    private readonly FactsView<TimedMission> _exploration = new();
+    private const int GoodsInLine = 6;
+
+    private readonly FactsView<Arrivals> _view = new();
+    private readonly Arrivals _explorations = new();
     private IWorldCountriesManager _countries = null!;
     private IGameplayScreensManager _screens = null!;
     private string _targetCountry = "";
@@ -24,17 +31,20 @@ public sealed class ExploringCountryCompletedPopUp : AsyncTwoButtonsPopUp, IInpu
 
     public void Construct(IWorldCountriesManager countries, IGameplayScreensManager screens) => (_countries, _screens) = (countries, screens);
 
+    /// <summary>Tells of one more exploration.</summary>
     public void Init(ExploringCountryData exploration)
     {
         _targetCountry = exploration.TargetCountryKey;
-        _exploration.Init(exploration);
+        _explorations.Add(_targetCountry, exploration.Reward, exploration.ResourcesReward.Select(reward => (reward.ResourceKey, reward.ResourceCount)));
+        _view.Init(_explorations);
+        TrueAnswerbutton.Term = _explorations.Count == 1 ? Terms.Visit : Terms.SeeAll;
     }
 
     protected override Widget Compose()
     {
         var (small, best) = (ButtonLook.Secondary with { Height = 48 }, ButtonLook.Primary with { Height = 48 });
         (FalseAnswerButton.Term, FalseAnswerButton.Look, FalseAnswerButton.Grow) = (Terms.Close, small, 1);
-        (TrueAnswerbutton.Term, TrueAnswerbutton.Look, TrueAnswerbutton.Grow) = (Terms.Visit, best, 1.45f);
+        (TrueAnswerbutton.Look, TrueAnswerbutton.Grow) = (best, 1.45f);
         return new Panel
         {
             Width = 460,
@@ -46,13 +56,14 @@ public sealed class ExploringCountryCompletedPopUp : AsyncTwoButtonsPopUp, IInpu
                     Gap = 18,
                     Children =
                     [
-                        CountryNewsHead.Compose(_exploration, MissionFacts.Target, Terms.Explored, _exploration.Show(MissionFacts.Reward, new Label { Style = Text.Heading, Colour = Theme.Good })),
-                        _exploration.ShowEach(MissionFacts.Goods, new Row { Gap = 16 }, resource => new ResourceCount(resource)),
+                        CountryNewsHead.Compose(
+                            _view, Arrivals.Country, Arrivals.Names, Terms.Explored, _view.Show(Arrivals.Reward, new Label { Style = Text.Heading, Colour = Theme.Good })),
+                        _view.ShowEach(Arrivals.Goods, new Grid { Columns = GoodsInLine, Gap = new Vector2(6, 8) }, TradeLook.ComposeGain),
                         new Row { Gap = 12, Children = [FalseAnswerButton, TrueAnswerbutton] },
                     ],
                 },
             ],
-            Components = [_exploration],
+            Components = [_view],
         };
     }
 
@@ -62,7 +73,9 @@ public sealed class ExploringCountryCompletedPopUp : AsyncTwoButtonsPopUp, IInpu
         foreach (var screen in _screens.AllOpenedScreens.OfType<BaseCountryScreen>().ToArray())
             screen.Close();
 
-        if (_countries.GetCountryGameData(_targetCountry) is { } country)
+        if (_explorations.Count > 1)
+            _screens.ShowExploreScreen();
+        else if (_countries.GetCountryGameData(_targetCountry) is { } country)
             _screens.ShowCountryMenuScreen(country);
 
         base.OnClickTrueAnswerButton();

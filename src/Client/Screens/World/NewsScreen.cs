@@ -20,8 +20,6 @@ public sealed class NewsScreen : GameScreen, IInputCanClosedUI
         (BreakingNewsType.None, Terms.AllNews),
         (BreakingNewsType.Military, Terms.MilitaryNews),
         (BreakingNewsType.Religion, Terms.Religion),
-        (BreakingNewsType.Culture, Terms.CultureNews),
-        (BreakingNewsType.Business, Terms.BusinessNews),
     ];
 
     private readonly ToggleGroup _filters = new();
@@ -195,13 +193,8 @@ public sealed class NewsScreen : GameScreen, IInputCanClosedUI
 /// <summary>A card with something that concerns the player.</summary>
 public sealed class NewsBlockViewItem : Button
 {
-    private static readonly Fact<BreakingNewsData, string?> Title = new("NewsBlockTitle", (world, news) => world.Say(news.GetNewsType() switch
-    {
-        BreakingNewsType.Military => Terms.MilitaryNews,
-        BreakingNewsType.Religion => Terms.Religion,
-        BreakingNewsType.Culture => Terms.CultureNews,
-        _ => Terms.BusinessNews,
-    }));
+    private static readonly Fact<BreakingNewsData, string?> Title = new(
+        "NewsBlockTitle", (world, news) => world.Say(news.GetNewsType() == BreakingNewsType.Religion ? Terms.Religion : Terms.MilitaryNews));
 
     public NewsBlockViewItem()
     {

@@ -13,6 +13,9 @@ public static partial class Terms
     public const string KnownCountries = "EXPLORATION/known";
     public const string Home = "EXPLORATION/home";
     public const string Explored = "EXPLORATION/explored";
+    public const string SeeAll = "EXPLORATION/see_all";
+    public const string OneAndOther = "EXPLORATION/one_and_other";
+    public const string OneAndMore = "EXPLORATION/one_and_more";
 
     public const string AsksForHelp = "REQUEST/asks_for_help";
     public const string IsGrateful = "REQUEST/is_grateful";
@@ -42,8 +45,6 @@ public static partial class Terms
     public const string BreakingNews = "NEWS/breaking";
     public const string AllNews = "NEWS/all";
     public const string MilitaryNews = "NEWS/military";
-    public const string CultureNews = "Culture_name";
-    public const string BusinessNews = "Business_name";
     public const string NewsOfYou = "NEWS/of_you";
     public const string NewsOfAll = "NEWS/of_all";
     public const string NoNews = "NEWS/none";

@@ -4,11 +4,14 @@ using Game.Economy.Trading;
 
 namespace Client.Views.Economy;
 
-/// <summary>How long it takes until other countries want other things.</summary>
+/// <summary>How long it takes until other countries want other things. When it is time, they wait for a player who is still choosing.</summary>
 public sealed class TradingMissionRefreshTimeView : BaseUIView
 {
     private IWorldTradingsMissionsManager _trade = null!;
     private int _shownSeconds = -1;
+
+    /// <summary>Stands before the time.</summary>
+    public required Label Caption { get; set; }
 
     public required Label Text { get; set; }
 
@@ -26,11 +29,12 @@ public sealed class TradingMissionRefreshTimeView : BaseUIView
 
     private void Write(float time)
     {
-        var seconds = Math.Max((int)time, 0);
+        var seconds = Math.Max((int)MathF.Ceiling(time), 0);
         if (seconds == _shownSeconds)
             return;
 
         _shownSeconds = seconds;
-        Text.Text = $"{seconds / 60:00}:{seconds % 60:00}";
+        Caption.Term = seconds > 0 ? Terms.NewOffersIn : Terms.NewOffersWait;
+        Text.Text = seconds > 0 ? $"{seconds / 60:00}:{seconds % 60:00}" : "";
     }
 }

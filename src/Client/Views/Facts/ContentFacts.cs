@@ -40,10 +40,6 @@ public static class ContentFacts
     /// <summary>Some have two bonuses besides their skill.</summary>
     public static readonly Fact<ILeaderInfo, IReadOnlyList<IModificatorsInfo>?> LeaderBonuses = new("LeaderModificatorsView", (_, leader) => leader.Modificators);
 
-    /// <summary>All of them in one line.</summary>
-    public static readonly Fact<ILeaderInfo, string?> LeaderBonusesText = new(
-        "LeaderModificatorsDescriptionTextView", (_, leader) => string.Join(" · ", leader.Modificators.Select(bonus => bonus.Description)));
-
     public static readonly Fact<ILeaderInfo, ISkillData?> SkillOfLeader = new(
         "LeaderSkillView", (world, leader) => world.LeadersSkills.GetSkillKey(leader.Key) is { } skill ? world.Skills.GetSkill(skill) : null);
 

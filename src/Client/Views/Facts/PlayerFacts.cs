@@ -22,6 +22,12 @@ public static class PlayerFacts
         "PlayerBaseCountryToCountryInfoViewAdapter", (world, player) => world.Catalogue.GetCountrySettingsDataByKey(player.BaseCountryKey));
     public static readonly Fact<PlayerData, ILeaderInfo?> Leader = new(
         "PlayerLeaderToLeaderViewAdapter", (world, player) => world.LeaderOf(player));
+
+    /// <summary>What his leader brings besides his skill, in one line.</summary>
+    public static readonly Fact<PlayerData, string?> LeaderBonuses = new(
+        "LeaderModificatorsDescriptionTextView",
+        (world, player) => player.Leader is { } leader ? string.Join(" · ", world.Leaders.GetBonusesOf(leader).Select(bonus => bonus.Description)) : null);
+
     public static readonly Fact<PlayerData, Colour?> Colour = new(
         "PlayerColorView", (world, player) => player.Color is { } colour ? world.Colours.GetPlayerColorData(colour.Hex)?.Color : null);
 

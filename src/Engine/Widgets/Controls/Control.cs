@@ -93,7 +93,7 @@ public abstract class Control : Widget, IHoverTarget, IPressTarget, IKeyTarget
     public virtual void Clicked(Pointer pointer)
     {
         if (pointer.Button == PointerButton.Left && IsInteractable)
-            Activate();
+            Use();
     }
 
     public virtual bool KeyPressed(Key key, Keyboard keyboard)
@@ -101,7 +101,7 @@ public abstract class Control : Widget, IHoverTarget, IPressTarget, IKeyTarget
         if (!HasKeys || !IsInteractable || key is not (Key.Enter or Key.PadEnter or Key.Space))
             return false;
 
-        Activate();
+        Use();
         return true;
     }
 
@@ -149,6 +149,14 @@ public abstract class Control : Widget, IHoverTarget, IPressTarget, IKeyTarget
         var ring = base.PaintBounds;
         ring.Inflate(4, 4);
         (FocusRing with { Radius = radius + 4 }).Paint(painter, ring);
+    }
+
+    private void Use()
+    {
+        if (TimeToRead.IsOverFor(this))
+            Activate();
+        else
+            Refuse();
     }
 
     private void FindState()

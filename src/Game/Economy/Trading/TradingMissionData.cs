@@ -11,6 +11,8 @@ public sealed class TradingMissionData : ISavedRecord<TradingMissionData>
     public TimerTimeData ProgressDurationTimeData { get; set; }
     public TimerTimeData RefreshDurationTimeData { get; set; }
     public List<PlayerGameStrategicResourceData> RequiredResources { get; set; } = [];
+
+    /// <summary>What it promises; once the mission is completed, what found room in the player's stores.</summary>
     public List<PlayerGameStrategicResourceData> RewardResources { get; set; } = [];
 
     /// <summary>The money without any extras; once the mission is completed, the money that was paid.</summary>

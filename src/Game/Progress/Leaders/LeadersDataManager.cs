@@ -2,6 +2,7 @@ using Foundation.Randoms;
 using Foundation.Values;
 using Game.Configuration;
 using Game.World.Countries;
+using Game.World.Records;
 
 namespace Game.Progress.Leaders;
 
@@ -25,6 +26,9 @@ public interface ILeadersDataManager : IRemoteDataManager
     List<ILeaderInfo> GenerateRandomLeadersInfo(int count, string countryOwnerKey, bool withBonusCards);
 
     IReadOnlyList<IModificatorsInfo> GetAllLeaderModificators();
+
+    /// <summary>What a player's leader brings besides his skill: his own bonuses, or those that were chosen for him in a custom game.</summary>
+    IReadOnlyList<IModificatorsInfo> GetBonusesOf(PlayerLeaderData leader);
 }
 
 /// <inheritdoc cref="ILeadersDataManager"/>
@@ -87,6 +91,10 @@ public sealed class LeadersDataManager : BaseRemoteDataManager<LeadersSettingsDa
     }
 
     public IReadOnlyList<IModificatorsInfo> GetAllLeaderModificators() => _assets.All.Bonuses;
+
+    public IReadOnlyList<IModificatorsInfo> GetBonusesOf(PlayerLeaderData leader) => leader.Bonuses is { } chosen
+        ? _assets.All.Bonuses.FindAll(bonus => chosen.Contains(bonus.Key))
+        : GetLeaderInfo(leader.Key)?.Modificators ?? [];
 
     public override void CheckAndUpdatedSettingsData()
     {

@@ -41,8 +41,7 @@ public sealed class WorldLeadersManager : IWorldLeadersManager
                 continue;
 
             // Copies: a modifier may grow later, and then it must not grow for everyone who has the same card.
-            var own = player.Leader.Bonuses is { } chosen ? _leaders.GetAllLeaderModificators().Where(card => chosen.Contains(card.Key)) : leader.Modificators;
-            var cards = own.SelectMany(card => card.Modificators).Select(modifier => new TagsFloatModificator(modifier));
+            var cards = _leaders.GetBonusesOf(player.Leader).SelectMany(card => card.Modificators).Select(modifier => new TagsFloatModificator(modifier));
             _modifiers.AddModificators(player.Key, cards, isCanDublicate: false);
             _modifiers.AddModificators(player.Key, _skills.GetTagFloatModificatorByKey(_leadersSkills.GetSkillKey(leader.Key)), isCanDublicate: false);
         }

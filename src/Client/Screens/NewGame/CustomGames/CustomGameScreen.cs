@@ -78,6 +78,7 @@ public sealed class CustomGameScreen : GameScreen, IInputCanClosedUI
 
     protected override void WhenCreated()
     {
+        Owner.Add(new TimeToRead());
         BackButton.OnClick += Close;
         StartButton.OnClick += StartGame;
         CustomGameView.OnChanged += ChooseConfigView.UpdateCurrent;
