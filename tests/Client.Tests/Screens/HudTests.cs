@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Audio;
 using Client.Hud;
 using Client.Screens.World;
 using Driver;
@@ -100,6 +101,7 @@ public sealed class HudTests : IDisposable
             .Select(_ => new Image { Picture = new Picture("icons/ticket"), Anchors = Anchors.Left, Width = 40, Height = 40, Components = [new LaunchIcon()] })
             .ToList();
         var counter = new Widget { Anchors = Anchors.TopRight, Width = 20, Height = 20 };
+        _player.Program.Services.Add<AudioManager>().AsAll();
         _player.Show(new Canvas { Children = [.. icons, counter] }, flights.Compose());
         _player.Frame();
         icons.ForEach(icon => flights.RegisterLaunchIcon(icon.Get<LaunchIcon>()!));
