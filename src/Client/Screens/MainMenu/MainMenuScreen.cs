@@ -46,6 +46,8 @@ public sealed class MainMenuScreen : GameScreen
     public Label ContinueTimeText { get; } = new() { Style = Text.Small };
     public Button ContinueButton { get; } = new() { Look = ButtonLook.Offer, Padding = new Edges(22, 20), Margin = new Edges(0, 0, 0, 20) };
 
+    public MenuSight Sight { get; } = new();
+
     /// <summary>Says which game can't be opened.</summary>
     public Label BrokenSaveText { get; } = new() { Style = Text.Muted with { Colour = Theme.Bad }, Lines = 0, Margin = new Edges(0, 0, 0, 20), Active = false };
 
@@ -124,10 +126,12 @@ public sealed class MainMenuScreen : GameScreen
         LoadGameButton.Interactable = saves.Count > 0;
         _save = _loader.GetSaveToContinue();
         ContinueButton.Active = _save is not null;
+        var home = _save is null ? null : _countries.GetCountrySettingsDataByName(_save.Country);
+        Sight.Show(home);
         if (_save is null)
             return;
 
-        ContinueFlag.Picture = _countries.GetCountrySettingsDataByName(_save.Country)?.Flag;
+        ContinueFlag.Picture = home?.Flag;
         ContinueCountryText.Text = NameOf(_save);
         ContinueTimeText.Text = _save.GetAgo(_texts, _time);
     }
@@ -153,6 +157,7 @@ public sealed class MainMenuScreen : GameScreen
         {
             Children =
             [
+                Sight,
                 new Column
                 {
                     Anchors = Anchors.TopLeft,

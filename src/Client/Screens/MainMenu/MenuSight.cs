@@ -1,0 +1,136 @@
+using Engine.Display;
+using Engine.Motion;
+using Engine.Widgets;
+using Engine.Widgets.Pictures;
+using Foundation.Randoms;
+using Foundation.Time;
+using Foundation.Values;
+using Game.World.Countries;
+using SkiaSharp;
+
+namespace Client.Screens.MainMenu;
+
+/// <summary>
+/// A country as it looks from the ground, beside the entries of the menu: the one that the player would go on with, or else one after the other.
+/// It is painted on another thread and fades in, so that the menu never waits for it.
+/// </summary>
+public sealed class MenuSight : Widget
+{
+    private const double SecondsToSee = 12;
+    private const double SecondsToFade = 1.6;
+
+    /// <summary>Where the words end, as shares of the screen, and where nothing hides the sight any more.</summary>
+    private const float WordsEnd = 0.33f;
+    private const float Clear = 0.56f;
+
+    /// <summary>In pixels, for the whole screen. The pictures themselves hold no more.</summary>
+    private const int Widest = 1440;
+
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
+
+    private readonly SKPaint _paint = new();
+    private ICountriesDataManager _countries = null!;
+    private IRandomSource _random = null!;
+    private Tweens _tweens = null!;
+    private SKImage? _before;
+    private SKImage? _now;
+    private Picture? _wanted;
+    private float _shown;
+    private bool _isChosen;
+
+    public MenuSight() => AtEnd(Release);
+
+    public void Construct(ICountriesDataManager countries, IRandomSource random, Tweens tweens) => (_countries, _random, _tweens) = (countries, random, tweens);
+
+    /// <param name="country">None lets them come one after the other.</param>
+    public void Show(ICountrySettingsData? country)
+    {
+        _isChosen = country?.CountryTitleFullImage is not null;
+        if (country?.CountryTitleFullImage is { } picture)
+            Turn(picture).Forget();
+        else if (_wanted is null)
+            TurnOn().Forget();
+    }
+
+    protected override void Paint(Painter painter)
+    {
+        Draw(painter.Canvas, _before, 1 - _shown);
+        Draw(painter.Canvas, _now, _shown);
+    }
+
+    private void Draw(SKCanvas canvas, SKImage? sight, float opacity)
+    {
+        if (sight is null || opacity <= 0)
+            return;
+
+        _paint.Color = SKColors.White.WithAlpha((byte)(opacity * 255));
+        canvas.DrawImage(sight, SKRect.Create(Size.X * WordsEnd, 0, Size.X * (1 - WordsEnd), Size.Y), Smooth, _paint);
+    }
+
+    private async Task TurnOn()
+    {
+        var pictures = _random.Shuffle(_countries.GetAllCountriesSettingsData().Select(country => country.CountryTitleFullImage).OfType<Picture>());
+        for (var i = 0; IsAlive && !_isChosen; i++)
+        {
+            await Turn(pictures[i % pictures.Count]);
+            await Delay.Real(SecondsToSee, WhileAlive);
+        }
+    }
+
+    private async Task Turn(Picture picture)
+    {
+        if (_wanted == picture)
+            return;
+
+        _wanted = picture;
+
+        // The menu itself comes first.
+        do
+            await Frames.Next(WhileAlive);
+        while (Size.Y == 0);
+
+        var size = new SKSizeI(Math.Min((int)Size.X, Widest), (int)(Size.Y * Math.Min(1, Widest / Size.X)));
+        var sight = await Task.Run(() => Paint(picture, size));
+        if (!IsAlive || _wanted != picture)
+        {
+            sight?.Dispose();
+            return;
+        }
+
+        _before?.Dispose();
+        (_before, _now) = (_now, sight);
+        Fade(0);
+        await _tweens.To(this, static sights => sights._shown, static (sights, shown) => sights.Fade(shown), 1f, SecondsToFade).InRealTime().Finished;
+    }
+
+    private void Fade(float shown)
+    {
+        _shown = shown;
+        Redraw();
+    }
+
+    private static SKImage? Paint(Picture picture, SKSizeI screen)
+    {
+        if (PictureLibrary.Find(picture) is not { } drawing || screen.Height <= 0)
+            return null;
+
+        var place = SKRect.Create((int)(screen.Width * (1 - WordsEnd)), screen.Height);
+        using var surface = SKSurface.Create(new SKImageInfo((int)place.Width, (int)place.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        drawing.Draw(surface.Canvas, place.AspectFill(drawing.Size), Colour.White);
+
+        // Towards the words it dissolves into the sea.
+        using var veil = new SKPaint { BlendMode = SKBlendMode.DstIn, IsDither = true };
+        veil.Shader = SKShader.CreateLinearGradient(
+            default, new SKPoint(place.Width * (Clear - WordsEnd) / (1 - WordsEnd), 0),
+            [SKColors.Transparent, SKColors.Black.WithAlpha(0x60), SKColors.Black], [0, 0.45f, 1], SKShaderTileMode.Clamp);
+        surface.Canvas.DrawPaint(veil);
+        return surface.Snapshot();
+    }
+
+    private void Release()
+    {
+        _before?.Dispose();
+        _now?.Dispose();
+        _paint.Dispose();
+    }
+}
