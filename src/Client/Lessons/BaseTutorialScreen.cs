@@ -307,7 +307,7 @@ public sealed class BaseTutorialScreen : BaseScreen
         }
 
         SkipButton.Active = stage.HasSpecificSkipLogic && now - _lit > SecondsToSkip;
-        _sentence.Text = _world.Say(stage.Term, stage.Subject is { } subject ? CountryFacts.Name.Read(_world, subject) : stage.Gap);
+        _sentence.Text = _world.Say(stage.Term, stage.Subject is { } subject ? CountryFacts.NameInText.Read(_world, subject) : stage.Gap);
         _veil.Exit = _signs.Exit is { } exit && _veil.CanTouch(exit, exit.ScreenMiddle()) ? exit : null;
         LoseKeysInTheDark();
     }
