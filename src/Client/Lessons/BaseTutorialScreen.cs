@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Hud;
 using Client.Map;
 using Client.Shell;
 using Client.Views.Facts;
@@ -30,6 +31,8 @@ public sealed class BaseTutorialScreen : BaseScreen
     /// <summary>Who stands still for so long may leave a step out.</summary>
     private const double SecondsToSkip = 25;
 
+    private const double SecondsToExplain = 5;
+
     /// <summary>How far the pin stands in what it points at.</summary>
     private const float PinDepth = 4;
 
@@ -49,6 +52,9 @@ public sealed class BaseTutorialScreen : BaseScreen
     private readonly LessonPin _pin = new();
     private readonly PointingCard _card = new() { Width = 430, Padding = new Edges(28, 24) };
     private readonly Label _sentence = new() { Style = Text.Heading with { Size = 27, LineHeight = 1.35f, Weight = FontWeight.SemiBold }, Lines = 3 };
+
+    /// <summary>Why a click wasn't answered.</summary>
+    private readonly Label _reason = new() { Term = Terms.LessonOnlyLight, Style = Text.Small with { Colour = Theme.Gold }, Lines = 0, Active = false };
     private readonly Row _progress = new() { Gap = 6 };
     private readonly Label _name = new() { Style = Text.Small, Grow = 1 };
 
@@ -62,6 +68,7 @@ public sealed class BaseTutorialScreen : BaseScreen
     private AnalyticsManager _events = null!;
     private Keyboard _keyboard = null!;
     private Foreground _foreground = null!;
+    private NotificationManager _notifications = null!;
     private IReadOnlyList<TutorialStage> _stages = [];
     private int _first;
     private int _current = -1;
@@ -72,6 +79,7 @@ public sealed class BaseTutorialScreen : BaseScreen
     private bool _isPointing;
     private double _lit;
     private double _nextLook;
+    private double _explainedAt = double.NegativeInfinity;
 
     /// <summary>Since when nothing could be touched.</summary>
     private double _reached;
@@ -92,7 +100,7 @@ public sealed class BaseTutorialScreen : BaseScreen
     public Button NextButton { get; } = new() { Term = Terms.LessonNext, Look = ButtonLook.Primary };
 
     /// <summary>For who needs no lesson: leads straight to its farewell, or out of it.</summary>
-    public Button KnownButton { get; } = new();
+    public Button KnownButton { get; } = new() { Term = Terms.KnowSuchGames, Look = ButtonLook.Plain };
 
     public Button SkipButton { get; } = new() { Term = Terms.LessonSkip, Look = ButtonLook.Plain };
 
@@ -117,10 +125,11 @@ public sealed class BaseTutorialScreen : BaseScreen
         Signposts signs,
         AnalyticsManager events,
         Keyboard keyboard,
-        Foreground foreground)
+        Foreground foreground,
+        NotificationManager notifications)
     {
         (_services, _clock, _window, _time) = (services, clock, window, time);
-        (_world, _map, _signs, _events, _keyboard, _foreground) = (world, map, signs, events, keyboard, foreground);
+        (_world, _map, _signs, _events, _keyboard, _foreground, _notifications) = (world, map, signs, events, keyboard, foreground, notifications);
     }
 
     /// <param name="name">The name of the text that says which lesson it is.</param>
@@ -131,7 +140,6 @@ public sealed class BaseTutorialScreen : BaseScreen
         while (_first > 0 && stages[_first].NeedsStepBefore)
             _first--;
 
-        KnownButton.Term = HasFarewell ? Terms.KnowSuchGames : Terms.KnowHow;
         foreach (var stage in stages)
             _services.Inject(stage);
 
@@ -173,13 +181,14 @@ public sealed class BaseTutorialScreen : BaseScreen
         _card.Add(new Column
         {
             Gap = 20,
-            Children = [_sentence, new Row { Children = [_name, _progress] }, NextButton, KnownButton, SkipButton],
+            Children = [_sentence, _reason, new Row { Children = [_name, _progress] }, NextButton, KnownButton, SkipButton],
         });
         foreach (var part in (ReadOnlySpan<Widget>)[_veil, _pin, _card])
             Owner.Add(part);
 
         NextButton.OnClick += NextStage;
         SkipButton.OnClick += NextStage;
+        _veil.OnRefused += Explain;
         KnownButton.OnClick += () => GoTo(HasFarewell ? _stages.Count - 1 : _stages.Count);
     }
 
@@ -207,6 +216,14 @@ public sealed class BaseTutorialScreen : BaseScreen
             Follow();
     }
 
+    private void Explain()
+    {
+        if (_isAside)
+            _notifications.ShowNotification(Terms.LessonJustWatch, isHiddenAfterwards: true);
+        else
+            _explainedAt = _clock.RealTime;
+    }
+
     private void GoTo(int index)
     {
         Leave();
@@ -220,10 +237,10 @@ public sealed class BaseTutorialScreen : BaseScreen
         }
 
         OnStageBegun?.Invoke(index);
-        (_lit, _reached, _nextLook, _patience) = (_clock.RealTime, _clock.RealTime, 0, 0);
+        (_lit, _reached, _nextLook, _patience, _explainedAt) = (_clock.RealTime, _clock.RealTime, 0, 0, double.NegativeInfinity);
         (_sight, _isPointing, _flownTo, _place) = (default, false, null, null);
         NextButton.Active = !stage.HasSpecificSkipLogic;
-        KnownButton.Active = index == 0;
+        KnownButton.Active = stage is not TutorialEndStage;
         SkipButton.Active = false;
         var step = 0;
         foreach (var mark in _progress.Children.OfType<Box>())
@@ -306,6 +323,7 @@ public sealed class BaseTutorialScreen : BaseScreen
             _map.Camera.FlyTo(country, MapCamera.CountryFlight, Math.Max(_map.Camera.ZoomExtentsOf(country) * RoomAround, CountryZoom)).Forget();
         }
 
+        _reason.Active = now < _explainedAt + SecondsToExplain;
         SkipButton.Active = stage.HasSpecificSkipLogic && now - _lit > SecondsToSkip;
         _sentence.Text = _world.Say(stage.Term, stage.Subject is { } subject ? CountryFacts.NameInText.Read(_world, subject) : stage.Gap);
         _veil.Exit = _signs.Exit is { } exit && _veil.CanTouch(exit, exit.ScreenMiddle()) ? exit : null;
