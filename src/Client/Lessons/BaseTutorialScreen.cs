@@ -31,8 +31,6 @@ public sealed class BaseTutorialScreen : BaseScreen
     /// <summary>Who stands still for so long may leave a step out.</summary>
     private const double SecondsToSkip = 25;
 
-    private const double SecondsToExplain = 5;
-
     /// <summary>How far the pin stands in what it points at.</summary>
     private const float PinDepth = 4;
 
@@ -53,7 +51,7 @@ public sealed class BaseTutorialScreen : BaseScreen
     private readonly PointingCard _card = new() { Width = 430, Padding = new Edges(28, 24) };
     private readonly Label _sentence = new() { Style = Text.Heading with { Size = 27, LineHeight = 1.35f, Weight = FontWeight.SemiBold }, Lines = 3 };
 
-    /// <summary>Why a click wasn't answered.</summary>
+    /// <summary>Why a click wasn't answered. It stays until the next step, or the buttons would move away below the pointer.</summary>
     private readonly Label _reason = new() { Term = Terms.LessonOnlyLight, Style = Text.Small with { Colour = Theme.Gold }, Lines = 0, Active = false };
     private readonly Row _progress = new() { Gap = 6 };
     private readonly Label _name = new() { Style = Text.Small, Grow = 1 };
@@ -79,7 +77,6 @@ public sealed class BaseTutorialScreen : BaseScreen
     private bool _isPointing;
     private double _lit;
     private double _nextLook;
-    private double _explainedAt = double.NegativeInfinity;
 
     /// <summary>Since when nothing could be touched.</summary>
     private double _reached;
@@ -221,7 +218,7 @@ public sealed class BaseTutorialScreen : BaseScreen
         if (_isAside)
             _notifications.ShowNotification(Terms.LessonJustWatch, isHiddenAfterwards: true);
         else
-            _explainedAt = _clock.RealTime;
+            _reason.Active = true;
     }
 
     private void GoTo(int index)
@@ -237,11 +234,11 @@ public sealed class BaseTutorialScreen : BaseScreen
         }
 
         OnStageBegun?.Invoke(index);
-        (_lit, _reached, _nextLook, _patience, _explainedAt) = (_clock.RealTime, _clock.RealTime, 0, 0, double.NegativeInfinity);
+        (_lit, _reached, _nextLook, _patience) = (_clock.RealTime, _clock.RealTime, 0, 0);
         (_sight, _isPointing, _flownTo, _place) = (default, false, null, null);
         NextButton.Active = !stage.HasSpecificSkipLogic;
         KnownButton.Active = stage is not TutorialEndStage;
-        SkipButton.Active = false;
+        SkipButton.Active = _reason.Active = false;
         var step = 0;
         foreach (var mark in _progress.Children.OfType<Box>())
         {
@@ -323,7 +320,6 @@ public sealed class BaseTutorialScreen : BaseScreen
             _map.Camera.FlyTo(country, MapCamera.CountryFlight, Math.Max(_map.Camera.ZoomExtentsOf(country) * RoomAround, CountryZoom)).Forget();
         }
 
-        _reason.Active = now < _explainedAt + SecondsToExplain;
         SkipButton.Active = stage.HasSpecificSkipLogic && now - _lit > SecondsToSkip;
         _sentence.Text = _world.Say(stage.Term, stage.Subject is { } subject ? CountryFacts.NameInText.Read(_world, subject) : stage.Gap);
         _veil.Exit = _signs.Exit is { } exit && _veil.CanTouch(exit, exit.ScreenMiddle()) ? exit : null;
