@@ -46,14 +46,17 @@ public sealed class BaseTutorialScreen : BaseScreen
 
     private static readonly Edges EdgesOfSheet = new(24);
 
+    /// <summary>What is dark may be covered, but not the way out of the game.</summary>
+    private static readonly Edges EdgesOfMap = new(12, 124, 12, 96);
+
     private readonly LessonVeil _veil;
     private readonly LessonPin _pin = new();
-    private readonly PointingCard _card = new() { Width = 430, Padding = new Edges(28, 24) };
-    private readonly Label _sentence = new() { Style = Text.Heading with { Size = 27, LineHeight = 1.35f, Weight = FontWeight.SemiBold }, Lines = 3 };
+    private readonly PointingCard _card = new() { Width = 408, Padding = new Edges(26, 24) };
+    private readonly Label _sentence = new() { Style = Text.Heading with { Size = 27, LineHeight = 1.35f, Weight = FontWeight.SemiBold }, Lines = 4 };
 
     /// <summary>Why a click wasn't answered. It stays until the next step, or the buttons would move away below the pointer.</summary>
     private readonly Label _reason = new() { Term = Terms.LessonOnlyLight, Style = Text.Small with { Colour = Theme.Gold }, Lines = 0, Active = false };
-    private readonly Row _progress = new() { Gap = 6 };
+    private readonly Row _progress = new() { Gap = 5 };
     private readonly Label _name = new() { Style = Text.Small, Grow = 1 };
 
     private Container _services = null!;
@@ -144,7 +147,7 @@ public sealed class BaseTutorialScreen : BaseScreen
             old.Destroy();
 
         foreach (var _ in stages)
-            _progress.Add(new Box { Width = 14, Height = 5 });
+            _progress.Add(new Box { Width = 12, Height = 5 });
     }
 
     public override void Open()
@@ -301,7 +304,7 @@ public sealed class BaseTutorialScreen : BaseScreen
         var before = _sight;
         _sight = _isAside ? default : Find(stage);
         if (_sight != before)
-            (_lit, _reached) = (now, now);
+            (_lit, _reached, _isPointing) = (now, now, false);
 
         var canTouch = _isAside || _sight is { IsQuiet: false, IsNone: false };
         if (canTouch || stage.Patience != _patience)
@@ -323,6 +326,7 @@ public sealed class BaseTutorialScreen : BaseScreen
         SkipButton.Active = stage.HasSpecificSkipLogic && now - _lit > SecondsToSkip;
         _sentence.Text = _world.Say(stage.Term, stage.Subject is { } subject ? CountryFacts.NameInText.Read(_world, subject) : stage.Gap);
         _veil.Exit = _signs.Exit is { } exit && _veil.CanTouch(exit, exit.ScreenMiddle()) ? exit : null;
+        _veil.LookAround();
         LoseKeysInTheDark();
     }
 
@@ -403,7 +407,10 @@ public sealed class BaseTutorialScreen : BaseScreen
         // What the card around a button tells usually stands above it.
         var isLow = _sight.Around is not null && below.Y - min.Y < max.Y - place.Y;
         _pin.Stand(place, _clock.RealTime, below, isLow);
-        (_card.PlaceRoom, _card.Clear) = (_sight.Widget?.Size.X / 2 ?? PinRoom, _signs.IsMapFree ? PointingCard.Frame : EdgesOfSheet);
+        (_card.PlaceRoom, _card.Clear) = (_sight.Widget?.Size.X / 2 ?? PinRoom, _signs.IsMapFree ? EdgesOfMap : EdgesOfSheet);
+
+        // The country that a button is about, or else the player's own, should be seen as well.
+        _card.Avoided = _signs.Land((_sight.Country is null ? Current?.Subject : null) ?? _signs.Home).Country is { } land ? _map.Camera.ToScreen(land.Center) : null;
         if (_isPointing)
             _card.Follow(min, max, place);
         else

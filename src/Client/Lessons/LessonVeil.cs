@@ -31,6 +31,7 @@ public sealed class LessonVeil : Widget, IPressTarget
     private Stage _window = null!;
     private bool _isOpen;
     private Sight _sight;
+    private Vector2 _places;
     private MapCountry? _drawn;
     private SKPath? _land;
     private (Vector2 Min, Vector2 Max, Vector2 Button, Vector2 Screen, Vector2 Map) _seen;
@@ -97,8 +98,6 @@ public sealed class LessonVeil : Widget, IPressTarget
 
     public void Construct(Stage window) => _window = window;
 
-    void IPressTarget.Clicked(Pointer pointer) => OnRefused?.Invoke();
-
     /// <summary>The corners of what is bright, in units of the screen from the bottom left.</summary>
     public (Vector2 Min, Vector2 Max) Light => (_seen.Min, _seen.Max);
 
@@ -115,6 +114,26 @@ public sealed class LessonVeil : Widget, IPressTarget
         Trace();
         Redraw();
     }
+
+    /// <summary>A sheet that has just opened puts its buttons in their places a moment later.</summary>
+    public void LookAround()
+    {
+        var places = Vector2.Zero;
+        foreach (var other in OtherButtons)
+        {
+            var (min, max) = BoundsOf(other, room: 0);
+            places += min + 2 * max;
+        }
+
+        if (places == _places)
+            return;
+
+        _places = places;
+        Trace();
+        Redraw();
+    }
+
+    void IPressTarget.Clicked(Pointer pointer) => OnRefused?.Invoke();
 
     protected override bool Hits(SKPoint point)
     {
@@ -139,6 +158,12 @@ public sealed class LessonVeil : Widget, IPressTarget
 
         return false;
     }
+
+    /// <summary>Within what is bright, they stay dark.</summary>
+    private IEnumerable<Widget> OtherButtons => _sight is { Around: { } around, Widget: { } lit }
+        ? around.AllBelow<Button>().Where(other =>
+            other != lit && other.ActiveInHierarchy && other.Parent?.GetInParents<Button>() is null && !OffersLike(lit).Contains(other))
+        : [];
 
     private IEnumerable<Widget> OffersLike(Widget widget) => widget is PurchaseButton offer && _sight.Around is { } around
         ? around.AllBelow<PurchaseButton>().Where(other => other.Verb == offer.Verb && other.IsInteractable && other != offer)
@@ -183,11 +208,8 @@ public sealed class LessonVeil : Widget, IPressTarget
         if (Exit is { } exit)
             AddBox(_dark, BoundsOf(exit, room: 0));
 
-        // Within what is bright, the other buttons stay dark.
-        if (_sight is { Around: { } around, Widget: { } lit })
-            foreach (var other in around.AllBelow<Button>())
-                if (other != lit && other.ActiveInHierarchy && other.Parent?.GetInParents<Button>() is null && !OffersLike(lit).Contains(other))
-                    AddBox(_dark, BoundsOf(other, room: 0));
+        foreach (var other in OtherButtons)
+            AddBox(_dark, BoundsOf(other, room: 0));
     }
 
     private void AddBox(SKPath path, (Vector2 Min, Vector2 Max) corners) =>
