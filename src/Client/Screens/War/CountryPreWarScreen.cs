@@ -7,6 +7,7 @@ using Client.Views.Facts;
 using Engine.Objects;
 using Engine.Screens;
 using Engine.Widgets;
+using Engine.Widgets.Texts;
 using Foundation.Time;
 using Game.Diplomacy;
 using Game.Military.Armies;
@@ -116,7 +117,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
             ArmyButton,
             MilitaryButton,
             new Widget { Grow = 1 },
-            _target.Show(price, new Label { Style = Text.Muted }),
+            _target.Show(price, new Label { Style = Text.Muted, Lines = 2, MaxWidth = 300, Align = TextAlign.End }),
             LiberateButton,
             ColonizeButton,
             _noSoldiersNotificationPosition,
