@@ -10,6 +10,7 @@ using Foundation.Storage;
 using Game.Configuration.Keys;
 using Game.Economy.Loans;
 using Game.Saving;
+using Game.Texts;
 using Game.World.Effects;
 using Game.World.Players;
 
@@ -39,7 +40,12 @@ public sealed class GameFlowTests
         player.Until(() => player.Find<TimePanel>() != null);
         Assert.Contains("Portugal", player.Texts());
 
-        player.Wait(5);
+        // His country greets him, but only the first time.
+        var greeting = player.Program.Services.Get<ICountriesLocalization>().GetCountryWelcomeTitleLocalization("portugal_country")!;
+        player.Until(() => player.Texts().Contains(greeting));
+        player.Wait(8);
+        Assert.DoesNotContain(greeting, player.Texts());
+
         var speeds = player.Find<TimePanel>()!.Speeds;
         player.Click(speeds[0]);
         var paused = Date(player);
@@ -55,6 +61,8 @@ public sealed class GameFlowTests
         player.Click("Portugal");
         player.Until(() => player.Find<TimePanel>() != null);
         Assert.InRange(Date(player), left, left.AddDays(1));
+        player.Wait(1);
+        Assert.DoesNotContain(greeting, player.Texts());
         Assert.Empty(log.Errors);
     }
 

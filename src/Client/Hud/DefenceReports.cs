@@ -56,7 +56,7 @@ public sealed class DefenceReports : BaseManagerWithEvents
 
         var report = new Report();
         report.Card.TitleText.Text = _world.Say(
-            Terms.AttackRepelled, CountryFacts.Name.Read(_world, defence.MainCountry), CountryFacts.Name.Read(_world, attack.MainCountry));
+            Terms.AttackRepelled, CountryFacts.NameInText.Read(_world, defence.MainCountry), CountryFacts.NameInText.Read(_world, attack.MainCountry));
         report.Card.AboutText.Text = _world.Say(
             Terms.LossesOfBoth, Figures.Whole(defence.GetTotalArmiesLosses()), Figures.Whole(attack.GetTotalArmiesLosses()));
         report.Card.OnClick += () =>

@@ -25,6 +25,8 @@ public sealed class GameplayScreen : GameScreen
 
     protected override bool IsInFront => false;
 
+    public Greeting Greeting { get; } = new();
+
     /// <summary>What goes on by itself and what threatens, as small cards below each other at the right edge.</summary>
     public Column Notices { get; } = new()
     {
@@ -71,6 +73,7 @@ public sealed class GameplayScreen : GameScreen
                 Children = [BottomBreakinNewsPanel.Compose(), WorldMapLayersButtonsController.Compose()],
             },
             SavingSign.Compose(),
+            Greeting.Compose(),
         ],
         Components = [new MapCover()],
     };

@@ -20,13 +20,9 @@ public sealed class BuySubmarineStage() : BuyStage<CountryUpgradeArmyScreen, Sel
 
     protected override int Count => Home?.Armies.GetCountryArmy(ArmyKeys.Submarine) is PlayerWorldMapArmyData army ? army.CurrentCount : 0;
 
-    protected override IEnumerable<Sight> Ways => [Signs.OnFrame<Button>(static button => button.Name == ArmyKeys.Submarine)];
+    protected override bool IsOneEnough => true;
 
-    public override void Show()
-    {
-        base.Show();
-        Before = 0;
-    }
+    protected override IEnumerable<Sight> Ways => [Signs.OnFrame<Button>(static button => button.Name == ArmyKeys.Submarine)];
 
     public override void Hide() => Signs.ClearMap();
 }

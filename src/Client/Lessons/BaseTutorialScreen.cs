@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Hud;
 using Client.Map;
 using Client.Shell;
 using Client.Views.Facts;
@@ -45,11 +46,17 @@ public sealed class BaseTutorialScreen : BaseScreen
 
     private static readonly Edges EdgesOfSheet = new(24);
 
+    /// <summary>What is dark may be covered, but not the way out of the game.</summary>
+    private static readonly Edges EdgesOfMap = new(12, 124, 12, 96);
+
     private readonly LessonVeil _veil;
     private readonly LessonPin _pin = new();
-    private readonly PointingCard _card = new() { Width = 430, Padding = new Edges(28, 24) };
-    private readonly Label _sentence = new() { Style = Text.Heading with { Size = 27, LineHeight = 1.35f, Weight = FontWeight.SemiBold }, Lines = 3 };
-    private readonly Row _progress = new() { Gap = 6 };
+    private readonly PointingCard _card = new() { Width = 408, Padding = new Edges(26, 24) };
+    private readonly Label _sentence = new() { Style = Text.Heading with { Size = 27, LineHeight = 1.35f, Weight = FontWeight.SemiBold }, Lines = 4 };
+
+    /// <summary>Why a click wasn't answered. It stays until the next step, or the buttons would move away below the pointer.</summary>
+    private readonly Label _reason = new() { Term = Terms.LessonOnlyLight, Style = Text.Small with { Colour = Theme.Gold }, Lines = 0, Active = false };
+    private readonly Row _progress = new() { Gap = 5 };
     private readonly Label _name = new() { Style = Text.Small, Grow = 1 };
 
     private Container _services = null!;
@@ -62,6 +69,7 @@ public sealed class BaseTutorialScreen : BaseScreen
     private AnalyticsManager _events = null!;
     private Keyboard _keyboard = null!;
     private Foreground _foreground = null!;
+    private NotificationManager _notifications = null!;
     private IReadOnlyList<TutorialStage> _stages = [];
     private int _first;
     private int _current = -1;
@@ -92,7 +100,7 @@ public sealed class BaseTutorialScreen : BaseScreen
     public Button NextButton { get; } = new() { Term = Terms.LessonNext, Look = ButtonLook.Primary };
 
     /// <summary>For who needs no lesson: leads straight to its farewell, or out of it.</summary>
-    public Button KnownButton { get; } = new();
+    public Button KnownButton { get; } = new() { Term = Terms.KnowSuchGames, Look = ButtonLook.Plain };
 
     public Button SkipButton { get; } = new() { Term = Terms.LessonSkip, Look = ButtonLook.Plain };
 
@@ -117,10 +125,11 @@ public sealed class BaseTutorialScreen : BaseScreen
         Signposts signs,
         AnalyticsManager events,
         Keyboard keyboard,
-        Foreground foreground)
+        Foreground foreground,
+        NotificationManager notifications)
     {
         (_services, _clock, _window, _time) = (services, clock, window, time);
-        (_world, _map, _signs, _events, _keyboard, _foreground) = (world, map, signs, events, keyboard, foreground);
+        (_world, _map, _signs, _events, _keyboard, _foreground, _notifications) = (world, map, signs, events, keyboard, foreground, notifications);
     }
 
     /// <param name="name">The name of the text that says which lesson it is.</param>
@@ -131,7 +140,6 @@ public sealed class BaseTutorialScreen : BaseScreen
         while (_first > 0 && stages[_first].NeedsStepBefore)
             _first--;
 
-        KnownButton.Term = HasFarewell ? Terms.KnowSuchGames : Terms.KnowHow;
         foreach (var stage in stages)
             _services.Inject(stage);
 
@@ -139,7 +147,7 @@ public sealed class BaseTutorialScreen : BaseScreen
             old.Destroy();
 
         foreach (var _ in stages)
-            _progress.Add(new Box { Width = 14, Height = 5 });
+            _progress.Add(new Box { Width = 12, Height = 5 });
     }
 
     public override void Open()
@@ -173,13 +181,14 @@ public sealed class BaseTutorialScreen : BaseScreen
         _card.Add(new Column
         {
             Gap = 20,
-            Children = [_sentence, new Row { Children = [_name, _progress] }, NextButton, KnownButton, SkipButton],
+            Children = [_sentence, _reason, new Row { Children = [_name, _progress] }, NextButton, KnownButton, SkipButton],
         });
         foreach (var part in (ReadOnlySpan<Widget>)[_veil, _pin, _card])
             Owner.Add(part);
 
         NextButton.OnClick += NextStage;
         SkipButton.OnClick += NextStage;
+        _veil.OnRefused += Explain;
         KnownButton.OnClick += () => GoTo(HasFarewell ? _stages.Count - 1 : _stages.Count);
     }
 
@@ -207,6 +216,14 @@ public sealed class BaseTutorialScreen : BaseScreen
             Follow();
     }
 
+    private void Explain()
+    {
+        if (_isAside)
+            _notifications.ShowNotification(Terms.LessonJustWatch, isHiddenAfterwards: true);
+        else
+            _reason.Active = true;
+    }
+
     private void GoTo(int index)
     {
         Leave();
@@ -223,8 +240,8 @@ public sealed class BaseTutorialScreen : BaseScreen
         (_lit, _reached, _nextLook, _patience) = (_clock.RealTime, _clock.RealTime, 0, 0);
         (_sight, _isPointing, _flownTo, _place) = (default, false, null, null);
         NextButton.Active = !stage.HasSpecificSkipLogic;
-        KnownButton.Active = index == 0;
-        SkipButton.Active = false;
+        KnownButton.Active = stage is not TutorialEndStage;
+        SkipButton.Active = _reason.Active = false;
         var step = 0;
         foreach (var mark in _progress.Children.OfType<Box>())
         {
@@ -287,7 +304,7 @@ public sealed class BaseTutorialScreen : BaseScreen
         var before = _sight;
         _sight = _isAside ? default : Find(stage);
         if (_sight != before)
-            (_lit, _reached) = (now, now);
+            (_lit, _reached, _isPointing) = (now, now, false);
 
         var canTouch = _isAside || _sight is { IsQuiet: false, IsNone: false };
         if (canTouch || stage.Patience != _patience)
@@ -307,8 +324,9 @@ public sealed class BaseTutorialScreen : BaseScreen
         }
 
         SkipButton.Active = stage.HasSpecificSkipLogic && now - _lit > SecondsToSkip;
-        _sentence.Text = _world.Say(stage.Term, stage.Subject is { } subject ? CountryFacts.Name.Read(_world, subject) : stage.Gap);
+        _sentence.Text = _world.Say(stage.Term, stage.Subject is { } subject ? CountryFacts.NameInText.Read(_world, subject) : stage.Gap);
         _veil.Exit = _signs.Exit is { } exit && _veil.CanTouch(exit, exit.ScreenMiddle()) ? exit : null;
+        _veil.LookAround();
         LoseKeysInTheDark();
     }
 
@@ -389,7 +407,10 @@ public sealed class BaseTutorialScreen : BaseScreen
         // What the card around a button tells usually stands above it.
         var isLow = _sight.Around is not null && below.Y - min.Y < max.Y - place.Y;
         _pin.Stand(place, _clock.RealTime, below, isLow);
-        (_card.PlaceRoom, _card.Clear) = (_sight.Widget?.Size.X / 2 ?? PinRoom, _signs.IsMapFree ? PointingCard.Frame : EdgesOfSheet);
+        (_card.PlaceRoom, _card.Clear) = (_sight.Widget?.Size.X / 2 ?? PinRoom, _signs.IsMapFree ? EdgesOfMap : EdgesOfSheet);
+
+        // The country that a button is about, or else the player's own, should be seen as well.
+        _card.Avoided = _signs.Land((_sight.Country is null ? Current?.Subject : null) ?? _signs.Home).Country is { } land ? _map.Camera.ToScreen(land.Center) : null;
         if (_isPointing)
             _card.Follow(min, max, place);
         else

@@ -15,6 +15,7 @@ using Engine.Sound;
 using Engine.Widgets;
 using Foundation.Time;
 using Game.ComputerPlayers;
+using Game.Diplomacy;
 using Game.Exploration;
 using Game.Influence;
 using Game.Military.War;
@@ -23,6 +24,21 @@ using Game.World.Countries;
 using Game.World.Players;
 
 namespace Client.Lessons;
+
+/// <summary>What all this is for.</summary>
+public sealed class HowToWinStage : TutorialStage
+{
+    public override string Term => Terms.LessonHowToWin;
+
+    public override bool IsDone => false;
+
+    public override bool HasSpecificSkipLogic => false;
+
+    public override IEnumerable<Sight> Sights => [Signs.Land(Signs.Home, isQuiet: true)];
+
+    /// <summary>The player may have clicked something while his country greeted him.</summary>
+    public override void Show() => Signs.ClearMap();
+}
 
 /// <summary>A neighbour is waiting to be met.</summary>
 public sealed class ExploreCountryStage : TutorialStage
@@ -78,7 +94,7 @@ public sealed class ExploringWaitingStage : TutorialStage
 
             // Until they are back, their way is all there is to see.
             if (IsUnderWay)
-                yield return new Sight(Signs.OnFrame<CountriesExplorationPanel>(), IsQuiet: true);
+                yield return new Sight(Signs.OnFrame<CountriesExplorationPanel>(), IsQuiet: true, Land: Signs.Land(Subject).Country);
             else if (Subject is { } target && _explorations.IsPlayerCanExploringCountry(target.Key))
                 yield return Signs.Land(target);
         }
@@ -106,6 +122,54 @@ public sealed class ExploringWaitingStage : TutorialStage
         _tutorial.PopupRules.DisallowPopup<ExploringCountryCompletedPopUp>();
         Signs.ClearMap();
     }
+}
+
+/// <summary>Not every neighbour has to be attacked: one has written, and a kind answer makes a friend.</summary>
+public sealed class MakeFriendStage : TutorialStage
+{
+    private ISelectTutorialAttackTargetTool _targets = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IDiplomaticCommunicationService _letters = null!;
+    private IGameCountryData? _friend;
+
+    public override string Term =>
+        HasAnswered ? Terms.LessonFriend
+        : FriendlyAnswer is not null ? Terms.LessonAnswer
+        : Signs.OpenSheet is not null ? Terms.LessonLetterTab
+        : Signs.CardOf(_friend) is not null ? Terms.LessonReadLetter
+        : Terms.LessonLetter;
+
+    public override IGameCountryData? Subject => _friend;
+
+    public override bool IsDone => _friend is null || (HasAnswered && Signs.OpenSheet is null);
+
+    public override IEnumerable<Sight> Sights =>
+    [
+        HasAnswered ? Signs.WayOut : default,
+        new Sight(FriendlyAnswer, Around: FriendlyAnswer?.GetInParents<Card>()),
+        Signs.TabOf(_friend, CountryTab.Diplomacy),
+        Signs.WayOut,
+        Signs.OnCardOf(_friend, static card => card.VisitButton),
+        Signs.Land(_friend),
+    ];
+
+    private bool HasAnswered => _friend?.BaseOwnerKey is { } people && _letters.IsShownMessage(people);
+
+    private Button? FriendlyAnswer => Signs.On<CountryDiplomacyScreen, DiplomacyCommunicationView.Answer>(static answer => answer is { IsFriendly: true, ActiveInHierarchy: true });
+
+    public void Construct(ISelectTutorialAttackTargetTool targets, IWorldCountriesManager countries, IDiplomaticCommunicationService letters) =>
+        (_targets, _countries, _letters) = (targets, countries, letters);
+
+    public override void Show()
+    {
+        _friend = _targets.SelectFriend();
+
+        // Whoever writes tells where he lives.
+        if (_friend is not null && Signs.Home?.CurrentOwnerKey is { } me)
+            _countries.ExploreCountry(me, _friend.Key);
+    }
+
+    public override void Hide() => Signs.ClearMap();
 }
 
 /// <summary>The player finds his own country.</summary>
@@ -262,7 +326,7 @@ public sealed class BattleEndedStage : TutorialStage
     private IWorldCountriesManager _countries = null!;
     private bool _hasFought;
 
-    public override string Term => Terms.LessonAttack;
+    public override string Term => Screens.IsScreenOpened<CountryPreWarScreen>() ? Terms.LessonTake : Terms.LessonAttack;
 
     public override IGameCountryData? Subject => _targets.GetCurrentTarget().Country;
 
@@ -272,7 +336,12 @@ public sealed class BattleEndedStage : TutorialStage
         Screens.IsScreenOpened<CountryBattleScreen>() || Screens.IsScreenOpened<CountryWarWinBattleScreen>() || Screens.IsScreenOpened<CountryWarLoseBattleScreen>();
 
     public override IEnumerable<Sight> Sights =>
-        [Screens.GetUIScreen<CountryPreWarScreen>() is { IsOpen: true } war ? new Sight(war.ColonizeButton, Around: war.Content) : default, Signs.OnCardOf(Subject, static card => card.AttackButton), Signs.Land(Subject)];
+    [
+        Screens.GetUIScreen<CountryPreWarScreen>() is { IsOpen: true } war ? new Sight(war.ColonizeButton, Around: war.Content) : default,
+        Signs.AttackOnSheet(Subject),
+        Signs.OnCardOf(Subject, static card => card.AttackButton),
+        Signs.Land(Subject),
+    ];
 
     public void Construct(
         ISelectTutorialAttackTargetTool targets,

@@ -7,14 +7,27 @@ public static partial class Terms
     public const string ArmyLesson = "LESSON/navy";
     public const string LessonNext = "LESSON/next";
     public const string LessonSkip = "LESSON/skip";
-    public const string KnowHow = "LESSON/know_how";
     public const string KnowSuchGames = "LESSON/know_such_games";
 
+    public const string LessonOnlyLight = "LESSON/only_light";
+    public const string LessonJustWatch = "LESSON/just_watch";
+    public const string ShowMe = "LESSON/show_me";
+    public const string OfferTrade = "LESSON/offer_trade";
+    public const string OfferTradeAbout = "LESSON/offer_trade_about";
+    public const string OfferNavy = "LESSON/offer_navy";
+    public const string OfferNavyAbout = "LESSON/offer_navy_about";
+
+    public const string LessonHowToWin = "LESSON/how_to_win";
     public const string LessonClickNeighbour = "LESSON/click_neighbour";
     public const string LessonExplore = "LESSON/explore";
     public const string LessonExplorersGone = "LESSON/explorers_gone";
     public const string LessonExplored = "LESSON/explored";
     public const string LessonCloseSheet = "LESSON/close_sheet";
+    public const string LessonLetter = "LESSON/letter";
+    public const string LessonReadLetter = "LESSON/read_letter";
+    public const string LessonLetterTab = "LESSON/letter_tab";
+    public const string LessonAnswer = "LESSON/answer";
+    public const string LessonFriend = "LESSON/friend";
     public const string LessonOpenHome = "LESSON/open_home";
     public const string LessonBuild = "LESSON/build";
     public const string LessonUpgrade = "LESSON/upgrade";
@@ -23,6 +36,7 @@ public static partial class Terms
     public const string LessonCollect = "LESSON/collect";
     public const string LessonHire = "LESSON/hire";
     public const string LessonAttack = "LESSON/attack";
+    public const string LessonTake = "LESSON/take";
     public const string LessonOpenColony = "LESSON/open_colony";
     public const string LessonEnd = "LESSON/end";
     public const string LessonWon = "LESSON/won";

@@ -42,6 +42,10 @@ public sealed class Signposts
     public Widget? ExploreOnSheet(IGameCountryData? country) =>
         TopScreen is { CountryData: { } shown } && shown.Key == country?.Key ? OpenSheet?.AllBelow<UnexploredCountry>().FirstOrDefault()?.ExploreButton : null;
 
+    /// <summary>The same for its "Attack".</summary>
+    public Widget? AttackOnSheet(IGameCountryData? country) =>
+        TopScreen is { CountryData: { } shown } && shown.Key == country?.Key ? OpenSheet?.BesideTabs.Children.OfType<Button>().FirstOrDefault() : null;
+
     /// <summary>Closes that sheet. The player sees all of it meanwhile.</summary>
     public Sight WayOut => OpenSheet is { } sheet ? new Sight(sheet.CloseButton, Around: sheet) : default;
 
@@ -64,10 +68,18 @@ public sealed class Signposts
         yield return OnFrame<Button>(button => button.Name == Terms.Overview);
     }
 
+    /// <summary>The way into a tab of another country, from its sheet.</summary>
+    public Widget? TabOf(IGameCountryData? country, CountryTab tab) =>
+        country is not null && TopScreen?.CountryData?.Key == country.Key && TopScreen.Tab != tab
+            ? OpenSheet?.Tabs.FirstOrDefault(button => button.Term == CountryHead.TermOf(tab))
+            : null;
+
     /// <summary>A part of a screen that is open.</summary>
-    public TPart? On<TScreen, TPart>()
+    public TPart? On<TScreen, TPart>(Func<TPart, bool>? matches = null)
         where TScreen : GameScreen
-        where TPart : Widget => _screens.GetUIScreen<TScreen>() is { IsOpen: true } screen ? screen.Content.AllBelow<TPart>().FirstOrDefault() : null;
+        where TPart : Widget => _screens.GetUIScreen<TScreen>() is { IsOpen: true } screen
+            ? screen.Content.AllBelow<TPart>().FirstOrDefault(part => matches?.Invoke(part) != false)
+            : null;
 
     /// <summary>Something in the frame around the map.</summary>
     public T? OnFrame<T>(Func<T, bool>? matches = null)

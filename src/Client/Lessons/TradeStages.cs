@@ -26,16 +26,9 @@ public sealed class StartMissionStage() : BuyStage<CountryTransportationScreen, 
 
     protected override int Count => _trade.GetCompletedMissions().Count + _trade.GetAllTargetStatusMissions(TradingMissionStatus.Processing).Count;
 
+    protected override bool IsOneEnough => true;
+
     public void Construct(IWorldTradingsMissionsManager trade) => _trade = trade;
-
-    public override void Show()
-    {
-        base.Show();
-
-        // Whoever has sent one before the lesson knows how, and might have none left.
-        if (_trade.GetAllTargetStatusMissions(TradingMissionStatus.Processing).Count > 0)
-            Before--;
-    }
 
     public override void Hide() => Signs.ClearMap();
 }
@@ -95,13 +88,15 @@ public sealed class BuyUpgradeStage() : BuyStage<CountryScienceScreen, InfoSkill
 
     protected override int Count => Home?.SkillTree.Skills.Sum(static skill => skill.UpgradeLevel) ?? 0;
 
+    protected override bool IsOneEnough => true;
+
     public void Construct(ISkillTreeService skills, ISkillTreeLayoutAssets layout, IWorldStrategicResourcesManager resources) =>
         (_skills, _layout, _resources) = (skills, layout, resources);
 
     public override void Show()
     {
         base.Show();
-        if (Home is not { } home)
+        if (Home is not { } home || IsDone)
             return;
 
         foreach (var node in _layout.Nodes.Where(node => _skills.IsOpen(home.Key, node.Key)))
@@ -119,6 +114,8 @@ public sealed class ExploringUpgradeStage() : BuyStage<CountryTransportationScre
     private IWorldTradingsMissionsManager _trade = null!;
 
     public override string Term => Terms.LessonImproveFleets;
+
+    protected override bool IsOneEnough => true;
 
     protected override int Count => LevelsOf(_explorations.GetPlayerExploringCountriesData()) + LevelsOf(_trade.GetPlayerTradingData());
 

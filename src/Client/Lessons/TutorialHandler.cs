@@ -17,6 +17,7 @@ using Engine.Objects;
 using Engine.Sound;
 using Engine.Widgets;
 using Foundation.Logging;
+using Foundation.Services;
 using Foundation.Time;
 using Game.Configuration.Keys;
 using Game.Military.Units;
@@ -29,7 +30,8 @@ using Game.World.Records;
 namespace Client.Lessons;
 
 /// <summary>
-/// Begins each lesson when it has become useful. While one runs, nothing comes in between: no attack, no news, nothing that costs money.
+/// Begins the first lesson with the first game, and offers each of the others when it has become useful. While one runs, nothing comes in
+/// between: no attack, no news, nothing that costs money.
 /// </summary>
 public sealed class TutorialHandler : Component
 {
@@ -41,12 +43,13 @@ public sealed class TutorialHandler : Component
             0,
             static () =>
             [
-                new ExploreCountryStage(), new ExploringWaitingStage(), new CountryMenuStage(), new BuyProductionBuildingStage(),
-                new UpgradeProductionBuildingStage(), new BuyInfluenceBuildingStage(), new ChangeMapLayerStage(), new CollectInfluenceRewardMarkStage(),
-                new BuyArmyUnitStage(), new BattleEndedStage(), new ColonizedCountryMenuScreenStage(), new TutorialEndStage(),
+                new HowToWinStage(), new ExploreCountryStage(), new ExploringWaitingStage(), new MakeFriendStage(), new CountryMenuStage(),
+                new BuyProductionBuildingStage(), new UpgradeProductionBuildingStage(), new BuyInfluenceBuildingStage(), new ChangeMapLayerStage(),
+                new CollectInfluenceRewardMarkStage(), new BuyArmyUnitStage(), new BattleEndedStage(), new ColonizedCountryMenuScreenStage(),
+                new TutorialEndStage(),
             ],
             [
-                typeof(GameplayScreen), typeof(CountryVisitPanel), typeof(CountryMenuScreen), typeof(CountryProductionsScreen),
+                typeof(GameplayScreen), typeof(CountryVisitPanel), typeof(CountryMenuScreen), typeof(CountryDiplomacyScreen), typeof(CountryProductionsScreen),
                 typeof(CountryInfluenceScreen), typeof(CountryUpgradeArmyScreen), typeof(CountryPreWarScreen), typeof(CountryBattleScreen),
                 typeof(CountryWarWinBattleScreen), typeof(CountryWarLoseBattleScreen),
             ]),
@@ -56,15 +59,22 @@ public sealed class TutorialHandler : Component
             150,
             static () => [new StartMissionStage(), new TradeMissionWaitingStage(), new BuyUpgradeStage(), new ExploringUpgradeStage(), new GetFreeTicketStage()],
             [typeof(GameplayScreen), typeof(CountryMenuScreen), typeof(CountryTransportationScreen), typeof(CountryScienceScreen), typeof(InAppShopScreen)],
-            Terms.TradeLearned),
+            Terms.TradeLearned,
+            Terms.OfferTrade,
+            Terms.OfferTradeAbout),
         [TutorialType.Army] = new(
             Terms.ArmyLesson,
             TutorialType.Trade,
             240,
             static () => [new BuySubmarineStage(), new ApproachTreasureStage(), new LootTreasureStage(), new DiscoverCasinoStage(), new ClaimCasinoStage()],
             [typeof(GameplayScreen), typeof(CountryUpgradeArmyScreen)],
-            Terms.NavyLearned),
+            Terms.NavyLearned,
+            Terms.OfferNavy,
+            Terms.OfferNavyAbout),
     };
+
+    /// <summary>Real seconds. Who doesn't answer an offer by then plays on without it, and finds it again in his next session.</summary>
+    private const double SecondsToAnswer = 180;
 
     private readonly BaseTutorialScreen _screen;
     private ITutorialService _tutorial = null!;
@@ -82,7 +92,11 @@ public sealed class TutorialHandler : Component
     private Clock _clock = null!;
     private NotificationManager _notifications = null!;
     private IAudioManager _audio = null!;
+    private Container _services = null!;
+    private IGameplayScreensManager _screens = null!;
     private TutorialType _running;
+    private Offer? _offer;
+    private TutorialType _ignored;
 
     /// <summary>Since when the player has been on his own. Before the game has begun there are no lessons.</summary>
     private double _free = double.PositiveInfinity;
@@ -107,11 +121,13 @@ public sealed class TutorialHandler : Component
         StartWish wish,
         NotificationManager notifications,
         IAudioManager audio,
-        IWorldDataManager world)
+        IWorldDataManager world,
+        Container services,
+        IGameplayScreensManager screens)
     {
         (_tutorial, _game, _others, _capitals, _cameras) = (tutorial, game, others, capitals, cameras);
         (_popUps, _view, _units, _players, _quiet, _clock, _wish) = (popUps, view, units, players, quiet, clock, wish);
-        (_notifications, _audio, _world) = (notifications, audio, world);
+        (_notifications, _audio, _world, _services, _screens) = (notifications, audio, world, services, screens);
     }
 
     /// <summary>Above screens and pop-ups, below what only flies by.</summary>
@@ -147,25 +163,70 @@ public sealed class TutorialHandler : Component
             return;
 
         _nextLook = _clock.RealTime + 1;
-        foreach (var (type, lesson) in Lessons)
-            if (lesson.Needs != TutorialType.None && _clock.RealTime > _free + lesson.Delay && IsCanStartTutorial(type, lesson.Needs))
+        if (_offer is { } offer)
+        {
+            // Meanwhile the player may have found out all by himself, or have begun another lesson.
+            if (_tutorial.IsAnyTutorialActive || !_tutorial.IsNeedToShowTutorial(offer.Type))
+                TakeBack();
+            else if (IsKnown(offer.Stages))
+                Leave(offer.Type);
+            else if (_clock.RealTime > offer.EndsAt)
             {
-                BeginInPeace(type, lesson.Needs).Forget();
+                _ignored = offer.Type;
+                TakeBack();
+            }
+
+            return;
+        }
+
+        foreach (var (type, lesson) in Lessons)
+            if (lesson.Needs != TutorialType.None && type != _ignored && _clock.RealTime > _free + lesson.Delay && IsCanStartTutorial(type, lesson.Needs))
+            {
+                Make(type, lesson);
                 return;
             }
     }
 
-    private async Task BeginInPeace(TutorialType type, TutorialType needed)
-    {
-        // Nobody else begins one meanwhile.
-        _nextLook = double.PositiveInfinity;
-        await _view.WaitUntilMapSeen(Owner.WhileAlive);
-        _nextLook = 0;
-        if (!IsCanStartTutorial(type, needed))
-            return;
+    private static bool IsKnown(IReadOnlyList<TutorialStage> stages) => stages.All(static stage => stage.IsKnown);
 
+    private void Make(TutorialType type, Lesson lesson)
+    {
+        var stages = lesson.ComposeStages();
+        foreach (var stage in stages)
+            _services.Inject(stage);
+
+        if (IsKnown(stages))
+        {
+            Leave(type);
+            return;
+        }
+
+        var card = new LessonOffer(lesson.OfferTitle!, lesson.OfferAbout!);
+        card.AcceptButton.OnClick += () => Accept(type);
+        card.RefuseButton.OnClick += () => Leave(type);
+        _screens.GetUIScreen<GameplayScreen>()!.Notices.Add(card);
+        _offer = new Offer(type, card, stages, _clock.RealTime + SecondsToAnswer);
+    }
+
+    private void Accept(TutorialType type)
+    {
+        TakeBack();
         _popUps.CloseAllPopUps();
         _tutorial.TryInvokeTutorial(type);
+    }
+
+    /// <summary>The player needs no such lesson, and the next one may come.</summary>
+    private void Leave(TutorialType type)
+    {
+        TakeBack();
+        _free = _clock.RealTime;
+        _tutorial.CompleteTutorial(type);
+    }
+
+    private void TakeBack()
+    {
+        _offer?.Card.Destroy();
+        _offer = null;
     }
 
     private bool IsCanStartTutorial(TutorialType type, TutorialType needed) =>
@@ -236,11 +297,16 @@ public sealed class TutorialHandler : Component
     /// <param name="Delay">Seconds after that one, or after the game began.</param>
     /// <param name="Screens">What may open in it.</param>
     /// <param name="Praise">What the player reads afterwards, if he doesn't read it in the last step.</param>
+    /// <param name="OfferTitle">What he reads before, if the lesson doesn't begin by itself.</param>
     private sealed record Lesson(
         string Name,
         TutorialType Needs,
         double Delay,
         Func<IReadOnlyList<TutorialStage>> ComposeStages,
         IReadOnlyList<Type> Screens,
-        string? Praise = null);
+        string? Praise = null,
+        string? OfferTitle = null,
+        string? OfferAbout = null);
+
+    private sealed record Offer(TutorialType Type, LessonOffer Card, IReadOnlyList<TutorialStage> Stages, double EndsAt);
 }

@@ -26,6 +26,9 @@ public abstract class TutorialStage
     /// <summary>It is done, or there is nothing to do.</summary>
     public abstract bool IsDone { get; }
 
+    /// <summary>Whether the player has done by himself what the step teaches. A step that only goes along with others teaches nothing.</summary>
+    public virtual bool IsKnown => true;
+
     /// <summary>Whether the player does something by which the step ends. Else there is a button for the next one.</summary>
     public virtual bool HasSpecificSkipLogic => true;
 
@@ -76,6 +79,11 @@ public abstract class BuyStage<TScreen, TShop>(CountryTab tab, string? verb = nu
 
     protected IWorldCountriesManager Countries { get; private set; } = null!;
 
+    public sealed override bool IsKnown => Count > 0;
+
+    /// <summary>Whoever has one already needs no other.</summary>
+    protected virtual bool IsOneEnough => false;
+
     /// <summary>How much of it there was.</summary>
     protected int Before { get; set; }
 
@@ -99,7 +107,7 @@ public abstract class BuyStage<TScreen, TShop>(CountryTab tab, string? verb = nu
         }
     }
 
-    public override void Show() => (Before, _emptyLooks) = (Count, 0);
+    public override void Show() => (Before, _emptyLooks) = (IsOneEnough ? 0 : Count, 0);
 
     private void Construct(IWorldCountriesManager countries) => Countries = countries;
 

@@ -19,6 +19,7 @@ using Engine.Widgets;
 using Foundation.Time;
 using Game;
 using Game.Session;
+using Game.World.Players;
 
 namespace Client.Scenes;
 
@@ -87,17 +88,20 @@ public static class GameplayScene
 
     private sealed class GameplaySceneController : BaseSceneController
     {
+        private const float FirstZoom = 0.4f;
+
         private IGameManager _game = null!;
         private IWorldCameraManager _cameras = null!;
         private IGameplayScreensManager _screens = null!;
         private IMusicManager _music = null!;
+        private IWorldPlayersManager _players = null!;
 
         public required GameMap Map { get; init; }
         public required WorldMapUpdates Updates { get; init; }
         public required MapVisibilityController Visibility { get; init; }
 
-        public void Construct(IGameManager game, IWorldCameraManager cameras, IGameplayScreensManager screens, IMusicManager music) =>
-            (_game, _cameras, _screens, _music) = (game, cameras, screens, music);
+        public void Construct(IGameManager game, IWorldCameraManager cameras, IGameplayScreensManager screens, IMusicManager music, IWorldPlayersManager players) =>
+            (_game, _cameras, _screens, _music, _players) = (game, cameras, screens, music, players);
 
         public override async Task InitScene()
         {
@@ -106,6 +110,10 @@ public static class GameplayScene
                 throw new InvalidOperationException("The world didn't come up, so the player returns to the menu.");
 
             await Updates.DrawWorld();
+
+            // The first picture is that of the player's own part of the world.
+            if (Map.World.FindByKey(_players.GetMyPlayerData().BaseCountryKey) is { } home)
+                Map.Camera.FlyTo(home, 0, FirstZoom).Forget();
         }
 
         public override Task StartScene()

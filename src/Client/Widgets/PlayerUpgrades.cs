@@ -44,7 +44,7 @@ public sealed class PlayerUpgrades : Column
                     Children =
                     [
                         upgrade.Show(UpgradeFacts.Icon, new Image { Width = 44, Height = 44, Tint = Theme.Bright }),
-                        new Column
+                        upgrade.Explain(UpgradeFacts.DescriptionAndSight, new Column
                         {
                             Grow = 1,
                             Children =
@@ -60,7 +60,7 @@ public sealed class PlayerUpgrades : Column
                                     ],
                                 },
                             ],
-                        },
+                        }),
                         button,
                     ],
                 },

@@ -32,6 +32,9 @@ public sealed class PointingCard : Panel
     /// <summary>How far something that stands at the free point reaches to both sides.</summary>
     public float PlaceRoom { get; set; }
 
+    /// <summary>The card takes the side away from this point of the screen, if it has room there.</summary>
+    public Vector2? Avoided { get; set; }
+
     /// <summary>What the card leaves free at the edges of the screen.</summary>
     public Edges Clear { get; set; } = Frame;
 
@@ -86,7 +89,7 @@ public sealed class PointingCard : Panel
 
         var (left, right) = (LeftOf(min), RightOf(max));
         if (!isFollowing || (_isRight ? right : left) < needed)
-            _isRight = right >= left;
+            _isRight = Avoided is { } other && Math.Min(left, right) >= needed ? other.X < (min.X + max.X) / 2 : right >= left;
 
         var lowest = new Vector2(Clear.Left, Clear.Bottom);
         var highest = Vector2.Max(screen - Size - new Vector2(Clear.Right, Clear.Top), lowest);

@@ -123,7 +123,7 @@ public sealed class GameTurnsManager : IGameTurnsManager
             return;
 
         next.Value = 0;
-        if (!_countries.IsCountryColonized(next.Data.CountryKey))
+        if (!_countries.IsCountryColonized(next.Data.CountryKey) && !_attacks.IsResting(next.Data.CountryKey))
             MakeMove(Choose(next.Data), next.Data.CountryKey, next.Data.ActionPointsPerTurn * _difficultyMultiplier);
     }
 

@@ -158,10 +158,13 @@ public sealed class SessionOrder
     /// <param name="time">Game time since the session began.</param>
     public void Tick(float tick, float time)
     {
+        // While a lesson runs, the date stands still, and so does all that the days bring and cost.
+        var isTaught = Get<ITutorialService>().IsAnyTutorialActive;
+        var earned = isTaught ? 0 : tick;
         Tell<IAutoSaveService>((saves, seconds) => saves.UpdateAutoSave(seconds), tick);
-        Tell<IGameplayIncomeManager>((incomes, seconds) => incomes.IncomeTick(seconds), tick);
-        Tell<IWorldProductionsManager>((productions, seconds) => productions.UpdateAllProductionsBuildingsIncomeTime(seconds), tick);
-        Tell<IWorldStrategicResourcesProductionService>((resources, seconds) => resources.Update(seconds), tick);
+        Tell<IGameplayIncomeManager>((incomes, seconds) => incomes.IncomeTick(seconds), earned);
+        Tell<IWorldProductionsManager>((productions, seconds) => productions.UpdateAllProductionsBuildingsIncomeTime(seconds), earned);
+        Tell<IWorldStrategicResourcesProductionService>((resources, seconds) => resources.Update(seconds), earned);
 
         Tell<IWorldUnitsMovementManager>((units, seconds) => units.Tick(seconds), tick);
         Tell<INuclearService>((strikes, seconds) => strikes.Tick(seconds), tick);
@@ -193,7 +196,8 @@ public sealed class SessionOrder
         if (TakeWhenEnough(ref _mediumTime, tick, MediumTick) is > 0 and var medium && !_time.IsTimePaused())
         {
             Tell<IWorldPoliciesManager>((policies, seconds) => policies.UpdatePoliciesTime(seconds), medium);
-            Tell<IWorldLoanManager>((loans, seconds) => loans.UpdateLoansTime(seconds), medium);
+            if (!isTaught)
+                Tell<IWorldLoanManager>((loans, seconds) => loans.UpdateLoansTime(seconds), medium);
         }
 
         _influenceTime += tick;

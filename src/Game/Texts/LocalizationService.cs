@@ -40,6 +40,9 @@ public sealed class LocalizationService :
 
     public string? GetCountryNameLocalization(string countryKey) => GetName(LocCategory.COUNTRY_CATEGORY, countryKey);
 
+    public string? GetCountryNameInText(string countryKey) =>
+        GetLocalization(LocCategory.COUNTRY_CATEGORY, countryKey + "_nameInText") ?? GetCountryNameLocalization(countryKey);
+
     public string? GetCountryOtherNamesLocalization(string countryKey) => GetLocalization(LocCategory.COUNTRY_CATEGORY, countryKey + "_otherNames");
 
     public string? GetCountryDescriptionLocalization(string countryKey) => GetDescription(LocCategory.COUNTRY_CATEGORY, countryKey);

@@ -7,6 +7,9 @@ public interface ICountriesLocalization
 {
     string? GetCountryNameLocalization(string countryKey);
 
+    /// <summary>As it stands in a sentence: the Netherlands, France.</summary>
+    string? GetCountryNameInText(string countryKey);
+
     /// <summary>What else it is called, with commas between; null for most.</summary>
     string? GetCountryOtherNamesLocalization(string countryKey);
 

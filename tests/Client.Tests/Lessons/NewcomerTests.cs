@@ -172,7 +172,7 @@ public sealed class NewcomerTests
                     _player.MoveTo(new Vector2(_chance.NextSingle(), _chance.NextSingle()) * _player.Stage.Size);
                     _player.Click();
                     break;
-                case 5 when Buttons(lesson) is { Count: > 0 } buttons:
+                case 5 when Buttons() is { Count: > 0 } buttons:
                     var button = buttons[_chance.Next(buttons.Count)];
                     Note($"click '{button.VisibleText ?? button.Name}'");
                     _player.Click(button);
@@ -193,8 +193,8 @@ public sealed class NewcomerTests
         }
 
         /// <summary>All that neither ends the program nor leaves out a step.</summary>
-        private List<Button> Buttons(BaseTutorialScreen? lesson) =>
-            [.. _player.FindAll<Button>().Where(button => button is { IsInteractable: true, Term: not (Terms.Quit or Terms.LessonSkip) } && button != lesson?.KnownButton)];
+        private List<Button> Buttons() =>
+            [.. _player.FindAll<Button>().Where(button => button is { IsInteractable: true, Term: not (Terms.Quit or Terms.LessonSkip or Terms.KnowSuchGames) })];
 
         private void Note(string deed)
         {

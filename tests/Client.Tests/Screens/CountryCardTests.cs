@@ -26,6 +26,9 @@ public sealed class CountryCardTests : IDisposable
         _map = _services.Get<GameMap>();
         _countries = _services.Get<IWorldCountriesManager>();
         _screens = _services.Get<GameplayScreensManager>();
+
+        // Nobody hits a country that still flies past.
+        _player.Until(() => !_map.Camera.IsFlying);
     }
 
     private string Me => _services.Get<IWorldPlayersManager>().GetMyPlayerData().Key;

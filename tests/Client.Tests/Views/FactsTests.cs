@@ -102,6 +102,18 @@ public sealed class FactsTests : IDisposable
     }
 
     [Fact]
+    public void Countries_with_an_article_get_it_in_sentences_and_a_capital_letter_where_one_begins()
+    {
+        _player.StartWorld();
+        var world = _player.Program.Scenes.Active!.Container.Get<WorldSources>();
+        var (dutch, filipino) = (CountryFacts.NameInText.Read(world, Country("netherlands_country")), CountryFacts.NameInText.Read(world, Country("philippines_country")));
+
+        Assert.Equal("Attack the Netherlands", world.Say(Terms.AttackCountry, dutch));
+        Assert.Equal("The Netherlands has held out against the Philippines", world.Say(Terms.AttackRepelled, dutch, filipino));
+        Assert.Equal("Attack Italy", world.Say(Terms.AttackCountry, CountryFacts.NameInText.Read(world, Country("italy_country"))));
+    }
+
+    [Fact]
     public void In_the_menu_a_country_tells_what_is_known_before_anything_is_played()
     {
         _player.StartGame();

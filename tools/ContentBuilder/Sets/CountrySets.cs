@@ -59,6 +59,9 @@ public static class CountrySets
         {
             catalogue.Terms.NameAndDescription("COUNTRY", country.Key, country.ShortName, country.Description);
             catalogue.Terms.Add("COUNTRY", country.Key + "_welcomeTitle", country.Welcome);
+            if (country.NameInText is { } inText)
+                catalogue.Terms.Add("COUNTRY", country.Key + "_nameInText", inText);
+
             if (OtherNames.TryGetValue(country.Key, out var others))
                 catalogue.Terms.Add("COUNTRY", country.Key + "_otherNames", others);
 

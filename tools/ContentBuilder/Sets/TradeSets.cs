@@ -58,8 +58,8 @@ public static class TradeSets
             ScienceInfo = new
             {
                 ScienceUpgrade = catalogue.Track("microscope", Track.Of(UpgradeKeys.Science, "Science", "What the country knows.", 0,
-                    new(0, 0, "Common sense."), new(200, 1, "A school in every town."), new(500, 2, "A university."), new(1100, 3, "Laboratories."),
-                    new(2400, 4, "Laboratories that work."), new(5000, 5, "Nobody understands them any more."))),
+                    new(0, 0), new(200, 1), new(500, 2), new(1100, 3),
+                    new(2400, 4), new(5000, 5))),
             },
         });
     }

@@ -19,8 +19,8 @@ public static class WarSets
                     new(20_000, 4, "Opens Rangers and Heavy Tanks."), new(60_000, 5, "Opens Swarm Carriers."), new(150_000, 6, "Opens the Exo Guard and Siege Tanks."),
                     new(400_000, 7, "More medals than chest."), new(1_000_000, 8, "There is nothing left to invent. For now."))),
                 LogisticsUpgrade = catalogue.Track("truck", Track.Of(UpgradeKeys.MilitaryLogistics, "Logistics", "The right boots in the right place.", 1,
-                    new(120, 1, "Maps that show the roads."), new(280, 2, "Roads that match the maps."), new(620, 3, "Field kitchens."),
-                    new(1300, 4, "Hot field kitchens."), new(2800, 5, "Letters arrive in a week."))),
+                    new(120, 1), new(280, 2), new(620, 3),
+                    new(1300, 4), new(2800, 5))),
             },
         });
 

@@ -13,6 +13,9 @@ public sealed record Country
     /// <summary>As people say it.</summary>
     public required string ShortName { get; init; }
 
+    /// <summary>The same in a sentence, if it needs an article there: the Netherlands.</summary>
+    public required string? NameInText { get; init; }
+
     public required string Flag { get; init; }
     public required string Continent { get; init; }
     public required string Subregion { get; init; }

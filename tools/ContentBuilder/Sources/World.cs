@@ -38,6 +38,7 @@ public static partial class World
             Key = stem + "_country",
             Name = name,
             ShortName = sheet.Find("called") ?? name,
+            NameInText = sheet.Find("article") is { } article ? $"{article} {sheet.Find("called") ?? name}" : null,
             Flag = "flags/" + row[1].ToLowerInvariant(),
             Continent = row[2],
             Subregion = row[3],

@@ -149,9 +149,7 @@ public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClose
                 },
             ],
         };
-        var tooltip = new TextTooltip { IsInList = true };
-        button.Add(tooltip);
-        army.Follow(ArmyFacts.Description, text => tooltip.Text = text ?? "");
+        army.Explain(ArmyFacts.Description, button, isInList: true);
         army.Follow(ArmyFacts.Fullness, share => bar.Value = (float)(share ?? 0));
         army.Follow(ArmyFacts.Itself, shown => button.IsSelected = shown?.Key == _selected);
         button.OnClick += () => Select(army.Data!);

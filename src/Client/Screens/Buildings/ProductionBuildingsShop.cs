@@ -83,16 +83,19 @@ public sealed class ProductionBuildingsShop : Column
                 Gap = 2,
                 Children =
                 [
-                    factory.Show(FactoryFacts.Name, new Label { Style = Text.Thing }),
-                    new Row
-                    {
-                        Gap = 8,
-                        Children =
-                        [
-                            factory.Show(ResourceFacts.Icon.Of(FactoryFacts.Resource), new Image { Width = 22, Height = 22, Tint = Theme.Muted }),
-                            factory.Show(ResourceFacts.Name.Of(FactoryFacts.Resource), new Label { Style = Text.Muted }),
-                        ],
-                    },
+                    factory.Explain(FactoryFacts.Description, factory.Show(FactoryFacts.Name, new Label { Style = Text.Thing }), isInList: true),
+                    factory.Explain(
+                        ResourceFacts.Description.Of(FactoryFacts.Resource),
+                        new Row
+                        {
+                            Gap = 8,
+                            Children =
+                            [
+                                factory.Show(ResourceFacts.Icon.Of(FactoryFacts.Resource), new Image { Width = 22, Height = 22, Tint = Theme.Muted }),
+                                factory.Show(ResourceFacts.Name.Of(FactoryFacts.Resource), new Label { Style = Text.Muted }),
+                            ],
+                        },
+                        isInList: true),
                 ],
             },
         ],
@@ -115,6 +118,7 @@ public sealed class ProductionBuildingsShop : Column
         factory.Follow(track.Level, level => widget.Steps.Level = (int)(level ?? 0));
         factory.Follow(track.Most, most => widget.Steps.Most = (int)(most ?? 0));
         factory.Show(track.Gain, widget.GainText);
+        factory.Explain(track.Description, widget.NameText);
         factory.Follow(
             FactoryFacts.Itself,
             working => widget.Button.Purchase = working is null ? null : _counter.Sell(FactoryAdvisor.NextLevel(working, track)));

@@ -34,8 +34,8 @@ public sealed class DiplomacyCommunicationView : DataView<IGameCountryData>
         Margin = new Edges(0, 14, 0, 0),
     };
 
-    public Answer NeutralAnswer { get; } = new(ButtonLook.Secondary);
-    public Answer FriendlyAnswer { get; } = new(ButtonLook.Primary);
+    public Answer NeutralAnswer { get; } = new(isFriendly: false);
+    public Answer FriendlyAnswer { get; } = new(isFriendly: true);
 
     public void Construct(
         IDiplomaticCommunicationService messages, IDiplomaticRelationsService relations, IWorldPlayersManager players, LocalizationService texts) =>
@@ -140,13 +140,17 @@ public sealed class DiplomacyCommunicationView : DataView<IGameCountryData>
         private readonly Label _text;
         private readonly Label _effect;
 
-        public Answer(ControlLook look)
+        public Answer(bool isFriendly)
         {
+            var look = isFriendly ? ButtonLook.Primary : ButtonLook.Secondary;
+            IsFriendly = isFriendly;
             (Look, Padding) = (look with { Height = 76 }, new Edges(18, 0));
             _text = new Label { Style = Text.Button with { LineHeight = 1.33f, Colour = look.Ink }, Lines = 2, Grow = 1 };
             _effect = new Label { Style = Text.Small with { Colour = look == ButtonLook.Primary ? look.Ink : Theme.Muted } };
             Add(new Row { Gap = 20, Children = [_text, _effect] });
         }
+
+        public bool IsFriendly { get; }
 
         public override string? VisibleText => null;
 

@@ -66,16 +66,18 @@ public sealed class ResourceTradingView : Card
         offer.Follow(ForSale, purchase => (button.Purchase, button.Active) = (purchase, purchase is not null));
         var line = Line(
             66,
-            new Row
-            {
-                Grow = 1,
-                Gap = 14,
-                Children =
-                [
-                    offer.Tint(SignColour, offer.Show(ResourceFacts.Icon.Of(Mine), new Image { Width = 28, Height = 28 })),
-                    offer.Tint(NameColour, offer.Show(ResourceFacts.Name.Of(Mine), new Label { Style = Text.Strong })),
-                ],
-            },
+            offer.Explain(
+                ResourceFacts.Description.Of(Mine),
+                new Row
+                {
+                    Grow = 1,
+                    Gap = 14,
+                    Children =
+                    [
+                        offer.Tint(SignColour, offer.Show(ResourceFacts.Icon.Of(Mine), new Image { Width = 28, Height = 28 })),
+                        offer.Tint(NameColour, offer.Show(ResourceFacts.Name.Of(Mine), new Label { Style = Text.Strong })),
+                    ],
+                }),
             offer.Tint(CountColour, offer.Show(ResourceFacts.Count.Of(Mine), new Label { Style = Text.Strong, Width = CountWidth, Align = TextAlign.End })),
             offer.Show(Bought, new Label { Style = Text.Muted, Width = CountWidth, Align = TextAlign.End }),
             button);

@@ -51,10 +51,9 @@ public abstract class MissionResultPopUp : AsyncSingleButtonPopUp, IInputCanClos
     }
 
     /// <summary>Both texts may name the country, what it thinks now, and what it was paid to let the explorers go.</summary>
-    private static Fact<TimedMission, string?> Saying(Func<string> term) => new("MissionResultText", (world, mission) => string.Format(
-        null,
-        world.Texts.GetLocalization(term()) ?? term(),
-        world.Texts.GetCountryNameLocalization(mission.TargetCountryKey),
+    private static Fact<TimedMission, string?> Saying(Func<string> term) => new("MissionResultText", (world, mission) => world.Say(
+        term(),
+        world.Texts.GetCountryNameInText(mission.TargetCountryKey),
         Figures.SignedInText(((ForeignEconomicMission)mission).RelationsImpact),
         Money.Write((mission as StealMission)?.Ransom ?? 0)));
 }
@@ -155,7 +154,7 @@ public sealed class DiplomacyNewsHandler : Component
     private void TellOfAlly(string allyKey, string playerKey)
     {
         if (playerKey == _players.GetMyPlayerData().Key && _players.GetPlayerData(allyKey) is { } ally)
-            _notifications.ShowNotification(_world.Say(Terms.NewAlly, _world.Texts.GetCountryNameLocalization(ally.BaseCountryKey)), isHiddenAfterwards: true);
+            _notifications.ShowNotification(_world.Say(Terms.NewAlly, _world.Texts.GetCountryNameInText(ally.BaseCountryKey)), isHiddenAfterwards: true);
     }
 
     private void TellOfGift(RelationGift gift) => TellTogether(_gifts, gift, _popUps.ShowGiftPopUp);

@@ -20,7 +20,7 @@ public static class MissionPlanFacts
     /// <summary>Business in Poland</summary>
     public static readonly Fact<MissionPlan, string?> Title = new(
         "MissionPlanTitle",
-        (world, plan) => world.Say(plan.IsTheft ? Terms.TheftIn : Terms.BusinessIn, world.Texts.GetCountryNameLocalization(plan.TargetCountryKey)));
+        (world, plan) => world.Say(plan.IsTheft ? Terms.TheftIn : Terms.BusinessIn, world.Texts.GetCountryNameInText(plan.TargetCountryKey)));
 
     public static readonly Figure<MissionPlan> Duration = new(
         "MissionPlanDuration",

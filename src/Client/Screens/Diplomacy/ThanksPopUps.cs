@@ -17,7 +17,7 @@ public sealed class LiberationPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
     private static readonly Fact<IReadOnlyList<IGameCountryData>, IGameCountryData?> First = new("LiberationFirst", (_, freed) => freed[0]);
     private static readonly Fact<IReadOnlyList<IGameCountryData>, string?> Title = new(
         "LiberationTitle",
-        (world, freed) => freed.Count == 1 ? world.Say(Terms.CountryIsFree, CountryFacts.Name.Read(world, freed[0])) : world.Say(Terms.CountriesAreFree, Figures.Whole(freed.Count)));
+        (world, freed) => freed.Count == 1 ? world.Say(Terms.CountryIsFree, CountryFacts.NameInText.Read(world, freed[0])) : world.Say(Terms.CountriesAreFree, Figures.Whole(freed.Count)));
     private static readonly Fact<IReadOnlyList<IGameCountryData>, string?> Names = new(
         "LiberationNames", (world, freed) => freed.Count == 1 ? null : string.Join(", ", freed.Select(country => CountryFacts.Name.Read(world, country))));
     private static readonly Fact<IReadOnlyList<IGameCountryData>, string?> Thanks = new(

@@ -60,6 +60,7 @@ public sealed class CountryFinancesScreen : BaseCountryScreen, IInputCanClosedUI
         upgrade.Show(UpgradeFacts.Icon, row.IconImage);
         upgrade.Show(UpgradeFacts.Name, row.NameText);
         upgrade.Show(UpgradeFacts.Description, row.AboutText);
+        upgrade.Explain(UpgradeFacts.Sight, row.Names);
         upgrade.Follow(BankFacts.Gain, gain => row.GainText.Text = gain ?? "");
         upgrade.Follow(UpgradeFacts.Itself, track =>
         {

@@ -160,7 +160,7 @@ public sealed class GameOverResultScreen : GameScreen
         }
 
         VictorFlag.Picture = CountryFacts.Flag.Of(PlayerFacts.Home).Read(_world, victor);
-        return _world.Say(Terms.TakenBy, CountryFacts.Name.Of(PlayerFacts.Home).Read(_world, victor), Today());
+        return _world.Say(Terms.TakenBy, CountryFacts.NameInText.Of(PlayerFacts.Home).Read(_world, victor), Today());
     }
 
     private string Today() => _world.Texts.GetShortDate(_world.World.GetCurrentWorldData()!.GameTime);

@@ -20,7 +20,7 @@ public sealed class CountryInfluenceScreen : BaseCountryScreen, IInputCanClosedU
     private static readonly Fact<IGameCountryData, string?> RevoltText = new(
         "CountryInfluenceRevoltText",
         (world, country) => CountryFacts.IsRevoltReady.Read(world, country)
-            ? world.Say(Terms.RevoltIsReady, CountryFacts.Name.Read(world, country))
+            ? world.Say(Terms.RevoltIsReady, CountryFacts.NameInText.Read(world, country))
             : world.Say(Terms.RevoltNeeds, Figures.Percent(InfluenceBenefitsView.RevoltShare(world, country.Key)), Figures.Percent(CountryFacts.Faith.Read(world, country) ?? 0)),
         News.Followers | News.Owners);
 

@@ -16,7 +16,7 @@ public sealed class RevoltPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
     private static readonly Fact<CountryRevoltData, IGameCountryData?> Country = new(
         "RevoltCountry", (world, revolt) => world.Countries.GetCountryGameData(revolt.CountryKey));
     private static readonly Fact<CountryRevoltData, string?> Title = new(
-        "RevoltTitle", (world, revolt) => world.Say(Terms.RevoltTitle, world.Texts.GetCountryNameLocalization(revolt.CountryKey)));
+        "RevoltTitle", (world, revolt) => world.Say(Terms.RevoltTitle, world.Texts.GetCountryNameInText(revolt.CountryKey)));
     private static readonly Fact<CountryRevoltData, string?> Sentence = new(
         "RevoltText",
         (world, revolt) => world.Say(
@@ -91,7 +91,7 @@ public abstract class BaseRevoltResultPopUp : AsyncSingleButtonPopUp, IInputCanC
     protected abstract IEnumerable<Widget> ComposeChanges(FactsView<Revolt> revolt);
 
     private static Fact<Revolt, string?> Saying(string term) => new(
-        "RevoltResultText", (world, revolt) => world.Say(term, world.Texts.GetCountryNameLocalization(revolt.CountryKey)));
+        "RevoltResultText", (world, revolt) => world.Say(term, world.Texts.GetCountryNameInText(revolt.CountryKey)));
 }
 
 /// <inheritdoc/>

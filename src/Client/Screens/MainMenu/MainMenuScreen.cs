@@ -121,7 +121,7 @@ public sealed class MainMenuScreen : GameScreen
         var broken = saves.Find(save => save == _loader.BrokenSave);
         BrokenSaveText.Active = broken is not null;
         if (broken is not null)
-            BrokenSaveText.Text = string.Format(null, _texts.GetLocalization(Terms.SaveBroken) ?? "", NameOf(broken));
+            BrokenSaveText.Text = string.Format(null, _texts.GetLocalization(Terms.SaveBroken) ?? "", NameOf(broken, _names.GetCountryNameInText));
 
         LoadGameButton.Interactable = saves.Count > 0;
         _save = _loader.GetSaveToContinue();
@@ -132,7 +132,7 @@ public sealed class MainMenuScreen : GameScreen
             return;
 
         ContinueFlag.Picture = home?.Flag;
-        ContinueCountryText.Text = NameOf(_save);
+        ContinueCountryText.Text = NameOf(_save, _names.GetCountryNameLocalization);
         ContinueTimeText.Text = _save.GetAgo(_texts, _time);
     }
 
@@ -240,6 +240,6 @@ public sealed class MainMenuScreen : GameScreen
         ShowSave();
     }
 
-    private string NameOf(SaveData save) =>
-        _countries.GetCountrySettingsDataByName(save.Country) is { } country && _names.GetCountryNameLocalization(country.Key) is { } name ? name : save.Country;
+    private string NameOf(SaveData save, Func<string, string?> read) =>
+        _countries.GetCountrySettingsDataByName(save.Country) is { } country && read(country.Key) is { } name ? name : save.Country;
 }

@@ -86,7 +86,7 @@ public sealed class CountryManagerItemView : Button
 
         var free = managers.GetManagerAvailableCount(Manager.Key);
         IsForSale = !isHere && free == 0;
-        StateText.Text = isHere ? world.Say(Terms.WorksIn, world.Texts.GetCountryNameLocalization(countryKey))
+        StateText.Text = isHere ? world.Say(Terms.WorksIn, world.Texts.GetCountryNameInText(countryKey))
             : IsForSale ? Money.Write(Manager.PurchasePrice)
             : world.Say(Terms.CountFree, free.ToString(null, null));
         StateText.Colour = isHere ? Theme.Good : Theme.Bright;

@@ -140,7 +140,7 @@ public sealed class CountryManagerSelectedPanelView : Box
     /// <summary>What the country has with him and without whoever works there now.</summary>
     private void ShowChange(int level)
     {
-        var country = _world.Texts.GetCountryNameLocalization(CountryKey);
+        var country = _world.Texts.GetCountryNameInText(CountryKey);
         var other = _managers.GetCountryManagerConfig(CountryKey) is { } now && now.ManagerKey != Manager.Key ? _managers.GetManagerConfig(now.ManagerKey) : null;
         _changeText.Text = other != null ? _world.Say(Terms.InPlaceOf, _world.NameOf(other)) : _world.Say(Terms.ForCountry, country);
         var gain = _gains.GetGain(Manager, level, CountryKey);
@@ -166,7 +166,7 @@ public sealed class CountryManagerSelectedPanelView : Box
         CallBackButton.Active = isHere;
         SendButton.Active = !isHere && free > 0;
         HireButton.Active = !isHere && free == 0;
-        SendButton.Caption = _world.Say(Terms.SendTo, _world.Texts.GetCountryNameLocalization(CountryKey));
+        SendButton.Caption = _world.Say(Terms.SendTo, _world.Texts.GetCountryNameInText(CountryKey));
         SendButton.Note = _world.Say(Terms.FreeOfAll, Write(free), Write(_managers.GetManagerTotalCount(Manager.Key)));
         HireButton.Purchase = new Hiring(this, Manager);
         ImproveButton.Purchase = new Lesson(this, Manager);

@@ -53,7 +53,7 @@ public sealed class CountryManagersScreen : GameScreen, IInputCanClosedUI
         _countryKey = countryKey;
         _sheet.Flag.Picture = _world.Countries.GetCountryGameData(countryKey)?.Flag;
         _sheet.Flag.Active = true;
-        _sheet.AboutText.Text = _world.Say(Terms.ManagersAbout, _world.Texts.GetCountryNameLocalization(countryKey));
+        _sheet.AboutText.Text = _world.Say(Terms.ManagersAbout, _world.Texts.GetCountryNameInText(countryKey));
 
         // At first whoever works here, or might at once; later the one seen last.
         _selected ??= _managers.GetCountryManagerConfig(countryKey) is { } now ? _managers.GetManagerConfig(now.ManagerKey)

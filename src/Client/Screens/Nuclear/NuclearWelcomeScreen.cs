@@ -122,7 +122,7 @@ public sealed class NuclearWelcomeScreen : GameScreen, IInputCanClosedUI
         _steps[3].Show(isChosen, isDone: false);
         _pinCodeView.Interactable = !_isCodeRight;
         _chooseButton.Interactable = _targets.Selected != null && !isChosen;
-        var target = _targets.Selected is { } selected ? CountryFacts.Name.Read(_world, selected) : null;
+        var target = _targets.Selected is { } selected ? CountryFacts.NameInText.Read(_world, selected) : null;
         _chooseButton.Caption = target == null ? _world.Say(Terms.ChooseTarget) : _world.Say(Terms.ChooseThisTarget, target);
         if (isChosen)
         {
@@ -133,7 +133,7 @@ public sealed class NuclearWelcomeScreen : GameScreen, IInputCanClosedUI
         }
     }
 
-    private string? OwnerOf(IGameCountryData country) => CountryFacts.OwnerName.Read(_world, country) ?? CountryFacts.Name.Read(_world, country);
+    private string? OwnerOf(IGameCountryData country) => CountryFacts.OwnerInText.Read(_world, country) ?? CountryFacts.NameInText.Read(_world, country);
 
     private void Launch()
     {

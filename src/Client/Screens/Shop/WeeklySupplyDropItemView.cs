@@ -61,7 +61,7 @@ public sealed class WeeklySupplyDropItemView : Box
     {
         var left = _supplies.TimeUntilReset;
         var time = $"{left.Days}d {left.Hours:D2}h {left.Minutes:D2}m";
-        var home = _world.Countries.GetMyCountryGameData() is { } country ? CountryFacts.Name.Read(_world, country) : "";
+        var home = _world.Countries.GetMyCountryGameData() is { } country ? CountryFacts.NameInText.Read(_world, country) : "";
         _aboutText.Text = _supplies.IsWeeklyLimitReached ? _world.Say(Terms.AllArrived, time) : _world.Say(Terms.SuppliesFor, home, time);
 
         // Where a shop has more of them, the week moves along.

@@ -130,7 +130,7 @@ public sealed class SubmarineLootSlotsPopUp : AsyncSingleButtonPopUp, IInputCanC
         _resourcesText.Text = stopped == 0 ? "–" : Figures.Whole(results.Take(Math.Min(stopped, 3)).Sum(result => result.Value));
         _resourcesNote.Text = stopped >= 3 && _slots.CountWithoutRoom() is > 0 and var lost
             ? _world.Say(Terms.ResourcesWithoutRoom, Figures.Whole(lost))
-            : _world.Say(Terms.ResourcesFor, _world.Countries.GetMyCountryGameData() is { } home ? CountryFacts.Name.Read(_world, home) : "");
+            : _world.Say(Terms.ResourcesFor, _world.Countries.GetMyCountryGameData() is { } home ? CountryFacts.NameInText.Read(_world, home) : "");
 
         var money = results.Skip(3).Take(Math.Clamp(stopped - 3, 0, 2)).Sum(result => result.Value);
         _moneyText.Text = stopped switch

@@ -37,7 +37,7 @@ public sealed class BattleSheet : Sheet
         Panel.Padding = 1;
         _countryBattleCompareView = new CountryBattleResultCompareView(isForecast);
         _target.Follow(
-            new Fact<IGameCountryData, string?>("BattleTitle", (world, country) => world.Say(title, CountryFacts.Name.Read(world, country))),
+            new Fact<IGameCountryData, string?>("BattleTitle", (world, country) => world.Say(title, CountryFacts.NameInText.Read(world, country))),
             text => TitleText.Text = text ?? "");
         _target.Show(CountryFacts.LongSummary, AboutText);
         Add(_target);

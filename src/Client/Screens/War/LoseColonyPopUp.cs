@@ -54,9 +54,9 @@ public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
     public void Init(LostColony colony)
     {
         var (attacker, lost) = (colony.Battle.AttackCountryBattleResult.MainCountry, colony.Battle.DefenceCountryBattleResult.MainCountry);
-        var name = CountryFacts.Name.Read(_world, lost);
+        var name = CountryFacts.NameInText.Read(_world, lost);
         _card.TitleText.Text = _world.Say(Terms.ColonyLost, name);
-        _card.SentenceText.Text = _world.Say(Terms.ColonyLostText, CountryFacts.Name.Read(_world, attacker));
+        _card.SentenceText.Text = _world.Say(Terms.ColonyLostText, CountryFacts.NameInText.Read(_world, attacker));
         _showButton.Caption = _world.Say(Terms.ShowColony, name);
         _showButton.ForgetListeners();
         _showButton.OnClick += () =>
@@ -87,12 +87,8 @@ public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
     private static Row Line(string term, Widget value) => new() { Height = 34, Gap = 14, Children = [new Label { Term = term, Style = Text.Muted, Grow = 1 }, value] };
 
     /// <summary>The sign of a factory, which tells its name to who points at it.</summary>
-    private static Image SignOf(FactsView<IGameProductionBuildingData> factory)
-    {
-        var name = new TextTooltip();
-        factory.Follow(FactoryFacts.Name, text => name.Text = text ?? "");
-        return factory.Show(FactoryFacts.Icon, new Image { Width = 30, Height = 30, Tint = Theme.Pale, Components = [name] });
-    }
+    private static Image SignOf(FactsView<IGameProductionBuildingData> factory) =>
+        factory.Explain(FactoryFacts.Name, factory.Show(FactoryFacts.Icon, new Image { Width = 30, Height = 30, Tint = Theme.Pale }));
 }
 
 /// <summary>Tells the player of each country that was taken from him, as soon as he sees the map. Small cards there may stay open for long.</summary>

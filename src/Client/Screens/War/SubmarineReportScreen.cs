@@ -26,7 +26,7 @@ public sealed class SubmarineReportScreen : CardScreen, IInputCanClosedUI
         var missiles = strike.MissilesAttackCountryResult.MissilesBattleResult;
         var (fired, hit) = (missiles.GetCountAllAttackFiredMissiles(), (int)missiles.GetAttackHitTargetMissilesPower());
         Card.Icon = _world.Units.GetArmyInfo(strike.WorldArmyUnit.ArmyKey)?.Icon;
-        Card.TitleText.Text = _world.Say(Terms.StrikeOn, CountryFacts.Name.Read(_world, strike.DefenseCountryBattleResult.MainCountry) ?? "");
+        Card.TitleText.Text = _world.Say(Terms.StrikeOn, CountryFacts.NameInText.Read(_world, strike.DefenseCountryBattleResult.MainCountry) ?? "");
         var power = strike.DefenseCountryBattleResult.ArmiesBattlesResults.Sum(army => army.GetTotalLossPower());
         Card.SentenceText.Text = _world.Say(hit == fired ? Terms.AllMissilesHit : Terms.SomeMissilesHit, Figures.Whole(fired), Figures.Whole(hit))
             + " " + _world.Say(Terms.StrikePower, Figures.Power(power));

@@ -24,7 +24,7 @@ public sealed class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
 
     private static readonly Fact<IWorldQuestData, string?> GoText = new(
         "MissionGoTo",
-        (world, mission) => QuestFacts.NextCountry.Read(world, mission) is { } country ? world.Say(Terms.MissionGoTo, CountryFacts.Name.Read(world, country)) : null,
+        (world, mission) => QuestFacts.NextCountry.Read(world, mission) is { } country ? world.Say(Terms.MissionGoTo, CountryFacts.NameInText.Read(world, country)) : null,
         QuestFacts.NextCountry.OldAfter);
 
     private readonly PlayerView _me = new();

@@ -121,7 +121,7 @@ public sealed class WorldCountryEventScreen : CardScreen
         _events.CompleteWorldCountryEvent(isResolve: true);
         _request.UpdateView();
         Card.TitleText.Text = _world.Say(Terms.ThankYou);
-        Card.SentenceText.Text = _world.Say(_random.RandomItem(Thanks), _world.Texts.GetCountryNameLocalization(_currentEventData.CountryOwnerKey));
+        Card.SentenceText.Text = _world.Say(_random.RandomItem(Thanks), _world.Texts.GetCountryNameInText(_currentEventData.CountryOwnerKey));
         ShowAnswers(isHelped: true);
     }
 

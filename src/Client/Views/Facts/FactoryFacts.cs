@@ -25,6 +25,9 @@ public static class FactoryFacts
         "GameProductionBuildingNameTextView", (world, factory) => world.Texts.GetProductionName(factory.Name) ?? factory.Name);
     public static readonly Fact<IGameProductionBuildingData, Picture?> Icon = new("GameProductionBuildingIconImageView", (_, factory) => factory.Icon);
 
+    public static readonly Fact<IGameProductionBuildingData, string?> Description = new(
+        "GameProductionBuildingDescriptionTextView", (world, factory) => world.Texts.GetProductionDescription(factory.Key) ?? factory.Description);
+
     /// <summary>The way to <see cref="CountryFacts"/>.</summary>
     public static readonly Fact<IGameProductionBuildingData, IGameCountryData?> Country = new(
         "GameProductionBuildingToGameCountryView", (world, factory) => world.Countries.GetCountryGameData(factory.CountryOwnerKey));
@@ -74,6 +77,7 @@ public sealed class FactoryTrack
         string term, Func<IGameProductionBuildingData, IGameUpgradeData> track, Func<IUpgradeLimitsDataManager, IGameProductionBuildingData, int> limit)
     {
         (Term, _track) = (term, track);
+        Description = UpgradeFacts.Description.Of(new Fact<IGameProductionBuildingData, IGameUpgradeData?>("FactoryTrack", (_, factory) => track(factory)));
         Level = new("GameUpgradeLevelView", (_, factory) => track(factory).CurrentUpgradeLevel, Figures.Whole, News.Production);
         Most = new(
             "GameUpgradeMostLevelsView",
@@ -88,6 +92,8 @@ public sealed class FactoryTrack
     }
 
     public string Term { get; }
+
+    public Fact<IGameProductionBuildingData, string?> Description { get; }
 
     public Figure Level { get; }
 

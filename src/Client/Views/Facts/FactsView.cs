@@ -1,6 +1,7 @@
 using Client.Map;
 using Engine.Objects;
 using Engine.Widgets;
+using Engine.Widgets.Tooltips;
 using Engine.Widgets.Views;
 using Foundation.Texts;
 using Foundation.Time;
@@ -139,6 +140,17 @@ public class FactsView<T> : DataView<T>, ITranslated
     /// <summary>Lets a part be seen only while the answer is no.</summary>
     public TWidget ShowUnless<TWidget>(Fact<T, bool> fact, TWidget part)
         where TWidget : Widget => ShowIf(new Fact<T, bool>(fact.Name, (world, subject) => !fact.Read(world, subject), fact.OldAfter), part);
+
+    /// <summary>Tells whoever points at a part more about it.</summary>
+    /// <param name="isInList">The text then stands beside the part, where it covers no neighbours.</param>
+    public TWidget Explain<TWidget>(Fact<T, string?> fact, TWidget part, bool isInList = false)
+        where TWidget : Widget
+    {
+        var tooltip = new TextTooltip { IsInList = isInList };
+        part.Add(tooltip);
+        Follow(fact, text => tooltip.Text = text ?? "");
+        return part;
+    }
 
     /// <summary>One row for each thing of a list. Rows are used again when the list changes.</summary>
     /// <param name="compose">Puts a row together from the facts about its thing.</param>

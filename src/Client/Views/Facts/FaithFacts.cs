@@ -87,7 +87,7 @@ public static class FaithFacts
     public static readonly Fact<Faith, string?> Name = new(
         "CountrySphereOfInfluenceNameTextView",
         (world, faith) => faith.OwnerKey == world.Me.Key ? world.Say(Terms.YourFaith)
-            : world.Players.GetPlayerData(faith.OwnerKey) is { } owner ? world.Say(Terms.FaithOf, world.Texts.GetCountryNameLocalization(owner.BaseCountryKey))
+            : world.Players.GetPlayerData(faith.OwnerKey) is { } owner ? world.Say(Terms.FaithOf, world.Texts.GetCountryNameInText(owner.BaseCountryKey))
             : null);
     public static readonly Fact<Faith, Picture?> Icon = new(
         "CountrySphereOfInfluenceIconImageView", (world, faith) => RecordOf(world, faith)?.Icon);

@@ -21,6 +21,13 @@ public static class NewsFacts
         "NewsTarget",
         (world, news) => IsAtHome(news) ? null : world.Countries.GetCountryGameData(news.TargetNewsCountryKey));
 
+    /// <summary>The first word of its sentence.</summary>
+    public static readonly Fact<BreakingNewsData, string?> OwnerName = new(
+        "NewsOwnerName",
+        (world, news) => Owner.Read(world, news) is { } owner && CountryFacts.NameInText.Read(world, owner) is { } name ? WorldSources.Capitalise(name) : null);
+
+    public static readonly Fact<BreakingNewsData, string?> TargetName = CountryFacts.NameInText.Of(Target);
+
     /// <summary>Where the player should look.</summary>
     public static readonly Fact<BreakingNewsData, IGameCountryData?> Place = new(
         "NewsPlace", (world, news) => Target.Read(world, news) ?? Owner.Read(world, news));
@@ -39,8 +46,7 @@ public static class NewsFacts
 
     /// <summary>Turkey has taken Georgia</summary>
     public static readonly Fact<BreakingNewsData, string?> Sentence = new("BreakingNewsMessageTextView", (world, news) => string.Join(
-        ' ',
-        new[] { NameOf(world, Owner.Read(world, news)), ActionOf(world, news), NameOf(world, Target.Read(world, news)) }.Where(part => part is { Length: > 0 })));
+        ' ', new[] { OwnerName.Read(world, news), ActionOf(world, news), TargetName.Read(world, news) }.Where(part => part is { Length: > 0 })));
 
     public static readonly Fact<BreakingNewsData, string?> Date = new("BreakingNewsDateTextView", (world, news) => world.Texts.GetShortDate(news.Date));
 
@@ -59,8 +65,6 @@ public static class NewsFacts
         || world.Map.Value.FindByKey(world.Me.BaseCountryKey)?.Neighbours.Any(neighbour => neighbour.Key == countryKey) == true;
 
     private static bool IsAtHome(BreakingNewsData news) => news.TargetNewsCountryKey.Length == 0 || news.TargetNewsCountryKey == news.OwnerNewsCountryKey;
-
-    private static string? NameOf(WorldSources world, IGameCountryData? country) => country is null ? null : CountryFacts.Name.Read(world, country);
 
     private static string? ActionOf(WorldSources world, BreakingNewsData news) => news switch
     {

@@ -21,7 +21,7 @@ public static class RequestFacts
 
     /// <summary>Netherlands asks for help, or is grateful for it</summary>
     public static readonly Fact<WorldCountryEventData, string?> Title = new(
-        "WorldCountryEventTitle", (world, request) => world.Say(request.IsResolved ? Terms.IsGrateful : Terms.AsksForHelp, world.Texts.GetCountryNameLocalization(request.CountryOwnerKey)));
+        "WorldCountryEventTitle", (world, request) => world.Say(request.IsResolved ? Terms.IsGrateful : Terms.AsksForHelp, world.Texts.GetCountryNameInText(request.CountryOwnerKey)));
 
     /// <summary>Sybrand van der Meulenkamp · relation + 8</summary>
     public static readonly Fact<WorldCountryEventData, string?> Asker = new(

@@ -20,6 +20,14 @@ public static class UpgradeFacts
     public static readonly Fact<IGameUpgradeData, string?> Description = new(
         "GameUpgradeDescriptionTextView", (world, track) => world.Texts.GetUpgradeDescription(track.Key) ?? track.Description);
 
+    /// <summary>What the level that is reached looks like, for whoever points at its row: A team with a cook.</summary>
+    public static readonly Fact<IGameUpgradeData, string?> Sight = new(
+        "GameUpgradeLevelDescription", (_, track) => track.GetUpgradeLevel(track.CurrentUpgradeLevel)?.Description);
+
+    /// <summary>The same below what the track is for, where its row has no room for that.</summary>
+    public static readonly Fact<IGameUpgradeData, string?> DescriptionAndSight = new(
+        "GameUpgradeDescriptionAndLevel", (world, track) => $"{Description.Read(world, track)}\n{Sight.Read(world, track)}".TrimEnd());
+
     public static readonly Figure<IGameUpgradeData> Level = new("UpgradeLevelTextView", (_, track) => track.CurrentUpgradeLevel, Figures.Whole);
     public static readonly Figure<IGameUpgradeData> Most = new("UpgradeMostTextView", (_, track) => track.UpgradesLevels.Max(level => level.Level), Figures.Whole);
 

@@ -57,9 +57,12 @@ public interface IGameplayEconomyManager
     /// <summary>Money per second, without loans and without what makes the income grow as a whole, such as boosts and policies.</summary>
     double GetIncomeBeforeBonuses(PlayerData player);
 
+    /// <summary>While a lesson runs, nothing costs anything.</summary>
+    bool IsAllFree { get; }
+
     bool CanBuy(string playerKey, double price);
 
-    /// <summary>Takes the price and lets the buyer have the thing. While a tutorial runs everything is free.</summary>
+    /// <summary>Takes the price and lets the buyer have the thing.</summary>
     void Buy(string playerKey, double price, Action? onSuccessful, Action? onFaild = null);
 }
 
@@ -188,8 +191,9 @@ public sealed class GameplayEconomyManager : BaseDisposableEventSubscriber, IGam
         return income;
     }
 
-    public bool CanBuy(string playerKey, double price) =>
-        _players.GetPlayerData(playerKey) is { } player && (player.Balance >= price || _tutorial.IsAnyTutorialActive);
+    public bool IsAllFree => _tutorial.IsAnyTutorialActive;
+
+    public bool CanBuy(string playerKey, double price) => _players.GetPlayerData(playerKey) is { } player && (player.Balance >= price || IsAllFree);
 
     public void Buy(string playerKey, double price, Action? onSuccessful, Action? onFaild = null)
     {
@@ -200,7 +204,7 @@ public sealed class GameplayEconomyManager : BaseDisposableEventSubscriber, IGam
         }
 
         var player = _players.GetPlayerData(playerKey)!;
-        var paid = _tutorial.IsAnyTutorialActive ? 0 : price;
+        var paid = IsAllFree ? 0 : price;
         if (paid != 0)
         {
             AddMoneyToPlayer(player, -paid);

@@ -14,6 +14,9 @@ public interface ISelectTutorialAttackTargetTool
     /// <summary>The nearest country that suits, seen from this one.</summary>
     TutorialTarget SelectTarget(IGameCountryData? playerCountry);
 
+    /// <summary>The nearest other one, with which the player makes friends instead. None when no country suits.</summary>
+    IGameCountryData? SelectFriend();
+
     /// <summary>The one that was chosen last, also before the player has left his lesson and come back.</summary>
     TutorialTarget GetCurrentTarget();
 
@@ -67,15 +70,18 @@ public sealed class SelectTutorialAttackTargetTool : ISelectTutorialAttackTarget
         if (playerCountry is null || _map.Value.FindByKey(playerCountry.Key) is not { } home)
             return _target;
 
-        var nearest = _map.Value.Countries
-            .Where(country => country != home && Suits(country.Key))
-            .MinBy(country => Vector2.Distance(country.Center, home.Center));
+        var nearest = FindNearest(home);
         if (nearest is not null)
             _target = new TutorialTarget(_countries.GetCountryGameData(nearest.Key), nearest.Center);
 
         Lesson?.TargetKey = nearest?.Key ?? "";
         return _target;
     }
+
+    public IGameCountryData? SelectFriend() =>
+        _map.Value.FindByKey(_countries.GetMyCountryGameData()?.Key ?? "") is { } home && FindNearest(home, except: GetCurrentTarget().Country?.Key) is { } nearest
+            ? _countries.GetCountryGameData(nearest.Key)
+            : null;
 
     public TutorialTarget GetCurrentTarget()
     {
@@ -86,6 +92,10 @@ public sealed class SelectTutorialAttackTargetTool : ISelectTutorialAttackTarget
     }
 
     public TutorialTarget GetCountryTarget() => SelectTarget(_countries.GetMyCountryGameData());
+
+    private MapCountry? FindNearest(MapCountry home, string? except = null) => _map.Value.Countries
+        .Where(country => country != home && country.Key != except && Suits(country.Key))
+        .MinBy(country => Vector2.Distance(country.Center, home.Center));
 
     private bool Suits(string key) =>
         _settings.GetCountrySettingsDataByKey(key) is not null

@@ -61,6 +61,9 @@ public sealed class WorldData : ISnapshot
     /// <summary>Countries that nobody attacks, because they or their owner have just won a war, and for how many more seconds.</summary>
     public Dictionary<string, float> NewOwnerTruces { get; set; } = [];
 
+    /// <summary>Countries that do nothing and are attacked by no computer player, and for how many more seconds.</summary>
+    public Dictionary<string, float> RestingCountries { get; set; } = [];
+
     /// <summary>The rules of a custom game, which stay as they were when it began.</summary>
     public CustomData? CustomData { get; set; }
 
@@ -140,6 +143,7 @@ public sealed class WorldData : ISnapshot
         copy.WorldEvents = WorldEvents?.Copy();
         copy.PlannedAttacks = PlannedAttacks.CopyAll();
         copy.NewOwnerTruces = new(NewOwnerTruces);
+        copy.RestingCountries = new(RestingCountries);
         copy.TrigeredTimedEvents = [.. TrigeredTimedEvents];
         copy.PaidRewards = new(PaidRewards);
         copy.Lesson = Lesson?.Copy();
