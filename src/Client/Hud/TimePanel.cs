@@ -23,7 +23,8 @@ public sealed class TimePanel : Component
         new(0, Icons.Pause, Terms.Pause),
         new(1, Icons.Play, Terms.NormalSpeed),
         new(2, Icons.Fast, Terms.FastSpeed),
-        new(GameTimeManager.MaxTimeScale, Icons.Fastest, Terms.FastestSpeed, lockedByAds: true),
+        new(GameTimeManager.MaxFreeTimeScale, Icons.Fastest, Terms.FastestSpeed),
+        new(GameTimeManager.MaxTimeScale, Icons.Rush, Terms.RushSpeed, lockedByAds: true),
     ];
 
     private readonly WorldTimeButtonsController _controller;
