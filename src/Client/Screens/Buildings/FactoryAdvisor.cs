@@ -38,7 +38,7 @@ public sealed class FactoryAdvisor
     public FactoryStep? NextFor(IGameProductionBuildingData factory) => factory.IsBuilded
         ? FactoryStep.BestOf(FactoryFacts.Tracks.Select(
             track => Look(factory, track, NextLevel(factory, track), track.Gain.Read(_world, factory) ?? 0)))
-        : Look(factory, null, Building(factory), factory.CurrentIncomePerSecond);
+        : Look(factory, null, Building(factory), FactoryFacts.Income.Read(_world, factory) ?? 0);
 
     /// <summary>What the player can have now, and else what he may save for.</summary>
     public FactoryStep? NextIn(IGameCountryData country)

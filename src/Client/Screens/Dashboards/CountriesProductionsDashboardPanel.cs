@@ -89,9 +89,9 @@ public sealed class CountriesProductionsDashboardPanel : BaseTableDashboardPanel
     /// <summary>What isn't built earns nothing yet.</summary>
     private static readonly Figure<IGameProductionBuildingData> Earned = new(
         "GameProductionBuildingEarned",
-        (_, factory) => factory.IsBuilded ? factory.CurrentIncomePerSecond : 0,
+        (world, factory) => factory.IsBuilded ? FactoryFacts.Income.Read(world, factory) : 0,
         income => income > 0 ? Money.PerSecond(income) : "",
-        News.Production);
+        FactoryFacts.Income.OldAfter);
 
     private static Label Level(FactoryView factory, FactoryTrack track, string? whenPlanned) => factory.Show(
         new Fact<IGameProductionBuildingData, string?>(

@@ -7,6 +7,7 @@ using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Foundation.Time;
 using Foundation.Values;
+using Game.Economy.Boosts;
 using Game.Economy.Loans;
 using Game.World.Records;
 
@@ -31,6 +32,7 @@ public sealed class LoanScreen : Box
     private readonly TakeLoanSliderView _slider = new();
     private WorldSources _world = null!;
     private IWorldLoanManager _bank = null!;
+    private IIncomeBoostService _boosts = null!;
     private Clock _clock = null!;
     private double _nextLoanFrom;
 
@@ -74,7 +76,11 @@ public sealed class LoanScreen : Box
         Look = ButtonLook.Primary with { Text = Text.Section, Height = 64 }, Margin = new Edges(0, 24, 0, 0), ClickSound = SoundId.PURCHASE_SFX,
     };
 
-    public void Construct(WorldSources world, IWorldLoanManager bank, Clock clock) => (_world, _bank, _clock) = (world, bank, clock);
+    /// <summary>What ends long before the loan is paid back, and helps nobody to do it.</summary>
+    private double Passing => _boosts.GetIncomeEndingWithin(_bank.GetReturnTimeDurationForLoan());
+
+    public void Construct(WorldSources world, IWorldLoanManager bank, IIncomeBoostService boosts, Clock clock) =>
+        (_world, _bank, _boosts, _clock) = (world, bank, boosts, clock);
 
     /// <summary>Begins anew, with nothing chosen.</summary>
     public void Init()
@@ -91,7 +97,9 @@ public sealed class LoanScreen : Box
         var term = Cost(
             "ReturnTime", (bank, _) => bank.GetReturnTimeDurationForLoan() / 60, minutes => _world.Say(Terms.EachSecondFor, Figures.Exact(minutes)));
         var incomeAfter = new Figure<PlayerData>(
-            "IncomeWithLoan", (world, me) => me.Income - EachSecond(world.Bank, _slider.Value), Money.PerSecond, News.Money | News.Loans, step: 0.05);
+            "IncomeWithLoan", (world, me) => me.Income - Passing - EachSecond(world.Bank, _slider.Value), Money.PerSecond, News.Money | News.Loans, step: 0.05);
+        var incomeName = new Fact<PlayerData, string?>(
+            "IncomeWithLoanName", (world, _) => world.Say(Passing > 0 ? Terms.IncomeAfterBoost : Terms.YourIncome), News.Incomes);
         var incomeText = _me.Show(incomeAfter, new Label { Style = Sum });
         _me.Follow(incomeAfter, income => incomeText.Colour = income < 0 ? Theme.Bad : Theme.Bright);
         return
@@ -102,7 +110,7 @@ public sealed class LoanScreen : Box
                 _me.Show(due, new Label { Style = Sum })),
             ComposeCost(_me.Show(term, new Label { Style = Line }), _me.Show(eachSecond, new Label { Style = Sum, Colour = Theme.Bad })),
             ComposeCost(
-                new Label { Term = Terms.YourIncome, Style = Line },
+                _me.Show(incomeName, new Label { Style = Line }),
                 _me.Show(PlayerFacts.Income, new Label { Style = Text.Muted }),
                 new Image { Picture = Icons.Right, Width = 14, Height = 14, Tint = Theme.Muted },
                 incomeText),
