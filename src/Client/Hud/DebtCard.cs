@@ -13,7 +13,7 @@ namespace Client.Hud;
 /// <summary>Says below the player's money where his debt leads, and what helps. A click opens the bank.</summary>
 public sealed class DebtCard : Component
 {
-    private readonly NoticeCard _card = new() { Width = 420, IconImage = { Picture = Icons.Money }, AboutText = { Lines = 0 }, Active = false };
+    private readonly NoticeCard _card = new() { Width = 560, IconImage = { Picture = Icons.Money }, AboutText = { Lines = 0 }, Active = false };
     private WorldSources _world = null!;
     private ILoanDataManager _terms = null!;
     private IGameplayScreensManager _screens = null!;

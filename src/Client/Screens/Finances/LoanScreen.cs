@@ -1,6 +1,7 @@
 using Client.Views;
 using Client.Views.Economy;
 using Client.Views.Facts;
+using Client.Widgets;
 using Engine.Objects;
 using Engine.Sound;
 using Engine.Widgets;
@@ -229,15 +230,9 @@ public sealed class TakeLoanSliderView : Row
 /// <summary>Lets its button count: by one with each click, and ever faster while it is held.</summary>
 public sealed class AddLoanButton : Component
 {
-    private const float SecondsOfClick = 0.3f;
-    private const float StepsInFirstSecond = 20;
-
     /// <summary>After six seconds even the largest loan is counted through.</summary>
-    private const float FasterEachSecond = 4;
-
+    private readonly HeldPace _pace = new(SecondsOfClick: 0.3f, StepsInFirstSecond: 20, FasterEachSecond: 4);
     private Clock _clock = null!;
-    private float _heldFor;
-    private float _steps;
 
     public event Action<int>? OnStep;
 
@@ -248,7 +243,11 @@ public sealed class AddLoanButton : Component
     protected override void WhenCreated()
     {
         var button = (Button)Owner;
-        button.OnDown += () => (IsDowned, _heldFor, _steps) = (true, 0, 0);
+        button.OnDown += () =>
+        {
+            IsDowned = true;
+            _pace.Begin();
+        };
         button.OnUp += () => IsDowned = false;
         button.OnClick += () => OnStep?.Invoke(1);
     }
@@ -261,14 +260,7 @@ public sealed class AddLoanButton : Component
             return;
 
         // Real time: in a pause a player has the most leisure for his finances.
-        _heldFor += _clock.UnscaledDeltaTime;
-        if (_heldFor < SecondsOfClick)
-            return;
-
-        _steps += _clock.UnscaledDeltaTime * StepsInFirstSecond * MathF.Pow(FasterEachSecond, _heldFor - SecondsOfClick);
-        var whole = (int)_steps;
-        _steps -= whole;
-        if (whole > 0)
-            OnStep?.Invoke(whole);
+        if (_pace.Advance(_clock.UnscaledDeltaTime) is > 0 and var steps)
+            OnStep?.Invoke(steps);
     }
 }
