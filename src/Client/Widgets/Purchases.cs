@@ -9,8 +9,8 @@ using Engine.Sound;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Engine.Widgets.Tooltips;
-using Foundation.Values;
 using Foundation.Time;
+using Foundation.Values;
 using Game.Economy.Money;
 using Game.Progress.Tutorial;
 using Game.World.Records;
@@ -154,6 +154,9 @@ public sealed class PurchaseButton : Button
         get => _verb;
         set
         {
+            if (_verb == value)
+                return;
+
             _verb = value;
             Refresh(isNew: true);
         }
@@ -177,6 +180,9 @@ public sealed class PurchaseButton : Button
 
     /// <summary>It looks different from now on.</summary>
     public event Action? OnStateShown;
+
+    /// <summary>For a purchase that stands for other things after each click: the second of two doesn't buy them.</summary>
+    public void LetRead() => _timeToRead.Begin();
 
     /// <summary>Shows at once what has changed.</summary>
     public void Refresh() => Refresh(isNew: false);

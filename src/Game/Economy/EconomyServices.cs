@@ -56,6 +56,7 @@ public static class EconomyServices
         services.Add<CountryBuildingUpgradeShopItemHandler>().AsAll();
         services.Add<PlayerUpgradeShopItemHandler>().AsAll();
         services.Add<WorldCountryShop>().AsAll();
+        services.Add<CartChooser>();
         return services;
     }
 }
