@@ -12,7 +12,8 @@ namespace Client.Widgets;
 /// </summary>
 public abstract class BestBuyButton : Row, IPurchase
 {
-    private readonly PurchaseButton _button = new();
+    /// <summary>It buys much at once, so whoever holds it down has time to read what is next.</summary>
+    private readonly PurchaseButton _button = new() { Pace = new HeldPace(secondsOfClick: 0.6f, stepsInFirstSecond: 2, fasterEachSecond: 1.2f, mostPerSecond: 4) };
     private CartChooser _chooser = null!;
     private CartWords _words = null!;
     private WorldNews _news = null!;

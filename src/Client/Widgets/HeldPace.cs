@@ -1,10 +1,10 @@
 namespace Client.Widgets;
 
 /// <summary>How often something happens again while a button is held down: ever faster, and not at all before a click would be over.</summary>
-/// <param name="SecondsOfClick">Whoever lets go before only meant to click.</param>
-/// <param name="FasterEachSecond">A factor.</param>
-/// <param name="MostPerSecond">From here on it grows no faster.</param>
-public sealed record HeldPace(float SecondsOfClick, float StepsInFirstSecond, float FasterEachSecond, float MostPerSecond = float.PositiveInfinity)
+/// <param name="secondsOfClick">Whoever lets go before only meant to click.</param>
+/// <param name="fasterEachSecond">A factor.</param>
+/// <param name="mostPerSecond">From here on it grows no faster.</param>
+public sealed class HeldPace(float secondsOfClick, float stepsInFirstSecond, float fasterEachSecond, float mostPerSecond = float.PositiveInfinity)
 {
     private float _heldFor;
     private float _steps;
@@ -15,10 +15,10 @@ public sealed record HeldPace(float SecondsOfClick, float StepsInFirstSecond, fl
     public int Advance(float seconds)
     {
         _heldFor += seconds;
-        if (_heldFor < SecondsOfClick)
+        if (_heldFor < secondsOfClick)
             return 0;
 
-        _steps += seconds * MathF.Min(StepsInFirstSecond * MathF.Pow(FasterEachSecond, _heldFor - SecondsOfClick), MostPerSecond);
+        _steps += seconds * MathF.Min(stepsInFirstSecond * MathF.Pow(fasterEachSecond, _heldFor - secondsOfClick), mostPerSecond);
         var whole = (int)_steps;
         _steps -= whole;
         return whole;

@@ -176,6 +176,9 @@ public sealed class PurchaseButton : Button
     /// <summary>How the price is written, where it isn't money.</summary>
     public Func<double, string> WritePrice { get; set; } = Money.Write;
 
+    /// <summary>How fast it buys on while it is held down.</summary>
+    public HeldPace Pace { get; init; } = new(secondsOfClick: 0.5f, stepsInFirstSecond: 4, fasterEachSecond: 2, mostPerSecond: 15);
+
     public PurchaseState Shown { get; private set; }
 
     /// <summary>It looks different from now on.</summary>
@@ -299,7 +302,6 @@ public sealed class PurchaseButton : Button
     /// <summary>Buys the same again and again as long as the button is down: a factory has many levels, and an empire many factories.</summary>
     private sealed class Holding(PurchaseButton button) : Component
     {
-        private readonly HeldPace _pace = new(SecondsOfClick: 0.5f, StepsInFirstSecond: 4, FasterEachSecond: 2, MostPerSecond: 15);
         private Clock _clock = null!;
         private ITutorialService? _tutorial;
         private bool _isHeld;
@@ -313,7 +315,7 @@ public sealed class PurchaseButton : Button
         {
             // In a lesson all is free: one of each is enough there.
             (_isHeld, HasBought) = (TimeToRead.IsOverFor(button) && _tutorial?.IsAnyTutorialActive != true, false);
-            _pace.Begin();
+            button.Pace.Begin();
         }
 
         public void End() => _isHeld = false;
@@ -325,7 +327,7 @@ public sealed class PurchaseButton : Button
             if (!_isHeld)
                 return;
 
-            for (var left = _pace.Advance(_clock.UnscaledDeltaTime); left > 0 && _isHeld; left--)
+            for (var left = button.Pace.Advance(_clock.UnscaledDeltaTime); left > 0 && _isHeld; left--)
             {
                 if (!button.TryBuy())
                 {
