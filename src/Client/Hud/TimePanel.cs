@@ -103,7 +103,7 @@ public sealed class WorldTimeButton : Component
 
     private static readonly ControlLook Look = ButtonLook.Secondary with { Padding = new Edges(11, 0), IconSize = 18 };
     private static readonly ControlLook Locked = Look with { Padding = new Edges(11, 0, 36, 0), Ink = Theme.Muted };
-    private static readonly ControlLook Lent = Look with { Padding = new Edges(11, 0, 62, 0) };
+    private static readonly ControlLook Lent = Look with { Padding = new Edges(11, 0, 70, 0) };
 
     private readonly TextTooltip _tooltip = new();
     private readonly Image _lock = new()
