@@ -9,6 +9,7 @@ using Game.Events.Quests;
 using Game.Exploration;
 using Game.Military.War;
 using Game.NewGame;
+using Game.Rewards;
 using Game.Rewards.Managers;
 using Game.World.Buildings;
 using Game.World.Countries;
@@ -192,7 +193,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
         var settings = game.Program.Get<IForeignEconomicMissionsDataService>();
         var partnership = game.Program.Get<IRelationTiersAssets>().Tiers.Single(tier => tier.BenefitType == RelationBenefitType.Income);
         var friends = settings.GetPositiveRelationsImpact() / partnership.Threshold * partnership.Amount * _usualIncome * Foresight;
-        var gain = (settings.GetBusinessRewardAmount() + friends) / settings.GetTimeForMission();
+        var gain = (world.Get<GiftMoney>().Grow(settings.GetBusinessRewardAmount()) + friends) / settings.GetTimeForMission();
         var (people, speed) = (_explorations.GetAllPlayerCountResearchers(), _explorations.GetCurrentResearchersExploringSpeed());
         foreach (var track in _explorations.GetAllUpgradesGameData())
         {

@@ -59,7 +59,14 @@ public sealed class GameplayScreen : GameScreen
             RefusedClick.Compose(_map),
             new UpperEdge(new TopPlayerGameplayMenu(), TimePanel.Compose(), ComposeStock()),
             StorylinePanel.Compose(),
-            CurrentPlayerGamePoliciesInfoPanelView.Compose(),
+            new Column
+            {
+                Anchors = Anchors.TopLeft,
+                Offset = new Vector2(24, -116),
+                Gap = 10,
+                Across = Alignment.Start,
+                Children = [DebtCard.Compose(), CurrentPlayerGamePoliciesInfoPanelView.Compose()],
+            },
             HomeButtons.Compose(),
             UnitButtons.Compose(),
             FaithLegend.Compose(),

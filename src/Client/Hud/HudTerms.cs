@@ -10,6 +10,10 @@ public static partial class Terms
     public const string ResourceNotMade = "HUD/resource_not_made";
     public const string StoreFull = "HUD/store_full";
     public const string IdleFleets = "HUD/idle_fleets";
+    public const string InDebt = "HUD/in_debt";
+    public const string DebtEndsIn = "HUD/debt_ends_in";
+    public const string RuinIn = "HUD/ruin_in";
+    public const string DebtHelp = "HUD/debt_help";
     public const string Political = "HUD/political";
     public const string Religion = "HUD/religion";
     public const string GiftOfFollowers = "HUD/gift_of_followers";
@@ -20,6 +24,7 @@ public static partial class Terms
     public const string NormalSpeed = "HUD/speed_1";
     public const string FastSpeed = "HUD/speed_2";
     public const string FastestSpeed = "HUD/speed_3";
+    public const string RushSpeed = "HUD/speed_4";
     public const string SpeedForTicket = "HUD/speed_for_ticket";
     public const string SpeedForPatience = "HUD/speed_for_patience";
 }

@@ -37,7 +37,7 @@ public sealed class CurrentPlayerGamePoliciesInfoPanelView : Component
     public static Widget Compose()
     {
         var panel = new CurrentPlayerGamePoliciesInfoPanelView();
-        return new Widget { Anchors = Anchors.TopLeft, Offset = new Vector2(24, -116), Children = [panel.DescriptionButton], Components = [panel] };
+        return new Widget { Children = [panel.DescriptionButton], Components = [panel] };
     }
 
     protected override void WhenCreated() => DescriptionButton.OnClick += _popUps.ShowPolicyDescriptionPopUp;

@@ -23,7 +23,8 @@ public sealed class TimePanel : Component
         new(0, Icons.Pause, Terms.Pause),
         new(1, Icons.Play, Terms.NormalSpeed),
         new(2, Icons.Fast, Terms.FastSpeed),
-        new(GameTimeManager.MaxTimeScale, Icons.Fastest, Terms.FastestSpeed, lockedByAds: true),
+        new(GameTimeManager.MaxFreeTimeScale, Icons.Fastest, Terms.FastestSpeed),
+        new(GameTimeManager.MaxTimeScale, Icons.Rush, Terms.RushSpeed, lockedByAds: true),
     ];
 
     private readonly WorldTimeButtonsController _controller;
@@ -54,7 +55,7 @@ public sealed class TimePanel : Component
         {
             Height = 60,
             Padding = new Edges(24, 0, 8, 0),
-            Children = [new Row { Gap = 12, Children = [panel.DateText, .. panel.Speeds] }],
+            Children = [new Row { Gap = 8, Children = [panel.DateText, .. panel.Speeds] }],
             Components = [new GameDateView { Text = panel.DateText }, panel._controller, panel],
         };
     }
@@ -100,14 +101,14 @@ public sealed class WorldTimeButton : Component
 {
     private const string ADS_PLACEMENT = "time_button_ads";
 
-    private static readonly ControlLook Look = ButtonLook.Secondary with { Padding = new Edges(14, 0), IconSize = 18 };
-    private static readonly ControlLook Locked = Look with { Padding = new Edges(14, 0, 40, 0), Ink = Theme.Muted };
-    private static readonly ControlLook Lent = Look with { Padding = new Edges(14, 0, 66, 0) };
+    private static readonly ControlLook Look = ButtonLook.Secondary with { Padding = new Edges(11, 0), IconSize = 18 };
+    private static readonly ControlLook Locked = Look with { Padding = new Edges(11, 0, 36, 0), Ink = Theme.Muted };
+    private static readonly ControlLook Lent = Look with { Padding = new Edges(11, 0, 70, 0) };
 
     private readonly TextTooltip _tooltip = new();
     private readonly Image _lock = new()
     {
-        Picture = Icons.Lock, Tint = Theme.Muted, Width = 17, Height = 17, Anchors = Anchors.Right, Offset = new Vector2(-14, 0), Active = false,
+        Picture = Icons.Lock, Tint = Theme.Muted, Width = 17, Height = 17, Anchors = Anchors.Right, Offset = new Vector2(-11, 0), Active = false,
     };
 
     private readonly Label _timeLeftText = new()
@@ -128,7 +129,7 @@ public sealed class WorldTimeButton : Component
     public WorldTimeButton(float speed, Picture icon, string term, bool lockedByAds = false)
     {
         (TargetTimeSpeed, _term, _lockedByDefault) = (speed, term, lockedByAds);
-        Button = new Button { Icon = icon, Look = Look, MinSize = new Vector2(56, 0), Children = [_lock, _timeLeftText], Components = [_tooltip, this] };
+        Button = new Button { Icon = icon, Look = Look, MinSize = new Vector2(50, 0), Children = [_lock, _timeLeftText], Components = [_tooltip, this] };
     }
 
     /// <summary>Tells the button, and whether its speed was only lent.</summary>

@@ -90,7 +90,7 @@ public sealed class TopPlayerGameplayMenu : Panel
     /// <summary>It runs all the time. With a size of its own it neither moves what stands beside it nor costs a layout.</summary>
     private Label Balance()
     {
-        var balance = Number(PlayerFacts.Balance, Theme.Gold);
+        var balance = _me.Tint(PlayerFacts.BalanceColour, Number(PlayerFacts.Balance, Theme.Gold));
         (balance.Width, balance.Height) = (118, 31);
         return balance;
     }

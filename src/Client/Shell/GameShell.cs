@@ -29,6 +29,7 @@ public static class GameShell
         services.Add(purchases).AsAll();
         services.Add<CountryShopCounter>();
         services.Add<PriceWords>();
+        services.Add<CartWords>();
         services.Add<FactoryAdvisor>();
         services.Add<GameStory>();
         services.Add<MapPhotographer>();

@@ -73,7 +73,7 @@ public class Sheet : Widget
         // In the menu nobody has money yet, and there is no panel for it.
         var me = new PlayerView();
         me.ShowIf(PlayerFacts.Balance, MoneyPanel);
-        me.Show(PlayerFacts.Balance, MoneyPanel.ValueText);
+        me.Tint(PlayerFacts.BalanceColour, me.Show(PlayerFacts.Balance, MoneyPanel.ValueText));
         Add(me);
         Add(_frame);
     }

@@ -4,6 +4,7 @@ using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.Economy.Money;
 using Game.Economy.Resources;
+using Game.Rewards;
 using Game.World.Countries;
 using Game.World.Effects;
 using Game.World.Players;
@@ -64,6 +65,7 @@ public sealed class DiplomaticRelationsBenefitsService : BaseDisposableEventSubs
     private IWorldStrategicResourcesManager _resources = null!;
     private IGameplayEconomyManager _economy = null!;
     private IWorldModificatorsManager _modifiers = null!;
+    private GiftMoney _gifts = null!;
     private IRandomSource _random = null!;
     private List<RelationTier> _tiers = [];
 
@@ -77,6 +79,7 @@ public sealed class DiplomaticRelationsBenefitsService : BaseDisposableEventSubs
         IWorldStrategicResourcesManager resources,
         IGameplayEconomyManager economy,
         IWorldModificatorsManager modifiers,
+        GiftMoney gifts,
         IRandomSource random)
     {
         _relations = relations;
@@ -86,6 +89,7 @@ public sealed class DiplomaticRelationsBenefitsService : BaseDisposableEventSubs
         _resources = resources;
         _economy = economy;
         _modifiers = modifiers;
+        _gifts = gifts;
         _random = random;
     }
 
@@ -217,7 +221,7 @@ public sealed class DiplomaticRelationsBenefitsService : BaseDisposableEventSubs
         var amount = _random.Float(AmountOf(tier) / 2, AmountOf(tier) * 2);
         if (tier.TierName == nameof(RelationBenefitType.OneTimeMoney))
         {
-            var money = (int)Math.Ceiling(amount);
+            var money = (int)_gifts.Grow(Math.Ceiling(amount));
             _economy.AddMoneyToPlayer(me, money);
             OnGift.Tell(new RelationGift(giver.Key, null, money));
         }

@@ -4,6 +4,7 @@ using Foundation.Services;
 using Game.Economy.Money;
 using Game.Economy.Resources;
 using Game.Exploration;
+using Game.Rewards;
 using Game.Session;
 using Game.World.Countries;
 using Game.World.Players;
@@ -76,6 +77,8 @@ public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEvent
     protected IGameplayEconomyManager Economy { get; private set; } = null!;
     protected IRandomSource Random { get; private set; } = null!;
 
+    protected GiftMoney Gifts { get; private set; } = null!;
+
     /// <summary>What one researcher is expected to bring.</summary>
     protected abstract (float Money, float Resources, float Relations) Expected { get; }
 
@@ -93,8 +96,10 @@ public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEvent
         IWorldStrategicResourcesManager resources,
         IGameplayEconomyManager economy,
         IDiplomaticRelationsService relations,
+        GiftMoney gifts,
         IRandomSource random)
     {
+        Gifts = gifts;
         Settings = settings;
         _explorations = explorations;
         Economy = economy;
@@ -128,7 +133,7 @@ public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEvent
         Speed = _explorations.GetCurrentResearchersExploringSpeed(),
         TimeForMission = Settings.GetTimeForMission(),
         ProgressTime = new TimerTimeData(0, Settings.GetTimeForMission()),
-        Reward = explorersCount * Draw(Expected.Money, MISSION_REWARD_RANGE),
+        Reward = (float)Gifts.Grow(explorersCount * Draw(Expected.Money, MISSION_REWARD_RANGE)),
         Resources =
         [
             .. _resources.GetRandomStrategicResourcesToCountry(target.BaseOwnerPlayerKey ?? "", explorersCount * Draw(Expected.Resources, MISSION_RESOURCES_RANGE))
@@ -242,7 +247,7 @@ public sealed class StealMissionService : BaseForeignEconomicMissionService<Stea
                 break;
             case StealMissionOutcome.Killed:
                 // The price that was named before they left; no more than they had taken, and nobody runs into debt for them.
-                mission.Ransom = Math.Clamp(player.Balance, 0, Math.Min(mission.Reward, mission.ExplorersCount * Expected.Money));
+                mission.Ransom = Math.Clamp(player.Balance, 0, Math.Min(mission.Reward, Gifts.Grow(mission.ExplorersCount * Expected.Money)));
                 Economy.RemoveMoneyFromPlayer(player.Key, mission.Ransom);
                 break;
         }

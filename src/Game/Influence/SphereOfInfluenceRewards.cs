@@ -1,6 +1,7 @@
 using Foundation.Randoms;
 using Foundation.Services;
 using Game.Economy.Money;
+using Game.Rewards;
 using Game.Session;
 using Game.World.Players;
 using Game.World.Records;
@@ -57,6 +58,7 @@ public sealed class SphereOfInfluenceRewards : ISphereOfInfluenceRewards, IWorld
     private IWorldShereOfInfluenceCountriesProvincesHandler _provinces = null!;
     private IWorldPlayersManager _players = null!;
     private IGameplayEconomyManager _economy = null!;
+    private GiftMoney _gifts = null!;
     private IRandomSource _random = null!;
     private IWorldSphereOfInfluenceManager? _manager;
     private SphereOfInfluenceType _alwaysFrom;
@@ -71,8 +73,9 @@ public sealed class SphereOfInfluenceRewards : ISphereOfInfluenceRewards, IWorld
         IWorldShereOfInfluenceCountriesProvincesHandler provinces,
         IWorldPlayersManager players,
         IGameplayEconomyManager economy,
+        GiftMoney gifts,
         IRandomSource random) =>
-        (_settings, _provinces, _players, _economy, _random) = (settings, provinces, players, economy, random);
+        (_settings, _provinces, _players, _economy, _gifts, _random) = (settings, provinces, players, economy, gifts, random);
 
     public void Init(IWorldSphereOfInfluenceManager manager)
     {
@@ -139,7 +142,7 @@ public sealed class SphereOfInfluenceRewards : ISphereOfInfluenceRewards, IWorld
             CountryKey = country,
             SphereOfInfluenceKey = sphere,
             WorldProvinceIndex = provinces[_random.Int(0, provinces.Count)].WorldProvinceIndex,
-            MoneyReward = Math.Round(_random.Float(settings.MinMoneyReward, settings.MaxMoneyReward), 2),
+            MoneyReward = _gifts.Grow(_random.Float(settings.MinMoneyReward, settings.MaxMoneyReward)),
             TimeData = new TimerTimeData(0, settings.DurationActiveReward),
         };
         _rest = Rest;

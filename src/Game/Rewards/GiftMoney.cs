@@ -17,11 +17,21 @@ public sealed class GiftMoney
 
     public void Construct(IGameplayEconomyManager economy, IWorldPlayersManager players) => (_economy, _players) = (economy, players);
 
+    private double TimesUsualIncome => _economy.GetPlayerIncome(_players.GetMyPlayerData()) / UsualIncome;
+
     /// <param name="usual">What is taken is negative.</param>
     /// <returns>A round sum, so that it doesn't change with every coin that is earned.</returns>
-    public double Fit(double usual)
+    public double Fit(double usual) => Round(usual * Math.Max(TimesUsualIncome, LeastShare));
+
+    /// <summary>
+    /// For what comes again and again, such as treasures and the profit of business: it grows with the player, but more slowly than he does, or he
+    /// would live on it. Nobody gets less than is written down.
+    /// </summary>
+    /// <inheritdoc cref="Fit"/>
+    public double Grow(double usual) => Round(usual * Math.Sqrt(Math.Max(TimesUsualIncome, 1)));
+
+    private static double Round(double money)
     {
-        var money = usual * Math.Max(_economy.GetPlayerIncome(_players.GetMyPlayerData()) / UsualIncome, LeastShare);
         var step = Math.Pow(10, Math.Max(Math.Floor(Math.Log10(Math.Max(Math.Abs(money), 1))) - 1, 0));
         return Math.Round(money / step) * step;
     }

@@ -55,7 +55,10 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
     /// <summary>How long the fast speeds stay unlocked, in real time without pauses.</summary>
     public const int TemporaryTimeScaleDurationSeconds = 300;
 
-    public const int MaxTimeScale = 3;
+    public const int MaxTimeScale = 6;
+
+    /// <summary>The fastest that nobody has to unlock.</summary>
+    public const int MaxFreeTimeScale = 3;
 
     private readonly List<object> _currentGameTimePauseSources = [];
 
@@ -227,7 +230,10 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
         if (IsLockedTimeScalesUnlocked)
             return;
 
-        SetGameTimeScale(DefaultNormalTime, isSetCurrentNormalTime: true);
+        // Speeds that are always open are the player's own choice.
+        if (_currentNormalTime > MaxFreeTimeScale)
+            SetGameTimeScale(DefaultNormalTime, isSetCurrentNormalTime: true);
+
         OnLockedTimeScalesStateChanged.Tell(true);
     }
 }

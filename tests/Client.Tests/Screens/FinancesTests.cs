@@ -1,9 +1,11 @@
 using Client.Screens.Buildings;
 using Client.Screens.Finances;
 using Client.Shell;
+using Client.Views.Economy;
 using Driver;
 using Engine.Widgets;
 using Foundation.Services;
+using Game.Economy.Boosts;
 using Game.Economy.Loans;
 using Game.Economy.Money;
 using Game.Session;
@@ -57,6 +59,42 @@ public sealed class FinancesTests : IDisposable
         Assert.Equal(income - loan.GetTargetReturnLoanValue() / loan.LoanTime.TargetTime, _me.Income, 3);
         Assert.Contains("Loan 1", _player.Texts());
         Assert.Contains("together", _player.Texts());
+    }
+
+    [Fact]
+    public void A_loan_is_not_reckoned_with_a_boost_that_ends_before_it_is_paid_back()
+    {
+        var usual = _me.Income;
+        _world.Get<IIncomeBoostService>().ActivateIncomeBoostWithPercentage(100, 180);
+        OpenFinances();
+        Amount.Value = 300;
+        _player.Wait(0.3);
+
+        Assert.Contains("Your income after the boost", _player.Texts());
+        Assert.Contains(Money.PerSecond(2 * usual), _player.Texts());
+        Assert.Contains(Money.PerSecond(usual - _bank.GetReturnMoneyForLoan(300) / _bank.GetReturnTimeDurationForLoan()), _player.Texts());
+    }
+
+    [Fact]
+    public void Below_zero_the_player_reads_where_his_debt_leads_and_what_helps()
+    {
+        _me.Balance = -100;
+        _player.Wait(1);
+        Assert.Contains(_player.Texts(), text => text.StartsWith("Your income pays it off in", StringComparison.Ordinal) && text.EndsWith("ask the bank.", StringComparison.Ordinal));
+
+        _bank.TakeLoan(_bank.GetCanTakedMaxLoanValue());
+        _me.Balance = -40_000;
+        _me.Loans!.Loans[0].Loan *= 100;
+        _player.Wait(1);
+        Assert.Contains(_player.Texts(), text => text.Contains("the game is lost", StringComparison.Ordinal));
+        _player.Click("In debt");
+        _player.Wait(0.5);
+        Assert.True(_screens.IsScreenOpened<CountryFinancesScreen>());
+
+        _screens.CloseLastScreen();
+        _me.Balance = 100_000;
+        _player.Wait(1);
+        Assert.DoesNotContain("In debt", _player.Texts());
     }
 
     [Fact]

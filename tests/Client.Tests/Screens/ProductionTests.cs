@@ -129,6 +129,34 @@ public sealed class ProductionTests : IDisposable
     }
 
     [Fact]
+    public void One_click_buys_what_pays_back_soonest_and_the_second_of_two_buys_nothing()
+    {
+        _me.Balance = 5000;
+        _world.Get<IWorldCountriesManager>().ColonizeCountry(_me, "spain_country");
+        _player.Wait(0.3);
+        OpenProduction();
+        var best = Buttons("Buy").Single();
+        Assert.Contains("factories · ", best.Caption);
+        var (balance, price, income) = (_me.Balance, best.Shown.Price, _me.Income);
+
+        _player.Click(best);
+        _player.Click();
+        _player.Wait(0.3);
+        Assert.Equal(balance - price, _me.Balance, 10.0);
+        Assert.True(_me.Income > income + 5);
+        Assert.Equal(0, _factories.GetCountCountryProductionsBuildedBuildings("spain_country"));
+
+        // What nobody could read yet isn't bought, but then the same button has the next things.
+        _me.Balance = 1_000_000;
+        _screens.CloseLastScreen();
+        _screens.ShowCountryDashboardPanel();
+        _player.Wait(0.5);
+        _player.Click(Buttons("Buy").Single());
+        _player.Wait(0.3);
+        Assert.True(_factories.GetCountCountryProductionsBuildedBuildings("spain_country") > 0);
+    }
+
+    [Fact]
     public void Time_stands_still_behind_the_dashboards_also_after_another_pause()
     {
         var time = _world.Get<IGameTimeManager>();

@@ -2,6 +2,7 @@ using Client.Tests.Audio;
 using Client.Views.Economy;
 using Client.Widgets;
 using Driver;
+using Engine.Input;
 using Engine.Widgets;
 using Foundation.Storage;
 using Foundation.Texts;
@@ -62,6 +63,34 @@ public sealed class PurchaseTests : IDisposable
         _player.Click(_row.Button);
         Assert.Equal(50, _shop.Money);
         Assert.Equal([WidgetSound.Denied, WidgetSound.Click], _sounds.Heard);
+    }
+
+    [Fact]
+    public void A_button_that_is_held_buys_on_as_far_as_the_money_goes_and_stops_when_it_sells_something_else()
+    {
+        (_shop.Money, _shop.Price) = (1050, 1);
+        Shown();
+        Assert.Equal(1, BoughtIn(0.3));
+        Assert.InRange(BoughtIn(2), 5, 12);
+        Assert.InRange(BoughtIn(5), 40, 70);
+
+        _shop.Price = 300;
+        Shown();
+        Assert.Equal(3, BoughtIn(5));
+
+        (_shop.Money, _shop.Price, _shop.Sold) = (1000, 1, () => _row.Button.Purchase = new Shop { Money = 1000 });
+        Shown();
+        Assert.Equal(1, BoughtIn(5));
+
+        int BoughtIn(double seconds)
+        {
+            var before = _shop.Money;
+            _player.MoveTo(_row.Button);
+            _player.Frame(listen: () => _player.Stage.Pointer.Press(PointerButton.Left, _player.Stage.Keyboard));
+            _player.Wait(seconds);
+            _player.Frame(listen: () => _player.Stage.Pointer.Release(PointerButton.Left));
+            return (int)((before - _shop.Money) / _shop.Price);
+        }
     }
 
     [Fact]
@@ -152,9 +181,14 @@ public sealed class PurchaseTests : IDisposable
         public double Price { get; set; } = 100;
         public double Money { get; set; } = 50;
         public PurchaseState? Other { get; set; }
+        public Action? Sold { get; set; }
 
         public PurchaseState Look(int count) => Other ?? PurchaseState.For(Price * count, Money);
 
-        public void Buy(int count) => Money -= Price * count;
+        public void Buy(int count)
+        {
+            Money -= Price * count;
+            Sold?.Invoke();
+        }
     }
 }

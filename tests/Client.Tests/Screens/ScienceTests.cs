@@ -5,6 +5,7 @@ using Engine.Widgets;
 using Game.Economy.Resources;
 using Game.Progress.SkillTree;
 using Game.World.Countries;
+using Game.World.Players;
 
 namespace Client.Tests.Screens;
 
@@ -43,6 +44,26 @@ public sealed class ScienceTests : IDisposable
         _player.Wait(0.3);
         Assert.DoesNotContain("Learn Better Tools first", _player.Texts());
         Assert.Contains("Learn", _player.Texts());
+    }
+
+    [Fact]
+    public void What_a_skill_still_needs_is_bought_with_one_click_in_all_known_countries()
+    {
+        var countries = Get<IWorldCountriesManager>();
+        var me = Get<IWorldPlayersManager>().GetMyPlayerData();
+        me.Balance = 1_000_000;
+        Select("Better Tools");
+        Assert.Contains("Trade brings it, explored countries sell it.", _player.Texts());
+
+        foreach (var country in countries.GetAllWorldCountriesData().ToList())
+            countries.ExploreCountry(me.Key, country.Key);
+
+        _player.Wait(0.3);
+        _player.Click("Buy what is missing");
+        _player.Wait(0.3);
+        _player.Click("Learn");
+        _player.Wait(0.3);
+        Assert.Equal(1, Get<ISkillTreeService>().GetCountryCurrentSkillLevel(Home, "better_tools_element"));
     }
 
     [Fact]

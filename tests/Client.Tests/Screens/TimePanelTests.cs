@@ -60,16 +60,18 @@ public sealed class TimePanelTests : IDisposable
     {
         _ticketsLeft = 2;
         _player.Click(_speeds[3]);
-        Assert.Equal((3f, 1), (Speed, _ticketsLeft));
+        Assert.Equal((3f, 2), (Speed, _ticketsLeft));
+        _player.Click(_speeds[4]);
+        Assert.Equal((6f, 1), (Speed, _ticketsLeft));
 
         // Meanwhile it can be left and chosen again.
         _player.Click(_speeds[1]);
-        _player.Click(_speeds[3]);
-        Assert.Equal((3f, 1), (Speed, _ticketsLeft));
+        _player.Click(_speeds[4]);
+        Assert.Equal((6f, 1), (Speed, _ticketsLeft));
 
         _player.Wait(GameTimeManager.TemporaryTimeScaleDurationSeconds + 1);
         Assert.Equal((1f, 1), (Speed, Selected));
-        _player.Click(_speeds[3]);
+        _player.Click(_speeds[4]);
         Assert.Equal(0, _ticketsLeft);
     }
 
@@ -77,8 +79,8 @@ public sealed class TimePanelTests : IDisposable
     public void A_key_says_why_a_speed_is_locked_and_spends_nothing()
     {
         _ticketsLeft = 1;
-        _player.Press(Key.Digit3);
-        _player.Press(Key.Digit3);
+        _player.Press(Key.Digit4);
+        _player.Press(Key.Digit4);
         _player.Wait(0.3);
 
         Assert.Equal((1f, 1), (Speed, _ticketsLeft));
@@ -86,7 +88,7 @@ public sealed class TimePanelTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true, 3f)]
+    [InlineData(true, 6f)]
     [InlineData(false, 1f)]
     public void Without_a_ticket_the_fastest_speed_takes_patience(bool isPatient, float speed)
     {
@@ -96,7 +98,7 @@ public sealed class TimePanelTests : IDisposable
             ((Action<bool>)asked[1]!)(isPatient);
             return null;
         });
-        _player.Click(_speeds[3]);
+        _player.Click(_speeds[4]);
 
         Assert.Equal(speed, Speed);
     }

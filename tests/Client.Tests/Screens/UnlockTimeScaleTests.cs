@@ -61,11 +61,11 @@ public sealed class UnlockTimeScaleTests : IDisposable
         Assert.False(IsOffered);
         PlayFor(2);
         _player.Wait(0.5);
-        Assert.Contains("Let the world run three times as fast for the next five minutes.", _player.Texts());
+        Assert.Contains("Let the world run six times as fast for the next five minutes.", _player.Texts());
 
         _player.Click("Speed up");
         _player.Wait(6);
-        Assert.Equal((false, true, 3f), (IsOffered, _time.IsLockedTimeScalesUnlocked, _time.GetCurrentGameTimeScale()));
+        Assert.Equal((false, true, 6f), (IsOffered, _time.IsLockedTimeScalesUnlocked, _time.GetCurrentGameTimeScale()));
 
         _player.Wait(FiveMinutes + 1);
         Assert.Equal((false, true), (_time.IsLockedTimeScalesUnlocked, _time.IsPaused()));

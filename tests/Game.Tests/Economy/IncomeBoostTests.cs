@@ -46,6 +46,8 @@ public sealed class IncomeBoostTests : IClassFixture<PaperGame>, IDisposable
         Boosts.ActivateIncomeBoostWithPercentage(100, 3);
         Boosts.ActivateIncomeBoostWithPercentage(50, 2);
         Assert.Equal(3 * usual, Income, 0.001);
+        Assert.Equal(usual, Boosts.GetIncomeEndingWithin(3), 0.001);
+        Assert.Equal(2 * usual, Boosts.GetIncomeEndingWithin(10), 0.001);
 
         PlayRealSeconds(3);
         Assert.Equal(2 * usual, Income, 0.001);

@@ -140,6 +140,32 @@ public sealed class ResourcesTests : IClassFixture<PaperGame>, IDisposable
     }
 
     [Fact]
+    public void What_is_missing_is_bought_from_whoever_sells_cheapest_or_not_at_all()
+    {
+        var key = SoldByFrance(0);
+        _resources.GetResourceByKey(key)!.Count = 0;
+        var (countries, relations) = (_world.Get<IWorldCountriesManager>(), _world.Get<IDiplomaticRelationsService>());
+        var other = countries.GetAllWorldCountriesData().First(country =>
+            country.Key != "france_country" && country.CurrentOwnerPlayerKey != _me.Key && country.StrategicResources.StrategicResources.Exists(sold => sold.Key == key));
+        var most = _trade.GetBoughtResourceCountToMyPlayer(key, Seller).Most;
+        Assert.Empty(_trade.FindDeals([(key, 1)]));
+
+        countries.ExploreCountry(_me.Key, "france_country");
+        countries.ExploreCountry(_me.Key, other.Key);
+        relations.SetRelationValueFromTo(other.CurrentOwnerPlayerKey!, _me.Key, 80, isBothWays: true);
+        var deals = _trade.FindDeals([(key, most + 3)]);
+        Assert.Equal([(other.CurrentOwnerPlayerKey!, most), (Seller, 3)], deals.Select(deal => (deal.SellerKey, deal.Count)));
+        Assert.Empty(_trade.FindDeals([(key, 2 * most + 1)]));
+
+        var price = deals.Sum(deal => deal.Price);
+        _me.Balance = price - 0.5;
+        Assert.False(_trade.Buy(deals));
+        _me.Balance = price + 0.5;
+        Assert.True(_trade.Buy(deals));
+        Assert.Equal((most + 3, 0.5), (_resources.GetResourceByKey(key)!.Count, Math.Round(_me.Balance, 2)));
+    }
+
+    [Fact]
     public void Nobody_pays_for_what_he_cannot_store_or_afford_and_lessons_are_free()
     {
         var key = SoldByFrance(0);

@@ -82,19 +82,25 @@ public sealed class GameTimeTests
     {
         var locks = new List<bool>();
         _time.OnLockedTimeScalesStateChanged += locks.Add;
-        _time.SetTemporaryGameTimeScale(3, isSetCurrentNormalTime: true);
+        _time.SetTemporaryGameTimeScale(GameTimeManager.MaxTimeScale, isSetCurrentNormalTime: true);
         Play(200);
-        _time.SetTemporaryGameTimeScale(3, isSetCurrentNormalTime: true);
+        _time.SetTemporaryGameTimeScale(GameTimeManager.MaxTimeScale, isSetCurrentNormalTime: true);
         Play(200);
 
         _time.PauseGameTime("shop");
         Play(200);
         _time.ResumeGameTime("shop", isHardResume: false);
-        Assert.Equal((true, 3), (_time.IsLockedTimeScalesUnlocked, _time.GetCurrentGameTimeScale()));
+        Assert.Equal((true, GameTimeManager.MaxTimeScale), (_time.IsLockedTimeScalesUnlocked, _time.GetCurrentGameTimeScale()));
 
         Play(101);
         Assert.Equal((false, 1), (_time.IsLockedTimeScalesUnlocked, _time.GetCurrentGameTimeScale()));
         Assert.Equal([false, false, true], locks);
+
+        // Whoever has gone back to a speed that is always open keeps it.
+        _time.SetTemporaryGameTimeScale(GameTimeManager.MaxTimeScale, isSetCurrentNormalTime: true);
+        _time.SetGameTimeScale(GameTimeManager.MaxFreeTimeScale, isSetCurrentNormalTime: true);
+        Play(301);
+        Assert.Equal((false, GameTimeManager.MaxFreeTimeScale), (_time.IsLockedTimeScalesUnlocked, _time.GetCurrentGameTimeScale()));
     }
 
     [Fact]

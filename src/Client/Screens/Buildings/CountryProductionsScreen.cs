@@ -23,6 +23,7 @@ public sealed class CountryProductionsScreen : BaseCountryScreen, IInputCanClose
     private readonly PublicBuildingsShop _publicBuildings = new() { Width = 430 };
     private readonly PlayerView _me = new();
     private readonly Column _boost = new();
+    private readonly BestIncomeButton _bestBuy = new();
     private CountryShopCounter _counter = null!;
 
     public CountryProductionsScreen() => _boost.Add(_me.ShowEach(Boost, new Column(), ComposeBoost));
@@ -35,19 +36,24 @@ public sealed class CountryProductionsScreen : BaseCountryScreen, IInputCanClose
         _factories.Show(country);
         _publicBuildings.Show(country);
         _boost.Active = !country.IsColony;
+        _bestBuy.Show(country);
     }
 
-    protected override Widget ComposeTab() => new Row
+    protected override Widget ComposeTab()
     {
-        Gap = 24,
-        Across = Alignment.Fill,
-        Children =
-        [
-            new ScrollArea { Grow = 1, Content = new Column { Gap = 8, Children = [_factories, _boost] } },
-            _publicBuildings,
-        ],
-        Components = [_me],
-    };
+        Sheet.BesideTabs.Add(_bestBuy);
+        return new Row
+        {
+            Gap = 24,
+            Across = Alignment.Fill,
+            Children =
+            [
+                new ScrollArea { Grow = 1, Content = new Column { Gap = 8, Children = [_factories, _boost] } },
+                _publicBuildings,
+            ],
+            Components = [_me],
+        };
+    }
 
     private PurchaseRow ComposeBoost(FactsView<IGameUpgradeData> upgrade)
     {

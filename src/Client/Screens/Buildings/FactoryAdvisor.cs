@@ -1,8 +1,12 @@
 using Client.Views.Facts;
+using Foundation.Numbers;
 using Game.Economy.Money;
 using Game.Economy.Productions;
 using Game.Economy.Shops;
+using Game.Rewards.Managers;
+using Game.World.Buildings;
 using Game.World.Countries;
+using Game.World.Effects;
 
 namespace Client.Screens.Buildings;
 
@@ -18,15 +22,16 @@ public sealed record FactoryStep(
         steps.OfType<FactoryStep>().MinBy(step => step.Price / Math.Max(step.Gain, double.Epsilon));
 }
 
-/// <summary>Knows what is worth buying next for factories, where there is room for one offer only.</summary>
+/// <summary>Knows what makes a country earn more, and what of it is worth buying next where there is room for one offer only.</summary>
 public sealed class FactoryAdvisor
 {
     private IWorldCountryShop _shop = null!;
     private IGameplayEconomyManager _economy = null!;
+    private ICountryManagerGains _gains = null!;
     private WorldSources _world = null!;
 
-    public void Construct(IWorldCountryShop shop, IGameplayEconomyManager economy, WorldSources world) =>
-        (_shop, _economy, _world) = (shop, economy, world);
+    public void Construct(IWorldCountryShop shop, IGameplayEconomyManager economy, ICountryManagerGains gains, WorldSources world) =>
+        (_shop, _economy, _gains, _world) = (shop, economy, gains, world);
 
     public static CountryShopItemData Building(IGameProductionBuildingData factory) =>
         new CountryProductionBuildingShopItemData(factory.CountryOwnerKey, factory.Key);
@@ -34,11 +39,37 @@ public sealed class FactoryAdvisor
     public static CountryShopItemData NextLevel(IGameProductionBuildingData factory, FactoryTrack track) =>
         new CountryProductionUpgradeShopItemData(factory.CountryOwnerKey, factory.Key, track.KeyOf(factory));
 
+    /// <summary>All that could be bought for the income of a country: new factories, levels, banks and the like.</summary>
+    public IEnumerable<Wish> WishesFor(IGameCountryData country)
+    {
+        foreach (var factory in CountryFacts.AllFactories.Read(_world, country) ?? [])
+        {
+            if (!factory.IsBuilded)
+                yield return new Wish(Building(factory), FactoryFacts.Income.Read(_world, factory) ?? 0);
+            else
+                foreach (var track in FactoryFacts.Tracks)
+                    yield return new Wish(NextLevel(factory, track), track.Gain.Read(_world, factory) ?? 0);
+        }
+
+        foreach (var building in _world.PublicBuildings.GetMainCountryOwnerGameBuildingsData(country.Key))
+            if (GainOfNextLevel(building, country) is { Kind: CountryManagerGainKind.MoneyPerSecond } gain)
+                yield return new Wish(new CountryBuildingUpgradeShopItemData(country.Key, building.Key), gain.Amount);
+    }
+
+    /// <summary>The percent of the description in figures, which can be compared with what factories and other buildings bring.</summary>
+    public CountryManagerGain? GainOfNextLevel(IGameBuildingData building, IGameCountryData country) =>
+        BuildingFacts.NextLevel.Read(_world, building)?.Effects
+            .OfType<IModificatorsEffectData>()
+            .SelectMany(effect => effect.Modificators)
+            .FirstOrDefault(modifier => modifier.Type == FloatModificatorOperation.Multiply) is { } bonus
+            ? _gains.GetGain(bonus.TagsSet, bonus.Value, country.Key)
+            : null;
+
     /// <returns>None when the factory is as good as it gets.</returns>
     public FactoryStep? NextFor(IGameProductionBuildingData factory) => factory.IsBuilded
         ? FactoryStep.BestOf(FactoryFacts.Tracks.Select(
             track => Look(factory, track, NextLevel(factory, track), track.Gain.Read(_world, factory) ?? 0)))
-        : Look(factory, null, Building(factory), factory.CurrentIncomePerSecond);
+        : Look(factory, null, Building(factory), FactoryFacts.Income.Read(_world, factory) ?? 0);
 
     /// <summary>What the player can have now, and else what he may save for.</summary>
     public FactoryStep? NextIn(IGameCountryData country)

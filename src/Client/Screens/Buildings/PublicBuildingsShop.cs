@@ -2,12 +2,9 @@ using Client.Screens.Managers;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
-using Foundation.Numbers;
 using Game.Economy.Shops;
-using Game.Rewards.Managers;
 using Game.World.Buildings;
 using Game.World.Countries;
-using Game.World.Effects;
 
 namespace Client.Screens.Buildings;
 
@@ -27,7 +24,7 @@ public sealed class PublicBuildingsShop : Column
 
     private readonly CountryView _country = new();
     private CountryShopCounter _counter = null!;
-    private ICountryManagerGains _gains = null!;
+    private FactoryAdvisor _advisor = null!;
 
     public PublicBuildingsShop()
     {
@@ -39,7 +36,7 @@ public sealed class PublicBuildingsShop : Column
         Add(_country);
     }
 
-    public void Construct(CountryShopCounter counter, ICountryManagerGains gains) => (_counter, _gains) = (counter, gains);
+    public void Construct(CountryShopCounter counter, FactoryAdvisor advisor) => (_counter, _advisor) = (counter, advisor);
 
     public void Show(IGameCountryData country) => _country.Init(country);
 
@@ -87,16 +84,6 @@ public sealed class PublicBuildingsShop : Column
         };
     }
 
-    /// <summary>The percent of the description in figures, which can be compared with what factories and other buildings bring.</summary>
-    private string? GainOfNextLevel(WorldSources world, IGameBuildingData building)
-    {
-        if (BuildingFacts.NextLevel.Read(world, building) is not { } level || _country.Data is not { } country)
-            return null;
-
-        var bonus = level.Effects
-            .OfType<IModificatorsEffectData>()
-            .SelectMany(effect => effect.Modificators)
-            .FirstOrDefault(modifier => modifier.Type == FloatModificatorOperation.Multiply);
-        return bonus != null && _gains.GetGain(bonus.TagsSet, bonus.Value, country.Key) is { Amount: > 0 } gain ? world.Say(gain) : null;
-    }
+    private string? GainOfNextLevel(WorldSources world, IGameBuildingData building) =>
+        _country.Data is { } country && _advisor.GainOfNextLevel(building, country) is { Amount: > 0 } gain ? world.Say(gain) : null;
 }

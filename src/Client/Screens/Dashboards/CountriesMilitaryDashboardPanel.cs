@@ -25,7 +25,8 @@ public sealed class CountriesMilitaryDashboardPanel : BaseTableDashboardPanel<IG
     private static readonly Fact<IGameCountryData, bool> IsHome = new("IsHome", (world, country) => country.Key == world.Me.BaseCountryKey);
 
     private readonly Table<IGameCountryData> _table;
-    private readonly CartView _cart = new() { InvitationTerm = Terms.TickArmies };
+    private readonly CartView _cart;
+    private CountryUnitsShopItemHandler _hiring = null!;
     private IWorldCountryShop _shop = null!;
     private IGameplayScreensManager _screens = null!;
 
@@ -46,7 +47,13 @@ public sealed class CountriesMilitaryDashboardPanel : BaseTableDashboardPanel<IG
         _table.OnRowClicked += country => _screens.ShowCountryUpgradeArmyScreen(country);
         _table.SortBy(PowerColumn);
         (_table.Grow, _table.Height) = (1, 0);
-        _cart.BuyButton.OnClick += _table.Refresh;
+        _cart = new CartView
+        {
+            InvitationTerm = Terms.TickArmies,
+            FindTickable = () => _table.Items.Select(country => new Wish(new CountryUnitsShopItemData(country.Key), _hiring.CountUnits(country.Key))),
+            Best = new BestUnitsButton(),
+        };
+        _cart.OnChanged += _table.Refresh;
         Add(new Column { Gap = Theme.Gap, Children = [_table, _cart.Compose()] });
     }
 
@@ -61,7 +68,8 @@ public sealed class CountriesMilitaryDashboardPanel : BaseTableDashboardPanel<IG
             + world.Say(Terms.CountOfPower, Figures.Short(PlayerFacts.ArmyPower.Read(world, player) ?? 0)),
         News.Owners | News.Armies);
 
-    public void Construct(IWorldCountryShop shop, IGameplayScreensManager screens) => (_shop, _screens) = (shop, screens);
+    public void Construct(IWorldCountryShop shop, IGameplayScreensManager screens, CountryUnitsShopItemHandler hiring) =>
+        (_shop, _screens, _hiring) = (shop, screens, hiring);
 
     public override void Init()
     {
@@ -82,6 +90,22 @@ public sealed class CountriesMilitaryDashboardPanel : BaseTableDashboardPanel<IG
             return count;
         },
         ArmyFacts.Units.Of(CountryFacts.Army(army)));
+
+    /// <summary>Makes those stronger of whom the player has most. All his countries get it.</summary>
+    private sealed class BestUnitsButton : BestBuyButton
+    {
+        protected override News OldAfter => News.Armies | News.Owners;
+
+        protected override IEnumerable<Wish> FindWishes() =>
+            from army in World.Armies.GetPlayerTotalAllArmiesMergeData(World.Me)
+            where army.ArmyType < ArmyType.RocketSystem
+            from unit in army.Units
+            let next = World.Armies.GetArmyUnitUpgradeLevelData(unit.Key, unit.UpgradeLevel + 1)
+            where next != null
+            select new Wish(new ArmyUnitUpgradeShopItemData(World.Me.BaseCountryKey, army.Key, unit.Key), next.AddPower * unit.CurrentCount);
+
+        protected override string WriteGain(double gain) => "+ " + World.Say(Terms.CountOfPower, Figures.Power(gain));
+    }
 
     /// <summary>Hires for this country. Room is made at home, for all countries of the player.</summary>
     private sealed class Sale : Row

@@ -61,6 +61,7 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
         };
         _me.Show(GroupFacts.FactoriesWork.Of(PlayerFacts.AllCountries), sheet.AboutText);
         _foldAllButton.OnClick += FoldAll;
+        sheet.Resources.Add(new BestIncomeButton());
         sheet.Resources.Add(_foldAllButton);
         sheet.Add(_me);
         return sheet;

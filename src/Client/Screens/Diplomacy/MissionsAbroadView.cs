@@ -31,7 +31,8 @@ public static class MissionPlanFacts
     /// <summary>Of a theft, it is also the ransom for those who are caught.</summary>
     public static readonly Figure<MissionPlan> Money = new(
         "MissionPlanMoney",
-        (world, plan) => plan.Researchers * (plan.IsTheft ? world.MissionsAbroad.GetStealRewardAmount() : world.MissionsAbroad.GetBusinessRewardAmount()),
+        (world, plan) => world.Gifts.Grow(
+            plan.Researchers * (plan.IsTheft ? world.MissionsAbroad.GetStealRewardAmount() : world.MissionsAbroad.GetBusinessRewardAmount())),
         Views.Economy.Money.Write);
 
     public static readonly Figure<MissionPlan> Goods = new(

@@ -10,6 +10,7 @@ public static partial class Terms
     public const string OfItInterest = "FINANCES/of_it_interest";
     public const string EachSecondFor = "FINANCES/each_second_for";
     public const string YourIncome = "FINANCES/your_income";
+    public const string IncomeAfterBoost = "FINANCES/income_after_boost";
     public const string ChooseAmount = "FINANCES/choose_amount";
     public const string LoanLimitReached = "FINANCES/loan_limit_reached";
     public const string Borrow = "FINANCES/borrow";

@@ -1,12 +1,14 @@
 using Client.Views;
 using Client.Views.Economy;
 using Client.Views.Facts;
+using Client.Widgets;
 using Engine.Objects;
 using Engine.Sound;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Foundation.Time;
 using Foundation.Values;
+using Game.Economy.Boosts;
 using Game.Economy.Loans;
 using Game.World.Records;
 
@@ -31,6 +33,7 @@ public sealed class LoanScreen : Box
     private readonly TakeLoanSliderView _slider = new();
     private WorldSources _world = null!;
     private IWorldLoanManager _bank = null!;
+    private IIncomeBoostService _boosts = null!;
     private Clock _clock = null!;
     private double _nextLoanFrom;
 
@@ -74,7 +77,11 @@ public sealed class LoanScreen : Box
         Look = ButtonLook.Primary with { Text = Text.Section, Height = 64 }, Margin = new Edges(0, 24, 0, 0), ClickSound = SoundId.PURCHASE_SFX,
     };
 
-    public void Construct(WorldSources world, IWorldLoanManager bank, Clock clock) => (_world, _bank, _clock) = (world, bank, clock);
+    /// <summary>What ends long before the loan is paid back, and helps nobody to do it.</summary>
+    private double Passing => _boosts.GetIncomeEndingWithin(_bank.GetReturnTimeDurationForLoan());
+
+    public void Construct(WorldSources world, IWorldLoanManager bank, IIncomeBoostService boosts, Clock clock) =>
+        (_world, _bank, _boosts, _clock) = (world, bank, boosts, clock);
 
     /// <summary>Begins anew, with nothing chosen.</summary>
     public void Init()
@@ -91,7 +98,9 @@ public sealed class LoanScreen : Box
         var term = Cost(
             "ReturnTime", (bank, _) => bank.GetReturnTimeDurationForLoan() / 60, minutes => _world.Say(Terms.EachSecondFor, Figures.Exact(minutes)));
         var incomeAfter = new Figure<PlayerData>(
-            "IncomeWithLoan", (world, me) => me.Income - EachSecond(world.Bank, _slider.Value), Money.PerSecond, News.Money | News.Loans, step: 0.05);
+            "IncomeWithLoan", (world, me) => me.Income - Passing - EachSecond(world.Bank, _slider.Value), Money.PerSecond, News.Money | News.Loans, step: 0.05);
+        var incomeName = new Fact<PlayerData, string?>(
+            "IncomeWithLoanName", (world, _) => world.Say(Passing > 0 ? Terms.IncomeAfterBoost : Terms.YourIncome), News.Incomes);
         var incomeText = _me.Show(incomeAfter, new Label { Style = Sum });
         _me.Follow(incomeAfter, income => incomeText.Colour = income < 0 ? Theme.Bad : Theme.Bright);
         return
@@ -102,7 +111,7 @@ public sealed class LoanScreen : Box
                 _me.Show(due, new Label { Style = Sum })),
             ComposeCost(_me.Show(term, new Label { Style = Line }), _me.Show(eachSecond, new Label { Style = Sum, Colour = Theme.Bad })),
             ComposeCost(
-                new Label { Term = Terms.YourIncome, Style = Line },
+                _me.Show(incomeName, new Label { Style = Line }),
                 _me.Show(PlayerFacts.Income, new Label { Style = Text.Muted }),
                 new Image { Picture = Icons.Right, Width = 14, Height = 14, Tint = Theme.Muted },
                 incomeText),
@@ -221,15 +230,9 @@ public sealed class TakeLoanSliderView : Row
 /// <summary>Lets its button count: by one with each click, and ever faster while it is held.</summary>
 public sealed class AddLoanButton : Component
 {
-    private const float SecondsOfClick = 0.3f;
-    private const float StepsInFirstSecond = 20;
-
     /// <summary>After six seconds even the largest loan is counted through.</summary>
-    private const float FasterEachSecond = 4;
-
+    private readonly HeldPace _pace = new(secondsOfClick: 0.3f, stepsInFirstSecond: 20, fasterEachSecond: 4);
     private Clock _clock = null!;
-    private float _heldFor;
-    private float _steps;
 
     public event Action<int>? OnStep;
 
@@ -240,7 +243,11 @@ public sealed class AddLoanButton : Component
     protected override void WhenCreated()
     {
         var button = (Button)Owner;
-        button.OnDown += () => (IsDowned, _heldFor, _steps) = (true, 0, 0);
+        button.OnDown += () =>
+        {
+            IsDowned = true;
+            _pace.Begin();
+        };
         button.OnUp += () => IsDowned = false;
         button.OnClick += () => OnStep?.Invoke(1);
     }
@@ -253,14 +260,7 @@ public sealed class AddLoanButton : Component
             return;
 
         // Real time: in a pause a player has the most leisure for his finances.
-        _heldFor += _clock.UnscaledDeltaTime;
-        if (_heldFor < SecondsOfClick)
-            return;
-
-        _steps += _clock.UnscaledDeltaTime * StepsInFirstSecond * MathF.Pow(FasterEachSecond, _heldFor - SecondsOfClick);
-        var whole = (int)_steps;
-        _steps -= whole;
-        if (whole > 0)
-            OnStep?.Invoke(whole);
+        if (_pace.Advance(_clock.UnscaledDeltaTime) is > 0 and var steps)
+            OnStep?.Invoke(steps);
     }
 }

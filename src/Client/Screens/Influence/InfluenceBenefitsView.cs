@@ -3,6 +3,7 @@ using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
+using Foundation.Numbers;
 using Foundation.Values;
 using Game.Influence;
 using Game.World.Countries;
@@ -32,7 +33,7 @@ public sealed class InfluenceBenefitsView : Column
             ? world.Say(
                 Terms.GiftsOnMap,
                 Figures.Short(gift.TargetCountFollowersToActiveReward),
-                $"{Figures.Whole(gift.MinMoneyReward)}–{Money.Write(gift.MaxMoneyReward)}")
+                $"{world.Gifts.Grow(gift.MinMoneyReward).ConvertToPriceString()}–{Money.Write(world.Gifts.Grow(gift.MaxMoneyReward))}")
             : null);
 
     public InfluenceBenefitsView(CountryView country) => Children =

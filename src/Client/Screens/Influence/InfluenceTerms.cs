@@ -44,6 +44,7 @@ public static partial class Terms
     public const string NewFollowers = "INFLUENCE/new_followers";
     public const string FollowOthers = "INFLUENCE/follow_others";
     public const string CountOfTemples = "INFLUENCE/temples";
+    public const string MoreFollowers = "INFLUENCE/more_followers";
     public const string TickFaith = "INFLUENCE/tick";
     public const string Temple = "INFLUENCE/temple";
     public const string Preachers = "INFLUENCE/preachers";

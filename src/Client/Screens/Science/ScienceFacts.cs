@@ -3,6 +3,7 @@ using Client.Views;
 using Client.Views.Facts;
 using Engine.Widgets;
 using Foundation.Values;
+using Game.Economy.Resources;
 using Game.Progress.SkillTree;
 
 namespace Client.Screens.Science;
@@ -54,6 +55,17 @@ public static class ScienceFacts
             ? world.Say(Terms.ResourceShort, Figures.Whole(missing.Amount - missing.InStore), SkillPrice.Name.Read(world, missing))
             : null,
         Stock);
+
+    /// <summary>Who sells what is short. None where nothing is, or where nobody has it.</summary>
+    public static readonly Fact<ISkillTreeElement, IReadOnlyList<ResourceDeal>?> Deals = new(
+        "SkillTreeDeals",
+        (world, skill) => WhyClosedTo(world, skill) is null
+            && Price.Read(world, skill)?.Where(price => price.InStore < price.Amount).Select(price => (price.ResourceKey, price.Amount - price.InStore)).ToList() is { Count: > 0 } missing
+            && world.ResourceTrade.FindDeals(missing) is { Count: > 0 } deals ? deals : null,
+        Stock | News.ResourceTrade | News.Relations | News.Explored);
+
+    public static readonly Fact<ISkillTreeElement, bool> HasNoSeller = new(
+        "SkillTreeHasNoSeller", (world, skill) => Shortage.Read(world, skill) != null && Deals.Read(world, skill) == null, Deals.OldAfter);
 
     /// <summary>What has to be learned before the next level can be paid at all.</summary>
     public static readonly Fact<ISkillTreeElement, string?> WhyClosed = new("SkillTreeWhyClosed", WhyClosedTo, Stock);

@@ -39,16 +39,19 @@ public static class FactoryFacts
 
     /// <summary>What it earns, or would earn if it stood.</summary>
     public static readonly Figure Income = new(
-        "GameProductionBuildingIncomePerSecondTextView", (_, factory) => factory.CurrentIncomePerSecond, Money.PerSecond, News.Production);
+        "GameProductionBuildingIncomePerSecondTextView",
+        (world, factory) => world.Earnings.GetGain(factory.CountryOwnerKey, factory.CurrentIncomePerSecond),
+        Money.PerSecond,
+        News.Production | News.Incomes);
 
     /// <summary>10$ every 6.0 s</summary>
     public static readonly Fact<IGameProductionBuildingData, string?> EachCycle = new(
         "GameProductionBuildTotalTimeDurationToGetCapacityIncomeTextView",
         (world, factory) => world.Say(
             Terms.EachCycle,
-            Money.Write(Math.Round(factory.CurrentIncomePerSecond * factory.CycleTime, 1)),
+            Money.Write(Math.Round((Income.Read(world, factory) ?? 0) * factory.CycleTime, 1)),
             factory.CycleTime.ToString("0.0", CultureInfo.InvariantCulture) + " s"),
-        News.Production);
+        News.Production | News.Incomes);
 
     /// <summary>How far the running cycle has come.</summary>
     public static readonly Figure Cycle = new(
@@ -86,9 +89,11 @@ public sealed class FactoryTrack
             News.Production);
         Gain = new(
             "GameUpgradeGetUpgradeValueForUpgradeNextLevelTextView",
-            (world, factory) => Level.Read(world, factory) < Most.Read(world, factory) ? factory.GetGainOfNextLevel(track(factory)) : null,
+            (world, factory) => Level.Read(world, factory) < Most.Read(world, factory)
+                ? world.Earnings.GetGain(factory.CountryOwnerKey, factory.GetGainOfNextLevel(track(factory)))
+                : null,
             Money.PerSecond,
-            News.Production);
+            News.Production | News.Incomes);
     }
 
     public string Term { get; }

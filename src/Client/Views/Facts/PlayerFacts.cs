@@ -49,6 +49,8 @@ public static class PlayerFacts
 
     // Money
     public static readonly Figure Balance = new("PlayerBalanceTextView", (_, player) => player.Balance, Money.Write, News.Money);
+    public static readonly Fact<PlayerData, Colour?> BalanceColour = new(
+        "PlayerBalanceColour", (_, player) => player.Balance < 0 ? Theme.Bad : Theme.Gold, News.Money);
     public static readonly Figure Income = new(
         "PlayerIncomeTextView", (_, player) => player.Income, Money.PerSecond, News.Money, step: 0.05);
     public static readonly Fact<PlayerData, Colour?> IncomeColour = new(

@@ -31,6 +31,9 @@ public interface IIncomeBoostService
 
     bool IsActive { get; }
 
+    /// <summary>What of the income ends within so many seconds, because a boost does.</summary>
+    double GetIncomeEndingWithin(double seconds);
+
     Task Init();
 
     /// <summary>Raises the income by so many percent: 100 doubles it. One that runs already grows longer.</summary>
@@ -103,18 +106,10 @@ public sealed class IncomeBoostService : IIncomeBoostService, ITickable, IDispos
 
     public bool IsActive => _boosts.Count > 0;
 
-    /// <summary>Several boosts multiply each other.</summary>
-    private int IncomeInPercent
-    {
-        get
-        {
-            var factor = 1.0;
-            foreach (var percentage in _boosts.Keys)
-                factor *= 1 + percentage / 100.0;
+    private int IncomeInPercent => GetIncomeInPercent(after: 0);
 
-            return (int)Math.Clamp(Math.Round(100 * factor), LeastIncomeInPercent, MostIncomeInPercent);
-        }
-    }
+    public double GetIncomeEndingWithin(double seconds) =>
+        (IncomeInPercent - GetIncomeInPercent(seconds)) / 100.0 * _economy.GetIncomeBeforeBonuses(_players.GetMyPlayerData());
 
     public async Task Init()
     {
@@ -210,6 +205,17 @@ public sealed class IncomeBoostService : IIncomeBoostService, ITickable, IDispos
         _dailyTimer.Destroy();
         if (IsActive)
             Save();
+    }
+
+    /// <summary>Several boosts multiply each other.</summary>
+    private int GetIncomeInPercent(double after)
+    {
+        var factor = 1.0;
+        foreach (var (percentage, boost) in _boosts)
+            if (boost.SecondsLeft > after)
+                factor *= 1 + percentage / 100.0;
+
+        return (int)Math.Clamp(Math.Round(100 * factor), LeastIncomeInPercent, MostIncomeInPercent);
     }
 
     private static void MoveOld(Dictionary<int, int> left, int percentage, int seconds)

@@ -11,6 +11,11 @@ using Game.World.Records;
 
 namespace Game.Economy.Money;
 
+/// <summary>Where a debt leads if nobody does anything about it.</summary>
+/// <param name="IsRuin">The creditors take the country. Else it is paid off.</param>
+/// <param name="Seconds">Game time until then.</param>
+public readonly record struct DebtOutlook(bool IsRuin, double Seconds);
+
 /// <summary>The money of all players. Every change of a balance goes through here.</summary>
 public interface IGameplayEconomyManager
 {
@@ -32,6 +37,9 @@ public interface IGameplayEconomyManager
 
     /// <summary>Whether the player's debts end the game in a few minutes, if nothing changes.</summary>
     bool IsNearRuin { get; }
+
+    /// <summary>What becomes of the player's debt. None when he has none, or when it stays as it is.</summary>
+    DebtOutlook? GetDebtOutlook();
 
     /// <param name="seconds">Game time since the last call.</param>
     void UpdateMainPlayerIncome(float seconds);
@@ -124,6 +132,33 @@ public sealed class GameplayEconomyManager : BaseDisposableEventSubscriber, IGam
 
     public bool IsNearRuin =>
         _players.GetMyPlayerData() is { Income: < 0 } me && me.Balance + me.Income * TimeToAct < _loans.GetSettingsData().LooseEdge;
+
+    public DebtOutlook? GetDebtOutlook()
+    {
+        var me = _players.GetMyPlayerData();
+        if (me.Balance >= 0)
+            return null;
+
+        // With each loan that is paid back he earns more.
+        var (balance, income, time) = (me.Balance, me.Income, 0.0);
+        foreach (var (end, more) in (me.Loans?.Loans ?? []).Select(loan => (loan.LoanTime.TargetTime - loan.LoanTime.CurrentTime, loan.GetLoanIncomeValue())).Order())
+        {
+            if (FindEnd() is { } earlier && earlier.Seconds < end)
+                return earlier;
+
+            balance += income * (end - time);
+            (time, income) = (end, income + more);
+        }
+
+        return FindEnd();
+
+        DebtOutlook? FindEnd() => income switch
+        {
+            > 0 => new DebtOutlook(false, time - balance / income),
+            < 0 => new DebtOutlook(true, time + (_loans.GetSettingsData().LooseEdge - balance) / income),
+            _ => null,
+        };
+    }
 
     public void UpdateMainPlayerIncome(float seconds)
     {

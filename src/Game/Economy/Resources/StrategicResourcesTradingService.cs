@@ -7,6 +7,10 @@ using Game.World.Records;
 
 namespace Game.Economy.Resources;
 
+/// <summary>So many units of a resource that somebody sells.</summary>
+/// <param name="Price">Of all of them.</param>
+public sealed record ResourceDeal(string SellerKey, string ResourceKey, int Count, double Price);
+
 /// <summary>
 /// Lets the player at this computer buy resources abroad, unit by unit. A seller is known by his own key, not by that of his country.
 /// When one of his resources is sold out, he begins to fill all his stores again.
@@ -30,6 +34,13 @@ public interface IStrategicResourcesTradingService
 
     /// <summary>Whether the seller has a unit left, and the player the money and the room for it.</summary>
     bool CanBuyToMyPlayer(string resourceKey, string fromPlayerKey);
+
+    /// <summary>Looks round in all countries that the player has explored for whoever sells cheapest.</summary>
+    /// <returns>Nothing when they don't have all of it together.</returns>
+    IReadOnlyList<ResourceDeal> FindDeals(IEnumerable<(string ResourceKey, int Count)> wanted);
+
+    /// <returns>False, and nothing has happened, when the player hasn't the money for all of it.</returns>
+    bool Buy(IReadOnlyList<ResourceDeal> deals);
 
     /// <returns>How many units the player has bought, and how many he may.</returns>
     (int Bought, int Most) GetBoughtResourceCountToMyPlayer(string resourceKey, string fromPlayerKey);
@@ -122,11 +133,53 @@ public sealed class StrategicResourcesTradingService : IStrategicResourcesTradin
             && _economy.CanBuy(me.Key, GetPriceForResourceToMyPlayer(resourceKey, fromPlayerKey));
     }
 
+    public IReadOnlyList<ResourceDeal> FindDeals(IEnumerable<(string ResourceKey, int Count)> wanted)
+    {
+        var me = _players.GetMyPlayerData();
+        var sellers = (me.ExploringCountries?.ExploredCountries ?? [])
+            .Select(country => _countries.GetCountryOwner(country)?.Key).OfType<string>().Where(seller => seller != me.Key).Distinct().ToList();
+        var deals = new List<ResourceDeal>();
+        foreach (var (resourceKey, count) in wanted)
+        {
+            var missing = count;
+            foreach (var seller in sellers.Where(seller => CountLeft(resourceKey, seller) > 0).OrderBy(seller => GetPriceForResourceToMyPlayer(resourceKey, seller)))
+            {
+                var bought = Math.Min(missing, CountLeft(resourceKey, seller));
+                deals.Add(new ResourceDeal(seller, resourceKey, bought, bought * GetPriceForResourceToMyPlayer(resourceKey, seller)));
+                missing -= bought;
+                if (missing == 0)
+                    break;
+            }
+
+            if (missing > 0)
+                return [];
+        }
+
+        return deals;
+    }
+
+    public bool Buy(IReadOnlyList<ResourceDeal> deals)
+    {
+        if (!_economy.CanBuy(_players.GetMyPlayerData().Key, deals.Sum(deal => deal.Price)))
+            return false;
+
+        foreach (var deal in deals)
+            for (var unit = 0; unit < deal.Count; unit++)
+                TryBuyResourcesFromCountryToMyPlayer(deal.ResourceKey, deal.SellerKey);
+
+        return true;
+    }
+
     public (int Bought, int Most) GetBoughtResourceCountToMyPlayer(string resourceKey, string fromPlayerKey) =>
         StoreOf(fromPlayerKey) is { } store ? (store.GetResourceAmount(resourceKey), _diplomacy.GetMaxTradeResource()) : default;
 
     public float GetResourcesTimerToMyPlayer(string fromPlayerKey) =>
         _diplomacy.GetReplenishCooldown() - (StoreOf(fromPlayerKey)?.LastReplenishTime ?? 0);
+
+    private int CountLeft(string resourceKey, string sellerKey) =>
+        HomeOf(sellerKey)?.GetStrategicResource(resourceKey) != null && GetBoughtResourceCountToMyPlayer(resourceKey, sellerKey) is var (bought, most)
+            ? most - bought
+            : 0;
 
     private PlayerCountryData? HomeOf(string playerKey) => _countries.GetCountryData(_players.GetPlayerData(playerKey)?.BaseCountryKey);
 

@@ -2,6 +2,7 @@ using Foundation.Randoms;
 using Foundation.Values;
 using Game.Economy.Money;
 using Game.Economy.Resources;
+using Game.Rewards;
 using Game.World.Players;
 using Game.World.Records;
 
@@ -39,6 +40,7 @@ public sealed class SubmarineLootSlotsService : ISubmarineLootSlotsService
     private IGameplayEconomyManager _economy = null!;
     private IWorldStrategicResourcesManager _resources = null!;
     private IWorldPlayersManager _players = null!;
+    private GiftMoney _gifts = null!;
     private IRandomSource _random = null!;
 
     public void Construct(
@@ -47,6 +49,7 @@ public sealed class SubmarineLootSlotsService : ISubmarineLootSlotsService
         IGameplayEconomyManager economy,
         IWorldStrategicResourcesManager resources,
         IWorldPlayersManager players,
+        GiftMoney gifts,
         IRandomSource random)
     {
         _data = data;
@@ -54,6 +57,7 @@ public sealed class SubmarineLootSlotsService : ISubmarineLootSlotsService
         _economy = economy;
         _resources = resources;
         _players = players;
+        _gifts = gifts;
         _random = random;
     }
 
@@ -79,7 +83,7 @@ public sealed class SubmarineLootSlotsService : ISubmarineLootSlotsService
         return new SlotResult(Draw(_data.GetResourcesAmountRange()), resource.Key, resource.Icon);
     }
 
-    public SlotResult GetRandomMoneyValue() => new(Draw(_data.GetMoneyAmountRange()));
+    public SlotResult GetRandomMoneyValue() => new((int)_gifts.Grow(Draw(_data.GetMoneyAmountRange())));
 
     public SlotResult GetRandomMultiplierValue() => new(Draw(_data.GetMoneyModifierRange()));
 

@@ -36,7 +36,7 @@ public sealed class SkillTreeGains : ISkillTreeGains
     private IWorldCountriesManager _countries = null!;
     private IWorldProductionsManager _productions = null!;
     private FactoryRules _factories = null!;
-    private IWorldMyPlayerIncomeModificatorManager _incomes = null!;
+    private Earnings _earnings = null!;
     private IWorldTradingsMissionsManager _trade = null!;
     private IWorldTradingModificatorManager _tradeBonuses = null!;
     private IWorldArmyManager _armies = null!;
@@ -49,7 +49,7 @@ public sealed class SkillTreeGains : ISkillTreeGains
             factory.CurrentCapacity + share * Plain(factory.CurrentCapacity, value => _factories.GetCapacity(country, value)), factory.CurrentSpeed))),
         (TagSets.ProductionSpeed, share => EarnedMoreBy((country, factory) => _factories.GetIncomePerSecond(
             factory.CurrentCapacity, factory.CurrentSpeed + SpeedCounts * share * Plain(factory.CurrentSpeed, value => _factories.GetSpeed(country, value))))),
-        (TagSets.Income, share => Total(Countries.Sum(country => share * IncomeOf(country).TotalIncome))),
+        (TagSets.Income, share => _earnings.GetTotalGain(Me.Key, Countries.Sum(country => share * IncomeOf(country).TotalIncome))),
         (TagSets.TradeReward, share => share * UsualReward()),
         (TagSets.ArmyPower, share => share * HomeArmies.Sum(army => army.Units.Sum(unit => unit.PowerPerUnit.InitialValue * unit.AvailableCount))),
         (TagSets.ArmyAttackRadius, units => units * KmPerUnit),
@@ -62,7 +62,7 @@ public sealed class SkillTreeGains : ISkillTreeGains
         IWorldCountriesManager countries,
         IWorldProductionsManager productions,
         FactoryRules factories,
-        IWorldMyPlayerIncomeModificatorManager incomes,
+        Earnings earnings,
         IWorldTradingsMissionsManager trade,
         IWorldTradingModificatorManager tradeBonuses,
         IWorldArmyManager armies,
@@ -72,7 +72,7 @@ public sealed class SkillTreeGains : ISkillTreeGains
         _countries = countries;
         _productions = productions;
         _factories = factories;
-        _incomes = incomes;
+        _earnings = earnings;
         _trade = trade;
         _tradeBonuses = tradeBonuses;
         _armies = armies;
@@ -115,16 +115,11 @@ public sealed class SkillTreeGains : ISkillTreeGains
                 if (factory.IsBuilded)
                     more += earnedThen(country, factory) - factory.CurrentIncomePerSecond;
 
-            var isColony = country.Key != Me.BaseCountryKey;
-            sum += _incomes.GetModifiedIncomePerSecondWithSkillModificators(Me.Key, country.Key, more, isColony)
-                - _incomes.GetModifiedIncomePerSecondWithSkillModificators(Me.Key, country.Key, 0, isColony);
+            sum += _earnings.GetGain(country.Key, more);
         }
 
-        return Total(sum);
+        return sum;
     }
-
-    /// <summary>What comes of more income when the bonuses on all of it have worked.</summary>
-    private double Total(double more) => _incomes.GetModifiedTotalIncome(Me.Key, (float)more) - _incomes.GetModifiedTotalIncome(Me.Key, 0);
 
     private CountryIncomeData IncomeOf(PlayerCountryData country) =>
         country.Key == Me.BaseCountryKey ? _countries.GetCountryIncome(country.Key) : _countries.GetColonizedCountryIncome(country.Key);

@@ -48,7 +48,7 @@ public sealed class CountryManagerGains : ICountryManagerGains
     private IWorldModificatorsManager _store = null!;
     private IWorldPlayersManager _players = null!;
     private IWorldCountriesManager _countries = null!;
-    private IWorldMyPlayerIncomeModificatorManager _incomes = null!;
+    private Earnings _earnings = null!;
     private IWorldTradingsMissionsManager _trade = null!;
     private IWorldArmyManager _armies = null!;
     private IWorldSpheresOfInfluenceProviderManager _spheres = null!;
@@ -60,7 +60,7 @@ public sealed class CountryManagerGains : ICountryManagerGains
         IWorldModificatorsManager store,
         IWorldPlayersManager players,
         IWorldCountriesManager countries,
-        IWorldMyPlayerIncomeModificatorManager incomes,
+        Earnings earnings,
         IWorldTradingsMissionsManager trade,
         IWorldArmyManager armies,
         IWorldSpheresOfInfluenceProviderManager spheres,
@@ -71,7 +71,7 @@ public sealed class CountryManagerGains : ICountryManagerGains
         _store = store;
         _players = players;
         _countries = countries;
-        _incomes = incomes;
+        _earnings = earnings;
         _trade = trade;
         _armies = armies;
         _spheres = spheres;
@@ -97,11 +97,11 @@ public sealed class CountryManagerGains : ICountryManagerGains
 
         return tags switch
         {
-            _ when tags.SetEquals(TagSets.Income) => new(CountryManagerGainKind.MoneyPerSecond, Total(share * IncomeOf(country).TotalIncome)),
+            _ when tags.SetEquals(TagSets.Income) => new(CountryManagerGainKind.MoneyPerSecond, _earnings.GetTotalGain(Me.Key, share * IncomeOf(country).TotalIncome)),
             _ when tags.SetEquals(TagSets.ProductionCapacity) =>
-                new(CountryManagerGainKind.MoneyPerSecond, Total(Earned(country, ShareOfNow(share, tags, countryKey) * IncomeOf(country).ProductionIncome))),
+                new(CountryManagerGainKind.MoneyPerSecond, _earnings.GetGain(countryKey, ShareOfNow(share, tags, countryKey) * IncomeOf(country).ProductionIncome)),
             _ when tags.SetEquals(TagSets.ProductionSpeed) =>
-                new(CountryManagerGainKind.MoneyPerSecond, Total(Earned(country, EarnedFaster(country, (float)share, isHere)))),
+                new(CountryManagerGainKind.MoneyPerSecond, _earnings.GetGain(countryKey, EarnedFaster(country, (float)share, isHere))),
             _ when tags.SetEquals(TagSets.TradeReward) => new(CountryManagerGainKind.MoneyPerFleet, ShareOfNow(share, tags, countryKey) * UsualReward()),
             _ when tags.SetEquals(TagSets.ArmyAttack) || tags.SetEquals(TagSets.ArmyDefence) =>
                 new(CountryManagerGainKind.ArmyPower, share * ArmiesOf(country).Sum(army => army.Units.Sum(unit => unit.PowerPerUnit.InitialValue * unit.AvailableCount))),
@@ -122,14 +122,6 @@ public sealed class CountryManagerGains : ICountryManagerGains
     private CountryIncomeData IncomeOf(PlayerCountryData country) =>
         country.Key == Me.BaseCountryKey ? _countries.GetCountryIncome(country.Key) : _countries.GetColonizedCountryIncome(country.Key);
 
-    /// <summary>What comes of money from factories when the bonuses on the country's income have worked.</summary>
-    private double Earned(PlayerCountryData country, double more)
-    {
-        var isColony = country.Key != Me.BaseCountryKey;
-        return _incomes.GetModifiedIncomePerSecondWithSkillModificators(Me.Key, country.Key, (float)more, isColony)
-            - _incomes.GetModifiedIncomePerSecondWithSkillModificators(Me.Key, country.Key, 0, isColony);
-    }
-
     /// <summary>Cycles are rounded, so each factory has to be asked.</summary>
     private double EarnedFaster(PlayerCountryData country, float share, bool isHere)
     {
@@ -147,8 +139,6 @@ public sealed class CountryManagerGains : ICountryManagerGains
 
         return more;
     }
-
-    private double Total(double more) => _incomes.GetModifiedTotalIncome(Me.Key, (float)more) - _incomes.GetModifiedTotalIncome(Me.Key, 0);
 
     private double UsualReward() =>
         _trade.GetAllMissions() is { Count: > 0 } missions ? missions.Average(mission => mission.IncomeReward + mission.AdditionalReward) : 0;

@@ -1,0 +1,88 @@
+using Client.Views.Economy;
+using Client.Views.Facts;
+using Engine.Objects;
+using Engine.Widgets;
+using Game.Economy.Shops;
+
+namespace Client.Widgets;
+
+/// <summary>
+/// Buys with one click whatever pays back soonest, as far as the money goes, and says before what that is: "Buy 3 factories, 2 banks · 4.1k$ ·
+/// + 12 / s". While nothing can be paid, it names the one thing to save for.
+/// </summary>
+public abstract class BestBuyButton : Row, IPurchase
+{
+    /// <summary>It buys much at once, so whoever holds it down has time to read what is next.</summary>
+    private readonly PurchaseButton _button = new() { Pace = new HeldPace(secondsOfClick: 0.6f, stepsInFirstSecond: 2, fasterEachSecond: 1.2f, mostPerSecond: 4) };
+    private CartChooser _chooser = null!;
+    private CartWords _words = null!;
+    private WorldNews _news = null!;
+    private IReadOnlyList<Wish> _ranked = [];
+    private BestBuy? _best;
+    private long _seen = -1;
+
+    protected BestBuyButton()
+    {
+        _button.WritePrice = price => $"{Money.Write(price)} · {WriteGain(_best?.Gain ?? 0)}";
+        Add(_button);
+        Add(new Every(0.25, Look));
+    }
+
+    /// <summary>It has bought something.</summary>
+    public event Action? OnBought;
+
+    protected WorldSources World { get; private set; } = null!;
+
+    /// <summary>After such news, wishes and gains have changed.</summary>
+    protected abstract News OldAfter { get; }
+
+    /// <inheritdoc cref="CartChooser.Choose"/>
+    protected virtual double Worthwhile => 0;
+
+    private void Construct(CartChooser chooser, CartWords words, WorldSources world, WorldNews news) =>
+        (_chooser, _words, World, _news) = (chooser, words, world, news);
+
+    /// <summary>For whoever shows another country now.</summary>
+    public void LookAnew()
+    {
+        _seen = -1;
+        Choose();
+    }
+
+    PurchaseState IPurchase.Look(int count) =>
+        _best is { } best ? PurchaseState.For(best.Price, World.Me, World.Economy) : PurchaseState.Highest;
+
+    void IPurchase.Buy(int count)
+    {
+        if (_best is { } best && _chooser.Buy(best))
+            OnBought?.Invoke();
+
+        Choose();
+        _button.LetRead();
+    }
+
+    string IPurchase.Explain(int count) => _best is { } best ? _words.List(best.Items) : "";
+
+    /// <summary>All that may be bought. Gains have to be of one kind.</summary>
+    protected abstract IEnumerable<Wish> FindWishes();
+
+    protected abstract string WriteGain(double gain);
+
+    private void Look()
+    {
+        // What is about to be clicked stays as it was read.
+        if (_button.State is not (ControlState.Hovered or ControlState.Pressed))
+            Choose();
+    }
+
+    private void Choose()
+    {
+        if (_news.CountOf(OldAfter) is var news && news != _seen)
+            (_ranked, _seen) = (_chooser.Rank(FindWishes()), news);
+
+        _best = _chooser.Choose(_ranked, Worthwhile);
+        _button.Active = _best is not null;
+        _button.Purchase = this;
+        _button.Verb = _best is null ? null : World.Say(Terms.BuyBest, _words.Count(_best.Items));
+    }
+}

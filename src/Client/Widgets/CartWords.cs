@@ -1,0 +1,56 @@
+using Client.Views;
+using Client.Views.Facts;
+using Game.Configuration.Keys;
+using Game.Economy.Shops;
+using Game.Influence;
+using Game.Military.Armies;
+
+namespace Client.Widgets;
+
+/// <summary>Puts into words what is bought together.</summary>
+public sealed class CartWords
+{
+    private const int MostNames = 8;
+
+    private WorldSources _world = null!;
+
+    public void Construct(WorldSources world) => _world = world;
+
+    /// <summary>3 factories, 2 banks</summary>
+    public string Count(IReadOnlyList<CountryShopItemData> items) => string.Join(
+        ", ",
+        items.GroupBy(KindOf).Select(kind => _world.Say(kind.Count() == 1 ? kind.Key.One : kind.Key.Many, Figures.Whole(kind.Count()))));
+
+    /// <summary>A line for each country: Cuba: Sugar Mill, National Bank</summary>
+    public string List(IReadOnlyList<CountryShopItemData> items)
+    {
+        var lines = items.GroupBy(item => item.CountryKey)
+            .Select(there => $"{_world.Texts.GetCountryNameLocalization(there.Key)}: {string.Join(", ", there.Select(NameOf).Distinct())}")
+            .ToList();
+        return string.Join('\n', lines.Count <= MostNames ? lines : [.. lines.Take(MostNames), _world.Say(Terms.AndMoreCountries, Figures.Whole(lines.Count - MostNames))]);
+    }
+
+    private static (string One, string Many) KindOf(CountryShopItemData item) => item switch
+    {
+        CountryProductionBuildingShopItemData => (Terms.OneFactory, Terms.CountOfFactories),
+        CountryBuildingUpgradeShopItemData { BuildingKey: BuildingKeys.Bank } => (Terms.OneBank, Terms.CountOfBanks),
+        CountryBuildingUpgradeShopItemData => (Terms.OneBuilding, Terms.CountOfBuildings),
+        CountrySphereOfInfluenceUpgradeShopItemData { UpgradeKey: UpgradeKeys.CountReligionBuildings } => (Terms.OneTemple, Terms.CountOfNewTemples),
+        CountrySphereOfInfluenceUpgradeShopItemData => (Terms.OnePreacher, Terms.CountOfPreachers),
+        _ => (Terms.OneLevel, Terms.CountOfLevels),
+    };
+
+    private string? NameOf(CountryShopItemData item) => item switch
+    {
+        CountryProductionBuildingShopItemData factory => NameOfFactory(factory.CountryKey, factory.BuildingKey),
+        CountryProductionUpgradeShopItemData level => NameOfFactory(level.CountryKey, level.BuildingKey),
+        CountryBuildingUpgradeShopItemData building => _world.Buildings.GetBuildingInfo(building.BuildingKey)?.Name,
+        ArmyUnitUpgradeShopItemData unit => _world.Texts.GetArmyUnitName(unit.UnitKey),
+        CountrySphereOfInfluenceUpgradeShopItemData faith =>
+            _world.Say(faith.UpgradeKey == UpgradeKeys.CountReligionBuildings ? Terms.Temple : Terms.Preachers),
+        _ => null,
+    };
+
+    private string? NameOfFactory(string country, string building) =>
+        _world.Productions.GetCountryProductionBuildingGameData(country, building) is { } factory ? FactoryFacts.Name.Read(_world, factory) : null;
+}

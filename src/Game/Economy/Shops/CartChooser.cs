@@ -1,0 +1,72 @@
+using Game.Progress.Tutorial;
+using Game.World.Players;
+
+namespace Game.Economy.Shops;
+
+/// <summary>Something that could be bought, and what it would bring. Wishes that are compared all count the same: money, followers, power.</summary>
+public readonly record struct Wish(CountryShopItemData Item, double Gain);
+
+/// <summary>What is best bought together.</summary>
+/// <param name="Price">Of all of it, bought one after the other.</param>
+/// <param name="IsAffordable">Else it is the one thing to save for.</param>
+public sealed record BestBuy(IReadOnlyList<CountryShopItemData> Items, double Price, double Gain, bool IsAffordable);
+
+/// <summary>Chooses what pays back soonest, as far as the player's money goes, and buys all of it at once. So an empire of ninety countries takes no more clicks than one.</summary>
+public sealed class CartChooser
+{
+    /// <summary>What takes so many times longer to pay back than the best isn't bought beside it: it is better to save for that.</summary>
+    private const double LongestPayback = 5;
+
+    private IWorldCountryShop _shop = null!;
+    private IWorldPlayersManager _players = null!;
+    private ITutorialService _tutorial = null!;
+
+    public void Construct(IWorldCountryShop shop, IWorldPlayersManager players, ITutorialService tutorial) =>
+        (_shop, _players, _tutorial) = (shop, players, tutorial);
+
+    /// <summary>Puts first what pays back soonest. With hundreds of wishes it takes a moment, so it is done again only when they have changed.</summary>
+    public IReadOnlyList<Wish> Rank(IEnumerable<Wish> wishes) =>
+    [
+        .. wishes
+            .Where(wish => wish.Gain > 0)
+            .Select(wish => (Wish: wish, Offer: _shop.Look(wish.Item)))
+            .Where(known => known.Offer.State == OfferState.Open)
+            .OrderBy(known => known.Offer.Price / known.Wish.Gain)
+            .Select(known => known.Wish),
+    ];
+
+    /// <param name="ranked">By <see cref="Rank"/>.</param>
+    /// <param name="worthwhile">What costs no more for each unit of its gain is good in any case: for money, the seconds in which it pays back.</param>
+    /// <returns>None when there is nothing to be had. In a lesson all is free, and the player shall choose himself.</returns>
+    public BestBuy? Choose(IReadOnlyList<Wish> ranked, double worthwhile = 0)
+    {
+        if (_tutorial.IsAnyTutorialActive)
+            return null;
+
+        var money = _players.GetMyPlayerData().Balance;
+        var items = new List<CountryShopItemData>();
+        var (price, gain, best) = (0.0, 0.0, default(BestBuy));
+        foreach (var wish in ranked)
+        {
+            // What makes the next one dearer may already be among them.
+            if (_shop.Look(wish.Item, items) is not { State: OfferState.Open } offer)
+                continue;
+
+            best ??= new BestBuy([wish.Item], offer.Price, wish.Gain, IsAffordable: false);
+            if (offer.Price / wish.Gain > Math.Max(LongestPayback * best.Price / best.Gain, worthwhile))
+                break;
+
+            if (price + offer.Price > money)
+                continue;
+
+            items.Add(wish.Item);
+            price += offer.Price;
+            gain += wish.Gain;
+        }
+
+        return items.Count > 0 ? new BestBuy(items, price, gain, IsAffordable: true) : best;
+    }
+
+    /// <returns>False, and nothing has happened, when it costs more by now.</returns>
+    public bool Buy(BestBuy choice) => _shop.Buy(choice.Items, choice.Price);
+}
