@@ -21,10 +21,14 @@ if (!asked.Data.TryClaim(out var claim))
 }
 
 using var held = claim;
+using var log = new LogAside(TextLog.ToConsoleAndFile(asked.Data.PathOf("log.txt")));
+
+// All is saved by the end. A driver or a disk that never answers must not keep the window on the player's desktop.
+using var lastResort = new Timer(_ => Environment.Exit(1));
 try
 {
     using var window = new GameWindow("Meridian", asked.Renderer);
-    LoggingSystem.Sink = TextLog.ToConsoleAndFile(asked.Data.PathOf("log.txt"));
+    LoggingSystem.Sink = log;
     LoggingSystem.ConfigureLogging(ContentFolder.Path);
     using var program = new GameProgram(window.Surface, TimeProvider.System, asked.Data);
 
@@ -41,6 +45,7 @@ try
         pace.Rest(hasShown);
     }
 
+    lastResort.Change(TimeSpan.FromSeconds(10), Timeout.InfiniteTimeSpan);
     return program.Application.HasLostSomething ? 1 : 0;
 
     void Quit(PosixSignalContext signal)
