@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Client;
 using Desktop;
@@ -24,7 +25,7 @@ using var held = claim;
 using var log = new LogAside(TextLog.ToConsoleAndFile(asked.Data.PathOf("log.txt")));
 
 // All is saved by the end. A driver or a disk that never answers must not keep the window on the player's desktop.
-using var lastResort = new Timer(_ => Environment.Exit(1));
+using var lastResort = new Timer(_ => EndAnyway());
 try
 {
     using var window = new GameWindow("Meridian", asked.Renderer);
@@ -64,4 +65,14 @@ catch (Exception failure)
     // Into the file that a player can send. Settings are kept by now, as at any other end.
     LoggingSystem.LogException(failure);
     return 1;
+}
+
+void EndAnyway()
+{
+    LoggingSystem.LogError("The program had to be stopped at its end: a driver or a disk didn't answer.");
+    log.Dispose();
+
+    // A plain exit would wait for them as well.
+    using var self = Process.GetCurrentProcess();
+    self.Kill();
 }
