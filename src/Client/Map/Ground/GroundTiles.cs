@@ -193,6 +193,8 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
             if (AimOf(_sheet!, view, goal) is not { } aim)
                 return false;
 
+            // What the old ones won't show on the way there, the new ones can use.
+            _sheet!.DropOutside(SKRectI.Union(TilesOf(_sheet, view, part, isStretched: true), TilesOf(_sheet, aim, part, isStretched: true)));
             _next = SheetFor(aim);
             _nextPart = TilesOf(_next, aim, part, isStretched: false);
         }
