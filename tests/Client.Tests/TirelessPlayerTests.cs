@@ -88,9 +88,16 @@ public sealed class TirelessPlayerTests
     private static void PlayOn(Player player)
     {
         var scenes = player.Program.Services.Get<IGameScenesManager>();
-        player.Until(() => scenes.CurrentScene == scenes.TargetScene && scenes.CurrentScene is SceneType.MainMenu or SceneType.Gameplay);
-        scenes.LoadSceneAsync(SceneType.MainMenu, isUseLoadingScene: true).Forget();
-        player.Wait(1);
+        player.Until(HasArrived);
+
+        // A save that he has chosen before may still be on its way from the disk, and lead him into its world.
+        for (var tries = 0; tries == 0 || (tries < 5 && scenes.CurrentScene != SceneType.MainMenu); tries++)
+        {
+            scenes.LoadSceneAsync(SceneType.MainMenu, isUseLoadingScene: true).Forget();
+            player.Wait(1);
+            player.Until(HasArrived);
+        }
+
         player.Until(() => player.Texts().Contains("New game"));
         if (player.Texts().Contains("Continue"))
         {
@@ -106,6 +113,8 @@ public sealed class TirelessPlayerTests
         }
 
         player.Until(() => player.Find<TimePanel>() is not null);
+
+        bool HasArrived() => scenes.CurrentScene == scenes.TargetScene && scenes.CurrentScene is SceneType.MainMenu or SceneType.Gameplay;
     }
 
     private static string Act(Player player, Random chance)
