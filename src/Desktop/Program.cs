@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Client;
 using Desktop;
@@ -21,10 +22,14 @@ if (!asked.Data.TryClaim(out var claim))
 }
 
 using var held = claim;
+using var log = new LogAside(TextLog.ToConsoleAndFile(asked.Data.PathOf("log.txt")));
+
+// All is saved by the end. A driver or a disk that never answers must not keep the window on the player's desktop.
+using var lastResort = new Timer(_ => EndAnyway());
 try
 {
     using var window = new GameWindow("Meridian", asked.Renderer);
-    LoggingSystem.Sink = TextLog.ToConsoleAndFile(asked.Data.PathOf("log.txt"));
+    LoggingSystem.Sink = log;
     LoggingSystem.ConfigureLogging(ContentFolder.Path);
     using var program = new GameProgram(window.Surface, TimeProvider.System, asked.Data);
 
@@ -41,6 +46,7 @@ try
         pace.Rest(hasShown);
     }
 
+    lastResort.Change(TimeSpan.FromSeconds(10), Timeout.InfiniteTimeSpan);
     return program.Application.HasLostSomething ? 1 : 0;
 
     void Quit(PosixSignalContext signal)
@@ -59,4 +65,14 @@ catch (Exception failure)
     // Into the file that a player can send. Settings are kept by now, as at any other end.
     LoggingSystem.LogException(failure);
     return 1;
+}
+
+void EndAnyway()
+{
+    LoggingSystem.LogError("The program had to be stopped at its end: a driver or a disk didn't answer.");
+    log.Dispose();
+
+    // A plain exit would wait for them as well.
+    using var self = Process.GetCurrentProcess();
+    self.Kill();
 }

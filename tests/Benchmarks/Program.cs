@@ -8,6 +8,12 @@ if (args is [DataBenchmark.ColdStart, var playerFolder])
     return;
 }
 
+if (args is [RestlessPlayer.Name, .. var settings])
+{
+    Environment.ExitCode = RestlessPlayer.Run(settings);
+    return;
+}
+
 var wanted = args.FirstOrDefault() ?? "";
 var benchmarks = typeof(IBenchmark).Assembly.GetTypes()
     .Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(IBenchmark)))

@@ -13,10 +13,10 @@ internal sealed partial class VirtualScreen : IDisposable
     private readonly Process _server;
     private readonly nint _display;
 
-    public VirtualScreen()
+    public VirtualScreen(string size = "1280x720")
     {
         // It looks for a free number itself, and tells it once it is ready.
-        _server = Process.Start(new ProcessStartInfo("Xvfb", ["-displayfd", "1", "-screen", "0", "1280x720x24", "-noreset"])
+        _server = Process.Start(new ProcessStartInfo("Xvfb", ["-displayfd", "1", "-screen", "0", size + "x24", "-noreset"])
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+using System.Globalization;
 using System.Numerics;
 using Client.Hud;
 using Driver;
@@ -9,10 +11,12 @@ using Game.Session;
 
 namespace Client.Tests;
 
+/// <remarks>TIRELESS=100 in the environment lets so many play, each for longer, and some of them in an old empire.</remarks>
 public sealed class TirelessPlayerTests
 {
-    private const int Seed = 3;
-    private const int Steps = 200;
+    private const int UsualSeed = 3;
+    private const int UsualDeeds = 200;
+    private const int ManyDeeds = 1000;
 
     private static readonly Key[] Keys =
     [
@@ -23,8 +27,31 @@ public sealed class TirelessPlayerTests
     [Fact]
     public void Nothing_that_a_player_does_breaks_the_game()
     {
+        if (!int.TryParse(Environment.GetEnvironmentVariable("TIRELESS"), CultureInfo.InvariantCulture, out var players))
+        {
+            Play(UsualSeed, UsualDeeds);
+            return;
+        }
+
+        var troubles = new ConcurrentBag<string>();
+        Parallel.For(1, players + 1, new ParallelOptions { MaxDegreeOfParallelism = 3 }, seed =>
+        {
+            try
+            {
+                Play(seed, ManyDeeds);
+            }
+            catch (Exception trouble)
+            {
+                troubles.Add($"Player {seed}: {trouble}");
+            }
+        });
+        Assert.True(troubles.IsEmpty, string.Join("\n\n", troubles));
+    }
+
+    private static void Play(int seed, int count)
+    {
         var log = LoggingSystem.Listen();
-        var chance = new Random(Seed);
+        var chance = new Random(seed);
         using var player = new Player();
         player.StartGame();
         player.Until(() => player.Texts().Contains("New game"));
@@ -32,11 +59,14 @@ public sealed class TirelessPlayerTests
         var deeds = new List<string>();
         var worlds = new List<WeakReference>();
 
-        while (deeds.Count < Steps)
+        while (deeds.Count < count)
         {
             // Chance alone rarely finds its way into a world, and out of it again.
-            if (deeds.Count is 20 or 110)
+            if (deeds.Count % UsualDeeds is 20 or 110)
                 PlayOn(player);
+
+            if (deeds.Count == UsualDeeds + 20 && seed % 2 == 0)
+                Empire.Make(player.Program.Scenes.Active!.Container);
 
             deeds.Add(Act(player, chance));
             if (player.Find<TimePanel>() is { } world && worlds.LastOrDefault()?.Target != world)
@@ -57,9 +87,17 @@ public sealed class TirelessPlayerTests
     /// <summary>Leads him into his last world, or into his first one.</summary>
     private static void PlayOn(Player player)
     {
-        player.Until(() => player.Program.Scenes.Active?.Name is nameof(SceneType.MainMenu) or nameof(SceneType.Gameplay));
-        player.Program.Services.Get<IGameScenesManager>().LoadSceneAsync(SceneType.MainMenu, isUseLoadingScene: true).Forget();
-        player.Wait(1);
+        var scenes = player.Program.Services.Get<IGameScenesManager>();
+        player.Until(HasArrived);
+
+        // A save that he has chosen before may still be on its way from the disk, and lead him into its world.
+        for (var tries = 0; tries == 0 || (tries < 5 && scenes.CurrentScene != SceneType.MainMenu); tries++)
+        {
+            scenes.LoadSceneAsync(SceneType.MainMenu, isUseLoadingScene: true).Forget();
+            player.Wait(1);
+            player.Until(HasArrived);
+        }
+
         player.Until(() => player.Texts().Contains("New game"));
         if (player.Texts().Contains("Continue"))
         {
@@ -75,6 +113,8 @@ public sealed class TirelessPlayerTests
         }
 
         player.Until(() => player.Find<TimePanel>() is not null);
+
+        bool HasArrived() => scenes.CurrentScene == scenes.TargetScene && scenes.CurrentScene is SceneType.MainMenu or SceneType.Gameplay;
     }
 
     private static string Act(Player player, Random chance)

@@ -64,8 +64,7 @@ public sealed class PlayedWorld : IDisposable
     public void Settle()
     {
         using var entered = _game.Loop.Enter();
-        while (_game.Loop.Dispatcher.HasWork)
-            _game.Loop.Dispatcher.Drain();
+        _game.Loop.Dispatcher.DrainAll();
     }
 
     /// <summary>Saves the world, ends it, and goes on from the save.</summary>

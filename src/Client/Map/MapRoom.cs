@@ -40,6 +40,8 @@ public sealed class MapRoom : Component
     /// <summary>Takes every mark off the map, for a picture of the land alone.</summary>
     public bool IsCleared { get; set { if (field != value) { field = value; LookNow(); } } }
 
+    private (Vector2 Size, float PixelsPerUnit) Screen => (_stage.Size, _stage.PixelsPerUnit);
+
     public void Construct(Clock clock, Stage stage) => (_clock, _stage) = (clock, stage);
 
     /// <summary>The country whose name or capital is written at this place of the map.</summary>
@@ -88,7 +90,7 @@ public sealed class MapRoom : Component
         var unit = _stage.Size.Y / Camera.VisibleHeight;
         var centre = new Vector2(Camera.LocalPosition.X, Camera.LocalPosition.Y);
         _rested += _clock.UnscaledDeltaTime;
-        var looks = _isOld || _rested >= Rest;
+        var looks = _isOld || _rested >= Rest || _screen != Screen;
         var hasNewRoom = looks && HasChanged();
         if (hasNewRoom)
             GiveRoom();
@@ -112,10 +114,9 @@ public sealed class MapRoom : Component
 
     private bool HasChanged()
     {
-        var screen = (_stage.Size, _stage.PixelsPerUnit);
-        var isNewScreen = _screen != screen;
+        var isNewScreen = _screen != Screen;
         var hasChanged = _isOld || isNewScreen;
-        (_screen, _rested, _isOld) = (screen, 0, false);
+        (_screen, _rested, _isOld) = (Screen, 0, false);
         foreach (var mark in _all)
             hasChanged |= mark.Measure(_stage.Size.Y, isNewScreen, IsCleared);
 

@@ -2,6 +2,7 @@ using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Foundation.Logging;
 using Foundation.Services;
+using Foundation.Storage;
 using Foundation.Time;
 using SDL;
 using static SDL.SDL3;
@@ -12,16 +13,21 @@ namespace Engine.Sound;
 /// Carries the mixed sound to the player's ears, and sleeps while all is quiet. Without a device, or in a test, time passes for the sounds
 /// all the same, since the game waits for the end of some.
 /// </summary>
+/// <remarks>Drivers may take their time over anything, or never answer, so the main thread only leaves them its orders.</remarks>
 public sealed unsafe class SoundDevice(SoundMixer mixer, Clock clock, bool isSilent = false) : ITickable, IDisposable
 {
     /// <summary>After this long without a call the driver counts as broken.</summary>
     private const double LongestQuiet = 1;
 
+    /// <summary>Some take long to open. Until then all sounds wait for their beginning.</summary>
+    private const double LongestOpening = 10;
+
     private readonly float[] _waves = new float[4096];
+    private readonly WorkQueue _orders = new();
     private SDL_AudioStream* _stream;
     private GCHandle _self;
-    private Task? _opening;
     private bool _isDeaf;
+    private volatile bool _isOpen;
     private volatile bool _wasCalled;
     private volatile bool _isQuiet;
     private bool _isAwake;
@@ -40,14 +46,7 @@ public sealed unsafe class SoundDevice(SoundMixer mixer, Clock clock, bool isSil
             return;
         }
 
-        // Some drivers take longer than a frame. Until then all sounds wait for their beginning.
-        if (!isSilent)
-            _opening ??= Task.Run(Open);
-
-        if (_opening is { IsCompleted: false })
-            return;
-
-        if (_stream != null && !_isAwake)
+        if (!isSilent && !_isAwake)
             Wake(true);
 
         if (_wasCalled)
@@ -56,22 +55,23 @@ public sealed unsafe class SoundDevice(SoundMixer mixer, Clock clock, bool isSil
             _lastCall = clock.RealTime;
         }
 
-        if (_stream == null || clock.RealTime - _lastCall > LongestQuiet)
+        if (isSilent || clock.RealTime - _lastCall > (_isOpen ? LongestQuiet : LongestOpening))
             mixer.Pass(passed);
     }
 
-    public void Dispose()
+    /// <summary>A driver must not lose the program while it opens.</summary>
+    public void Dispose() => _orders.RunHere(Close);
+
+    private bool Close()
     {
-#pragma warning disable RS0030 // Nobody is left to await it, and a driver must not lose the program while it opens.
-        _opening?.Wait();
-#pragma warning restore RS0030
         if (_stream == null)
-            return;
+            return false;
 
         SDL_DestroyAudioStream(_stream);
         _stream = null;
         _self.Free();
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        return true;
     }
 
     private void Open()
@@ -108,10 +108,18 @@ public sealed unsafe class SoundDevice(SoundMixer mixer, Clock clock, bool isSil
         _isAwake = isAwake;
         _isQuiet = false;
         _lastCall = clock.RealTime;
-        if (isAwake)
-            SDL_ResumeAudioStreamDevice(_stream);
-        else
-            SDL_PauseAudioStreamDevice(_stream);
+        _orders.Run(() => Follow(isAwake)).Forget();
+    }
+
+    private bool Follow(bool isAwake)
+    {
+        if (!_isOpen)
+        {
+            Open();
+            _isOpen = _wasCalled = true;
+        }
+
+        return _stream != null && (isAwake ? SDL_ResumeAudioStreamDevice(_stream) : SDL_PauseAudioStreamDevice(_stream));
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Globalization;
 using System.Text.RegularExpressions;
+using Foundation.Storage;
 
 namespace Foundation.Logging;
 
@@ -68,6 +69,33 @@ public sealed partial class TextLog(params TextWriter[] writers) : ILogSink
 
     [GeneratedRegex("</?(b|i|color)(=#[0-9A-Fa-f]+)?>")]
     private static partial Regex Tags { get; }
+}
+
+/// <summary>
+/// Writes a log on another thread. A console takes no line while somebody selects text in it, nor a pipe that nobody reads, and the game must
+/// not stand still with them.
+/// </summary>
+public sealed class LogAside(ILogSink log) : ILogSink, IDisposable
+{
+    /// <summary>For the last lines, which tell why the program has ended.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
+
+    private readonly WorkQueue _lines = new();
+
+    public void Write(LogEntry entry) => Queue(() => log.Write(entry));
+
+    public void Dispose()
+    {
+#pragma warning disable RS0030 // The program ends, and waits no longer than this.
+        Queue(() => { }).Wait(Patience);
+#pragma warning restore RS0030
+    }
+
+    private Task Queue(Action work) => _lines.Run(() =>
+    {
+        work();
+        return true;
+    });
 }
 
 /// <summary>Remembers what was logged, for whoever wants to know afterwards whether all went well.</summary>

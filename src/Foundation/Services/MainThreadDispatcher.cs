@@ -11,15 +11,20 @@ public sealed class MainThreadDispatcher
 {
     private const double BudgetMilliseconds = 5;
 
+    /// <summary>What follows from what follows from an action comes to an end long before.</summary>
+    private const int MostRounds = 100;
+
     private readonly Queue<Action> _actions = new();
 
     /// <summary>Whether work was left over, as when a frame's budget was used.</summary>
-    public bool HasWork
+    public bool HasWork => Count > 0;
+
+    private int Count
     {
         get
         {
             lock (_actions)
-                return _actions.Count > 0;
+                return _actions.Count;
         }
     }
 
@@ -55,20 +60,44 @@ public sealed class MainThreadDispatcher
     public void Drain()
     {
         var start = Stopwatch.GetTimestamp();
-        while (TryTake(out var action))
+        while (TryRun())
         {
-            try
-            {
-                action();
-            }
-            catch (Exception error)
-            {
-                LoggingSystem.LogException(error);
-            }
-
             if (Stopwatch.GetElapsedTime(start).TotalMilliseconds >= BudgetMilliseconds)
                 return;
         }
+    }
+
+    /// <summary>Runs all actions and all that follows from them, however long that takes.</summary>
+    /// <remarks>An action that always brings another one goes on in the next frames: it must not stop the game.</remarks>
+    public void DrainAll()
+    {
+        for (var round = 0; round < MostRounds; round++)
+        {
+            var left = Count;
+            if (left == 0)
+                return;
+
+            for (; left > 0; left--)
+                TryRun();
+        }
+    }
+
+    /// <returns>False when there was nothing to run.</returns>
+    private bool TryRun()
+    {
+        if (!TryTake(out var action))
+            return false;
+
+        try
+        {
+            action();
+        }
+        catch (Exception error)
+        {
+            LoggingSystem.LogException(error);
+        }
+
+        return true;
     }
 
     // Taken under the lock, run outside it: an action may wait for a worker that enqueues.

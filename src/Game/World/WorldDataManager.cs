@@ -158,9 +158,7 @@ public sealed class WorldDataManager : IWorldDataManager
         await _dispatcher.EnqueueAsync(() =>
         {
             OnBeforeSaving.Tell();
-            while (_dispatcher.HasWork)
-                _dispatcher.Drain();
-
+            _dispatcher.DrainAll();
             if (!world.IsOver)
                 saving = SaveNow(world, saveType);
         });

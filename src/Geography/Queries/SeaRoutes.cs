@@ -27,9 +27,13 @@ internal sealed class SeaRoutes(SeaData sea, Lazy<LandIndex> land)
         var way = new List<int>();
         // Two threads may ask at the same time; the second one gets a search of its own.
         var search = Interlocked.Exchange(ref _idleSearch, null) ?? new WaySearch(sea.Links.Length);
-        search.Find(areas, areas.Of(departure.Cell), areas.Of(arrival.Cell), way);
+        if (!search.Find(areas, areas.Of(departure.Cell), areas.Of(arrival.Cell), way))
+            return null;
+
         var lane = new SeaLane(sea, areas, way);
-        search.Find(lane, areas.Stand(departure.Cell), areas.Stand(arrival.Cell), way);
+        if (!search.Find(lane, areas.Stand(departure.Cell), areas.Stand(arrival.Cell), way))
+            return null;
+
         _idleSearch = search;
 
         var points = new List<Vector2>(departure.Points);

@@ -24,7 +24,8 @@ internal sealed class WaySearch(int places)
     private int _round;
 
     /// <param name="way">Gets all places of the way, both ends included.</param>
-    public void Find<TWays>(TWays ways, int from, int to, List<int> way)
+    /// <returns>False when there is none.</returns>
+    public bool Find<TWays>(TWays ways, int from, int to, List<int> way)
         where TWays : struct, IWaterWays
     {
         // The way is read back from its end, so the search starts there.
@@ -56,9 +57,13 @@ internal sealed class WaySearch(int places)
         }
 
         way.Clear();
+        if (_reached[from] != _round)
+            return false;
+
         for (var place = from; place != to; place = _before[place])
             way.Add(place);
         way.Add(to);
+        return true;
     }
 
     private void Reach(int place, float distance, int before)

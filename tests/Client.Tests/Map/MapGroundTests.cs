@@ -3,6 +3,7 @@ using Client.Map;
 using Client.Map.Ground;
 using Driver;
 using Engine.Widgets;
+using Foundation.Logging;
 using Foundation.Values;
 using Geography;
 using SkiaSharp;
@@ -91,6 +92,33 @@ public sealed class MapGroundTests
         Assert.InRange(different, 0, 50);
 
         static int Difference(SKColor a, SKColor b) => Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue);
+    }
+
+    /// <summary>A drag, or another size of the window, takes the camera off its way when the land at its end is surveyed already.</summary>
+    [Theory]
+    [InlineData(-0.3f)]
+    [InlineData(0.3f)]
+    public void The_land_is_painted_where_a_zoom_ends_beside_its_goal(float pixels)
+    {
+        var log = LoggingSystem.Listen();
+        using var player = new Player();
+        var map = Open(player);
+        var (centre, goal) = (new Vector2(15, 50), 60f);
+        for (var steps = 1; steps < 12; steps++)
+        {
+            map.Camera.Show(centre, goal * 1.3f);
+            player.Wait(0.1);
+            for (var step = steps; step > 0; step--)
+            {
+                map.Camera.Show(centre, goal * (1 + 0.02f * step), centre, goal);
+                player.Frame();
+            }
+
+            map.Camera.Show(centre + new Vector2(pixels * map.Camera.UnitsPerPoint / player.Stage.PixelsPerUnit), goal);
+            player.Frame();
+        }
+
+        Assert.Empty(log.Errors);
     }
 
     private static GameMap Open(Player player)

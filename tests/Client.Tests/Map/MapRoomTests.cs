@@ -98,6 +98,20 @@ public sealed class MapRoomTests : IDisposable
     }
 
     [Fact]
+    public void Names_have_their_size_when_the_window_and_the_zoom_change_at_once()
+    {
+        for (var zoom = 0.9f; zoom > 0.05f; zoom *= 0.9f)
+        {
+            _player.Resize(1600, 900);
+            LookAt("France", zoom);
+            _player.Resize(1280, 720);
+            _map.Camera.Show(_map.Camera.Centre, _map.Camera.Height * 0.98f);
+            _player.Frame();
+            Assert.All(Seen().OfType<CountryName>(), name => Assert.InRange(LettersOf(name), 5, 50));
+        }
+    }
+
+    [Fact]
     public void Own_countries_come_before_larger_ones_and_what_is_selected_before_all()
     {
         var (luxembourg, belgium) = (_badges[World.Country("Luxembourg")], _badges[World.Country("Belgium")]);

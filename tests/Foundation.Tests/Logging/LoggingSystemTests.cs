@@ -94,6 +94,21 @@ public sealed class LoggingSystemTests
     }
 
     [Fact]
+    public void A_console_that_takes_no_lines_holds_nobody_up_and_gets_them_later()
+    {
+        using var console = new StuckConsole();
+        using (var log = new LogAside(console))
+        {
+            log.Write(new LogEntry(LogSeverity.Error, "first"));
+            log.Write(new LogEntry(LogSeverity.Error, "second"));
+            Assert.Empty(console.Lines.Entries);
+            console.GoOn.Set();
+        }
+
+        Assert.Equal(["first", "second"], console.Lines.Entries.Select(entry => entry.Text));
+    }
+
+    [Fact]
     public void What_fails_in_every_frame_stands_in_the_log_once()
     {
         var text = new StringWriter();
@@ -132,5 +147,20 @@ public sealed class LoggingSystemTests
 
         Assert.StartsWith(
             "\n<color=#E6194B>↳ LoggingSystemTests.A_report_names_the_calls_that_led_to_it (LoggingSystemTests.cs:", report.ToString());
+    }
+
+    private sealed class StuckConsole : ILogSink, IDisposable
+    {
+        public LogRecorder Lines { get; } = new();
+
+        public ManualResetEventSlim GoOn { get; } = new();
+
+        public void Write(LogEntry entry)
+        {
+            GoOn.Wait();
+            Lines.Write(entry);
+        }
+
+        public void Dispose() => GoOn.Dispose();
     }
 }

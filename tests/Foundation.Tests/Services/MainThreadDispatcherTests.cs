@@ -61,4 +61,24 @@ public class MainThreadDispatcherTests
 
         Assert.InRange(ran, 1, 3);
     }
+
+    [Fact]
+    public void What_follows_from_an_action_can_be_had_at_once_but_never_without_end()
+    {
+        var (followers, rounds) = (0, 0);
+        _dispatcher.Enqueue(() => _dispatcher.Enqueue(() => _dispatcher.Enqueue(() => followers++)));
+        _dispatcher.DrainAll();
+        Assert.Equal(1, followers);
+
+        _dispatcher.Enqueue(Again);
+        _dispatcher.DrainAll();
+
+        Assert.True(rounds > 1 && _dispatcher.HasWork);
+
+        void Again()
+        {
+            rounds++;
+            _dispatcher.Enqueue(Again);
+        }
+    }
 }

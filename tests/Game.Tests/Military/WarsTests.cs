@@ -128,7 +128,10 @@ public sealed class WarsTests : IClassFixture<PaperGame>, IDisposable
 
         Assert.Equal((1, Portugal), (_shown, OwnerOf(Portugal)));
 
-        _world.Play(31);
+        // A faster game doesn't hurry them.
+        _world.Play(100);
+        Assert.Equal(Portugal, OwnerOf(Portugal));
+        _world.Play(210);
         Assert.Equal(France, OwnerOf(Portugal));
     }
 

@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.Economy.Loans;
 using Game.Economy.Shops;
@@ -29,6 +30,25 @@ public sealed class AchievementsTests
         Assert.Equal(4, save.AchievementCompleteData.Count);
     }
 
+    /// <summary>Written by another thread, they would change under its hands.</summary>
+    [Fact]
+    public void Deeds_are_written_together_on_the_main_thread()
+    {
+        using var game = new PaperGame();
+        var mainThread = new MainThreadDispatcher();
+        var deeds = new AchievementProgressListenersDispatcher();
+        deeds.Construct(game.Program.Get<IGlobalSaveService>(), mainThread);
+
+        for (var i = 0; i < 100; i++)
+            deeds.AddAchievementProgressionValue(Achievement.COMPLETE_MISSION, 1);
+
+        Assert.Equal(0, Count());
+        mainThread.Drain();
+        Assert.Equal(100, Count());
+
+        int Count() => Kept(game)?.GetAchievementProgressValue(Achievement.COMPLETE_MISSION) ?? 0;
+    }
+
     [Fact]
     public void What_the_player_does_is_counted_once_and_stays_with_him()
     {
@@ -53,10 +73,13 @@ public sealed class AchievementsTests
         Assert.Equal((900, 1, missions), (Count(Achievement.TAKE_A_LOAN), Count(Achievement.GENERAL_1), Count(Achievement.COMPLETE_MISSION)));
 
         world.Dispose();
-        var kept = game.Wait(() => game.Program.Get<IStorageService>().LoadJSONStreamed<GlobalSaveData>(SaveNames.Global))!.Achievements;
+        var kept = Kept(game)!;
         Assert.True(kept.IsAchievementCompleted(Achievement.GENERAL_1, 1));
         Assert.Equal(900, kept.GetAchievementProgressValue(Achievement.TAKE_A_LOAN));
 
         int Count(Achievement achievement) => game.Wait(game.Program.Get<IGlobalSaveService>().GetData).Achievements.GetAchievementProgressValue(achievement);
     }
+
+    private static AchievementSaveData? Kept(PaperGame game) =>
+        game.Wait(() => game.Program.Get<IStorageService>().LoadJSONStreamed<GlobalSaveData>(SaveNames.Global))?.Achievements;
 }

@@ -1,3 +1,4 @@
+using Foundation.Logging;
 using Foundation.Numbers;
 using Foundation.Storage;
 using Game.Configuration;
@@ -45,6 +46,20 @@ public sealed class CountriesTests(PaperGame game) : IClassFixture<PaperGame>
         played.Tick();
         Assert.Equal(["from Spain to France", "owner changed", "France took mine"], said[^3..]);
         Assert.Equal(8, said.Count);
+    }
+
+    [Fact]
+    public void Nobody_hears_of_a_conquest_in_a_world_that_he_has_left()
+    {
+        var log = LoggingSystem.Listen();
+        var world = game.MakeWorld();
+        using (var played = new PlayedWorld(game))
+            played.Get<IWorldCountriesManager>().ColonizeCountry(world.Player!, "france_country");
+
+        game.Program.Get<IWorldDataManager>().ResetWorldData();
+        game.Loop.Step(0);
+
+        Assert.Empty(log.Errors);
     }
 
     [Fact]

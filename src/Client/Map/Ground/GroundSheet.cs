@@ -67,14 +67,28 @@ internal sealed class GroundSheet(Sheet layout, GroundShapes shapes, BorderInk i
     /// <summary>Gives back the tiles that weren't shown since a frame.</summary>
     public void Drop(long before)
     {
-        foreach (var (place, tile) in _tiles)
+        foreach (var tile in _tiles.Values)
         {
-            if (tile.Shown >= before)
-                continue;
-
-            _tiles.Remove(place);
-            tile.KeepOutlines(0);
-            spare.Push(tile);
+            if (tile.Shown < before)
+                GiveBack(tile);
         }
+    }
+
+    /// <summary>Gives back the tiles that don't lie among these.</summary>
+    public void DropOutside(SKRectI tiles)
+    {
+        foreach (var tile in _tiles.Values)
+        {
+            if (!tiles.Contains(tile.Column, tile.Row))
+                GiveBack(tile);
+        }
+    }
+
+    // Dictionaries may lose what is being looked at.
+    private void GiveBack(GroundTile tile)
+    {
+        _tiles.Remove((tile.Column, tile.Row));
+        tile.KeepOutlines(0);
+        spare.Push(tile);
     }
 }

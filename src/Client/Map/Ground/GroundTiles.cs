@@ -105,13 +105,14 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
     private static bool IsNear(GroundSheet sheet, float scale) => scale / sheet.Layout.Scale is > 1 / MostStretch and < MostStretch;
 
     /// <summary>Which tiles show a part of the window.</summary>
-    private static SKRectI TilesOf(GroundSheet sheet, in SKMatrix view, SKRectI part)
+    /// <param name="isStretched">Whether pixels don't lie on pixels, be it at the tiles' own zoom.</param>
+    private static SKRectI TilesOf(GroundSheet sheet, in SKMatrix view, SKRectI part, bool isStretched)
     {
         var ratio = sheet.Layout.Scale / view.ScaleX;
         var (x, y) = (sheet.Layout.Phase.X - view.TransX * ratio, sheet.Layout.Phase.Y - view.TransY * ratio);
 
         // Where tiles are stretched, the outer pixels mix with those beside them.
-        var margin = sheet.HasScale(view.ScaleX) ? -0.4f : 1;
+        var margin = isStretched ? 1 : -0.4f;
         return new SKRectI(
             TileOf(part.Left * ratio + x - margin),
             TileOf(part.Top * ratio + y - margin),
@@ -126,7 +127,7 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
         var sheet = _sheet!;
         var (left, top) = (MathF.Round(view.TransX - sheet.Layout.Phase.X), MathF.Round(view.TransY - sheet.Layout.Phase.Y));
         _old.Clear();
-        FindSeen(sheet, TilesOf(sheet, view, canvas.DeviceClipBounds));
+        FindSeen(sheet, TilesOf(sheet, view, canvas.DeviceClipBounds, isStretched: false));
         PrepareOld();
         canvas.Save();
         canvas.ResetMatrix();
@@ -155,7 +156,7 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
             TakeNext();
         }
 
-        FindSeen(_sheet!, TilesOf(_sheet!, view, part));
+        FindSeen(_sheet!, TilesOf(_sheet!, view, part, isStretched: true));
         PrepareOld();
 
         var sheet = _sheet!;
@@ -192,14 +193,16 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
             if (AimOf(_sheet!, view, goal) is not { } aim)
                 return false;
 
+            // What the old ones won't show on the way there, the new ones can use.
+            _sheet!.DropOutside(SKRectI.Union(TilesOf(_sheet, view, part, isStretched: true), TilesOf(_sheet, aim, part, isStretched: true)));
             _next = SheetFor(aim);
-            _nextPart = TilesOf(_next, aim, part);
+            _nextPart = TilesOf(_next, aim, part, isStretched: false);
         }
 
         // First the place where the camera will rest, then what it passes on the way there.
         var most = Math.Max(_nextPart.Width * _nextPart.Height / FramesOfSurvey, 1);
         var left = Survey(_next, _nextPart, most);
-        return left > 0 && Survey(_next, TilesOf(_next, view, part), left) > 0;
+        return left > 0 && Survey(_next, TilesOf(_next, view, part, isStretched: true), left) > 0;
     }
 
     /// <returns>The view that is worth a new survey, or null when the present tiles will do.</returns>

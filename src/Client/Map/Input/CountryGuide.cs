@@ -18,8 +18,8 @@ public sealed class CountryGuide
         if (_map.World.FindByKey(country.Key) is { } target)
             await _map.Camera.FlyTo(target);
 
-        // He may have opened something on the way.
-        if (!_screens.IsOpenedCanClosedInputScreens())
+        // He may have opened something on the way, or left the world.
+        if (_map.IsAlive && !_screens.IsOpenedCanClosedInputScreens())
             _menus.Visit(country);
     }
 }

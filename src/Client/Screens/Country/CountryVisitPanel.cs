@@ -273,8 +273,9 @@ public sealed class CountryVisitPanel : GameScreen
 
         Vector2 End(Vector2 step)
         {
+            // An islet may be so small that a step leads nowhere.
             var end = place;
-            while (_map.World.RegionAt(end + step) == _region)
+            for (var i = 0; i < Steps && _map.World.RegionAt(end + step) == _region; i++)
                 end += step;
 
             return end;

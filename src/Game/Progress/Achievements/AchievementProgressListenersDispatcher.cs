@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Foundation.Time;
 using Game.Saving;
 
@@ -13,10 +14,10 @@ public interface IAchievementProgressListenersDispatcher
 public sealed class AchievementProgressListenersDispatcher : IAchievementProgressListenersDispatcher
 {
     private IGlobalSaveService _saves = null!;
-    private bool _isSaving;
-    private bool _isSaved;
+    private MainThreadDispatcher _dispatcher = null!;
+    private bool _isWaiting;
 
-    public void Construct(IGlobalSaveService saves) => _saves = saves;
+    public void Construct(IGlobalSaveService saves, MainThreadDispatcher dispatcher) => (_saves, _dispatcher) = (saves, dispatcher);
 
     public void AddAchievementProgressionValue(Achievement achievement, int value)
     {
@@ -28,23 +29,16 @@ public sealed class AchievementProgressListenersDispatcher : IAchievementProgres
     {
         var save = await _saves.GetData();
         save.Achievements.AddAchievementProgressValue(achievement, value);
-        _isSaved = false;
-        if (_isSaving)
+        if (_isWaiting)
             return;
 
-        // A full cart is a hundred deeds at once: what comes while one save is written lies in the next one together.
-        _isSaving = true;
-        try
+        // A full cart is a hundred deeds at once, which lie in one save together. Only the main thread may write them down: any other would
+        // meet them while they change.
+        _isWaiting = true;
+        _dispatcher.Enqueue(() =>
         {
-            while (!_isSaved)
-            {
-                _isSaved = true;
-                await _saves.SaveData(save);
-            }
-        }
-        finally
-        {
-            _isSaving = false;
-        }
+            _isWaiting = false;
+            _saves.SaveData(save).Forget();
+        });
     }
 }

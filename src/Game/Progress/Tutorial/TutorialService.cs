@@ -1,5 +1,6 @@
 using Foundation.Services;
 using Foundation.Storage;
+using Foundation.Time;
 using Game.Configuration.Keys;
 
 namespace Game.Progress.Tutorial;
@@ -108,8 +109,8 @@ public sealed class TutorialService : ITutorialService, IInitializable
         if (KeyOf(type) is { } key)
             _preferences.SetInt(key, 1);
 
-        // Nobody likes to be taught the same lesson again after a crash.
-        _preferences.Save();
+        // Nobody likes to be taught the same lesson again after a crash, nor to wait for the disk.
+        Task.Run(_preferences.Save).Forget();
         IsAnyTutorialActive = false;
         OnTutorialCompleted.Tell(this, type);
         if (!_sequence.TryPeek(out var taught) || taught != type)
