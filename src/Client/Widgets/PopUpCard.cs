@@ -88,6 +88,18 @@ public sealed class PopUpCard : Panel
 /// <summary>A picture that fills its whole width and fades into the card below it.</summary>
 public sealed class CardPicture : Image
 {
+    /// <summary>Grey and dark, by the eye's own weights.</summary>
+    private static readonly float[] Mourning =
+    [
+        0.15f, 0.30f, 0.06f, 0, 0,
+        0.15f, 0.31f, 0.06f, 0, 0,
+        0.16f, 0.33f, 0.07f, 0, 0,
+        0, 0, 0, 1, 0,
+    ];
+
+    /// <summary>Whether it shows something that is lost.</summary>
+    public bool IsInMourning { get; set { if (field != value) { field = value; Redraw(); } } }
+
     protected override void Paint(Painter painter)
     {
         if (Drawing is not { } drawing)
@@ -102,7 +114,18 @@ public sealed class CardPicture : Image
         // It ends where nothing of it is left to see: at the edge of the clip, a line of it would shine through.
         painter.Canvas.Save();
         painter.Canvas.ClipRect(SKRect.Create(0, 0, Size.X, Size.Y - 2));
+        if (IsInMourning)
+        {
+            using var grey = new SKPaint();
+            using var filter = SKColorFilter.CreateColorMatrix(Mourning);
+            grey.ColorFilter = filter;
+            painter.Canvas.SaveLayer(grey);
+        }
+
         drawing.Draw(painter.Canvas, room.AspectFill(drawing.Size), Tint, 0);
+        if (IsInMourning)
+            painter.Canvas.Restore();
+
         painter.Canvas.Restore();
         using var fade = new SKPaint();
         fade.Shader = SKShader.CreateLinearGradient(
