@@ -33,6 +33,14 @@ public static class LeaderHead
         card.TitleText.Margin = new Edges(0, Below, 0, 0);
     }
 
+    /// <summary>The same for what nobody in particular stands behind: a sign before the player's home.</summary>
+    public static void Compose(PopUpCard card, WorldSources world, Image sign)
+    {
+        card.Picture = world.Catalogue.GetCountrySettingsDataByKey(world.Me.BaseCountryKey)?.CountryTitleFullImage;
+        (sign.Width, sign.Height, sign.Anchors) = (62, 62, Anchors.Centre);
+        card.View.Add(new Box { Anchors = Anchors.BottomLeft, Offset = new Vector2(Edge, -14), Width = 96, Height = 96, Style = BoxStyles.Mark with { Radius = 14 }, Children = [sign] });
+    }
+
     /// <summary>The line with the flag.</summary>
     public static Row Title<T>(FactsView<T> view, Fact<T, IGameCountryData?> country, Fact<T, string?> title)
         where T : class => new()

@@ -97,6 +97,12 @@ public sealed class CardPicture : Image
         0, 0, 0, 1, 0,
     ];
 
+    /// <summary>Of its upper edge.</summary>
+    public float Corner { get; init; } = 17;
+
+    /// <summary>How much darker it is, for words that stand on it, from 0 to 1.</summary>
+    public float Shade { get; set { if (field != value) { field = value; Redraw(); } } }
+
     /// <summary>Whether it shows something that is lost.</summary>
     public bool IsInMourning { get; set { if (field != value) { field = value; Redraw(); } } }
 
@@ -108,7 +114,7 @@ public sealed class CardPicture : Image
         var room = new SKRect(0, 0, Size.X, Size.Y);
         painter.Canvas.Save();
         using var corners = new SKRoundRect();
-        corners.SetRectRadii(room, [new(17, 17), new(17, 17), default, default]);
+        corners.SetRectRadii(room, [new(Corner, Corner), new(Corner, Corner), default, default]);
         painter.Canvas.ClipRoundRect(corners, antialias: true);
 
         // It ends where nothing of it is left to see: at the edge of the clip, a line of it would shine through.
@@ -127,6 +133,9 @@ public sealed class CardPicture : Image
             painter.Canvas.Restore();
 
         painter.Canvas.Restore();
+        if (Shade > 0)
+            painter.Canvas.DrawRect(room, Brushes.Fill(Theme.Ground.WithOpacity(Shade)));
+
         using var fade = new SKPaint();
         fade.Shader = SKShader.CreateLinearGradient(
             new SKPoint(0, Size.Y * 0.45f), new SKPoint(0, Size.Y - 3),

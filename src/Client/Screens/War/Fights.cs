@@ -133,7 +133,7 @@ public sealed class Fights : Column
         var units = new Fact<Duel, string?>("DuelUnitsLost", (world, both) => _isForecast || _isOnCard ? null : FallenUnits(world, SideOf(both, isAttacker)));
         return new Column
         {
-            Width = _isForecast ? 104 : _isOnCard ? 216 : 172,
+            Width = _isForecast ? 104 : _isOnCard ? 216 : 200,
             Children =
             [
                 duel.Show(power, new Label { Style = Text.Thing with { Size = isArmy ? 23 : 19 }, Align = align }),
