@@ -168,7 +168,8 @@ public sealed class DeveloperPanel : Component
         var home = _players.GetMyPlayerData().BaseCountryKey;
         var attacker = new DropDown { Options = names, Value = countries.FindIndex(country => country.Key == home), Width = 130, Height = 36 };
         var defender = new DropDown { Options = names, Width = 130, Height = 36 };
-        return new Row { Gap = 8, Children = [attacker, defender, Act("Fight", () => Meet((one, other) => _wars.AttackCountry(one, other))), Act("Announce", () => Meet(Announce)), Act("Take", () => Meet(Take))] };
+        var fight = Act("Fight", () => Meet((one, other) => _wars.AttackCountry(one, other)));
+        return new Row { Gap = 8, Children = [attacker, defender, fight, Act("Announce", () => Meet(Announce)), Act("Take", () => Meet(Take))] };
 
         void Meet(Action<PlayerCountryData, PlayerCountryData> act)
         {

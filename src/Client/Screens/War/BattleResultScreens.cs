@@ -78,6 +78,7 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
         foreach (var text in (ReadOnlySpan<Label>)[_sheet.HeadlineText, _sheet.SentenceText])
             (text.Outline, text.OutlineWidth) = (Theme.Ground, 3);
 
+        _sheet.SentenceText.Colour = Theme.Bright;
         _sheet.BelowSentence.Add(_gains);
         ContinueButton.Add(new CloseScreenButton());
         var lostRelation = new Fact<CountriesBattleResultData, string?>("DiplomaticPointsResultView", LostRelation);

@@ -14,6 +14,7 @@ using Foundation.Values;
 using Game.Economy.Productions;
 using Game.Economy.Resources;
 using Game.Events.Quests;
+using Game.Military.Armies;
 using Game.Military.War;
 
 namespace Client.Screens.War;
@@ -30,6 +31,9 @@ public sealed record LostColony(
     /// <summary>Those who have survived, and are on their way home.</summary>
     public int Survivors { get; private init; }
 
+    /// <summary>Rocket systems and air defences that stood there.</summary>
+    public IReadOnlyList<LostLaunchers> Launchers { get; private init; } = [];
+
     public static LostColony Note(WorldSources world, CountriesBattleResultData battle)
     {
         var country = battle.DefenceCountryBattleResult.MainCountry;
@@ -38,11 +42,15 @@ public sealed record LostColony(
             [.. country.Productions?.Buildings.Where(factory => factory.IsBuilded) ?? []],
             [.. country.StrategicResources.Where(resource => resource.Count > 0).Select(resource => new GameStrategicResourceData(resource.Info, resource.Count))])
         {
+            Launchers = [.. country.Armies.BaseArmies.OfType<IGameWorldMapArmyData>().Where(army => army.CurrentCount > 0).Select(army => new LostLaunchers(army, army.CurrentCount))],
             Missions = [.. QuestFacts.RestingOn(world, country.Key)],
             Survivors = world.Countries.GetCountryData(country.Key)?.Armies.GetAllAbstractArmies().Sum(army => army.Units.Sum(unit => unit.TotalCount)) ?? 0,
         };
     }
 }
+
+/// <summary>Objects of one army that stood on the map of a lost country.</summary>
+public sealed record LostLaunchers(IGameArmyData Army, int Count);
 
 /// <summary>A country of the player has fallen. The game stands still, so that he can think of an answer.</summary>
 public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
@@ -55,6 +63,10 @@ public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 
     private static readonly Fact<LostColony, IReadOnlyList<IWorldQuestData>?> Missions = new(
         "LostMissions", (_, colony) => colony.Missions.Count > 0 ? colony.Missions : null);
+    private static readonly Fact<LostColony, IReadOnlyList<LostLaunchers>?> Launchers = new(
+        "LostLaunchers", (_, colony) => colony.Launchers.Count > 0 ? colony.Launchers : null);
+    private static readonly Fact<LostLaunchers, string?> LaunchersLost = new(
+        "LostLaunchersText", (world, lost) => $"{Figures.Whole(lost.Count)} {ArmyFacts.Name.Read(world, lost.Army)}");
     private static readonly Figure<LostColony> Survivors = new("Survivors", (_, colony) => colony.Survivors > 0 ? colony.Survivors : null, Figures.Whole);
 
     private readonly FactsView<LostColony> _colony = new();
@@ -98,6 +110,8 @@ public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
             Missions, new Column(), mission => mission.Show(QuestFacts.Reward, new Label { Style = Text.Strong, Colour = Theme.Bad, Align = TextAlign.End })))));
         _card.More.Add(_colony.ShowIf(HasFactories, Line(Terms.ColonyFactories, _colony.ShowEach(Factories, new Row { Gap = 16 }, factory => SignOf(factory)))));
         _card.More.Add(_colony.ShowIf(HasResources, Line(Terms.ColonyResources, _colony.ShowEach(Resources, new Row { Gap = 16 }, resource => new ResourceCount(resource)))));
+        _card.More.Add(_colony.ShowIf(Launchers, Line(Terms.ColonyLaunchers, _colony.ShowEach(
+            Launchers, new Row { Gap = 16 }, lost => lost.Show(LaunchersLost, new Label { Style = Text.Strong, Colour = Theme.Bad })))));
         _card.More.Add(_colony.ShowIf(Survivors, Line(Terms.ColonySurvivors, _colony.Show(Survivors, new Label { Style = Text.Section, Colour = Theme.Good }))));
         _card.More.Add(_colony);
         _card.Answers = [_showButton, AnswerButton];

@@ -215,7 +215,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     private Button LinkTo(MilitaryWarningArgs warning)
     {
         var button = new Button { Caption = warning.Sentence(_world), Look = ButtonLook.Menu };
-        button.OnClick += () => Init(warning);
+        button.OnClick += () => Init(warning with { Others = [_shown with { Others = [] }, .. _shown.Others.Where(other => other != warning)] });
         return button;
     }
 

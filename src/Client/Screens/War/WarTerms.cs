@@ -70,6 +70,7 @@ public static partial class Terms
     public const string ColonyIncome = "WAR/colony_income";
     public const string ColonyLost = "WAR/colony_lost";
     public const string ColonyLostText = "WAR/colony_lost_text";
+    public const string ColonyLaunchers = "WAR/colony_launchers";
     public const string ColonyMissions = "WAR/colony_missions";
     public const string ColonySurvivors = "WAR/colony_survivors";
     public const string ColonyResources = "WAR/colony_resources";
