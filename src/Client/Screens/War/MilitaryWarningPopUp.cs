@@ -181,7 +181,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         var isCalledOff = _shown.IsCalledOff(_world, _attacks);
         _timeText.Alpha = isCalledOff ? 0 : 1;
         var isLost = !isCalledOff && battle.AttackCountryBattleResult.IsWin;
-        _card.SentenceText.Text = _world.Say(isCalledOff ? Terms.CalledOff : isLost ? Terms.WouldFall : Terms.WouldHold, CountryFacts.Name.Read(_world, target));
+        _card.SentenceText.Text = _world.Say(isCalledOff ? Terms.CalledOff : isLost ? Terms.WouldFall : Terms.WouldHold, CountryFacts.NameInText.Read(_world, target));
 
         var recruits = isCalledOff ? [] : _defence.FindRecruits(DefenceAgainst(_shown));
         _hireButton.Active = recruits is not { Count: 0 };
