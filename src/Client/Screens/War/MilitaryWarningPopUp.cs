@@ -48,10 +48,10 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     private static readonly Fact<MilitaryWarningArgs, IGameCountryData?> Target = new("Target", (_, warning) => warning.DefenderData);
     private static readonly Fact<MilitaryWarningArgs, string?> Title = new("AttackAhead", (world, warning) => warning.Sentence(world));
 
-    private readonly PopUpCard _card = new() { Width = 880, View = { Height = 230 } };
+    private readonly PopUpCard _card = new() { Width = 880, View = { Height = 230, Shade = 0.25f } };
     private readonly FactsView<MilitaryWarningArgs> _warning = new();
-    private readonly Label _letterText = new() { Style = Text.Body with { Colour = Theme.Pale, LineHeight = 1.3f }, Lines = 2, Width = 640 };
-    private readonly Label _timeText = new() { Style = Text.Strong, Colour = Theme.Bad };
+    private readonly Label _letterText = new() { Style = Text.Body with { Colour = Theme.Pale, LineHeight = 1.3f }, Lines = 2, Width = 640, Outline = Theme.Ground, OutlineWidth = 3 };
+    private readonly Label _timeText = new() { Style = Text.Strong, Colour = Theme.Bad, Outline = Theme.Ground, OutlineWidth = 3 };
     private readonly Label _scoreText = new() { Style = Text.BigFigure, Align = TextAlign.Middle };
     private readonly Fights _fights;
     private readonly PurchaseButton _hireButton = new() { Verb = Terms.SendEnough, MinSize = new(0, 62) };
@@ -189,7 +189,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         _recruitsText.Text = isCalledOff ? ""
             : recruits is null ? _world.Say(Terms.MakeRoom)
             : recruits.Count == 0 ? _world.Say(Terms.EnoughThere)
-            : string.Join(", ", recruits.Select(kind => $"{Figures.Whole(kind.Count)} {UnitFacts.Name.Read(_world, kind.Unit)}"));
+            : Describe(recruits);
 
         var isKnown = CountryFacts.IsKnown.Read(_world, attacker);
         _attackButton.Interactable = _peaceButton.Interactable = isKnown;
@@ -197,6 +197,14 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         _peaceButton.Note = !isKnown ? _world.Say(Terms.Unexplored) : RelationForPeace(attacker);
         (AnswerButton.Term, AnswerButton.Look) = isLost ? (Terms.LetGo, ButtonLook.Answer) : (Terms.Continue, _hireButton.Active ? ButtonLook.Answer : ButtonLook.BestAnswer);
         AnswerButton.Note = isLost ? Money.PerSecond(-(CountryFacts.Income.Read(_world, target) ?? 0)) : "";
+    }
+
+    /// <summary>140 Militia, 88 Hunter Drone; and where they are too dear: You have 1.2k$</summary>
+    private string Describe(IReadOnlyList<Recruits> recruits)
+    {
+        _hireButton.Refresh();
+        var all = string.Join(", ", recruits.Select(kind => $"{Figures.Whole(kind.Count)} {UnitFacts.Name.Read(_world, kind.Unit)}"));
+        return _hireButton.Shown.Kind == PurchaseKind.TooDear ? all + Text.Dot + _world.Say(Terms.YouHaveMoney, Money.Write(Math.Max(_world.Me.Balance, 0))) : all;
     }
 
     private bool WouldWinAgainst(IGameCountryData attacker) =>
