@@ -153,7 +153,7 @@ public sealed class WarScreensTests : IDisposable
         _player.Until(() => _player.Texts().Contains("Burundi is lost"));
 
         Assert.NotEqual(_me.Key, OwnerOf(Target));
-        Assert.Contains("Germany has won two of the three fights. You can still win the people back, by war or by faith.", _player.Texts());
+        Assert.Contains("Germany has won 3 of 3 fights, and 2 are enough. You can still win the people back, by war or by faith.", _player.Texts());
         Assert.Contains("Your income", _player.Texts());
         _player.Wait(1);
         _player.Click("Show Burundi");

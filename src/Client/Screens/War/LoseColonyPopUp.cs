@@ -86,7 +86,8 @@ public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
         var (attacker, lost) = (colony.Battle.AttackCountryBattleResult.MainCountry, colony.Battle.DefenceCountryBattleResult.MainCountry);
         var name = CountryFacts.NameInText.Read(_world, lost);
         _card.TitleText.Text = _world.Say(Terms.ColonyLost, name);
-        _card.SentenceText.Text = _world.Say(Terms.ColonyLostText, CountryFacts.NameInText.Read(_world, attacker));
+        _card.SentenceText.Text = _world.Say(
+            Terms.ColonyLostText, CountryFacts.NameInText.Read(_world, attacker), Figures.Whole(colony.Battle.AttackCountryBattleResult.ArmiesBattlesResults.Count(army => army.IsWin)));
         _showButton.Caption = _world.Say(Terms.ShowColony, name);
         _showButton.ForgetListeners();
         _showButton.OnClick += () =>
