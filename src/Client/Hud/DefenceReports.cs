@@ -57,8 +57,7 @@ public sealed class DefenceReports : BaseManagerWithEvents
         var report = new Report();
         report.Card.TitleText.Text = _world.Say(
             Terms.AttackRepelled, CountryFacts.NameInText.Read(_world, defence.MainCountry), CountryFacts.NameInText.Read(_world, attack.MainCountry));
-        report.Card.AboutText.Text = _world.Say(
-            Terms.LossesOfBoth, Figures.Whole(defence.GetTotalArmiesLosses()), Figures.Whole(attack.GetTotalArmiesLosses()));
+        report.Card.AboutText.Text = _world.Say(Terms.LossesOfBoth, Lost(defence), Lost(attack));
         report.Card.OnClick += () =>
         {
             Remove(report);
@@ -69,6 +68,8 @@ public sealed class DefenceReports : BaseManagerWithEvents
         report.Card.ChildIndex = 0;
         Arrange();
     }
+
+    private static string Lost(CountryBattleResultData side) => Figures.Power(side.ArmiesBattlesResults.Sum(army => army.GetTotalLossPower()));
 
     private void Remove(Report report)
     {

@@ -9,6 +9,7 @@ using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Time;
 using Foundation.Values;
+using Game.ComputerPlayers;
 using Game.Events.News;
 using Game.Military.War;
 using Game.World.Countries;
@@ -24,6 +25,9 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
     /// <summary>Game time in which one danger for colonies after the other stops the game only once. The cards tell of all.</summary>
     private const double CalmAfterPopUp = 60;
 
+    /// <summary>Whatever brings less of the player's income is no reason to stop the game, once he has seen what he can do.</summary>
+    private const double SmallShare = 0.01;
+
     /// <summary>Real time in which others may announce themselves too.</summary>
     private const double SecondsToGather = 1;
 
@@ -36,6 +40,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
     private IWorldNewsManager _news = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldWarManager _wars = null!;
+    private IAIAttackDelayProvider _attacks = null!;
     private IGameplayScreensManager _screens = null!;
     private IGameplayPopUpsManager _popUps = null!;
     private IUIElementsProvider _view = null!;
@@ -60,6 +65,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         IWorldNewsManager news,
         IWorldCountriesManager countries,
         IWorldWarManager wars,
+        IAIAttackDelayProvider attacks,
         IGameplayScreensManager screens,
         IGameplayPopUpsManager popUps,
         IUIElementsProvider view,
@@ -71,6 +77,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         _news = news;
         _countries = countries;
         _wars = wars;
+        _attacks = attacks;
         _screens = screens;
         _popUps = popUps;
         _view = view;
@@ -112,7 +119,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
             if (_warnings[i].SecondsLeft(_clock) <= 0)
                 RemoveWarning(_warnings[i]);
             else
-                _warnings[i].ShowTime(_clock, _world);
+                ShowTime(_warnings[i]);
     }
 
     private void HandleNewNews(BreakingNewsData news)
@@ -131,8 +138,8 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
     {
         var warning = new Warning(args, _clock.Time + seconds);
         warning.Card.TitleText.Text = args.Sentence(_world);
-        warning.ShowTime(_clock, _world);
-        warning.Card.OnClick += args.DefenderHyperLink;
+        ShowTime(warning);
+        warning.Card.OnClick += () => _popUps.ShowMilitaryWarningPopUp(Now(warning));
         _warnings.Add(warning);
         _names?.BeginWar(args.AttackerData.Key);
         _names?.BeginWar(args.DefenderData.Key);
@@ -156,18 +163,44 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         var threats = _untold
             .Where(warning => _warnings.Contains(warning) && warning.SecondsLeft(_clock) > 0)
             .OrderByDescending(IsHomeThreatened)
-            .Select(warning => warning.Args)
+            .ThenByDescending(IncomeOf)
             .ToList();
-        var isUrgent = _untold.Exists(IsHomeThreatened) || _clock.Time >= _lastPopUp + CalmAfterPopUp;
         _untold.Clear();
-        if (threats.Count == 0 || !isUrgent)
+        if (!threats.Exists(IsWorthStopping))
             return;
 
         _lastPopUp = _clock.Time;
-        _popUps.ShowMilitaryWarningPopUp(threats[0] with { Others = threats[1..] });
+        _popUps.ShowMilitaryWarningPopUp(Now(threats[0]) with { Others = threats[1..].ConvertAll(Now) });
     }
 
     private bool IsHomeThreatened(Warning warning) => warning.Args.DefenderData.Key == _world.Me.BaseCountryKey;
+
+    private double IncomeOf(Warning warning) => CountryFacts.Income.Read(_world, warning.Args.DefenderData) ?? 0;
+
+    /// <summary>The first one always is: it shows the player all that he can do.</summary>
+    private bool IsWorthStopping(Warning warning) =>
+        IsHomeThreatened(warning)
+        || double.IsInfinity(_lastPopUp)
+        || (_clock.Time >= _lastPopUp + CalmAfterPopUp && warning.IsLost
+            && (IncomeOf(warning) >= SmallShare * _world.Me.Income || QuestFacts.RestingOn(_world, warning.Args.DefenderData.Key).Any(quest => quest.IsCompleted)));
+
+    private MilitaryWarningArgs Now(Warning warning) => warning.Args with { SecondsLeft = warning.SecondsLeft(_clock) };
+
+    /// <summary>The time that is left, and whether anything has to be done in it.</summary>
+    private void ShowTime(Warning warning)
+    {
+        var seconds = (int)Math.Ceiling(warning.SecondsLeft(_clock));
+        if (seconds == warning.ShownSeconds)
+            return;
+
+        warning.ShownSeconds = seconds;
+        var (attacker, target) = (warning.Args.AttackerData, warning.Args.DefenderData);
+        var isCalledOff = warning.Args.IsCalledOff(_world, _attacks);
+        warning.IsLost = !isCalledOff
+            && _wars.CalculateSimplifiedCountriesBattleResult(attacker.CurrentOwnerKey ?? "", target.Key) is { AttackCountryBattleResult.IsWin: true };
+        warning.Card.IsAlarm = warning.IsLost;
+        warning.Card.AboutText.Text = _world.Say(isCalledOff ? Terms.CalledOff : warning.IsLost ? Terms.FallsIn : Terms.HoldsIn, Figures.Countdown(seconds));
+    }
 
     /// <summary>Whoever looks after a threatened country has a minute to hire soldiers there.</summary>
     private async Task Visit(IGameCountryData country, CountryTab tab)
@@ -207,22 +240,15 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
 
     private sealed class Warning(MilitaryWarningArgs args, double end)
     {
-        private int _shownSeconds = -1;
-
         public MilitaryWarningArgs Args => args;
 
         public NoticeCard Card { get; } = new() { IsAlarm = true, IconImage = { Picture = new Picture("icons/crossed-swords") } };
 
+        public int ShownSeconds { get; set; } = -1;
+
+        /// <summary>Whether the country falls if nobody does anything.</summary>
+        public bool IsLost { get; set; }
+
         public double SecondsLeft(Clock clock) => end - clock.Time;
-
-        public void ShowTime(Clock clock, WorldSources world)
-        {
-            var seconds = (int)Math.Ceiling(SecondsLeft(clock));
-            if (seconds == _shownSeconds)
-                return;
-
-            _shownSeconds = seconds;
-            Card.AboutText.Text = world.Say(Terms.AttackExpectedIn, Figures.Clock(seconds));
-        }
     }
 }

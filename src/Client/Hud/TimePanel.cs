@@ -55,7 +55,7 @@ public sealed class TimePanel : Component
         {
             Height = 60,
             Padding = new Edges(24, 0, 8, 0),
-            Children = [new Row { Gap = 8, Children = [panel.DateText, .. panel.Speeds] }],
+            Children = [new Row { Gap = 8, Children = [new Column { Children = [panel.DateText, PeaceView.Compose()] }, .. panel.Speeds] }],
             Components = [new GameDateView { Text = panel.DateText }, panel._controller, panel],
         };
     }

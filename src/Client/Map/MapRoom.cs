@@ -40,6 +40,9 @@ public sealed class MapRoom : Component
     /// <summary>Takes every mark off the map, for a picture of the land alone.</summary>
     public bool IsCleared { get; set { if (field != value) { field = value; LookNow(); } } }
 
+    /// <summary>Leaves the map to those who fight: names and marks of all others go.</summary>
+    public bool IsBattlefield { get; set { if (field != value) { field = value; LookNow(); } } }
+
     private (Vector2 Size, float PixelsPerUnit) Screen => (_stage.Size, _stage.PixelsPerUnit);
 
     public void Construct(Clock clock, Stage stage) => (_clock, _stage) = (clock, stage);
@@ -118,7 +121,7 @@ public sealed class MapRoom : Component
         var hasChanged = _isOld || isNewScreen;
         (_screen, _rested, _isOld) = (Screen, 0, false);
         foreach (var mark in _all)
-            hasChanged |= mark.Measure(_stage.Size.Y, isNewScreen, IsCleared);
+            hasChanged |= mark.Measure(_stage.Size.Y, isNewScreen, IsCleared || (IsBattlefield && mark.Mark.AtDepth != MapDepth.Battles));
 
         return hasChanged;
     }

@@ -42,6 +42,9 @@ public static class Figures
     /// <summary>02:10</summary>
     public static string Clock(double seconds) => TimeSpan.FromSeconds(seconds).ToString(seconds < 3600 ? @"mm\:ss" : @"h\:mm\:ss", CultureInfo.InvariantCulture);
 
+    /// <summary>7:40, for what runs out</summary>
+    public static string Countdown(double seconds) => $"{Whole(Math.Floor(Math.Ceiling(seconds) / 60))}:{Math.Ceiling(seconds) % 60:00}";
+
     /// <summary>67.1 M; 340 000; 5.25 bn</summary>
     public static string People(double count) =>
         count < 1e6 ? count.ToString("#,0", Thousands)

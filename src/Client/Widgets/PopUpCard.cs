@@ -88,6 +88,24 @@ public sealed class PopUpCard : Panel
 /// <summary>A picture that fills its whole width and fades into the card below it.</summary>
 public sealed class CardPicture : Image
 {
+    /// <summary>Grey and dark, by the eye's own weights.</summary>
+    private static readonly float[] Mourning =
+    [
+        0.15f, 0.30f, 0.06f, 0, 0,
+        0.15f, 0.31f, 0.06f, 0, 0,
+        0.16f, 0.33f, 0.07f, 0, 0,
+        0, 0, 0, 1, 0,
+    ];
+
+    /// <summary>Of its upper edge.</summary>
+    public float Corner { get; init; } = 17;
+
+    /// <summary>How much darker it is, for words that stand on it, from 0 to 1.</summary>
+    public float Shade { get; set { if (field != value) { field = value; Redraw(); } } }
+
+    /// <summary>Whether it shows something that is lost.</summary>
+    public bool IsInMourning { get; set { if (field != value) { field = value; Redraw(); } } }
+
     protected override void Paint(Painter painter)
     {
         if (Drawing is not { } drawing)
@@ -96,14 +114,28 @@ public sealed class CardPicture : Image
         var room = new SKRect(0, 0, Size.X, Size.Y);
         painter.Canvas.Save();
         using var corners = new SKRoundRect();
-        corners.SetRectRadii(room, [new(17, 17), new(17, 17), default, default]);
+        corners.SetRectRadii(room, [new(Corner, Corner), new(Corner, Corner), default, default]);
         painter.Canvas.ClipRoundRect(corners, antialias: true);
 
         // It ends where nothing of it is left to see: at the edge of the clip, a line of it would shine through.
         painter.Canvas.Save();
         painter.Canvas.ClipRect(SKRect.Create(0, 0, Size.X, Size.Y - 2));
+        if (IsInMourning)
+        {
+            using var grey = new SKPaint();
+            using var filter = SKColorFilter.CreateColorMatrix(Mourning);
+            grey.ColorFilter = filter;
+            painter.Canvas.SaveLayer(grey);
+        }
+
         drawing.Draw(painter.Canvas, room.AspectFill(drawing.Size), Tint, 0);
+        if (IsInMourning)
+            painter.Canvas.Restore();
+
         painter.Canvas.Restore();
+        if (Shade > 0)
+            painter.Canvas.DrawRect(room, Brushes.Fill(Theme.Ground.WithOpacity(Shade)));
+
         using var fade = new SKPaint();
         fade.Shader = SKShader.CreateLinearGradient(
             new SKPoint(0, Size.Y * 0.45f), new SKPoint(0, Size.Y - 3),

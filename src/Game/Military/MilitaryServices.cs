@@ -39,6 +39,7 @@ public static class MilitaryServices
         services.Add<CountryMilitaryUpgradeShopItemHandler>().AsAll();
         services.Add<CountryUnitsShopItemHandler>().AsAll();
         services.Add<CountryRoomShopItemHandler>().AsAll();
+        services.Add<DefenceShopItemHandler>().AsAll();
 
         services.Add<WorldMapUnitsManager>().AsAll();
         services.Add<WorldUnitsMovementManager>().AsAll();

@@ -133,6 +133,33 @@ public sealed class BattleShowTests : IDisposable
         static Colour Own(PlayerData player) => Colour.Parse(player.Color!.Hex);
     }
 
+    [Theory]
+    [InlineData("France", "Spain", true)]
+    [InlineData("Portugal", "Spain", false)]
+    public void Who_attacks_stands_on_the_side_where_he_lives(string attacker, string target, bool isAtRight)
+    {
+        var (countries, wars) = (Get<IWorldCountriesManager>(), Get<IWorldWarManager>());
+        var owner = countries.GetCountryOwner(World.Country(attacker).Key)!;
+        Assert.Equal(isAtRight, Get<IWorldMapWarView>().IsAttackerAtRight(wars.CalculateCountriesBattleResult(owner.Key, World.Country(target).Key)!));
+    }
+
+    [Fact]
+    public void Nobody_else_is_named_while_the_player_watches_his_war()
+    {
+        Get<IWorldCountriesManager>().ExploreCountry(_me, World.Country("Portugal").Key);
+        AttackSpain();
+        _player.Wait(3);
+        Assert.Empty(Names());
+
+        _player.Until(() => IsOver, atMostSeconds: 9);
+        _player.Until(() => _player.Texts().Contains("Continue"));
+        _player.Wait(1);
+        _player.Click("Continue");
+        _player.Until(() => Names().Contains("Portugal"));
+
+        List<string> Names() => [.. _player.FindAll<CountryName>().Where(name => name.ActiveInHierarchy).Select(name => name.Country!.Name)];
+    }
+
     [Fact]
     public void A_battle_that_is_called_off_leaves_nothing_on_the_map()
     {

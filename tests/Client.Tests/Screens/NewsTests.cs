@@ -6,11 +6,17 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Driver;
 using Engine.Widgets;
+using Foundation.Numbers;
 using Foundation.Time;
 using Game.ComputerPlayers;
+using Game.Configuration.Keys;
 using Game.Events.News;
 using Game.Influence;
 using Game.Session;
+using Game.World;
+using Game.World.Countries;
+using Game.World.Effects;
+using Game.World.Players;
 
 namespace Client.Tests.Screens;
 
@@ -75,23 +81,33 @@ public sealed class NewsTests : IDisposable
 
         bool IsNamed(string country) => _player.FindAll<CountryName>().Any(name => name.Country!.Name == country && name.ActiveInHierarchy);
 
-        int Cards() => _player.FindAll<NoticeCard>().Count(card => card.IsAlarm && card.ActiveInHierarchy);
+        int Cards() => _player.FindAll<NoticeCard>().Count(card => card.TitleText.Text.Contains("prepares to attack") && card.ActiveInHierarchy);
     }
 
     [Fact]
-    public void Danger_for_colonies_stops_the_game_once_a_minute_and_danger_for_home_always()
+    public void Danger_stops_the_game_at_first_and_then_for_what_is_worth_it_but_always_for_home()
     {
+        // A rich player, to whom Iceland brings nearly nothing.
+        var me = Get<IWorldPlayersManager>().GetMyPlayerData();
+        Get<IWorldModificatorsManager>().AddModificator(me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, 300, 0, TagSets.TotalIncome), isCanDublicate: true);
+        foreach (var colony in (string[])["iceland_country", "brazil_country"])
+            Get<IWorldCountriesManager>().ColonizeCountry(me.Key, colony);
+
+        Get<IWorldDataManager>().GetCurrentWorldData()!.TotalTime = 3600;
+        _player.Wait(0.5);
+        Get<IAIAttackDelayProvider>().DelaysUpdate(seconds: 3600);
+
         var clock = Get<Clock>();
-        foreach (var (target, secondsLater, isStopped) in ((string, double, bool)[])
-            [("niger", 0, true), ("algeria", 20, false), ("mali", 45, true), ("chad", 1, false), ("france", 1, true)])
+        foreach (var (attacker, target, secondsLater, isStopped) in ((string, string, double, bool)[])
+            [("spain", "iceland", 0, true), ("italy", "iceland", 65, false), ("spain", "brazil", 1, true), ("italy", "brazil", 20, false), ("spain", "france", 1, true)])
         {
             for (var then = clock.Time + secondsLater; clock.Time < then; _player.Wait(0.5))
                 _player.Until(() => !Get<IGameTimeManager>().IsTimePaused());
 
-            Tell<WarningBreakingNewsData>("spain", target, isMine: true);
+            Tell<WarningBreakingNewsData>(attacker, target, isMine: true);
             Expect(isStopped);
             if (isStopped)
-                _player.Click("Continue");
+                _player.Click("Let it go");
         }
     }
 

@@ -5,6 +5,7 @@ using Engine.Input;
 using Engine.Widgets;
 using Foundation.Storage;
 using Foundation.Texts;
+using Game.ComputerPlayers;
 using Game.Progress.Tutorial;
 using Game.Rewards.Tickets;
 using Game.Session;
@@ -16,6 +17,7 @@ public sealed class TimePanelTests : IDisposable
 {
     private readonly Player _player = new();
     private readonly ITicketsService _tickets = StandIn.For<ITicketsService>();
+    private readonly IAIAttackDelayProvider _attacks = StandIn.For<IAIAttackDelayProvider>();
     private readonly IAdsProvider _ads = StandIn.For<IAdsProvider>();
     private readonly GameTimeManager _time = new();
     private readonly IReadOnlyList<Button> _speeds;
@@ -27,6 +29,7 @@ public sealed class TimePanelTests : IDisposable
         var services = _player.Program.Services;
         services.Add(StandIn.For<IGameDateObserver>()).As<IGameDateObserver>();
         services.Add(StandIn.For<ITutorialService>()).As<ITutorialService>();
+        services.Add(_attacks).As<IAIAttackDelayProvider>();
         services.Add(_tickets).As<ITicketsService>();
         services.Add(_ads).As<IAdsProvider>();
         services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();
@@ -36,6 +39,17 @@ public sealed class TimePanelTests : IDisposable
         StandIn.Answer(_tickets, nameof(_tickets.SpendTicket), count => (_ticketsLeft -= (int)count[0]!) >= 0);
         _player.Show(new Canvas { Children = [TimePanel.Compose()] }, notifications.Compose());
         _speeds = _player.Find<TimePanel>()!.Speeds;
+    }
+
+    [Fact]
+    public void The_peace_of_the_beginning_stands_below_the_date_until_it_ends()
+    {
+        foreach (var (left, read) in ((float, string?)[])[(460, "Peace 7:40"), (59.2f, "Peace 1:00"), (0.5f, "Peace 0:01"), (0, null)])
+        {
+            StandIn.Answer(_attacks, "get_" + nameof(_attacks.StartTruceLeft), _ => left);
+            _player.Frame();
+            Assert.Equal(read, _player.Texts().FirstOrDefault(text => text.StartsWith("Peace", StringComparison.Ordinal)));
+        }
     }
 
     private float Speed => _time.GetCurrentGameTimeScale();

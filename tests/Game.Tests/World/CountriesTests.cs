@@ -29,8 +29,10 @@ public sealed class CountriesTests(PaperGame game) : IClassFixture<PaperGame>
         var france = world.GetCountry("france_country")!;
         var said = new List<string>();
         countries.OnPlayerLostCountry += (loser, country) => said.Add($"{loser.Nickname} loses what still belongs to {countries.GetCountryOwner(country.Key)!.Nickname}");
-        countries.OnUpdatedPlayerCountry += (player, _) => said.Add($"{player.Nickname} updated");
-        countries.OnUpdatedCountry += _ => said.Add("updated");
+
+        // The garrison that comes home is news of another country.
+        countries.OnUpdatedPlayerCountry += (player, country) => said.AddRange(country == france ? [$"{player.Nickname} updated"] : []);
+        countries.OnUpdatedCountry += country => said.AddRange(country == france ? ["updated"] : []);
         countries.OnPlayerColonizedCountry += (_, loser, owner) => said.Add($"from {loser.Nickname} to {owner.Nickname}");
         countries.OnCountryOwnerChanged += (_, _, _) => said.Add("owner changed");
         countries.OnPlayerColonizedMyCountry += (owner, _) => said.Add($"{owner.Nickname} took mine");

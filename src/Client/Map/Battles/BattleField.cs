@@ -42,28 +42,28 @@ internal sealed class BattleField : MissileField
     /// <summary>From the middle to each tank.</summary>
     public const float TankDistance = 235;
 
+    /// <summary>From the middle of a tank to the ground before it.</summary>
+    public const float RoomOfTank = 75;
+
     /// <summary>How far behind his place a tank is seen first.</summary>
     private const float ArrivalDistance = 170;
 
-    /// <summary>Always at the left, as on all sheets about the battle. Who had to look for his side would find the wrong one.</summary>
-    private static readonly Vector2 AttackPlace = new(-TankDistance, 0);
-    private static readonly Vector2 DefencePlace = -AttackPlace;
-
     private readonly float _slant;
+
+    /// <summary>1 where the attacker comes from the left, -1 where he comes from the right.</summary>
+    private readonly int _way;
     private readonly BattleSide _attack;
     private readonly BattleSide _defence;
     private readonly List<Blast> _blasts = [];
     private readonly PowerPlate _attackPlate;
     private readonly PowerPlate _defencePlate;
 
-    /// <param name="middle">Where on the map its middle lies.</param>
-    /// <param name="slant">By how much the line between both tanks is turned, clockwise.</param>
-    public BattleField(BattleSide attack, BattleSide defence, Vector2 middle, float slant, IRandomSource chance) : base(middle, chance)
+    public BattleField(BattleSide attack, BattleSide defence, BattleGround ground, IRandomSource chance) : base(ground.Middle, chance)
     {
-        _slant = slant;
+        (_slant, _way) = (ground.Slant, ground.IsFromRight ? -1 : 1);
         (_attack, _defence) = (attack, defence);
-        _attackPlate = new PowerPlate(attack) { Offset = PlateAt(AttackPlace) };
-        _defencePlate = new PowerPlate(defence) { Offset = PlateAt(DefencePlace) };
+        _attackPlate = new PowerPlate(attack) { Offset = PlateAt(-_way * TankDistance) };
+        _defencePlate = new PowerPlate(defence) { Offset = PlateAt(_way * TankDistance) };
         Add(_attackPlate);
         Add(_defencePlate);
 
@@ -75,7 +75,7 @@ internal sealed class BattleField : MissileField
         }
 
         // Above the tank or, where one fights from top to bottom, beside it.
-        Vector2 PlateAt(Vector2 tank) => new(tank.X * MathF.Cos(slant) + 125 * MathF.Sin(slant), 84 * MathF.Cos(slant) - tank.X * MathF.Sin(slant));
+        Vector2 PlateAt(float tank) => new(tank * MathF.Cos(_slant) + 125 * MathF.Sin(_slant), 84 * MathF.Cos(_slant) - tank * MathF.Sin(_slant));
     }
 
     public override SKRect PaintBounds
@@ -108,16 +108,17 @@ internal sealed class BattleField : MissileField
             if (Time > blast.Start + 0.3f)
                 BattleFigures.Stain(canvas, blast.Place, blast.Radius, blast.Kind, Math.Min((Time - blast.Start - 0.3f) * 2, 1));
 
-        PaintSide(canvas, _attack, AttackPlace, way: 1, first: 0.12f);
-        PaintSide(canvas, _defence, DefencePlace, way: -1, first: 0.42f);
+        PaintSide(canvas, _attack, _way, first: 0.12f);
+        PaintSide(canvas, _defence, -_way, first: 0.42f);
         foreach (var blast in _blasts)
             Burst(canvas, blast.Place, blast.Radius, blast.Kind, Time - blast.Start);
 
         canvas.Restore();
     }
 
-    private void PaintSide(SKCanvas canvas, BattleSide side, Vector2 place, int way, float first)
+    private void PaintSide(SKCanvas canvas, BattleSide side, int way, float first)
     {
+        var place = new Vector2(-way * TankDistance, 0);
         for (var i = 0; i < side.Helpers.Count; i++)
             PaintHelper(canvas, side, place, way, i);
 
@@ -213,13 +214,17 @@ internal static class BattleTimes
     /// <returns>How much of the fight is over, from 0 to 1.</returns>
     public static float FoughtAt(float time) => Math.Clamp((time - Fight) / (Settling - Fight), 0, 1);
 
-    /// <returns>How much of the country the attacker holds, from 0 to 1.</returns>
-    public static float TakenAt(float time, bool isAttackerWinning)
+    /// <param name="first">How much of the country lies behind the attacker's tank, from 0 to 1.</param>
+    /// <param name="last">And how much of it before that of the defender: neither ever fights on the other's colour.</param>
+    /// <returns>How much of it the attacker holds.</returns>
+    public static float TakenAt(float time, bool isAttackerWinning, float first, float last)
     {
-        // It goes back and forth until the end.
+        // He brings his colour with him. Then it goes back and forth until the end.
+        var arrived = Math.Clamp(time / Arrival, 0, 1);
         var fought = FoughtAt(time);
-        var middle = (isAttackerWinning ? 0.66f : 0.36f) * MathF.Sin(fought * MathF.PI / 2) + 0.05f * MathF.Sin(fought * MathF.PI * 5);
+        var middle = 0.3f + (isAttackerWinning ? 0.5f : -0.1f) * MathF.Sin(fought * MathF.PI / 2) + 0.12f * MathF.Sin(fought * MathF.PI * 5);
+        var held = float.Lerp(first, last, Math.Clamp(middle, 0, 1)) * arrived * (2 - arrived);
         var settled = Math.Clamp((time - Settling) / (Settled - Settling - 0.2f), 0, 1);
-        return float.Lerp(Math.Max(middle, 0), isAttackerWinning ? 1 : 0, settled * settled * (3 - 2 * settled));
+        return float.Lerp(held, isAttackerWinning ? 1 : 0, settled * settled * (3 - 2 * settled));
     }
 }

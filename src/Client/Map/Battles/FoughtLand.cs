@@ -25,8 +25,8 @@ internal sealed class FoughtLand : Widget
     /// <summary>How much of the map lay under a pixel when the shape was made.</summary>
     private float _pixel;
 
-    /// <param name="from">Where the attacker comes from: his colour begins on that side.</param>
-    public FoughtLand(WorldMap world, MapCountry country, Vector2 from, Colour attacker, Colour defender)
+    /// <param name="way">Where the attacker goes. His colour begins on the side from which he comes.</param>
+    public FoughtLand(WorldMap world, MapCountry country, Vector2 way, Colour attacker, Colour defender)
     {
         (_country, _detail) = (country, world.Details[0]);
         LocalPosition = new Vector3(0, 0, MapDepth.Explosions);
@@ -35,10 +35,7 @@ internal sealed class FoughtLand : Widget
         var (bright, pale) = (Brushes.ToSkia(attacker.Towards(Colour.White, 0.6f)), Brushes.ToSkia(defender.Towards(attacker.Towards(Colour.White, 0.45f), 0.5f)));
         _colours = [mine, mine, bright, bright, pale, pale, theirs, theirs];
 
-        // From the side on which his country lies, wherever the tanks have room.
-        var way = country.Center - from;
-        var slant = Math.Clamp(MathF.Atan2(way.Y, Math.Max(MathF.Abs(way.X), 0.001f)), -0.45f, 0.45f);
-        _way = new Vector2(way.X < 0 ? -MathF.Cos(slant) : MathF.Cos(slant), MathF.Sin(slant));
+        _way = Vector2.Normalize(way);
         var (near, far) = (float.MaxValue, float.MinValue);
         foreach (var point in country.MainRegion.Ring.Span)
         {
@@ -53,6 +50,17 @@ internal sealed class FoughtLand : Widget
     public float Taken { get; set { if (field != value) { field = value; Redraw(); } } }
 
     public float Opacity { get; set { if (field != value) { field = value; Redraw(); } } } = 1;
+
+    /// <summary>The way from one country to another, not too steep: the front stands like one on a map of generals.</summary>
+    public static Vector2 WayBetween(MapCountry from, MapCountry to)
+    {
+        var way = to.Center - from.Center;
+        var slant = Math.Clamp(MathF.Atan2(way.Y, Math.Max(MathF.Abs(way.X), 0.001f)), -0.45f, 0.45f);
+        return new Vector2(way.X < 0 ? -MathF.Cos(slant) : MathF.Cos(slant), MathF.Sin(slant));
+    }
+
+    /// <returns>How much the attacker holds when he has come to this place, from 0 to 1.</returns>
+    public float TakenAt(Vector2 place) => Math.Clamp((Vector2.Dot(place, _way) - _near) / _length, 0, 1);
 
     public override SKRect PaintBounds
     {

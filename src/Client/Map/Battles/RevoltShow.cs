@@ -57,7 +57,7 @@ public sealed class RevoltShow : Component
         var before = _map.Ground.ColourOf(country) with { Alpha = byte.MaxValue };
         var mine = PlayerFacts.Colour.Read(_world, _world.Me) ?? Theme.KnownLand;
         var home = _map.World.FindByKey(_world.Me.BaseCountryKey)!;
-        var land = new FoughtLand(_map.World, country, home.Center, mine, before);
+        var land = new FoughtLand(_map.World, country, FoughtLand.WayBetween(home, country), mine, before);
         var veil = new WorldVeil();
         var sign = new MapMark
         {

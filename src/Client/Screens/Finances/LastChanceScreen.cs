@@ -2,6 +2,7 @@ using Client.Screens.Buildings;
 using Client.Shell;
 using Client.Views.Economy;
 using Client.Views.Facts;
+using Client.Widgets;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Time;
@@ -32,7 +33,9 @@ public sealed class LastChanceScreen : CardScreen, IInputCanClosedUI
 
     protected override void ComposeCard()
     {
-        (Card.Icon, Card.IconImage.Tint, Card.TitleText.Term) = (new Picture("icons/bank"), Theme.Bad, Terms.LastChance);
+        LeaderHead.Compose(Card, _world, new Image { Picture = new Picture("icons/bank"), Tint = Theme.Bad });
+        Card.View.IsInMourning = true;
+        Card.TitleText.Term = Terms.LastChance;
         Card.Answers = [CloseButton];
         CloseButton.Note = _world.Say(Terms.ToTheBankNote);
         CloseButton.OnClick += CloseAndOpenBank;

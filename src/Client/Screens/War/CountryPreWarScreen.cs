@@ -163,9 +163,12 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
 
         // The battle draws nothing by lot: however close the powers are, this is how it ends.
         var isWin = battle.AttackCountryBattleResult.IsWin;
-        var losses = battle.AttackCountryBattleResult.GetTotalArmiesLosses();
+        var armies = battle.AttackCountryBattleResult.ArmiesBattlesResults;
+        var (power, losses) = (armies.Sum(army => army.GetTotalPower()), armies.Sum(army => army.GetTotalLossPower()));
         _sheet.HeadlineText.Term = isWin ? Terms.ForecastWin : Terms.ForecastLose;
-        _sheet.SentenceText.Text = losses > 0 ? _world.Say(Terms.ForecastLosses, Figures.Whole(losses)) : _world.Say(Terms.ForecastNoLosses);
+        _sheet.SentenceText.Text = losses > 0
+            ? _world.Say(Terms.ForecastLosses, $"{Figures.Power(losses)} ({Figures.Whole(Math.Round(100 * losses / power))}%)", Figures.Power(power))
+            : _world.Say(Terms.ForecastNoLosses);
 
         // Gold is the best next step.
         ColonizeButton.Look = isWin ? BestChoice : Choice;

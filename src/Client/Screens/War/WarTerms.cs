@@ -9,14 +9,26 @@ public static partial class Terms
     public const string YouWon = "WAR/you_won";
     public const string Even = "WAR/even";
 
+    // Nobody attacks a new player
+    public const string Peace = "WAR/peace";
+    public const string PeaceAbout = "WAR/peace_about";
+
     // Somebody prepares to attack the player
     public const string AttackAhead = "WAR/attack_ahead";
-    public const string AttackAheadText = "WAR/attack_ahead_text";
-    public const string AttackFromUnknownText = "WAR/attack_from_unknown_text";
+    public const string WouldFall = "WAR/would_fall";
+    public const string WouldHold = "WAR/would_hold";
     public const string AttackExpectedIn = "WAR/attack_expected_in";
-    public const string Attacker = "WAR/attacker";
-    public const string Target = "WAR/target";
-    public const string Defend = "WAR/defend";
+    public const string FallsIn = "WAR/falls_in";
+    public const string HoldsIn = "WAR/holds_in";
+    public const string CalledOff = "WAR/called_off";
+    public const string SendEnough = "WAR/send_enough";
+    public const string MakeRoom = "WAR/make_room";
+    public const string HireThere = "WAR/hire_there";
+    public const string AttackFirst = "WAR/attack_first";
+    public const string MakePeace = "WAR/make_peace";
+    public const string RelationForPeace = "WAR/relation_for_peace";
+    public const string LetGo = "WAR/let_go";
+    public const string EnoughThere = "WAR/enough_there";
     public const string MoreWarnings = "WAR/more_warnings";
     public const string FewerWarnings = "WAR/fewer_warnings";
 
@@ -46,7 +58,8 @@ public static partial class Terms
     public const string Freed = "WAR/freed";
     public const string HeldOut = "WAR/held_out";
     public const string Lost = "WAR/lost";
-    public const string LostAndSaved = "WAR/lost_and_saved";
+    public const string CountOfUnits = "WAR/count_of_units";
+    public const string UnitsAndSaved = "WAR/units_and_saved";
     public const string BroughtHome = "WAR/brought_home";
     public const string FoundOnRetreat = "WAR/found_on_retreat";
 
@@ -57,6 +70,9 @@ public static partial class Terms
     public const string ColonyIncome = "WAR/colony_income";
     public const string ColonyLost = "WAR/colony_lost";
     public const string ColonyLostText = "WAR/colony_lost_text";
+    public const string ColonyLaunchers = "WAR/colony_launchers";
+    public const string ColonyMissions = "WAR/colony_missions";
+    public const string ColonySurvivors = "WAR/colony_survivors";
     public const string ColonyResources = "WAR/colony_resources";
     public const string ShowColony = "WAR/show_colony";
 }

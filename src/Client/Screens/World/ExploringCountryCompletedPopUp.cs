@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Screens.Country;
 using Client.Screens.Trade;
 using Client.Shell;
 using Client.Views.Facts;
@@ -20,6 +21,7 @@ namespace Client.Screens.World;
 public sealed class ExploringCountryCompletedPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
 {
     private const int GoodsInLine = 6;
+    private const float Padding = 24;
 
     private readonly FactsView<Arrivals> _view = new();
     private readonly Arrivals _explorations = new();
@@ -45,10 +47,16 @@ public sealed class ExploringCountryCompletedPopUp : AsyncTwoButtonsPopUp, IInpu
         var (small, best) = (ButtonLook.Secondary with { Height = 48 }, ButtonLook.Primary with { Height = 48 });
         (FalseAnswerButton.Term, FalseAnswerButton.Look, FalseAnswerButton.Grow) = (Terms.Close, small, 1);
         (TrueAnswerbutton.Look, TrueAnswerbutton.Grow) = (best, 1.45f);
+
+        // It fills the upper part of the card up to its edge.
+        var sight = new CountryScenery { Height = 130, IsShaded = false, Margin = new Edges(1 - Padding, 1 - Padding, 1 - Padding, 0) };
+        var info = CountryFacts.Info.Of(Arrivals.Country);
+        _view.Follow(CountryInfoFacts.Title.Of(info), picture => sight.Picture = picture);
+        _view.Follow(info, known => sight.StripMiddle = known?.CountryTitleStripMiddle ?? 0.5f);
         return new Panel
         {
             Width = 460,
-            Padding = 24,
+            Padding = Padding,
             Children =
             [
                 new Column
@@ -56,6 +64,7 @@ public sealed class ExploringCountryCompletedPopUp : AsyncTwoButtonsPopUp, IInpu
                     Gap = 18,
                     Children =
                     [
+                        sight,
                         CountryNewsHead.Compose(
                             _view, Arrivals.Country, Arrivals.Names, Terms.Explored, _view.Show(Arrivals.Reward, new Label { Style = Text.Heading, Colour = Theme.Good })),
                         _view.ShowEach(Arrivals.Goods, new Grid { Columns = GoodsInLine, Gap = new Vector2(6, 8) }, TradeLook.ComposeGain),

@@ -12,6 +12,7 @@ namespace Client.Screens.World;
 public sealed class StorylineNewChapterPopup : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
     private readonly PopUpCard _card = new();
+    private readonly Image _sign = new() { Tint = Theme.Gold };
     private readonly Label _yearsText = new() { Style = Text.Body, Colour = Theme.Gold, Margin = new Edges(0, 12, 0, 0) };
     private readonly Image _benefitIcon = new() { Width = 44, Height = 44, Tint = Theme.Good };
     private readonly Label _benefitName = new() { Style = Text.Section };
@@ -33,7 +34,7 @@ public sealed class StorylineNewChapterPopup : AsyncSingleButtonPopUp, IInputCan
 
     public void Init(StorylineChapterData chapter)
     {
-        _card.Icon = chapter.Icon;
+        _sign.Picture = chapter.Icon;
         _card.TitleText.Text = _world.Texts.GetPhaseName(chapter.Key) ?? "";
         _card.SentenceText.Text = _world.Texts.GetPhaseDescription(chapter.Key) ?? "";
         _yearsText.Text = _world.Say(Terms.FromTo, _world.Texts.GetShortDate(chapter.StartTime), _world.Texts.GetShortDate(chapter.EndTime));
@@ -50,6 +51,7 @@ public sealed class StorylineNewChapterPopup : AsyncSingleButtonPopUp, IInputCan
     protected override Widget Compose()
     {
         AnswerButton.Term = Terms.Continue;
+        LeaderHead.Compose(_card, _world, _sign);
         _card.More.Add(_yearsText);
         _card.More.Add(_benefit);
         _card.Answers = [AnswerButton];

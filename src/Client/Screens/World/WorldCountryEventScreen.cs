@@ -3,6 +3,7 @@ using Client.Shell;
 using Client.Views;
 using Client.Views.Economy;
 using Client.Views.Facts;
+using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Randoms;
 using Foundation.Values;
@@ -50,35 +51,13 @@ public sealed class WorldCountryEventScreen : CardScreen
 
     protected override void ComposeCard()
     {
-        _request.Follow(CountryInfoFacts.Title.Of(CountryFacts.Info).Of(RequestFacts.Country), picture => Card.Picture = picture);
-        Card.View.Add(new Box
-        {
-            Anchors = Anchors.BottomLeft,
-            Offset = new Vector2(33, -39),
-            Width = 138,
-            Height = 170,
-            Style = new BoxStyle { Fill = Theme.Panel, Edge = Theme.EdgeBright, Radius = 14 },
-            Children = [_request.Show(ContentFacts.LeaderPortrait.Of(PlayerFacts.Leader).Of(RequestFacts.Owner), new Image { Width = 132, Height = 164, Radius = 12, Anchors = Anchors.Centre })],
-        });
-        Card.View.Add(new Column
-        {
-            Anchors = Anchors.BottomLeft,
-            Offset = new Vector2(192, 14),
-            Gap = 4,
-            Children =
-            [
-                new Row
-                {
-                    Gap = 12,
-                    Children =
-                    [
-                        _request.Show(CountryFacts.Flag.Of(RequestFacts.Country), new Flag { Width = 36, Height = 27 }),
-                        _request.Show(RequestFacts.Title, new Label { Style = Text.Thing }),
-                    ],
-                },
-                _request.Show(RequestFacts.Asker, new Label { Style = Text.Body, Colour = Theme.Pale }),
-            ],
-        });
+        LeaderHead.Compose(
+            Card,
+            _request,
+            RequestFacts.Country,
+            PlayerFacts.Leader.Of(RequestFacts.Owner),
+            LeaderHead.Title(_request, RequestFacts.Country, RequestFacts.Title),
+            _request.Show(RequestFacts.Asker, new Label { Style = Text.Body, Colour = Theme.Pale }));
         Card.View.Add(new Box
         {
             Anchors = Anchors.TopRight,
@@ -88,7 +67,6 @@ public sealed class WorldCountryEventScreen : CardScreen
             Style = BoxStyles.Mark,
             Children = [_request.Show(RequestFacts.Sign, new Image { Width = 40, Height = 40, Tint = Theme.Gold, Anchors = Anchors.Centre })],
         });
-        Card.TitleText.Margin = new Edges(0, 28, 0, 0);
         Card.Add(_request);
         Card.Answers = [IgnoreButton, ResolveButton];
         Card.Answers = [ContinueButton];

@@ -23,6 +23,10 @@ public static class BattleFacts
     public static readonly Fact<CountriesBattleResultData, CountryBattleResultData?> Enemy = new(
         "Enemy", (world, battle) => IsDefending.Read(world, battle) ? battle.AttackCountryBattleResult : battle.DefenceCountryBattleResult);
 
+    /// <summary>2 : 1, the fights that the attacker wins, and those of the defender. Two of the three win the battle.</summary>
+    public static readonly Fact<CountriesBattleResultData, string?> Score = new(
+        "BattleScore", (_, battle) => $"{WonBy(battle.AttackCountryBattleResult)} : {WonBy(battle.DefenceCountryBattleResult)}");
+
     /// <summary>Army against army, as they fight.</summary>
     public static readonly Fact<CountriesBattleResultData, IReadOnlyList<Duel>?> Duels = new(
         "ArmiesBattlesResults",
@@ -31,6 +35,8 @@ public static class BattleFacts
             .. battle.AttackCountryBattleResult.ArmiesBattlesResults.Zip(
                 battle.DefenceCountryBattleResult.ArmiesBattlesResults, (attack, defence) => Duel.Between(world, attack, defence, IsDefending.Read(world, battle))),
         ]);
+
+    private static int WonBy(CountryBattleResultData side) => side.ArmiesBattlesResults.Count(army => army.IsWin);
 }
 
 /// <summary>What can be known about one side of a battle.</summary>
@@ -62,6 +68,9 @@ public static class BattleSideFacts
 /// <param name="Result">How it ended for the player at this computer.</param>
 public sealed record Duel(string? Name, Picture? Icon, DuelSide Attack, DuelSide Defence, UnitBattleResult Result)
 {
+    /// <summary>Empty for units.</summary>
+    public string ArmyKey { get; private init; } = "";
+
     /// <summary>Kind by kind. Empty for units themselves.</summary>
     public IReadOnlyList<Duel> Units { get; private init; } = [];
 
@@ -70,6 +79,7 @@ public sealed record Duel(string? Name, Picture? Icon, DuelSide Attack, DuelSide
         var army = attack.CountryArmy.BaseArmy;
         return new Duel(ArmyFacts.Name.Read(world, army), army.Icon, SideOf(attack), SideOf(defence), (isDefending ? defence : attack).IsWin ? UnitBattleResult.Win : UnitBattleResult.Lose)
         {
+            ArmyKey = army.Key,
             Units =
             [
                 .. attack.GetAllBaseUnitsBattleResults().Zip(defence.GetAllBaseUnitsBattleResults())
@@ -82,12 +92,13 @@ public sealed record Duel(string? Name, Picture? Icon, DuelSide Attack, DuelSide
     private static Duel Between(WorldSources world, ArmyUnitBattleResultData attack, ArmyUnitBattleResultData defence, bool isDefending) =>
         new(UnitFacts.Name.Read(world, attack.Unit), attack.Unit.Icon, SideOf(attack), SideOf(defence), (isDefending ? defence : attack).IsWin);
 
-    private static DuelSide SideOf(CountryArmyBattleResultData army) => new(army.GetFightingPower(), army.GetTotalLosses(), army.GetTotalSavedCount());
+    private static DuelSide SideOf(CountryArmyBattleResultData army) => new(army.GetFightingPower(), army.GetTotalLossPower(), army.GetTotalLosses(), army.GetTotalSavedCount());
 
-    private static DuelSide SideOf(ArmyUnitBattleResultData unit) => new(unit.PowerPerUnit * unit.StartCount, unit.FinalLosses, unit.SavedCount);
+    private static DuelSide SideOf(ArmyUnitBattleResultData unit) => new(unit.PowerPerUnit * unit.StartCount, unit.PowerPerUnit * unit.FinalLosses, unit.FinalLosses, unit.SavedCount);
 }
 
 /// <summary>How strong one side of a duel was before it, and what it cost.</summary>
-/// <param name="Losses">Units that are gone for good.</param>
+/// <param name="LostPower">What is gone for good of it.</param>
+/// <param name="Losses">The units that had it.</param>
 /// <param name="Saved">Those that the hospital brings back.</param>
-public readonly record struct DuelSide(float Power, int Losses, int Saved);
+public readonly record struct DuelSide(float Power, float LostPower, int Losses, int Saved);

@@ -85,6 +85,11 @@ public static class QuestFacts
             is { Count: > 0 } quests ? string.Join(", ", quests.Select(quest => Name.Read(world, quest))) : null,
         News.Owners);
 
+    /// <summary>Missions that lack nothing, or nothing but this country: with it, their rewards come and go.</summary>
+    public static IEnumerable<IWorldQuestData> RestingOn(WorldSources world, string countryKey) => world.Quests.GetAllQuests().Where(quest =>
+        quest.Tasks.Any(task => QuestTaskFacts.Country.Read(world, task)?.Key == countryKey)
+        && quest.Tasks.All(task => task.IsCompleted || QuestTaskFacts.Country.Read(world, task)?.Key == countryKey));
+
     /// <summary>What the player had from the start is no beginning.</summary>
     private static int ConqueredFor(WorldSources world, IWorldQuestData quest) =>
         quest.Tasks.Count(task => task.IsCompleted && QuestTaskFacts.Country.Read(world, task)?.Key != world.Me.BaseCountryKey);

@@ -1,0 +1,86 @@
+using Game.Economy.Prices;
+using Game.Economy.Shops;
+using Game.Military.War;
+using Game.World.Countries;
+using Game.World.Records;
+
+namespace Game.Military.Armies;
+
+/// <summary>As many soldiers, drones and tanks as a country still needs to withstand an attack.</summary>
+public sealed record DefenceShopItemData(string CountryKey, string AttackerKey) : CountryShopItemData(CountryKey);
+
+/// <summary>New units of one kind.</summary>
+public readonly record struct Recruits(IGameArmyUnitData Unit, int Count);
+
+/// <summary>Hires the cheapest army that wins: two of the three fights are enough.</summary>
+public sealed class DefenceShopItemHandler : BaseArmyShopItemHandler<DefenceShopItemData>
+{
+    /// <summary>Attackers go on arming until they come.</summary>
+    private const float Reserve = 1.1f;
+
+    private const int FightsToWin = 2;
+
+    /// <summary>The name of the text that tells why no money helps.</summary>
+    private const string NeedsRoom = "WAR/needs_room";
+
+    private IWorldCountriesManager _countries = null!;
+    private IWorldWarManager _wars = null!;
+
+    public void Construct(IWorldCountriesManager countries, IWorldWarManager wars) => (_countries, _wars) = (countries, wars);
+
+    /// <returns>Nobody where the country holds out as it is; null where there is no room for enough.</returns>
+    public IReadOnlyList<Recruits>? FindRecruits(DefenceShopItemData item)
+    {
+        if (_countries.GetCountryData(item.CountryKey) is not { } country
+            || _countries.GetCountryOwner(item.AttackerKey) is not { } attacker
+            || _wars.CalculateSimplifiedCountriesBattleResult(attacker.Key, item.CountryKey) is not { } battle)
+            return [];
+
+        var fights = battle.AttackCountryBattleResult.ArmiesBattlesResults
+            .Zip(battle.DefenceCountryBattleResult.ArmiesBattlesResults, (attack, defence) => FindRecruits(country, defence, attack.GetFightingPower() * Reserve))
+            .OfType<List<Recruits>>()
+            .OrderBy(PriceOf)
+            .Take(FightsToWin)
+            .ToList();
+        return fights.Count == FightsToWin ? [.. fights.SelectMany(recruits => recruits)] : null;
+    }
+
+    protected override Offer Look(DefenceShopItemData item) => FindRecruits(item) is { } all
+        ? all.Aggregate(Offer.Free, (sum, recruits) => sum + OfferFor(item.CountryKey, recruits.Unit.PricePerUnit * recruits.Count, PriceRule.Units))
+        : Offer.Locked(NeedsRoom);
+
+    protected override void ApplyShopItem(DefenceShopItemData item)
+    {
+        foreach (var (unit, count) in FindRecruits(item) ?? [])
+            Armies.AddArmyUnitsToPlayerCountryArmy(Buyer, item.CountryKey, unit.OwnerArmyKey, unit.Key, count);
+    }
+
+    private static float PriceOf(List<Recruits> all) => all.Sum(recruits => recruits.Unit.PricePerUnit * recruits.Count);
+
+    /// <summary>The cheapest way to win one fight. Where room is short, some of a stronger kind make up for it.</summary>
+    private List<Recruits>? FindRecruits(PlayerCountryData country, CountryArmyBattleResultData defence, float enemyPower)
+    {
+        var missing = enemyPower - defence.GetFightingPower();
+        if (missing <= 0)
+            return [];
+
+        var army = defence.CountryArmy.BaseArmy;
+        var room = country.Armies.GetCountryArmy(army.Key) is { } record ? FreePlacesIn(country, record) : 0;
+        var kinds = army.GetUnlockedUnits().Where(unit => unit.PowerPerUnit.Value > 0).ToList();
+        var mixes =
+            from kind in kinds
+            from stronger in kinds
+            where stronger == kind || stronger.PowerPerUnit.Value > kind.PowerPerUnit.Value
+            select Mix(kind, stronger, missing, room);
+        return mixes.OfType<List<Recruits>>().MinBy(PriceOf);
+    }
+
+    /// <summary>As few of the stronger kind as room allows.</summary>
+    private static List<Recruits>? Mix(IGameArmyUnitData kind, IGameArmyUnitData stronger, float missing, int room)
+    {
+        var (power, more) = (kind.PowerPerUnit.Value, stronger.PowerPerUnit.Value - kind.PowerPerUnit.Value);
+        var strong = more > 0 ? Math.Max((int)MathF.Ceiling((missing - room * power) / more), 0) : 0;
+        var usual = Math.Max((int)MathF.Ceiling((missing - strong * stronger.PowerPerUnit.Value) / power), 0);
+        return strong + usual > room ? null : [.. new Recruits[] { new(kind, usual), new(stronger, strong) }.Where(recruits => recruits.Count > 0)];
+    }
+}

@@ -1,0 +1,121 @@
+using Game.Configuration.Keys;
+using Game.Economy.Money;
+using Game.Economy.Shops;
+using Game.Military.Armies;
+using Game.Military.War;
+using Game.World.Countries;
+using Game.World.Records;
+using Worlds;
+
+namespace Game.Tests.Military;
+
+/// <summary>Somebody has announced an attack on a colony of the player.</summary>
+public sealed class DefenceTests : IClassFixture<PaperGame>, IDisposable
+{
+    private const string Spain = PaperGame.Home;
+    private const string France = "france_country";
+    private const string Portugal = "portugal_country";
+
+    private readonly PaperGame _game;
+    private readonly PlayedWorld _world;
+    private readonly PlayerData _me;
+
+    public DefenceTests(PaperGame game)
+    {
+        _game = game;
+        _me = game.MakeWorld().Player!;
+        _world = new PlayedWorld(game);
+        _world.Get<IWorldCountriesManager>().ColonizeCountry(_me.Key, Portugal);
+        _world.Get<IGameplayEconomyManager>().AddMoneyToPlayer(_me, 1e9);
+        _world.Tick();
+    }
+
+    private IWorldCountryShop Shop => _world.Get<IWorldCountryShop>();
+
+    public void Dispose() => _world.Dispose();
+
+    [Theory]
+    [InlineData(20, 20, 20)]
+    [InlineData(60, 0, 5)]
+    [InlineData(0, 30, 20)]
+    [InlineData(0, 0, 0)]
+    public void One_purchase_is_enough_to_hold_out_and_the_next_one_costs_nothing(int soldiers, int drones, int tanks)
+    {
+        Arm(France, (ArmyKeys.Soldiers, soldiers), (ArmyKeys.Drones, drones), (ArmyKeys.Tanks, tanks));
+        var defence = new DefenceShopItemData(Portugal, France);
+        var isInDanger = Attack() is { AttackCountryBattleResult.IsWin: true };
+        Assert.Equal(isInDanger, Shop.Look(defence).Price > 0);
+
+        Assert.True(Shop.Buy(defence));
+        _world.Tick();
+
+        Assert.False(Attack().AttackCountryBattleResult.IsWin);
+        Assert.Equal((OfferState.Open, 0), (Shop.Look(defence).State, Shop.Look(defence).Price));
+    }
+
+    [Fact]
+    public void No_other_way_to_win_two_fights_is_cheaper()
+    {
+        Arm(France, (ArmyKeys.Soldiers, 60), (ArmyKeys.Drones, 40), (ArmyKeys.Tanks, 20));
+        var price = Shop.Look(new DefenceShopItemData(Portugal, France)).Price;
+        var fights = Attack();
+        var ways = fights.DefenceCountryBattleResult.ArmiesBattlesResults.Zip(fights.AttackCountryBattleResult.ArmiesBattlesResults, (mine, theirs) =>
+            mine.CountryArmy.BaseArmy.GetUnlockedUnits()
+                .Select(unit => new ArmyUnitsShopItemData(
+                    Portugal, unit.OwnerArmyKey, unit.Key, (int)((theirs.GetFightingPower() * 1.1 - mine.GetFightingPower()) / unit.PowerPerUnit.Value) + 1))
+                .Select(Shop.Look)
+                .Where(offer => offer.State == OfferState.Open)
+                .Min(offer => offer.Price)).ToList();
+
+        Assert.InRange(price, 1, ways.Order().Take(2).Sum());
+    }
+
+    [Fact]
+    public void Who_has_no_room_for_enough_reads_it_and_pays_nothing()
+    {
+        Arm(France, (ArmyKeys.Soldiers, 50_000), (ArmyKeys.Drones, 50_000), (ArmyKeys.Tanks, 50_000));
+        var defence = new DefenceShopItemData(Portugal, France);
+
+        Assert.Equal((OfferState.Locked, "WAR/needs_room"), (Shop.Look(defence).State, Shop.Look(defence).Condition));
+        Assert.False(Shop.Buy(defence));
+    }
+
+    [Fact]
+    public void Who_survives_the_loss_of_a_colony_comes_home()
+    {
+        Arm(France, (ArmyKeys.Soldiers, 10), (ArmyKeys.Drones, 500), (ArmyKeys.Tanks, 500));
+        Arm(Portugal, (ArmyKeys.Soldiers, 300), (ArmyKeys.Drones, 1), (ArmyKeys.Tanks, 1));
+        var before = CountUnits(Spain);
+
+        var battle = _world.Get<IWorldWarManager>();
+        CountriesBattleResultData fought;
+        using (_game.Loop.Enter())
+            fought = battle.AttackCountry(Country(France), Country(Portugal))!;
+
+        _world.Play(5);
+
+        Assert.Equal(France, _world.Get<IWorldCountriesManager>().GetCountryOwner(Portugal)!.BaseCountryKey);
+        var survivors = fought.DefenceCountryBattleResult.ArmiesBattlesResults.Sum(army => army.GetTotalStartValue() - army.GetTotalLosses());
+        Assert.True(survivors > 200);
+        Assert.Equal(before + survivors, CountUnits(Spain));
+    }
+
+    private CountriesBattleResultData Attack() =>
+        _world.Get<IWorldWarManager>().CalculateSimplifiedCountriesBattleResult(_world.Get<IWorldCountriesManager>().GetCountryOwner(France)!.Key, Portugal)!;
+
+    private PlayerCountryData Country(string key) => _world.Get<IWorldCountriesManager>().GetCountryData(key)!;
+
+    private int CountUnits(string key) => Country(key).Armies.GetAllAbstractArmies().Sum(army => army.Units.Sum(unit => unit.TotalCount));
+
+    /// <summary>Gives each army that many units of its first kind, and none of the others.</summary>
+    private void Arm(string key, params (string Army, int Count)[] armies)
+    {
+        var country = Country(key);
+        foreach (var (armyKey, count) in armies)
+            foreach (var unit in country.Armies.GetCountryArmy(armyKey)!.Units)
+                _world.Get<IWorldArmyManager>().AddArmyUnitsToPlayerCountryArmy(
+                    country.CurrentOwnerPlayerKey!, key, armyKey, unit.Key, (unit == country.Armies.GetCountryArmy(armyKey)!.Units[0] ? count : 0) - unit.TotalCount);
+
+        _world.Tick();
+    }
+}
