@@ -434,7 +434,7 @@ public sealed class PurchaseRow : Box
 
     public void ShowLevel(int level, int most) => (Steps.Level, Steps.Most, Steps.Active) = (level, most, most > 0);
 
-    private void ShowCount() => CountText.Text = $"+ {Button.Count}";
+    private void ShowCount() => CountText.Text = $"+{Button.Count}";
 
     private void ShowState()
     {

@@ -90,7 +90,7 @@ public static class SampleScreens
                                 new Flag { Picture = new Picture("flags/fr"), Width = 56, Height = 42 },
                                 Fact("France", "Jeanne Moreau-Vidal", Theme.Bright),
                                 new Divider { Height = 48 },
-                                Fact("$ 48.<size=70%>62k", "+ 126.4 / s", Theme.Gold, Theme.Good),
+                                Fact("$ 48.<size=70%>62k", "+126.4 / s", Theme.Gold, Theme.Good),
                                 Fact("11.8k", "army power", Theme.Bright, icon: "icons/battle-tank"),
                                 Fact("3", "world rank", Theme.Bright, icon: "icons/crown"),
                             ],

@@ -25,8 +25,8 @@ public static class ShellPages
                 Children =
                 [
                     new SectionHead { Title = "Working", Sum = "2 factories<color=#66707F> · </color><color=#5FC38F>+ 3.5 / s</color>" },
-                    Row("Vineyards", "Food", "icons/grapes", PurchaseState.For(321, 2940), "+ 0.2 / s", 4, 5),
-                    Row("Uranium Mine", "Uranium", "icons/nuclear-plant", PurchaseState.For(3400, 2940), "+ 0.3 / s", 3, 5),
+                    Row("Vineyards", "Food", "icons/grapes", PurchaseState.For(321, 2940), "+0.2 / s", 4, 5),
+                    Row("Uranium Mine", "Uranium", "icons/nuclear-plant", PurchaseState.For(3400, 2940), "+0.3 / s", 3, 5),
                     Row("Steelworks", "Steel", "icons/metal-bar", PurchaseState.Highest, "", 15, 15),
                     Row("Aircraft Works", "Titanium", "icons/commercial-airplane", PurchaseState.Running(0.4f, "00:41"), ""),
                     Row("Rangers", "17 power each", "icons/binoculars", PurchaseState.Locked("Needs military level 4"), ""),
@@ -81,7 +81,7 @@ public static class ShellPages
                             Columns = 3,
                             Children =
                             [
-                                new Fact { Caption = "Relation", Value = "+ 12", About = "neutral" },
+                                new Fact { Caption = "Relation", Value = "+12", About = "neutral" },
                                 new Fact { Caption = "Army", Value = "2.9k", About = "yours 4.2k" },
                                 new Fact { Caption = "Income", Value = "7.1$", About = "per second" },
                             ],
@@ -149,7 +149,7 @@ public static class ShellPages
 
     private static PurchaseRow Hire()
     {
-        var row = Row("Militia", "2.5 power each", "icons/brodie-helmet", default, "+ 148");
+        var row = Row("Militia", "2.5 power each", "icons/brodie-helmet", default, "+148");
         row.Button.Verb = "Hire";
         row.Button.Purchase = new Sample(count => PurchaseState.For(count * 4.4, 2940));
         row.LetChoose(250);
@@ -161,7 +161,7 @@ public static class ShellPages
     {
         var track = new UpgradeTrack { Grow = 1 };
         track.NameText.Text = name;
-        (track.Steps.Level, track.Steps.Most, track.GainText.Text) = (level, 5, "+ 0.2 / s");
+        (track.Steps.Level, track.Steps.Most, track.GainText.Text) = (level, 5, "+0.2 / s");
         (track.Button.IsSecond, track.Button.Purchase) = (isSecond, new Sample(_ => PurchaseState.For(price, 2940)));
         return track;
     }

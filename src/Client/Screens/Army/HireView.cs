@@ -80,8 +80,8 @@ internal sealed class HireView : Row
             power += unit.PowerPerUnit.Value;
 
         _hire.Count = count;
-        _countText.Text = $"+ {count * Math.Max(_kinds.Count, 1)}";
-        _powerText.Text = ArmyUnitsShop.PowerOf(_kinds.FirstOrDefault()?.OwnerArmy) is null ? "" : $"+ {Figures.Whole(Math.Round((double)power * count, 2))}";
+        _countText.Text = $"+{count * Math.Max(_kinds.Count, 1)}";
+        _powerText.Text = ArmyUnitsShop.PowerOf(_kinds.FirstOrDefault()?.OwnerArmy) is null ? "" : $"+{Figures.Whole(Math.Round((double)power * count, 2))}";
     }
 
     private int FreePlaces => _kinds[0].OwnerArmy is { } army ? Math.Max(army.GetMaxCountUnits() - army.GetCurrentTotalCountUnits(), 0) : 0;

@@ -71,14 +71,14 @@ public sealed class InAppShopScreen : ExtrasScreen
         });
         AddItem(new ShopItem(Icons.Money, Terms.Advance, Terms.AdvanceAbout)
         {
-            Gain = () => "+ " + Money.Write(Math.Floor(Math.Max(World.Me.Income, 0) * SecondsOfAdvance)),
+            Gain = () => Money.Signed(Math.Floor(Math.Max(World.Me.Income, 0) * SecondsOfAdvance)),
             TimeLeft = _boosts.GetDailyRewardRemainingTime,
             Take = () => _boosts.ClaimDailyInstantIncome(SecondsOfAdvance),
             Placement = "InstantIncomeBoostItemView",
         });
         AddItem(Ticket = new ShopItem(TicketIcon, Terms.Ticket, Terms.TicketAbout)
         {
-            Gain = () => "+ 1",
+            Gain = () => "+1",
             TimeLeft = _tickets.GetFreeTicketRemainingTime,
             Take = () => _tickets.AddFreeTickets(1),
             Placement = "FreeTicketItemView",

@@ -50,7 +50,7 @@ public sealed class ShopItem : Box
 
     public Button TakeButton { get; } = new() { Look = ButtonLook.Primary with { Height = 46 } };
 
-    /// <summary>What it would bring now, such as "+ 1".</summary>
+    /// <summary>What it would bring now, such as "+1".</summary>
     public required Func<string> Gain { get; init; }
 
     /// <summary>Until it can be taken again; zero when that is now.</summary>
