@@ -1,6 +1,8 @@
 using System.Numerics;
 using Client.Hud;
 using Client.Screens.Dashboards;
+using Client.Screens.MainMenu;
+using Client.Screens.Treasures;
 using Client.Screens.War;
 using Client.Shell;
 using Client.Widgets;
@@ -19,7 +21,12 @@ public sealed class EveryScreenTests
     /// <summary>Smaller, and the letters have less than ten pixels in the smallest window.</summary>
     private const float SmallestLetters = 16;
 
+    /// <summary>What all people can read, also in sunlight. Only large titles could do with less.</summary>
+    private const double LeastContrast = 4.5;
+
     private (int Width, int Height)[] _shapes = [(1280, 720), (1280, 800), (1024, 768), (1720, 720)];
+    private double _secondsToSee = ComesUnasked.SecondsToSee;
+    private Func<SceneObject, Stage, IEnumerable<string>> _findFaults = FaultsOn;
 
     private readonly HashSet<Type> _seen = [];
     private readonly List<string> _faults = [];
@@ -44,6 +51,29 @@ public sealed class EveryScreenTests
         var all = typeof(GameScreen).Assembly.GetTypes()
             .Where(type => !type.IsAbstract && (type.IsSubclassOf(typeof(GameScreen)) || type.IsSubclassOf(typeof(BasePopUp))));
         _faults.AddRange(all.Except(_seen).Select(screen => $"{screen.Name}: no operation of a manager opens it"));
+        Assert.True(_faults.Count == 0, string.Join('\n', _faults.Distinct()));
+    }
+
+    [Fact]
+    public void All_that_should_be_read_stands_out_from_what_lies_behind_it()
+    {
+        // Large enough for letters to have pixels of their full colour, and late enough for all to have come.
+        (_shapes, _secondsToSee, _findFaults) = ([(2560, 1440)], 4, FaintTextsOn);
+        using (var player = new Player())
+        {
+            player.StartGame();
+            player.Until(() => player.Texts().Contains("New game"));
+            LookAt(player, player.Find<MainMenuScreen>()!.Owner);
+            LookAt(player, Opening.OfMenu);
+        }
+
+        using (var player = new Player())
+        {
+            player.StartWorld();
+            LookAt(player, player.Find<GameplayScreen>()!.Owner);
+            LookAt(player, Opening.OfGame);
+        }
+
         Assert.True(_faults.Count == 0, string.Join('\n', _faults.Distinct()));
     }
 
@@ -113,8 +143,20 @@ public sealed class EveryScreenTests
         foreach (var (width, height) in _shapes)
         {
             player.Resize(width, height);
-            player.Wait(ComesUnasked.SecondsToSee);
-            _faults.AddRange(FaultsOn(shown, player.Stage).Select(fault => $"{shown.Name}, {width} × {height}: {fault}"));
+            player.Wait(_secondsToSee);
+            _faults.AddRange(_findFaults(shown, player.Stage).Select(fault => $"{shown.Name}, {width} × {height}: {fault}"));
+        }
+    }
+
+    private static IEnumerable<string> FaintTextsOn(SceneObject shown, Stage stage)
+    {
+        using var contrast = new Contrast(stage);
+
+        // On the drums of a treasure, only the row in the middle counts.
+        foreach (var text in TextsOn(shown, stage).Where(text => text.Widget.GetInParents<SubmarineLootSlotColumnView>() is null))
+        {
+            if (contrast.Of(text) is { } found and < LeastContrast)
+                yield return $"'{text.Text}' has a contrast of {found:0.0}";
         }
     }
 
@@ -122,10 +164,7 @@ public sealed class EveryScreenTests
     {
         var screen = SKRect.Create(stage.Size.X, stage.Size.Y);
 
-        // News run through their line: they may be half in sight.
-        var texts = stage.ReadScreen()
-            .Where(text => text.Text.Trim().Length > 0 && IsBelow(text.Widget, shown) && text.Widget.GetInParents<BrakingNewsViewItem>() is null)
-            .ToList();
+        var texts = TextsOn(shown, stage);
         foreach (var text in texts)
         {
             // Lists bring what they hide into sight.
@@ -160,6 +199,13 @@ public sealed class EveryScreenTests
             }
         }
     }
+
+    private static List<WrittenText> TextsOn(SceneObject shown, Stage stage) =>
+    [
+        // News run through their line: they may be half in sight.
+        .. stage.ReadScreen()
+            .Where(text => text.Text.Trim().Length > 0 && IsBelow(text.Widget, shown) && text.Widget.GetInParents<BrakingNewsViewItem>() is null),
+    ];
 
     /// <summary>Of a row that is scrolled halfway out of its list, only the rest can lie over anything.</summary>
     private static SKRect Seen(WrittenText text) => SKRect.Intersect(text.Room, text.Place);

@@ -187,6 +187,6 @@ public sealed class DailyQuestView : Widget
         _states.Active = !ClaimButton.Active;
         _tick.Active = task.IsClaimed;
         _state.Text = task.IsClaimed ? world.Say(Terms.Collected) : world.Say(Terms.ToGo, Figures.Whole(task.TargetProgress - task.CurrentProgress));
-        _row.Alpha = task.IsClaimed ? 0.55f : 1;
+        _row.Alpha = task.IsClaimed ? Theme.Aside : 1;
     }
 }

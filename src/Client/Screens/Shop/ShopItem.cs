@@ -79,7 +79,7 @@ public sealed class ShopItem : Box
         Active = IsThere();
         var left = TimeLeft();
         var isAvailable = left <= TimeSpan.Zero;
-        _what.Alpha = isAvailable ? 1 : 0.55f;
+        _what.Alpha = isAvailable ? 1 : Theme.Aside;
         _gainText.Text = isAvailable ? Gain() : "";
         TakeButton.Active = isAvailable;
         _againText.Active = !isAvailable;

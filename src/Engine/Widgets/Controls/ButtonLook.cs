@@ -27,7 +27,6 @@ public static class ButtonLook
         Pressed = Gold with { Fill = Colour.Parse("#CE982F"), FillBelow = Colour.Parse("#DDA63A"), Edge = Colour.Parse("#E4B85A") },
         Disabled = Off,
         Ink = Theme.Ink,
-        InkDisabled = Colour.Parse("#777F8A"),
     };
 
     /// <summary>Everything else that can be pressed.</summary>
