@@ -24,6 +24,9 @@ internal sealed class HireView : Row
     private IReadOnlyList<IGameArmyUnitData> _kinds = [];
     private HirePurchase? _purchase;
 
+    /// <summary>That of all whom he would hire now.</summary>
+    private double _power;
+
     public HireView()
     {
         (Grow, Gap) = (1, ArmyUnitsShop.ColumnGap);
@@ -31,6 +34,7 @@ internal sealed class HireView : Row
             Add(part);
 
         _count.OnValueChanged += _ => ShowCount();
+        _hire.Add(new Worth(() => _power / _hire.Shown.Price));
     }
 
     public void Construct(CountryShopCounter counter) => _counter = counter;
@@ -79,9 +83,10 @@ internal sealed class HireView : Row
         foreach (var unit in _kinds)
             power += unit.PowerPerUnit.Value;
 
+        _power = (double)power * count;
         _hire.Count = count;
         _countText.Text = $"+{count * Math.Max(_kinds.Count, 1)}";
-        _powerText.Text = ArmyUnitsShop.PowerOf(_kinds.FirstOrDefault()?.OwnerArmy) is null ? "" : $"+{Figures.Whole(Math.Round((double)power * count, 2))}";
+        _powerText.Text = ArmyUnitsShop.PowerOf(_kinds.FirstOrDefault()?.OwnerArmy) is null ? "" : $"+{Figures.Whole(Math.Round(_power, 2))}";
     }
 
     private int FreePlaces => _kinds[0].OwnerArmy is { } army ? Math.Max(army.GetMaxCountUnits() - army.GetCurrentTotalCountUnits(), 0) : 0;

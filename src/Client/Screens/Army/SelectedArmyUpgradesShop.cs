@@ -58,7 +58,7 @@ public sealed class SelectedArmyUpgradesShop : Column
 
     private Box Compose(FactsView<IGameUpgradeData> track)
     {
-        var raise = new PurchaseButton { MinSize = new(108, 0) };
+        var raise = new PurchaseButton { IsSecond = true, MinSize = new(108, 0) };
         track.Follow(TrackFacts.Itself, upgrade => raise.Purchase = upgrade == null || _army.Data is not { } army ? null : _counter.Sell(
             upgrade.Key == UpgradeKeys.Military
                 ? new CountryMilitaryUpgradeShopItemData(army.OwnerCountryKey, upgrade.Key)

@@ -37,6 +37,7 @@ public sealed class PlayerTradingScreen : Column
     private readonly Widget _offers;
     private readonly Widget _completed;
     private IWorldTradingsMissionsManager _trade = null!;
+    private WorldSources _world = null!;
     private IReadOnlyList<TradingMissionData>? _shownOffers;
 
     public PlayerTradingScreen()
@@ -74,7 +75,7 @@ public sealed class PlayerTradingScreen : Column
                     new Row { Gap = 6, Children = [newOffers, time] },
                 ],
             },
-            new Box { Style = BoxStyles.Row, Grow = 1, Height = 0, Clips = true, Children = [_offers, _completed], Components = [new Choice(this)] },
+            new Box { Style = BoxStyles.Row, Grow = 1, Height = 0, Clips = true, Children = [_offers, _completed], Components = [new Choice(this), new BestOffer()] },
         ];
         Add(_me);
         Add(new TradingMissionRefreshTimeView { Caption = newOffers, Text = time });
@@ -85,7 +86,7 @@ public sealed class PlayerTradingScreen : Column
 
     public Toggle DoneButton { get; }
 
-    public void Construct(IWorldTradingsMissionsManager trade) => _trade = trade;
+    public void Construct(IWorldTradingsMissionsManager trade, WorldSources world) => (_trade, _world) = (trade, world);
 
     private static string? WhyNothingIsOffered(WorldSources world, PlayerData me)
     {
@@ -160,6 +161,7 @@ public sealed class PlayerTradingScreen : Column
     {
         var country = TradingMissionFacts.Country;
         var send = new PurchaseButton { Verb = Terms.SendFleet, Anchors = Anchors.Fill };
+        send.Add(new Worth(() => mission.Data is { } offer ? TradingMissionFacts.GainOf(_world, offer) : null));
         mission.Follow(TradingMissionFacts.Itself, shown => send.Purchase = shown is null ? null : new Departure(_trade, shown));
         var relation = new Row
         {

@@ -40,6 +40,9 @@ public static class ButtonLook
         InkSelected = Theme.Gold,
     };
 
+    /// <summary>What can be had as well, where something else is the best.</summary>
+    public static readonly ControlLook Second = Secondary with { Ink = Theme.Gold };
+
     /// <summary>What can't be taken back.</summary>
     public static readonly ControlLook Danger = Secondary with
     {
