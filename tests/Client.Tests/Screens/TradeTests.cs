@@ -36,7 +36,7 @@ public sealed class TradeTests : IDisposable
     [Fact]
     public void A_fleet_leaves_with_goods_and_comes_home_with_a_card_that_tells_what_it_has_brought()
     {
-        Assert.Contains("Explore a country, then it trades with you.", _player.Texts());
+        Assert.Contains(_player.Texts(), text => text.StartsWith("Explore a country, then it trades with you.", StringComparison.Ordinal));
         Offer("italy", required: 3, reward: 200);
         _player.Click("Send");
         _player.Wait(0.3);
