@@ -202,9 +202,11 @@ public sealed class EveryScreenTests
 
     private static List<WrittenText> TextsOn(SceneObject shown, Stage stage) =>
     [
-        // News run through their line: they may be half in sight.
-        .. stage.ReadScreen()
-            .Where(text => text.Text.Trim().Length > 0 && IsBelow(text.Widget, shown) && text.Widget.GetInParents<BrakingNewsViewItem>() is null),
+        // News run through their line: they may be half in sight. What is only to come stands there pale, and says elsewhere when its turn is.
+        .. stage.ReadScreen().Where(text => text.Text.Trim().Length > 0
+            && IsBelow(text.Widget, shown)
+            && text.Widget.GetInParents<BrakingNewsViewItem>() is null
+            && !IsToCome(text.Widget)),
     ];
 
     /// <summary>Of a row that is scrolled halfway out of its list, only the rest can lie over anything.</summary>
@@ -228,6 +230,14 @@ public sealed class EveryScreenTests
             widget = widget.Parent;
 
         return widget as Widget;
+    }
+
+    private static bool IsToCome(SceneObject? part)
+    {
+        while (part is not null and not Widget { IsPassedThrough: true, Alpha: < 1 })
+            part = part.Parent;
+
+        return part is not null;
     }
 
     private static bool IsBelow(SceneObject? below, SceneObject above)

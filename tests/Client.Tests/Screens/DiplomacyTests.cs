@@ -46,7 +46,7 @@ public sealed class DiplomacyTests : IDisposable
         var talk = _player.Find<DiplomacyCommunicationView>()!;
         talk.UpdateView();
         var before = talk.MessageText.Text;
-        _player.Click("Relation + 6");
+        _player.Click("Relation +6");
         _player.Wait(0.3);
 
         Reads("+42", "trade\u00A0+36, talk\u00A0+6");
