@@ -2,6 +2,7 @@ using Client.Screens.Managers;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Economy;
+using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Values;
 using Game.Configuration.Keys;
@@ -108,7 +109,7 @@ public sealed class InAppShopScreen : ExtrasScreen
             Children =
             [
                 new FreeManagerChestInAppItemView { Width = 560 },
-                new Column { Grow = 1, Gap = 20, Children = [_supplies, new Box { Style = BoxStyles.Row, Grow = 1, Children = [_items.Count > _gifts ? new ScrollArea { Content = _rows } : _rows] }] },
+                new Column { Grow = 1, Gap = 20, Children = [_supplies, new Box { Style = BoxStyles.Row, Grow = 1, Children = [_items.Count > _gifts ? new ScrollArea { Content = _rows } : _rows], Components = [new BestOffer()] }] },
             ],
         };
     }

@@ -1,6 +1,7 @@
 using Client.Advertising;
 using Client.Views;
 using Client.Views.Facts;
+using Client.Widgets;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Foundation.Values;
@@ -46,9 +47,12 @@ public sealed class ShopItem : Box
         };
         Add(new Row { Gap = 18, Children = [_what, _gainText, new Widget { Width = 216, Height = 46, Children = [TakeButton, _againText] }] });
         TakeButton.OnClick += Earn;
+
+        // What is featured comes first, then what asks for no patience.
+        TakeButton.Add(new Worth(() => IsFeatured ? 3 : IsFree ? 2 : 1));
     }
 
-    public Button TakeButton { get; } = new() { Look = ButtonLook.Primary with { Height = 46 } };
+    public Button TakeButton { get; } = new() { Look = ButtonLook.Second with { Height = 46 } };
 
     /// <summary>What it would bring now, such as "+1".</summary>
     public required Func<string> Gain { get; init; }
@@ -65,7 +69,7 @@ public sealed class ShopItem : Box
     public string? Placement { get; set; }
 
     /// <summary>A gold edge leads the eye to it.</summary>
-    public bool IsFeatured { set => Style = value ? Featured : BoxStyles.None; }
+    public bool IsFeatured { get => Style == Featured; set => Style = value ? Featured : BoxStyles.None; }
 
     public bool IsAvailable => TimeLeft() <= TimeSpan.Zero;
 
