@@ -74,6 +74,16 @@ public sealed class EveryScreenTests
             LookAt(player, Opening.OfGame);
         }
 
+        using (var player = new Player())
+        {
+            player.StartWorld();
+            Empire.Make(player.Program.Scenes.Active!.Container);
+            player.Wait(1);
+            LookAt(player, player.Find<GameplayScreen>()!.Owner);
+            LookAt(player, Opening.OfGame);
+            LookAtDashboards(player);
+        }
+
         Assert.True(_faults.Count == 0, string.Join('\n', _faults.Distinct()));
     }
 
@@ -98,15 +108,19 @@ public sealed class EveryScreenTests
         LookAt(player, player.Find<CountryDashboardPanel>()!.Owner);
         Opening.CloseAll(player);
 
-        screens.ShowPlayerDashboardersScreen();
+        LookAtDashboards(player);
+        Assert.True(_faults.Count == 0, string.Join('\n', _faults.Distinct()));
+    }
+
+    private void LookAtDashboards(Player player)
+    {
+        player.Program.Scenes.Active!.Container.Get<GameplayScreensManager>().ShowPlayerDashboardersScreen();
         var dashboards = player.Find<PlayerDashboardersScreen>()!.Owner;
         foreach (var tab in player.Find<Sheet>()!.Tabs)
         {
             tab.Click();
             LookAt(player, dashboards);
         }
-
-        Assert.True(_faults.Count == 0, string.Join('\n', _faults.Distinct()));
     }
 
     [Fact]
