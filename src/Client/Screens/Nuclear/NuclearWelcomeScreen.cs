@@ -123,7 +123,6 @@ public sealed class NuclearWelcomeScreen : GameScreen, IInputCanClosedUI
         _pinCodeView.Interactable = canLaunch && !_isCodeRight;
         _chooseButton.Interactable = _targets.Selected != null && !isChosen;
         _launchButton.Interactable = isChosen;
-        var target = _targets.Selected is { } selected ? CountryFacts.Name.Read(_world, selected) : null;
         var target = _targets.Selected is { } selected ? CountryFacts.NameInText.Read(_world, selected) : null;
         _chooseButton.Caption = target == null ? _world.Say(Terms.ChooseTarget) : _world.Say(Terms.ChooseThisTarget, target);
         if (isChosen)
