@@ -208,7 +208,7 @@ public static class SampleScreens
                                     Children =
                                     [
                                         new Label { Text = "Production", Style = Text.Title },
-                                        new Label { Text = "5 countries · 6 buildings working · + 126.4 / s", Style = Text.Muted },
+                                        new Label { Text = "5 countries · 6 buildings working · +126.4 / s", Style = Text.Muted },
                                     ],
                                 },
                                 new Panel { Padding = new Edges(20, 10), Children = [new Label { Text = "$ 48.62k", Style = Text.Figure, Colour = Theme.Gold }] },

@@ -24,7 +24,7 @@ public static class ShellPages
                 Gap = 12,
                 Children =
                 [
-                    new SectionHead { Title = "Working", Sum = "2 factories<color=#66707F> · </color><color=#5FC38F>+ 3.5 / s</color>" },
+                    new SectionHead { Title = "Working", Sum = "2 factories<color=#66707F> · </color><color=#5FC38F>+3.5 / s</color>" },
                     Row("Vineyards", "Food", "icons/grapes", PurchaseState.For(321, 2940), "+0.2 / s", 4, 5),
                     Row("Uranium Mine", "Uranium", "icons/nuclear-plant", PurchaseState.For(3400, 2940), "+0.3 / s", 3, 5),
                     Row("Steelworks", "Steel", "icons/metal-bar", PurchaseState.Highest, "", 15, 15),
@@ -38,7 +38,7 @@ public static class ShellPages
         sheet.Flag.Picture = France;
         sheet.Flag.Active = true;
         sheet.TitleText.Text = "France";
-        sheet.AboutText.Text = "Your home country<color=#66707F> · </color>67.1 M people<color=#66707F> · </color><color=#5FC38F>+ 7.7 / s</color>";
+        sheet.AboutText.Text = "Your home country<color=#66707F> · </color>67.1 M people<color=#66707F> · </color><color=#5FC38F>+7.7 / s</color>";
         foreach (var tab in new[] { Terms.Overview, Terms.Production, Terms.Trade, Terms.Science, Terms.Finances, Terms.Army, Terms.Influence })
             sheet.AddTab(tab, () => { });
 
@@ -55,7 +55,7 @@ public static class ShellPages
             Answers =
             [
                 new Button { Caption = "Not this time", Note = "Nothing changes", Look = ButtonLook.Answer },
-                new Button { Caption = "Help · 1.9k$", Note = "Relation + 12", Look = ButtonLook.BestAnswer },
+                new Button { Caption = "Help · 1.9k$", Note = "Relation +12", Look = ButtonLook.BestAnswer },
             ],
         };
         card.TitleText.Text = "The Leaking Dike";

@@ -104,7 +104,7 @@ public sealed class CountriesMilitaryDashboardPanel : BaseTableDashboardPanel<IG
             where next != null
             select new Wish(new ArmyUnitUpgradeShopItemData(World.Me.BaseCountryKey, army.Key, unit.Key), next.AddPower * unit.CurrentCount);
 
-        protected override string WriteGain(double gain) => "+ " + World.Say(Terms.CountOfPower, Figures.Power(gain));
+        protected override string WriteGain(double gain) => "+" + World.Say(Terms.CountOfPower, Figures.Power(gain));
     }
 
     /// <summary>Hires for this country. Room is made at home, for all countries of the player.</summary>
