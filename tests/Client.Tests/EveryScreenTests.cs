@@ -166,8 +166,9 @@ public sealed class EveryScreenTests
     {
         using var contrast = new Contrast(stage);
 
-        // On the drums of a treasure, only the row in the middle counts.
-        foreach (var text in TextsOn(shown, stage).Where(text => text.Widget.GetInParents<SubmarineLootSlotColumnView>() is null))
+        // On the drums of a treasure, only the row in the middle counts. Letters with an outline bring their ground with them.
+        foreach (var text in TextsOn(shown, stage).Where(text =>
+            text.Widget.GetInParents<SubmarineLootSlotColumnView>() is null && text.Widget is not Label { Outline.Alpha: > 0 }))
         {
             if (contrast.Of(text) is { } found and < LeastContrast)
                 yield return $"'{text.Text}' has a contrast of {found:0.0}";
