@@ -1,6 +1,8 @@
 using System.Numerics;
 using Client.Hud;
 using Client.Screens.Dashboards;
+using Client.Screens.MainMenu;
+using Client.Screens.Treasures;
 using Client.Screens.War;
 using Client.Shell;
 using Client.Widgets;
@@ -19,7 +21,12 @@ public sealed class EveryScreenTests
     /// <summary>Smaller, and the letters have less than ten pixels in the smallest window.</summary>
     private const float SmallestLetters = 16;
 
+    /// <summary>What all people can read, also in sunlight. Only large titles could do with less.</summary>
+    private const double LeastContrast = 4.5;
+
     private (int Width, int Height)[] _shapes = [(1280, 720), (1280, 800), (1024, 768), (1720, 720)];
+    private double _secondsToSee = ComesUnasked.SecondsToSee;
+    private Func<SceneObject, Stage, IEnumerable<string>> _findFaults = FaultsOn;
 
     private readonly HashSet<Type> _seen = [];
     private readonly List<string> _faults = [];
@@ -48,6 +55,39 @@ public sealed class EveryScreenTests
     }
 
     [Fact]
+    public void All_that_should_be_read_stands_out_from_what_lies_behind_it()
+    {
+        // Large enough for letters to have pixels of their full colour, and late enough for all to have come.
+        (_shapes, _secondsToSee, _findFaults) = ([(2560, 1440)], 4, FaintTextsOn);
+        using (var player = new Player())
+        {
+            player.StartGame();
+            player.Until(() => player.Texts().Contains("New game"));
+            LookAt(player, player.Find<MainMenuScreen>()!.Owner);
+            LookAt(player, Opening.OfMenu);
+        }
+
+        using (var player = new Player())
+        {
+            player.StartWorld();
+            LookAt(player, player.Find<GameplayScreen>()!.Owner);
+            LookAt(player, Opening.OfGame);
+        }
+
+        using (var player = new Player())
+        {
+            player.StartWorld();
+            Empire.Make(player.Program.Scenes.Active!.Container);
+            player.Wait(1);
+            LookAt(player, player.Find<GameplayScreen>()!.Owner);
+            LookAt(player, Opening.OfGame);
+            LookAtDashboards(player);
+        }
+
+        Assert.True(_faults.Count == 0, string.Join('\n', _faults.Distinct()));
+    }
+
+    [Fact]
     public void A_great_empire_finds_room_on_every_screen()
     {
         _shapes = [(1280, 720)];
@@ -68,15 +108,19 @@ public sealed class EveryScreenTests
         LookAt(player, player.Find<CountryDashboardPanel>()!.Owner);
         Opening.CloseAll(player);
 
-        screens.ShowPlayerDashboardersScreen();
+        LookAtDashboards(player);
+        Assert.True(_faults.Count == 0, string.Join('\n', _faults.Distinct()));
+    }
+
+    private void LookAtDashboards(Player player)
+    {
+        player.Program.Scenes.Active!.Container.Get<GameplayScreensManager>().ShowPlayerDashboardersScreen();
         var dashboards = player.Find<PlayerDashboardersScreen>()!.Owner;
         foreach (var tab in player.Find<Sheet>()!.Tabs)
         {
             tab.Click();
             LookAt(player, dashboards);
         }
-
-        Assert.True(_faults.Count == 0, string.Join('\n', _faults.Distinct()));
     }
 
     [Fact]
@@ -113,8 +157,21 @@ public sealed class EveryScreenTests
         foreach (var (width, height) in _shapes)
         {
             player.Resize(width, height);
-            player.Wait(ComesUnasked.SecondsToSee);
-            _faults.AddRange(FaultsOn(shown, player.Stage).Select(fault => $"{shown.Name}, {width} × {height}: {fault}"));
+            player.Wait(_secondsToSee);
+            _faults.AddRange(_findFaults(shown, player.Stage).Select(fault => $"{shown.Name}, {width} × {height}: {fault}"));
+        }
+    }
+
+    private static IEnumerable<string> FaintTextsOn(SceneObject shown, Stage stage)
+    {
+        using var contrast = new Contrast(stage);
+
+        // On the drums of a treasure, only the row in the middle counts. Letters with an outline bring their ground with them.
+        foreach (var text in TextsOn(shown, stage).Where(text =>
+            text.Widget.GetInParents<SubmarineLootSlotColumnView>() is null && text.Widget is not Label { Outline.Alpha: > 0 }))
+        {
+            if (contrast.Of(text) is { } found and < LeastContrast)
+                yield return $"'{text.Text}' has a contrast of {found:0.0}";
         }
     }
 
@@ -122,10 +179,7 @@ public sealed class EveryScreenTests
     {
         var screen = SKRect.Create(stage.Size.X, stage.Size.Y);
 
-        // News run through their line: they may be half in sight.
-        var texts = stage.ReadScreen()
-            .Where(text => text.Text.Trim().Length > 0 && IsBelow(text.Widget, shown) && text.Widget.GetInParents<BrakingNewsViewItem>() is null)
-            .ToList();
+        var texts = TextsOn(shown, stage);
         foreach (var text in texts)
         {
             // Lists bring what they hide into sight.
@@ -161,6 +215,15 @@ public sealed class EveryScreenTests
         }
     }
 
+    private static List<WrittenText> TextsOn(SceneObject shown, Stage stage) =>
+    [
+        // News run through their line: they may be half in sight. What is only to come stands there pale, and says elsewhere when its turn is.
+        .. stage.ReadScreen().Where(text => text.Text.Trim().Length > 0
+            && IsBelow(text.Widget, shown)
+            && text.Widget.GetInParents<BrakingNewsViewItem>() is null
+            && !IsToCome(text.Widget)),
+    ];
+
     /// <summary>Of a row that is scrolled halfway out of its list, only the rest can lie over anything.</summary>
     private static SKRect Seen(WrittenText text) => SKRect.Intersect(text.Room, text.Place);
 
@@ -182,6 +245,14 @@ public sealed class EveryScreenTests
             widget = widget.Parent;
 
         return widget as Widget;
+    }
+
+    private static bool IsToCome(SceneObject? part)
+    {
+        while (part is not null and not Widget { IsPassedThrough: true, Alpha: < 1 })
+            part = part.Parent;
+
+        return part is not null;
     }
 
     private static bool IsBelow(SceneObject? below, SceneObject above)

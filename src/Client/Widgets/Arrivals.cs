@@ -20,7 +20,7 @@ public sealed class Arrivals
         _ => world.Say(Terms.OneAndMore, NameOf(world, arrivals, 0), (arrivals.Count - 1).ToString(null, null)),
     });
 
-    public static readonly Figure<Arrivals> Reward = new("ArrivalsReward", (_, arrivals) => Math.Ceiling(arrivals._money), money => "+ " + Money.Write(money));
+    public static readonly Figure<Arrivals> Reward = new("ArrivalsReward", (_, arrivals) => Math.Ceiling(arrivals._money), Money.Signed);
 
     /// <summary>The most of what came stands first.</summary>
     public static readonly Fact<Arrivals, IReadOnlyList<IGameStrategicResourceData>?> Goods = new("ArrivalsGoods", (world, arrivals) =>

@@ -8,12 +8,12 @@ namespace Client.Widgets;
 
 /// <summary>
 /// Buys with one click whatever pays back soonest, as far as the money goes, and says before what that is: "Buy 3 factories, 2 banks · 4.1k$ ·
-/// + 12 / s". While nothing can be paid, it names the one thing to save for.
+/// +12 / s". While nothing can be paid, it names the one thing to save for.
 /// </summary>
 public abstract class BestBuyButton : Row, IPurchase
 {
     /// <summary>It buys much at once, so whoever holds it down has time to read what is next.</summary>
-    private readonly PurchaseButton _button = new() { Pace = new HeldPace(secondsOfClick: 0.6f, stepsInFirstSecond: 2, fasterEachSecond: 1.2f, mostPerSecond: 4) };
+    private readonly PurchaseButton _button = new() { IsSecond = true, Pace = new HeldPace(secondsOfClick: 0.6f, stepsInFirstSecond: 2, fasterEachSecond: 1.2f, mostPerSecond: 4) };
     private CartChooser _chooser = null!;
     private CartWords _words = null!;
     private WorldNews _news = null!;

@@ -26,7 +26,7 @@ public sealed class PlayerUpgrades : Column
 
     private Box ComposeUpgrade(FactsView<IGameUpgradeData> upgrade)
     {
-        var button = new PurchaseButton { MinSize = new(92, 0) };
+        var button = new PurchaseButton { IsSecond = true, MinSize = new(92, 0) };
         upgrade.Follow(UpgradeFacts.Key, key => button.Purchase = key is null
             ? null
             : _counter.Sell(new PlayerUpgradeShopItemData(_players.GetMyPlayerData().BaseCountryKey, key)));

@@ -137,7 +137,7 @@ public sealed class RarityGems : Widget
         Rarity.Rare => Colour.Parse("#D774A8"),
         Rarity.Epic => Colour.Parse("#9E80E6"),
         Rarity.Legendary => Colour.Parse("#E0894E"),
-        _ => Colour.Parse("#E0605A"),
+        _ => Colour.Parse("#E8716A"),
     };
 
     /// <summary>The line along the upper edge of a card.</summary>

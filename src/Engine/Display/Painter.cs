@@ -42,6 +42,9 @@ public sealed class Painter
 
     /// <summary>Collects all that is written, if somebody wants to read it.</summary>
     internal List<WrittenText>? Written { get; set; }
+
+    /// <summary>Leaves out all letters, to show what lies behind them.</summary>
+    internal bool IsMute { get; set; }
 }
 
 /// <summary>A text as it stands on the screen, whichever widget wrote it.</summary>

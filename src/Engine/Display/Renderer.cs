@@ -94,13 +94,25 @@ internal sealed class Renderer
     /// <returns>Every text on the screen, back to front.</returns>
     public IReadOnlyList<WrittenText> ReadScreen()
     {
-        using var picture = _surface.CreateCopy(_window) ?? throw new InvalidOperationException("There is no memory for a picture of the window.");
+        using var picture = CreatePicture();
         var scale = 1 / Area.PixelsPerUnit;
         var toUnits = SKMatrix.CreateTranslation(-Area.Pixels.Left, -Area.Pixels.Top).PostConcat(SKMatrix.CreateScale(scale, scale));
         _order.FindReaches();
         return _painter.Read(_surface, picture.Canvas, Area.Pixels)
             .ConvertAll(text => text with { Place = toUnits.MapRect(text.Place), Room = toUnits.MapRect(text.Room), Size = text.Size * scale });
     }
+
+    /// <returns>What the window shows, or the same with no letter on it: side by side they tell how well it can be read.</returns>
+    public SKImage TakePicture(bool withLetters)
+    {
+        using var picture = CreatePicture();
+        _order.FindReaches();
+        _painter.Read(_surface, picture.Canvas, Area.Pixels, withLetters);
+        return picture.Snapshot();
+    }
+
+    private SKSurface CreatePicture() =>
+        _surface.CreateCopy(_window) ?? throw new InvalidOperationException("There is no memory for a picture of the window.");
 
     private void LayOut(IReadOnlyList<Scene> scenes)
     {

@@ -56,6 +56,9 @@ public sealed class Stage
     /// <inheritdoc cref="Renderer.ReadScreen"/>
     public IReadOnlyList<WrittenText> ReadScreen() => _renderer.ReadScreen();
 
+    /// <inheritdoc cref="Renderer.TakePicture"/>
+    public SKImage TakePicture(bool withLetters) => _renderer.TakePicture(withLetters);
+
     /// <inheritdoc cref="Renderer.TakePictureOfWorld"/>
     public SKImage? TakePictureOfWorld() => _renderer.TakePictureOfWorld();
 

@@ -69,14 +69,14 @@ internal sealed class TreePainter(DrawingOrder order)
     }
 
     /// <returns>All texts that are drawn, in pixels.</returns>
-    public List<WrittenText> Read(Surface surface, SKCanvas picture, SKRectI area)
+    public List<WrittenText> Read(Surface surface, SKCanvas picture, SKRectI area, bool withLetters = true)
     {
         // Kept pictures would say nothing.
         (_surface, _copied) = (surface, int.MaxValue);
-        _painter.Canvas = picture;
+        (_painter.Canvas, _painter.IsMute) = (picture, !withLetters);
         var written = _painter.Written = [];
         Paint(0, order.Steps.Length, area, FindCover(area));
-        (_painter.Written, _copied) = (null, -1);
+        (_painter.Written, _painter.IsMute, _copied) = (null, false, -1);
         return written;
     }
 

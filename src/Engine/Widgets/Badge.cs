@@ -49,6 +49,6 @@ public sealed class Badge : Widget
 
         var box = new SKRect(0, 0, Size.X, Size.Y);
         painter.Canvas.DrawRoundRect(box, Size.Y / 2, Size.Y / 2, Brushes.Fill(Colour));
-        _text.Draw(painter, box, new TextInk(Colour.White));
+        _text.Draw(painter, box, new TextInk(Theme.Ink));
     }
 }

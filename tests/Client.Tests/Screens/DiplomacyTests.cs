@@ -39,17 +39,17 @@ public sealed class DiplomacyTests : IDisposable
     [Fact]
     public void The_player_reads_what_a_country_thinks_and_why_and_answers_once()
     {
-        Reads("+ 36", "friendly", "trade\u00A0+36", "Gift of goods", "18% cheaper for friends");
+        Reads("+36", "friendly", "trade\u00A0+36", "Gift of goods", "18% cheaper for friends");
 
         // These people take friendly words to heart.
         Get<IDiplomacyModifiersService>().AddRelationPointsModifier(People, 0.2f, Get<IWorldPlayersManager>().GetMyPlayerData().BaseCountryKey);
         var talk = _player.Find<DiplomacyCommunicationView>()!;
         talk.UpdateView();
         var before = talk.MessageText.Text;
-        _player.Click("Relation + 6");
+        _player.Click("Relation +6");
         _player.Wait(0.3);
 
-        Reads("+ 42", "trade\u00A0+36, talk\u00A0+6");
+        Reads("+42", "trade\u00A0+36, talk\u00A0+6");
         Assert.NotEqual(before, talk.MessageText.Text);
         Assert.DoesNotContain("_reply", talk.MessageText.Text, StringComparison.Ordinal);
         Assert.DoesNotContain("Nothing changes", _player.Texts());
@@ -67,7 +67,7 @@ public sealed class DiplomacyTests : IDisposable
         var missions = Get<ITimedMissionService>();
         missions.SkipMission(Assert.Single(missions.GetActiveMissions()));
         _player.Wait(0.5);
-        Reads("+ 41");
+        Reads("+41");
         Assert.Null(_player.Find<BusinessMissionPopUp>());
 
         Get<IGameplayScreensManager>().CloseAllCountryScreens();

@@ -50,7 +50,7 @@ public sealed class InfluenceTests : IDisposable
         var place = Assert.Single(Mine.Buildings).Position;
         Assert.NotEqual(default, place);
         Assert.DoesNotContain("needs a temple", _player.Texts());
-        Assert.Contains(_player.Texts(), text => text.StartsWith("+ ", StringComparison.Ordinal) && text.Contains("followers / s", StringComparison.Ordinal));
+        Assert.Contains(_player.Texts(), text => text.StartsWith("+", StringComparison.Ordinal) && text.Contains("followers / s", StringComparison.Ordinal));
 
         // It never moves again.
         Get<IGameplayScreensManager>().CloseAllCountryScreens();

@@ -44,12 +44,12 @@ public sealed class NuclearStrikeTests : IDisposable
         Open();
         var code = Code;
         Type(code == "1234" ? "4321" : "1234");
-        Assert.DoesNotContain("Choose a target", _player.Texts());
+        Assert.False(CanReach("Choose a target"));
         Type(code);
         _player.Click("Albania");
         _player.Click("Choose Albania");
         _player.Click("Afghanistan");
-        Assert.DoesNotContain("Launch the rocket", _player.Texts());
+        Assert.False(CanReach("Launch the rocket"));
         _player.Click("Choose Afghanistan");
         var forecast = _player.Texts().Single(text => text.StartsWith("Destroys up to 15k of ", StringComparison.Ordinal));
         _player.Click("Launch the rocket");
@@ -70,12 +70,19 @@ public sealed class NuclearStrikeTests : IDisposable
         EarnEverything();
         _player.Wait(0.3);
         Type(Code);
-        Assert.Contains("Choose a target", _player.Texts());
+        Assert.True(CanReach("Choose a target"));
 
         // Somebody else is paid meanwhile.
         _me.Balance = 0;
         _player.Wait(0.3);
-        Assert.DoesNotContain("Choose a target", _player.Texts());
+        Assert.False(CanReach("Choose a target"));
+    }
+
+    /// <summary>Steps to come are seen, but nothing on them can be clicked.</summary>
+    private bool CanReach(string text)
+    {
+        var part = _player.WithText(text);
+        return _player.Stage.CanTouch(part, part.ScreenMiddle());
     }
 
     private void Open()

@@ -62,6 +62,19 @@ public sealed class ProductionTests : IDisposable
     }
 
     [Fact]
+    public void Gold_points_to_the_one_best_thing_to_buy_and_moves_on_once_it_is_bought()
+    {
+        _me.Balance = 100_000;
+        OpenProduction();
+        _player.Wait(0.5);
+        Assert.Equal(Buttons("Build")[0], Assert.Single(_player.FindAll<PurchaseButton>(), button => !button.IsSecond));
+
+        _player.Click(Buttons("Build")[0]);
+        _player.Wait(0.5);
+        Assert.Equal(Buttons("Build")[0], Assert.Single(_player.FindAll<PurchaseButton>(), button => !button.IsSecond));
+    }
+
+    [Fact]
     public void A_double_click_on_build_does_not_buy_the_level_that_comes_under_the_pointer()
     {
         _me.Balance = 100_000;

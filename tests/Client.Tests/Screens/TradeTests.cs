@@ -36,7 +36,7 @@ public sealed class TradeTests : IDisposable
     [Fact]
     public void A_fleet_leaves_with_goods_and_comes_home_with_a_card_that_tells_what_it_has_brought()
     {
-        Assert.Contains("Explore a country, then it trades with you.", _player.Texts());
+        Assert.Contains(_player.Texts(), text => text.StartsWith("Explore a country, then it trades with you.", StringComparison.Ordinal));
         Offer("italy", required: 3, reward: 200);
         _player.Click("Send");
         _player.Wait(0.3);
@@ -73,12 +73,12 @@ public sealed class TradeTests : IDisposable
     {
         Offer("italy", required: 3, reward: 100);
         Offer("spain", required: 3, reward: 100);
-        Assert.Equal(2, _player.Texts().Count(text => text == "+ 5"));
+        Assert.Equal(2, _player.Texts().Count(text => text == "+5"));
 
         Get<IWorldCountriesManager>().ColonizeCountry(Me, "italy_country");
         _player.Wait(0.5);
 
-        Assert.Single(_player.Texts(), "+ 5");
+        Assert.Single(_player.Texts(), "+5");
         Assert.Single(_player.Texts(), "Yours");
     }
 
@@ -127,11 +127,11 @@ public sealed class TradeTests : IDisposable
         offer.RewardResources = [new PlayerGameStrategicResourceData { Key = "titanium", Count = 7 }];
         Get<WorldNews>().Tell(News.Trade);
         _player.Wait(0.3);
-        Assert.Single(_player.Texts(), "+ 7");
+        Assert.Single(_player.Texts(), "+7");
 
         Get<IWorldStrategicResourcesManager>().AddStrategicResourceToCountry(Me.BaseCountryKey, "titanium", 10_000);
         _player.Wait(0.3);
-        Assert.DoesNotContain("+ 7", _player.Texts());
+        Assert.DoesNotContain("+7", _player.Texts());
         var full = _player.Texts().Count(text => text == "full");
 
         _player.Click("Send");
@@ -156,7 +156,7 @@ public sealed class TradeTests : IDisposable
 
         _player.Wait(0.5);
         Assert.Superset(new HashSet<string> { "Italy and 2 more", "Your fleets are back" }, _player.Texts().ToHashSet());
-        Assert.Contains("+ " + Money.Write(Math.Ceiling(missions.Sum(mission => (double)mission.IncomeReward))), _player.Texts());
+        Assert.Contains(Money.Signed(Math.Ceiling(missions.Sum(mission => (double)mission.IncomeReward))), _player.Texts());
     }
 
     [Fact]

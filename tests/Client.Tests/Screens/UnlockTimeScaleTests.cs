@@ -100,7 +100,7 @@ public sealed class UnlockTimeScaleTests : IDisposable
         // Who asks for it himself reads when it can be had.
         _screens.ShowContinueUnlockTimeScreen(isContinue: false);
         _player.Wait(0.5);
-        var button = _screens.GetUIScreen<UnlockTimeScaleScreen>()!.UnlockButton;
+        var button = _screens.GetUIScreen<UnlockTimeScaleScreen>()!.AcceptButton;
         Assert.False(button.IsInteractable);
         Assert.StartsWith("Courier back in 0", button.Note);
         _player.Wait(180);

@@ -90,7 +90,7 @@ public static class SampleScreens
                                 new Flag { Picture = new Picture("flags/fr"), Width = 56, Height = 42 },
                                 Fact("France", "Jeanne Moreau-Vidal", Theme.Bright),
                                 new Divider { Height = 48 },
-                                Fact("$ 48.<size=70%>62k", "+ 126.4 / s", Theme.Gold, Theme.Good),
+                                Fact("$ 48.<size=70%>62k", "+126.4 / s", Theme.Gold, Theme.Good),
                                 Fact("11.8k", "army power", Theme.Bright, icon: "icons/battle-tank"),
                                 Fact("3", "world rank", Theme.Bright, icon: "icons/crown"),
                             ],
@@ -208,7 +208,7 @@ public static class SampleScreens
                                     Children =
                                     [
                                         new Label { Text = "Production", Style = Text.Title },
-                                        new Label { Text = "5 countries · 6 buildings working · + 126.4 / s", Style = Text.Muted },
+                                        new Label { Text = "5 countries · 6 buildings working · +126.4 / s", Style = Text.Muted },
                                     ],
                                 },
                                 new Panel { Padding = new Edges(20, 10), Children = [new Label { Text = "$ 48.62k", Style = Text.Figure, Colour = Theme.Gold }] },

@@ -24,9 +24,9 @@ public static class ShellPages
                 Gap = 12,
                 Children =
                 [
-                    new SectionHead { Title = "Working", Sum = "2 factories<color=#66707F> · </color><color=#5FC38F>+ 3.5 / s</color>" },
-                    Row("Vineyards", "Food", "icons/grapes", PurchaseState.For(321, 2940), "+ 0.2 / s", 4, 5),
-                    Row("Uranium Mine", "Uranium", "icons/nuclear-plant", PurchaseState.For(3400, 2940), "+ 0.3 / s", 3, 5),
+                    new SectionHead { Title = "Working", Sum = "2 factories<color=#66707F> · </color><color=#5FC38F>+3.5 / s</color>" },
+                    Row("Vineyards", "Food", "icons/grapes", PurchaseState.For(321, 2940), "+0.2 / s", 4, 5),
+                    Row("Uranium Mine", "Uranium", "icons/nuclear-plant", PurchaseState.For(3400, 2940), "+0.3 / s", 3, 5),
                     Row("Steelworks", "Steel", "icons/metal-bar", PurchaseState.Highest, "", 15, 15),
                     Row("Aircraft Works", "Titanium", "icons/commercial-airplane", PurchaseState.Running(0.4f, "00:41"), ""),
                     Row("Rangers", "17 power each", "icons/binoculars", PurchaseState.Locked("Needs military level 4"), ""),
@@ -38,7 +38,7 @@ public static class ShellPages
         sheet.Flag.Picture = France;
         sheet.Flag.Active = true;
         sheet.TitleText.Text = "France";
-        sheet.AboutText.Text = "Your home country<color=#66707F> · </color>67.1 M people<color=#66707F> · </color><color=#5FC38F>+ 7.7 / s</color>";
+        sheet.AboutText.Text = "Your home country<color=#66707F> · </color>67.1 M people<color=#66707F> · </color><color=#5FC38F>+7.7 / s</color>";
         foreach (var tab in new[] { Terms.Overview, Terms.Production, Terms.Trade, Terms.Science, Terms.Finances, Terms.Army, Terms.Influence })
             sheet.AddTab(tab, () => { });
 
@@ -55,7 +55,7 @@ public static class ShellPages
             Answers =
             [
                 new Button { Caption = "Not this time", Note = "Nothing changes", Look = ButtonLook.Answer },
-                new Button { Caption = "Help · 1.9k$", Note = "Relation + 12", Look = ButtonLook.BestAnswer },
+                new Button { Caption = "Help · 1.9k$", Note = "Relation +12", Look = ButtonLook.BestAnswer },
             ],
         };
         card.TitleText.Text = "The Leaking Dike";
@@ -81,7 +81,7 @@ public static class ShellPages
                             Columns = 3,
                             Children =
                             [
-                                new Fact { Caption = "Relation", Value = "+ 12", About = "neutral" },
+                                new Fact { Caption = "Relation", Value = "+12", About = "neutral" },
                                 new Fact { Caption = "Army", Value = "2.9k", About = "yours 4.2k" },
                                 new Fact { Caption = "Income", Value = "7.1$", About = "per second" },
                             ],
@@ -149,7 +149,7 @@ public static class ShellPages
 
     private static PurchaseRow Hire()
     {
-        var row = Row("Militia", "2.5 power each", "icons/brodie-helmet", default, "+ 148");
+        var row = Row("Militia", "2.5 power each", "icons/brodie-helmet", default, "+148");
         row.Button.Verb = "Hire";
         row.Button.Purchase = new Sample(count => PurchaseState.For(count * 4.4, 2940));
         row.LetChoose(250);
@@ -161,7 +161,7 @@ public static class ShellPages
     {
         var track = new UpgradeTrack { Grow = 1 };
         track.NameText.Text = name;
-        (track.Steps.Level, track.Steps.Most, track.GainText.Text) = (level, 5, "+ 0.2 / s");
+        (track.Steps.Level, track.Steps.Most, track.GainText.Text) = (level, 5, "+0.2 / s");
         (track.Button.IsSecond, track.Button.Purchase) = (isSecond, new Sample(_ => PurchaseState.For(price, 2940)));
         return track;
     }

@@ -13,11 +13,11 @@ public static class InfluenceSets
     [
         (2, "BuildTempleInOtherCountries", "byzantin-temple", 0.04, 1, true, "New temple", "built for free", "one more, built by the believers"),
         (0, "BaseIncomePercent", "receive-money", 0.1, 1, false, "Donations", "{0}", "as much as the country earns by itself also reaches you"),
-        (4, "TradingBonus", "trade", 0.2, 0.2, false, "Trust", "trade pays + {0}", "trade pays 20% more here"),
+        (4, "TradingBonus", "trade", 0.2, 0.2, false, "Trust", "trade pays +{0}", "trade pays 20% more here"),
         (6, "UpgradeSpreadingSpeedInOtherCountries", "discussion", 0.3, 1, true, "Word of mouth", "more preachers", "your faith spreads faster here"),
-        (1, "ResourcePercent", "cardboard-box", 0.45, 0.25, false, "Pilgrims", "income + 1%", "pilgrims raise your whole income by 1%, and bring a quarter of the country's resources"),
+        (1, "ResourcePercent", "cardboard-box", 0.45, 0.25, false, "Pilgrims", "income +1%", "pilgrims raise your whole income by 1%, and bring a quarter of the country's resources"),
         (5, "UnlockRevolt", "uprising", RevoltShare, 0, false, "Revolt", "you can start it", "you may call the people to the streets"),
-        (3, "ArmyStrengthBonus", "brodie-helmet", 0.7, 0.25, false, "Volunteers", "armies + 2%", "volunteers make all your armies 2% stronger, and once the country is yours, more of its army helps you"),
+        (3, "ArmyStrengthBonus", "brodie-helmet", 0.7, 0.25, false, "Volunteers", "armies +2%", "volunteers make all your armies 2% stronger, and once the country is yours, more of its army helps you"),
     ];
 
     public static void Build(Catalogue catalogue)

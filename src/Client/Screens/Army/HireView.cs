@@ -24,6 +24,9 @@ internal sealed class HireView : Row
     private IReadOnlyList<IGameArmyUnitData> _kinds = [];
     private HirePurchase? _purchase;
 
+    /// <summary>That of one of each kind.</summary>
+    private double _power;
+
     public HireView()
     {
         (Grow, Gap) = (1, ArmyUnitsShop.ColumnGap);
@@ -31,6 +34,9 @@ internal sealed class HireView : Row
             Add(part);
 
         _count.OnValueChanged += _ => ShowCount();
+
+        // Money and room are both in it.
+        _hire.Add(new Worth(() => _power * _count.MaxValue));
     }
 
     public void Construct(CountryShopCounter counter) => _counter = counter;
@@ -75,13 +81,13 @@ internal sealed class HireView : Row
     public void ShowCount()
     {
         var count = (int)_count.Value;
-        var power = 0f;
+        _power = 0;
         foreach (var unit in _kinds)
-            power += unit.PowerPerUnit.Value;
+            _power += unit.PowerPerUnit.Value;
 
         _hire.Count = count;
-        _countText.Text = $"+ {count * Math.Max(_kinds.Count, 1)}";
-        _powerText.Text = ArmyUnitsShop.PowerOf(_kinds.FirstOrDefault()?.OwnerArmy) is null ? "" : $"+ {Figures.Whole(Math.Round((double)power * count, 2))}";
+        _countText.Text = $"+{count * Math.Max(_kinds.Count, 1)}";
+        _powerText.Text = ArmyUnitsShop.PowerOf(_kinds.FirstOrDefault()?.OwnerArmy) is null ? "" : $"+{Figures.Whole(Math.Round(_power * count, 2))}";
     }
 
     private int FreePlaces => _kinds[0].OwnerArmy is { } army ? Math.Max(army.GetMaxCountUnits() - army.GetCurrentTotalCountUnits(), 0) : 0;

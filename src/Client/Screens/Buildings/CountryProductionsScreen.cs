@@ -51,13 +51,13 @@ public sealed class CountryProductionsScreen : BaseCountryScreen, IInputCanClose
                 new ScrollArea { Grow = 1, Content = new Column { Gap = 8, Children = [_factories, _boost] } },
                 _publicBuildings,
             ],
-            Components = [_me],
+            Components = [_me, new BestOffer()],
         };
     }
 
     private PurchaseRow ComposeBoost(FactsView<IGameUpgradeData> upgrade)
     {
-        var row = new PurchaseRow { MinSize = new Vector2(0, 84), Button = { Width = 126 } };
+        var row = new PurchaseRow { MinSize = new Vector2(0, 84), Button = { IsSecond = true, Width = 126 } };
         upgrade.Show(UpgradeFacts.Icon, row.IconImage);
         upgrade.Show(UpgradeFacts.Name, row.NameText);
         upgrade.Show(UpgradeFacts.Description, row.AboutText);

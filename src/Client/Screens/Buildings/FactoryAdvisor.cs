@@ -17,9 +17,11 @@ namespace Client.Screens.Buildings;
 public sealed record FactoryStep(
     IGameProductionBuildingData Factory, FactoryTrack? Track, CountryShopItemData Item, double Price, double Gain, bool CanBePaid)
 {
-    /// <summary>The step that is paid back soonest.</summary>
-    public static FactoryStep? BestOf(IEnumerable<FactoryStep?> steps) =>
-        steps.OfType<FactoryStep>().MinBy(step => step.Price / Math.Max(step.Gain, double.Epsilon));
+    /// <summary>What is paid back soonest is the best. None, where nothing can be done.</summary>
+    public static FactoryStep? BestOf(IEnumerable<FactoryStep?> steps) => steps.OfType<FactoryStep>().MaxBy(step => WorthOf(step.Track, step.Price, step.Gain));
+
+    /// <summary>The more, the better: a new factory comes before all that makes others better, the cheapest first.</summary>
+    public static double WorthOf(FactoryTrack? track, double price, double gain) => track is null ? 1e9 / price : gain / price;
 }
 
 /// <summary>Knows what makes a country earn more, and what of it is worth buying next where there is room for one offer only.</summary>
@@ -75,12 +77,8 @@ public sealed class FactoryAdvisor
     public FactoryStep? NextIn(IGameCountryData country)
     {
         var steps = CountryFacts.AllFactories.Read(_world, country)?.Select(NextFor).OfType<FactoryStep>().ToList() ?? [];
-        return Choose(steps.Where(step => step.CanBePaid)) ?? Choose(steps);
+        return FactoryStep.BestOf(steps.Where(step => step.CanBePaid)) ?? FactoryStep.BestOf(steps);
     }
-
-    /// <summary>The cheapest new factory comes before all that makes others better.</summary>
-    private static FactoryStep? Choose(IEnumerable<FactoryStep> steps) =>
-        steps.Where(step => step.Track is null).MinBy(step => step.Price) ?? FactoryStep.BestOf(steps);
 
     private FactoryStep? Look(IGameProductionBuildingData factory, FactoryTrack? track, CountryShopItemData item, double gain) =>
         _shop.Look(item) is { State: OfferState.Open } offer

@@ -3,6 +3,7 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
 using Game.Economy.Shops;
+using Game.Rewards.Managers;
 using Game.World.Buildings;
 using Game.World.Countries;
 
@@ -46,13 +47,15 @@ public sealed class PublicBuildingsShop : Column
         building.Follow(BuildingFacts.Level, level => steps.Level = (int)(level ?? 0));
         building.Follow(BuildingFacts.MostLevels, most => steps.Most = (int)(most ?? 0));
         var improve = new PurchaseButton { Width = 100 };
+        improve.Add(new Worth(() => GainOf(building.Data) is { Kind: CountryManagerGainKind.MoneyPerSecond } gain ? gain.Amount / improve.Shown.Price : null));
         building.Follow(Itself, shown => improve.Purchase = shown is null || _country.Data is not { } country
             ? null
             : _counter.Sell(new CountryBuildingUpgradeShopItemData(country.Key, shown.Key)));
         var icon = building.Show(BuildingFacts.Icon, new Image { Width = 36, Height = 36, Tint = Theme.Bright, Anchors = Anchors.Centre });
         var name = building.Show(BuildingFacts.Name, new Label { Style = Text.Section });
         var gain = building.Show(
-            new Fact<IGameBuildingData, string?>("BuildingUpgradeGainTextView", GainOfNextLevel, News.PublicBuildings | News.Incomes | News.Trade | News.Armies),
+            new Fact<IGameBuildingData, string?>(
+                "BuildingUpgradeGainTextView", (world, shown) => GainOf(shown) is { Amount: > 0 } more ? world.Say(more) : null, News.PublicBuildings | News.Incomes | News.Trade | News.Armies),
             new Label { Style = Text.Small, Colour = Theme.Good, Smallest = 16 });
         return new Box
         {
@@ -84,6 +87,6 @@ public sealed class PublicBuildingsShop : Column
         };
     }
 
-    private string? GainOfNextLevel(WorldSources world, IGameBuildingData building) =>
-        _country.Data is { } country && _advisor.GainOfNextLevel(building, country) is { Amount: > 0 } gain ? world.Say(gain) : null;
+    private CountryManagerGain? GainOf(IGameBuildingData? building) =>
+        building is not null && _country.Data is { } country ? _advisor.GainOfNextLevel(building, country) : null;
 }

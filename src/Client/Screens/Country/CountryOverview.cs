@@ -36,6 +36,13 @@ public sealed class CountryOverview : Widget
     private static readonly Figure<IGameCountryData> Neighbours = new(
         "GameCountryNeighbours", (world, country) => world.Map.Value.FindByKey(country.Key)?.Neighbours.Count, Figures.Whole);
 
+    /// <summary>What the player's home could send against a foreign country.</summary>
+    private static readonly Figure<IGameCountryData> MyArmyPower = new(
+        "GameCountryMyArmyPower",
+        (world, _) => world.Countries.GetMyCountryGameData() is { } home ? CountryFacts.ArmyPower.Read(world, home) : null,
+        Figures.Power,
+        News.Armies | News.Owners);
+
     private static readonly Fact<IGameCountryData, string?> Skill = BroughtToMe("GameCountryLeaderSkill", ContentFacts.LeaderSkill.Of(PlayerFacts.Leader));
     private static readonly Fact<IGameCountryData, string?> Bonuses = BroughtToMe("GameCountryLeaderBonuses", PlayerFacts.LeaderBonuses);
 
@@ -176,6 +183,7 @@ public sealed class CountryOverview : Widget
                     return bar;
                 }),
                 hire,
+                _country.ShowUnless(CountryFacts.IsMine, _country.Show(MyArmyPower, new Fact { Term = Terms.YourArmy, AboutTerm = Terms.ArmyPower })),
             ],
         };
     }

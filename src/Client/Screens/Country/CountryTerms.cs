@@ -11,6 +11,7 @@ public static partial class Terms
     public const string Income = "COUNTRY_CARD/income";
     public const string PerSecond = "COUNTRY_CARD/per_second";
     public const string Yours = "COUNTRY_CARD/yours";
+    public const string YourArmy = "COUNTRY_CARD/your_army";
     public const string Area = "COUNTRY_CARD/area";
     public const string Km2 = "COUNTRY_CARD/km2";
     public const string FollowYourFaith = "COUNTRY_CARD/faith";

@@ -63,7 +63,7 @@ public sealed class ResourceTradingView : Card
 
     private static Column ComposeOffer(FactsView<ResourceOffer> offer)
     {
-        var button = new PurchaseButton { Width = ButtonWidth };
+        var button = new PurchaseButton { IsSecond = true, Width = ButtonWidth };
         offer.Follow(ForSale, purchase => (button.Purchase, button.Active) = (purchase, purchase is not null));
         var line = Line(
             66,

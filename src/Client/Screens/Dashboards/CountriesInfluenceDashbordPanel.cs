@@ -120,12 +120,20 @@ public sealed class CountriesInfluenceDashbordPanel : BaseTableDashboardPanel<Fa
         }
     }
 
-    private sealed class NextStep(string upgradeKey, string verb, float width) : TickedPurchase(new PurchaseButton { Verb = verb, Width = width })
+    private sealed class NextStep : TickedPurchase
     {
-        public string UpgradeKey => upgradeKey;
+        private double? _followers;
 
-        /// <summary>Where everybody follows him, or without a temple, it would win nobody, so it isn't the next thing to buy.</summary>
-        public void ShowGain(double? more) => Button.IsSecond = more <= 0;
+        public NextStep(string upgradeKey, string verb, float width)
+            : base(new PurchaseButton { Verb = verb, Width = width })
+        {
+            UpgradeKey = upgradeKey;
+            Button.Add(new Worth(() => _followers / Button.Shown.Price));
+        }
+
+        public string UpgradeKey { get; }
+
+        public void ShowGain(double? more) => _followers = more;
 
         public void Show(Faith faith) => Show(new CountrySphereOfInfluenceUpgradeShopItemData(faith.CountryKey, UpgradeKey));
     }

@@ -104,7 +104,7 @@ public sealed class CountriesMilitaryDashboardPanel : BaseTableDashboardPanel<IG
             where next != null
             select new Wish(new ArmyUnitUpgradeShopItemData(World.Me.BaseCountryKey, army.Key, unit.Key), next.AddPower * unit.CurrentCount);
 
-        protected override string WriteGain(double gain) => "+ " + World.Say(Terms.CountOfPower, Figures.Power(gain));
+        protected override string WriteGain(double gain) => "+" + World.Say(Terms.CountOfPower, Figures.Power(gain));
     }
 
     /// <summary>Hires for this country. Room is made at home, for all countries of the player.</summary>
@@ -120,6 +120,7 @@ public sealed class CountriesMilitaryDashboardPanel : BaseTableDashboardPanel<IG
         {
             var count = new Figure<IGameCountryData>(
                 "HireMaxCount", (_, country) => _hiring.CountUnits(country.Key) is > 0 and var most ? most : null, Figures.Signed, News.Armies);
+            _hire.Button.Add(new Worth(() => _country.Data is { } country ? _hiring.CountUnits(country.Key) / _hire.Button.Shown.Price : null));
             Gap = 14;
             Children =
             [

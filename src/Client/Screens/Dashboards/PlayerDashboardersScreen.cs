@@ -1,5 +1,6 @@
 using Client.Shell;
 using Client.Views.Facts;
+using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Values;
 using Game.World.Records;
@@ -27,6 +28,8 @@ public abstract class BaseTableDashboardPanel<T, TView> : BaseCountriesDashboard
     where TView : FactsView<T>, new()
 {
     protected WorldSources World { get; private set; } = null!;
+
+    protected BaseTableDashboardPanel() => Add(new BestOffer());
 
     private void Construct(WorldSources world) => World = world;
 

@@ -70,7 +70,7 @@ public sealed class RocketsAirDefenseDashboard : BaseTableDashboardPanel<IGameAr
 
     private Cells<IGameArmyData> Sale(TableColumn column, string verb, Func<IGameArmyData, CountryShopItemData> itemOf) => new(
         column,
-        () => new Row { Children = [new PurchaseButton { Verb = verb, Width = 160 }] },
+        () => new Row { Children = [new PurchaseButton { Verb = verb, IsSecond = true, Width = 160 }] },
         (cell, army) => ((PurchaseButton)cell.Children[0]).Purchase = _counter.Sell(itemOf(army)));
 
     private Row ComposeUpgrade(ArmyView army)

@@ -54,7 +54,7 @@ public abstract class MissionResultPopUp : AsyncSingleButtonPopUp, IInputCanClos
     private static Fact<TimedMission, string?> Saying(Func<string> term) => new("MissionResultText", (world, mission) => world.Say(
         term(),
         world.Texts.GetCountryNameInText(mission.TargetCountryKey),
-        Figures.SignedInText(((ForeignEconomicMission)mission).RelationsImpact),
+        Figures.Signed(((ForeignEconomicMission)mission).RelationsImpact),
         Money.Write((mission as StealMission)?.Ransom ?? 0)));
 }
 

@@ -23,7 +23,7 @@ public sealed class LiberationPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
     private static readonly Fact<IReadOnlyList<IGameCountryData>, string?> Thanks = new(
         "DiplomacyLiberationView",
         (world, freed) => world.Say(
-            freed.Count == 1 ? Terms.CountryIsFreeText : Terms.CountriesAreFreeText, Figures.SignedInText(world.Diplomacy.GetPointsFromLiberation())));
+            freed.Count == 1 ? Terms.CountryIsFreeText : Terms.CountriesAreFreeText, Figures.Signed(world.Diplomacy.GetPointsFromLiberation())));
 
     private readonly FactsView<IReadOnlyList<IGameCountryData>> _freed = new();
 
@@ -53,7 +53,7 @@ public sealed class GiftPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
     private static readonly Figure<IReadOnlyList<RelationGift>> GivenMoney = new(
         "RelationGiftMoney",
         (_, gifts) => gifts.Where(gift => gift.ResourceKey == null).Sum(gift => gift.Count) is > 0 and var money ? money : null,
-        money => "+ " + Money.Write(money));
+        Money.Signed);
     private static readonly Fact<IReadOnlyList<RelationGift>, IReadOnlyList<IGameStrategicResourceData>?> Goods = new("RelationGiftGoods", GoodsOf);
 
     private readonly FactsView<IReadOnlyList<RelationGift>> _gifts = new();

@@ -56,7 +56,7 @@ public sealed class CountryFinancesScreen : BaseCountryScreen, IInputCanClosedUI
 
     private PurchaseRow ComposeUpgrade(FactsView<IGameUpgradeData> upgrade)
     {
-        var row = new PurchaseRow { Steps = { Width = 68 }, GainText = { Width = 130 }, Button = { ClickSound = SoundId.BANK_LIMIT_UPGRADE } };
+        var row = new PurchaseRow { Steps = { Width = 68 }, GainText = { Width = 130 }, Button = { IsSecond = true, ClickSound = SoundId.BANK_LIMIT_UPGRADE } };
         upgrade.Show(UpgradeFacts.Icon, row.IconImage);
         upgrade.Show(UpgradeFacts.Name, row.NameText);
         upgrade.Show(UpgradeFacts.Description, row.AboutText);

@@ -83,7 +83,7 @@ public sealed class InfluenceBenefitsView : Column
         : gift.CountryKey == world.Me.BaseCountryKey ? world.Say(Terms.MoneyEachSecond)
         : Money.PerSecond(world.Countries.GetCountryIncome(gift.CountryKey).BaseCountryIncome * gift.Tier.Amount);
 
-    /// <summary>+ 150 followers / s, next step in 04:10; at home, when the next gift comes</summary>
+    /// <summary>+150 followers / s, next step in 04:10; at home, when the next gift comes</summary>
     private static string? OutlookOf(WorldSources world, IGameCountryData country)
     {
         if (CountryFacts.MyFaith.Read(world, country) is not { } faith || FaithFacts.Temples.Read(world, faith) is not { } temples)

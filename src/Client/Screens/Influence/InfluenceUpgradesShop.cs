@@ -26,6 +26,7 @@ public sealed class InfluenceUpgradesShop : Column
         }
 
         Add(_country);
+        Add(new BestOffer());
     }
 
     public void Construct(CountryShopCounter counter) => _counter = counter;
@@ -47,13 +48,15 @@ public sealed class InfluenceUpgradesShop : Column
         _country.Follow(UpgradeFacts.Level.Of(track), level => steps.Level = (int)(level ?? 0));
         _country.Follow(UpgradeFacts.Most.Of(track), most => steps.Most = (int)(most ?? 0));
         var (hasTemple, share) = (false, 0.0);
+        double? followers = null;
+        button.Add(new Worth(() => followers / button.Shown.Price));
         _country.Follow(FaithFacts.Temples.Of(CountryFacts.MyFaith), temples => hasTemple = temples > 0);
         _country.Follow(FaithFacts.Share.Of(CountryFacts.MyFaith), mine => share = mine ?? 0);
         _country.Follow(gain, more =>
         {
             // Preachers without a temple win nobody, so they aren't the next thing to buy.
             var isUseless = more <= 0;
-            button.IsSecond = isUseless;
+            followers = more;
             gainText.Text = more > 0 ? gain.Write(more.Value) : "";
             aboutGain.Term = more is null ? null : !isUseless ? Terms.Followers
                 : !hasTemple && upgradeKey != UpgradeKeys.CountReligionBuildings ? Terms.NeedsTemple

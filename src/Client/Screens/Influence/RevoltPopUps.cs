@@ -103,7 +103,7 @@ public sealed class RevoltSuccessPopUp : BaseRevoltResultPopUp
 
     protected override IEnumerable<Widget> ComposeChanges(FactsView<Revolt> revolt) =>
     [
-        revolt.Show(CountryFacts.Population.As(people => "+ " + Figures.People(people)).Of(Country), new Fact { Term = Terms.PeopleHeld, ValueText = { Colour = Theme.Good } }),
+        revolt.Show(CountryFacts.Population.As(people => "+" + Figures.People(people)).Of(Country), new Fact { Term = Terms.PeopleHeld, ValueText = { Colour = Theme.Good } }),
         revolt.Show(CountryFacts.Income.As(Views.Economy.Money.PerSecond).Of(Country), new Fact { Term = Terms.Income, ValueText = { Colour = Theme.Good } }),
         revolt.Show(PlayerFacts.Countries.Of(CountryFacts.Owner).Of(Country), new Fact { Term = Terms.YourCountries }),
     ];

@@ -131,7 +131,7 @@ public sealed class ManagerRewardItemView : Box
         _edge.Style = _edge.Style with { Fill = colour };
         _gems.Rarity = manager.Rarity;
         _rarityText.Term = manager.Rarity.ToString();
-        _rarityText.Colour = colour;
+        _rarityText.Colour = colour.Towards(Theme.Bright, 0.6f);
         _face.Picture = manager.UpgradeData.Icon;
         _nameText.Text = world.NameOf(manager);
         _bonusText.Text = manager.Percent(1);

@@ -16,7 +16,7 @@ public static class ManagerWords
 
     /// <summary>+24%, for all levels up to this one together.</summary>
     public static string Percent(this CountryManagerConfig manager, int level) =>
-        manager.GetBonus(level) is { } bonus ? Figures.SignedInText(Math.Round(bonus.Share * 100)) + "%" : "";
+        manager.GetBonus(level) is { } bonus ? Figures.Signed(Math.Round(bonus.Share * 100)) + "%" : "";
 
     /// <summary>"+24% income": all that he brings at this level, so that one sees what the next one is worth.</summary>
     public static string LevelOf(this WorldSources world, CountryManagerConfig manager, int level) =>
@@ -24,7 +24,7 @@ public static class ManagerWords
             ? string.Format(CultureInfo.InvariantCulture, text, Math.Round(bonus.Share * 100))
             : "";
 
-    /// <summary>The same in figures of a country: "+ 0.9 / s".</summary>
+    /// <summary>The same in figures of a country: "+0.9 / s".</summary>
     public static string Say(this WorldSources world, CountryManagerGain gain) => gain switch
     {
         { Kind: CountryManagerGainKind.MoneyPerSecond, Amount: >= 0.01 } => Money.PerSecond(gain.Amount),

@@ -26,7 +26,7 @@ public sealed class NuclearReportScreen : CardScreen, IInputCanClosedUI
         Card.TitleText.Text = _world.Say(Terms.StrikeOn, CountryFacts.NameInText.Read(_world, target));
         var (lost, all) = (armies.Sum(army => army.GetTotalLossPower()), armies.Sum(army => army.GetTotalPower()));
         Card.SentenceText.Text = _world.Say(Terms.NuclearLosses, Figures.Power(lost), Figures.Power(all))
-            + " " + _world.Say(Terms.NuclearStrikeDone, CountryFacts.OwnerInText.Read(_world, target), Figures.SignedInText(-_strikes.GetWorldOutrage()));
+            + " " + _world.Say(Terms.NuclearStrikeDone, CountryFacts.OwnerInText.Read(_world, target), Figures.Signed(-_strikes.GetWorldOutrage()));
         _armies.Init(strike.DefenseCountryBattleResult);
     }
 

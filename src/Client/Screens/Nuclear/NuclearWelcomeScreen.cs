@@ -120,8 +120,9 @@ public sealed class NuclearWelcomeScreen : GameScreen, IInputCanClosedUI
         _steps[1].Show(canLaunch, _isCodeRight);
         _steps[2].Show(canChoose, isChosen);
         _steps[3].Show(isChosen, isDone: false);
-        _pinCodeView.Interactable = !_isCodeRight;
+        _pinCodeView.Interactable = canLaunch && !_isCodeRight;
         _chooseButton.Interactable = _targets.Selected != null && !isChosen;
+        _launchButton.Interactable = isChosen;
         var target = _targets.Selected is { } selected ? CountryFacts.NameInText.Read(_world, selected) : null;
         _chooseButton.Caption = target == null ? _world.Say(Terms.ChooseTarget) : _world.Say(Terms.ChooseThisTarget, target);
         if (isChosen)

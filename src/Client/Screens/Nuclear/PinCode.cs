@@ -28,7 +28,7 @@ public sealed class PinCodeView : Column
 
     private static readonly BoxStyle Typed = BoxStyles.None with { Fill = Theme.Pale, Radius = 9 };
     private static readonly BoxStyle Empty = BoxStyles.None with { Edge = Theme.EdgeBright, EdgeWidth = 2, Radius = 9 };
-    private static readonly ControlLook KeyLook = ButtonLook.Secondary with { Height = 134, Text = Text.Title with { Size = 30 }, IconSize = 22 };
+    private static readonly ControlLook KeyLook = ButtonLook.Secondary with { Height = 96, Text = Text.Title with { Size = 30 }, IconSize = 22 };
 
     private readonly Button[] _digitButtons = new Button[10];
     private readonly Button _clearButton = new() { Icon = Icons.Left, Look = KeyLook, Name = "Clear" };

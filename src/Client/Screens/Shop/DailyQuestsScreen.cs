@@ -66,7 +66,7 @@ public sealed class DailyQuestsScreen : ExtrasScreen
                 _rows[i].Show(tasks[i], _config.GetTaskConfig(tasks[i].TaskKey)!, World);
         }
 
-        _money.Text = "+ " + Money.Write(_gifts.Fit(_config.MainRewardIncome));
+        _money.Text = Money.Signed(_gifts.Fit(_config.MainRewardIncome));
         var (done, isTaken) = (_tasks.GetCompletedQuestsCount(), _tasks.IsMainRewardClaimedToday);
         _done.Text = $"{done} / {tasks.Count}";
         _ring.Value = tasks.Count > 0 ? (float)done / tasks.Count : 0;
@@ -105,7 +105,7 @@ public sealed class DailyQuestsScreen : ExtrasScreen
                             Margin = new Edges(0, 24, 0, 0),
                             Children =
                             [
-                                ComposeGift(BooksPresenter.Sign, new Label { Text = "+ " + Figures.Whole(_config.MainRewardBooks), Style = Text.Section }),
+                                ComposeGift(BooksPresenter.Sign, new Label { Text = "+" + Figures.Whole(_config.MainRewardBooks), Style = Text.Section }),
                                 ComposeGift(Icons.Money, _money),
                             ],
                         },
@@ -182,11 +182,11 @@ public sealed class DailyQuestView : Widget
         _count.Text = $"{task.CurrentProgress} / {task.TargetProgress}";
         _bar.Value = (float)task.CurrentProgress / Math.Max(task.TargetProgress, 1);
         _bar.Colour = task.IsCompleted ? Theme.Good : Theme.Pale;
-        _books.Text = "+ " + Figures.Whole(config.BookReward);
+        _books.Text = "+" + Figures.Whole(config.BookReward);
         ClaimButton.Active = task is { IsCompleted: true, IsClaimed: false };
         _states.Active = !ClaimButton.Active;
         _tick.Active = task.IsClaimed;
         _state.Text = task.IsClaimed ? world.Say(Terms.Collected) : world.Say(Terms.ToGo, Figures.Whole(task.TargetProgress - task.CurrentProgress));
-        _row.Alpha = task.IsClaimed ? 0.55f : 1;
+        _row.Alpha = task.IsClaimed ? Theme.Aside : 1;
     }
 }

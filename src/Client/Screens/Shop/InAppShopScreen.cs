@@ -2,6 +2,7 @@ using Client.Screens.Managers;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Economy;
+using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Values;
 using Game.Configuration.Keys;
@@ -71,14 +72,14 @@ public sealed class InAppShopScreen : ExtrasScreen
         });
         AddItem(new ShopItem(Icons.Money, Terms.Advance, Terms.AdvanceAbout)
         {
-            Gain = () => "+ " + Money.Write(Math.Floor(Math.Max(World.Me.Income, 0) * SecondsOfAdvance)),
+            Gain = () => Money.Signed(Math.Floor(Math.Max(World.Me.Income, 0) * SecondsOfAdvance)),
             TimeLeft = _boosts.GetDailyRewardRemainingTime,
             Take = () => _boosts.ClaimDailyInstantIncome(SecondsOfAdvance),
             Placement = "InstantIncomeBoostItemView",
         });
         AddItem(Ticket = new ShopItem(TicketIcon, Terms.Ticket, Terms.TicketAbout)
         {
-            Gain = () => "+ 1",
+            Gain = () => "+1",
             TimeLeft = _tickets.GetFreeTicketRemainingTime,
             Take = () => _tickets.AddFreeTickets(1),
             Placement = "FreeTicketItemView",
@@ -108,7 +109,7 @@ public sealed class InAppShopScreen : ExtrasScreen
             Children =
             [
                 new FreeManagerChestInAppItemView { Width = 560 },
-                new Column { Grow = 1, Gap = 20, Children = [_supplies, new Box { Style = BoxStyles.Row, Grow = 1, Children = [_items.Count > _gifts ? new ScrollArea { Content = _rows } : _rows] }] },
+                new Column { Grow = 1, Gap = 20, Children = [_supplies, new Box { Style = BoxStyles.Row, Grow = 1, Children = [_items.Count > _gifts ? new ScrollArea { Content = _rows } : _rows], Components = [new BestOffer()] }] },
             ],
         };
     }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Client.Advertising;
 using Client.Shell;
 using Client.Views;
 using Client.Widgets;
@@ -11,19 +10,12 @@ using Game.Texts;
 namespace Client.Screens.Shop;
 
 /// <summary>Offers a doubled income for a while, or for a while longer.</summary>
-public sealed class IncomeBoostScreen : CardScreen, IInputCanClosedUI
+public sealed class IncomeBoostScreen() : RepeatedOfferScreen(Icons.Money, Terms.DoubleIncome, "income_boost")
 {
     private const int PercentageReward = 100;
     private const int SecondsOfReward = 180;
 
-    private readonly RewardButton _reward;
     private IIncomeBoostService _boosts = null!;
-
-    public IncomeBoostScreen() => _reward = new RewardButton { Button = AcceptButton, Placement = "income_boost", NamesPrice = true };
-
-    protected override bool HoldsTime => true;
-
-    public Button AcceptButton { get; } = new() { Term = Terms.DoubleIncome, Look = ButtonLook.BestAnswer };
 
     public void Construct(IIncomeBoostService boosts) => _boosts = boosts;
 
@@ -32,27 +24,7 @@ public sealed class IncomeBoostScreen : CardScreen, IInputCanClosedUI
         ? (Terms.BoostEnded, Terms.BoostEndedText)
         : (Terms.BoostOffer, Terms.BoostOfferText);
 
-    protected override void ComposeCard()
-    {
-        var later = new Button { Term = Terms.NotNow, Look = ButtonLook.Answer, Components = [new CloseScreenButton()] };
-        AcceptButton.Add(_reward);
-        var never = EndOffersButton.Compose();
-        (never.Anchors, never.Margin) = (Anchors.TopRight, new Edges(0, 24, 24, 0));
-        Card.Add(never);
-        Card.Icon = Icons.Money;
-        Card.Answers = [later, AcceptButton];
-    }
-
-    protected override void WhenCreated() => _reward.OnRewardWatched += Boost;
-
-    private void Boost(bool isEarned)
-    {
-        if (!isEarned)
-            return;
-
-        _boosts.ActivateIncomeBoostWithPercentage(PercentageReward, SecondsOfReward);
-        Close();
-    }
+    protected override void Give() => _boosts.ActivateIncomeBoostWithPercentage(PercentageReward, SecondsOfReward);
 }
 
 /// <summary>Offers a doubled income from time to time, and whenever the last boost has ended.</summary>

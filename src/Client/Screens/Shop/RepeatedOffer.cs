@@ -4,6 +4,7 @@ using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Storage;
 using Foundation.Time;
+using Foundation.Values;
 using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Military.War;
@@ -13,6 +14,44 @@ using Game.Session;
 using Game.World.Players;
 
 namespace Client.Screens.Shop;
+
+/// <summary>The card of a <see cref="RepeatedOffer"/>. Whichever it is, one says yes and no to it in the same places.</summary>
+public abstract class RepeatedOfferScreen : CardScreen, IInputCanClosedUI
+{
+    private readonly RewardButton _reward;
+
+    protected RepeatedOfferScreen(Picture icon, string acceptTerm, string placement)
+    {
+        Card.Icon = icon;
+        AcceptButton = new Button { Term = acceptTerm, Look = ButtonLook.BestAnswer };
+        _reward = new RewardButton { Button = AcceptButton, Placement = placement, NamesPrice = true };
+    }
+
+    public Button AcceptButton { get; }
+
+    protected override bool HoldsTime => true;
+
+    /// <summary>Gives the player what he has paid for.</summary>
+    protected abstract void Give();
+
+    protected override void ComposeCard()
+    {
+        AcceptButton.Add(_reward);
+        var never = EndOffersButton.Compose();
+        (never.Anchors, never.Margin) = (Anchors.TopRight, new Edges(0, 24, 24, 0));
+        Card.Add(never);
+        Card.Answers = [new Button { Term = Terms.NotNow, Look = ButtonLook.Answer, Components = [new CloseScreenButton()] }, AcceptButton];
+    }
+
+    protected override void WhenCreated() => _reward.OnRewardWatched += isEarned =>
+    {
+        if (!isEarned)
+            return;
+
+        Give();
+        Close();
+    };
+}
 
 /// <summary>Lets no offer open by itself any more. All of them can still be had by hand.</summary>
 public sealed class EndOffersButton : Component

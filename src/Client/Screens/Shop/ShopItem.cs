@@ -1,6 +1,7 @@
 using Client.Advertising;
 using Client.Views;
 using Client.Views.Facts;
+using Client.Widgets;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Foundation.Values;
@@ -46,11 +47,14 @@ public sealed class ShopItem : Box
         };
         Add(new Row { Gap = 18, Children = [_what, _gainText, new Widget { Width = 216, Height = 46, Children = [TakeButton, _againText] }] });
         TakeButton.OnClick += Earn;
+
+        // What is featured comes first, then what asks for no patience.
+        TakeButton.Add(new Worth(() => IsFeatured ? 3 : IsFree ? 2 : 1));
     }
 
-    public Button TakeButton { get; } = new() { Look = ButtonLook.Primary with { Height = 46 } };
+    public Button TakeButton { get; } = new() { Look = ButtonLook.Second with { Height = 46 } };
 
-    /// <summary>What it would bring now, such as "+ 1".</summary>
+    /// <summary>What it would bring now, such as "+1".</summary>
     public required Func<string> Gain { get; init; }
 
     /// <summary>Until it can be taken again; zero when that is now.</summary>
@@ -65,7 +69,7 @@ public sealed class ShopItem : Box
     public string? Placement { get; set; }
 
     /// <summary>A gold edge leads the eye to it.</summary>
-    public bool IsFeatured { set => Style = value ? Featured : BoxStyles.None; }
+    public bool IsFeatured { get => Style == Featured; set => Style = value ? Featured : BoxStyles.None; }
 
     public bool IsAvailable => TimeLeft() <= TimeSpan.Zero;
 
@@ -79,7 +83,7 @@ public sealed class ShopItem : Box
         Active = IsThere();
         var left = TimeLeft();
         var isAvailable = left <= TimeSpan.Zero;
-        _what.Alpha = isAvailable ? 1 : 0.55f;
+        _what.Alpha = isAvailable ? 1 : Theme.Aside;
         _gainText.Text = isAvailable ? Gain() : "";
         TakeButton.Active = isAvailable;
         _againText.Active = !isAvailable;

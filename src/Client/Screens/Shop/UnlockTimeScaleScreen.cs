@@ -1,58 +1,21 @@
-using Client.Advertising;
 using Client.Shell;
 using Engine.Widgets;
-using Foundation.Values;
 using Game.Session;
 
 namespace Client.Screens.Shop;
 
 /// <summary>Offers the fastest speed for a while, or for a while longer.</summary>
-public sealed class UnlockTimeScaleScreen : GameScreen, IInputCanClosedUI
+public sealed class UnlockTimeScaleScreen() : RepeatedOfferScreen(Icons.Time, Terms.SpeedUp, "unlock_time_scale")
 {
-    private const string Placement = "unlock_time_scale";
-
     private IGameTimeManager _time = null!;
-
-    public UnlockTimeScaleScreen() => ContinueUnlockButton = new RewardButton { Button = UnlockButton, Placement = Placement, NamesPrice = true };
-
-    public Button UnlockButton { get; } = new() { Term = Terms.SpeedUp, Look = ButtonLook.BestAnswer };
-
-    public RewardButton ContinueUnlockButton { get; }
-
-    /// <summary>Is seen when the speed has just ended.</summary>
-    public Label ContinueUnlockState { get; } = new() { Term = Terms.SpeedUpMore, Style = Text.Body, Lines = 0 };
-
-    /// <summary>Is seen when the player could try it.</summary>
-    public Label StartUnlockState { get; } = new() { Term = Terms.SpeedUpOffer, Style = Text.Body, Lines = 0 };
-
-    protected override bool HoldsTime => true;
 
     public void Construct(IGameTimeManager time) => _time = time;
 
-    public void Init(bool isContinueUnlock)
-    {
-        ContinueUnlockState.Active = isContinueUnlock;
-        StartUnlockState.Active = !isContinueUnlock;
-    }
+    /// <param name="isContinue">Whether the speed has just ended, or is new to the player.</param>
+    public void Init(bool isContinue) =>
+        (Card.TitleText.Term, Card.SentenceText.Term) = (Terms.SpeedUpTitle, isContinue ? Terms.SpeedUpMore : Terms.SpeedUpOffer);
 
-    protected override Widget Compose()
-    {
-        UnlockButton.Add(ContinueUnlockButton);
-        var frame = new PopUpFrame { TitleTerm = Terms.SpeedUpTitle, Content = [ContinueUnlockState, StartUnlockState, UnlockButton, EndOffersButton.Compose()] };
-        frame.OnClose += Close;
-        return frame;
-    }
-
-    protected override void WhenCreated() => ContinueUnlockButton.OnRewardWatched += Unlock;
-
-    private void Unlock(bool isEarned)
-    {
-        if (!isEarned)
-            return;
-
-        _time.SetTemporaryGameTimeScale(GameTimeManager.MaxTimeScale, isSetCurrentNormalTime: true);
-        Close();
-    }
+    protected override void Give() => _time.SetTemporaryGameTimeScale(GameTimeManager.MaxTimeScale, isSetCurrentNormalTime: true);
 }
 
 /// <summary>Offers the fastest speed from time to time, and whenever it has ended.</summary>

@@ -37,7 +37,7 @@ internal static class TradeLook
 
     private static Row Compose(Image icon, Label count) => new() { Gap = 7, Children = [icon, count] };
 
-    /// <summary>+ 12, or: full</summary>
+    /// <summary>+12, or: full</summary>
     private sealed class Gain(Func<WorldSources, IGameStrategicResourceData, bool> hasNoRoom)
     {
         private readonly Fact<IGameStrategicResourceData, string?> _count = new(

@@ -25,7 +25,7 @@ public sealed class NewsScreen : GameScreen, IInputCanClosedUI
     private readonly ToggleGroup _filters = new();
     private readonly VirtualList _table;
     private readonly Label _nothingText = new() { Term = Terms.NoNews, Style = Text.Muted, Anchors = Anchors.TopLeft, Margin = 18 };
-    private readonly Label _nothingOfYoursText = new() { Term = Terms.NoNewsOfYou, Style = Text.Muted };
+    private readonly Column _toCome = new() { Gap = 12 };
     private readonly NewsBlockViewItem[] _cards = [.. Enumerable.Range(0, MostCards).Select(_ => new NewsBlockViewItem())];
     private IReadOnlyList<BreakingNewsData> _shown = [];
     private IWorldNewsManager _news = null!;
@@ -66,6 +66,10 @@ public sealed class NewsScreen : GameScreen, IInputCanClosedUI
         foreach (var card in _cards)
             card.OnClick += () => Visit(card.News.Data);
 
+        _toCome.Add(ComposeToCome(Terms.MilitaryNews, Terms.ConquestsToCome));
+        _toCome.Add(ComposeToCome(Terms.MilitaryNews, Terms.WarningsToCome));
+        _toCome.Add(ComposeToCome(Terms.Religion, Terms.FaithsToCome));
+
         return new Sheet
         {
             Title = Terms.News,
@@ -82,7 +86,7 @@ public sealed class NewsScreen : GameScreen, IInputCanClosedUI
                         Width = 520,
                         Gap = 12,
                         Across = Alignment.Fill,
-                        Children = [new Label { Term = Terms.NewsOfYou, Style = Text.Section, Height = 38 }, _nothingOfYoursText, .. _cards],
+                        Children = [new Label { Term = Terms.NewsOfYou, Style = Text.Section, Height = 38 }, .. _cards, _toCome],
                     },
                     new Column
                     {
@@ -107,6 +111,21 @@ public sealed class NewsScreen : GameScreen, IInputCanClosedUI
             },
         };
     }
+
+    /// <summary>The place of a card, as long as nothing has happened that could stand on it.</summary>
+    private static Box ComposeToCome(string term, string sentence) => new()
+    {
+        Style = BoxStyles.PlannedRow,
+        Padding = new Edges(20, 14),
+        Children =
+        [
+            new Column
+            {
+                Gap = 4,
+                Children = [new Label { Term = term, Style = Text.Caption, Colour = Theme.Faint }, new Label { Term = sentence, Style = Text.Strong, Colour = Theme.Faint, Lines = 2 }],
+            },
+        ],
+    };
 
     private Toggle Filter(BreakingNewsType type, string term)
     {
@@ -147,7 +166,7 @@ public sealed class NewsScreen : GameScreen, IInputCanClosedUI
         _nothingText.Active = _shown.Count == 0;
 
         var mine = _type == BreakingNewsType.None ? _news.GetLastNews(MostCards) : _news.GetLastNews(MostCards, _type);
-        _nothingOfYoursText.Active = mine.Count == 0;
+        _toCome.Active = mine.Count == 0;
         for (var i = 0; i < MostCards; i++)
         {
             _cards[i].Active = i < mine.Count;

@@ -45,7 +45,7 @@ public sealed class OfflineRewardScreen : CardScreen, IInputCanClosedUI
         Card.SentenceText.Text = _service.IsReady
             ? _world.Say(Terms.YouWereAway, _reward.OfflineTime.ToString(@"hh\:mm\:ss", CultureInfo.InvariantCulture), most)
             : _world.Say(Terms.NothingEarnedYet, most);
-        _moneyText.Text = "+ " + Money.Write(_reward.MoneyReward);
+        _moneyText.Text = Money.Signed(_reward.MoneyReward);
 
         // Before the first hour is over there is nothing to fetch, and nobody shall pay for twice nothing.
         ReceiveButton.Interactable = _double.IsOffered = _service.IsReady;

@@ -51,7 +51,7 @@ public sealed class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
         _dayText.Text = _world.Texts.GetShortDate(_world.World.GetCurrentWorldData()!.GameTime);
         _card.TitleText.Text = _world.Texts.GetTimedEventName(happening.Key) ?? "";
         _card.SentenceText.Text = _world.Texts.GetTimedEventDescription(happening.Key) ?? "";
-        (_moneyText.Text, _moneyText.Colour) = (Write(money), isGood ? Theme.Good : Theme.Bad);
+        (_moneyText.Text, _moneyText.Colour) = (Money.Signed(money), isGood ? Theme.Good : Theme.Bad);
 
         var seconds = _world.Me.Income > 0 ? Math.Ceiling(Math.Abs(money) / _world.Me.Income) : 0;
         _inTimeText.Active = seconds > 1;
@@ -74,14 +74,12 @@ public sealed class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
         var (money, resource) = (events.GetMoney(happening), events.GetResource(happening));
         var line = world.Texts.GetTimedEventName(happening.Key) ?? "";
         if (money != 0)
-            line += Text.Dot + Write(money);
+            line += Text.Dot + Money.Signed(money);
         if (resource != 0)
             line += $"{Text.Dot}{Figures.Signed(resource)} {world.Texts.GetResourceNameLocalization(happening.Income.ResourceKey)}";
 
         return line;
     }
-
-    private static string Write(float money) => (money > 0 ? "+ " : "- ") + Money.Write(Math.Abs(money));
 
     protected override Widget Compose()
     {

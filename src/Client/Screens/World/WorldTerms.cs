@@ -48,7 +48,9 @@ public static partial class Terms
     public const string NewsOfYou = "NEWS/of_you";
     public const string NewsOfAll = "NEWS/of_all";
     public const string NoNews = "NEWS/none";
-    public const string NoNewsOfYou = "NEWS/none_of_you";
+    public const string ConquestsToCome = "NEWS/to_come_conquests";
+    public const string WarningsToCome = "NEWS/to_come_warnings";
+    public const string FaithsToCome = "NEWS/to_come_faiths";
 
     public const string MissionsDone = "MISSIONS/count_done";
     public const string MissionsDoneOfAll = "MISSIONS/done_of_all";

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Foundation.Numbers;
 
 namespace Client.Views.Economy;
@@ -9,11 +8,16 @@ public static class Money
     /// <summary>From here on an income is shortened as prices are.</summary>
     private const double LongestIncome = 10_000;
 
-    /// <summary>48.62k$</summary>
-    public static string Write(double amount) => amount.ConvertToPriceString() + "$";
+    /// <summary>48.62k$; −120$</summary>
+    public static string Write(double amount) => Shorten(amount) + "$";
 
-    /// <summary>+ 126.4 / s; + 28.71k / s</summary>
+    /// <summary>+48.62k$; −120$</summary>
+    public static string Signed(double amount) => (amount > 0 ? "+" : "") + Write(amount);
+
+    /// <summary>+126.4 / s; +28.71k / s</summary>
     public static string PerSecond(double amount) => Math.Abs(amount) < LongestIncome
-        ? Math.Round(amount, 2).ToString("+ 0.##;-0.##;0", CultureInfo.InvariantCulture) + " / s"
-        : $"{(amount > 0 ? "+ " : "")}{amount.ConvertToPriceString()} / s";
+        ? Figures.Signed(amount, decimals: 2) + " / s"
+        : $"{(amount > 0 ? "+" : "")}{Shorten(amount)} / s";
+
+    private static string Shorten(double amount) => amount.ConvertToPriceString().Replace("-", Figures.Minus, StringComparison.Ordinal);
 }

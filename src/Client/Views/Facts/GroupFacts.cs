@@ -40,7 +40,7 @@ public static class GroupFacts
 
     private static readonly Figure FactoriesIncome = Sum("", CountryFacts.FactoriesIncome);
 
-    /// <summary>2/4 factories work · + 126.4 / s</summary>
+    /// <summary>2/4 factories work · +126.4 / s</summary>
     public static readonly TextFact FactoriesWork = new(
         "ContinentCountriesFactoriesWork",
         (world, group) => FactoriesOfAll.Read(world, group) is { } count

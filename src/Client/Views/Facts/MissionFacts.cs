@@ -41,7 +41,7 @@ public static class MissionFacts
         Figures.Clock);
 
     public static readonly Figure Reward = new(
-        "ExploringCountryRewardTextView", (_, mission) => Math.Ceiling(mission.Reward), reward => "+ " + Money.Write(reward));
+        "ExploringCountryRewardTextView", (_, mission) => Math.Ceiling(mission.Reward), Money.Signed);
 
     /// <summary>For a row for each resource that it brings, composed of <see cref="ResourceFacts"/>.</summary>
     public static readonly Fact<TimedMission, IReadOnlyList<IGameStrategicResourceData>?> Goods = new(

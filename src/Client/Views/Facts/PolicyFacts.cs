@@ -43,7 +43,7 @@ public static class PolicyFacts
             : Has(card, Tags.Exploration) || Has(card, Tags.Diplomacy) ? Theme.Pale
             : OfMoney);
 
-    /// <summary>The same in the player's own figures of now, where there are any: + 3.8 / s.</summary>
+    /// <summary>The same in the player's own figures of now, where there are any: +3.8 / s.</summary>
     public static readonly Fact<IPoliciesCardInfo, string?> Gain = new(
         "PolicyGain", (world, card) => card.Modificators.Count > 0 ? WriteGain(world, card.Modificators[0]) : null);
 
@@ -91,7 +91,7 @@ public static class PolicyFacts
         select country;
 
     private static string? WriteNumber(IPoliciesCardInfo card, int modifier) =>
-        card.Modificators.Count > modifier ? Figures.SignedInText(Math.Round(card.Modificators[modifier].Value * 100)) + "%" : null;
+        card.Modificators.Count > modifier ? Figures.Signed(Math.Round(card.Modificators[modifier].Value * 100)) + "%" : null;
 
     private static Picture SignOf(TagsFloatModificator modifier)
     {

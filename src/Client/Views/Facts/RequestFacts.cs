@@ -23,7 +23,7 @@ public static class RequestFacts
     public static readonly Fact<WorldCountryEventData, string?> Title = new(
         "WorldCountryEventTitle", (world, request) => world.Say(request.IsResolved ? Terms.IsGrateful : Terms.AsksForHelp, world.Texts.GetCountryNameInText(request.CountryOwnerKey)));
 
-    /// <summary>Sybrand van der Meulenkamp · relation + 8</summary>
+    /// <summary>Sybrand van der Meulenkamp · relation +8</summary>
     public static readonly Fact<WorldCountryEventData, string?> Asker = new(
         "WorldCountryEventAsker",
         (world, request) =>

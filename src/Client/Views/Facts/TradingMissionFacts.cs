@@ -26,7 +26,7 @@ public static class TradingMissionFacts
     public static readonly Figure Reward = new(
         "TradingMissionTotalMoneyRewardTextView",
         (_, mission) => Math.Ceiling(MoneyOf(mission)),
-        money => "+ " + Money.Write(money),
+        Money.Signed,
         Dealings);
 
     /// <summary>For a sign and a number for each resource that it takes, composed of <see cref="ResourceFacts"/>.</summary>

@@ -167,7 +167,7 @@ public class Button : Control, ITranslated
             return;
 
         var below = (box.Height + _caption.Measure(content.X).Y - note) / 2;
-        _note.Draw(painter, SKRect.Create(left, below, content.X, note), new TextInk(ink.WithOpacity(ink.Alpha / 255f * 0.85f)));
+        _note.Draw(painter, SKRect.Create(left, below, content.X, note), new TextInk(ink.WithOpacity(ink.Alpha / 255f * 0.92f)));
     }
 
     private float NoteHeight => Note.Length > 0 ? _note.Measure(float.PositiveInfinity).Y : 0;

@@ -27,7 +27,6 @@ public static class ButtonLook
         Pressed = Gold with { Fill = Colour.Parse("#CE982F"), FillBelow = Colour.Parse("#DDA63A"), Edge = Colour.Parse("#E4B85A") },
         Disabled = Off,
         Ink = Theme.Ink,
-        InkDisabled = Colour.Parse("#777F8A"),
     };
 
     /// <summary>Everything else that can be pressed.</summary>
@@ -40,6 +39,9 @@ public static class ButtonLook
         Disabled = Off,
         InkSelected = Theme.Gold,
     };
+
+    /// <summary>What can be had as well, where something else is the best.</summary>
+    public static readonly ControlLook Second = Secondary with { Ink = Theme.Gold };
 
     /// <summary>What can't be taken back.</summary>
     public static readonly ControlLook Danger = Secondary with

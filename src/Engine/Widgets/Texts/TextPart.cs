@@ -42,7 +42,9 @@ internal sealed class TextPart
 
         var layout = LayOut(box.Width);
         var corner = CornerIn(box, down, layout);
-        layout.Draw(painter.Canvas, corner.X, corner.Y, ink);
+        if (!painter.IsMute)
+            layout.Draw(painter.Canvas, corner.X, corner.Y, ink);
+
         painter.Written?.Add(AsWritten(painter, SKRect.Create(corner.X, corner.Y, layout.Width, layout.Height)));
     }
 
