@@ -96,8 +96,8 @@ internal sealed unsafe class GraphicsCardSurface : Surface
 
     public override void Synchronise(bool isOn) => SDL_GL_SetSwapInterval(isOn ? 1 : 0);
 
-    public override SKSurface? CreateCopy(SKSizeI size) =>
-        SKSurface.Create(_card, false, new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+    public override SKSurface? CreateCopy(SKSizeI size, bool isOpaque = false) =>
+        SKSurface.Create(_card, false, new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, isOpaque ? SKAlphaType.Opaque : SKAlphaType.Premul));
 
     public override SKImage Snapshot()
     {

@@ -132,10 +132,32 @@ public sealed class DrawingTests : IDisposable
             (picture.GetPixel(149, 150), picture.GetPixel(150, 150), picture.GetPixel(749, 150), picture.GetPixel(750, 150)));
     }
 
+    [Fact]
+    public void Who_writes_pixels_himself_stands_between_what_is_behind_him_and_in_front()
+    {
+        var writer = new Writer { Width = 100, Height = 100, Anchors = Anchors.TopLeft };
+        var front = new Block(SKColors.Blue.WithAlpha(254)) { Width = 50, Height = 50, Anchors = Anchors.TopLeft, Offset = new Vector2(75, 0) };
+        _player.Show(new Canvas { Children = [new Block(SKColors.Red), writer, front] });
+
+        Assert.Equal((SKColors.White, SKColors.Red), (ColourAt(50, 20), ColourAt(50, 120)));
+        Assert.Equal(new SKColor(1, 1, 255), ColourAt(80, 20));
+    }
+
     private SKColor ColourAt(int x, int y)
     {
         using var picture = _player.Look();
         return picture.GetPixel(x, y);
+    }
+
+    /// <summary>Fills its place without the canvas.</summary>
+    private sealed class Writer : Widget
+    {
+        protected override void Paint(Painter painter)
+        {
+            using var pixels = painter.TakePixels()!;
+            for (var row = 0; row < 100; row++)
+                pixels.GetPixelSpan().Slice(row * pixels.RowBytes, 400).Fill(byte.MaxValue);
+        }
     }
 
     /// <summary>Paints wherever it may, as the ground of the map does.</summary>
