@@ -99,11 +99,13 @@ internal sealed unsafe class GraphicsCardSurface : Surface
     public override SKSurface? CreateCopy(SKSizeI size, bool isOpaque = false) =>
         SKSurface.Create(_card, false, new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, isOpaque ? SKAlphaType.Opaque : SKAlphaType.Premul));
 
-    public override SKImage Snapshot()
+    public override SKImage Read(SKSurface copy)
     {
-        using var onCard = _pixels!.Snapshot();
+        using var onCard = copy.Snapshot();
         return onCard.ToRasterImage(true);
     }
+
+    public override SKImage Snapshot() => Read(_pixels!);
 
     public override SKImage Keep() => _pixels!.Snapshot();
 

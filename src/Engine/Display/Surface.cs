@@ -58,6 +58,9 @@ public abstract class Surface : IDisposable
     public virtual SKSurface? CreateCopy(SKSizeI size, bool isOpaque = false) =>
         SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, isOpaque ? SKAlphaType.Opaque : SKAlphaType.Premul));
 
+    /// <summary>What was painted on a copy, so that the processor can go on with it.</summary>
+    public virtual SKImage Read(SKSurface copy) => copy.Snapshot();
+
     /// <summary>A copy of what the player sees.</summary>
     public abstract SKImage Snapshot();
 

@@ -1,0 +1,169 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using System.Runtime.Intrinsics;
+using SkiaSharp;
+
+namespace Engine.Display;
+
+/// <summary>
+/// A picture without sharp edges, such as open water or something far out of focus. It is kept small and stretched each time it is shown,
+/// which takes little longer than to copy a large one. Its colours are finer than those of a screen, so they leave no stripes.
+/// </summary>
+public sealed class SoftPicture : IDisposable
+{
+    /// <summary>Steps between two neighbours, and between two shades of a colour.</summary>
+    private const int Steps = 16;
+
+    /// <summary>Pixels to each side of the square whose grain mixes two shades where the screen has none between them.</summary>
+    private const int Grain = 8;
+
+    private const int Colours = 4;
+
+    private static readonly ushort[][] Grains = [.. Enumerable.Range(0, Grain).Select(MakeGrain)];
+
+    private readonly SKSurface _picture;
+    private readonly ushort[] _rows;
+    private readonly int _width;
+    private readonly int _height;
+    private ushort[] _wideRows = [];
+    private int _wideWidth;
+
+    /// <summary>A few hundred pixels are enough for any window.</summary>
+    public SoftPicture(int width, int height)
+    {
+        (_width, _height) = (width, height);
+        _picture = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba16161616, SKAlphaType.Opaque));
+        _rows = new ushort[(width + 2) * height * Colours];
+    }
+
+    /// <summary>Changes what it shows.</summary>
+    public void Compose(Action<SKCanvas> paint)
+    {
+        paint(_picture.Canvas);
+        _wideWidth = 0;
+
+        // In the order of the window. Each row has its first and its last pixel twice, since what lies at the edge has but one neighbour.
+        using var pixels = _picture.PeekPixels();
+        var fine = MemoryMarshal.Cast<byte, ushort>(pixels.GetPixelSpan());
+        for (var i = 0; i < _rows.Length; i += Colours)
+        {
+            var (row, column) = Math.DivRem(i / Colours, _width + 2);
+            var from = fine[((row * _width + Math.Clamp(column - 1, 0, _width - 1)) * Colours)..];
+            (_rows[i], _rows[i + 1], _rows[i + 2], _rows[i + 3]) = (Shade(from[2]), Shade(from[1]), Shade(from[0]), Shade(ushort.MaxValue));
+        }
+
+        static ushort Shade(ushort colour) => (ushort)((colour * (byte.MaxValue * Steps) + short.MaxValue) / ushort.MaxValue);
+    }
+
+    /// <summary>Fills a place that is neither turned nor mirrored.</summary>
+    public void Paint(Painter painter, SKRect place)
+    {
+        var whole = SKRectI.Round(painter.Canvas.TotalMatrix.MapRect(place));
+        var seen = SKRectI.Intersect(painter.Canvas.DeviceClipBounds, whole);
+        using var window = painter.TakePixels();
+        if (window?.ColorType != SKColorType.Bgra8888)
+        {
+            using var picture = _picture.Snapshot();
+            painter.Canvas.DrawImage(picture, place, new SKSamplingOptions(SKFilterMode.Linear));
+            return;
+        }
+
+        if (_wideWidth != whole.Width)
+            Widen(whole.Width);
+
+        AllCores.ForBands(seen, band =>
+        {
+            var length = band.Width * Colours;
+            for (var y = band.Top; y < band.Bottom; y++)
+            {
+                var (row, share) = Find(y - whole.Top, whole.Height, _height);
+                var above = RowAt(row).Slice((band.Left - whole.Left) * Colours, length);
+                var below = RowAt(row + 1).Slice((band.Left - whole.Left) * Colours, length);
+                var pixels = window.GetPixelSpan().Slice(y * window.RowBytes + band.Left * Colours, length);
+                Mix(above, below, share, Grains[y % Grain].AsSpan(band.Left % Grain * Colours), pixels);
+            }
+        });
+
+        ReadOnlySpan<ushort> RowAt(int row) => _wideRows.AsSpan(Math.Clamp(row, 0, _height - 1) * _wideWidth * Colours, _wideWidth * Colours);
+    }
+
+    public void Dispose() => _picture.Dispose();
+
+    /// <returns>The last pixel of the small picture before one of the large, from -1 on, and the share of the next one.</returns>
+    private static (int Before, int Share) Find(int pixel, int large, int small)
+    {
+        // Both lie in the middle of their squares.
+        var steps = (int)((2L * pixel + 1) * small * Steps / (2 * large)) + Steps / 2;
+        return (steps / Steps - 1, steps % Steps);
+    }
+
+    /// <summary>Each pixel of the square adds another part of a step, so that in between some of them reach the next shade.</summary>
+    private static ushort[] MakeGrain(int row)
+    {
+        // Twice, so that it can begin with any pixel.
+        var grain = new ushort[2 * Grain * Colours];
+        for (var i = 0; i < grain.Length; i++)
+        {
+            var (x, y, order) = (i / Colours % Grain, row ^ i / Colours % Grain, 0);
+            for (var bit = 0; bit < 3; bit++)
+                order = order << 2 | (y >> bit & 1) << 1 | x >> bit & 1;
+
+            grain[i] = (ushort)(order * (Steps * Steps / (Grain * Grain)) + 2);
+        }
+
+        return grain;
+    }
+
+    /// <summary>Stretches the rows to their full length, so that only those above each other are left to be mixed.</summary>
+    private void Widen(int width)
+    {
+        _wideWidth = width;
+        if (_wideRows.Length != width * _height * Colours)
+            _wideRows = new ushort[width * _height * Colours];
+
+        AllCores.ForBands(SKRectI.Create(width, _height), band =>
+        {
+            for (var x = 0; x < width; x++)
+            {
+                // Both neighbours at once.
+                var (before, share) = Find(x, width, _width);
+                var (rest, part) = ((ushort)(Steps - share), (ushort)share);
+                var shares = Vector128.Create(rest, rest, rest, rest, part, part, part, part);
+                var half = Vector128.Create((ushort)(Steps / 2));
+                ref var from = ref _rows[(band.Top * (_width + 2) + before + 1) * Colours];
+                ref var to = ref _wideRows[(band.Top * width + x) * Colours];
+                for (var y = 0; y < band.Height; y++)
+                {
+                    var both = Vector128.LoadUnsafe(ref from, (nuint)(y * (_width + 2) * Colours)) * shares;
+                    var sum = (both + Vector128.Shuffle(both, Vector128.Create((ushort)4, 5, 6, 7, 0, 1, 2, 3)) + half) >> 4;
+                    Unsafe.WriteUnaligned(ref Unsafe.As<ushort, byte>(ref Unsafe.Add(ref to, y * width * Colours)), sum.AsUInt64().ToScalar());
+                }
+            }
+        });
+    }
+
+    /// <param name="grain">Begins with the first pixel of the row.</param>
+    private static void Mix(ReadOnlySpan<ushort> above, ReadOnlySpan<ushort> below, int share, ReadOnlySpan<ushort> grain, Span<byte> row)
+    {
+        // Eight pixels at a time, and no look at any length: a large window has millions of them.
+        const int count = Grain * Colours;
+        var done = row.Length - row.Length % count;
+        ref var upper = ref MemoryMarshal.GetReference(above);
+        ref var lower = ref MemoryMarshal.GetReference(below);
+        ref var target = ref MemoryMarshal.GetReference(row);
+        var (rest, part) = (Vector128.Create((ushort)(Steps - share)), Vector128.Create((ushort)share));
+        var (first, second, third, fourth) = (Vector128.Create(grain), Vector128.Create(grain[8..]), Vector128.Create(grain[16..]), Vector128.Create(grain[24..]));
+        for (nuint i = 0; i < (nuint)done; i += count)
+        {
+            var a = (Vector128.LoadUnsafe(ref upper, i) * rest + Vector128.LoadUnsafe(ref lower, i) * part + first) >> 8;
+            var b = (Vector128.LoadUnsafe(ref upper, i + 8) * rest + Vector128.LoadUnsafe(ref lower, i + 8) * part + second) >> 8;
+            var c = (Vector128.LoadUnsafe(ref upper, i + 16) * rest + Vector128.LoadUnsafe(ref lower, i + 16) * part + third) >> 8;
+            var d = (Vector128.LoadUnsafe(ref upper, i + 24) * rest + Vector128.LoadUnsafe(ref lower, i + 24) * part + fourth) >> 8;
+            Vector128.Narrow(a, b).StoreUnsafe(ref target, i);
+            Vector128.Narrow(c, d).StoreUnsafe(ref target, i + 16);
+        }
+
+        for (var i = done; i < row.Length; i++)
+            row[i] = (byte)((above[i] * (Steps - share) + below[i] * share + grain[i % count]) >> 8);
+    }
+}
