@@ -272,7 +272,11 @@ internal sealed class TreePainter(DrawingOrder order)
             place = place.IsEmpty ? own : SKRectI.Union(place, own);
         }
 
+        // Behind what fills most of the window, nothing moves that would have it drawn again.
         var pixels = (long)place.Width * place.Height;
+        if (pixels * 2 > (long)screen.Width * screen.Height)
+            return null;
+
         if (count < 2 || pixels > count * PixelsPerWidget * MathF.Max(_kept.SizeOfWindow, 1) || !_kept.HasRoomFor(pixels))
             return null;
 
