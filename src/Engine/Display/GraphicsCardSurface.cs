@@ -107,7 +107,12 @@ internal sealed unsafe class GraphicsCardSurface : Surface
 
     public override SKImage Snapshot() => Read(_pixels!);
 
-    public override SKImage Keep() => _pixels!.Snapshot();
+    public override SKImage? Keep()
+    {
+        using var copy = CreateCopy(_size, isOpaque: true);
+        copy?.Canvas.DrawSurface(_pixels, 0, 0);
+        return copy?.Snapshot();
+    }
 
     public override void Dispose()
     {

@@ -21,20 +21,25 @@ public sealed class SoftPicture : IDisposable
 
     private static readonly ushort[][] Grains = [.. Enumerable.Range(0, Grain).Select(MakeGrain)];
 
+    /// <summary>For each step from one pixel to the next, how much both of them give.</summary>
+    private static readonly Vector128<ushort>[] SharesOfTwo =
+        [.. Enumerable.Range(0, Steps).Select(share => (First: (ushort)(Steps - share), Second: (ushort)share))
+            .Select(two => Vector128.Create(two.First, two.First, two.First, two.First, two.Second, two.Second, two.Second, two.Second))];
+
     private readonly SKSurface _picture;
     private readonly ushort[] _rows;
-    private readonly int _width;
-    private readonly int _height;
     private ushort[] _wideRows = [];
     private int _wideWidth;
 
-    /// <summary>A few hundred pixels are enough for any window.</summary>
-    public SoftPicture(int width, int height)
+    /// <param name="size">A few hundred pixels are enough for any window.</param>
+    public SoftPicture(SKSizeI size)
     {
-        (_width, _height) = (width, height);
-        _picture = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba16161616, SKAlphaType.Opaque));
-        _rows = new ushort[(width + 2) * height * Colours];
+        Size = size;
+        _picture = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKColorType.Rgba16161616, SKAlphaType.Opaque));
+        _rows = new ushort[(size.Width + 2) * size.Height * Colours];
     }
+
+    public SKSizeI Size { get; }
 
     /// <summary>Changes what it shows.</summary>
     public void Compose(Action<SKCanvas> paint)
@@ -47,13 +52,16 @@ public sealed class SoftPicture : IDisposable
         var fine = MemoryMarshal.Cast<byte, ushort>(pixels.GetPixelSpan());
         for (var i = 0; i < _rows.Length; i += Colours)
         {
-            var (row, column) = Math.DivRem(i / Colours, _width + 2);
-            var from = fine[((row * _width + Math.Clamp(column - 1, 0, _width - 1)) * Colours)..];
+            var (row, column) = Math.DivRem(i / Colours, Size.Width + 2);
+            var from = fine[((row * Size.Width + Math.Clamp(column - 1, 0, Size.Width - 1)) * Colours)..];
             (_rows[i], _rows[i + 1], _rows[i + 2], _rows[i + 3]) = (Shade(from[2]), Shade(from[1]), Shade(from[0]), Shade(ushort.MaxValue));
         }
 
         static ushort Shade(ushort colour) => (ushort)((colour * (byte.MaxValue * Steps) + short.MaxValue) / ushort.MaxValue);
     }
+
+    /// <summary>Draws it as small as it is kept, to compose another one from it.</summary>
+    public void Draw(SKCanvas canvas) => canvas.DrawSurface(_picture, 0, 0);
 
     /// <summary>Fills a place that is neither turned nor mirrored.</summary>
     public void Paint(Painter painter, SKRect place)
@@ -76,26 +84,21 @@ public sealed class SoftPicture : IDisposable
             var length = band.Width * Colours;
             for (var y = band.Top; y < band.Bottom; y++)
             {
-                var (row, share) = Find(y - whole.Top, whole.Height, _height);
-                var above = RowAt(row).Slice((band.Left - whole.Left) * Colours, length);
-                var below = RowAt(row + 1).Slice((band.Left - whole.Left) * Colours, length);
+                var (row, share) = Math.DivRem(StepsTo(y - whole.Top, whole.Height, Size.Height), Steps);
+                var above = RowAt(row - 1).Slice((band.Left - whole.Left) * Colours, length);
+                var below = RowAt(row).Slice((band.Left - whole.Left) * Colours, length);
                 var pixels = window.GetPixelSpan().Slice(y * window.RowBytes + band.Left * Colours, length);
                 Mix(above, below, share, Grains[y % Grain].AsSpan(band.Left % Grain * Colours), pixels);
             }
         });
 
-        ReadOnlySpan<ushort> RowAt(int row) => _wideRows.AsSpan(Math.Clamp(row, 0, _height - 1) * _wideWidth * Colours, _wideWidth * Colours);
+        ReadOnlySpan<ushort> RowAt(int row) => _wideRows.AsSpan(Math.Clamp(row, 0, Size.Height - 1) * _wideWidth * Colours, _wideWidth * Colours);
     }
 
     public void Dispose() => _picture.Dispose();
 
-    /// <returns>The last pixel of the small picture before one of the large, from -1 on, and the share of the next one.</returns>
-    private static (int Before, int Share) Find(int pixel, int large, int small)
-    {
-        // Both lie in the middle of their squares.
-        var steps = (int)((2L * pixel + 1) * small * Steps / (2 * large)) + Steps / 2;
-        return (steps / Steps - 1, steps % Steps);
-    }
+    /// <returns>How far a pixel of the large picture lies in the small one, counted from a pixel before its first.</returns>
+    private static int StepsTo(int pixel, int large, int small) => (int)((2L * pixel + 1) * small * Steps / (2 * large)) + Steps / 2;
 
     /// <summary>Each pixel of the square adds another part of a step, so that in between some of them reach the next shade.</summary>
     private static ushort[] MakeGrain(int row)
@@ -118,25 +121,28 @@ public sealed class SoftPicture : IDisposable
     private void Widen(int width)
     {
         _wideWidth = width;
-        if (_wideRows.Length != width * _height * Colours)
-            _wideRows = new ushort[width * _height * Colours];
+        if (_wideRows.Length != width * Size.Height * Colours)
+            _wideRows = new ushort[width * Size.Height * Colours];
 
-        AllCores.ForBands(SKRectI.Create(width, _height), band =>
+        var columns = new int[width];
+        for (var x = 0; x < width; x++)
+            columns[x] = StepsTo(x, width, Size.Width);
+
+        AllCores.ForBands(SKRectI.Create(width, Size.Height), band =>
         {
-            for (var x = 0; x < width; x++)
+            var half = Vector128.Create((ushort)(Steps / 2));
+            var other = Vector128.Create((ushort)4, 5, 6, 7, 0, 1, 2, 3);
+            ref var shares = ref MemoryMarshal.GetArrayDataReference(SharesOfTwo);
+            for (var y = band.Top; y < band.Bottom; y++)
             {
-                // Both neighbours at once.
-                var (before, share) = Find(x, width, _width);
-                var (rest, part) = ((ushort)(Steps - share), (ushort)share);
-                var shares = Vector128.Create(rest, rest, rest, rest, part, part, part, part);
-                var half = Vector128.Create((ushort)(Steps / 2));
-                ref var from = ref _rows[(band.Top * (_width + 2) + before + 1) * Colours];
-                ref var to = ref _wideRows[(band.Top * width + x) * Colours];
-                for (var y = 0; y < band.Height; y++)
+                ref var from = ref _rows[y * (Size.Width + 2) * Colours];
+                ref var to = ref Unsafe.As<ushort, byte>(ref _wideRows[y * width * Colours]);
+                foreach (var steps in columns)
                 {
-                    var both = Vector128.LoadUnsafe(ref from, (nuint)(y * (_width + 2) * Colours)) * shares;
-                    var sum = (both + Vector128.Shuffle(both, Vector128.Create((ushort)4, 5, 6, 7, 0, 1, 2, 3)) + half) >> 4;
-                    Unsafe.WriteUnaligned(ref Unsafe.As<ushort, byte>(ref Unsafe.Add(ref to, y * width * Colours)), sum.AsUInt64().ToScalar());
+                    // Both neighbours at once.
+                    var two = Vector128.LoadUnsafe(ref from, (nuint)(steps / Steps * Colours)) * Unsafe.Add(ref shares, steps % Steps);
+                    Unsafe.WriteUnaligned(ref to, ((two + Vector128.Shuffle(two, other) + half) >> 4).AsUInt64().ToScalar());
+                    to = ref Unsafe.Add(ref to, sizeof(ulong));
                 }
             }
         });

@@ -64,8 +64,24 @@ public abstract class Surface : IDisposable
     /// <summary>A copy of what the player sees.</summary>
     public abstract SKImage Snapshot();
 
-    /// <summary>What the player sees, to be drawn again on this surface. It stays where the surface draws, so it costs little.</summary>
-    public virtual SKImage Keep() => Snapshot();
+    /// <summary>What the player sees, to be drawn again on this surface: a copy for whoever asks, and as quick as it can be.</summary>
+    /// <returns>Null when there is no memory for it.</returns>
+    public virtual SKImage? Keep()
+    {
+        using var window = PeekPixels()!;
+        using var copy = SKSurface.Create(window.Info);
+        using var pixels = copy?.PeekPixels();
+        if (copy is null || pixels is null)
+            return null;
+
+        // To be given that much memory takes longer than to copy it, and all cores can ask for some.
+        AllCores.ForBands(window.Rect, band =>
+        {
+            for (var row = band.Top; row < band.Bottom; row++)
+                window.GetPixelSpan().Slice(row * window.RowBytes, window.Width * window.BytesPerPixel).CopyTo(pixels.GetPixelSpan()[(row * pixels.RowBytes)..]);
+        });
+        return copy.Snapshot();
+    }
 
     public abstract void Dispose();
 }

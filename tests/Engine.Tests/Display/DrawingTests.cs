@@ -150,7 +150,7 @@ public sealed class DrawingTests : IDisposable
     public void A_soft_picture_fills_any_place_without_steps(int width, int height)
     {
         using var player = new Player(width, height);
-        using var picture = new SoftPicture(320, 180);
+        using var picture = new SoftPicture(new SKSizeI(320, 180));
         picture.Compose(canvas =>
         {
             using var paint = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new SKPoint(320, 0), [SKColors.Black, new SKColor(16, 160, 0)], SKShaderTileMode.Clamp) };
