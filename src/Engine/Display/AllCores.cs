@@ -8,8 +8,8 @@ namespace Engine.Display;
 /// </summary>
 public static class AllCores
 {
-    /// <summary>Fewer pixels are painted before the other cores have heard of them.</summary>
-    private const int WorthSharing = 250_000;
+    /// <summary>Fewer pixels are painted within a moment, and the first picture of the program waits for nothing more than it needs.</summary>
+    private const int WorthSharing = 1_000_000;
 
     private const int LeastRows = 32;
 
@@ -43,6 +43,12 @@ public static class AllCores
     /// <summary>Does something with all rows of a part. Some hold more than others, so there are more bands than cores.</summary>
     internal static void ForBands(SKRectI part, Action<SKRectI> paint)
     {
+        if (!AreWorthIt(part))
+        {
+            paint(part);
+            return;
+        }
+
         var rows = Math.Max(part.Height / (2 * Environment.ProcessorCount) + 1, LeastRows);
         Parallel.For(0, (part.Height + rows - 1) / rows, number =>
         {

@@ -19,12 +19,11 @@ public sealed class SoftPicture : IDisposable
 
     private const int Colours = 4;
 
-    private static readonly ushort[][] Grains = [.. Enumerable.Range(0, Grain).Select(MakeGrain)];
+    /// <summary>For each row of that square, what its pixels add to each colour.</summary>
+    private static readonly ushort[][] Grains = MakeGrains();
 
-    /// <summary>For each step from one pixel to the next, how much both of them give.</summary>
-    private static readonly Vector128<ushort>[] SharesOfTwo =
-        [.. Enumerable.Range(0, Steps).Select(share => (First: (ushort)(Steps - share), Second: (ushort)share))
-            .Select(two => Vector128.Create(two.First, two.First, two.First, two.First, two.Second, two.Second, two.Second, two.Second))];
+    /// <summary>For each step between two neighbours, how much both of them give.</summary>
+    private static readonly ushort[] Shares = MakeShares();
 
     private readonly SKSurface _picture;
     private readonly ushort[] _rows;
@@ -100,21 +99,37 @@ public sealed class SoftPicture : IDisposable
     /// <returns>How far a pixel of the large picture lies in the small one, counted from a pixel before its first.</returns>
     private static int StepsTo(int pixel, int large, int small) => (int)((2L * pixel + 1) * small * Steps / (2 * large)) + Steps / 2;
 
-    /// <summary>Each pixel of the square adds another part of a step, so that in between some of them reach the next shade.</summary>
-    private static ushort[] MakeGrain(int row)
+    private static ushort[][] MakeGrains()
     {
-        // Twice, so that it can begin with any pixel.
-        var grain = new ushort[2 * Grain * Colours];
-        for (var i = 0; i < grain.Length; i++)
+        var grains = new ushort[Grain][];
+        for (var row = 0; row < Grain; row++)
         {
-            var (x, y, order) = (i / Colours % Grain, row ^ i / Colours % Grain, 0);
-            for (var bit = 0; bit < 3; bit++)
-                order = order << 2 | (y >> bit & 1) << 1 | x >> bit & 1;
+            // Twice as long as needed, so that it can begin with any pixel.
+            var grain = grains[row] = new ushort[2 * Grain * Colours];
+            for (var i = 0; i < grain.Length; i++)
+            {
+                // Each pixel adds another part of a step, and neighbours differ as much as they can.
+                var (x, y, order) = (i / Colours % Grain, row ^ i / Colours % Grain, 0);
+                for (var bit = 0; bit < 3; bit++)
+                    order = order << 2 | (y >> bit & 1) << 1 | x >> bit & 1;
 
-            grain[i] = (ushort)(order * (Steps * Steps / (Grain * Grain)) + 2);
+                grain[i] = (ushort)(order * (Steps * Steps / (Grain * Grain)) + 2);
+            }
         }
 
-        return grain;
+        return grains;
+    }
+
+    private static ushort[] MakeShares()
+    {
+        var shares = new ushort[Steps * 2 * Colours];
+        for (var i = 0; i < shares.Length; i++)
+        {
+            var (step, colour) = Math.DivRem(i, 2 * Colours);
+            shares[i] = (ushort)(colour < Colours ? Steps - step : step);
+        }
+
+        return shares;
     }
 
     /// <summary>Stretches the rows to their full length, so that only those above each other are left to be mixed.</summary>
@@ -132,7 +147,6 @@ public sealed class SoftPicture : IDisposable
         {
             var half = Vector128.Create((ushort)(Steps / 2));
             var other = Vector128.Create((ushort)4, 5, 6, 7, 0, 1, 2, 3);
-            ref var shares = ref MemoryMarshal.GetArrayDataReference(SharesOfTwo);
             for (var y = band.Top; y < band.Bottom; y++)
             {
                 ref var from = ref _rows[y * (Size.Width + 2) * Colours];
@@ -140,7 +154,7 @@ public sealed class SoftPicture : IDisposable
                 foreach (var steps in columns)
                 {
                     // Both neighbours at once.
-                    var two = Vector128.LoadUnsafe(ref from, (nuint)(steps / Steps * Colours)) * Unsafe.Add(ref shares, steps % Steps);
+                    var two = Vector128.LoadUnsafe(ref from, (nuint)(steps / Steps * Colours)) * Vector128.LoadUnsafe(ref Shares[steps % Steps * 2 * Colours]);
                     Unsafe.WriteUnaligned(ref to, ((two + Vector128.Shuffle(two, other) + half) >> 4).AsUInt64().ToScalar());
                     to = ref Unsafe.Add(ref to, sizeof(ulong));
                 }
@@ -158,7 +172,9 @@ public sealed class SoftPicture : IDisposable
         ref var lower = ref MemoryMarshal.GetReference(below);
         ref var target = ref MemoryMarshal.GetReference(row);
         var (rest, part) = (Vector128.Create((ushort)(Steps - share)), Vector128.Create((ushort)share));
-        var (first, second, third, fourth) = (Vector128.Create(grain), Vector128.Create(grain[8..]), Vector128.Create(grain[16..]), Vector128.Create(grain[24..]));
+        ref var added = ref MemoryMarshal.GetReference(grain);
+        var (first, second) = (Vector128.LoadUnsafe(ref added), Vector128.LoadUnsafe(ref added, 8));
+        var (third, fourth) = (Vector128.LoadUnsafe(ref added, 16), Vector128.LoadUnsafe(ref added, 24));
         for (nuint i = 0; i < (nuint)done; i += count)
         {
             var a = (Vector128.LoadUnsafe(ref upper, i) * rest + Vector128.LoadUnsafe(ref lower, i) * part + first) >> 8;
