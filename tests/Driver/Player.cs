@@ -32,6 +32,9 @@ public sealed class Player : IDisposable
         Program = new GameProgram(Surface, Time, new DataFolder(_folder), isSilent: true);
     }
 
+    /// <summary>Raised after each frame, for whoever measures them.</summary>
+    public event Action? OnFrame;
+
     /// <summary>Everything that the game stands on. Add services and plan scenes before you open one.</summary>
     public GameProgram Program { get; }
 
@@ -94,6 +97,7 @@ public sealed class Player : IDisposable
     {
         Time.Now += TimeSpan.FromSeconds(seconds);
         Program.Frame(seconds, listen);
+        OnFrame?.Invoke();
     }
 
     /// <summary>Drags the window to another size.</summary>
