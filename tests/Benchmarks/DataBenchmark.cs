@@ -20,21 +20,17 @@ internal sealed class DataBenchmark : IBenchmark
 
     public IEnumerable<Figure> Run()
     {
-        // In the repository, where the program finds the content.
-        var program = Path.Combine(Repository.Folder, "tests", "Benchmarks", "bin", "published");
+        using var program = new PublishedBenchmarks();
         var player = Directory.CreateTempSubdirectory("meridian-benchmark-");
         try
         {
-            Published.Build("tests/Benchmarks", program);
-
             // The first start also keeps the copies of the data sets.
-            var starts = Enumerable.Range(0, Starts + 1).Select(_ => Start(program, player.FullName)).Skip(1).Order().ToList();
+            var starts = Enumerable.Range(0, Starts + 1).Select(_ => double.Parse(program.Run(ColdStart, player.FullName), CultureInfo.InvariantCulture)).Skip(1).Order().ToList();
             yield return new Figure("data.load", starts[Starts / 2], "ms");
         }
         finally
         {
             player.Delete(recursive: true);
-            Directory.Delete(program, recursive: true);
         }
     }
 
@@ -59,14 +55,5 @@ internal sealed class DataBenchmark : IBenchmark
         }
 
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-    }
-
-    private static double Start(string folder, string playerFolder)
-    {
-        using var program = Process.Start(new ProcessStartInfo(Path.Combine(folder, "Benchmarks"), [ColdStart, playerFolder])
-        {
-            RedirectStandardOutput = true,
-        })!;
-        return double.Parse(program.StandardOutput.ReadToEnd(), CultureInfo.InvariantCulture);
     }
 }

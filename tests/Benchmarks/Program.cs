@@ -14,6 +14,12 @@ if (args is [RestlessPlayer.Name, .. var settings])
     return;
 }
 
+if (args is [Evening.Command, var width, var height])
+{
+    Evening.Play(int.Parse(width), int.Parse(height));
+    return;
+}
+
 var wanted = args.FirstOrDefault() ?? "";
 var benchmarks = typeof(IBenchmark).Assembly.GetTypes()
     .Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(IBenchmark)))

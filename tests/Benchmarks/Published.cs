@@ -18,3 +18,23 @@ internal static class Published
             throw new InvalidOperationException($"'{project}' can't be published: {output}");
     }
 }
+
+/// <summary>This program once more, as players would get it, to measure what it does right after its start.</summary>
+internal sealed class PublishedBenchmarks : IDisposable
+{
+    // In the repository, where the program finds the content.
+    private readonly string _folder = Path.Combine(Repository.Folder, "tests", "Benchmarks", "bin", "published");
+
+    public PublishedBenchmarks() => Published.Build("tests/Benchmarks", _folder);
+
+    /// <returns>What it prints.</returns>
+    public string Run(params string[] arguments)
+    {
+        using var program = Process.Start(new ProcessStartInfo(Path.Combine(_folder, "Benchmarks"), arguments) { RedirectStandardOutput = true })!;
+        var output = program.StandardOutput.ReadToEnd();
+        program.WaitForExit();
+        return program.ExitCode == 0 ? output : throw new InvalidOperationException($"'{string.Join(' ', arguments)}' fails: {output}");
+    }
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+}

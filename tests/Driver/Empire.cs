@@ -13,7 +13,6 @@ namespace Driver;
 /// <summary>Makes a new game one of many hours: screens then have to find room for long names, large numbers and long lists.</summary>
 public static class Empire
 {
-    private const int Colonies = 40;
     private const double Money = 777_777_777;
 
     private static readonly string[] RaisedForAll =
@@ -22,7 +21,7 @@ public static class Empire
         UpgradeKeys.InterestRate,
     ];
 
-    public static void Make(Container services)
+    public static void Make(Container services, int colonies = 40)
     {
         var countries = services.Get<IWorldCountriesManager>();
         var me = services.Get<IWorldPlayersManager>().GetMyPlayerData();
@@ -37,7 +36,7 @@ public static class Empire
         var names = countries.GetAllWorldCountriesData()
             .Where(country => country.Key != me.BaseCountryKey && country.Key != Examples.Foreign)
             .OrderByDescending(country => country.Key.Length);
-        foreach (var country in names.Take(Colonies).ToList())
+        foreach (var country in names.Take(colonies).ToList())
             countries.ColonizeCountry(me, country, isInteractWithColonies: false);
 
         me.Balance = Money;

@@ -50,6 +50,6 @@ public sealed class MemorySurface : Surface
     public override void Dispose() => _pixels.Dispose();
 
     private static SKSurface Create(SKSizeI size) =>
-        SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, SKAlphaType.Premul))
+        SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, SKAlphaType.Opaque))
         ?? throw new DisplayException($"No memory for a picture of {size.Width} × {size.Height} pixels.");
 }

@@ -32,6 +32,9 @@ public sealed class Player : IDisposable
         Program = new GameProgram(Surface, Time, new DataFolder(_folder), isSilent: true);
     }
 
+    /// <summary>Raised after each frame, for whoever measures them.</summary>
+    public event Action? OnFrame;
+
     /// <summary>Everything that the game stands on. Add services and plan scenes before you open one.</summary>
     public GameProgram Program { get; }
 
@@ -94,6 +97,7 @@ public sealed class Player : IDisposable
     {
         Time.Now += TimeSpan.FromSeconds(seconds);
         Program.Frame(seconds, listen);
+        OnFrame?.Invoke();
     }
 
     /// <summary>Drags the window to another size.</summary>
@@ -116,7 +120,8 @@ public sealed class Player : IDisposable
     public void Until(Func<bool> condition, double atMostSeconds = 30)
     {
         var left = atMostSeconds;
-        for (var start = Stopwatch.GetTimestamp(); !condition(); left -= FrameLength)
+        var (start, last) = (Stopwatch.GetTimestamp(), Stopwatch.GetTimestamp());
+        for (; !condition(); left -= FrameLength)
         {
             if (left > 0)
             {
@@ -127,7 +132,10 @@ public sealed class Player : IDisposable
             if (Stopwatch.GetElapsedTime(start).TotalSeconds > 30)
                 throw new TimeoutException($"It hasn't happened within {atMostSeconds} s. The player reads: {string.Join(" | ", Texts())}");
 
-            Frame(0);
+            // As long as it really takes: what comes up late still has to fade in.
+            var now = Stopwatch.GetTimestamp();
+            Frame(Math.Min(Stopwatch.GetElapsedTime(last, now).TotalSeconds, FrameLength));
+            last = now;
             Thread.Yield();
         }
     }

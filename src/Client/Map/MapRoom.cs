@@ -72,22 +72,25 @@ public sealed class MapRoom : Component
     internal void Add(MapCover cover)
     {
         _covers.Add(cover);
-        LookNow();
+        LookAtCovers();
     }
 
     internal void Remove(MapCover cover)
     {
         _covers.Remove(cover);
-        LookNow();
+        LookAtCovers();
     }
 
     internal void LookNow() => _isOld = true;
 
+    /// <summary>They hide marks, but nobody gets another room by them.</summary>
+    private void LookAtCovers() => _rested = Rest;
+
     // After the camera, which moves late as well.
     protected override void EachFrameLate()
     {
-        // Before the first picture nobody knows how large the screen is.
-        if (_stage.PixelsPerUnit == 0)
+        // Before the first picture nobody knows how large the screen is, and behind a sheet nobody sees the map.
+        if (_stage.PixelsPerUnit == 0 || !Camera.ActiveInHierarchy)
             return;
 
         var unit = _stage.Size.Y / Camera.VisibleHeight;

@@ -53,7 +53,7 @@ public sealed class Backdrop : Widget
 
         var place = SKRect.Create(Size.X, Size.Y);
         if (_shown < 1)
-            BackdropPainter.PaintSea(painter.Canvas, place);
+            _painter.Sea.Paint(painter, place);
 
         if (_picture is null)
             return;

@@ -1,3 +1,4 @@
+using Engine.Display;
 using Engine.Widgets;
 using Geography;
 using SkiaSharp;
@@ -14,14 +15,17 @@ public sealed class BackdropPainter
     private static readonly SKColor Land = new(0x2A, 0x38, 0x4D);
     private static readonly SKColor Line = new(0x16, 0x22, 0x31);
 
+    private readonly Lazy<SoftPicture> _sea = new(ComposeSea);
     private Lazy<WorldMap> _map = null!;
     private Task<SKImage>? _painting;
     private (SKSizeI Size, BackdropView View) _painted;
     private ((SKSizeI Size, BackdropView View) Painted, SKImage Picture)? _finished;
 
+    /// <summary>The sea alone, for as long as the land isn't painted.</summary>
+    public SoftPicture Sea => _sea.Value;
+
     public void Construct(Lazy<WorldMap> map) => _map = map;
 
-    /// <summary>The sea alone, for as long as the land isn't painted.</summary>
     public static void PaintSea(SKCanvas canvas, SKRect place)
     {
         using var paint = new SKPaint { IsDither = true };
@@ -47,11 +51,23 @@ public sealed class BackdropPainter
         return picture;
     }
 
+    private static SoftPicture ComposeSea()
+    {
+        var sea = new SoftPicture(new SKSizeI(240, 135));
+        sea.Compose(canvas => PaintSea(canvas, SKRect.Create(sea.Size)));
+        return sea;
+    }
+
     private static SKImage Draw(SKSizeI size, BackdropView view, WorldMap map)
     {
-        var place = SKRect.Create(size.Width, size.Height);
         using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, SKAlphaType.Opaque));
-        var canvas = surface.Canvas;
+        AllCores.Paint(surface, canvas => Draw(canvas, size, view, map));
+        return surface.Snapshot();
+    }
+
+    private static void Draw(SKCanvas canvas, SKSizeI size, BackdropView view, WorldMap map)
+    {
+        var place = SKRect.Create(size.Width, size.Height);
         PaintSea(canvas, place);
 
         canvas.Save();
@@ -64,7 +80,6 @@ public sealed class BackdropPainter
         shade.Shader = SKShader.CreateLinearGradient(
             default, new SKPoint(size.Width * 0.62f, 0), [Dark.WithAlpha(0xF0), Dark.WithAlpha(0xD0), Dark.WithAlpha(0)], [0, 0.42f, 1], SKShaderTileMode.Clamp);
         canvas.DrawRect(place, shade);
-        return surface.Snapshot();
     }
 
     private static void DrawLand(SKCanvas canvas, MapDetail shapes, WorldMap map, float lineWidth)

@@ -96,16 +96,23 @@ internal sealed unsafe class GraphicsCardSurface : Surface
 
     public override void Synchronise(bool isOn) => SDL_GL_SetSwapInterval(isOn ? 1 : 0);
 
-    public override SKSurface? CreateCopy(SKSizeI size) =>
-        SKSurface.Create(_card, false, new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+    public override SKSurface? CreateCopy(SKSizeI size, bool isOpaque = false) =>
+        SKSurface.Create(_card, false, new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, isOpaque ? SKAlphaType.Opaque : SKAlphaType.Premul));
 
-    public override SKImage Snapshot()
+    public override SKImage Read(SKSurface copy)
     {
-        using var onCard = _pixels!.Snapshot();
+        using var onCard = copy.Snapshot();
         return onCard.ToRasterImage(true);
     }
 
-    public override SKImage Keep() => _pixels!.Snapshot();
+    public override SKImage Snapshot() => Read(_pixels!);
+
+    public override SKImage? Keep()
+    {
+        using var copy = CreateCopy(_size, isOpaque: true);
+        copy?.Canvas.DrawSurface(_pixels, 0, 0);
+        return copy?.Snapshot();
+    }
 
     public override void Dispose()
     {

@@ -1,5 +1,4 @@
 using Engine.Widgets;
-using Foundation.Values;
 using SkiaSharp;
 
 namespace Engine.Display;
@@ -28,14 +27,18 @@ public sealed class Painter
         if (Surface is null)
             return null;
 
-        // Screenshots share the pixels until the next drawing, so there has to be one.
-        var corner = Canvas.DeviceClipBounds;
-        Canvas.Save();
-        Canvas.ResetMatrix();
-        Canvas.DrawRect(corner.Left, corner.Top, 1, 1, Brushes.Fill(Colour.Black));
-        Canvas.Restore();
-        return Surface.PeekPixels();
+        // Whoever writes them stands in front of all that was painted before him.
+        if (Notes is not null)
+        {
+            Notes.CarryOutAndGoOn();
+            Canvas = Notes.Canvas;
+        }
+
+        return Surface.TakePixels();
     }
+
+    /// <summary>Collects what all cores paint together, if they do.</summary>
+    internal PaintingNotes? Notes { get; set; }
 
     /// <summary>Whose turn it is.</summary>
     internal Widget? Widget { get; set; }

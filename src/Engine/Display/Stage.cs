@@ -60,7 +60,7 @@ public sealed class Stage
     public SKImage TakePicture(bool withLetters) => _renderer.TakePicture(withLetters);
 
     /// <inheritdoc cref="Renderer.TakePictureOfWorld"/>
-    public SKImage? TakePictureOfWorld() => _renderer.TakePictureOfWorld();
+    public SKImage? TakePictureOfWorld(float units) => _renderer.TakePictureOfWorld(units);
 
     /// <summary>Whether a press at this point of the screen would reach the widget, and nothing that covers it.</summary>
     public bool CanTouch(Widget widget, Vector2 point)

@@ -33,16 +33,55 @@ public abstract class Surface : IDisposable
     /// <summary>The pixels themselves, where the processor draws.</summary>
     public virtual SKPixmap? PeekPixels() => null;
 
+    /// <summary>The pixels themselves, to be written on without the canvas. Null where a graphics card draws.</summary>
+    internal SKPixmap? TakePixels()
+    {
+        using (var pixels = PeekPixels())
+        {
+            if (pixels is null)
+                return null;
+        }
+
+        // Screenshots share the pixels until the next drawing, so there has to be one, though it changes nothing.
+        var corner = Canvas.DeviceClipBounds;
+        using var nothing = new SKPaint { Color = SKColors.White, BlendMode = SKBlendMode.Modulate };
+        Canvas.Save();
+        Canvas.ResetMatrix();
+        Canvas.DrawRect(corner.Left, corner.Top, 1, 1, nothing);
+        Canvas.Restore();
+        return PeekPixels();
+    }
+
     /// <summary>Pixels beside the window that can be copied into it quickly.</summary>
+    /// <param name="isOpaque">Whether nothing will shine through. Then it is copied even sooner.</param>
     /// <returns>Null when there is no memory for them.</returns>
-    public virtual SKSurface? CreateCopy(SKSizeI size) =>
-        SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+    public virtual SKSurface? CreateCopy(SKSizeI size, bool isOpaque = false) =>
+        SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, isOpaque ? SKAlphaType.Opaque : SKAlphaType.Premul));
+
+    /// <summary>What was painted on a copy, so that the processor can go on with it.</summary>
+    public virtual SKImage Read(SKSurface copy) => copy.Snapshot();
 
     /// <summary>A copy of what the player sees.</summary>
     public abstract SKImage Snapshot();
 
-    /// <summary>What the player sees, to be drawn again on this surface. It stays where the surface draws, so it costs little.</summary>
-    public virtual SKImage Keep() => Snapshot();
+    /// <summary>What the player sees, to be drawn again on this surface: a copy for whoever asks, and as quick as it can be.</summary>
+    /// <returns>Null when there is no memory for it.</returns>
+    public virtual SKImage? Keep()
+    {
+        using var window = PeekPixels()!;
+        using var copy = SKSurface.Create(window.Info);
+        using var pixels = copy?.PeekPixels();
+        if (copy is null || pixels is null)
+            return null;
+
+        // To be given that much memory takes longer than to copy it, and all cores can ask for some.
+        AllCores.ForBands(window.Rect, band =>
+        {
+            for (var row = band.Top; row < band.Bottom; row++)
+                window.GetPixelSpan().Slice(row * window.RowBytes, window.Width * window.BytesPerPixel).CopyTo(pixels.GetPixelSpan()[(row * pixels.RowBytes)..]);
+        });
+        return copy.Snapshot();
+    }
 
     public abstract void Dispose();
 }

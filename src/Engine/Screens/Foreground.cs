@@ -149,15 +149,16 @@ internal sealed class Crossfade : Widget
     private readonly SKPaint _paint = new();
     private float _left = 1;
 
-    private Crossfade(Stage stage) => (_stage, _before) = (stage, stage.Surface.Keep());
+    private Crossfade(Stage stage, SKImage before) => (_stage, _before) = (stage, before);
 
     public static void Begin(Scene scene, Stage stage)
     {
         // Before its first picture there is nothing to fade, and one picture serves all that comes and goes in a frame.
-        if (scene.View.Area is null || !scene.IsLoaded || scene.Roots.Any(static root => root is Canvas { Order: AboveAll, HasSize: false }))
+        if (scene.View.Area is null || !scene.IsLoaded || scene.Roots.Any(static root => root is Canvas { Order: AboveAll, HasSize: false })
+            || stage.Surface.Keep() is not { } before)
             return;
 
-        var fade = new Crossfade(stage);
+        var fade = new Crossfade(stage, before);
         var canvas = scene.Add(new Canvas { Order = AboveAll, Children = [fade] });
         canvas.AtEnd(fade.Release);
         scene.Container.Find<Tweens>()?

@@ -132,10 +132,70 @@ public sealed class DrawingTests : IDisposable
             (picture.GetPixel(149, 150), picture.GetPixel(150, 150), picture.GetPixel(749, 150), picture.GetPixel(750, 150)));
     }
 
+    [Fact]
+    public void Who_writes_pixels_himself_stands_between_what_is_behind_him_and_in_front()
+    {
+        var writer = new Writer { Width = 100, Height = 100, Anchors = Anchors.TopLeft };
+        var front = new Block(SKColors.Blue.WithAlpha(254)) { Width = 50, Height = 50, Anchors = Anchors.TopLeft, Offset = new Vector2(75, 0) };
+        _player.Show(new Canvas { Children = [new Block(SKColors.Red), writer, front] });
+
+        Assert.Equal((SKColors.White, SKColors.Red), (ColourAt(50, 20), ColourAt(50, 120)));
+        Assert.Equal(new SKColor(1, 1, 255), ColourAt(80, 20));
+    }
+
+    [Theory]
+    [InlineData(640, 360)]
+    [InlineData(1920, 1080)]
+    [InlineData(1357, 801)]
+    public void A_soft_picture_fills_any_place_without_steps(int width, int height)
+    {
+        using var player = new Player(width, height);
+        using var picture = new SoftPicture(new SKSizeI(320, 180));
+        picture.Compose(canvas =>
+        {
+            using var paint = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new SKPoint(320, 0), [SKColors.Black, new SKColor(16, 160, 0)], SKShaderTileMode.Clamp) };
+            canvas.DrawPaint(paint);
+        });
+        var small = new Block(SKColors.White) { Width = 101, Height = 57 };
+        player.Show(new Canvas { Children = [new Soft(picture), small] });
+        using var whole = player.Look();
+        small.Active = false;
+        using var mended = player.Look();
+
+        // Of neighbours, some are a shade lighter, so that together they have the colour between two shades.
+        for (var x = 8; x < width - 16; x += 8)
+        {
+            var square = Enumerable.Range(0, 64).Select(i => mended.GetPixel(x + i % 8, height / 2 - 4 + i / 8)).ToList();
+            var wanted = (x + 4f) / width;
+            Assert.Equal(wanted * 16, square.Average(pixel => pixel.Red), 0.15f);
+            Assert.Equal(wanted * 160, square.Average(pixel => pixel.Green), 0.15f);
+        }
+
+        Assert.Equal(whole.GetPixel(width - 3, 2), mended.GetPixel(width - 3, 2));
+    }
+
     private SKColor ColourAt(int x, int y)
     {
         using var picture = _player.Look();
         return picture.GetPixel(x, y);
+    }
+
+    private sealed class Soft(SoftPicture picture) : Widget
+    {
+        public override bool IsOpaque => true;
+
+        protected override void Paint(Painter painter) => picture.Paint(painter, PaintBounds);
+    }
+
+    /// <summary>Fills its place without the canvas.</summary>
+    private sealed class Writer : Widget
+    {
+        protected override void Paint(Painter painter)
+        {
+            using var pixels = painter.TakePixels()!;
+            for (var row = 0; row < 100; row++)
+                pixels.GetPixelSpan().Slice(row * pixels.RowBytes, 400).Fill(byte.MaxValue);
+        }
     }
 
     /// <summary>Paints wherever it may, as the ground of the map does.</summary>

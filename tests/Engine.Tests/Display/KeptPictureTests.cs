@@ -101,7 +101,9 @@ public sealed class KeptPictureTests : IDisposable
         using var glided = ShowCard(_player, way);
         using var rested = ShowCard(other, 0);
 
-        Assert.Equal(rested.Bytes, glided.Bytes);
+        // Round corners are smoothed a trace differently where less is painted together with them. Letters out of place would differ by far more.
+        var most = rested.Bytes.Zip(glided.Bytes, (one, other) => Math.Abs(one - other)).Max();
+        Assert.InRange(most, 0, 12);
     }
 
     private static SKBitmap ShowCard(Player player, float way)

@@ -78,15 +78,19 @@ internal sealed class BattleField : MissileField
         Vector2 PlateAt(float tank) => new(tank * MathF.Cos(_slant) + 125 * MathF.Sin(_slant), 84 * MathF.Cos(_slant) - tank * MathF.Sin(_slant));
     }
 
-    public override SKRect PaintBounds
+    /// <summary>All of it is painted in every frame, so it is no larger than what is going on.</summary>
+    protected override SKRect FieldBounds
     {
         get
         {
-            // A battle that stands upright is higher than its field.
-            var bounds = base.PaintBounds;
-            var height = MathF.Abs(MathF.Sin(_slant)) * (TankDistance + ArrivalDistance) + 100;
-            bounds.Union(new SKRect(0, Middle.Y - height, Middle.X * 2, Middle.Y + height));
-            return bounds;
+            // Sparks fly far beyond a blast, and farthest from the tank that has lost.
+            const float aside = 232;
+            var along = Time < HopAt(Math.Max(_attack.Helpers.Count, _defence.Helpers.Count)) + HopSeconds ? TankDistance + ArrivalDistance + 75
+                : Time < BattleTimes.Settling ? TankDistance + 80
+                : TankDistance + 200;
+            var (sin, cos) = (MathF.Abs(MathF.Sin(_slant)), MathF.Cos(_slant));
+            var (x, y) = (along * cos + aside * sin, along * sin + aside * cos);
+            return new SKRect(Middle.X - x, Middle.Y - y, Middle.X + x, Middle.Y + y);
         }
     }
 

@@ -10,13 +10,18 @@ namespace Client.Map.Battles;
 /// <summary>The country that is fought for. The attacker's colour advances over it behind a straight, slanted front.</summary>
 internal sealed class FoughtLand : Widget
 {
+    /// <summary>Two bright stripes run ahead of the attacker's colour, as shares of the way over the country.</summary>
+    private const float Stripe = 0.012f;
+    private const float SecondStripe = 0.02f;
+
     private static readonly Colour Coast = Colour.Parse("#F7F8FA");
 
     private readonly MapCountry _country;
     private readonly MapDetail _detail;
     private readonly SKColor[] _colours;
-    private readonly float[] _steps = new float[8];
+    private readonly SKPath _strip = new();
     private readonly SKPath _shape = new() { FillType = SKPathFillType.EvenOdd };
+    private readonly SKPath _coast = new();
     private readonly SKPaint _paint = new() { IsAntialias = true };
     private readonly Vector2 _way;
     private readonly float _near;
@@ -24,6 +29,7 @@ internal sealed class FoughtLand : Widget
 
     /// <summary>How much of the map lay under a pixel when the shape was made.</summary>
     private float _pixel;
+    private float _coastPixel;
 
     /// <param name="way">Where the attacker goes. His colour begins on the side from which he comes.</param>
     public FoughtLand(WorldMap world, MapCountry country, Vector2 way, Colour attacker, Colour defender)
@@ -33,7 +39,7 @@ internal sealed class FoughtLand : Widget
         (Width, Height) = (0, 0);
         var (mine, theirs) = (Brushes.ToSkia(attacker), Brushes.ToSkia(defender));
         var (bright, pale) = (Brushes.ToSkia(attacker.Towards(Colour.White, 0.6f)), Brushes.ToSkia(defender.Towards(attacker.Towards(Colour.White, 0.45f), 0.5f)));
-        _colours = [mine, mine, bright, bright, pale, pale, theirs, theirs];
+        _colours = [mine, bright, pale, theirs];
 
         _way = Vector2.Normalize(way);
         var (near, far) = (float.MaxValue, float.MinValue);
@@ -47,7 +53,20 @@ internal sealed class FoughtLand : Widget
     }
 
     /// <summary>How much of the country the attacker holds, from 0 to 1.</summary>
-    public float Taken { get; set { if (field != value) { field = value; Redraw(); } } }
+    public float Taken
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            // A large country fills the window, and only the strip at the front changes.
+            var (before, now) = (FrontAt(field), FrontAt(value));
+            field = value;
+            Redraw(SKRect.Intersect(StripBetween(Math.Min(before, now), Math.Max(before, now) + Stripe + SecondStripe).Bounds, PaintBounds));
+        }
+    }
 
     public float Opacity { get; set { if (field != value) { field = value; Redraw(); } } } = 1;
 
@@ -78,23 +97,48 @@ internal sealed class FoughtLand : Widget
         if (_pixel == 0 || pixel < _pixel * 0.7f || pixel > _pixel * 1.5f)
             Trace(pixel);
 
-        // Both stripes lie outside at the beginning and at the end.
-        const float stripe = 0.012f;
-        const float second = 0.02f;
-        var front = Taken * (1 + stripe + second) - stripe - second;
-        (_steps[1], _steps[3], _steps[5], _steps[7]) = (Step(front), Step(front + stripe), Step(front + stripe + second), 1);
-        (_steps[2], _steps[4], _steps[6]) = (_steps[1], _steps[3], _steps[5]);
+        // Plain colours side by side: to work out anew for each pixel where it lies would take many times as long.
+        var front = FrontAt(Taken);
+        ReadOnlySpan<float> edges = [-1, front, front + Stripe, front + Stripe + SecondStripe, 2];
+        for (var i = 0; i < _colours.Length; i++)
+        {
+            painter.Canvas.Save();
+            painter.Canvas.ClipPath(StripBetween(edges[i], edges[i + 1]));
+            _paint.Color = _colours[i].WithAlpha((byte)(_colours[i].Alpha * Opacity));
+            painter.Canvas.DrawPath(_shape, _paint);
+            painter.Canvas.Restore();
+        }
 
-        var (start, end) = (_way * _near, _way * (_near + _length));
-        using var shader = SKShader.CreateLinearGradient(new SKPoint(start.X, -start.Y), new SKPoint(end.X, -end.Y), _colours, _steps, SKShaderTileMode.Clamp);
-        _paint.Style = SKPaintStyle.Fill;
-        _paint.Shader = shader;
-        _paint.Color = SKColors.White.WithAlpha((byte)(Opacity * 255));
-        painter.Canvas.DrawPath(_shape, _paint);
-        _paint.Shader = null;
-        painter.Canvas.DrawPath(_shape, Brushes.Line(Coast.WithOpacity(0.85f * Opacity), Math.Min(pixel * 2.5f, 0.12f)));
+        if (_coastPixel != pixel)
+            TraceCoast(pixel);
 
-        static float Step(float share) => Math.Clamp(share, 0, 1);
+        painter.Canvas.DrawPath(_coast, Brushes.Fill(Coast.WithOpacity(0.85f * Opacity)));
+    }
+
+    /// <summary>Both stripes lie outside at the beginning and at the end.</summary>
+    private static float FrontAt(float taken) => taken * (1 + Stripe + SecondStripe) - Stripe - SecondStripe;
+
+    /// <summary>A slanted strip from the upper to the lower end of the country, between two shares of the way over it.</summary>
+    private SKPath StripBetween(float first, float last)
+    {
+        var bounds = PaintBounds;
+        _strip.Rewind();
+        _strip.MoveTo(At(first, bounds.Top));
+        _strip.LineTo(At(last, bounds.Top));
+        _strip.LineTo(At(last, bounds.Bottom));
+        _strip.LineTo(At(first, bounds.Bottom));
+        _strip.Close();
+        return _strip;
+
+        SKPoint At(float share, float y) => new((_near + _length * share + y * _way.Y) / _way.X, y);
+    }
+
+    /// <summary>What a line has to go around takes longer than to fill it, and stays the same as long as nobody zooms.</summary>
+    private void TraceCoast(float pixel)
+    {
+        _coastPixel = pixel;
+        using var line = new SKPaint { IsStroke = true, StrokeWidth = Math.Min(pixel * 2.5f, 0.12f), StrokeJoin = SKStrokeJoin.Bevel };
+        line.GetFillPath(_shape, _coast, 1 / pixel);
     }
 
     /// <summary>Leaves out every point that nobody could tell from the one before it.</summary>

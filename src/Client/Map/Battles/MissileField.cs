@@ -74,7 +74,7 @@ internal class MissileField : Widget
         get
         {
             // Once nothing flies any more, no more than the battle itself is drawn anew.
-            var bounds = new SKRect(0, 0, Middle.X * 2, Middle.Y * 2);
+            var bounds = FieldBounds;
             foreach (var missile in _missiles)
             {
                 if (Time > missile.Start + FlightSeconds + BlastSeconds + 0.1f)
@@ -92,6 +92,9 @@ internal class MissileField : Widget
             return bounds;
         }
     }
+
+    /// <summary>Where something is painted besides the missiles.</summary>
+    protected virtual SKRect FieldBounds => new(0, 0, Middle.X * 2, Middle.Y * 2);
 
     /// <param name="answer">The colour of those who shoot the missiles down.</param>
     public void Fire(MissilesBattleResultData missiles, Colour colour, Colour answer)

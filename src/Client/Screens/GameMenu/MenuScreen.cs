@@ -32,6 +32,8 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
         Text = Text.Thing, Height = 76, Padding = new Edges(26, 8), IconSize = 24, IconGap = 20,
     };
 
+    private static readonly SKColor[] ShadeColours = [new(0x0A, 0x13, 0x1F), new(0x0A, 0x13, 0x1F, 0x80), new(0x0A, 0x13, 0x1F, 0)];
+
     private IWorldDataManager _worldData = null!;
     private IAutoSaveService _autoSaves = null!;
     private ISaveService _saves = null!;
@@ -134,7 +136,7 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
     public override void Open()
     {
         if (!IsOpen)
-            Before = TakePicture();
+            Before = _stage.Surface.Keep();
 
         var me = _players.GetMyPlayerData();
         CountryText.Text = _names.GetCountryNameLocalization(me.BaseCountryKey) ?? me.Nickname;
@@ -179,8 +181,7 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
         {
             Children =
             [
-                new StillMap(),
-                new Shade(),
+                new StillMap { Shade = PaintShade },
                 new Column
                 {
                     Anchors = Anchors.TopLeft,
@@ -216,14 +217,6 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
     }
 
     protected override void WhenDestroyed() => Before?.Dispose();
-
-    private SKImage? TakePicture()
-    {
-        // The menu fades in over the same picture, and that one is gone when it has.
-        using var copy = _stage.Surface.CreateCopy(_stage.Surface.Size);
-        copy?.Canvas.DrawImage(_stage.Surface.Keep(), 0, 0);
-        return copy?.Snapshot();
-    }
 
     private async Task QuickSave()
     {
@@ -301,19 +294,11 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
     }
 
     /// <summary>Darkens the map where the entries stand.</summary>
-    private sealed class Shade : Widget
+    private static void PaintShade(SKCanvas canvas, SKRect place)
     {
-        private static readonly SKColor[] Colours = [new(0x0A, 0x13, 0x1F), new(0x0A, 0x13, 0x1F, 0x80), new(0x0A, 0x13, 0x1F, 0)];
-        private static readonly float[] Places = [0, 0.42f, 1];
-
-        protected override void Paint(Painter painter)
-        {
-            // No more than needed is blended: each frame in which the menu comes or goes pays for it.
-            var (begin, end) = (MathF.Round(Size.X * 0.28f), MathF.Round(Size.X * 0.75f));
-            using var shade = new SKPaint { Color = Colours[0], IsDither = true };
-            painter.Canvas.DrawRect(0, 0, begin, Size.Y, shade);
-            shade.Shader = SKShader.CreateLinearGradient(new SKPoint(begin, 0), new SKPoint(end, 0), Colours, Places, SKShaderTileMode.Clamp);
-            painter.Canvas.DrawRect(begin, 0, end - begin, Size.Y, shade);
-        }
+        using var shade = new SKPaint();
+        shade.Shader = SKShader.CreateLinearGradient(
+            new SKPoint(place.Width * 0.28f, 0), new SKPoint(place.Width * 0.75f, 0), ShadeColours, [0, 0.42f, 1], SKShaderTileMode.Clamp);
+        canvas.DrawRect(place, shade);
     }
 }

@@ -1,0 +1,97 @@
+using SkiaSharp;
+
+namespace Engine.Display;
+
+/// <summary>
+/// Paints large pictures on all cores: one thread notes the steps, then each core carries them out for some of the rows. On a large screen,
+/// pixels cost more than all else.
+/// </summary>
+public static class AllCores
+{
+    /// <summary>Fewer pixels are painted within a moment, and the first picture of the program waits for nothing more than it needs.</summary>
+    private const int WorthSharing = 1_000_000;
+
+    private const int LeastRows = 32;
+
+    /// <summary>Paints on the whole of a surface. A graphics card does it alone.</summary>
+    public static void Paint(SKSurface surface, Action<SKCanvas> paint)
+    {
+        using var pixels = surface.PeekPixels();
+        if (pixels is null || !AreWorthIt(pixels.Rect))
+        {
+            paint(surface.Canvas);
+            return;
+        }
+
+        using var notes = new PaintingNotes(pixels, pixels.Rect);
+        paint(notes.Canvas);
+        notes.CarryOut();
+    }
+
+    internal static bool AreWorthIt(SKRectI part) => (long)part.Width * part.Height >= WorthSharing && Environment.ProcessorCount > 1;
+
+    internal static void CarryOut(SKPicture steps, SKPixmap pixels, SKRectI part)
+    {
+        ForBands(part, band =>
+        {
+            using var surface = SKSurface.Create(pixels);
+            surface.Canvas.ClipRect(band);
+            surface.Canvas.DrawPicture(steps);
+        });
+    }
+
+    /// <summary>Does something with all rows of a part. Some hold more than others, so there are more bands than cores.</summary>
+    internal static void ForBands(SKRectI part, Action<SKRectI> paint)
+    {
+        if (!AreWorthIt(part))
+        {
+            paint(part);
+            return;
+        }
+
+        var rows = Math.Max(part.Height / (2 * Environment.ProcessorCount) + 1, LeastRows);
+        Parallel.For(0, (part.Height + rows - 1) / rows, number =>
+        {
+            var top = part.Top + number * rows;
+            paint(new SKRectI(part.Left, top, part.Right, Math.Min(top + rows, part.Bottom)));
+        });
+    }
+}
+
+/// <summary>What will be painted on a part of a picture by all cores together.</summary>
+internal sealed class PaintingNotes : IDisposable
+{
+    private readonly SKPictureRecorder _recorder = new();
+    private readonly SKPixmap _pixels;
+    private readonly SKRectI _part;
+
+    public PaintingNotes(SKPixmap pixels, SKRectI part)
+    {
+        (_pixels, _part) = (pixels, part);
+        Canvas = _recorder.BeginRecording(pixels.Rect);
+    }
+
+    public SKCanvas Canvas { get; private set; }
+
+    public void CarryOut()
+    {
+        using var steps = _recorder.EndRecording();
+        if (steps.ApproximateOperationCount > 0)
+            AllCores.CarryOut(steps, _pixels, _part);
+    }
+
+    /// <summary>Carries out what was noted up to now. The new canvas goes on where the old one was.</summary>
+    public void CarryOutAndGoOn()
+    {
+        var (depth, clip, matrix) = (Canvas.SaveCount, Canvas.DeviceClipBounds, Canvas.TotalMatrix);
+        CarryOut();
+        Canvas = _recorder.BeginRecording(_pixels.Rect);
+        Canvas.ClipRect(clip);
+        while (Canvas.SaveCount < depth)
+            Canvas.Save();
+
+        Canvas.SetMatrix(matrix);
+    }
+
+    public void Dispose() => _recorder.Dispose();
+}

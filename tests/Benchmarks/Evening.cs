@@ -1,0 +1,102 @@
+using System.Globalization;
+using Client.Map;
+using Driver;
+using Game.Military.War;
+using Game.World.Countries;
+using Game.World.Players;
+
+namespace Benchmarks;
+
+/// <summary>
+/// A short evening late in the game, in a program that has just been started: code is cold, and most screens open for the first time. It tells
+/// the longest frame of all that could stutter.
+/// </summary>
+internal sealed class Evening
+{
+    /// <summary>Lets this program play it in a window of some size, and nothing else.</summary>
+    public const string Command = "--play-evening";
+
+    private const int Colonies = 90;
+    private const string Target = "brazil_country";
+
+    private readonly int _width;
+    private readonly int _height;
+    private double _longest;
+    private double _last;
+
+    private Evening(int width, int height) => (_width, _height) = (width, height);
+
+    /// <summary>Prints a line for each thing that was done: what kind it was, its name, and milliseconds.</summary>
+    public static void Play(int width, int height)
+    {
+        var evening = new Evening(width, height);
+        evening.ComeToMenu();
+        evening.RuleWorld();
+    }
+
+    private void ComeToMenu()
+    {
+        using var player = Begin();
+        player.StartGame();
+        player.Until(() => player.Texts().Contains("New game"));
+        Tell("menu.comes", "MainMenu", () => player.Wait(1));
+    }
+
+    private void RuleWorld()
+    {
+        using var player = Begin();
+        player.StartWorld();
+        var world = player.Program.Scenes.Active!.Container;
+        Tell("world.settles", "World", () => player.Wait(8));
+        Empire.Make(world, Colonies);
+        player.Wait(4);
+
+        for (var round = 0; round < 2; round++)
+        {
+            foreach (var opening in Opening.OfGame)
+            {
+                Tell(round == 0 ? "screen.open.first" : "screen.open", opening.Name, () =>
+                {
+                    opening.Open(player);
+                    player.Wait(0.2);
+                });
+                Opening.CloseAll(player);
+            }
+        }
+
+        // Two others fight for a country that fills the window.
+        var (map, countries) = (player.Find<GameMap>()!, world.Get<IWorldCountriesManager>());
+        map.Camera.FlyTo(map.World.Find("Brazil")!, 0, 0.25f);
+        player.Wait(1);
+        Tell("battle.begins", "Battle", () =>
+        {
+            var me = world.Get<IWorldPlayersManager>().GetMyPlayerData().Key;
+            var attacker = countries.GetAllWorldCountriesData().First(country => country.CurrentOwnerPlayerKey != me && country.Key != Target);
+            world.Get<IWorldWarManager>().AttackCountry(attacker, countries.GetCountryData(Target));
+            player.Wait(0.5);
+        });
+        player.Wait(3);
+        Tell("battle.goes.on", "Battle", () => player.Wait(0.5));
+    }
+
+    private Player Begin()
+    {
+        var player = new Player(_width, _height);
+        player.OnFrame += () =>
+        {
+            _longest = Math.Max(_longest, ThreadTime.Milliseconds - _last);
+
+            // What is prepared on other threads would come too late for a player in a hurry.
+            RunningGame.Pause(0.004);
+            _last = ThreadTime.Milliseconds;
+        };
+        return player;
+    }
+
+    private void Tell(string kind, string name, Action play)
+    {
+        (_longest, _last) = (0, ThreadTime.Milliseconds);
+        play();
+        Console.WriteLine($"{kind} {name.Replace(' ', '.')} {_longest.ToString("0.00", CultureInfo.InvariantCulture)}");
+    }
+}
