@@ -124,7 +124,14 @@ public sealed class CountryBattleScreen : GameScreen
                     },
                 ],
             },
-            new Label { Term = Terms.SkipBattle, Style = Text.Small, Anchors = Anchors.Bottom, Offset = new Vector2(0, 28) },
+            new Box
+            {
+                Style = BoxStyles.Mark,
+                Anchors = Anchors.Bottom,
+                Offset = new Vector2(0, 28),
+                Padding = new Edges(16, 7),
+                Children = [new Label { Term = Terms.SkipBattle, Style = Text.Small }],
+            },
         ],
     };
 
