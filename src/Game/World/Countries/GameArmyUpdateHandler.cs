@@ -29,6 +29,7 @@ public interface IGameArmyUpdateHandler : IGameCountryUpdateHandler
     /// <summary>An army has room for more or fewer units than before.</summary>
     void UpdateArmyCapacity(PlayerCountryData country, PlayerArmyData army, IGameArmyData gameArmy, bool isRaiseEvent);
 
+    /// <summary>Tells of all armies of a country.</summary>
     Task UpdateAllCountryArmies(PlayerCountryData country);
 }
 
@@ -62,7 +63,7 @@ public sealed class GameArmyUpdateHandler : BaseDisposableEventSubscriber, IGame
     public void Init()
     {
         foreach (var country in _countries.GetAllPlayerCountriesData(_players.GetMyPlayerData().Key))
-            TellArmies(country);
+            UpdateAllCountryArmies(country);
 
         EnsureSubscribed();
     }
@@ -76,7 +77,9 @@ public sealed class GameArmyUpdateHandler : BaseDisposableEventSubscriber, IGame
 
     public Task UpdateAllCountryArmies(PlayerCountryData country)
     {
-        TellArmies(country);
+        foreach (var army in country.Armies.Armies)
+            TellArmy(country, army);
+
         return Task.CompletedTask;
     }
 
@@ -108,7 +111,7 @@ public sealed class GameArmyUpdateHandler : BaseDisposableEventSubscriber, IGame
 
     private void TellUpgradedArmy(PlayerData player, PlayerCountryData country, PlayerArmyData army, PlayerUpgradeData upgrade) => TellArmy(country, army);
 
-    private void TellNewArmies(PlayerCountryData country, PlayerArmiesData armies) => TellArmies(country);
+    private void TellNewArmies(PlayerCountryData country, PlayerArmiesData armies) => UpdateAllCountryArmies(country);
 
     private void TellMilitary(PlayerCountryData country, PlayerMilitaryData military, PlayerUpgradeData upgrade) => OnMilitaryUpgraded.Tell();
 
@@ -125,18 +128,12 @@ public sealed class GameArmyUpdateHandler : BaseDisposableEventSubscriber, IGame
                 continue;
 
             if (only.CurrentOwnerPlayerKey == me.Key)
-                TellArmies(only);
+                UpdateAllCountryArmies(only);
             return;
         }
 
         foreach (var country in _countries.GetAllPlayerCountriesData(me.Key))
-            TellArmies(country);
-    }
-
-    private void TellArmies(PlayerCountryData country)
-    {
-        foreach (var army in country.Armies.Armies)
-            TellArmy(country, army);
+            UpdateAllCountryArmies(country);
     }
 
     private void TellArmy(PlayerCountryData country, PlayerArmyData army)
