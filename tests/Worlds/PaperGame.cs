@@ -1,4 +1,5 @@
 using System.Runtime.ExceptionServices;
+using System.Security.Cryptography;
 using Foundation.Randoms;
 using Foundation.Services;
 using Foundation.Storage;
@@ -64,6 +65,14 @@ public sealed class PaperGame : IDisposable
         var me = new WorldPlayerSettingsPresetData(homeKey, "#E8B34B", homeKey.Replace("_country", "_leader_0_leader"));
         Wait(async () => await await Program.Get<IWorldDataManager>().GenerateNewWorldData(new WorldSettingsPresetData(me, difficultyKey)));
         return World;
+    }
+
+    /// <summary>A few letters that stand for all that would be saved now. Two worlds with the same letters are the same.</summary>
+    public string Fingerprint()
+    {
+        using var save = new MemoryStream();
+        new GameJson(GameRecordTypes.Create()).Write(save, World);
+        return Convert.ToHexString(SHA256.HashData(save.ToArray()))[..16];
     }
 
     /// <summary>Moves the game until the work is done.</summary>

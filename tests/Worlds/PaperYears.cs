@@ -53,8 +53,12 @@ public sealed class PaperYears
 
         Seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
         LargestShare = (double)largest / countries;
+        Fingerprint = game.Fingerprint();
         QuietYears = Enumerable.Range(0, years).Count(year => !_battlesByYear.ContainsKey(year));
     }
+
+    /// <summary>Of the world as it is at the end.</summary>
+    public string Fingerprint { get; }
 
     public int Battles { get; private set; }
 

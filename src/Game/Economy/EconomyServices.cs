@@ -31,7 +31,6 @@ public static class EconomyServices
         services.Add<WorldLoanManager>().AsAll();
 
         services.Add<WorldStrategicResourcesModificatorsProvider>().AsAll();
-        services.Add<GameStrategicResourcesModificatorsManager>().AsAll();
         services.Add<WorldStrategicResourcesManager>().AsAll();
         services.Add<WorldStrategicResourcesProductionService>().AsAll();
         services.Add<StrategicResourcesTradingService>().AsAll();

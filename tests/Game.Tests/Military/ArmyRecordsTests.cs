@@ -31,7 +31,6 @@ public sealed class ArmyRecordsTests
         fleet.AddUnit(new MissileGameArmyUnitData { Key = "missile", MaxCount = 20, CurrentCount = 12, OwnerArmy = fleet });
 
         var copy = Assert.IsType<GameWorldMapArmyData>(GameArmyData.Clone(fleet));
-        fleet.Units[0].CurrentCount = 0;
 
         Assert.Equal((20, 2, 12), (copy.GetMaxCountUnits(), copy.CurrentCount, copy.Units[0].CurrentCount));
         Assert.Equal(8, Assert.IsType<MissileGameArmyUnitData>(copy.Units[0]).GetMaxCountCanBuyed());

@@ -166,14 +166,9 @@ public sealed class WarsTests : IClassFixture<PaperGame>, IDisposable
         _show.SetResult();
         for (var battle = 0; battle < 2000; battle++)
         {
-            foreach (var country in (string[])[Spain, Portugal])
-            {
-                // Quicker than to let the whole world hear of each of them.
-                foreach (var unit in UnitsOf(Country(country)))
-                    unit.TotalCount = random.Int(0, 10) > 0 ? random.Int(0, 500) : unit.TotalCount;
-
-                _game.Wait(() => _world.Get<IGameArmyUpdateHandler>().UpdateAllCountryArmies(Country(country)));
-            }
+            // Quicker than to let the whole world hear of each of them.
+            foreach (var unit in UnitsOf(Country(Spain)).Concat(UnitsOf(Country(Portugal))))
+                unit.TotalCount = random.Int(0, 10) > 0 ? random.Int(0, 500) : unit.TotalCount;
 
             var before = CountUnits();
             var foretold = Wars.CalculateCountriesBattleResult(_me.Key, Portugal)!;

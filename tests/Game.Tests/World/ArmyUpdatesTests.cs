@@ -3,7 +3,6 @@ using Game.Configuration.Keys;
 using Game.Military.Armies;
 using Game.World.Countries;
 using Game.World.Effects;
-using Game.World.Players;
 using Game.World.Records;
 using Worlds;
 
@@ -12,27 +11,22 @@ namespace Game.Tests.World;
 public sealed class ArmyUpdatesTests : IClassFixture<PaperGame>, IDisposable
 {
     private const string France = "france_country";
+    private const string Italy = "italy_country";
 
-    private readonly Dictionary<(string Country, string Army), GameArmyData> _gameArmies = [];
-    private readonly IWorldArmyManager _armies = StandIn.For<IWorldArmyManager>();
     private readonly List<string> _updates = [];
     private readonly WorldData _world;
     private readonly PlayedWorld _played;
+    private readonly IWorldArmyManager _armies;
     private readonly IWorldCountriesManager _countries;
 
     public ArmyUpdatesTests(PaperGame game)
     {
         _world = game.MakeWorld();
-        StandIn.Answer(_armies, nameof(_armies.GetArmyMaxCount), _ => 700);
-        StandIn.Answer(_armies, nameof(_armies.GetArmyUnitPowerPerUnit), asked => new TaggedAdvencedFloat(10 + ((PlayerArmyUnitData)asked[2]!).UpgradeLevel, addModificatorOnceOnly: true));
-        StandIn.Answer(_armies, nameof(_armies.GetGameArmyData), asked => asked switch
-        {
-            [PlayerCountryData country, PlayerArmyData army] => FindArmy(country.Key, army.Key),
-            [string country, string army] => FindArmy(country, army),
-            _ => null,
-        });
+        Soldiers(France).Units[0].UpgradeLevel = 2;
+        Soldiers(France).Upgrades.ForEach(track => track.CurrentUpgradeLevel = 1);
 
-        _played = new PlayedWorld(game, _armies);
+        _played = new PlayedWorld(game);
+        _armies = _played.Get<IWorldArmyManager>();
         _countries = _played.Get<IWorldCountriesManager>();
         var updates = _played.Get<IGameArmyUpdateHandler>();
         updates.OnGameCountryArmyUpdated += update => _updates.Add($"{update.PlayerCountryData.Key} {update.PlayerArmyData.Key}");
@@ -42,63 +36,72 @@ public sealed class ArmyUpdatesTests : IClassFixture<PaperGame>, IDisposable
     [Fact]
     public void Armies_are_as_strong_as_their_skills_from_the_start_also_those_of_computer_players()
     {
-        var army = _gameArmies[(France, ArmyKeys.Soldiers)];
-        var units = _world.GetCountry(France)!.Armies.GetCountryArmy(ArmyKeys.Soldiers)!.Units;
+        var (skilled, usual) = (Seen(France), Seen(Italy));
 
-        Assert.Equal(700, army.MaxCount);
-        Assert.Equal(units.Sum(unit => unit.TotalCount * (10f + unit.UpgradeLevel)), army.GetCurrentTotalPower());
-        Assert.Same(army, _countries.GetCountryGameData(France)!.Armies.GetArmy(ArmyKeys.Soldiers));
+        Assert.True(skilled.MaxCount > usual.MaxCount);
+        Assert.True(skilled.Units[0].PowerPerUnit.Value > usual.Units[0].PowerPerUnit.Value);
+        Assert.True(skilled.Units[1].PowerPerUnit.Value > usual.Units[1].PowerPerUnit.Value);
+        Assert.Same(skilled, _armies.GetGameArmyData(France, ArmyKeys.Soldiers));
     }
 
     [Fact]
-    public void A_skill_refreshes_all_armies_of_the_player_and_a_building_those_of_its_country()
+    public void What_is_seen_of_armies_is_what_is_saved_even_before_anybody_hears_of_it()
+    {
+        var (seen, saved) = (Seen(France), Soldiers(France));
+        var asItWas = GameArmyData.Clone(seen);
+        var (count, power, level) = (seen.Units[1].CurrentCount, seen.Units[1].PowerPerUnit.Value, seen.Upgrades[0].CurrentUpgradeLevel);
+
+        saved.Units[1].TotalCount += 7;
+        saved.Units[1].UpgradeLevel++;
+        saved.Upgrades[0].CurrentUpgradeLevel++;
+        Assert.Equal((count + 7, level + 1), (seen.Units[1].CurrentCount, seen.Upgrades[0].CurrentUpgradeLevel));
+        Assert.True(seen.Units[1].PowerPerUnit.Value > power);
+
+        var stronger = seen.GetCurrentTotalPower();
+        _played.Get<IWorldModificatorsManager>().AddModificator(_countries.GetCountryOwner(France)!.Key, Skill(), isCanDublicate: false);
+        Assert.True(seen.GetCurrentTotalPower() > stronger);
+
+        Assert.Equal((count, power, level), (asItWas.Units[1].CurrentCount, asItWas.Units[1].PowerPerUnit.Value, asItWas.Upgrades[0].CurrentUpgradeLevel));
+        Assert.Empty(_updates);
+    }
+
+    [Fact]
+    public void A_skill_is_news_of_all_armies_of_the_player_and_a_building_of_those_in_its_country()
     {
         var store = _played.Get<IWorldModificatorsManager>();
-        _countries.ColonizeCountry(_world.Player!, "italy_country");
+        _countries.ColonizeCountry(_world.Player!, Italy);
         store.AddModificator(France + "_ai_player", Skill(), isCanDublicate: false);
         Assert.Empty(_updates);
 
         store.AddModificator(_world.Player!.Key, Skill(), isCanDublicate: false);
         var submarine = $"{PaperGame.Home} {ArmyKeys.Submarine}";
         Assert.Contains(_updates, update => update.StartsWith(PaperGame.Home));
-        Assert.Contains(_updates, update => update.StartsWith("italy_country"));
+        Assert.Contains(_updates, update => update.StartsWith(Italy));
         Assert.Equal(_updates.IndexOf(submarine) - 1, _updates.IndexOf("map: " + submarine));
 
         _updates.Clear();
-        store.AddModificator(_world.Player.Key, Skill("italy_country"), isCanDublicate: false);
+        store.AddModificator(_world.Player.Key, Skill(Italy), isCanDublicate: false);
         store.AddModificator(_world.Player.Key, Skill(France), isCanDublicate: false);
-        Assert.Contains(_updates, update => update.StartsWith("italy_country"));
-        Assert.All(_updates, update => Assert.Contains("italy_country", update));
-
-        static TagsFloatModificator Skill(params string[] keys) => new(FloatModificatorOperation.Multiply, 0.1f, 0, TagSets.ArmyAttack.Concat(keys));
+        Assert.Contains(_updates, update => update.StartsWith(Italy));
+        Assert.All(_updates, update => Assert.Contains(Italy, update));
     }
 
     [Fact]
     public void New_soldiers_in_a_colony_know_what_those_at_home_have_learned()
     {
-        var france = _world.GetCountry(France)!;
-        var unit = _world.GetCountry(PaperGame.Home)!.Armies.GetCountryArmy(ArmyKeys.Soldiers)!.Units[0];
-        unit.UpgradeLevel = 2;
+        Soldiers(PaperGame.Home).Units[0].UpgradeLevel = 3;
         _countries.ColonizeCountry(_world.Player!, France);
+        _played.Tick();
 
-        StandIn.Raise(_armies, nameof(_armies.OnGeneratedNewCountryArmies), france, france.Armies);
-
-        Assert.Equal(2, france.Armies.GetCountryArmy(ArmyKeys.Soldiers)!.GetCountryArmyUnit(unit.Key)!.UpgradeLevel);
-        Assert.Equal(12, _gameArmies[(France, ArmyKeys.Soldiers)].GetUnit(unit.Key)!.PowerPerUnit.Value);
+        Assert.Equal(3, Soldiers(France).Units[0].UpgradeLevel);
+        Assert.Equal(Seen(PaperGame.Home).Units[0].PowerPerUnit.Value, Seen(France).Units[0].PowerPerUnit.Value);
     }
 
     public void Dispose() => _played.Dispose();
 
-    private GameArmyData? FindArmy(string countryKey, string armyKey)
-    {
-        if (_gameArmies.TryGetValue((countryKey, armyKey), out var known))
-            return known;
+    private static TagsFloatModificator Skill(params string[] keys) => new(FloatModificatorOperation.Multiply, 0.1f, 0, TagSets.ArmyAttack.Concat(keys));
 
-        if (_world.GetCountry(countryKey)?.Armies.GetCountryArmy(armyKey) is not { } army)
-            return null;
+    private PlayerArmyData Soldiers(string country) => _world.GetCountry(country)!.Armies.GetCountryArmy(ArmyKeys.Soldiers)!;
 
-        GameArmyData made = army is PlayerWorldMapArmyData ? new GameWorldMapArmyData { Key = armyKey } : new GameAbstractArmyData { Key = armyKey };
-        army.Units.ForEach(unit => made.AddUnit(new GameArmyUnitData { Key = unit.Key, OwnerArmy = made }));
-        return _gameArmies[(countryKey, armyKey)] = made;
-    }
+    private GameArmyData Seen(string country) => _countries.GetCountryGameData(country)!.Armies.GetArmy(ArmyKeys.Soldiers)!;
 }

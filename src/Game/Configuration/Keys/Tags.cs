@@ -15,7 +15,6 @@ public static class Tags
     public const string Capacity = "capacity";
     public const string Speed = "speed";
     public const string Storage = "storage";
-    public const string Start = "start";
     public const string Duration = "duration";
     public const string Limit = "limit";
     public const string Money = "money";
@@ -74,7 +73,6 @@ public static class TagSets
 
     public static IReadOnlyList<string> ResourceStorage { get; } = [Tags.Resource, Tags.Storage];
     public static IReadOnlyList<string> ResourceSpeed { get; } = [Tags.Resource, Tags.Speed];
-    public static IReadOnlyList<string> ResourceStart { get; } = [Tags.Resource, Tags.Start];
 
     public static IReadOnlyList<string> LoanLimit { get; } = [Tags.Loan, Tags.Limit];
     public static IReadOnlyList<string> LoanDuration { get; } = [Tags.Loan, Tags.Duration];

@@ -1,4 +1,5 @@
 using Foundation.Services;
+using Game.World.Records;
 
 namespace Game.Economy.Resources;
 
@@ -22,17 +23,27 @@ public interface IGameStrategicResourceData
     void SetInfo(IGameStrategicResourceInfo info);
 }
 
-/// <inheritdoc cref="IGameStrategicResourceData"/>
-public sealed class GameStrategicResourceData(IGameStrategicResourceInfo info, int count) : IGameStrategicResourceData
+/// <summary>A resource as everyone sees it. In a country it is the stock that is saved, so it always shows what is true now.</summary>
+public sealed class GameStrategicResourceData(IGameStrategicResourceInfo info, PlayerGameStrategicResourceData stock) : IGameStrategicResourceData
 {
+    /// <summary>An amount that lies in no country, such as a price or a reward.</summary>
+    public GameStrategicResourceData(IGameStrategicResourceInfo info, int count)
+        : this(info, new PlayerGameStrategicResourceData { Key = info.Key, Count = count }) { }
+
+    /// <summary>The amount as it is now, whatever becomes of the stock.</summary>
     public GameStrategicResourceData(IGameStrategicResourceData source) : this(source.Info, source.Count) { }
 
     public event Action<int>? OnAmountChanged;
 
     public string Key => Info.Key;
     public IGameStrategicResourceInfo Info { get; private set; } = info;
-    public int Count { get; private set; } = count;
-    public float CurrentProductionCooldown { get; set; }
+    public int Count => stock.Count;
+
+    public float CurrentProductionCooldown
+    {
+        get => stock.CurrentProductionCooldown;
+        set => stock.CurrentProductionCooldown = value;
+    }
 
     public void AddResource(int amount) => ChangeResourceCount(Count + amount);
 
@@ -40,7 +51,7 @@ public sealed class GameStrategicResourceData(IGameStrategicResourceInfo info, i
 
     public void ChangeResourceCount(int amount)
     {
-        Count = amount;
+        stock.Count = amount;
         OnAmountChanged.Tell(amount);
     }
 

@@ -33,20 +33,3 @@ public sealed class WorldStrategicResourcesModificatorsProvider : IWorldResource
 
     private static int Round(float value) => (int)Math.Round((double)value);
 }
-
-/// <summary>How much more of each resource a player starts with.</summary>
-public interface IGameStrategicResourcesModificatorsManager
-{
-    TaggedAdvencedFloat GetStartStrategicResourcesCountWithModificators(string playerKey, float baseValue);
-}
-
-/// <inheritdoc cref="IGameStrategicResourcesModificatorsManager"/>
-public sealed class GameStrategicResourcesModificatorsManager : IGameStrategicResourcesModificatorsManager
-{
-    private IWorldModificatorsManager _store = null!;
-
-    public void Construct(IWorldModificatorsManager store) => _store = store;
-
-    public TaggedAdvencedFloat GetStartStrategicResourcesCountWithModificators(string playerKey, float baseValue) =>
-        AdvancedFloatTool.GetValueWithModificators(baseValue, _store.GetModificators(playerKey, TagSets.ResourceStart), sameModificatorsApplied: true);
-}

@@ -19,6 +19,8 @@ public interface IStrategicResourcesDataManager : IRemoteDataManager
     /// <summary>Different resources; all of them, in the order of the data, when so many are asked for.</summary>
     List<IGameStrategicResourceInfo> GetRandomGameStrategicResourcesInfo(int count);
 
+    /// <summary>A country's stock as everyone sees it.</summary>
+    /// <inheritdoc cref="GetGameStrategicResourceInfo"/>
     GameStrategicResourceData? GetGameStrategicResourceData(string playerKey, PlayerGameStrategicResourceData stock);
 
     GameUpgradeData GetBoostProductionUpgradeData();
@@ -65,7 +67,7 @@ public sealed class StrategicResourcesDataManager : BaseRemoteDataManager<GameSt
         count >= Resources.Count ? [.. Resources] : [.. _random.Draw(Resources, count)];
 
     public GameStrategicResourceData? GetGameStrategicResourceData(string playerKey, PlayerGameStrategicResourceData stock) =>
-        GetGameStrategicResourceInfo(stock.Key) is { } info ? new GameStrategicResourceData(info, stock.Count) : null;
+        GetGameStrategicResourceInfo(stock.Key) is { } info ? new GameStrategicResourceData(info, stock) : null;
 
     public GameUpgradeData GetBoostProductionUpgradeData() => CurrentSettingsData.BoostResourcesUpgradeData;
 

@@ -52,9 +52,8 @@ public abstract class BaseArmyShopItemHandler<T> : BaseCountryShopItemHandler<T>
         ApplyShopItem(item);
     }
 
-    /// <summary>By the saved numbers: those on the screen follow a moment after a purchase.</summary>
     protected int FreePlacesIn(PlayerCountryData country, PlayerArmyData army) =>
-        Math.Max(Armies.GetArmyMaxCount(country, army) - army.Units.Sum(unit => unit.TotalCount), 0);
+        Armies.GetGameArmyData(country, army) is { } seen ? Math.Max(seen.GetMaxCountUnits() - seen.GetCurrentTotalCountUnits(), 0) : 0;
 
     /// <summary>A level that doesn't exist can't be had.</summary>
     protected Offer OfferFor(string countryKey, float? basePrice, PriceRule rule) =>

@@ -1,5 +1,8 @@
+using Foundation.Numbers;
 using Foundation.Values;
 using Game.Economy.Upgrades;
+using Game.World.Effects;
+using Game.World.Records;
 
 namespace Game.Military.Armies;
 
@@ -11,8 +14,8 @@ public interface IGameArmyData : IBaseArmyData
     /// <summary>How many units the army can hold; on the map, how many objects. For units it is <see cref="GetMaxCountUnits"/>.</summary>
     int MaxCount { get; }
 
-    string OwnerCountryKey { get; set; }
-    string OwnerPlayerKey { get; set; }
+    string OwnerCountryKey { get; }
+    string OwnerPlayerKey { get; }
     IReadOnlyList<IGameUpgradeData> Upgrades { get; }
 
     /// <returns>None when the army has no such unit, or is made of several armies.</returns>
@@ -42,22 +45,35 @@ public interface IGameArmyData : IBaseArmyData
     int GetAvailableUnitsCountToBuy();
 }
 
-/// <inheritdoc cref="IGameArmyData"/>
+/// <summary>An army as everyone sees it. In a country it is the one that is saved, so it always shows what is true now.</summary>
 public abstract class GameArmyData : IGameArmyData
 {
-    protected GameArmyData() { }
+    // None for an army that belongs to no country. It stays as it was put together.
+    private readonly PlayerCountryData? _country;
+    private readonly ArmyRules? _rules;
 
-    protected GameArmyData(GameArmyData source)
+    private List<GameUpgradeData> _upgrades = [];
+    private int? _maxCount;
+
+    protected GameArmyData(PlayerArmyData army) => Army = army;
+
+    protected GameArmyData(PlayerCountryData country, PlayerArmyData army, IArmyInfo info, ArmyRules rules) : this(army)
     {
-        Key = source.Key;
+        (_country, _rules) = (country, rules);
+        Name = info.Name;
+        Description = info.Description;
+        ArmyType = info.ArmyType;
+        Icon = info.Icon;
+    }
+
+    protected GameArmyData(GameArmyData source) : this(source.Army.Copy())
+    {
         Name = source.Name;
         Description = source.Description;
         ArmyType = source.ArmyType;
         Icon = source.Icon;
-        OwnerCountryKey = source.OwnerCountryKey;
-        OwnerPlayerKey = source.OwnerPlayerKey;
         MaxCount = source.MaxCount;
-        Upgrades = [.. source.Upgrades.Select(upgrade => new GameUpgradeData(upgrade))];
+        _upgrades = source.Upgrades.ConvertAll(upgrade => new GameUpgradeData(upgrade));
         foreach (var unit in source.Units)
         {
             var copy = unit.Copy();
@@ -66,7 +82,7 @@ public abstract class GameArmyData : IGameArmyData
         }
     }
 
-    public string Key { get; set; } = "";
+    public string Key { get => Army.Key; init => Army.Key = value; }
     public string Name { get; set; } = "";
     public string Description { get; set; } = "";
     public ArmyType ArmyType { get; set; }
@@ -74,11 +90,24 @@ public abstract class GameArmyData : IGameArmyData
     /// <summary>In the order of the saved army. Each kind stands here once.</summary>
     public List<GameArmyUnitData> Units { get; } = [];
 
-    public int MaxCount { get; set; }
+    public int MaxCount { get => _maxCount ??= _rules?.GetRoom(_country!, Army) ?? 0; init => _maxCount = value; }
     public Picture? Icon { get; set; }
-    public string OwnerCountryKey { get; set; } = "";
-    public string OwnerPlayerKey { get; set; } = "";
-    public List<GameUpgradeData> Upgrades { get; private set; } = [];
+    public string OwnerCountryKey { get => Army.OwnerCountryKey; init => Army.OwnerCountryKey = value; }
+    public string OwnerPlayerKey { get => Army.OwnerPlayerKey; init => Army.OwnerPlayerKey = value; }
+
+    public List<GameUpgradeData> Upgrades
+    {
+        get
+        {
+            foreach (var track in _upgrades)
+                track.CurrentUpgradeLevel = Army.GetCountryArmyUpgrade(track.Key)?.CurrentUpgradeLevel ?? track.CurrentUpgradeLevel;
+
+            return _upgrades;
+        }
+    }
+
+    /// <summary>The record that is saved.</summary>
+    protected PlayerArmyData Army { get; private set; }
 
     IReadOnlyList<IGameArmyUnitData> IGameArmyData.Units => Units;
     IReadOnlyList<IGameUpgradeData> IGameArmyData.Upgrades => Upgrades;
@@ -106,15 +135,15 @@ public abstract class GameArmyData : IGameArmyData
             Units[index] = unit;
     }
 
-    public void SetUpgrades(List<GameUpgradeData>? upgrades) => Upgrades = upgrades ?? [];
+    public void SetUpgrades(List<GameUpgradeData>? upgrades) => _upgrades = upgrades ?? [];
 
-    public void AddUpgrade(GameUpgradeData upgrade) => Upgrades.Add(upgrade);
+    public void AddUpgrade(GameUpgradeData upgrade) => _upgrades.Add(upgrade);
 
     public GameUpgradeData? GetUpgrade(string upgradeKey) => Upgrades.Find(upgrade => upgrade.Key == upgradeKey);
 
-    public void ClearUpgrades() => Upgrades.Clear();
+    public void ClearUpgrades() => _upgrades.Clear();
 
-    public void SetMaxCount(int count) => MaxCount = count;
+    public void SetMaxCount(int count) => _maxCount = count;
 
     public virtual int GetMaxCountUnits() => MaxCount;
 
@@ -168,6 +197,27 @@ public abstract class GameArmyData : IGameArmyData
     public int GetUnlockedUnitsCount() => GetUnlockedUnits().Count();
 
     public IEnumerable<IGameArmyUnitData> GetUnlockedUnits() => Units.Where(unit => unit.ConditionsForUnlockingResult?.GetFinalResult() != false);
+
+    /// <summary>The country has a new army of this kind.</summary>
+    internal void Follow(PlayerArmyData army)
+    {
+        Army = army;
+        Refresh();
+    }
+
+    /// <summary>Something outside has made the army stronger, weaker, larger or smaller.</summary>
+    internal void Refresh()
+    {
+        _maxCount = null;
+        foreach (var unit in Units)
+            unit.Refresh();
+    }
+
+    internal ITaggedAdvencedFloat GetPowerOf(PlayerArmyUnitData unit, IArmyUnitInfo info) => _rules!.GetPower(_country!, Army, unit, info);
+
+    internal int CountWounded(PlayerArmyUnitData unit) => _rules!.CountWounded(_country!, Army, unit);
+
+    internal ConditionsResultsContainerData? Judge(IArmyUnitInfo info) => _rules!.Judge(_country!, info);
 }
 
 /// <summary>An army that fights in numbers only.</summary>
@@ -176,7 +226,9 @@ public interface IGameAbstractArmyData : IGameArmyData;
 /// <inheritdoc cref="IGameAbstractArmyData"/>
 public sealed class GameAbstractArmyData : GameArmyData, IGameAbstractArmyData
 {
-    public GameAbstractArmyData() { }
+    public GameAbstractArmyData() : base(new PlayerAbstractArmyData()) { }
 
     public GameAbstractArmyData(GameArmyData source) : base(source) { }
+
+    internal GameAbstractArmyData(PlayerCountryData country, PlayerArmyData army, IArmyInfo info, ArmyRules rules) : base(country, army, info, rules) { }
 }

@@ -1,6 +1,7 @@
 using Foundation.Numbers;
 using Foundation.Values;
 using Game.World.Effects;
+using Game.World.Records;
 
 namespace Game.Military.Armies;
 
@@ -33,14 +34,26 @@ public interface IGameArmyUnitData : IBaseArmyUnitData
     int GetMaxCountCanBuyed(double money);
 }
 
-/// <inheritdoc cref="IGameArmyUnitData"/>
+/// <summary>The units of one kind as everyone sees them. In a country they are those that are saved, so they always show what is true now.</summary>
 public class GameArmyUnitData : IGameArmyUnitData
 {
-    private Func<ITaggedAdvencedFloat>? _findPower;
-    private Func<ConditionsResultsContainerData?>? _findConditions;
+    /// <summary>No unit has this level, so their power has to be worked out.</summary>
+    private const int Unknown = -1;
+
+    // None for units that stand in no country. They stay as they were put together.
+    private readonly GameArmyData? _army;
+    private readonly IArmyUnitInfo? _info;
+
+    private PlayerArmyUnitData _unit = new();
+    private int _levelOfPower = Unknown;
+
+    // Battles add up thousands of units, and need no more than these two numbers beside the saved ones.
+    private float _power;
+    private int _wounded;
 
     public GameArmyUnitData() { }
 
+    /// <summary>The units as they are now, for records of a country as it was.</summary>
     public GameArmyUnitData(IGameArmyUnitData source)
     {
         Key = source.Key;
@@ -59,52 +72,73 @@ public class GameArmyUnitData : IGameArmyUnitData
         OwnerArmy = source.OwnerArmy;
     }
 
-    public string Key { get; set; } = "";
+    internal GameArmyUnitData(GameArmyData army, PlayerArmyUnitData unit, IArmyUnitInfo info)
+    {
+        (_army, _unit, _info) = (army, unit, info);
+        Name = info.Name;
+        Description = info.Description;
+        PricePerUnit = info.PricePerUnit;
+        OwnerArmy = army;
+    }
+
+    public string Key { get => _unit.Key; init => _unit.Key = value; }
     public string Name { get; set; } = "";
     public string Description { get; set; } = "";
     public Picture? Icon { get; set; }
-    public int CurrentCount { get; set; }
+    public int CurrentCount { get => _unit.TotalCount; init => _unit.TotalCount = value; }
     public float PricePerUnit { get; set; }
 
     public ITaggedAdvencedFloat PowerPerUnit
     {
         get
         {
-            if (_findPower is { } find)
-                (_findPower, field) = (null, find());
-
+            WorkOut();
             return field ??= new TaggedAdvencedFloat();
         }
-        set => (_findPower, field) = (null, value);
+        set => (field, _power) = (value, value.Value);
     }
 
-    public int UpgradeLevel { get; set; }
-    public int AvailableCount { get; set; }
+    public int UpgradeLevel { get => _unit.UpgradeLevel; init => _unit.UpgradeLevel = value; }
 
-    public ConditionsResultsContainerData? ConditionsForUnlockingResult
+    /// <remarks>To be set after <see cref="CurrentCount"/>.</remarks>
+    public int AvailableCount
     {
         get
         {
-            if (_findConditions is { } find)
-                (_findConditions, field) = (null, find());
-
-            return field;
+            WorkOut();
+            return Available;
         }
-        set => (_findConditions, field) = (null, value);
+        init => _wounded = CurrentCount - value;
     }
 
-    public string OwnerCountryKey { get; set; } = "";
-    public string OwnerPlayerKey { get; set; } = "";
-    public string OwnerArmyKey { get; set; } = "";
+    public ConditionsResultsContainerData? ConditionsForUnlockingResult { get => _army == null ? field : _army.Judge(_info!); init; }
+
+    public string OwnerCountryKey { get => _unit.OwnerCountryKey; init => _unit.OwnerCountryKey = value; }
+    public string OwnerPlayerKey { get => _unit.OwnerPlayerKey; init => _unit.OwnerPlayerKey = value; }
+    public string OwnerArmyKey { get => _unit.OwnerArmyKey; init => _unit.OwnerArmyKey = value; }
     public IGameArmyData? OwnerArmy { get; set; }
 
     float IBaseArmyUnitData.PowerPerUnit => PowerPerUnit.Value;
 
-    public float GetCurrentTotalPower() => PowerPerUnit.Value * CurrentCount;
+    private int Available => Math.Max(_unit.GetCountInOwnerCountry() - _wounded, 0);
 
-    public float GetCurrentAvailablePower() => PowerPerUnit.Value * AvailableCount;
+    public float GetCurrentTotalPower()
+    {
+        WorkOut();
+        return _power * CurrentCount;
+    }
 
-    public float GetMaxPower() => PowerPerUnit.Value * (OwnerArmy?.GetMaxCountUnits() ?? 0);
+    public float GetCurrentAvailablePower()
+    {
+        WorkOut();
+        return _power * Available;
+    }
+
+    public float GetMaxPower()
+    {
+        WorkOut();
+        return _power * (OwnerArmy?.GetMaxCountUnits() ?? 0);
+    }
 
     public int GetMaxCountCanBuyed(double money)
     {
@@ -112,10 +146,26 @@ public class GameArmyUnitData : IGameArmyUnitData
         return PricePerUnit > 0 ? (int)Math.Min(Math.Truncate(money / PricePerUnit), room) : room;
     }
 
-    /// <summary>Works these two out when somebody asks for them. The world has thousands of units, and few are ever looked at.</summary>
-    internal void FindLater(Func<ITaggedAdvencedFloat> power, Func<ConditionsResultsContainerData?> conditions) =>
-        (_findPower, _findConditions) = (power, conditions);
+    /// <summary>The country has new units of this kind.</summary>
+    internal void Follow(PlayerArmyUnitData unit) => (_unit, _levelOfPower) = (unit, Unknown);
+
+    /// <summary>Something outside has made the units stronger or weaker, or sent them to hospital.</summary>
+    internal void Refresh() => _levelOfPower = Unknown;
 
     /// <summary>A copy of the same kind, missiles included.</summary>
     internal virtual GameArmyUnitData Copy() => new(this);
+
+    /// <summary>Only when somebody asks: the world has thousands of units, and few are ever looked at.</summary>
+    private void WorkOut()
+    {
+        if (_levelOfPower != _unit.UpgradeLevel && _army != null)
+            WorkOut(_army);
+    }
+
+    private void WorkOut(GameArmyData army)
+    {
+        _levelOfPower = _unit.UpgradeLevel;
+        _wounded = army.CountWounded(_unit);
+        PowerPerUnit = army.GetPowerOf(_unit, _info!);
+    }
 }

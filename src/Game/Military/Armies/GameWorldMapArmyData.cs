@@ -1,4 +1,5 @@
 using Foundation.Numbers;
+using Game.World.Records;
 
 namespace Game.Military.Armies;
 
@@ -17,16 +18,22 @@ public interface IGameWorldMapArmyData : IGameArmyData
 /// <inheritdoc cref="IGameWorldMapArmyData"/>
 public sealed class GameWorldMapArmyData : GameArmyData, IGameWorldMapArmyData
 {
-    public GameWorldMapArmyData() { }
+    public GameWorldMapArmyData() : base(new PlayerWorldMapArmyData()) { }
 
     public GameWorldMapArmyData(GameWorldMapArmyData source) : base(source)
     {
-        CurrentCount = source.CurrentCount;
         Price = source.Price;
         TaggetParameters = source.TaggetParameters;
     }
 
-    public int CurrentCount { get; set; }
+    internal GameWorldMapArmyData(PlayerCountryData country, PlayerWorldMapArmyData army, IWorldMapArmyInfo info, ArmyRules rules)
+        : base(country, army, info, rules)
+    {
+        Price = info.Price;
+        TaggetParameters = info.TaggetParameters;
+    }
+
+    public int CurrentCount { get => ((PlayerWorldMapArmyData)Army).CurrentCount; init => ((PlayerWorldMapArmyData)Army).CurrentCount = value; }
     public float Price { get; set; }
     public IReadOnlyList<TaggetFloatField> TaggetParameters { get; set; } = [];
 
@@ -48,6 +55,8 @@ public sealed class MissileGameArmyUnitData : GameArmyUnitData, IMissileGameArmy
     public MissileGameArmyUnitData() { }
 
     public MissileGameArmyUnitData(IMissileGameArmyUnitData source) : base(source) => MaxCount = source.MaxCount;
+
+    internal MissileGameArmyUnitData(GameArmyData army, PlayerArmyUnitData unit, IWorldArmyMissileUnitInfo info) : base(army, unit, info) => MaxCount = info.MaxCount;
 
     public int MaxCount { get; set; }
 

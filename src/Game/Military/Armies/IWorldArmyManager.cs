@@ -7,8 +7,8 @@ using Game.World.Records;
 namespace Game.Military.Armies;
 
 /// <summary>
-/// The armies of all countries. Nobody else changes how many units they have and how good these are. What is saved changes at once; whoever
-/// shows or fights with <see cref="IGameArmyData"/> hears of changed numbers in a later step of the main thread.
+/// The armies of all countries. Nobody else changes how many units they have and how good these are. Everybody sees it at once in
+/// <see cref="IGameArmyData"/>, and hears of changed numbers in a later step of the main thread.
 /// </summary>
 public interface IWorldArmyManager : ICustomDataHandler
 {

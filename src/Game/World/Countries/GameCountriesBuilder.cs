@@ -12,7 +12,6 @@ public sealed class GameCountriesBuilder
 {
     private ICountriesDataManager _countriesData = null!;
     private IStrategicResourcesDataManager _resourcesData = null!;
-    private IGameStrategicResourcesModificatorsManager _resourcesModificators = null!;
     private IWorldArmyManager _armies = null!;
     private IWorldMilitaryManager _military = null!;
     private IWorldProductionsManager _productions = null!;
@@ -22,7 +21,6 @@ public sealed class GameCountriesBuilder
     public void Construct(
         ICountriesDataManager countriesData,
         IStrategicResourcesDataManager resourcesData,
-        IGameStrategicResourcesModificatorsManager resourcesModificators,
         IWorldArmyManager armies,
         IWorldMilitaryManager military,
         IWorldProductionsManager productions,
@@ -31,7 +29,6 @@ public sealed class GameCountriesBuilder
     {
         _countriesData = countriesData;
         _resourcesData = resourcesData;
-        _resourcesModificators = resourcesModificators;
         _armies = armies;
         _military = military;
         _productions = productions;
@@ -58,10 +55,7 @@ public sealed class GameCountriesBuilder
     /// <summary>Armies may ask for their country meanwhile, so it has to be known before.</summary>
     public void Fill(GameCountryData view, PlayerCountryData country)
     {
-        foreach (var stock in country.StrategicResources.StrategicResources)
-            if (CreateResource(country.BaseOwnerPlayerKey, stock) is { } resource)
-                view.AddStrategicResource(resource);
-
+        AddStocks(view, country);
         foreach (var army in country.Armies.Armies)
             if (_armies.GetGameArmyData(country, army) is GameArmyData gameArmy)
                 view.Armies.BaseArmies.Add(gameArmy);
@@ -72,6 +66,11 @@ public sealed class GameCountriesBuilder
     public void Refresh(GameCountryData view, PlayerCountryData country)
     {
         view.CurrentOwnerKey = country.CurrentOwnerPlayerKey;
+
+        // Stocks only come: a country gets one with the first unit of a resource that it doesn't make.
+        if (view.StrategicResources.Count < country.StrategicResources.GetResourceCount())
+            AddStocks(view, country);
+
         view.RenewWhenRead(() =>
         {
             view.Science = _science.GetCountryScienceGameData(country);
@@ -80,10 +79,11 @@ public sealed class GameCountriesBuilder
         });
     }
 
-    private GameStrategicResourceData? CreateResource(string? playerKey, PlayerGameStrategicResourceData stock)
+    private void AddStocks(GameCountryData view, PlayerCountryData country)
     {
-        var resource = _resourcesData.GetGameStrategicResourceData(playerKey ?? "", stock);
-        resource?.ChangeResourceCount((int)_resourcesModificators.GetStartStrategicResourcesCountWithModificators(playerKey ?? "", resource.Count).Value);
-        return resource;
+        foreach (var stock in country.StrategicResources)
+            if (view.GetStrategicResource(stock.Key) == null
+                && _resourcesData.GetGameStrategicResourceData(country.CurrentOwnerPlayerKey ?? "", stock) is { } resource)
+                view.AddStrategicResource(resource);
     }
 }

@@ -4,13 +4,13 @@ using Game.Economy.Resources;
 
 namespace Game.World.Countries;
 
-/// <summary>Keeps a part of the countries that are played in step with what is saved.</summary>
+/// <summary>Tells of changes in a part of all countries, for as long as a session lasts.</summary>
 public interface IGameCountryUpdateHandler : IDisposable
 {
     void Init();
 }
 
-/// <summary>Keeps everything that is seen of countries in step with what is saved.</summary>
+/// <summary>Begins and ends all news of what changes in countries.</summary>
 public sealed class GameDataUpdateHandler : IGameCountryUpdateHandler
 {
     private IGameArmyUpdateHandler _armies = null!;
@@ -39,7 +39,7 @@ public sealed class GameDataUpdateHandler : IGameCountryUpdateHandler
     }
 }
 
-/// <summary>Keeps the resources of countries in step with what is saved.</summary>
+/// <summary>Tells whoever watches a country's stock that it has changed.</summary>
 public interface IGameStrategicResourcesUpdateHandler : IGameCountryUpdateHandler;
 
 /// <inheritdoc cref="IGameStrategicResourcesUpdateHandler"/>
@@ -47,30 +47,18 @@ public sealed class GameStrategicResourcesUpdateHandler : BaseDisposableEventSub
 {
     private IWorldStrategicResourcesManager _resources = null!;
     private IWorldCountriesManager _countries = null!;
-    private IStrategicResourcesDataManager _resourcesData = null!;
 
-    public void Construct(IWorldStrategicResourcesManager resources, IWorldCountriesManager countries, IStrategicResourcesDataManager resourcesData)
-    {
-        _resources = resources;
-        _countries = countries;
-        _resourcesData = resourcesData;
-    }
+    public void Construct(IWorldStrategicResourcesManager resources, IWorldCountriesManager countries) => (_resources, _countries) = (resources, countries);
 
     public void Init() => EnsureSubscribed();
 
-    protected override void SubscribeToEvents() => _resources.OnCountryResourceUpdated += UpdateResource;
+    protected override void SubscribeToEvents() => _resources.OnCountryResourceUpdated += TellWatchers;
 
-    protected override void UnsubscribeFromEvents() => _resources.OnCountryResourceUpdated -= UpdateResource;
+    protected override void UnsubscribeFromEvents() => _resources.OnCountryResourceUpdated -= TellWatchers;
 
-    private void UpdateResource(string countryKey, string resourceKey)
+    private void TellWatchers(string countryKey, string resourceKey)
     {
-        if (_countries.GetCountryData(countryKey)?.GetStrategicResource(resourceKey) is not { } stock
-            || _countries.GetCountryGameData(countryKey) is not { } country)
-            return;
-
-        if (country.GetStrategicResource(resourceKey) is { } known)
-            known.ChangeResourceCount(stock.Count);
-        else if (_resourcesData.GetGameStrategicResourceData(country.CurrentOwnerKey ?? "", stock) is { } resource)
-            country.AddStrategicResource(resource);
+        if (_countries.GetCountryGameData(countryKey)?.GetStrategicResource(resourceKey) is { } stock)
+            stock.ChangeResourceCount(stock.Count);
     }
 }

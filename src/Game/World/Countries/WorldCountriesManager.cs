@@ -115,6 +115,9 @@ public sealed class WorldCountriesManager : BaseDisposableEventSubscriber, IWorl
         OnPlayerLostCountry.Tell(loser, country);
 
         country.CurrentOwnerPlayerKey = player.Key;
+
+        // Until the country begins anew, its last soldiers are as good as those of the new owner.
+        FindOrBuild(country)?.Armies.BaseArmies.ForEach(army => army.Refresh());
         player.ColonizeCountry(country.Key);
         QueueUpdate(player, country);
         var me = _players.GetMyPlayerData();

@@ -23,7 +23,6 @@ public static class ModifierListeners
         new(TagSets.ProductionSpeed, Plain, Country),
         new(TagSets.ResourceStorage, Plain, Resource),
         new(TagSets.ResourceSpeed, Plain, Resource),
-        new(TagSets.ResourceStart, Plain),
         new(TagSets.LoanLimit, Plain),
         new(TagSets.LoanDuration, Plain),
         new(TagSets.LoanInterest, Plain),
