@@ -37,7 +37,9 @@ public sealed class AchievementsTests
         using var game = new PaperGame();
         var mainThread = new MainThreadDispatcher();
         var deeds = new AchievementProgressListenersDispatcher();
-        deeds.Construct(game.Program.Get<IGlobalSaveService>(), mainThread);
+        var saves = game.Program.Get<IGlobalSaveService>();
+        game.Wait(saves.Init);
+        deeds.Construct(saves, mainThread);
 
         for (var i = 0; i < 100; i++)
             deeds.AddAchievementProgressionValue(Achievement.COMPLETE_MISSION, 1);
