@@ -42,7 +42,7 @@ public sealed class GameplayScreen : GameScreen
             DefenceReports.Compose(),
             MilitaryWarningPanel.Compose(),
         ],
-        Components = [new IncomeBoostPanel(), new NoticesRoom()],
+        Components = [new IncomeBoostPanel(), new IncomeBoostHandler(), new GameTimeContinueLockedTimeBonusHandler(), new InAppShopTimerHandler(), new NoticesRoom()],
     };
 
     public void Construct(

@@ -1,11 +1,14 @@
+using Client.Screens.Trade;
+using Client.Shell;
 using Client.Views.Economy;
 using Client.Views.Facts;
+using Engine.Widgets;
 using Game.Economy.Resources;
 using Game.World.Countries;
 
 namespace Client.Widgets;
 
-/// <summary>What explorers or fleets have brought home. Those who come together share one card.</summary>
+/// <summary>What explorers, fleets or friends have brought. Those who come together share one line.</summary>
 public sealed class Arrivals
 {
     /// <summary>The one that came first.</summary>
@@ -20,7 +23,7 @@ public sealed class Arrivals
         _ => world.Say(Terms.OneAndMore, NameOf(world, arrivals, 0), (arrivals.Count - 1).ToString(null, null)),
     });
 
-    public static readonly Figure<Arrivals> Reward = new("ArrivalsReward", (_, arrivals) => Math.Ceiling(arrivals._money), Money.Signed);
+    public static readonly Figure<Arrivals> Reward = new("ArrivalsReward", (_, arrivals) => arrivals._money > 0 ? Math.Ceiling(arrivals._money) : null, Money.Signed);
 
     /// <summary>The most of what came stands first.</summary>
     public static readonly Fact<Arrivals, IReadOnlyList<IGameStrategicResourceData>?> Goods = new("ArrivalsGoods", (world, arrivals) =>
@@ -48,4 +51,61 @@ public sealed class Arrivals
     }
 
     private static string? NameOf(WorldSources world, Arrivals arrivals, int index) => world.Texts.GetCountryNameLocalization(arrivals._countries[index]);
+}
+
+/// <summary>Arrivals in one line at the edge of the map: from where, what has happened, and what they bring.</summary>
+public static class ArrivalsLine
+{
+    /// <summary>More kinds of goods would leave no room for the names.</summary>
+    private const int MostGoods = 3;
+
+    private static readonly Fact<Arrivals, IReadOnlyList<IGameStrategicResourceData>?> Goods = new(
+        "ArrivalsMostGoods", (world, arrivals) => Arrivals.Goods.Read(world, arrivals)?.Take(MostGoods).ToList());
+
+    /// <summary>The whole line can be pressed.</summary>
+    public static Button Compose(Button line, FactsView<Arrivals> view, Label about)
+    {
+        (line.Look, line.Padding, line.Width, line.Height) = (ButtonLook.Card, new Edges(16, 0), 460, 72);
+        about.Style = Text.Small;
+        line.Add(new Row
+        {
+            Gap = 14,
+            Children =
+            [
+                view.Show(CountryFacts.Flag.Of(Arrivals.Country), new Flag { Width = 48, Height = 36, Radius = 4 }),
+                new Column { Grow = 1, Children = [view.Show(Arrivals.Names, new Label { Style = TradeLook.Name, Lines = 2, Smallest = 16 }), about] },
+                new Column
+                {
+                    Across = Alignment.End,
+                    Children =
+                    [
+                        view.Show(Arrivals.Reward, new Label { Style = Text.Section, Colour = Theme.Good }),
+                        view.ShowEach(Goods, new Row { Gap = 12 }, TradeLook.ComposeGain),
+                    ],
+                },
+            ],
+        });
+        line.Add(view);
+        return line;
+    }
+}
+
+/// <summary>News from abroad that need no answer. The line goes at a click, or by itself when it has been read.</summary>
+public abstract class ArrivalsPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
+{
+    private readonly FactsView<Arrivals> _view = new();
+    private readonly Arrivals _arrivals = new();
+    private readonly Label _aboutText = new();
+
+    protected override bool IsInFront => false;
+
+    protected override Widget Compose() => ArrivalsLine.Compose(AnswerButton, _view, _aboutText);
+
+    /// <inheritdoc cref="Arrivals.Add"/>
+    protected void Tell(string about, string countryKey, double money = 0, params IEnumerable<(string Key, int Count)> goods)
+    {
+        _arrivals.Add(countryKey, money, goods);
+        _aboutText.Text = about;
+        _view.Init(_arrivals);
+    }
 }

@@ -13,7 +13,6 @@ public static partial class Terms
     public const string KnownCountries = "EXPLORATION/known";
     public const string Home = "EXPLORATION/home";
     public const string Explored = "EXPLORATION/explored";
-    public const string SeeAll = "EXPLORATION/see_all";
     public const string OneAndOther = "EXPLORATION/one_and_other";
     public const string OneAndMore = "EXPLORATION/one_and_more";
 
@@ -85,10 +84,4 @@ public static partial class Terms
     public const string Receive = "AWAY/receive";
     public const string ReceiveTwice = "AWAY/receive_twice";
     public const string RewardWaits = "AWAY/waits";
-
-    public const string DoYouLikeIt = "RATING/do_you_like_it";
-    public const string DoYouLikeItText = "RATING/text";
-    public const string NotVery = "RATING/not_very";
-    public const string LoveIt = "RATING/love_it";
-    public const string ThankYouForRating = "RATING/thanks";
 }
