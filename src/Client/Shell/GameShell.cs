@@ -4,6 +4,7 @@ using Client.Map;
 using Client.Screens.Buildings;
 using Client.Screens.Finances;
 using Client.Screens.GameOver;
+using Client.Screens.Shop;
 using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Services;
@@ -40,7 +41,15 @@ public static class GameShell
         services.Add<Signposts>();
         return
         [
-            new Canvas { Name = "Screens", Components = [screens, new LastChanceOpener(), new GameOverOpener()] },
+            new Canvas
+            {
+                Name = "Screens",
+                Components =
+                [
+                    screens, new LastChanceOpener(), new GameOverOpener(), new IncomeBoostHandler(), new GameTimeContinueLockedTimeBonusHandler(),
+                    new InAppShopTimerHandler(),
+                ],
+            },
             new Canvas { Name = "Pop-ups", Order = 10, Children = [popUps.Cards, popUps.Passing], Components = [popUps] },
             TutorialHandler.Compose(map),
             notifications.Compose(),

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Screens.Trade;
 using Client.Shell;
 using Client.Views.Economy;
@@ -54,7 +55,7 @@ public sealed class Arrivals
 }
 
 /// <summary>Arrivals in one line at the edge of the map: from where, what has happened, and what they bring.</summary>
-public static class ArrivalsLine
+public sealed class ArrivalsLine
 {
     /// <summary>More kinds of goods would leave no room for the names.</summary>
     private const int MostGoods = 3;
@@ -62,30 +63,43 @@ public static class ArrivalsLine
     private static readonly Fact<Arrivals, IReadOnlyList<IGameStrategicResourceData>?> Goods = new(
         "ArrivalsMostGoods", (world, arrivals) => Arrivals.Goods.Read(world, arrivals)?.Take(MostGoods).ToList());
 
+    private readonly FactsView<Arrivals> _view = new();
+
+    public Label AboutText { get; } = new() { Style = Text.Small, Smallest = 13, Grow = 1 };
+
+    public void Show(Arrivals arrivals) => _view.Init(arrivals);
+
     /// <summary>The whole line can be pressed.</summary>
-    public static Button Compose(Button line, FactsView<Arrivals> view, Label about)
+    public Button Compose(Button line)
     {
-        (line.Look, line.Padding, line.Width, line.Height) = (ButtonLook.Card, new Edges(16, 0), 460, 72);
-        about.Style = Text.Small;
+        // Long names make it a little higher, and it grows upwards.
+        (line.Look, line.Padding, line.Width, line.MinSize, line.Anchors) = (ButtonLook.Card, new Edges(16, 9), 460, new Vector2(0, 72), Anchors.Bottom);
         line.Add(new Row
         {
             Gap = 14,
             Children =
             [
-                view.Show(CountryFacts.Flag.Of(Arrivals.Country), new Flag { Width = 48, Height = 36, Radius = 4 }),
-                new Column { Grow = 1, Children = [view.Show(Arrivals.Names, new Label { Style = TradeLook.Name, Lines = 2, Smallest = 16 }), about] },
+                _view.Show(CountryFacts.Flag.Of(Arrivals.Country), new Flag { Width = 48, Height = 36, Radius = 4 }),
                 new Column
                 {
-                    Across = Alignment.End,
+                    Grow = 1,
                     Children =
                     [
-                        view.Show(Arrivals.Reward, new Label { Style = Text.Section, Colour = Theme.Good }),
-                        view.ShowEach(Goods, new Row { Gap = 12 }, TradeLook.ComposeGain),
+                        new Row
+                        {
+                            Gap = 12,
+                            Children =
+                            [
+                                _view.Show(Arrivals.Names, new Label { Style = TradeLook.Name, Lines = 2, Smallest = 16, Grow = 1 }),
+                                _view.Show(Arrivals.Reward, new Label { Style = Text.Section, Colour = Theme.Good }),
+                            ],
+                        },
+                        new Row { Gap = 12, Children = [AboutText, _view.ShowEach(Goods, new Row { Gap = 10 }, TradeLook.ComposeGain)] },
                     ],
                 },
             ],
         });
-        line.Add(view);
+        line.Add(_view);
         return line;
     }
 }
@@ -93,19 +107,18 @@ public static class ArrivalsLine
 /// <summary>News from abroad that need no answer. The line goes at a click, or by itself when it has been read.</summary>
 public abstract class ArrivalsPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
-    private readonly FactsView<Arrivals> _view = new();
+    private readonly ArrivalsLine _line = new();
     private readonly Arrivals _arrivals = new();
-    private readonly Label _aboutText = new();
 
     protected override bool IsInFront => false;
 
-    protected override Widget Compose() => ArrivalsLine.Compose(AnswerButton, _view, _aboutText);
+    protected override Widget Compose() => _line.Compose(AnswerButton);
 
     /// <inheritdoc cref="Arrivals.Add"/>
     protected void Tell(string about, string countryKey, double money = 0, params IEnumerable<(string Key, int Count)> goods)
     {
         _arrivals.Add(countryKey, money, goods);
-        _aboutText.Text = about;
-        _view.Init(_arrivals);
+        _line.AboutText.Text = about;
+        _line.Show(_arrivals);
     }
 }

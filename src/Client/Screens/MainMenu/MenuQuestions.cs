@@ -15,8 +15,13 @@ public class MenuQuestion : Panel
     {
         (Anchors, Offset, Padding) = (Anchors.BottomRight, new Vector2(-131, 26), new Edges(24, 10, 12, 10));
         (no.Look, yes.Look) = (AnswerLook, AnswerLook);
-        Add(new Row { Gap = 12, Children = [new Label { Term = term, Style = Text.Muted, Margin = new Edges(0, 0, 12, 0) }, no, yes] });
+        QuestionText.Term = term;
+        Add(new Row { Gap = 12, Children = [QuestionText, no, yes] });
+        Add(new Appearing());
+        Add(new ComesUnasked());
     }
+
+    protected Label QuestionText { get; } = new() { Style = Text.Muted, Margin = new Edges(0, 0, 12, 0) };
 }
 
 /// <summary>Asks once whether the game may note down what is done in it.</summary>
@@ -30,8 +35,6 @@ public sealed class DiaryQuestion : MenuQuestion
     {
         no.OnClick += () => consent.IsGiven = false;
         yes.OnClick += () => consent.IsGiven = true;
-        Add(new Appearing());
-        Add(new ComesUnasked());
         Add(new End(consent));
     }
 

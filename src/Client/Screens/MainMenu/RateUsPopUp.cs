@@ -1,4 +1,3 @@
-using Client.Shell;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Time;
@@ -9,64 +8,41 @@ using Game.Saving;
 namespace Client.Screens.MainMenu;
 
 /// <summary>Asks whether the player likes the game. Who does is led to where he can say so, and thanked.</summary>
-public sealed class RateUsPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
+public sealed class RateUsPopUp : MenuQuestion
 {
     private const double SecondsOfThanks = 4;
 
-    private readonly Panel _thanks = new()
+    public RateUsPopUp(IRateUsService rating, AnalyticsManager events)
+        : this(new Button { Term = Terms.NotVery }, new Button { Term = Terms.LoveIt }, rating, events) { }
+
+    private RateUsPopUp(Button no, Button yes, IRateUsService rating, AnalyticsManager events)
+        : base(Terms.DoYouLikeIt, no, yes)
     {
-        Active = false,
-        Anchors = Anchors.BottomRight,
-        Padding = 20,
-        Children = [new Label { Term = Terms.ThankYouForRating, Style = Text.Strong }],
-    };
+        events.CustomEvent("RateUsShown");
+        no.OnClick += () =>
+        {
+            events.CustomEvent("RateUsNotVery");
+            Close();
+        };
+        yes.OnClick += () =>
+        {
+            events.CustomEvent("RateUsLoveIt");
+            rating.HandleRateUs();
+            (no.Active, yes.Active, QuestionText.Term) = (false, false, Terms.ThankYouForRating);
+            CloseSoon().Forget();
+        };
 
-    private MenuQuestion _question = null!;
-    private IRateUsService _rating = null!;
-    private AnalyticsManager _events = null!;
+        void Close()
+        {
+            events.CustomEvent("RateUsClosed");
+            Destroy();
+        }
 
-    protected override bool IsInFront => false;
-
-    public void Construct(IRateUsService rating, AnalyticsManager events) => (_rating, _events) = (rating, events);
-
-    protected override Widget Compose()
-    {
-        (FalseAnswerButton.Term, TrueAnswerbutton.Term) = (Terms.NotVery, Terms.LoveIt);
-        _question = new MenuQuestion(Terms.DoYouLikeIt, FalseAnswerButton, TrueAnswerbutton);
-        _thanks.Offset = _question.Offset;
-        return new Widget { Children = [_question, _thanks] };
-    }
-
-    protected override void WhenEnabled()
-    {
-        base.WhenEnabled();
-        _events.CustomEvent("RateUsShown");
-    }
-
-    protected override void WhenDisabled()
-    {
-        _events.CustomEvent("RateUsClosed");
-        base.WhenDisabled();
-    }
-
-    protected override void OnClickFalseAnswerButton()
-    {
-        _events.CustomEvent("RateUsNotVery");
-        base.OnClickFalseAnswerButton();
-    }
-
-    protected override void OnClickTrueAnswerButton()
-    {
-        _events.CustomEvent("RateUsLoveIt");
-        _rating.HandleRateUs();
-        (_question.Active, _thanks.Active) = (false, true);
-        Thank().Forget();
-    }
-
-    private async Task Thank()
-    {
-        await Delay.Real(SecondsOfThanks, Owner.WhileAlive);
-        base.OnClickTrueAnswerButton();
+        async Task CloseSoon()
+        {
+            await Delay.Real(SecondsOfThanks, WhileAlive);
+            Close();
+        }
     }
 }
 
@@ -75,11 +51,11 @@ public sealed class RateUsPopUpHandler : Component
 {
     private IRateUsService _rating = null!;
     private IGlobalSaveService _saves = null!;
-    private BasePopUpsManager _popUps = null!;
     private PlayerConsent _consent = null!;
+    private AnalyticsManager _events = null!;
 
-    public void Construct(IRateUsService rating, IGlobalSaveService saves, BasePopUpsManager popUps, PlayerConsent consent) =>
-        (_rating, _saves, _popUps, _consent) = (rating, saves, popUps, consent);
+    public void Construct(IRateUsService rating, IGlobalSaveService saves, PlayerConsent consent, AnalyticsManager events) =>
+        (_rating, _saves, _consent, _events) = (rating, saves, consent, events);
 
     protected override void WhenCreated() => Ask().Forget();
 
@@ -90,6 +66,6 @@ public sealed class RateUsPopUpHandler : Component
         // One question at a time.
         await Frames.Until(() => _consent.IsKnown, Owner.WhileAlive);
         if (_rating.TryShowClientPopup())
-            _popUps.Show<RateUsPopUp>();
+            Owner.Add(new RateUsPopUp(_rating, _events));
     }
 }

@@ -1,4 +1,5 @@
 using Client.Advertising;
+using Client.Hud;
 using Client.Shell;
 using Client.Widgets;
 using Engine.Motion;
@@ -188,7 +189,7 @@ public abstract class RepeatedOffer : Component
             isRead = true;
             Show(_screens, isContinue);
         };
-        Owner.Add(card);
+        (_screens.GetUIScreen<GameplayScreen>()?.Notices ?? Owner).Add(card);
         var end = _clock.Time + SecondsToSee;
         await Frames.Until(() => isRead || IsTaken || _clock.Time >= end, Owner.WhileAlive);
         card.Leave(_tweens, static () => { });

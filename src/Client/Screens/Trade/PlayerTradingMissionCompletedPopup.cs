@@ -19,8 +19,7 @@ public sealed class PlayerTradingMissionCompletedPopup : AsyncSingleButtonPopUp,
     /// <summary>Who comes later gets a new line, or nobody could read of him.</summary>
     private const double SecondsToJoin = 3;
 
-    private readonly FactsView<Arrivals> _view = new();
-    private readonly Label _aboutText = new();
+    private readonly ArrivalsLine _line = new();
     private Arrivals _fleets = new();
     private Clock _clock = null!;
     private double _secondsRead;
@@ -36,11 +35,11 @@ public sealed class PlayerTradingMissionCompletedPopup : AsyncSingleButtonPopUp,
             (_fleets, _secondsRead) = (new Arrivals(), 0);
 
         _fleets.Add(mission.ClientCountryKey, mission.IncomeReward, mission.RewardResources.Select(reward => (reward.Key, reward.Count)));
-        _view.Init(_fleets);
-        _aboutText.Term = _fleets.Count == 1 ? Terms.FleetIsBack : Terms.FleetsAreBack;
+        _line.Show(_fleets);
+        _line.AboutText.Term = _fleets.Count == 1 ? Terms.FleetIsBack : Terms.FleetsAreBack;
     }
 
-    protected override Widget Compose() => ArrivalsLine.Compose(AnswerButton, _view, _aboutText);
+    protected override Widget Compose() => _line.Compose(AnswerButton);
 
     /// <summary>Only while it can be seen.</summary>
     protected override void EachFrame()

@@ -17,7 +17,7 @@ namespace Client.Screens.World;
 /// </summary>
 public sealed class ExploringCountryCompletedPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
 {
-    private readonly FactsView<Arrivals> _view = new();
+    private readonly ArrivalsLine _line = new() { AboutText = { Term = Terms.Explored } };
     private readonly Arrivals _explorations = new();
     private IWorldCountriesManager _countries = null!;
     private IGameplayScreensManager _screens = null!;
@@ -32,10 +32,10 @@ public sealed class ExploringCountryCompletedPopUp : AsyncTwoButtonsPopUp, IInpu
     {
         _targetCountry = exploration.TargetCountryKey;
         _explorations.Add(_targetCountry, exploration.Reward, exploration.ResourcesReward.Select(reward => (reward.ResourceKey, reward.ResourceCount)));
-        _view.Init(_explorations);
+        _line.Show(_explorations);
     }
 
-    protected override Widget Compose() => ArrivalsLine.Compose(TrueAnswerbutton, _view, new Label { Term = Terms.Explored });
+    protected override Widget Compose() => _line.Compose(TrueAnswerbutton);
 
     protected override void OnClickTrueAnswerButton()
     {
