@@ -42,7 +42,7 @@ public sealed class GameplayScreen : GameScreen
             DefenceReports.Compose(),
             MilitaryWarningPanel.Compose(),
         ],
-        Components = [new IncomeBoostPanel(), new NoticesRoom()],
+        Components = [new IncomeBoostPanel(), new RivalLetters(), new NoticesRoom()],
     };
 
     public void Construct(
