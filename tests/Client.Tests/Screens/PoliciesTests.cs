@@ -142,10 +142,14 @@ public sealed class PoliciesTests : IDisposable
 
     public void Dispose() => _player.Dispose();
 
+    /// <summary>The world stands still meanwhile, or others might conquer whoever asks.</summary>
     private void Pass(double time)
     {
+        _time.PauseGameTime(this);
         for (var seconds = 0.0; seconds < time; seconds += Clock.LongestFrame)
             _player.Frame(Clock.LongestFrame);
+
+        _time.ResumeGameTime(this, isHardResume: false);
     }
 
     private PlayerChoosePoliciesScreen OpenThirdPlace()
