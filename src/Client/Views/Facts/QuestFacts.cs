@@ -30,7 +30,7 @@ public static class QuestFacts
     /// <summary>Those that stand beside the map. Their countries are marked on it.</summary>
     public static readonly Fact<PlayerData, IReadOnlyList<IWorldQuestData>?> InSight = new(
         "CurrentPlayerGameQuestsPanelView",
-        (world, me) => All.Read(world, me)?.Where(quest => !quest.IsCompleted || Threatened.Read(world, quest) != null).Take(MostInSight).ToList(),
+        (world, me) => All.Read(world, me)?.Where(quest => !quest.IsCompleted || ThreatenedOf(world, quest) != null).Take(MostInSight).ToList(),
         Chances);
 
     public static readonly Figure<PlayerData> CompletedCount = new(
@@ -89,8 +89,7 @@ public static class QuestFacts
         "WorldQuestIsInReach", (world, quest) => NextCountry.Read(world, quest) is { } next && WouldWin(world, next), Chances);
 
     /// <summary>A country of a mission that is done, for which the player knows that somebody wants to take it.</summary>
-    public static readonly Fact<IWorldQuestData, IGameCountryData?> Threatened = new(
-        "WorldQuestThreatenedCountry", (world, quest) => quest.IsCompleted ? HeldOf(world, quest).FirstOrDefault(country => IsThreatened(world, country)) : null, Chances);
+    public static readonly Fact<IWorldQuestData, IGameCountryData?> Threatened = new("WorldQuestThreatenedCountry", ThreatenedOf, Chances);
 
     /// <summary>What it brings, or what threatens it: "Montenegro is threatened: you could lose this".</summary>
     public static readonly TextFact Prospect = new(
@@ -137,22 +136,22 @@ public static class QuestFacts
         (int Group, float Effort) Rank(IWorldQuestData quest)
         {
             var missing = MissingOf(world, quest).Select(outlook.Of).ToList();
-            var group = missing.Count == 0 ? Threatened.Read(world, quest) is null ? 3 : 0 : missing.Exists(country => !country.IsHard) ? 1 : 2;
+            var group = missing.Count == 0 ? ThreatenedOf(world, quest) is null ? 3 : 0 : missing.Exists(country => !country.IsHard) ? 1 : 2;
             return (group, missing.Sum(country => country.Effort));
         }
     }
 
     private static IEnumerable<IGameCountryData> MissingOf(WorldSources world, IWorldQuestData quest) => CountriesOf(world, quest, isHeld: false);
 
-    private static IEnumerable<IGameCountryData> HeldOf(WorldSources world, IWorldQuestData quest) => CountriesOf(world, quest, isHeld: true);
-
     private static IEnumerable<IGameCountryData> CountriesOf(WorldSources world, IWorldQuestData quest, bool isHeld) => quest.Tasks
         .Where(task => task.IsCompleted == isHeld)
         .Select(task => QuestTaskFacts.Country.Read(world, task))
         .OfType<IGameCountryData>();
 
-    private static bool IsThreatened(WorldSources world, IGameCountryData country) =>
-        world.World.GetCurrentWorldData()?.PlannedAttacks.Exists(attack => attack.IsPlayerWarned && attack.TargetKey == country.Key) == true;
+    private static IGameCountryData? ThreatenedOf(WorldSources world, IWorldQuestData quest) =>
+        quest.IsCompleted && world.World.GetCurrentWorldData()?.PlannedAttacks is { Count: > 0 } attacks
+            ? CountriesOf(world, quest, isHeld: true).FirstOrDefault(country => attacks.Exists(attack => attack.IsPlayerWarned && attack.TargetKey == country.Key))
+            : null;
 
     /// <summary>What it would take to get a country now. Many missions need the same ones, and each has to be weighed only once.</summary>
     private sealed class Outlook(WorldSources world)
