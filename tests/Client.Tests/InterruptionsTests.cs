@@ -70,8 +70,8 @@ public sealed class InterruptionsTests
         // A save takes real time, and the world waits for it.
         void PlayOn()
         {
-            for (player.Frame(Clock.LongestFrame); clock.TimeScale == 0 && foreground.Top is null; player.Frame(0))
-                Thread.Yield();
+            player.Frame(Clock.LongestFrame);
+            player.Until(() => clock.TimeScale > 0 || foreground.Top is not null);
         }
 
         void Read(SceneObject card)

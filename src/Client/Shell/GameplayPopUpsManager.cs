@@ -29,7 +29,7 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     private static readonly Vector2 BelowSheet = new(120, 30);
 
     private const float AboveNotices = 102;
-    private const float LargestCard = 72;
+    private const float LargestCard = 190;
     private const float BetweenCards = 12;
 
     /// <summary>The game has gone on meanwhile, so nobody has to close a line that he has read. Who looks at something else reads on later.</summary>

@@ -1,5 +1,6 @@
 using Client.Shell;
 using Engine.Widgets;
+using Foundation.Values;
 using Game.Session;
 
 namespace Client.Screens.Shop;

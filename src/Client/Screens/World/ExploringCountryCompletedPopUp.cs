@@ -17,7 +17,7 @@ namespace Client.Screens.World;
 /// </summary>
 public sealed class ExploringCountryCompletedPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
 {
-    private readonly ArrivalsLine _line = new() { AboutText = { Term = Terms.Explored } };
+    private readonly ArrivalsLine _line = new() { HasSight = true, AboutText = { Term = Terms.Explored } };
     private readonly Arrivals _explorations = new();
     private IWorldCountriesManager _countries = null!;
     private IGameplayScreensManager _screens = null!;
