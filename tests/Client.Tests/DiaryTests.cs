@@ -7,6 +7,7 @@ using Engine.Input;
 using Foundation.Services;
 using Foundation.Time;
 using Game.Economy.Money;
+using Game.Saving;
 using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
@@ -82,6 +83,23 @@ public sealed class DiaryTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_come_far_is_asked_in_the_menu_whether_he_likes_the_game_and_never_on_his_map()
+    {
+        _player.StartGame();
+        _player.Until(() => _player.Texts().Contains("New game"));
+        for (var i = 0; i < 3; i++)
+            _player.Program.Services.Get<IGlobalSaveService>().AddColonyToTotal();
+
+        var diary = new DiaryReader(_player.Program.Services);
+        _player.Until(() => _player.Texts().Contains("Do you like ruling the world?"));
+        Go("I love it");
+        Assert.Contains("Thank you! That made our day.", _player.Texts());
+        _player.Wait(5);
+        Assert.Equal(["RateUsShown {}", "RateUsLoveIt {}", "RateUsClosed {}"], TakeNews(diary));
+        Assert.Null(_player.Find<RateUsPopUp>());
+    }
+
+    [Fact]
     public void Visits_purchases_and_wars_are_told_by_the_screens_on_which_they_happen()
     {
         _player.StartWorld();
@@ -93,11 +111,6 @@ public sealed class DiaryTests : IDisposable
         _player.Wait(0.3);
         Go("Faiths");
         Assert.Equal(["""LayerChanged {"layer":"Religions"}"""], TakeNews(diary));
-
-        Services.Get<IGameplayPopUpsManager>().ShowRateUsPopUp();
-        _player.Wait(0.5);
-        Go("Not very much");
-        Assert.Equal(["RateUsShown {}", "RateUsNotVery {}", "RateUsClosed {}"], TakeNews(diary));
 
         Screens.ShowCountryDashboardPanel();
         _player.Wait(0.5);

@@ -125,7 +125,7 @@ public sealed class ExplorationTests : IDisposable
     }
 
     [Fact]
-    public void Many_explorations_share_a_card_and_let_a_fleet_be_seen_that_comes_home_meanwhile()
+    public void Many_explorations_share_a_line_and_let_a_fleet_be_seen_that_comes_home_meanwhile()
     {
         var popUps = Services.Get<IGameplayPopUpsManager>();
         Explore("belgium", "spain");
@@ -139,14 +139,14 @@ public sealed class ExplorationTests : IDisposable
         Assert.Superset(new HashSet<string> { "Belgium and Spain", "Your fleet is back" }, _player.Texts().ToHashSet());
         Assert.Equal(3, popUps.AllOpenedPopUps.Count);
 
-        // Escape closes what is seen, and not the card that waits for its turn.
+        // Escape closes what is seen, and not the line that waits for its turn.
         _player.Press(Key.Escape);
         _player.Press(Key.Escape);
         _player.Wait(0.5);
         Assert.IsType<ExploringCountryCompletedPopUp>(Assert.Single(popUps.AllOpenedPopUps));
         Assert.Contains("Italy and 2 more", _player.Texts());
 
-        _player.Click("See all");
+        _player.Click("Italy and 2 more");
         _player.Wait(0.5);
         Assert.True(_player.Find<ExploreScreen>() is { IsOpen: true });
 

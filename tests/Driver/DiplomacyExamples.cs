@@ -27,12 +27,6 @@ public static partial class Examples
         StealMissionOutcome = StealMissionOutcome.Spotted,
     };
 
-    public static IReadOnlyList<IGameCountryData> FreedCountries(Container services) =>
-        [.. services.Get<IWorldCountriesManager>().GetAllWorldCountriesData().TakeLast(8).Select(services.Get<IWorldCountriesManager>().GetCountryGameData).OfType<IGameCountryData>()];
-
-    public static IReadOnlyList<RelationGift> RelationGifts(Container services) =>
-    [
-        .. services.Get<IWorldPlayersManager>().GetAllPlayersData().TakeLast(ResourceKeys.All.Count)
-            .Select((player, index) => new RelationGift(player.Key, index == 0 ? null : ResourceKeys.All[index], 12)),
-    ];
+    public static RelationGift RelationGift(Container services) =>
+        new(services.Get<IWorldCountriesManager>().GetCountryData(Foreign)!.BaseOwnerPlayerKey!, ResourceKeys.All[0], 12);
 }

@@ -26,10 +26,13 @@ public static class Empire
         var countries = services.Get<IWorldCountriesManager>();
         var me = services.Get<IWorldPlayersManager>().GetMyPlayerData();
         var relations = services.Get<IDiplomaticRelationsService>();
+
+        // With one more point they would all be allies, and the world would be won.
+        var almostAlly = services.Get<IDiplomacyDataService>().GetPointsToVassalize() - 0.2f;
         foreach (var country in countries.GetAllWorldCountriesData())
         {
             countries.ExploreCountry(me.Key, country.Key);
-            relations.SetRelationValueFromTo(country.BaseOwnerPlayerKey!, me.Key, 98.8f, isBothWays: true);
+            relations.SetRelationValueFromTo(country.BaseOwnerPlayerKey!, me.Key, almostAlly, isBothWays: true);
         }
 
         // The longest names are the hardest. One of them stays foreign, for the screens of war and friendship.

@@ -263,9 +263,10 @@ public sealed class Player : IDisposable
         return !widget.IsClippedAway;
     }
 
+    /// <summary>What waits for another step may never take a click.</summary>
     private static bool IsStillComing(SceneObject? part)
     {
-        while (part is not null and not Widget { IsPassedThrough: true })
+        while (part is not null && (part is not Widget { IsPassedThrough: true } || part.Get<ComesUnasked>() is null))
             part = part.Parent;
 
         return part is not null;

@@ -17,6 +17,7 @@ internal sealed class PaperBusiness(PaperGame game, PlayedWorld world)
     private readonly IBusinessMissionService _business = world.Get<IBusinessMissionService>();
     private readonly IDiplomaticRelationsService _relations = world.Get<IDiplomaticRelationsService>();
     private readonly IForeignEconomicMissionsDataService _settings = game.Program.Get<IForeignEconomicMissionsDataService>();
+    private readonly IDiplomacyDataService _diplomacy = game.Program.Get<IDiplomacyDataService>();
     private readonly PlayerData _me = game.World.Player!;
     private readonly Queue<PlayerCountryData> _unknown = new(game.World.AllCountries!
         .Where(country => country.Key != game.World.Player!.BaseCountryKey)
@@ -44,7 +45,7 @@ internal sealed class PaperBusiness(PaperGame game, PlayedWorld world)
 
     /// <summary>Beside those who are on their way.</summary>
     private int VisitorsToWin(PlayerCountryData country) =>
-        (int)Math.Ceiling((_relations.GetMaxRelationValue() - _relations.GetRelationValueFromTo(country.BaseOwnerPlayerKey!, _me.Key)) / _settings.GetPositiveRelationsImpact())
+        (int)Math.Ceiling((_diplomacy.GetPointsToVassalize() - _relations.GetRelationValueFromTo(country.BaseOwnerPlayerKey!, _me.Key)) / _settings.GetPositiveRelationsImpact())
         - (_me.ForeignEconomicMissionsData?.ActiveMissions.Where(mission => mission is BusinessMission && mission.TargetCountryKey == country.Key).Sum(mission => mission.ExplorersCount) ?? 0);
 
     public void SendFleet()

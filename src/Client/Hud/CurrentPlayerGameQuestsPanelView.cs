@@ -8,6 +8,7 @@ using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
 using Foundation.Time;
+using Foundation.Values;
 using Game.Events.Quests;
 
 namespace Client.Hud;
@@ -44,10 +45,13 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel
         IGameplayScreensManager screens, CountryGuide guide, IWorldMapViewsManager map, IWorldMapCountriesCapitalsView capitals, WorldSources world) =>
         (_screens, _guide, _map, _capitals, _world) = (screens, guide, map, capitals, world);
 
+    /// <summary>The golden mark of a mission whose next country the player would win now.</summary>
+    public static Image ComposeReach() => new() { Picture = new Picture("icons/crossed-swords"), Width = 20, Height = 20, Tint = Theme.Gold };
+
     private Button ComposeRow(FactsView<IWorldQuestData> mission)
     {
         var tooltip = new TextTooltip();
-        mission.Follow(QuestFacts.Description, text => tooltip.Text = text ?? "");
+        mission.Follow(QuestFacts.Hint, text => tooltip.Text = text ?? "");
         var row = new Button
         {
             Look = RowLook,
@@ -65,17 +69,18 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel
                             Children =
                             [
                                 mission.Show(QuestFacts.Name, new Label { Style = Text.Strong, Grow = 1 }),
+                                mission.ShowIf(QuestFacts.IsInReach, ComposeReach()),
                                 mission.Show(QuestFacts.DoneOfAll, new Label { Style = Text.Small }),
                             ],
                         },
-                        mission.Show(QuestFacts.Reward, new Label { Style = Text.Small, Colour = Theme.Good }),
+                        mission.Tint(QuestFacts.ProspectColour, mission.Show(QuestFacts.Prospect, new Label { Style = Text.Small })),
                     ],
                 },
             ],
         };
         row.OnClick += () =>
         {
-            if (mission.Data is { } quest && QuestFacts.NextCountry.Read(_world, quest) is { } country)
+            if (mission.Data is { } quest && QuestFacts.Place.Read(_world, quest) is { } country)
                 _guide.LeadTo(country).Forget();
         };
         return row;

@@ -42,7 +42,7 @@ public sealed class GameplayScreen : GameScreen
             DefenceReports.Compose(),
             MilitaryWarningPanel.Compose(),
         ],
-        Components = [new IncomeBoostPanel(), new NoticesRoom()],
+        Components = [new IncomeBoostPanel(), new RivalLetters(), new NoticesRoom()],
     };
 
     public void Construct(
@@ -62,10 +62,10 @@ public sealed class GameplayScreen : GameScreen
             new Column
             {
                 Anchors = Anchors.TopLeft,
-                Offset = new Vector2(24, -116),
+                Offset = new Vector2(24, -114),
                 Gap = 10,
                 Across = Alignment.Start,
-                Children = [DebtCard.Compose(), CurrentPlayerGamePoliciesInfoPanelView.Compose()],
+                Children = [ShareOfWorldButton.Compose(), DebtCard.Compose(), CurrentPlayerGamePoliciesInfoPanelView.Compose()],
             },
             HomeButtons.Compose(),
             UnitButtons.Compose(),

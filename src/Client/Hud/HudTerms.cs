@@ -4,6 +4,7 @@ public static partial class Terms
 {
     public const string ArmyRank = "HUD/army_rank";
     public const string ArmyRankAbout = "HUD/army_rank_about";
+    public const string ShareOfWorldAbout = "HUD/share_of_world_about";
     public const string ResourceStore = "HUD/resource_store";
     public const string ResourceStoreFull = "HUD/resource_store_full";
     public const string ResourceIncome = "HUD/resource_income";

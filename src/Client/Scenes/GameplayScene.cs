@@ -78,7 +78,6 @@ public static class GameplayScene
                 new LoseColonyHandler(),
                 new TimedEventsHandler(),
                 new StorylineNewChapterHandler(),
-                new RateUsPopUpHandler(),
                 new RevoltShow(),
                 new TreasureOpener(),
                 new GameplaySceneController { Map = map, Updates = updates, Visibility = visibility },

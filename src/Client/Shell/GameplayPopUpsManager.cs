@@ -29,11 +29,14 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     private static readonly Vector2 BelowSheet = new(120, 30);
 
     private const float AboveNotices = 102;
-    private const float LargestCard = 404;
+    private const float LargestCard = 190;
     private const float BetweenCards = 12;
 
-    /// <summary>The game has gone on meanwhile, so nobody has to close a card that he has read. Who looks at something else reads on later.</summary>
-    private const float SecondsToRead = 10;
+    /// <summary>The game has gone on meanwhile, so nobody has to close a line that he has read. Who looks at something else reads on later.</summary>
+    private const float SecondsToRead = 7;
+
+    /// <summary>Whoever comes a moment later belongs to those who came together.</summary>
+    private const float SecondsToJoin = 0.5f;
 
     private ITutorialService _tutorial = null!;
     private Foreground _foreground = null!;
@@ -87,7 +90,18 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
         CloseWhenRead();
     }
 
-    private bool IsBeingRead(BasePopUp popUp) => popUp == _read && _secondsRead > 0;
+    /// <summary>News that come while the player reads something else share one line. The one that he reads stays as it is.</summary>
+    private T ShowInLine<T>(Action<T> tell)
+        where T : BasePopUp, new()
+    {
+        if (GetAllOpenedPopups<T>().Find(popUp => !IsBeingRead(popUp)) is not { } waiting)
+            return Show(tell, isSingle: false, Cards);
+
+        tell(waiting);
+        return waiting;
+    }
+
+    private bool IsBeingRead(BasePopUp popUp) => popUp == _read && _secondsRead > SecondsToJoin;
 
     private BasePopUp? FindLastSeen()
     {

@@ -10,22 +10,19 @@ namespace Client.Shell;
 public sealed class QuietTime
 {
     /// <summary>Real seconds, so that a faster game isn't a more restless one.</summary>
-    public const double AfterNews = 180;
+    public const double AfterNews = 270;
 
     /// <summary>After what can't wait, such as the choice of policies: the player does without them until he has chosen.</summary>
-    public const double AfterUrgentNews = 120;
+    public const double AfterUrgentNews = 180;
 
     /// <summary>Who has just fought wants to look at his new country, or to mourn the old one.</summary>
     public const double AfterBattle = 45;
 
-    /// <summary>Even what can't wait lets the player see his map again after he has closed something that came by itself.</summary>
-    public const double ToBreathe = 10;
+    /// <summary>Even what can't wait lets the player play on after he has closed something that came by itself.</summary>
+    public const double ToBreathe = 45;
 
     /// <summary>Whoever comes into his world sees it first, and is greeted before he hears any news.</summary>
     public const double OnArrival = 8;
-
-    /// <summary>Offers come last: news would pile up behind them.</summary>
-    public const double BeforeOffers = 60;
 
     /// <summary>From one offer to the next, whatever they offer.</summary>
     public const double BetweenOffers = 600;
@@ -58,14 +55,14 @@ public sealed class QuietTime
         Begin(seconds);
     }
 
+    /// <summary>After a lesson, the player wants to try out what he has learned.</summary>
     public void BeginAfterOffer(CancellationToken token)
     {
         BeginAfterClosing(AfterNews, token).Forget();
-        _offersFrom = _clock.RealTime + BetweenOffers;
+        NoteOffer();
     }
 
-    /// <param name="since">Whether it has been over for so many seconds.</param>
-    public bool IsOver(double since = 0) => !_isRead && _clock.RealTime >= _endsAt + since;
+    public void NoteOffer() => _offersFrom = _clock.RealTime + BetweenOffers;
 
-    public ValueTask WaitUntilOver(double since, CancellationToken token) => Frames.Until(() => IsOver(since), token);
+    public bool IsOver() => !_isRead && _clock.RealTime >= _endsAt;
 }

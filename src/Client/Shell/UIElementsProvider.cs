@@ -49,6 +49,7 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
     private IGameplayPopUpsManager _popUps = null!;
     private ITutorialService _tutorial = null!;
     private Foreground _foreground = null!;
+    private QuietTime _quiet = null!;
     private Stage _stage = null!;
     private Clock _clock = null!;
     private Vector2 _hand;
@@ -65,8 +66,14 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
     private bool IsHandAtRest => _clock.RealTime >= _restsFrom && !_stage.Pointer.IsPressing;
 
     public void Construct(
-        IGameplayScreensManager screens, IGameplayPopUpsManager popUps, ITutorialService tutorial, Foreground foreground, Stage stage, Clock clock) =>
-        (_screens, _popUps, _tutorial, _foreground, _stage, _clock) = (screens, popUps, tutorial, foreground, stage, clock);
+        IGameplayScreensManager screens,
+        IGameplayPopUpsManager popUps,
+        ITutorialService tutorial,
+        Foreground foreground,
+        QuietTime quiet,
+        Stage stage,
+        Clock clock) =>
+        (_screens, _popUps, _tutorial, _foreground, _quiet, _stage, _clock) = (screens, popUps, tutorial, foreground, quiet, stage, clock);
 
     public void Tick()
     {
@@ -101,6 +108,10 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
         // Some who waited have nothing to show any more.
         if (_foreground.Top is not null || _tutorial.IsAnyTutorialActive)
             _deafUntil = _clock.RealTime + ComesUnasked.SecondsToSee;
+
+        // Whatever it was, nothing else that can wait follows on its heels.
+        if (_foreground.Top is not null)
+            _quiet.BeginAfterClosing(QuietTime.ToBreathe, CancellationToken.None).Forget();
 
         // One may open over the other.
         await Frames.Until(() => _clock.RealTime >= _deafUntil);

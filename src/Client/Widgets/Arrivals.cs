@@ -1,11 +1,16 @@
+using System.Numerics;
+using Client.Screens.Country;
+using Client.Screens.Trade;
+using Client.Shell;
 using Client.Views.Economy;
 using Client.Views.Facts;
+using Engine.Widgets;
 using Game.Economy.Resources;
 using Game.World.Countries;
 
 namespace Client.Widgets;
 
-/// <summary>What explorers or fleets have brought home. Those who come together share one card.</summary>
+/// <summary>What explorers, fleets or friends have brought. Those who come together share one line.</summary>
 public sealed class Arrivals
 {
     /// <summary>The one that came first.</summary>
@@ -20,7 +25,7 @@ public sealed class Arrivals
         _ => world.Say(Terms.OneAndMore, NameOf(world, arrivals, 0), (arrivals.Count - 1).ToString(null, null)),
     });
 
-    public static readonly Figure<Arrivals> Reward = new("ArrivalsReward", (_, arrivals) => Math.Ceiling(arrivals._money), Money.Signed);
+    public static readonly Figure<Arrivals> Reward = new("ArrivalsReward", (_, arrivals) => arrivals._money > 0 ? Math.Ceiling(arrivals._money) : null, Money.Signed);
 
     /// <summary>The most of what came stands first.</summary>
     public static readonly Fact<Arrivals, IReadOnlyList<IGameStrategicResourceData>?> Goods = new("ArrivalsGoods", (world, arrivals) =>
@@ -48,4 +53,90 @@ public sealed class Arrivals
     }
 
     private static string? NameOf(WorldSources world, Arrivals arrivals, int index) => world.Texts.GetCountryNameLocalization(arrivals._countries[index]);
+}
+
+/// <summary>Arrivals in one line at the edge of the map: from where, what has happened, and what they bring.</summary>
+public sealed class ArrivalsLine
+{
+    /// <summary>More kinds of goods would leave no room for the names.</summary>
+    private const int MostGoods = 3;
+
+    private const float Margin = 16;
+
+    private static readonly Fact<Arrivals, IReadOnlyList<IGameStrategicResourceData>?> Goods = new(
+        "ArrivalsMostGoods", (world, arrivals) => Arrivals.Goods.Read(world, arrivals)?.Take(MostGoods).ToList());
+
+    private readonly FactsView<Arrivals> _view = new();
+
+    /// <summary>Whether the country itself is what there is to see.</summary>
+    public bool HasSight { get; init; }
+
+    public Label AboutText { get; } = new() { Style = Text.Small, Smallest = 13, Grow = 1 };
+
+    public void Show(Arrivals arrivals) => _view.Init(arrivals);
+
+    /// <summary>The whole line can be pressed.</summary>
+    public Button Compose(Button line)
+    {
+        // Long names make it a little higher, and it grows upwards.
+        (line.Look, line.Padding, line.Width, line.MinSize, line.Anchors) = (ButtonLook.Card, new Edges(Margin, 9), 460, new Vector2(0, 72), Anchors.Bottom);
+        line.Add(new Column { Gap = 9, Children = [.. HasSight ? [ComposeSight()] : (Widget[])[], ComposeWords()] });
+        line.Add(_view);
+        return line;
+    }
+
+    /// <summary>It fills the upper part up to the edge.</summary>
+    private CountryScenery ComposeSight()
+    {
+        var sight = new CountryScenery { Height = 96, IsShaded = false, Margin = new Edges(1 - Margin, -8, 1 - Margin, 0) };
+        var info = CountryFacts.Info.Of(Arrivals.Country);
+        _view.Follow(CountryInfoFacts.Title.Of(info), picture => sight.Picture = picture);
+        _view.Follow(info, known => sight.StripMiddle = known?.CountryTitleStripMiddle ?? 0.5f);
+        return sight;
+    }
+
+    private Row ComposeWords() => new()
+    {
+        Gap = 14,
+        Children =
+        [
+            _view.Show(CountryFacts.Flag.Of(Arrivals.Country), new Flag { Width = 48, Height = 36, Radius = 4 }),
+            new Column
+            {
+                Grow = 1,
+                Children =
+                [
+                    new Row
+                    {
+                        Gap = 12,
+                        Children =
+                        [
+                            _view.Show(Arrivals.Names, new Label { Style = TradeLook.Name, Lines = 2, Smallest = 16, Grow = 1 }),
+                            _view.Show(Arrivals.Reward, new Label { Style = Text.Section, Colour = Theme.Good }),
+                        ],
+                    },
+                    new Row { Gap = 12, Children = [AboutText, _view.ShowEach(Goods, new Row { Gap = 10 }, TradeLook.ComposeGain)] },
+                ],
+            },
+        ],
+    };
+}
+
+/// <summary>News from abroad that need no answer. The line goes at a click, or by itself when it has been read.</summary>
+public abstract class ArrivalsPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
+{
+    private readonly ArrivalsLine _line = new();
+    private readonly Arrivals _arrivals = new();
+
+    protected override bool IsInFront => false;
+
+    protected override Widget Compose() => _line.Compose(AnswerButton);
+
+    /// <inheritdoc cref="Arrivals.Add"/>
+    protected void Tell(string about, string countryKey, double money = 0, params IEnumerable<(string Key, int Count)> goods)
+    {
+        _arrivals.Add(countryKey, money, goods);
+        _line.AboutText.Text = about;
+        _line.Show(_arrivals);
+    }
 }

@@ -15,6 +15,7 @@ public static class DiplomacyServices
         services.Add<DiplomaticRelationsService>().AsAll();
         services.Add<DiplomaticRelationsBenefitsService>().AsAll();
         services.Add<DiplomaticCommunicationService>().AsAll();
+        services.Add<Rivals>().AsAll();
         services.Add<BusinessMissionService>().AsAll();
         services.Add<StealMissionService>().AsAll();
         services.Add<ForeignEconomicMissionProvider>().AsAll();

@@ -23,6 +23,7 @@ public static class RewardServices
     {
         services.Add<TicketsService>().AsAll();
         services.Add<StoreReview>();
+        services.Add<RateUsService>().AsAll();
         services.Add<NoEntitlements>().AsAll();
         services.Add<VipService>().AsAll();
         return services;
@@ -31,7 +32,6 @@ public static class RewardServices
     public static Container AddRewards(this Container services)
     {
         services.Add<OfflineRewardService>().AsAll();
-        services.Add<RateUsService>().AsAll();
         services.Add<VipBenefitsHandler>();
         services.Add<RewardPayments>();
         services.Add<GiftMoney>();

@@ -145,7 +145,6 @@ public sealed class SessionOrder
         await Get<IManagerRewardService>().Init();
 
         Get<IWorldPlayersRatingService>().Init();
-        Get<IRateUsService>().Init();
         Get<VipBenefitsHandler>().Init();
         Get<VipSubscriptionBenefitsHandler>().Init();
         Get<GrantedGoodsHandler>().Init();
@@ -221,7 +220,6 @@ public sealed class SessionOrder
         Tell<IStorylineService>((story, _) => story.Dispose());
         Tell<IBooksService>((books, _) => books.Dispose());
         Tell<IManagerRewardService>((managers, _) => managers.Dispose());
-        Tell<IRateUsService>((rating, _) => rating.Dispose());
     }
 
     private T Get<T>() where T : class => _services.Get<T>();

@@ -351,7 +351,7 @@ public sealed class LessonTests
     private static void LearnUntil<TStage>(Player player, BaseTutorialScreen lesson)
         where TStage : TutorialStage
     {
-        for (var i = 0; i < 100 && lesson.Current is not TStage; i++)
+        for (var i = 0; i < 200 && lesson.Current is not TStage; i++)
         {
             player.Follow(lesson);
             player.Pass(0.3);

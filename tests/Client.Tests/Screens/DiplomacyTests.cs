@@ -4,10 +4,12 @@ using Client.Shell;
 using Client.Views.Economy;
 using Client.Widgets;
 using Driver;
+using Engine.Input;
 using Game.Diplomacy;
 using Game.Economy.Money;
 using Game.Economy.Resources;
 using Game.Exploration;
+using Game.Session;
 using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
@@ -73,7 +75,7 @@ public sealed class DiplomacyTests : IDisposable
         Get<IGameplayScreensManager>().CloseAllCountryScreens();
         _player.Until(() => _player.Find<BusinessMissionPopUp>() != null);
         _player.Wait(0.3);
-        Reads("Good business in Poland");
+        _player.Until(() => _player.Texts().Any(text => text.StartsWith("Good business · relation +", StringComparison.Ordinal)));
     }
 
     [Fact]
@@ -89,7 +91,7 @@ public sealed class DiplomacyTests : IDisposable
         Get<IGameplayScreensManager>().CloseAllCountryScreens();
         _player.Until(() => _player.Find<StealMissionPopUp>() != null);
         _player.Wait(0.3);
-        Reads("They were caught", $"Poland took everything back, and let your explorers go for {Money.Write(ransom)}.");
+        Reads($"They were caught · ransom {Money.Write(ransom)}");
     }
 
     [Fact]
@@ -106,7 +108,7 @@ public sealed class DiplomacyTests : IDisposable
     }
 
     [Fact]
-    public void The_colonies_of_a_fallen_empire_thank_together()
+    public void The_colonies_of_a_fallen_empire_thank_together_and_disturb_nobody()
     {
         Get<IGameplayScreensManager>().CloseAllCountryScreens();
         _player.Wait(1);
@@ -118,14 +120,13 @@ public sealed class DiplomacyTests : IDisposable
         foreach (var colony in colonies)
             Get<IWorldCountriesManager>().FreeCountry(colony, _me);
 
-        _player.Until(() => _player.Find<LiberationPopUp>() != null);
-        _player.Wait(0.5);
-        Reads("3 countries are free", "Spain, Italy, Belgium");
-        _player.Click("Continue");
-        _player.Until(() => _player.Find<GiftPopUp>() != null);
-        _player.Wait(0.5);
-        Reads("Gifts from 3 friends");
-        Assert.Null(_player.Find<LiberationPopUp>());
+        for (List<string> left = ["Free again, and grateful · relation +50", "A gift for a friend"]; left.Count > 0; _player.Press(Key.Escape))
+        {
+            _player.Until(() => left.Exists(_player.Texts().Contains));
+            Reads("Spain and 2 more");
+            Assert.False(Get<IGameTimeManager>().IsPaused());
+            left.RemoveAll(_player.Texts().Contains);
+        }
     }
 
     [Fact]

@@ -50,7 +50,7 @@ public sealed class IncomeBoostOfferTests : IDisposable
         attacks.SelectAndSetTarget(home, "brazil_country");
         _world.Get<IIncomeBoostService>().ActivateIncomeBoostWithPercentage(100, 1);
         _player.Wait(1.5);
-        Assert.False(_screens.IsScreenOpened<IncomeBoostScreen>());
+        Assert.DoesNotContain("Double your income", _player.Texts());
 
         attacks.CompleteAttack("brazil_country", home);
         _world.Get<IIncomeBoostService>().ActivateIncomeBoostWithPercentage(100, 2);
@@ -59,12 +59,13 @@ public sealed class IncomeBoostOfferTests : IDisposable
 
         _screens.ShowCountryMenuScreen(_world.Get<IWorldCountriesManager>().GetMyCountryGameData()!);
         _player.Wait(2);
-        Assert.False(_screens.IsScreenOpened<IncomeBoostScreen>());
-
         _screens.CloseLastScreen();
+        _player.Wait(1);
+        Assert.False(_screens.IsScreenOpened<IncomeBoostScreen>());
+        Assert.DoesNotContain("Income at 200%", _player.Texts());
+        _player.Click("Double your income");
         _player.Wait(0.5);
         Assert.Contains("Everybody is tired", _player.Texts());
-        Assert.DoesNotContain("Income at 200%", _player.Texts());
     }
 
     public void Dispose() => _player.Dispose();

@@ -6,16 +6,23 @@ using Client.Screens.Country;
 using Client.Screens.World;
 using Client.Shell;
 using Driver;
+using Engine.Widgets;
 using Foundation.Services;
+using Foundation.Time;
+using Game.Military.Armies;
 using Game.Progress.Tutorial;
 using Game.Rewards.Tickets;
+using Game.World;
 using Game.World.Countries;
 using Game.World.Players;
+using Game.World.Records;
 
 namespace Client.Tests.Screens;
 
 public sealed class MissionsTests : IDisposable
 {
+    private const double SecondsBetweenLooks = 6;
+
     private readonly Player _player = new();
 
     public MissionsTests() => _player.StartWorld("rwanda");
@@ -58,7 +65,7 @@ public sealed class MissionsTests : IDisposable
         _player.Wait(0.5);
         Assert.DoesNotContain("Go to Burundi", _player.Texts());
 
-        var row = _player.Find<PlayerMissionsScreen>()!.Content.AllBelow<Engine.Widgets.Label>().First(label => label.Text == "A Thousand Hills");
+        var row = _player.Find<PlayerMissionsScreen>()!.Content.AllBelow<Label>().First(label => label.Text == "A Thousand Hills");
         _player.Click(row);
         _player.Wait(0.1);
         Assert.Contains("Yours", _player.Texts());
@@ -72,6 +79,33 @@ public sealed class MissionsTests : IDisposable
         _player.Click("Go to Burundi");
         Assert.False(Screens.IsScreenOpened<PlayerMissionsScreen>());
         _player.Until(Screens.IsScreenOpened<CountryVisitPanel>);
+    }
+
+    [Fact]
+    public void What_the_player_would_win_now_comes_first_and_what_he_could_lose_before_all()
+    {
+        var (me, countries) = (World.Get<IWorldPlayersManager>().GetMyPlayerData(), World.Get<IWorldCountriesManager>());
+        foreach (var unit in countries.GetMyCountryData()!.Armies.GetAllAbstractArmies().SelectMany(army => army.Units))
+            unit.TotalCount += 10_000;
+
+        World.Get<IGameArmyUpdateHandler>().UpdateAllCountryArmies(countries.GetMyCountryData()!).Forget();
+
+        // Nobody knows yet how strong the others are.
+        _player.Wait(SecondsBetweenLooks);
+        Assert.DoesNotContain("Salt and Harps", Beside());
+
+        countries.ExploreCountry(me.Key, "bolivia_country");
+        _player.Wait(SecondsBetweenLooks);
+        Assert.Equal("Salt and Harps", Beside()[0]);
+
+        Take("burundi_country");
+        World.Get<IWorldManager>().GetCurrentWorldData()!.PlannedAttacks.Add(
+            new PlannedAttackData { AttackerKey = "kenya_country", TargetKey = "burundi_country", SecondsLeft = 300, IsPlayerWarned = true });
+        _player.Wait(SecondsBetweenLooks);
+        Assert.Equal(["A Thousand Hills", "2/2", "Burundi is threatened: you could lose this", "Salt and Harps"], Beside().Take(4));
+
+        List<string> Beside() =>
+            [.. _player.Find<CurrentPlayerGameQuestsPanelView>()!.AllBelow<Label>().Where(label => label.ActiveInHierarchy).Select(label => label.Text)];
     }
 
     [Fact]

@@ -104,7 +104,7 @@ public sealed class PoliciesTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_too_poor_to_help_reads_why_and_both_answers_let_the_game_go_on()
+    public void Who_is_too_poor_to_help_reads_why_and_each_answer_lets_the_game_go_on()
     {
         var me = _world.Get<IWorldPlayersManager>().GetMyPlayerData();
         var request = AskForHelp();
@@ -131,9 +131,10 @@ public sealed class PoliciesTests : IDisposable
         Assert.False(card.IsOpen);
         Pass(QuietTime.AfterNews);
         _player.Wait(1);
-        LookIntoMenu();
         Assert.True(card.IsOpen && _time.IsPaused());
-        _player.Click(card.IgnoreButton);
+
+        // Escape says no, too.
+        _player.Press(Key.Escape);
         _player.Wait(0.2);
         Assert.False(card.IsOpen || _time.IsPaused());
         Assert.Null(_world.Get<IWorldCountriesEventsManager>().GetCurrentStartedWorldCountryEvent());
@@ -141,10 +142,14 @@ public sealed class PoliciesTests : IDisposable
 
     public void Dispose() => _player.Dispose();
 
+    /// <summary>The world stands still meanwhile, or others might conquer whoever asks.</summary>
     private void Pass(double time)
     {
+        _time.PauseGameTime(this);
         for (var seconds = 0.0; seconds < time; seconds += Clock.LongestFrame)
             _player.Frame(Clock.LongestFrame);
+
+        _time.ResumeGameTime(this, isHardResume: false);
     }
 
     private PlayerChoosePoliciesScreen OpenThirdPlace()

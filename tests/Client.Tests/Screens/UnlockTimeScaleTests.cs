@@ -52,7 +52,7 @@ public sealed class UnlockTimeScaleTests : IDisposable
         StandIn.Raise(_game, nameof(_game.OnStartedGame));
     }
 
-    private bool IsOffered => _screens.IsScreenOpened<UnlockTimeScaleScreen>();
+    private bool IsOffered => _player.Texts().Contains("Time can fly");
 
     [Fact]
     public void The_fastest_speed_is_offered_every_five_minutes_and_again_when_it_ends()
@@ -61,6 +61,9 @@ public sealed class UnlockTimeScaleTests : IDisposable
         Assert.False(IsOffered);
         PlayFor(2);
         _player.Wait(0.5);
+        Assert.True(IsOffered && !_time.IsPaused());
+        _player.Click("Time can fly");
+        _player.Wait(0.5);
         Assert.Contains("Let the world run six times as fast for the next five minutes.", _player.Texts());
 
         _player.Click("Speed up");
@@ -68,7 +71,9 @@ public sealed class UnlockTimeScaleTests : IDisposable
         Assert.Equal((false, true, 6f), (IsOffered, _time.IsLockedTimeScalesUnlocked, _time.GetCurrentGameTimeScale()));
 
         _player.Wait(FiveMinutes + 1);
-        Assert.Equal((false, true), (_time.IsLockedTimeScalesUnlocked, _time.IsPaused()));
+        Assert.Equal((false, true), (_time.IsLockedTimeScalesUnlocked, IsOffered));
+        _player.Click("Time can fly");
+        _player.Wait(0.5);
         Assert.Contains("The five fast minutes are over. Would you like five more?", _player.Texts());
 
         _screens.CloseAllScreens();
@@ -85,6 +90,7 @@ public sealed class UnlockTimeScaleTests : IDisposable
 
         StandIn.Answer(_tutorial, "get_" + nameof(_tutorial.IsAnyTutorialActive), _ => false);
         PlayFor(FiveMinutes);
+        _player.Wait(0.5);
         Assert.True(IsOffered);
     }
 

@@ -5,6 +5,7 @@ using Driver;
 using Engine.Widgets;
 using Foundation.Numbers;
 using Foundation.Services;
+using Game.Diplomacy;
 using Game.Military.Armies;
 using Game.World.Countries;
 using Game.World.Players;
@@ -44,7 +45,7 @@ public sealed class WorldChartTests : IDisposable
 
         Assert.Equal(["1 China 100.0", "2 France 25.0", "3 Brazil 25.0", "4 Afghanistan 0.2"], RowsOf(Chart.Armies).Take(4));
         Assert.Equal(171, Chart.Armies.AllBelow<VirtualList>().Single().Count);
-        Assert.Contains("You hold 1 of 171 countries · army rank 2", _player.Texts());
+        Assert.Contains("You have won 1 of 171 countries · army rank 2", _player.Texts());
     }
 
     [Fact]
@@ -71,6 +72,20 @@ public sealed class WorldChartTests : IDisposable
         Open();
         Assert.Equal(["1 Brazil 1.8", "2 France 1.2", "3 China 1.2"], RowsOf(Chart.HeldCountries));
         Assert.DoesNotContain("Nobody has taken a country yet.", _player.Texts());
+    }
+
+    [Fact]
+    public void Allies_count_for_the_victory_below_the_flag_and_in_the_chart()
+    {
+        Conquer("france_country", "spain_country");
+        foreach (var ally in (string[])["italy", "belgium"])
+            Services.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(ally + "_country_ai_player", Services.Get<IWorldPlayersManager>().GetMyPlayerData().Key, 100, isBothWays: true);
+
+        _player.Wait(0.5);
+        _player.Click("2 + 2 allies of 171 countries");
+        _player.Until(() => _player.Find<WorldChartScreen>() is { IsOpen: true });
+        _player.Wait(0.3);
+        Assert.Equal(["1 France with 2 allies 2.3"], RowsOf(Chart.HeldCountries));
     }
 
     [Fact]

@@ -29,6 +29,7 @@ public sealed class RelationsTests : IClassFixture<PaperGame>, IDisposable
     private PlayerData Me => _game.World.Player!;
     private IDiplomaticRelationsService Relations => _world.Get<IDiplomaticRelationsService>();
     private IDiplomaticRelationsBenefitsService Benefits => _world.Get<IDiplomaticRelationsBenefitsService>();
+    private IDiplomacyDataService Settings => _game.Program.Get<IDiplomacyDataService>();
     private float Relation => Relations.GetRelationValueFromTo(Friend, Me.Key);
 
     public void Dispose() => _world.Dispose();
@@ -41,10 +42,10 @@ public sealed class RelationsTests : IClassFixture<PaperGame>, IDisposable
         Assert.Equal((5, 5, 0), (Relation, Relations.GetRelationValueFromTo(Me.Key, Friend), Relations.GetRelationValueFromTo(Friend, Other)));
 
         Relations.RemoveDiplomacyRelationsFromHostileWar(Friend, Me.Key, isBothWays: true);
-        Assert.Equal(-95, Relation);
+        Assert.Equal(5 - Settings.GetPointsFromWar(), Relation);
 
         var reasons = Relations.GetPlayersRelationsData(Friend)!.GetReasons(Me.Key);
-        Assert.Equal([(RelationCause.Trade, 5), (RelationCause.War, -100)], reasons.Select(reason => (reason.Cause, reason.Points)));
+        Assert.Equal([(RelationCause.Trade, 5), (RelationCause.War, -Settings.GetPointsFromWar())], reasons.Select(reason => (reason.Cause, reason.Points)));
     }
 
     [Fact]
@@ -56,7 +57,7 @@ public sealed class RelationsTests : IClassFixture<PaperGame>, IDisposable
         Relations.AddDiplomacyRelationsFromTrade(Me.Key, Friend, isBothWays: true);
         Assert.Equal(7.5f, Relation);
         Relations.RemoveDiplomacyRelationsFromHostileWar(Me.Key, Friend, isBothWays: true);
-        Assert.Equal(-92.5f, Relation);
+        Assert.Equal(7.5f - Settings.GetPointsFromWar(), Relation);
         Assert.Equal(5, Relations.GetDiplomacyRelationsFromTrade(Me.Key, Other));
     }
 
@@ -81,7 +82,7 @@ public sealed class RelationsTests : IClassFixture<PaperGame>, IDisposable
         foreach (var player in others.SkipLast(1))
             Relations.SetRelationValueFromTo(player.Key, Me.Key, 100, isBothWays: true);
 
-        Relations.SetRelationValueFromTo(others[^1].Key, Me.Key, 98, isBothWays: true);
+        Relations.SetRelationValueFromTo(others[^1].Key, Me.Key, Settings.GetPointsToVassalize() - 2, isBothWays: true);
         Assert.Equal(0, won);
 
         Relations.AddDiplomacyRelationsFromTrade(Me.Key, others[^1].Key, isBothWays: true);

@@ -3,6 +3,7 @@ using Game.Configuration.Keys;
 using Game.Economy.Resources;
 using Game.Events.Story;
 using Game.Session;
+using Game.World.Countries;
 using Game.World.Effects;
 using Game.World.Records;
 using Worlds;
@@ -23,6 +24,7 @@ public sealed class StoryTests : IClassFixture<PaperGame>, IDisposable
 
     private PlayerData Me => _game.World.Player!;
     private IStorylineService Story => _world.Get<IStorylineService>();
+    private IWorldCountriesManager Countries => _world.Get<IWorldCountriesManager>();
     private ITimedEventsService Events => _world.Get<ITimedEventsService>();
 
     public void Dispose() => _world.Dispose();
@@ -49,6 +51,24 @@ public sealed class StoryTests : IClassFixture<PaperGame>, IDisposable
     }
 
     [Fact]
+    public void From_the_year_of_whole_empires_on_a_home_brings_its_colonies_also_after_loading()
+    {
+        var chapters = _game.Program.Get<IStorylineRemoteDataManager>().GetAllChapters();
+        var empires = chapters.First(chapter => chapter.Benefit!.Effects.OfType<ActionTimedEffectData>().Any());
+        Countries.ColonizeCountry("france_country_ai_player", "portugal_country");
+        Assert.Empty(Countries.GetColoniesTakenWith("france_country"));
+
+        GoTo(empires.StartTime);
+        Assert.Equal(["portugal_country"], Countries.GetColoniesTakenWith("france_country"));
+
+        GoTo(empires.EndTime);
+        _world = _world.LoadAgain();
+        Countries.ColonizeCountry(Me, "france_country");
+        _world.Tick();
+        Assert.Equal(Me, Countries.GetCountryOwner("portugal_country"));
+    }
+
+    [Fact]
     public void A_day_waits_until_somebody_begins_it_costs_once_and_gives_back_what_it_took()
     {
         var due = new List<TimedEvent>();
@@ -59,7 +79,7 @@ public sealed class StoryTests : IClassFixture<PaperGame>, IDisposable
         Assert.Equal(due.Count, due.Distinct().Count());
 
         using var mainThread = _game.Loop.Enter();
-        var stock = _world.Get<Game.World.Countries.IWorldCountriesManager>().GetMyCountryData()!.GetStrategicResource(bad.Income.ResourceKey);
+        var stock = Countries.GetMyCountryData()!.GetStrategicResource(bad.Income.ResourceKey);
         var (money, goods) = (Me.Balance, stock?.Count ?? 0);
         var cost = Events.GetMoney(bad);
         Assert.True(Events.Begin(bad));

@@ -28,9 +28,19 @@ public record ModifiersEffect(string Key, string Name, string Description, bool 
 }
 
 /// <summary>Gives its owner modifiers between two dates of the game's calendar.</summary>
-public sealed record TimedModifiersEffect(
+public record TimedModifiersEffect(
     string Key, string Name, string Description, IReadOnlyList<Modifier> Modificators, DateTime StartTime, DateTime EndTime)
     : ModifiersEffect(Key, Name, Description, false, Modificators)
 {
     protected override string Kind => "TimedModificatorsEffectData";
+}
+
+/// <summary>Lets something be so in the whole world between two dates.</summary>
+/// <param name="ActionKey">One of the actions in <c>EffectKeys</c>.</param>
+public sealed record TimedActionEffect(string Key, string Name, string Description, string ActionKey, DateTime StartTime, DateTime EndTime)
+    : TimedModifiersEffect(Key, Name, Description, [], StartTime, EndTime)
+{
+    public bool HasDuration => true;
+
+    protected override string Kind => "ActionTimedEffectData";
 }

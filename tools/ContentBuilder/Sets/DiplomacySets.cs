@@ -105,9 +105,9 @@ public static class DiplomacySets
         catalogue.Output.DataSet("DiplomacyConfig.json", new
         {
             TradeDiplomacyPoints = 5,
-            PointsFromWar = 100,
+            PointsFromWar = 40,
             PointsFromLiberation = 50,
-            PointsToVassalize = 100,
+            PointsToVassalize = 80,
             PointsFromFriendlyMessage = 5,
             MaxTradeResources = 20,
             ReplenishCooldown = 1200,

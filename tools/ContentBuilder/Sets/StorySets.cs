@@ -19,7 +19,7 @@ public static class StorySets
         ("voices_chapter", "radio-tower", 2012, "The Age of Voices", "Whoever has something to say now says it to the whole world at once.",
             "Everybody Listens", "human-ear", "Your faith wins followers 12% faster.", Modifier.Multiply(0.12, TagSets.ReligionSpeed)),
         ("thin_air_chapter", "summits", 2016, "Thin Air", "The strong have grown large, and the small ones study the map before breakfast.",
-            "Deep Pockets", "swap-bag", "+8% to your whole income.", Modifier.Multiply(0.08, TagSets.TotalIncome)),
+            "Whole Empires", "crown", "+8% to your whole income. And from now on, whoever takes the home of an empire takes its colonies, too.", Modifier.Multiply(0.08, TagSets.TotalIncome)),
         ("machines_chapter", "robot-helmet", 2021, "The Thinking Machines", "The first one asked a question. The second one answered it.",
             "Tireless Helpers", "robot-antennas", "Factories bring 12% more money.", Modifier.Multiply(0.12, TagSets.ProductionCapacity)),
         ("last_borders_chapter", "barbed-wire", 2027, "The Last Borders", "The guards on both sides share their lunch. Nobody remembers who drew the line.",
@@ -29,6 +29,9 @@ public static class StorySets
         ("after_history_chapter", "sunset", 2100, "After History", "The schoolbooks end here. What follows is yours.",
             "Long Evenings", "campfire", "+20% to your whole income.", Modifier.Multiply(0.2, TagSets.TotalIncome)),
     ];
+
+    /// <summary>From here on, one great war ends ten small ones: nobody has to take the last eighty countries one by one.</summary>
+    private static readonly TimedActionEffect WholeEmpires = new("whole_empires_effect", "", "", EffectKeys.ColonizeColoniesOnWin, new DateTime(2012, 1, 1), new DateTime(2100, 1, 1));
 
     // Bad days take something at once, good days bring something: what a country earns in 20 to 60 seconds. Money and goods always go the same
     // way. A year lasts twelve minutes: closer together than ten months, they would be a nuisance.
@@ -81,6 +84,7 @@ public static class StorySets
             var stem = chapter.Key[..^"_chapter".Length];
             var benefit = stem + "_benefit";
 
+            var modifiers = new TimedModifiersEffect($"{stem}_effect", "", "", [chapter.Modifier], new DateTime(from, 1, 1), new DateTime(chapter.Until, 1, 1));
             chapters.Add(new
             {
                 chapter.Key,
@@ -89,7 +93,7 @@ public static class StorySets
                     Key = benefit,
                     Name = chapter.Benefit,
                     Description = chapter.Text,
-                    Effects = new[] { new TimedModifiersEffect($"{stem}_effect", "", "", [chapter.Modifier], new DateTime(from, 1, 1), new DateTime(chapter.Until, 1, 1)) },
+                    Effects = modifiers.StartTime < WholeEmpires.StartTime ? new object[] { modifiers } : [modifiers, WholeEmpires],
                 },
                 StartTime = new DateTime(from, 1, 1),
                 EndTime = new DateTime(chapter.Until, 1, 1),

@@ -1,6 +1,5 @@
 using Client.Screens.Diplomacy;
 using Game.Diplomacy;
-using Game.World.Countries;
 
 namespace Client.Shell;
 
@@ -14,9 +13,9 @@ public partial interface IGameplayPopUpsManager
 
     StealMissionPopUp ShowStealMissionPopUp(StealMission mission);
 
-    LiberationPopUp ShowLiberationPopUp(IReadOnlyList<IGameCountryData> freed);
+    LiberationPopUp ShowLiberationPopUp(string countryKey);
 
-    void ShowGiftPopUp(IReadOnlyList<RelationGift> gifts);
+    void ShowGiftPopUp(RelationGift gift);
 }
 
 public sealed partial class GameplayPopUpsManager
@@ -25,11 +24,12 @@ public sealed partial class GameplayPopUpsManager
 
     public void ShowStartStealMissionPopUp(string targetCountryKey) => Show<StartStealMissionView>(popUp => popUp.Init(targetCountryKey));
 
-    public BusinessMissionPopUp ShowBusinessMissionPopUp(BusinessMission mission) => Show<BusinessMissionPopUp>(popUp => popUp.Init(mission));
+    public BusinessMissionPopUp ShowBusinessMissionPopUp(BusinessMission mission) => ShowInLine<BusinessMissionPopUp>(popUp => popUp.Init(mission));
 
-    public StealMissionPopUp ShowStealMissionPopUp(StealMission mission) => Show<StealMissionPopUp>(popUp => popUp.Init(mission));
+    // Each theft has a story of its own.
+    public StealMissionPopUp ShowStealMissionPopUp(StealMission mission) => Show<StealMissionPopUp>(popUp => popUp.Init(mission), isSingle: false, Cards);
 
-    public LiberationPopUp ShowLiberationPopUp(IReadOnlyList<IGameCountryData> freed) => Show<LiberationPopUp>(popUp => popUp.Init(freed));
+    public LiberationPopUp ShowLiberationPopUp(string countryKey) => ShowInLine<LiberationPopUp>(popUp => popUp.Init(countryKey));
 
-    public void ShowGiftPopUp(IReadOnlyList<RelationGift> gifts) => Show<GiftPopUp>(popUp => popUp.Init(gifts), isSingle: false, Cards);
+    public void ShowGiftPopUp(RelationGift gift) => ShowInLine<GiftPopUp>(popUp => popUp.Init(gift));
 }

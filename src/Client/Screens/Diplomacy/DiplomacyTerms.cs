@@ -29,23 +29,15 @@ public static partial class Terms
 
     // What came of it
     public const string BusinessDone = "MISSIONS/business_done";
-    public const string BusinessDoneText = "MISSIONS/business_done_text";
     public const string BusinessDoneWithoutFriends = "MISSIONS/business_done_without_friends";
     public const string TheftDone = "MISSIONS/theft_done";
-    public const string TheftDoneText = "MISSIONS/theft_done_text";
     public const string TheftWasSeen = "MISSIONS/was_seen";
-    public const string TheftWasSeenText = "MISSIONS/was_seen_text";
     public const string TheyWereCaught = "MISSIONS/caught";
-    public const string TheyWereCaughtText = "MISSIONS/caught_text";
 
     // Thanks
     public const string CountryIsFree = "RELATION/is_free";
-    public const string CountryIsFreeText = "RELATION/is_free_text";
-    public const string CountriesAreFree = "RELATION/are_free";
-    public const string CountriesAreFreeText = "RELATION/are_free_text";
     public const string NewAlly = "RELATION/new_ally";
     public const string GiftFrom = "RELATION/gift";
-    public const string GiftsFrom = "RELATION/gifts";
 
     public const string BuyResources = "RESOURCE_TRADE/buy_resources";
 }

@@ -16,77 +16,53 @@ using Game.World.Players;
 
 namespace Client.Screens.Diplomacy;
 
-/// <summary>Researchers are back from abroad, or not. The game stands still, and only what happened is told.</summary>
-public abstract class MissionResultPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
+/// <summary>Explorers are back from business.</summary>
+public sealed class BusinessMissionPopUp : ArrivalsPopUp
 {
-    private readonly FactsView<TimedMission> _mission = new();
-    private readonly PopUpCard _card = new();
-    private readonly Row _gains = new() { Gap = 48 };
+    private WorldSources _world = null!;
 
-    protected override bool HoldsTime => true;
+    public void Construct(WorldSources world) => _world = world;
 
-    protected override Widget Compose()
-    {
-        AnswerButton.Term = Terms.Continue;
-        _mission.Follow(CountryInfoFacts.Title.Of(CountryFacts.Info).Of(MissionFacts.Target), picture => _card.Picture = picture);
-        _mission.Show(Saying(() => TitleTerm), _card.TitleText);
-        _mission.Show(Saying(() => SentenceTerm), _card.SentenceText);
-        _gains.Add(_mission.Show(MissionFacts.Reward, new Label { Style = Text.Heading, Colour = Theme.Good }));
-        _gains.Add(_mission.ShowEach(MissionFacts.Goods, new Row { Gap = 22 }, resource => new ResourceCount(resource)));
-        _card.More.Margin = new Edges(0, 20, 0, 0);
-        _card.More.Add(_gains);
-        _card.Add(_mission);
-        _card.Answers = [AnswerButton];
-        return _card;
-    }
-
-    protected string TitleTerm { get; private set; } = "";
-
-    protected string SentenceTerm { get; private set; } = "";
-
-    protected void Tell(ForeignEconomicMission mission, string title, string sentence, bool isPaid)
-    {
-        (TitleTerm, SentenceTerm, _card.More.Active) = (title, sentence, isPaid);
-        _mission.Init(mission);
-    }
-
-    /// <summary>Both texts may name the country, what it thinks now, and what it was paid to let the explorers go.</summary>
-    private static Fact<TimedMission, string?> Saying(Func<string> term) => new("MissionResultText", (world, mission) => world.Say(
-        term(),
-        world.Texts.GetCountryNameInText(mission.TargetCountryKey),
-        Figures.Signed(((ForeignEconomicMission)mission).RelationsImpact),
-        Money.Write((mission as StealMission)?.Ransom ?? 0)));
+    public void Init(BusinessMission mission) => Tell(
+        mission.RelationsImpact == 0 ? _world.Say(Terms.BusinessDoneWithoutFriends) : _world.Say(Terms.BusinessDone, Figures.Signed(mission.RelationsImpact)),
+        mission.TargetCountryKey,
+        mission.Reward,
+        mission.Resources.Select(resource => (resource.ResourceKey, resource.ResourceCount)));
 }
 
-/// <inheritdoc/>
-public sealed class BusinessMissionPopUp : MissionResultPopUp
+/// <summary>Thieves are back, with what they have taken or without it.</summary>
+public sealed class StealMissionPopUp : ArrivalsPopUp
 {
-    public void Init(BusinessMission mission) =>
-        Tell(mission, Terms.BusinessDone, mission.RelationsImpact == 0 ? Terms.BusinessDoneWithoutFriends : Terms.BusinessDoneText, isPaid: true);
-}
+    private WorldSources _world = null!;
 
-/// <inheritdoc/>
-public sealed class StealMissionPopUp : MissionResultPopUp
-{
+    public void Construct(WorldSources world) => _world = world;
+
     public void Init(StealMission mission)
     {
         switch (mission.StealMissionOutcome)
         {
-            case StealMissionOutcome.Success: Tell(mission, Terms.TheftDone, Terms.TheftDoneText, isPaid: true); break;
-            case StealMissionOutcome.Spotted: Tell(mission, Terms.TheftWasSeen, Terms.TheftWasSeenText, isPaid: false); break;
-            case StealMissionOutcome.Killed: Tell(mission, Terms.TheyWereCaught, Terms.TheyWereCaughtText, isPaid: false); break;
+            case StealMissionOutcome.Success:
+                Tell(
+                    _world.Say(Terms.TheftDone),
+                    mission.TargetCountryKey,
+                    mission.Reward,
+                    mission.Resources.Select(resource => (resource.ResourceKey, resource.ResourceCount)));
+                break;
+            case StealMissionOutcome.Spotted:
+                Tell(_world.Say(Terms.TheftWasSeen, Figures.Signed(mission.RelationsImpact)), mission.TargetCountryKey);
+                break;
+            case StealMissionOutcome.Killed:
+                Tell(_world.Say(Terms.TheyWereCaught, Money.Write(mission.Ransom)), mission.TargetCountryKey);
+                break;
         }
     }
 }
 
 /// <summary>
-/// Tells what came of missions abroad, who thanks for his freedom, and what friends give. One after the other, once the player sees the map.
+/// Tells what came of missions abroad, who thanks for his freedom, and what friends give. One after the other, in lines at the edge of the map.
 /// </summary>
 public sealed class DiplomacyNewsHandler : Component
 {
-    private readonly List<IGameCountryData> _freed = [];
-    private readonly List<RelationGift> _gifts = [];
-
     private IBusinessMissionService _business = null!;
     private IStealMissionService _theft = null!;
     private IDiplomaticRelationsService _relations = null!;
@@ -143,12 +119,8 @@ public sealed class DiplomacyNewsHandler : Component
 
     private void TellOfLiberation(string peopleKey, string? liberatorKey)
     {
-        if (liberatorKey != _players.GetMyPlayerData().Key
-            || _players.GetPlayerData(peopleKey) is not { } people
-            || _world.Countries.GetCountryGameData(people.BaseCountryKey) is not { } country)
-            return;
-
-        TellTogether(_freed, country, freed => _popUps.ShowLiberationPopUp(freed));
+        if (liberatorKey == _players.GetMyPlayerData().Key && _players.GetPlayerData(peopleKey) is { } people)
+            OnMap(() => _popUps.ShowLiberationPopUp(people.BaseCountryKey)).Forget();
     }
 
     private void TellOfAlly(string allyKey, string playerKey)
@@ -157,25 +129,7 @@ public sealed class DiplomacyNewsHandler : Component
             _notifications.ShowNotification(_world.Say(Terms.NewAlly, _world.Texts.GetCountryNameInText(ally.BaseCountryKey)), isHiddenAfterwards: true);
     }
 
-    private void TellOfGift(RelationGift gift) => TellTogether(_gifts, gift, _popUps.ShowGiftPopUp);
-
-    /// <summary>An empire that falls frees its colonies one after the other, but all in one frame: they share a card, and so do their gifts.</summary>
-    private void TellTogether<T>(List<T> news, T latest, Action<IReadOnlyList<T>> tell)
-    {
-        news.Add(latest);
-        if (news.Count == 1)
-            TellNextFrame().Forget();
-
-        async Task TellNextFrame()
-        {
-            await Frames.Next(Owner.WhileAlive);
-            await OnMap(() =>
-            {
-                tell([.. news]);
-                news.Clear();
-            });
-        }
-    }
+    private void TellOfGift(RelationGift gift) => OnMap(() => _popUps.ShowGiftPopUp(gift)).Forget();
 
     private async Task OnMap(Action tell)
     {

@@ -63,4 +63,9 @@ public static partial class Terms
     public const string SavedByPlayer = "SAVES/by_player";
     public const string KeepSaves = "SAVES/keep";
     public const string DeleteSaves = "SAVES/delete";
+
+    public const string DoYouLikeIt = "RATING/do_you_like_it";
+    public const string NotVery = "RATING/not_very";
+    public const string LoveIt = "RATING/love_it";
+    public const string ThankYouForRating = "RATING/thanks";
 }

@@ -2,6 +2,7 @@ namespace Client;
 
 public static partial class Terms
 {
+    public const string ExtrasWait = "EXTRAS/wait";
     public const string Extras = "EXTRAS/extras";
     public const string Shop = "EXTRAS/shop";
     public const string DailyRewards = "EXTRAS/daily_rewards";

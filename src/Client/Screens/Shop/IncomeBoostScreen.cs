@@ -4,6 +4,7 @@ using Client.Views;
 using Client.Widgets;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Values;
 using Game.Economy.Boosts;
 using Game.Texts;
 
@@ -35,6 +36,8 @@ public sealed class IncomeBoostHandler : RepeatedOffer
     protected override float SecondsBetween => 360;
 
     protected override bool IsTaken => _boosts.IsActive;
+
+    protected override (Picture Icon, string Title, string About) Notice => (Icons.Money, Terms.BoostOffer, Terms.BoostOfferAbout);
 
     public void Construct(IIncomeBoostService boosts) => _boosts = boosts;
 

@@ -1,5 +1,8 @@
 using Client.Advertising;
+using Client.Hud;
 using Client.Shell;
+using Client.Widgets;
+using Engine.Motion;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Storage;
@@ -68,9 +71,15 @@ public sealed class EndOffersButton : Component
     protected override void WhenCreated() => ((Button)Owner).OnClick += () => _preferences.SetInt(PreferenceKeys.NoOffers, 1);
 }
 
-/// <summary>Offers something that lasts for a while: from time to time, and again when it has ended. It never breaks into what the player does.</summary>
+/// <summary>
+/// Offers something that lasts for a while: from time to time, and again when it has ended. The offer waits among the notices beside the map
+/// and goes by itself; a click tells more.
+/// </summary>
 public abstract class RepeatedOffer : Component
 {
+    /// <summary>Game time for which it is there.</summary>
+    private const double SecondsToSee = 30;
+
     private ITutorialService _tutorial = null!;
     private IGameManager _game = null!;
     private IGameplayScreensManager _screens = null!;
@@ -82,6 +91,8 @@ public abstract class RepeatedOffer : Component
     private IWorldPlayersManager _players = null!;
     private IWorldWarManager _wars = null!;
     private IAIAttackDelayProvider _attacks = null!;
+    private Tweens _tweens = null!;
+    private Clock _clock = null!;
     private int _waits;
 
     /// <summary>Game time from one offer to the next.</summary>
@@ -89,6 +100,9 @@ public abstract class RepeatedOffer : Component
 
     /// <summary>Whether the player has it now.</summary>
     protected abstract bool IsTaken { get; }
+
+    /// <summary>What it is and what it does, in a few words each.</summary>
+    protected abstract (Picture Icon, string Title, string About) Notice { get; }
 
     private bool CanBeTaken => !IsTaken && !_preferences.Has(PreferenceKeys.NoOffers) && RewardButton.CanBeEarned(_tickets, _ads) && !IsInDanger;
 
@@ -107,7 +121,9 @@ public abstract class RepeatedOffer : Component
         IAdsProvider ads,
         IWorldPlayersManager players,
         IWorldWarManager wars,
-        IAIAttackDelayProvider attacks)
+        IAIAttackDelayProvider attacks,
+        Tweens tweens,
+        Clock clock)
     {
         _tutorial = tutorial;
         _game = game;
@@ -120,6 +136,8 @@ public abstract class RepeatedOffer : Component
         _players = players;
         _wars = wars;
         _attacks = attacks;
+        _tweens = tweens;
+        _clock = clock;
     }
 
     /// <param name="isContinue">Whether it has just ended, or is new to the player.</param>
@@ -144,28 +162,36 @@ public abstract class RepeatedOffer : Component
 
     private async Task OfferWhenFree(bool isContinue, int wait)
     {
-        // Who had it is asked at once whether he wants more, or not at all: later, he would have missed it already.
-        if (CanBeTaken && !_tutorial.IsAnyTutorialActive && (isContinue ? _quiet.IsOver() : _quiet.IsTimeForOffers))
+        // Who had it is asked at once whether he wants more: later, he would have missed it already.
+        if (CanBeTaken && !_tutorial.IsAnyTutorialActive && (isContinue || _quiet.IsTimeForOffers))
         {
-            do
-            {
-                if (!isContinue)
-                    await _quiet.WaitUntilOver(QuietTime.BeforeOffers, Owner.WhileAlive);
-
-                await _view.WaitUntilMapSeen(Owner.WhileAlive);
-            }
-            while (!isContinue && !_quiet.IsOver(QuietTime.BeforeOffers));
-
+            await _view.WaitUntilMapSeen(Owner.WhileAlive);
             if (wait != _waits)
                 return;
 
             if (CanBeTaken)
             {
-                _quiet.BeginAfterOffer(Owner.WhileAlive);
-                Show(_screens, isContinue);
+                _quiet.NoteOffer();
+                await ShowNotice(isContinue);
             }
         }
 
-        OfferLater();
+        if (wait == _waits)
+            OfferLater();
+    }
+
+    private async Task ShowNotice(bool isContinue)
+    {
+        var card = new NoticeCard { IconImage = { Picture = Notice.Icon, Tint = Theme.Gold }, TitleText = { Term = Notice.Title }, AboutText = { Term = Notice.About } };
+        var isRead = false;
+        card.OnClick += () =>
+        {
+            isRead = true;
+            Show(_screens, isContinue);
+        };
+        (_screens.GetUIScreen<GameplayScreen>()?.Notices ?? Owner).Add(card);
+        var end = _clock.Time + SecondsToSee;
+        await Frames.Until(() => isRead || IsTaken || _clock.Time >= end, Owner.WhileAlive);
+        card.Leave(_tweens, static () => { });
     }
 }

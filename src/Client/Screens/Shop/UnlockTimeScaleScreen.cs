@@ -1,5 +1,6 @@
 using Client.Shell;
 using Engine.Widgets;
+using Foundation.Values;
 using Game.Session;
 
 namespace Client.Screens.Shop;
@@ -31,6 +32,8 @@ public sealed class GameTimeContinueLockedTimeBonusHandler : RepeatedOffer
     protected override float SecondsBetween => UNLOCK_TIME_SCALE_OFFER_COOLDOWN_SECONDS;
 
     protected override bool IsTaken => _time.IsLockedTimeScalesUnlocked;
+
+    protected override (Picture Icon, string Title, string About) Notice => (new("icons/pocket-watch"), Terms.SpeedUpTitle, Terms.SpeedUpAbout);
 
     protected override void Show(IGameplayScreensManager screens, bool isContinue) => screens.ShowContinueUnlockTimeScreen(isContinue);
 

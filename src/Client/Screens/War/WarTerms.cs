@@ -46,6 +46,7 @@ public static partial class Terms
     public const string CostsRelationEitherWay = "WAR/costs_relation_either_way";
     public const string Take = "WAR/take";
     public const string TakeNote = "WAR/take_note";
+    public const string TakeEmpireNote = "WAR/take_empire_note";
     public const string FreeCountry = "WAR/free";
     public const string FreeNoteWithRelation = "WAR/free_note_with_relation";
     public const string NoSoldiers = "NO_SOLDIERS_NOTIFICATION_TEXT";

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Client.Screens.Country;
-using Client.Screens.Trade;
 using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;
@@ -16,14 +13,11 @@ using Game.World.Records;
 namespace Client.Screens.World;
 
 /// <summary>
-/// Researchers are back: what they bring, and the way to the country that they have explored, or to the list of all. The game goes on meanwhile.
+/// Researchers are back: what they bring, and at a click the way to the country that they have explored, or to the list of all.
 /// </summary>
 public sealed class ExploringCountryCompletedPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
 {
-    private const int GoodsInLine = 6;
-    private const float Padding = 24;
-
-    private readonly FactsView<Arrivals> _view = new();
+    private readonly ArrivalsLine _line = new() { HasSight = true, AboutText = { Term = Terms.Explored } };
     private readonly Arrivals _explorations = new();
     private IWorldCountriesManager _countries = null!;
     private IGameplayScreensManager _screens = null!;
@@ -38,43 +32,10 @@ public sealed class ExploringCountryCompletedPopUp : AsyncTwoButtonsPopUp, IInpu
     {
         _targetCountry = exploration.TargetCountryKey;
         _explorations.Add(_targetCountry, exploration.Reward, exploration.ResourcesReward.Select(reward => (reward.ResourceKey, reward.ResourceCount)));
-        _view.Init(_explorations);
-        TrueAnswerbutton.Term = _explorations.Count == 1 ? Terms.Visit : Terms.SeeAll;
+        _line.Show(_explorations);
     }
 
-    protected override Widget Compose()
-    {
-        var (small, best) = (ButtonLook.Secondary with { Height = 48 }, ButtonLook.Primary with { Height = 48 });
-        (FalseAnswerButton.Term, FalseAnswerButton.Look, FalseAnswerButton.Grow) = (Terms.Close, small, 1);
-        (TrueAnswerbutton.Look, TrueAnswerbutton.Grow) = (best, 1.45f);
-
-        // It fills the upper part of the card up to its edge.
-        var sight = new CountryScenery { Height = 130, IsShaded = false, Margin = new Edges(1 - Padding, 1 - Padding, 1 - Padding, 0) };
-        var info = CountryFacts.Info.Of(Arrivals.Country);
-        _view.Follow(CountryInfoFacts.Title.Of(info), picture => sight.Picture = picture);
-        _view.Follow(info, known => sight.StripMiddle = known?.CountryTitleStripMiddle ?? 0.5f);
-        return new Panel
-        {
-            Width = 460,
-            Padding = Padding,
-            Children =
-            [
-                new Column
-                {
-                    Gap = 18,
-                    Children =
-                    [
-                        sight,
-                        CountryNewsHead.Compose(
-                            _view, Arrivals.Country, Arrivals.Names, Terms.Explored, _view.Show(Arrivals.Reward, new Label { Style = Text.Heading, Colour = Theme.Good })),
-                        _view.ShowEach(Arrivals.Goods, new Grid { Columns = GoodsInLine, Gap = new Vector2(6, 8) }, TradeLook.ComposeGain),
-                        new Row { Gap = 12, Children = [FalseAnswerButton, TrueAnswerbutton] },
-                    ],
-                },
-            ],
-            Components = [_view],
-        };
-    }
+    protected override Widget Compose() => _line.Compose(TrueAnswerbutton);
 
     protected override void OnClickTrueAnswerButton()
     {

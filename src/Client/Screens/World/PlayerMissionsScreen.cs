@@ -1,3 +1,5 @@
+using System.Numerics;
+using Client.Hud;
 using Client.Map.Input;
 using Client.Shell;
 using Client.Views.Facts;
@@ -24,8 +26,8 @@ public sealed class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
 
     private static readonly Fact<IWorldQuestData, string?> GoText = new(
         "MissionGoTo",
-        (world, mission) => QuestFacts.NextCountry.Read(world, mission) is { } country ? world.Say(Terms.MissionGoTo, CountryFacts.NameInText.Read(world, country)) : null,
-        QuestFacts.NextCountry.OldAfter);
+        (world, mission) => QuestFacts.Place.Read(world, mission) is { } country ? world.Say(Terms.MissionGoTo, CountryFacts.NameInText.Read(world, country)) : null,
+        QuestFacts.Place.OldAfter);
 
     private readonly PlayerView _me = new();
     private readonly FactsView<IWorldQuestData> _unfolded = new();
@@ -79,14 +81,18 @@ public sealed class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
     private static Image ComposeFlag(FactsView<IWorldQuestTaskData> task)
     {
         var flag = task.Show(CountryFacts.Flag.Of(QuestTaskFacts.Country), new Flag { Width = 32, Height = 24 });
-        task.Follow(QuestTaskFacts.IsCompleted, isCompleted => flag.Alpha = isCompleted ? 1 : 0.35f);
+        task.Follow(CountryFacts.IsKnown.Of(QuestTaskFacts.Country), isKnown => flag.Alpha = isKnown ? 1 : 0.35f);
+        flag.Add(task.ShowIf(QuestTaskFacts.IsCompleted, new Image
+        {
+            Picture = Icons.Check, Width = 14, Height = 14, Tint = Theme.Good, Anchors = Anchors.BottomRight, Offset = new Vector2(4, -12),
+        }));
         return flag;
     }
 
     private Button ComposeRow(FactsView<IWorldQuestData> mission)
     {
         var bar = new ProgressBar();
-        var reward = mission.Show(QuestFacts.Reward, new Label { Style = Text.Strong, Colour = Theme.Good, Lines = 2, Width = RewardWidth });
+        var reward = mission.Tint(QuestFacts.ProspectColour, mission.Show(QuestFacts.Prospect, new Label { Style = Text.Strong, Lines = 2, Width = RewardWidth }));
         mission.Follow(QuestFacts.Progress, share => bar.Value = (float)(share ?? 0));
         var row = new Button
         {
@@ -112,6 +118,7 @@ public sealed class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
                                     Children =
                                     [
                                         mission.Show(QuestFacts.Name, new Label { Style = Text.Section, Grow = 1 }),
+                                        mission.ShowIf(QuestFacts.IsInReach, CurrentPlayerGameQuestsPanelView.ComposeReach()),
                                         mission.ShowIf(QuestFacts.IsCompleted, new Image { Picture = Icons.Check, Width = 18, Height = 18, Tint = Theme.Good }),
                                         mission.Show(QuestFacts.DoneOfAll, new Label { Style = Text.Small }),
                                     ],
@@ -151,13 +158,13 @@ public sealed class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
 
     private void ComposeTasks()
     {
-        GoButton.OnClick += () => Go(QuestFacts.NextCountry.Read(_world, _open!));
+        GoButton.OnClick += () => Go(QuestFacts.Place.Read(_world, _open!));
         _unfolded.Follow(GoText, text => GoButton.Caption = text ?? "");
         Tasks.Add(_unfolded.Show(QuestFacts.Name, new Label { Style = Text.Heading, Lines = 2 }));
         Tasks.Add(_unfolded.Show(QuestFacts.Description, new Label { Style = Text.Muted with { LineHeight = 1.4f }, Lines = 0 }));
-        Tasks.Add(_unfolded.Show(QuestFacts.Reward, new Label { Style = Text.Section, Colour = Theme.Good, Lines = 2 }));
+        Tasks.Add(_unfolded.Tint(QuestFacts.ProspectColour, _unfolded.Show(QuestFacts.Prospect, new Label { Style = Text.Section, Lines = 2 })));
         Tasks.Add(_unfolded.ShowEach(QuestFacts.EachTask, new Column { Gap = 2, Margin = new Edges(-12, 0) }, ComposeTask));
-        Tasks.Add(_unfolded.ShowUnless(QuestFacts.IsCompleted, GoButton));
+        Tasks.Add(_unfolded.ShowIf(GoText, GoButton));
     }
 
     /// <summary>A country, and what the player can do next to get it. A click leads there.</summary>

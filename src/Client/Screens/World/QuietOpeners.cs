@@ -9,7 +9,6 @@ using Game.Events.Policies;
 using Game.Events.Story;
 using Game.Military.War;
 using Game.Rewards.Daily;
-using Game.Rewards.Offers;
 using Game.Rewards.Tickets;
 using Game.Session;
 using Game.World.Countries;
@@ -233,52 +232,5 @@ public sealed class OfflineRewardHandler : QuietOpener
         await WaitForPeace(isUrgent: true);
         if (_reward.IsReady)
             _screens.ShowOfflineRewardScreen();
-    }
-}
-
-/// <summary>Asks who has played for a while whether he likes the game, and thanks him.</summary>
-public sealed class RateUsPopUpHandler : QuietOpener
-{
-    private const double InitialWaitTime = 400;
-    private const double CheckInterval = 10;
-
-    private IGameManager _game = null!;
-    private IRateUsService _rating = null!;
-    private StoreReview _shop = null!;
-    private IGameplayPopUpsManager _popUps = null!;
-    private NotificationManager _notifications = null!;
-
-    public void Construct(IGameManager game, IRateUsService rating, StoreReview shop, IGameplayPopUpsManager popUps, NotificationManager notifications) =>
-        (_game, _rating, _shop, _popUps, _notifications) = (game, rating, shop, popUps, notifications);
-
-    protected override void WhenCreated()
-    {
-        _game.OnStartedGame += Begin;
-        _shop.OnThanked += Thank;
-    }
-
-    protected override void WhenDestroyed()
-    {
-        _game.OnStartedGame -= Begin;
-        _shop.OnThanked -= Thank;
-    }
-
-    private void Begin() => AskOnce().Forget();
-
-    private void Thank() => _notifications.ShowNotification(Terms.ThankYouForRating, isHiddenAfterwards: true);
-
-    private async Task AskOnce()
-    {
-        await Delay.Real(InitialWaitTime, Owner.WhileAlive);
-        while (!_rating.IsRatedPermanently)
-        {
-            await Delay.Real(CheckInterval, Owner.WhileAlive);
-            if (!_rating.CanShowClientPopup)
-                continue;
-
-            await WaitForPeace();
-            if (_rating.TryShowClientPopup())
-                _popUps.ShowRateUsPopUp();
-        }
     }
 }

@@ -19,10 +19,7 @@ public sealed class WorldChartScreen : GameScreen, IInputCanClosedUI
 
     public ExploredCountriesChartTableView AllCountries { get; } = new(2);
 
-    private string ShareOfWorld => _world.Say(
-        Terms.YouHold,
-        Figures.Whole(_world.Me.GetAllCountriesKeys().Count),
-        Figures.Whole(_world.Countries.GetAllWorldCountriesData().Count));
+    private string ShareOfWorld => _world.Say(Terms.YouHold, PlayerFacts.ShareOfWorld.Read(_world, _world.Me));
 
     public void Construct(WorldSources world) => _world = world;
 

@@ -13,8 +13,8 @@ using Game.World.Records;
 
 namespace Client.Screens.World;
 
-/// <summary>A country asks the player for help. The game stands still until he has answered.</summary>
-public sealed class WorldCountryEventScreen : CardScreen
+/// <summary>A country asks the player for help. The game stands still until he has answered, and Escape is an answer.</summary>
+public sealed class WorldCountryEventScreen : CardScreen, IInputCanClosedUI
 {
     private static readonly string[] Thanks = [Terms.Thanks1, Terms.Thanks2, Terms.Thanks3, Terms.Thanks4, Terms.Thanks5];
 
@@ -49,6 +49,13 @@ public sealed class WorldCountryEventScreen : CardScreen
         UpdateResolveButtonView(_world.Me);
     }
 
+    /// <summary>Whoever closes it without a word has answered, too. After the thanks there is nothing left to answer.</summary>
+    public override void Close()
+    {
+        _events.CompleteWorldCountryEvent(isResolve: false);
+        base.Close();
+    }
+
     protected override void ComposeCard()
     {
         LeaderHead.Compose(
@@ -70,7 +77,7 @@ public sealed class WorldCountryEventScreen : CardScreen
         Card.Add(_request);
         Card.Answers = [IgnoreButton, ResolveButton];
         Card.Answers = [ContinueButton];
-        IgnoreButton.OnClick += Ignore;
+        IgnoreButton.OnClick += Close;
         ResolveButton.OnClick += Help;
         ContinueButton.OnClick += Close;
     }
@@ -101,12 +108,6 @@ public sealed class WorldCountryEventScreen : CardScreen
         Card.TitleText.Text = _world.Say(Terms.ThankYou);
         Card.SentenceText.Text = _world.Say(_random.RandomItem(Thanks), _world.Texts.GetCountryNameInText(_currentEventData.CountryOwnerKey));
         ShowAnswers(isHelped: true);
-    }
-
-    private void Ignore()
-    {
-        _events.CompleteWorldCountryEvent(isResolve: false);
-        Close();
     }
 
     private void ShowAnswers(bool isHelped) =>

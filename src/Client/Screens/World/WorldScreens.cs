@@ -41,30 +41,19 @@ public sealed partial class GameplayScreensManager
 
 public partial interface IGameplayPopUpsManager
 {
-    /// <summary>Explorations that end while the player reads something else share one card.</summary>
     void ShowExploringCountryCompletedPopUp(ExploringCountryData exploration);
 
     void ShowStorylineNewChapterPopup(StorylineChapterData chapter);
 
     void ShowTimedEventPopUp(TimedEvent happening);
-
-    void ShowRateUsPopUp();
 }
 
 public sealed partial class GameplayPopUpsManager
 {
-    public void ShowExploringCountryCompletedPopUp(ExploringCountryData exploration)
-    {
-        // A card that is being read stays as it is. What comes meanwhile shares the next one.
-        if (GetAllOpenedPopups<ExploringCountryCompletedPopUp>().Find(popUp => !IsBeingRead(popUp)) is { } waiting)
-            waiting.Init(exploration);
-        else
-            Show<ExploringCountryCompletedPopUp>(popUp => popUp.Init(exploration), isSingle: false, Cards);
-    }
+    public void ShowExploringCountryCompletedPopUp(ExploringCountryData exploration) =>
+        ShowInLine<ExploringCountryCompletedPopUp>(popUp => popUp.Init(exploration));
 
     public void ShowStorylineNewChapterPopup(StorylineChapterData chapter) => Show<StorylineNewChapterPopup>(popUp => popUp.Init(chapter));
 
     public void ShowTimedEventPopUp(TimedEvent happening) => Show<TimedEventPopUp>(popUp => popUp.Init(happening), isSingle: false);
-
-    public void ShowRateUsPopUp() => Show<RateUsPopUp>();
 }

@@ -13,7 +13,6 @@ public static partial class Terms
     public const string KnownCountries = "EXPLORATION/known";
     public const string Home = "EXPLORATION/home";
     public const string Explored = "EXPLORATION/explored";
-    public const string SeeAll = "EXPLORATION/see_all";
     public const string OneAndOther = "EXPLORATION/one_and_other";
     public const string OneAndMore = "EXPLORATION/one_and_more";
 
@@ -37,6 +36,11 @@ public static partial class Terms
     public const string Armies = "WORLD/armies";
     public const string ShareOfStrongest = "WORLD/share_of_strongest";
     public const string AllCountries = "WORLD/all_countries";
+    public const string OfWorld = "WORLD/of_world";
+    public const string OneAlly = "WORLD/one_ally";
+    public const string SomeAllies = "WORLD/allies";
+    public const string WithOneAlly = "WORLD/with_one_ally";
+    public const string WithAllies = "WORLD/with_allies";
     public const string YouHold = "WORLD/you_hold";
     public const string Place = "WORLD/place";
 
@@ -58,6 +62,9 @@ public static partial class Terms
     public const string MissionCountryHeld = "MISSIONS/country_held";
     public const string MissionCountryUnknown = "MISSIONS/country_unknown";
     public const string MissionCountryArmy = "MISSIONS/country_army";
+    public const string MissionCountryInReach = "MISSIONS/country_in_reach";
+    public const string MissionInReach = "MISSIONS/in_reach";
+    public const string MissionInDanger = "MISSIONS/in_danger";
     public const string MissionGoTo = "MISSIONS/go_to";
 
     public const string UfoFell = "UFO/fell";
@@ -85,10 +92,4 @@ public static partial class Terms
     public const string Receive = "AWAY/receive";
     public const string ReceiveTwice = "AWAY/receive_twice";
     public const string RewardWaits = "AWAY/waits";
-
-    public const string DoYouLikeIt = "RATING/do_you_like_it";
-    public const string DoYouLikeItText = "RATING/text";
-    public const string NotVery = "RATING/not_very";
-    public const string LoveIt = "RATING/love_it";
-    public const string ThankYouForRating = "RATING/thanks";
 }

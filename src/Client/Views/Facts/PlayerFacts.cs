@@ -59,6 +59,25 @@ public static class PlayerFacts
     // Land and people
     public static readonly Figure Countries = new(
         "PlayerTotalCountCountriesTextView", (_, player) => player.GetAllCountriesKeys().Count, Figures.Whole, News.Owners);
+
+    /// <summary>Countries that are at home with people who follow him. For the victory they count as his own.</summary>
+    public static readonly Figure AlliedCountries = new(
+        "PlayerAlliedCountries",
+        (world, player) => world.Countries.GetAllWorldCountriesData().Count(country =>
+            country.CurrentOwnerPlayerKey != player.Key && country.BaseOwnerPlayerKey is { } people && world.Relations.IsPlayerAlly(people, player.Key)),
+        Figures.Whole,
+        News.Owners | News.Relations);
+
+    /// <summary>14 + 3 allies of 171</summary>
+    public static readonly TextFact ShareOfWorld = new(
+        "PlayerShareOfWorld",
+        (world, player) =>
+        {
+            var (held, allies) = (Countries.Read(world, player)!.Value, AlliedCountries.Read(world, player)!.Value);
+            var won = allies == 0 ? Figures.Whole(held) : $"{Figures.Whole(held)} + {world.Say(allies == 1 ? Terms.OneAlly : Terms.SomeAllies, Figures.Whole(allies))}";
+            return world.Say(Terms.OfWorld, won, Figures.Whole(world.Countries.GetAllWorldCountriesData().Count));
+        },
+        AlliedCountries.OldAfter);
     public static readonly Figure Area = new(
         "PlayerTotalAreaKn2TextView", (world, player) => Sum(world, player, country => country.TotalAreaKm2), Figures.Km2, News.Owners);
     public static readonly Figure Population = new(

@@ -7,7 +7,7 @@ using Game.Saving;
 namespace Game.Rewards.Offers;
 
 /// <summary>Asks players who have come far whether they like the game, and never again once they have rated it.</summary>
-public interface IRateUsService : IDisposable
+public interface IRateUsService
 {
     /// <summary>The player has been to the shop, whatever came of it.</summary>
     event Action? OnRateStatusChanged;
@@ -15,8 +15,6 @@ public interface IRateUsService : IDisposable
     bool IsRatedPermanently { get; }
 
     bool CanShowClientPopup { get; }
-
-    void Init();
 
     /// <summary>Asks for leave to put the question. With a yes, the days until the next time begin.</summary>
     bool TryShowClientPopup();
@@ -48,8 +46,6 @@ public sealed class RateUsService : IRateUsService
     public void Construct(IGlobalSaveService saves, ITutorialService tutorial, StoreReview shop, TimeProvider clock) =>
         (_saves, _tutorial, _shop, _clock) = (saves, tutorial, shop, clock);
 
-    public void Init() { }
-
     public bool TryShowClientPopup()
     {
         if (!CanShowClientPopup)
@@ -60,8 +56,6 @@ public sealed class RateUsService : IRateUsService
     }
 
     public void HandleRateUs() => Rate().Forget();
-
-    public void Dispose() => OnRateStatusChanged = null;
 
     private async Task Rate()
     {

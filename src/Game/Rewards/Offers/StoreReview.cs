@@ -1,5 +1,3 @@
-using Foundation.Services;
-
 namespace Game.Rewards.Offers;
 
 /// <summary>Where players rate the game in a shop. No shop has it yet, so whoever wants to rate it is thanked, and that is all.</summary>
@@ -8,12 +6,5 @@ public sealed class StoreReview
     /// <summary>The answer of a shop that has nothing to complain about.</summary>
     public const string NoError = "none";
 
-    /// <summary>Say thanks to the player.</summary>
-    public event Action? OnThanked;
-
-    public Task<string> Launch()
-    {
-        OnThanked.Tell();
-        return Task.FromResult(NoError);
-    }
+    public Task<string> Launch() => Task.FromResult(NoError);
 }

@@ -98,4 +98,7 @@ public interface IWorldCountriesManager
     void ActivateColonizationColoniesOfCountry();
 
     void DeactivateColonizationColoniesOfCountry();
+
+    /// <returns>What whoever takes this country now gets with it.</returns>
+    IReadOnlyList<string> GetColoniesTakenWith(string countryKey);
 }

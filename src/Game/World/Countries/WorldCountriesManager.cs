@@ -213,6 +213,9 @@ public sealed class WorldCountriesManager : BaseDisposableEventSubscriber, IWorl
 
     public void DeactivateColonizationColoniesOfCountry() => _colonizeColoniesWithOwnerCountry = false;
 
+    public IReadOnlyList<string> GetColoniesTakenWith(string countryKey) =>
+        _colonizeColoniesWithOwnerCountry && GetCountryOwner(countryKey) is { } owner && owner.BaseCountryKey == countryKey ? [.. owner.ColonizedCountriesKeys] : [];
+
     protected override void SubscribeToEvents()
     {
         _armies.OnUpdatedPlayerCountryArmyUnit += QueueArmyUpdate;
@@ -240,9 +243,8 @@ public sealed class WorldCountriesManager : BaseDisposableEventSubscriber, IWorl
 
     private void MoveColonies(PlayerData loser, PlayerData winner)
     {
-        if (_colonizeColoniesWithOwnerCountry)
-            foreach (var colony in loser.ColonizedCountriesKeys.ToArray())
-                ColonizeCountry(winner, colony);
+        foreach (var colony in GetColoniesTakenWith(loser.BaseCountryKey))
+            ColonizeCountry(winner, colony);
 
         foreach (var colony in loser.ColonizedCountriesKeys.ToArray())
             FreeCountry(colony, liberatorPlayerKey: null);

@@ -29,7 +29,7 @@ public sealed class ModifiersCheck : ContentCheck
         {
             var carrier = (JObject)list.Parent!.Parent!;
             var key = NameOf(carrier);
-            Require(list.Count > 0, key, "carries no modifier, so it does nothing");
+            Require(list.Count > 0 || carrier["ActionKey"] != null, key, "carries no modifier and no action, so it does nothing");
 
             foreach (var modifier in list)
                 CheckModifier(key, modifier, KeysAddedBy(carrier));

@@ -1,0 +1,41 @@
+using Client.Shell;
+using Client.Views.Facts;
+using Engine.Objects;
+using Engine.Widgets;
+using Engine.Widgets.Tooltips;
+using Foundation.Values;
+
+namespace Client.Hud;
+
+/// <summary>How much of the world the player has won, below his flag. A click shows who holds the rest.</summary>
+public sealed class ShareOfWorldButton : Component
+{
+    private IGameplayScreensManager _screens = null!;
+
+    public void Construct(IGameplayScreensManager screens) => _screens = screens;
+
+    public static Button Compose()
+    {
+        var me = new PlayerView();
+        return new Button
+        {
+            Look = ButtonLook.Card with { Normal = BoxStyles.Panel, Hovered = BoxStyles.Panel with { Fill = Theme.Hover } },
+            Padding = new Edges(14, 6),
+            Children =
+            [
+                new Row
+                {
+                    Gap = 8,
+                    Children =
+                    [
+                        new Image { Picture = new Picture("icons/world"), Width = 22, Height = 22, Tint = Theme.Gold },
+                        me.Show(PlayerFacts.ShareOfWorld, new Label { Style = Text.Small }),
+                    ],
+                },
+            ],
+            Components = [me, new TextTooltip { Term = Terms.ShareOfWorldAbout }, new ShareOfWorldButton()],
+        };
+    }
+
+    protected override void WhenCreated() => ((Button)Owner).OnClick += _screens.ShowWorldChartScreen;
+}

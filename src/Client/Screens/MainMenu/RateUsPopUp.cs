@@ -1,0 +1,71 @@
+using Engine.Objects;
+using Engine.Widgets;
+using Foundation.Time;
+using Game.Analytics;
+using Game.Rewards.Offers;
+using Game.Saving;
+
+namespace Client.Screens.MainMenu;
+
+/// <summary>Asks whether the player likes the game. Who does is led to where he can say so, and thanked.</summary>
+public sealed class RateUsPopUp : MenuQuestion
+{
+    private const double SecondsOfThanks = 4;
+
+    public RateUsPopUp(IRateUsService rating, AnalyticsManager events)
+        : this(new Button { Term = Terms.NotVery }, new Button { Term = Terms.LoveIt }, rating, events) { }
+
+    private RateUsPopUp(Button no, Button yes, IRateUsService rating, AnalyticsManager events)
+        : base(Terms.DoYouLikeIt, no, yes)
+    {
+        events.CustomEvent("RateUsShown");
+        no.OnClick += () =>
+        {
+            events.CustomEvent("RateUsNotVery");
+            Close();
+        };
+        yes.OnClick += () =>
+        {
+            events.CustomEvent("RateUsLoveIt");
+            rating.HandleRateUs();
+            (no.Active, yes.Active, QuestionText.Term) = (false, false, Terms.ThankYouForRating);
+            CloseSoon().Forget();
+        };
+
+        void Close()
+        {
+            events.CustomEvent("RateUsClosed");
+            Destroy();
+        }
+
+        async Task CloseSoon()
+        {
+            await Delay.Real(SecondsOfThanks, WhileAlive);
+            Close();
+        }
+    }
+}
+
+/// <summary>Puts the question to whoever comes into the menu and has come far in his games. Nobody is asked while he plays.</summary>
+public sealed class RateUsPopUpHandler : Component
+{
+    private IRateUsService _rating = null!;
+    private IGlobalSaveService _saves = null!;
+    private PlayerConsent _consent = null!;
+    private AnalyticsManager _events = null!;
+
+    public void Construct(IRateUsService rating, IGlobalSaveService saves, PlayerConsent consent, AnalyticsManager events) =>
+        (_rating, _saves, _consent, _events) = (rating, saves, consent, events);
+
+    protected override void WhenCreated() => Ask().Forget();
+
+    private async Task Ask()
+    {
+        await _saves.GetData();
+
+        // One question at a time.
+        await Frames.Until(() => _consent.IsKnown, Owner.WhileAlive);
+        if (_rating.TryShowClientPopup())
+            Owner.Add(new RateUsPopUp(_rating, _events));
+    }
+}

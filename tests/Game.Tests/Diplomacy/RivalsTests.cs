@@ -1,0 +1,68 @@
+using Game.Diplomacy;
+using Game.World.Countries;
+using Worlds;
+
+namespace Game.Tests.Diplomacy;
+
+public sealed class RivalsTests : IClassFixture<PaperGame>, IDisposable
+{
+    private readonly PaperGame _game;
+    private readonly List<(string Home, RivalMood Mood, int Countries)> _letters = [];
+    private PlayedWorld _world;
+
+    public RivalsTests(PaperGame game)
+    {
+        _game = game;
+        game.MakeWorld();
+        _world = new PlayedWorld(game);
+        Listen();
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void A_rival_writes_when_he_rises_when_he_has_doubled_and_when_he_falls_and_a_load_lets_him_repeat_nothing()
+    {
+        string[] colonies = ["peru", "chile", "brazil", "ecuador", "bolivia", "cuba", "haiti", "panama", "mexico", "belize", "jamaica"];
+        Take("japan", colonies[..4]);
+        Assert.Empty(_letters);
+        Take("japan", colonies[4..5]);
+        Assert.Equal([("japan_country", RivalMood.Rises, 6)], _letters);
+
+        _world = _world.LoadAgain();
+        Listen();
+        Take("japan", colonies[5..10]);
+        Assert.Single(_letters);
+        Take("japan", colonies[10..]);
+        Assert.Equal(("japan_country", RivalMood.Grows, 12), _letters[^1]);
+
+        // Others have to wait a while, but a farewell doesn't.
+        Take("kenya", "uganda", "mali", "niger", "chad", "togo");
+        Assert.Equal(2, _letters.Count);
+        Take("france", "japan");
+        Assert.Equal(("japan_country", RivalMood.Falls, 0), _letters[^1]);
+
+        _game.World.TotalTime += 1000;
+        Take("france", "italy");
+        Assert.Equal(("kenya_country", RivalMood.Rises, 6), _letters[^1]);
+    }
+
+    [Fact]
+    public void The_player_is_no_rival_of_his_own()
+    {
+        var me = _game.World.Player!;
+        Take("spain", "peru", "chile", "brazil", "ecuador", "bolivia", "cuba");
+        Assert.Empty(_letters);
+        Assert.False(_world.Get<IRivals>().IsRival(me));
+    }
+
+    private void Listen() => _world.Get<IRivals>().OnLetter += letter => _letters.Add((letter.Rival.BaseCountryKey, letter.Mood, letter.Countries));
+
+    private void Take(string conqueror, params string[] countries)
+    {
+        foreach (var country in countries)
+            _world.Get<IWorldCountriesManager>().ColonizeCountry(_game.World.GetCountry(conqueror + "_country")!.BaseOwnerPlayerKey!, country + "_country");
+
+        _world.Tick();
+    }
+}
