@@ -28,6 +28,7 @@ public sealed class PaperHour
     {
         [PaperTemper.Builder] = ["full_steam_policy", "economic_miracle_policy"],
         [PaperTemper.Trader] = ["trading_policy", "hand_of_friendship_policy"],
+        [PaperTemper.Diplomat] = ["hand_of_friendship_policy", "economic_miracle_policy"],
         [PaperTemper.Saver] = ["sale_policy", "trading_policy"],
         [PaperTemper.Conqueror] = ["no_way_back_policy", "fair_shares_policy"],
         [PaperTemper.Preacher] = ["religion_policy", "unrest_policy"],
@@ -126,6 +127,7 @@ public sealed class PaperHour
 
         var partners = game.World.GetAllPlayers().ConvertAll(player => relations.GetRelationValueFromTo(player.Key, me.Key));
         (Friends, Allies) = (partners.Count(relation => relation >= FriendlyRelation), partners.Count(relations.CheckPointForAlly));
+        UsualWar = choices.PriceOfUsualWar() / economy.GetPlayerIncome(me);
         EarnedByTrade = me.Statistics!.TradingStatisticsData.TotalTradingProfit;
         Borrowed = me.Statistics.EconomyStatistics.TotalLoanMoneyTaken;
         Learned = science.Learned;
@@ -145,6 +147,9 @@ public sealed class PaperHour
 
     /// <summary>The longest time in the first hour without anything that he could pay and that was worth it.</summary>
     public int LongestWait => LongestWaitIn(1);
+
+    /// <summary>Seconds of his income in the end that a war against an average country would cost him.</summary>
+    public double UsualWar { get; }
 
     public double EarnedByTrade { get; }
 
