@@ -165,6 +165,54 @@ public sealed class ComputerPlayersTests : IClassFixture<PaperGame>, IDisposable
         Assert.Contains(_world.Get<IWorldNewsManager>().GetAllNews(), news => news is ColonizedCountryBreakingNewsData { OwnerNewsCountryKey: France, IsPlayer: false });
     }
 
+    [Fact]
+    public void The_home_of_a_great_power_falls_only_to_the_player_and_that_of_a_sated_one_to_anybody()
+    {
+        var powers = _world.Services.Get<GreatPowers>();
+        var conqueror = _world.Services.All<IBehaviourTemplate>().OfType<AggressiveBehaviourTemplate>().Single();
+        Arm(Italy, 3000);
+        foreach (var neighbour in _world.Get<IWorldMapManager>().WorldMap.FindByKey(Italy)!.Neighbours)
+            Arm(neighbour.Key, neighbour.Key == France ? 0 : 200);
+
+        Take(France, 1);
+        Assert.True(powers.Contains(Countries.GetCountryOwner(France)));
+        Move(conqueror, Italy);
+        Assert.NotEqual(France, Assert.Single(_game.World.PlannedAttacks).TargetKey);
+
+        _game.World.PlannedAttacks.Clear();
+        Take(France, 20);
+        Assert.False(powers.Contains(Countries.GetCountryOwner(France)));
+        _world.Play(NewOwnerTruce);
+        Move(conqueror, Italy);
+        Assert.Equal(France, Assert.Single(_game.World.PlannedAttacks).TargetKey);
+
+        // Far away, or they would be in reach of the conqueror themselves.
+        void Take(string ownerKey, int countries)
+        {
+            foreach (var country in _game.World.AllCountries!.Where(country => country.Key.StartsWith('c') || country.Key.StartsWith('b')).Take(countries).ToList())
+                Countries.ColonizeCountry(Countries.GetCountryOwner(ownerKey)!, country.Key);
+
+            _world.Tick();
+        }
+    }
+
+    [Fact]
+    public void Nobody_risks_his_home_for_another_country()
+    {
+        var conqueror = _world.Services.All<IBehaviourTemplate>().OfType<AggressiveBehaviourTemplate>().Single();
+        conqueror.RandomOpponentPickChance = 0;
+        foreach (var neighbour in _world.Get<IWorldMapManager>().WorldMap.FindByKey(France)!.Neighbours)
+            Arm(neighbour.Key, 1000);
+
+        Arm(France, 1050);
+        Move(conqueror, France);
+        Assert.Empty(_game.World.PlannedAttacks);
+
+        Arm(France, 10_000);
+        Move(conqueror, France);
+        Assert.Single(_game.World.PlannedAttacks);
+    }
+
     [Theory]
     [InlineData(0, false)]
     [InlineData(3000, true)]

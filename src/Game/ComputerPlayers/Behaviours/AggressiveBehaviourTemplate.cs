@@ -19,8 +19,12 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
     /// <summary>Whoever is stronger than the player by more than this doesn't attack him. On higher difficulties, it is more.</summary>
     private const float MostTimesStronger = 2;
 
+    /// <summary>Nobody loses a larger part of the soldiers who guard his home for another country. Else the largest ones would be gifts.</summary>
+    private const float MostLosses = 0.4f;
+
     private IGameTurnsDataManager _settings = null!;
     private IAIAttackDelayProvider _attacks = null!;
+    private GreatPowers _greatPowers = null!;
     private IDiplomaticRelationsBenefitsService _relations = null!;
     private IWorldMapManager _map = null!;
     private IWorldArmyManager _armies = null!;
@@ -31,11 +35,12 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
     public float ErrorFactorInLossesCalculation { get; set; } = 0.25f;
 
     /// <summary>How often it attacks anybody, whatever may come of it.</summary>
-    public float RandomOpponentPickChance { get; set; } = 0.25f;
+    public float RandomOpponentPickChance { get; set; } = 0.1f;
 
     public void Construct(
         IGameTurnsDataManager settings,
         IAIAttackDelayProvider attacks,
+        GreatPowers greatPowers,
         IDiplomaticRelationsBenefitsService relations,
         IWorldMapManager map,
         IWorldArmyManager armies,
@@ -44,6 +49,7 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
     {
         _settings = settings;
         _attacks = attacks;
+        _greatPowers = greatPowers;
         _relations = relations;
         _map = map;
         _armies = armies;
@@ -112,11 +118,16 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
     /// <summary>Whoever has conquered others is attacked more often: so nobody leads the world in peace.</summary>
     private float FearOf(string countryKey) => 1 + Countries.GetCountryOwner(countryKey)!.ColonizedCountriesKeys.Count;
 
-    /// <returns>None when the attack would fail.</returns>
+    /// <returns>None when the attack would fail, or cost too much.</returns>
     private int? CalculateBattleLosses(PlayerData attacker, string targetKey) =>
         Wars.CalculateSimplifiedCountriesBattleResult(attacker.Key, targetKey)?.AttackCountryBattleResult is { IsWin: true } side
-            ? side.GetTotalArmiesLosses()
+        && side.GetTotalArmiesLosses() is var losses
+        && losses <= MostLosses * SoldiersAtHomeOf(attacker)
+            ? losses
             : null;
+
+    private int SoldiersAtHomeOf(PlayerData player) =>
+        Countries.GetCountryData(player.BaseCountryKey)?.Armies.GetAllAbstractArmies().Sum(army => army.Units.Sum(unit => unit.TotalCount)) ?? 0;
 
     private float Misjudge(int losses) => losses * (1 + _random.RandomMinus() * ErrorFactorInLossesCalculation * (float)_random.Double());
 
@@ -129,6 +140,7 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
         && Countries.GetCountryOwner(targetKey) is { } target
         && Countries.GetCountryOwner(countryKey) is { } attacker
         && target != attacker
+        && (targetKey != target.BaseCountryKey || !_greatPowers.Contains(target))
         && (target == Players.GetMyPlayerData() || !_settings.GetSettingsData().NonAttackCountries.Contains(targetKey))
         && !_relations.HasBenefit(attacker.Key, target.Key, RelationBenefitType.NonAggression)
         && (isFinalCheck || target != Players.GetMyPlayerData() || IsMatchFor(target, attacker));
