@@ -214,6 +214,10 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
             choices.Add(new PaperChoice(kind, item.CountryKey, offer.Price, gain, () => _shop.Buy(item)));
     }
 
+    /// <summary>Whether his money is enough to win another country now, however peaceful he is.</summary>
+    public bool CanTakeCountry() => General.Targets.OrderBy(target => target.LackingPower).Take(MostPlans)
+        .Any(target => General.PrepareWar(target.Country) is { } purchases && PaperGeneral.PriceOf(purchases) <= _me.Balance);
+
     /// <summary>What a war against an average country would cost him now. Where no money helps, it counts as endless.</summary>
     public double PriceOfUsualWar()
     {

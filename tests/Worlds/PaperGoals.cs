@@ -53,7 +53,7 @@ internal sealed class PaperGoals(TextWriter output)
         }
 
         var wait = hours.Max(hour => hour.LongestWait);
-        Tell("longest time without something worth buying, in an hour", "<= 60 s", wait <= 60, $"{wait} s");
+        Tell("longest time without something to buy or to take, in an hour", "<= 60 s", wait <= 60, $"{wait} s");
 
         var war = hours.Where((_, i) => Roads[i % Roads.Length] == PaperTemper.Builder).Max(hour => hour.UsualWar);
         Tell("what an average country costs who has only built for an hour", "<= 300 s", war <= 300, $"{war:0} s of income");
@@ -78,7 +78,7 @@ internal sealed class PaperGoals(TextWriter output)
         Tell("largest rivals after two hours", "10 to 22", normal.TrueForAll(game => game.Rivals is [>= 10 and <= 22, ..]), string.Join(", ", normal.Select(game => string.Join(" and ", game.Rivals.Take(2)))));
 
         var wait = normal.Max(game => game.LongestWait);
-        Tell("longest time without something worth buying, in an evening", "<= 60 s", wait <= 60, $"{wait} s");
+        Tell("longest time without something to buy, in an evening", "<= 60 s", wait <= 60, $"{wait} s");
 
         var gain = normal.Average(game => game.LateGain);
         Tell("what a country brings from the third hour on", ">= 1%", gain >= 0.01, string.Create(CultureInfo.InvariantCulture, $"{gain:0.0%} of the income"));
