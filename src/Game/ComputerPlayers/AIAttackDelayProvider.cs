@@ -1,5 +1,6 @@
 using Foundation.Randoms;
 using Foundation.Services;
+using Game.Diplomacy;
 using Game.Events.News;
 using Game.Military.War;
 using Game.Session;
@@ -22,7 +23,7 @@ public interface IAIAttackDelayProvider
     /// <summary>The player has attacked this country: for a while it attacks nobody.</summary>
     void AddAttackDelay(string countryKey);
 
-    /// <summary>Tells the world of a planned attack. Who attacks the player is always announced, all others now and then.</summary>
+    /// <summary>Tells the world of a planned attack. Who attacks the player or his partners is always announced, all others now and then.</summary>
     void PrepareAttack(string attackerKey, string targetKey);
 
     /// <summary>Plans an attack, unless the attacker has planned one already.</summary>
@@ -93,6 +94,7 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew,
     private IWorldPlayersManager _players = null!;
     private IWorldDifficultiesManager _difficulties = null!;
     private IWorldWarManager _wars = null!;
+    private IDiplomaticRelationsBenefitsService _relations = null!;
     private IWorldNewsManager _news = null!;
     private IGameDateService _date = null!;
     private IRandomSource _random = null!;
@@ -115,6 +117,7 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew,
         IWorldPlayersManager players,
         IWorldDifficultiesManager difficulties,
         IWorldWarManager wars,
+        IDiplomaticRelationsBenefitsService relations,
         IWorldNewsManager news,
         IGameDateService date,
         IRandomSource random)
@@ -124,6 +127,7 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew,
         _players = players;
         _difficulties = difficulties;
         _wars = wars;
+        _relations = relations;
         _news = news;
         _date = date;
         _random = random;
@@ -157,7 +161,7 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew,
     public void PrepareAttack(string attackerKey, string targetKey)
     {
         var isMine = IsMine(targetKey);
-        if (!isMine && _random.Float(0, 1) > AlertChance)
+        if (!isMine && !IsPartner(targetKey) && _random.Float(0, 1) > AlertChance)
             return;
 
         var plan = Find(attackerKey);
@@ -273,6 +277,11 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew,
     }
 
     private bool IsMine(string countryKey) => _countries.GetCountryData(countryKey)?.CurrentOwnerPlayerKey == _players.GetMyPlayerData().Key;
+
+    /// <summary>Whether the player would lose money with it.</summary>
+    private bool IsPartner(string countryKey) =>
+        _countries.GetCountryOwner(countryKey) is { } owner && owner.BaseCountryKey == countryKey
+        && _relations.HasBenefit(owner.Key, _players.GetMyPlayerData().Key, RelationBenefitType.Income);
 
     /// <summary>The news of the last session are gone, but not the danger. It comes when it would have come.</summary>
     private void WarnAgain()
