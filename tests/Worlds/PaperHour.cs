@@ -28,10 +28,13 @@ public sealed class PaperHour
     {
         [PaperTemper.Builder] = ["full_steam_policy", "economic_miracle_policy"],
         [PaperTemper.Trader] = ["trading_policy", "hand_of_friendship_policy"],
+        [PaperTemper.Diplomat] = ["hand_of_friendship_policy", "economic_miracle_policy"],
         [PaperTemper.Saver] = ["sale_policy", "trading_policy"],
         [PaperTemper.Conqueror] = ["no_way_back_policy", "fair_shares_policy"],
         [PaperTemper.Preacher] = ["religion_policy", "unrest_policy"],
     };
+
+    private const int TimeToThinkOfWar = 30;
 
     /// <summary>Whoever likes him so much never attacks him.</summary>
     private const float FriendlyRelation = 30;
@@ -96,7 +99,8 @@ public sealed class PaperHour
             var worthwhile = choices.Find(second).Where(choice => choice.PaysBackIn < Math.Max(LongestPayback, Math.Max(second / 2, second - 1800))).ToList();
             _offered.UnionWith(worthwhile.Select(choice => choice.Kind));
 
-            idle = worthwhile.Exists(choice => choice.Price <= me.Balance) ? 0 : idle + 1;
+            // To weigh all wars takes long, so he only thinks of them when he has waited for a while.
+            idle = worthwhile.Exists(choice => choice.Price <= me.Balance) || (idle == TimeToThinkOfWar && choices.CanTakeCountry()) ? 0 : idle + 1;
             if (idle > _longestWaits[(second - 1) / 3600].Seconds)
                 _longestWaits[(second - 1) / 3600] = (idle, second / 60);
 
@@ -128,6 +132,7 @@ public sealed class PaperHour
 
         var partners = game.World.GetAllPlayers().ConvertAll(player => relations.GetRelationValueFromTo(player.Key, me.Key));
         (Friends, Allies) = (partners.Count(relation => relation >= FriendlyRelation), partners.Count(relations.CheckPointForAlly));
+        UsualWar = choices.PriceOfUsualWar() / economy.GetPlayerIncome(me);
         EarnedByTrade = me.Statistics!.TradingStatisticsData.TotalTradingProfit;
         Borrowed = me.Statistics.EconomyStatistics.TotalLoanMoneyTaken;
         Learned = science.Learned;
@@ -149,8 +154,11 @@ public sealed class PaperHour
     /// <summary>The second in which the first country rises for him; 0 when none does.</summary>
     public int FirstRevolt => Revolts is [var first, ..] ? first.WonAt : 0;
 
-    /// <summary>The longest time in the first hour without anything that he could pay and that was worth it.</summary>
+    /// <summary>The longest time in the first hour without anything worth it that he could pay, be it a country.</summary>
     public int LongestWait => LongestWaitIn(1);
+
+    /// <summary>Seconds of his income in the end that a war against an average country would cost him.</summary>
+    public double UsualWar { get; }
 
     public double EarnedByTrade { get; }
 

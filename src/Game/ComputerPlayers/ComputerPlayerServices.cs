@@ -15,6 +15,7 @@ public static class ComputerPlayerServices
         services.Add<ComputerPlayerGifts>();
         services.Add<AIArmyModifiersHandler>().AsAll();
         services.Add<AIAttackDelayProvider>().AsAll();
+        services.Add<GreatPowers>().AsAll();
         services.Add<GameTurnsManager>().AsAll();
         services.Add<AggressiveBehaviourTemplate>().As<IBehaviourTemplate>();
         services.Add<ArmiesBehaviourTemplate>().As<IBehaviourTemplate>();

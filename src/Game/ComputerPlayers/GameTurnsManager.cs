@@ -5,6 +5,7 @@ using Game.NewGame.CustomGames;
 using Game.Session;
 using Game.World.Countries;
 using Game.World.Players;
+using Game.World.Records;
 
 namespace Game.ComputerPlayers;
 
@@ -43,6 +44,7 @@ public sealed class GameTurnsManager : IGameTurnsManager
     private IWorldDifficultiesManager _difficulties = null!;
     private IWorldMapManager _map = null!;
     private IAIAttackDelayProvider _attacks = null!;
+    private GreatPowers _greatPowers = null!;
     private IReadOnlyList<IBehaviourTemplate> _behaviours = [];
     private IRandomSource _random = null!;
 
@@ -56,6 +58,7 @@ public sealed class GameTurnsManager : IGameTurnsManager
         IWorldDifficultiesManager difficulties,
         IWorldMapManager map,
         IAIAttackDelayProvider attacks,
+        GreatPowers greatPowers,
         IReadOnlyList<IBehaviourTemplate> behaviours,
         IRandomSource random)
     {
@@ -66,6 +69,7 @@ public sealed class GameTurnsManager : IGameTurnsManager
         _difficulties = difficulties;
         _map = map;
         _attacks = attacks;
+        _greatPowers = greatPowers;
         _behaviours = behaviours;
         _random = random;
     }
@@ -79,8 +83,8 @@ public sealed class GameTurnsManager : IGameTurnsManager
         var home = _players.GetMyPlayerData().BaseCountryKey;
         _countriesActionPoints.Clear();
         foreach (var country in _settings.CountryAIData)
-            if (country.CountryKey != home && _countries.GetCountryData(country.CountryKey) != null)
-                _countriesActionPoints.Add(new CountryActionPoint(country));
+            if (country.CountryKey != home && _countries.GetCountryData(country.CountryKey) is { } known)
+                _countriesActionPoints.Add(new CountryActionPoint(country, _players.GetPlayerData(known.BaseOwnerPlayerKey)));
     }
 
     public void CustomInit(CustomData customData) => _aiPointsMultiplier = customData.AiTurns == 0 ? 1 : customData.AiTurns;
@@ -102,7 +106,7 @@ public sealed class GameTurnsManager : IGameTurnsManager
 
         var deviation = _settings.RandomActionPointsForEveryCountry;
         foreach (var country in _countriesActionPoints)
-            country.Value += country.Data.ActionPointsPerTurn + _random.Float(-deviation, deviation);
+            country.Value += (country.Data.ActionPointsPerTurn + _random.Float(-deviation, deviation)) * (_greatPowers.Contains(country.Player) ? GreatPowers.Pace : 1);
 
         _peace += seconds;
         if (_attacks.GetReadyAttacker() is { } attacker)
@@ -160,9 +164,12 @@ public sealed class GameTurnsManager : IGameTurnsManager
                 behaviour.MakeMove(countryKey, points).Forget();
     }
 
-    private sealed class CountryActionPoint(CountryAIData data)
+    private sealed class CountryActionPoint(CountryAIData data, PlayerData? player)
     {
         public CountryAIData Data { get; } = data;
+
+        /// <summary>Whose home it is.</summary>
+        public PlayerData? Player { get; } = player;
 
         /// <summary>What it has gathered since it last acted.</summary>
         public float Value { get; set; }

@@ -37,7 +37,7 @@ public interface IDiplomaticRelationsBenefitsService
 
     void Init();
 
-    /// <summary>What partners from that country pay per second: nothing while the player himself rules it.</summary>
+    /// <summary>What partners from that country pay per second: nothing while somebody else rules it, be it the player himself.</summary>
     float GetIncome(RelationTier tier, string giverKey);
 
     /// <summary>Gives what a changed relation brings, and ends what it no longer does.</summary>
@@ -132,7 +132,7 @@ public sealed class DiplomaticRelationsBenefitsService : BaseDisposableEventSubs
     }
 
     public float GetIncome(RelationTier tier, string giverKey) =>
-        _players.GetPlayerData(giverKey) is { } giver && _countries.GetCountryOwner(giver.BaseCountryKey) != _players.GetMyPlayerData()
+        _players.GetPlayerData(giverKey) is { } giver && _countries.IsCountryCapital(giver.BaseCountryKey)
             ? _countries.GetCountryIncome(giver.BaseCountryKey).BaseCountryIncome * AmountOf(tier)
             : 0;
 

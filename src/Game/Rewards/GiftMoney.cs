@@ -9,6 +9,9 @@ public sealed class GiftMoney
     /// <summary>Money per second at which a present brings what is written down for it.</summary>
     private const double UsualIncome = 5;
 
+    /// <summary>Whoever earns sixteen times as much gets twice as much of what comes again and again.</summary>
+    private const double PowerOfGrowth = 0.25;
+
     /// <summary>Who earns next to nothing still gets this share of it.</summary>
     private const double LeastShare = 0.4;
 
@@ -28,7 +31,7 @@ public sealed class GiftMoney
     /// would live on it. Nobody gets less than is written down.
     /// </summary>
     /// <inheritdoc cref="Fit"/>
-    public double Grow(double usual) => Round(usual * Math.Sqrt(Math.Max(TimesUsualIncome, 1)));
+    public double Grow(double usual) => Round(usual * Math.Pow(Math.Max(TimesUsualIncome, 1), PowerOfGrowth));
 
     private static double Round(double money)
     {

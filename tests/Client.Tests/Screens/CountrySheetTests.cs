@@ -25,7 +25,7 @@ public sealed class CountrySheetTests
 
         screens.Show<Barracks>(screen => screen.Init(countries.GetCountryGameData("spain_country")!));
         player.Wait(0.3);
-        Assert.Contains("Independent · 49 M people · brings +1.8% income", player.Texts());
+        Assert.Contains(player.Texts(), text => text.StartsWith("Independent · 49 M people · would bring you ", StringComparison.Ordinal));
 
         countries.ColonizeCountry(services.Get<IWorldPlayersManager>().GetMyPlayerData(), "italy_country");
         player.Wait(0.3);

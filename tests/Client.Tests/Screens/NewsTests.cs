@@ -10,6 +10,7 @@ using Foundation.Numbers;
 using Foundation.Time;
 using Game.ComputerPlayers;
 using Game.Configuration.Keys;
+using Game.Diplomacy;
 using Game.Events.News;
 using Game.Influence;
 using Game.Session;
@@ -58,6 +59,15 @@ public sealed class NewsTests : IDisposable
 
         _player.Until(() => Line == "egypt_country");
         _player.Until(() => Line == null);
+    }
+
+    [Fact]
+    public void Whoever_loses_a_partner_hears_of_him()
+    {
+        Get<IDiplomaticRelationsService>().SetRelationValueFromTo(
+            Get<IWorldCountriesManager>().GetCountryOwner("georgia_country")!.Key, Get<IWorldPlayersManager>().GetMyPlayerData().Key, 90, isBothWays: true);
+        Tell<ColonizedCountryBreakingNewsData>("turkey", "georgia");
+        _player.Until(() => _player.Texts().Contains("has taken your partner"));
     }
 
     [Fact]

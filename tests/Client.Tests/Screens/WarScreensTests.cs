@@ -283,11 +283,11 @@ public sealed class WarScreensTests : IDisposable
     public void The_forecast_follows_the_world_and_goes_when_there_is_no_enemy_left()
     {
         Open(Target);
-        Assert.Contains("Independent · 11.5 M people · brings +1% income", _player.Texts());
+        Assert.Contains(_player.Texts(), text => text.StartsWith("Independent · 11.5 M people · would bring you ", StringComparison.Ordinal));
 
         _countries.ColonizeCountry(OwnerOf(Holder)!, Target);
         _player.Wait(0.2);
-        Assert.Contains("Held by Germany · 11.5 M people · brings +1% income", _player.Texts());
+        Assert.Contains(_player.Texts(), text => text.StartsWith("Held by Germany · 11.5 M people · would bring you ", StringComparison.Ordinal));
 
         _player.Click("Strengthen army");
         _player.Wait(0.2);

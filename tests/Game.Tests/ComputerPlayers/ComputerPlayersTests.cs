@@ -1,10 +1,13 @@
+using Foundation.Numbers;
 using Foundation.Time;
 using Game.ComputerPlayers;
 using Game.ComputerPlayers.Behaviours;
+using Game.Configuration.Keys;
 using Game.Events.News;
 using Game.Military.Armies;
 using Game.Military.War;
 using Game.World.Countries;
+using Game.World.Effects;
 using Game.World.Records;
 using Worlds;
 
@@ -39,7 +42,7 @@ public sealed class ComputerPlayersTests : IClassFixture<PaperGame>, IDisposable
     public void Dispose() => _world.Dispose();
 
     [Fact]
-    public void An_attack_on_the_player_is_announced_a_minute_before_and_comes_once_even_if_he_loads_the_game_meanwhile()
+    public void An_attack_on_the_player_is_announced_long_before_and_comes_once_even_if_he_loads_the_game_meanwhile()
     {
         Own(Portugal);
         _world.Play(StartTruce);
@@ -47,7 +50,8 @@ public sealed class ComputerPlayersTests : IClassFixture<PaperGame>, IDisposable
         Plan(France, Portugal);
         Assert.Equal(1, warnings());
 
-        _world.Play(30);
+        var delay = Attacks.GetAttackDelay(Portugal);
+        _world.Play(delay - 30);
         _world = _world.LoadAgain();
         warnings = CountWarnings();
         var battles = new List<double>();
@@ -75,7 +79,7 @@ public sealed class ComputerPlayersTests : IClassFixture<PaperGame>, IDisposable
 
         Assert.False(Attacks.GetReadyTarget(France, out _));
         Assert.Equal(1, warnings());
-        _world.Play(61);
+        _world.Play(Attacks.GetAttackDelay(Portugal) + 1);
         Assert.True(Attacks.GetReadyTarget(France, out var target));
         Assert.Equal(Portugal, target);
     }
@@ -165,20 +169,81 @@ public sealed class ComputerPlayersTests : IClassFixture<PaperGame>, IDisposable
         Assert.Contains(_world.Get<IWorldNewsManager>().GetAllNews(), news => news is ColonizedCountryBreakingNewsData { OwnerNewsCountryKey: France, IsPlayer: false });
     }
 
+    [Fact]
+    public void The_home_of_a_great_power_falls_only_to_the_player_and_that_of_a_sated_one_to_anybody()
+    {
+        var powers = _world.Services.Get<GreatPowers>();
+        var conqueror = _world.Services.All<IBehaviourTemplate>().OfType<AggressiveBehaviourTemplate>().Single();
+        Arm(Italy, 3000);
+        foreach (var neighbour in _world.Get<IWorldMapManager>().WorldMap.FindByKey(Italy)!.Neighbours)
+            Arm(neighbour.Key, neighbour.Key == France ? 0 : 200);
+
+        Take(France, 1);
+        Assert.True(powers.Contains(Countries.GetCountryOwner(France)));
+        Move(conqueror, Italy);
+        Assert.NotEqual(France, Assert.Single(_game.World.PlannedAttacks).TargetKey);
+
+        _game.World.PlannedAttacks.Clear();
+        Take(France, 20);
+        Assert.False(powers.Contains(Countries.GetCountryOwner(France)));
+        _world.Play(NewOwnerTruce);
+        Move(conqueror, Italy);
+        Assert.Equal(France, Assert.Single(_game.World.PlannedAttacks).TargetKey);
+
+        // Far away, or they would be in reach of the conqueror themselves.
+        void Take(string ownerKey, int countries)
+        {
+            foreach (var country in _game.World.AllCountries!.Where(country => country.Key.StartsWith('c') || country.Key.StartsWith('b')).Take(countries).ToList())
+                Countries.ColonizeCountry(Countries.GetCountryOwner(ownerKey)!, country.Key);
+
+            _world.Tick();
+        }
+    }
+
+    [Fact]
+    public void Nobody_risks_his_home_for_another_country()
+    {
+        var conqueror = _world.Services.All<IBehaviourTemplate>().OfType<AggressiveBehaviourTemplate>().Single();
+        conqueror.RandomOpponentPickChance = 0;
+        foreach (var neighbour in _world.Get<IWorldMapManager>().WorldMap.FindByKey(France)!.Neighbours)
+            Arm(neighbour.Key, 1000);
+
+        Arm(France, 1050);
+        Move(conqueror, France);
+        Assert.Empty(_game.World.PlannedAttacks);
+
+        Arm(France, 10_000);
+        Move(conqueror, France);
+        Assert.Single(_game.World.PlannedAttacks);
+    }
+
+    [Fact]
+    public void The_first_attacks_on_the_player_are_announced_earlier_than_all_others()
+    {
+        Own(Portugal);
+        _world.Play(StartTruce);
+        var first = Attacks.GetAttackDelay(Portugal);
+        Assert.True(first > Attacks.GetAttackDelay(Belgium));
+
+        _world.Play(StartTruce);
+        Assert.Equal(Attacks.GetAttackDelay(Belgium), Attacks.GetAttackDelay(Portugal));
+    }
+
     [Theory]
     [InlineData(0, false)]
-    [InlineData(3000, true)]
-    public void The_strong_leave_the_player_alone_until_he_is_strong(int units, bool isAttacked)
+    [InlineData(100_000, true)]
+    public void The_strong_leave_the_player_alone_until_he_can_pay_for_soldiers_who_withstand_them(int income, bool isAttacked)
     {
         _world.Play(StartTruce);
+        _world.Get<IWorldModificatorsManager>().AddModificator(
+            _me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, income, 0, TagSets.TotalIncome), isCanDublicate: true);
         var conqueror = _world.Services.All<IBehaviourTemplate>().OfType<AggressiveBehaviourTemplate>().Single();
         conqueror.RandomOpponentPickChance = 1;
         foreach (var neighbour in _world.Get<IWorldMapManager>().WorldMap.FindByKey(France)!.Neighbours)
             if (neighbour.Key != Spain)
                 Own(neighbour.Key);
 
-        Arm(France, 2000);
-        Arm(Spain, units);
+        Arm(France, 20);
         _world.Play(NewOwnerTruce);
         Move(conqueror, France);
 

@@ -90,7 +90,7 @@ public sealed class RelationsTests : IClassFixture<PaperGame>, IDisposable
     }
 
     [Fact]
-    public void Partners_pay_for_what_their_country_earns_by_itself_also_after_a_load_but_never_while_the_player_rules_it()
+    public void Partners_pay_for_what_their_country_earns_by_itself_also_after_a_load_but_never_while_somebody_else_rules_it()
     {
         // Rules of a custom game change what a country earns, and come up last.
         _game.World.SetCustomData(new CustomData { IsInitialized = true, BaseIncomeMul = 2 });
@@ -106,6 +106,10 @@ public sealed class RelationsTests : IClassFixture<PaperGame>, IDisposable
         _world.Get<IWorldProductionsManager>().BuildProductionBuildingInCountry(FriendCountry, BuildingKeys.Industries[0]);
         _world = _world.LoadAgain();
         Assert.Equal(alone + partner, Income(), 0.01);
+
+        _world.Get<IWorldCountriesManager>().ColonizeCountry(_game.World.GetPlayer(Other)!, FriendCountry);
+        _world.Tick();
+        Assert.Equal(alone, Income(), 0.01);
 
         _world.Get<IWorldCountriesManager>().ColonizeCountry(Me, FriendCountry);
         _world.Tick();

@@ -183,7 +183,7 @@ public sealed class InfluenceTests(PaperGame game) : IClassFixture<PaperGame>
     [Theory]
     [InlineData(1, true)]
     [InlineData(-1, false)]
-    public void A_revolt_wins_the_country_or_loses_half_of_the_followers(float luck, bool isWon)
+    public void A_revolt_wins_the_country_or_loses_so_many_followers_that_it_has_to_be_prepared_anew(float luck, bool isWon)
     {
         using var played = Explore(out var religion, out var me);
         var revolts = played.Get<IWorldRevoltManager>();
@@ -199,7 +199,7 @@ public sealed class InfluenceTests(PaperGame game) : IClassFixture<PaperGame>
         played.Tick();
 
         Assert.Equal(isWon, me.IsPlayerCountry(Abroad));
-        Assert.Equal(isWon ? followers : followers / 2, sphere.CountFollowers);
+        Assert.Equal(isWon ? followers : (int)(followers / game.Program.Get<ISpheresOfInfluenceDataManager>().GetRevoltFailedFollowersDivideValue()), sphere.CountFollowers);
         Assert.False(revolts.ContainRevolt(Abroad, me.Key, sphere.Key));
     }
 

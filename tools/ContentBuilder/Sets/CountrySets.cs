@@ -8,7 +8,7 @@ namespace ContentBuilder.Sets;
 public static class CountrySets
 {
     /// <summary>Too small to be worth a war among computer countries. So the player always finds a first one to win.</summary>
-    private const int FewestPeopleForWar = 12_000_000;
+    private const int FewestPeopleForWar = 5_000_000;
 
     // Shares of a country's turns. A handful of conquerors makes empires; if all wanted to, none would last.
     private static readonly Dictionary<Character, (double Attack, double Preach, double Arm, double Idle)> Turns = new()

@@ -56,7 +56,7 @@ public static class InfluenceSets
                 CountriesThatDouble = 17,
                 PowerOfCountries = 1,
             },
-            RevoltFailedFollowersDivideValue = 2,
+            RevoltFailedFollowersDivideValue = 5,
         });
 
         catalogue.Output.Assets("InfluenceBenefits.json", new

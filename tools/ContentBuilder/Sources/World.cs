@@ -69,6 +69,11 @@ public static partial class World
     private static string Stem(string name) =>
         string.Join('_', name.ToLowerInvariant().Split([' ', '-'], StringSplitOptions.RemoveEmptyEntries));
 
+    /// <summary>So many, however poor, are no gift to whoever attacks them: countries are as strong as they earn.</summary>
+    private const int ManyPeople = 30_000_000;
+
+    private const double LeastOfMany = 2.1;
+
     /// <summary>Half of it is how rich the people are, half how large the whole economy is.</summary>
     private static double BaseIncome(int population, double gdpMillions)
     {
@@ -76,7 +81,8 @@ public static partial class World
         var whole = Share(gdpMillions, 3_500, 9_000_000);
 
         // The power keeps the upper half of the scale for the few who are rich and large.
-        return Math.Round(1 + 4 * Math.Pow(0.5 * perHead + 0.5 * whole, 1.5), 1);
+        var income = Math.Round(1 + 4 * Math.Pow(0.5 * perHead + 0.5 * whole, 1.5), 1);
+        return population >= ManyPeople ? Math.Max(income, LeastOfMany) : income;
     }
 
     /// <summary>Where a value lies between two others, on a scale on which each doubling counts the same.</summary>

@@ -55,6 +55,8 @@ public static partial class Terms
     public const string ConquestsToCome = "NEWS/to_come_conquests";
     public const string WarningsToCome = "NEWS/to_come_warnings";
     public const string FaithsToCome = "NEWS/to_come_faiths";
+    public const string HasTakenPartner = "NEWS/has_taken_partner";
+    public const string WillAttackPartner = "NEWS/will_attack_partner";
 
     public const string MissionsDone = "MISSIONS/count_done";
     public const string MissionsDoneOfAll = "MISSIONS/done_of_all";

@@ -1,5 +1,6 @@
 using Engine.Widgets;
 using Foundation.Values;
+using Game.Diplomacy;
 using Game.Events.News;
 using Game.Texts;
 using Game.World.Countries;
@@ -55,7 +56,7 @@ public static class NewsFacts
     /// his home, then that of all others, and faiths last.
     /// </summary>
     internal static int WeightOf(WorldSources world, BreakingNewsData news) =>
-        news.IsPlayer ? 3
+        news.IsPlayer || IsAboutPartner(world, news) ? 3
         : news is ICountryUpgradeSpheresOfInfluenceBreakingNewsData ? 0
         : IsNear(world, news.TargetNewsCountryKey) || IsNear(world, news.OwnerNewsCountryKey) ? 2
         : 1;
@@ -64,10 +65,20 @@ public static class NewsFacts
         world.Me.IsCountryExplored(countryKey)
         || world.Map.Value.FindByKey(world.Me.BaseCountryKey)?.Neighbours.Any(neighbour => neighbour.Key == countryKey) == true;
 
+    /// <summary>A country that shares its income with the player: he loses it with the country.</summary>
+    private static bool IsAboutPartner(WorldSources world, BreakingNewsData news) =>
+        news is IColonizedCountryBreakingNewsData or IWarningCountryBreakingNewsData
+        && world.Countries.GetCountryGameData(news.TargetNewsCountryKey)?.BaseOwnerKey is { } people
+        && people != world.Me.Key
+        && !world.Me.IsPlayerCountry(news.TargetNewsCountryKey)
+        && world.RelationBenefits.HasBenefit(people, world.Me.Key, RelationBenefitType.Income);
+
     private static bool IsAtHome(BreakingNewsData news) => news.TargetNewsCountryKey.Length == 0 || news.TargetNewsCountryKey == news.OwnerNewsCountryKey;
 
     private static string? ActionOf(WorldSources world, BreakingNewsData news) => news switch
     {
+        IColonizedCountryBreakingNewsData when IsAboutPartner(world, news) => world.Say(Terms.HasTakenPartner),
+        IWarningCountryBreakingNewsData when IsAboutPartner(world, news) => world.Say(Terms.WillAttackPartner),
         IColonizedCountryBreakingNewsData => world.Say(Vary("colonized", news)),
         IWarningCountryBreakingNewsData => world.Say(Vary("prepare attack against", news)),
         ICountryUpgradeSpheresOfInfluenceBreakingNewsData { SpheresOfInfluenceType: var sphere } => world.Say(

@@ -1,6 +1,8 @@
 using Foundation.Randoms;
 using Foundation.Time;
 using Game.Diplomacy;
+using Game.Economy.Money;
+using Game.Economy.Shops;
 using Game.Military.Armies;
 using Game.Military.War;
 using Game.Session;
@@ -16,14 +18,22 @@ namespace Game.ComputerPlayers.Behaviours;
 /// </summary>
 public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
 {
-    /// <summary>Whoever is stronger than the player by more than this doesn't attack him. On higher difficulties, it is more.</summary>
-    private const float MostTimesStronger = 2;
+    /// <summary>
+    /// The part of what the player earns from the announcement to the battle that is enough to withstand it. Whoever is stronger has greater
+    /// things to do than to fight him. On higher difficulties, it is more.
+    /// </summary>
+    private const float MostForDefence = 0.5f;
+
+    /// <summary>Nobody loses a larger part of the soldiers who guard his home for another country. Else the largest ones would be gifts.</summary>
+    private const float MostLosses = 0.4f;
 
     private IGameTurnsDataManager _settings = null!;
     private IAIAttackDelayProvider _attacks = null!;
+    private GreatPowers _greatPowers = null!;
     private IDiplomaticRelationsBenefitsService _relations = null!;
     private IWorldMapManager _map = null!;
-    private IWorldArmyManager _armies = null!;
+    private IWorldCountryShop _shop = null!;
+    private IGameplayEconomyManager _economy = null!;
     private IWorldDifficultiesManager _difficulties = null!;
     private IRandomSource _random = null!;
 
@@ -31,22 +41,26 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
     public float ErrorFactorInLossesCalculation { get; set; } = 0.25f;
 
     /// <summary>How often it attacks anybody, whatever may come of it.</summary>
-    public float RandomOpponentPickChance { get; set; } = 0.25f;
+    public float RandomOpponentPickChance { get; set; } = 0.1f;
 
     public void Construct(
         IGameTurnsDataManager settings,
         IAIAttackDelayProvider attacks,
+        GreatPowers greatPowers,
         IDiplomaticRelationsBenefitsService relations,
         IWorldMapManager map,
-        IWorldArmyManager armies,
+        IWorldCountryShop shop,
+        IGameplayEconomyManager economy,
         IWorldDifficultiesManager difficulties,
         IRandomSource random)
     {
         _settings = settings;
         _attacks = attacks;
+        _greatPowers = greatPowers;
         _relations = relations;
         _map = map;
-        _armies = armies;
+        _shop = shop;
+        _economy = economy;
         _difficulties = difficulties;
         _random = random;
     }
@@ -94,12 +108,13 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
             .ToList();
 
         if (candidates.Count > 0 && _random.Double() < RandomOpponentPickChance)
-            return _random.GetWinRandomsObject(candidates.ConvertAll(candidate => new CandidateRandomObject<string>(candidate, FearOf(candidate))));
+            return _random.GetWinRandomsObject(candidates.ConvertAll(candidate => new CandidateRandomObject<string>(candidate, FearOf(candidate)))) is { } drawn
+                && CanBeAnswered(drawn, countryKey) ? drawn : null;
 
         var (best, leastLosses) = ((string?)null, float.PositiveInfinity);
         foreach (var candidate in candidates)
         {
-            if (CalculateBattleLosses(owner, candidate) is { } losses && Misjudge(losses) is var estimate && estimate < leastLosses)
+            if (CalculateBattleLosses(owner, candidate) is { } losses && Misjudge(losses) is var estimate && estimate < leastLosses && CanBeAnswered(candidate, countryKey))
                 (best, leastLosses) = (candidate, estimate);
 
             // An empire has dozens of neighbours, and to weigh a war takes time that the picture needs.
@@ -112,11 +127,16 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
     /// <summary>Whoever has conquered others is attacked more often: so nobody leads the world in peace.</summary>
     private float FearOf(string countryKey) => 1 + Countries.GetCountryOwner(countryKey)!.ColonizedCountriesKeys.Count;
 
-    /// <returns>None when the attack would fail.</returns>
+    /// <returns>None when the attack would fail, or cost too much.</returns>
     private int? CalculateBattleLosses(PlayerData attacker, string targetKey) =>
         Wars.CalculateSimplifiedCountriesBattleResult(attacker.Key, targetKey)?.AttackCountryBattleResult is { IsWin: true } side
-            ? side.GetTotalArmiesLosses()
+        && side.GetTotalArmiesLosses() is var losses
+        && losses <= MostLosses * SoldiersAtHomeOf(attacker)
+            ? losses
             : null;
+
+    private int SoldiersAtHomeOf(PlayerData player) =>
+        Countries.GetCountryData(player.BaseCountryKey)?.Armies.GetAllAbstractArmies().Sum(army => army.Units.Sum(unit => unit.TotalCount)) ?? 0;
 
     private float Misjudge(int losses) => losses * (1 + _random.RandomMinus() * ErrorFactorInLossesCalculation * (float)_random.Double());
 
@@ -129,12 +149,14 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
         && Countries.GetCountryOwner(targetKey) is { } target
         && Countries.GetCountryOwner(countryKey) is { } attacker
         && target != attacker
+        && (targetKey != target.BaseCountryKey || !_greatPowers.Contains(target))
         && (target == Players.GetMyPlayerData() || !_settings.GetSettingsData().NonAttackCountries.Contains(targetKey))
-        && !_relations.HasBenefit(attacker.Key, target.Key, RelationBenefitType.NonAggression)
-        && (isFinalCheck || target != Players.GetMyPlayerData() || IsMatchFor(target, attacker));
+        && !_relations.HasBenefit(attacker.Key, target.Key, RelationBenefitType.NonAggression);
 
-    /// <summary>The strong have greater things to do than to fight the player while he is weak. So he can answer each attack, and each stage has its own.</summary>
-    private bool IsMatchFor(PlayerData player, PlayerData attacker) =>
-        _armies.GetPlayerTotalPower(attacker)
-        <= MostTimesStronger * _armies.GetPlayerTotalPower(player) * (_difficulties.GetCurrentDifficultySettingsData()?.MultiplierAIActionPointsValue ?? 1);
+    /// <summary>Whether the player can pay for the soldiers who would save his country. So each stage of his empire has its own enemies.</summary>
+    private bool CanBeAnswered(string targetKey, string attackerKey) =>
+        Countries.GetCountryOwner(targetKey) is not { } target
+        || target != Players.GetMyPlayerData()
+        || (_shop.Look(new DefenceShopItemData(targetKey, attackerKey)) is { State: OfferState.Open } soldiers
+            && soldiers.Price <= MostForDefence * _economy.GetPlayerIncome(target) * _attacks.GetAttackDelay(targetKey) * _difficulties.GetPaceOfOthers());
 }

@@ -27,6 +27,11 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
 
     private static readonly (float Least, float Most) TierPoints = (1, 5);
 
+    /// <summary>Of all that a country buys. Without soldiers at home, the largest empire would fall to anybody.</summary>
+    private const float ChanceOfUnits = 0.8f;
+    private const float ChanceOfWorldMapArmies = 0.2f;
+    private const float ChanceOfUpgrades = 0.05f;
+
     private static readonly (int Min, int Max) Armies = (1, 3);
     private static readonly (int Min, int Max) Units = (1, 25);
     private static readonly (int Min, int Max) Missiles = (1, 3);
@@ -36,12 +41,14 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
     private readonly Dictionary<string, float> _momentum = [];
 
     private ComputerPlayerGifts _gifts = null!;
+    private GreatPowers _greatPowers = null!;
     private IWorldArmyManager _armies = null!;
     private IRandomSource _random = null!;
 
-    public void Construct(ComputerPlayerGifts gifts, IWorldArmyManager armies, IRandomSource random)
+    public void Construct(ComputerPlayerGifts gifts, GreatPowers greatPowers, IWorldArmyManager armies, IRandomSource random)
     {
         _gifts = gifts;
+        _greatPowers = greatPowers;
         _armies = armies;
         _random = random;
     }
@@ -58,8 +65,10 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
         if (owner.ColonizedCountriesKeys.Count > 0)
             places.Add(_random.RandomItem(owner.ColonizedCountriesKeys));
 
-        foreach (var place in _random.Shuffle(places))
-            if (Countries.GetCountryData(place) is { } country && TryBuyArmyInCountry(new Purchase(country, momentum, ApplyScalingDivision(points))))
+        // The home of a great power is what the player will have to take.
+        var (order, levy) = _greatPowers.Contains(owner) ? (places, GreatPowers.Levy) : (_random.Shuffle(places), 1);
+        foreach (var place in order)
+            if (Countries.GetCountryData(place) is { } country && TryBuyArmyInCountry(new Purchase(country, momentum, levy * ApplyScalingDivision(points))))
                 break;
 
         return Task.CompletedTask;
@@ -82,7 +91,7 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
 
     private bool TryBuyArmyInCountry(Purchase purchase)
     {
-        List<CandidateRandomObject<Func<Purchase, bool>>> actions = [new(TryBuyUnits, 0.5f), new(TryBuyWorldMapArmies, 0.5f), new(TryUpgradeUnits, 0.05f)];
+        List<CandidateRandomObject<Func<Purchase, bool>>> actions = [new(TryBuyUnits, ChanceOfUnits), new(TryBuyWorldMapArmies, ChanceOfWorldMapArmies), new(TryUpgradeUnits, ChanceOfUpgrades)];
         while (_random.GetWinRandomsObject(actions) is { } action)
             if (action(purchase))
                 return true;

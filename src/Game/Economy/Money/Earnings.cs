@@ -43,6 +43,15 @@ public sealed class Earnings
         return income;
     }
 
+    /// <summary>What the player at this computer would get more if he took the country now. Nobody wins factories.</summary>
+    public double OfConquest(string countryKey)
+    {
+        var me = _players.GetMyPlayerData().Key;
+        var earned = _modificators.GetModifiedIncomePerSecondWithSkillModificators(
+            me, countryKey, _countries.GetColonizedCountryIncome(countryKey).BaseCountryIncome, isColony: true);
+        return GetTotalGain(me, earned) + _shares.GetIncome(me, countryKey);
+    }
+
     /// <summary>What the owner gets more when a country makes so much more money per second.</summary>
     public double GetGain(string countryKey, double more)
     {

@@ -1,0 +1,92 @@
+using System.Globalization;
+using Game.Configuration.Keys;
+
+namespace Worlds;
+
+/// <summary>
+/// What makes a good evening, and how far the game is from it: the first thing to look at after a change of prices, of armies or of what the
+/// others do. The worst of all games on paper counts.
+/// </summary>
+internal sealed class PaperGoals(TextWriter output)
+{
+    private const int Minutes = 300;
+
+    private static readonly string[] UsualHomes = ["croatia", "germany", "mozambique"];
+    private static readonly PaperTemper[] Roads = [PaperTemper.Conqueror, PaperTemper.Preacher, PaperTemper.Trader, PaperTemper.Diplomat, PaperTemper.Builder];
+
+    public void Check(string[] homes)
+    {
+        output.WriteLine($"{"goal",-62} {"wanted",-14} is");
+        if (homes is [])
+        {
+            var first = PaperGame.AllHomes().AsParallel().Select(home => new PaperHour(home, minutes: 15).FirstConquest is > 0 and var second ? second : 900).Max();
+            Tell("first conquest, in the slowest of all countries", "<= 600 s", first <= 600, $"{first} s");
+            homes = UsualHomes;
+        }
+
+        CheckRoads([.. homes.SelectMany(home => Roads.Select(road => (home, road))).AsParallel().AsOrdered()
+            .Select(game => new PaperHour(game.home + "_country", game.road, isWorldAsleep: game.road != PaperTemper.Conqueror))]);
+
+        var evenings = (from home in homes
+                        from kind in Enum.GetValues<Evening>()
+                        select (home, kind)).AsParallel().AsOrdered().Select(game => (game.kind, Evening: Play(game.home + "_country", game.kind))).ToLookup(game => game.kind, game => game.Evening);
+        CheckEvenings(evenings);
+    }
+
+    /// <summary>The others of a custom game act twice as fast.</summary>
+    private enum Evening { Normal, Careless, Easy, Hard, Custom }
+
+    private static PaperEvening Play(string home, Evening kind) => new(
+        home,
+        kind switch { Evening.Easy => DifficultyKeys.Easy, Evening.Hard => DifficultyKeys.Hard, _ => DifficultyKeys.Normal },
+        isCareful: kind != Evening.Careless,
+        Minutes,
+        kind == Evening.Custom ? 2 : null);
+
+    private void CheckRoads(PaperHour[] hours)
+    {
+        foreach (var home in hours.Chunk(Roads.Length))
+        {
+            var money = home.Select(hour => hour.EarnedAfter(60)).ToList();
+            Tell("money after an hour of war, faith, trade, friendship, building", "<= 1.5 times", money.Max() <= 1.5 * money.Min(),
+                $"{money.Max() / money.Min():0.00} times: {string.Join(", ", money.Select(earned => $"{earned / 1e6:0.0}"))} M$");
+        }
+
+        var wait = hours.Max(hour => hour.LongestWait);
+        Tell("longest time without something to buy or to take, in an hour", "<= 60 s", wait <= 60, $"{wait} s");
+
+        var war = hours.Where((_, i) => Roads[i % Roads.Length] == PaperTemper.Builder).Max(hour => hour.UsualWar);
+        Tell("what an average country costs who has only built for an hour", "<= 300 s", war <= 300, $"{war:0} s of income");
+    }
+
+    private void CheckEvenings(ILookup<Evening, PaperEvening> evenings)
+    {
+        var (normal, careless, easy, hard) = (evenings[Evening.Normal].ToList(), evenings[Evening.Careless], evenings[Evening.Easy], evenings[Evening.Hard]);
+        Tell("the world is won", "150 to 300 min", normal.TrueForAll(game => game.WonAfter is >= 150 * 60 and < Minutes * 60), Times(normal));
+        Tell("  by who doesn't defend himself", "later", Mean(careless) > Mean(normal), Times(careless));
+        Tell("  on Easy", "sooner", Mean(easy) < 0.9 * Mean(normal), Times(easy));
+        Tell("  on Hard", "later", Mean(hard) > 1.15 * Mean(normal), Times(hard));
+        Tell("  among custom opponents, twice as fast", "later", Mean(evenings[Evening.Custom]) > 1.1 * Mean(normal), Times(evenings[Evening.Custom]));
+
+        var busiest = normal.Max(game => game.BusiestHalfHour);
+        Tell("attacks in the busiest half hour", "<= 10", busiest <= 10, $"{busiest} (Easy {easy.Max(game => game.BusiestHalfHour)}, Hard {hard.Max(game => game.BusiestHalfHour)})");
+        Tell("attacks without a warning", "0", !evenings.Any(games => games.Any(game => game.Surprises > 0)), $"{evenings.Sum(games => games.Sum(game => game.Surprises))}");
+
+        var answerable = normal.Average(game => game.Answerable);
+        Tell("attacks that he had the money to repel", ">= 95%", answerable >= 0.95, string.Create(CultureInfo.InvariantCulture, $"{answerable:0%} (Hard {hard.Average(game => game.Answerable):0%})"));
+
+        Tell("largest rivals after two hours", "10 to 22", normal.TrueForAll(game => game.Rivals is [>= 10 and <= 22, ..]), string.Join(", ", normal.Select(game => string.Join(" and ", game.Rivals.Take(2)))));
+
+        var wait = normal.Max(game => game.LongestWait);
+        Tell("longest time without something to buy, in an evening", "<= 60 s", wait <= 60, $"{wait} s");
+
+        var gain = normal.Average(game => game.LateGain);
+        Tell("what a country brings from the third hour on", ">= 1%", gain >= 0.01, string.Create(CultureInfo.InvariantCulture, $"{gain:0.0%} of the income"));
+    }
+
+    private static double Mean(IEnumerable<PaperEvening> games) => games.Average(game => game.WonAfter > 0 ? game.WonAfter : Minutes * 60);
+
+    private static string Times(IEnumerable<PaperEvening> games) => string.Join(", ", games.Select(game => game.WonAfter > 0 ? $"{game.WonAfter / 60}" : "never")) + " min";
+
+    private void Tell(string goal, string wanted, bool isReached, string now) => output.WriteLine($"{goal,-62} {wanted,-14} {(isReached ? " " : "!")} {now}");
+}
