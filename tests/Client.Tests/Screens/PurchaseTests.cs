@@ -19,7 +19,7 @@ namespace Client.Tests.Screens;
 public sealed class PurchaseTests : IDisposable
 {
     private readonly Player _player = new();
-    private readonly Shop _shop = new();
+    private readonly CornerShop _shop = new();
     private readonly PurchaseRow _row = new();
     private readonly HeardSounds _sounds = new();
 
@@ -78,7 +78,7 @@ public sealed class PurchaseTests : IDisposable
         Shown();
         Assert.Equal(3, BoughtIn(5));
 
-        (_shop.Money, _shop.Price, _shop.Sold) = (1000, 1, () => _row.Button.Purchase = new Shop { Money = 1000 });
+        (_shop.Money, _shop.Price, _shop.Sold) = (1000, 1, () => _row.Button.Purchase = new CornerShop { Money = 1000 });
         Shown();
         Assert.Equal(1, BoughtIn(5));
 
@@ -175,20 +175,46 @@ public sealed class PurchaseTests : IDisposable
         _player.Wait(0.3);
         return _row.Button.Caption;
     }
+}
 
-    private sealed class Shop : IPurchase
+public sealed class DealTests
+{
+    [Fact]
+    public void Whoever_clicks_buys_what_he_has_read_for_no_more_than_he_has_read()
     {
-        public double Price { get; set; } = 100;
-        public double Money { get; set; } = 50;
-        public PurchaseState? Other { get; set; }
-        public Action? Sold { get; set; }
+        var shop = new CornerShop { Money = 1000 };
+        var deal = new Deal { Purchase = shop, Count = 2 };
+        deal.Look();
+        shop.Price = 90;
+        Assert.True(deal.TryBuy());
+        Assert.Equal(820, shop.Money);
 
-        public PurchaseState Look(int count) => Other ?? PurchaseState.For(Price * count, Money);
+        shop.Price = 100;
+        Assert.False(deal.TryBuy());
+        Assert.True(deal.TryBuy());
 
-        public void Buy(int count)
-        {
-            Money -= Price * count;
-            Sold?.Invoke();
-        }
+        shop.Other = PurchaseState.Highest;
+        Assert.False(deal.TryBuy());
+        (shop.Other, deal.Count) = (null, 0);
+        Assert.False(deal.TryBuy());
+        (deal.Purchase, deal.Count) = (null, 1);
+        Assert.False(deal.TryBuy());
+        Assert.Equal(620, shop.Money);
+    }
+}
+
+internal sealed class CornerShop : IPurchase
+{
+    public double Price { get; set; } = 100;
+    public double Money { get; set; } = 50;
+    public PurchaseState? Other { get; set; }
+    public Action? Sold { get; set; }
+
+    public PurchaseState Look(int count) => Other ?? PurchaseState.For(Price * count, Money);
+
+    public void Buy(int count)
+    {
+        Money -= Price * count;
+        Sold?.Invoke();
     }
 }
