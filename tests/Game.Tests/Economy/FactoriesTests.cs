@@ -208,10 +208,9 @@ public sealed class FactoriesTests : IClassFixture<PaperGame>, IDisposable
         Assert.True(Shop.Buy(item));
         Assert.Equal(1_000_000 - next.UpgradePrice, _me.Balance);
 
-        _me.Balance = 1_000_000_000;
-        while (Shop.Buy(item))
-        {
-        }
+        do
+            _me.Balance = 1_000_000_000;
+        while (Shop.Buy(item));
 
         Assert.Equal(OfferState.Highest, Shop.Look(item).State);
         var highest = _world.Get<IWorldBuildingsManager>().GetCountryBuildingData(Home, BuildingKeys.ScienceCenter)!.CurrentUpgradeLevel;
