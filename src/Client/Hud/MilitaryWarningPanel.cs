@@ -155,7 +155,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
     {
         await Delay.Real(SecondsToGather, Owner.WhileAlive);
 
-        // Who fights for his home has other worries.
+        // While the player's home is attacked, he isn't disturbed.
         await Frames.Until(() => !_wars.IsCountryInvolvedInBattle(_world.Me.BaseCountryKey), Owner.WhileAlive);
         await _view.WaitUntilMapSeen(Owner.WhileAlive);
 
