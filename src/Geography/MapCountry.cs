@@ -117,7 +117,6 @@ public sealed class MapProvince
     public MapRect Bounds { get; internal set; } = MapRect.Empty;
 }
 
-/// <summary>A city on the map.</summary>
 public sealed record MapCity(string Name, Vector2 Position, int Population, bool IsCapital);
 
 /// <summary>Where a country's name fits its land.</summary>

@@ -3,6 +3,7 @@ using System.Numerics;
 using Client;
 using Client.Hud;
 using Client.Scenes;
+using Client.Widgets;
 using Engine;
 using Engine.Display;
 using Engine.Input;
@@ -10,6 +11,7 @@ using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Storage;
 using Game.Configuration.Keys;
+using Game.Economy.Shops;
 using SkiaSharp;
 
 namespace Driver;
@@ -158,6 +160,11 @@ public sealed class Player : IDisposable
             ?? all.Find(widget => widget.VisibleText!.Contains(text, StringComparison.Ordinal))
             ?? throw new InvalidOperationException($"Nobody can read '{text}'. The player reads: {string.Join(" | ", Texts())}");
     }
+
+    /// <returns>The button that sells this for a country, whatever it costs today.</returns>
+    public PurchaseButton ThatSells(CountryShopItemData item) =>
+        Find<PurchaseButton>(button => button.ActiveInHierarchy && button.Purchase is ShopPurchase purchase && purchase.Item == item)
+        ?? throw new InvalidOperationException($"Nobody sells {item}. The player reads: {string.Join(" | ", Texts())}");
 
     /// <summary>All that can be read, in tree order.</summary>
     public IReadOnlyList<string> Texts() =>

@@ -52,7 +52,7 @@ public sealed class HousePanel : Component
     {
         _time?.ResumeGameTime(this, isHardResume: false);
 
-        // The scene may end around the panel, and whoever asked still waits.
+        // The scene may end while the panel is open. Whoever awaits the answer still needs one.
         _answer.TrySetResult(false);
     }
 

@@ -97,7 +97,7 @@ public sealed class AudioManager : IAudioManager, IInitializable
 
     private void Write(string key, float level) => _preferences.SetString(key, level.ToString(CultureInfo.InvariantCulture));
 
-    // To the ear, half of the way is half as loud.
+    // Loudness is logarithmic to the ear: so the middle of the slider sounds about half as loud.
     private void Apply(float level, string group) =>
         _mixer.Group(group).Decibels = level > 0 ? 40 * MathF.Log10(MathF.Min(level, 1)) : SoundGroup.Silence;
 }

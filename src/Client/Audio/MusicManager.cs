@@ -47,7 +47,7 @@ public interface IMusicManager
 /// <inheritdoc cref="IMusicManager"/>
 public sealed class MusicManager : IMusicManager, ITickable
 {
-    /// <summary>Real seconds. What ends sooner can't be played, and neither could the next one.</summary>
+    /// <summary>Real seconds. A shorter file counts as broken: skipping from one to the next would never end.</summary>
     private const double ShortestPiece = 1;
 
     private const double FadeInDuration = 0.25;
@@ -90,7 +90,7 @@ public sealed class MusicManager : IMusicManager, ITickable
             Change(next);
     }
 
-    // Whoever ends one piece may ask for another in the same breath, so the calm one waits for the tick.
+    // Another piece is often asked for right after this, so a calm one begins no sooner than with the next tick.
     public void EndMusic(MusicTrackKey track) => _isOver |= _piece?.MusicTrack == track;
 
     public void StopImmediately()

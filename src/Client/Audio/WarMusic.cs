@@ -32,7 +32,7 @@ public sealed class WarMusic : ITickable, IDisposable
         FollowPlans();
     }
 
-    /// <summary>Who leaves the world leaves its wars.</summary>
+    /// <summary>The music of a war ends with its world.</summary>
     public void Dispose()
     {
         _music.EndMusic(_battle);

@@ -89,7 +89,7 @@ public sealed class WorldSounds : BaseDisposableEventSubscriber, IInitializable
             _music.PlayMusic(revolt.IsSuccessfully ? MusicTrackKey.RevoltSuccess : MusicTrackKey.RevoltFailed);
     }
 
-    /// <summary>What comes to the front is heard anyway. Small cards come while the player looks elsewhere.</summary>
+    /// <summary>Only small cards need a sound of their own. Pop-ups in front of everything have one already.</summary>
     private void PlayNews(BasePopUp popUp)
     {
         if (popUp.Owner.Get<InFront>() is null)

@@ -15,7 +15,7 @@ namespace Client.Hud;
 /// </summary>
 public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
 {
-    /// <summary>What is older has been overtaken by the world. The list of all news still has it.</summary>
+    /// <summary>The line drops the oldest news beyond this number. The list of all news still has them.</summary>
     private const int MostWaiting = 3;
 
     private const float SecondsBetween = 1;

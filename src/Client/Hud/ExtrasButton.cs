@@ -44,7 +44,7 @@ public sealed class ExtrasButton : Component
 
     private void Open()
     {
-        // Lessons only lead to the shop.
+        // During a lesson the button always opens the shop, which the lesson is about.
         if (_tasks.IsAnyQuestUnclaimed && !_tutorial.IsAnyTutorialActive)
             _screens.ShowDailyQuestsScreen();
         else

@@ -115,7 +115,7 @@ public sealed class FaithLegend : Component
             if (strength == 0 || !view.Contains(province.Center))
                 continue;
 
-            // Whoever asks for a colour points at it.
+            // The faith under the pointer is always named, however small its land is.
             var land = province == pointed ? float.MaxValue : strength * province.Bounds.Width * province.Bounds.Height;
             _faiths[faith.PlayerOwnerKey] = _faiths.GetValueOrDefault(faith.PlayerOwnerKey) + land;
         }

@@ -66,7 +66,7 @@ public sealed class HomeButtons : Component
             _map.FlyToCountry(home.Name);
     }
 
-    /// <summary>A fleet that could sail and lies in the harbour earns nothing.</summary>
+    /// <summary>Marks the button with the number of fleets that could sail and lie in the harbour.</summary>
     private static void ShowIdleFleets(Button button)
     {
         var me = new PlayerView();

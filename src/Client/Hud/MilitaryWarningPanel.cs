@@ -25,7 +25,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
     /// <summary>Game time in which one danger for colonies after the other stops the game only once. The cards tell of all.</summary>
     private const double CalmAfterPopUp = 60;
 
-    /// <summary>Whatever brings less of the player's income is no reason to stop the game, once he has seen what he can do.</summary>
+    /// <summary>A country that brings less than this share of the player's income is no reason to stop the game, after the first warning.</summary>
     private const double SmallShare = 0.01;
 
     /// <summary>Real time in which others may announce themselves too.</summary>
@@ -124,7 +124,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
 
     private void HandleNewNews(BreakingNewsData news)
     {
-        // Beneath a sheet nobody has taken the old ones away.
+        // While a sheet hides the map, no frame removes the warnings that have run out.
         UpdateWarningTimers();
         if (news is WarningBreakingNewsData { IsPlayer: true } warning && Find(news.OwnerNewsCountryKey, news.TargetNewsCountryKey) is null
             && _countries.GetCountryGameData(news.OwnerNewsCountryKey) is { } attacker
@@ -155,7 +155,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
     {
         await Delay.Real(SecondsToGather, Owner.WhileAlive);
 
-        // Who fights for his home has other worries.
+        // While the player's home is attacked, he isn't disturbed.
         await Frames.Until(() => !_wars.IsCountryInvolvedInBattle(_world.Me.BaseCountryKey), Owner.WhileAlive);
         await _view.WaitUntilMapSeen(Owner.WhileAlive);
 

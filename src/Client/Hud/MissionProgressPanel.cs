@@ -21,7 +21,7 @@ public sealed class MissionProgressPanel : Component
     /// <summary>Game time for which a card is seen.</summary>
     private const double MissionLifetime = 25;
 
-    /// <summary>What a world brings along is no news. Game time from its start.</summary>
+    /// <summary>Seconds of game time after the start of a world in which finished tasks aren't told: they come from the save.</summary>
     private const double TimeToInit = 5;
 
     /// <summary>One country may belong to several missions. The other cards wait.</summary>
@@ -52,7 +52,7 @@ public sealed class MissionProgressPanel : Component
         _newsFrom ??= _clock.Time + TimeToInit;
         _quests.OnUpdatedQuest += HandleMissions;
 
-        // Countries are taken while the player watches the battle, and the frame of the map is gone.
+        // This panel is off while the player watches a battle, so it looks now what he has won meanwhile.
         foreach (var quest in _quests.GetAllQuests())
             HandleMissions(quest);
     }
@@ -105,7 +105,7 @@ public sealed class MissionProgressPanel : Component
         _seen = CountRoom();
         var free = _seen;
 
-        // A success doesn't wait for news of half the way.
+        // Completed missions get the free places first.
         foreach (var view in _views.OrderByDescending(view => view.Quest.IsCompleted))
             view.Card.Active = !view.IsClosed && free-- > 0;
     }
@@ -175,7 +175,7 @@ public sealed class MissionProgressView : Component
     /// <summary>Game time. A card that waits for room doesn't grow old.</summary>
     public double SecondsLeft { get; set; }
 
-    /// <summary>Who has closed it hears no more of this mission until its time is up.</summary>
+    /// <summary>The player has closed the card. It stays away until its time is up.</summary>
     public bool IsClosed { get; set; }
 
     public NoticeCard Card { get; } = new() { IconImage = { Picture = new Picture("icons/scroll-unfurled"), Tint = Theme.Gold } };

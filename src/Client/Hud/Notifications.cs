@@ -28,7 +28,7 @@ public sealed class NotificationManager : Component
     /// <param name="isHiddenAfterwards">If not, it stays until the player closes it.</param>
     public void ShowNotification(string term, bool isHiddenAfterwards)
     {
-        // Who asks twice has not read it yet.
+        // It is still on the screen: the same text twice would help nobody.
         if (_column.Children.Any(shown => shown.Get<NotificationView>()!.TextField.Term == term))
             return;
 

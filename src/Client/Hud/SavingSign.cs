@@ -44,7 +44,7 @@ public sealed class SavingSign : Component
         _saves.OnSaving += Show;
         _saves.OnSaved += ShowResult;
 
-        // The first saves of a new game are older than this sign.
+        // A new game is saved before this sign exists, so it has missed how that went.
         ShowResult(_saves.IsLastSaveGood);
     }
 

@@ -56,11 +56,11 @@ public sealed class TopPlayerGameplayMenu : Panel
     {
         _screens = screens;
 
-        // Most of what the player collects is money.
+        // By default, collected icons fly to the player's money.
         flights.SetTarget(_balance);
     }
 
-    /// <summary>The part itself can be pressed. It stands where it stood without that.</summary>
+    /// <summary>Makes a part of the panel a button, without moving it.</summary>
     private static Button WayTo(Widget part, string term, Action open)
     {
         var button = new Button
@@ -87,7 +87,7 @@ public sealed class TopPlayerGameplayMenu : Panel
     private Label Number(Figure<PlayerData> fact, Colour colour) => _me.Count(
         fact.As(number => WithSmallUnit(fact.Write(number))), new Label { Style = Text.Figure with { LineHeight = LineHeight }, Colour = colour });
 
-    /// <summary>It runs all the time. With a size of its own it neither moves what stands beside it nor costs a layout.</summary>
+    /// <summary>The balance changes all the time. Its fixed size saves a new layout each time, and keeps its neighbours in their places.</summary>
     private Label Balance()
     {
         var balance = _me.Tint(PlayerFacts.BalanceColour, Number(PlayerFacts.Balance, Theme.Gold));

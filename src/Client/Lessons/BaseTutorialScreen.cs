@@ -22,7 +22,7 @@ namespace Client.Lessons;
 /// <summary>Plays a lesson: it leads the player from step to step and lights what he needs next. Whatever happens, it comes to its end.</summary>
 public sealed class BaseTutorialScreen : BaseScreen
 {
-    /// <summary>The player needs no more, and looking costs time.</summary>
+    /// <summary>Often enough for the player, and seldom enough to cost nothing.</summary>
     private const double SecondsBetweenLooks = 0.1;
 
     /// <summary>What lies over the next thing to touch is closed after so long.</summary>
@@ -46,7 +46,7 @@ public sealed class BaseTutorialScreen : BaseScreen
 
     private static readonly Edges EdgesOfSheet = new(24);
 
-    /// <summary>What is dark may be covered, but not the way out of the game.</summary>
+    /// <summary>The card of a lesson may cover the darkened frame around the map, except for the way out of the game.</summary>
     private static readonly Edges EdgesOfMap = new(12, 124, 12, 96);
 
     private readonly LessonVeil _veil;
@@ -99,7 +99,7 @@ public sealed class BaseTutorialScreen : BaseScreen
     /// <summary>Goes on where there is nothing to do.</summary>
     public Button NextButton { get; } = new() { Term = Terms.LessonNext, Look = ButtonLook.Primary };
 
-    /// <summary>For who needs no lesson: leads straight to its farewell, or out of it.</summary>
+    /// <summary>For players who need no lesson: skips to its last step, or ends it.</summary>
     public Button KnownButton { get; } = new() { Term = Terms.KnowSuchGames, Look = ButtonLook.Plain };
 
     public Button SkipButton { get; } = new() { Term = Terms.LessonSkip, Look = ButtonLook.Plain };
@@ -282,7 +282,7 @@ public sealed class BaseTutorialScreen : BaseScreen
     {
         if (_signs.IsElsewhere)
         {
-            // The next step might close what the player reads.
+            // The player reads a question or the menu. The lesson waits, since its next step might close that.
             (_isAside, _reached, _lit) = (true, _clock.RealTime, _clock.RealTime);
             _skipAt += SecondsBetweenLooks;
             return;
@@ -382,7 +382,7 @@ public sealed class BaseTutorialScreen : BaseScreen
     /// <summary>Keeps light, pin and card with what they belong to, while the map flies and the window grows.</summary>
     private void Follow()
     {
-        // Who only watches is asked to buy nothing, and would get all for nothing.
+        // In a lesson all is free. While the player only watches, the veil keeps him from opening a shop.
         _veil.IsClear = _isAside;
         _veil.Active = !_isAside || (_signs.IsMapFree && !_signs.IsElsewhere);
         var isSeen = !_isAside && !_sight.IsNone && _sight.Widget?.IsAlive != false && !(_sight.Country is not null && _map.Camera.IsFlying);

@@ -164,7 +164,7 @@ public sealed class MakeFriendStage : TutorialStage
     {
         _friend = _targets.SelectFriend();
 
-        // Whoever writes tells where he lives.
+        // The country that writes counts as explored, or the player couldn't open its letter.
         if (_friend is not null && Signs.Home?.CurrentOwnerKey is { } me)
             _countries.ExploreCountry(me, _friend.Key);
     }
@@ -287,7 +287,7 @@ public sealed class CollectInfluenceRewardMarkStage : TutorialStage
         _speed = Faith?.SpreadSpeedMultiplier ?? 1;
         Faith?.SetSpreadSpeedMultiplier(_speed * SpreadMultiplier);
 
-        // Where everybody believes already, it takes one who doubts for a moment.
+        // If everybody at home follows the player already, one stops to, so that a new follower can leave a gift.
         if (Faith is { } faith
             && _countries.GetCountryData(Signs.Home?.Key) is { } home
             && faith.GetCountrySpheresOfInfluenceFreeFollowers(home.Key) == 0
@@ -361,7 +361,7 @@ public sealed class BattleEndedStage : TutorialStage
 
         _armies.PrepareCountryToTutorialWar(target.Key, owner);
 
-        // Whoever has sent his explorers elsewhere could attack nobody.
+        // The target has to be explored. If the player has sent his explorers elsewhere, it is a present.
         if (Signs.Home?.CurrentOwnerKey is { } me)
             _countries.ExploreCountry(me, target.Key);
     }

@@ -68,7 +68,7 @@ public sealed class LessonVeil : Widget, IPressTarget
         }
     }
 
-    /// <summary>Keeps the clicks away all the same.</summary>
+    /// <summary>Darkens nothing, but still keeps clicks away.</summary>
     public bool IsClear
     {
         get;
@@ -115,7 +115,7 @@ public sealed class LessonVeil : Widget, IPressTarget
         Redraw();
     }
 
-    /// <summary>A sheet that has just opened puts its buttons in their places a moment later.</summary>
+    /// <summary>Notices buttons that have moved: a sheet that has just opened lays them out a moment later.</summary>
     public void LookAround()
     {
         var places = Vector2.Zero;
@@ -149,7 +149,7 @@ public sealed class LessonVeil : Widget, IPressTarget
             : _sight.Widget is not { } widget || !(IsOn(widget, onScreen) || SellsTheSame(widget, onScreen));
     }
 
-    /// <summary>Where a factory can be made larger or faster, each will do.</summary>
+    /// <summary>Whether an equal offer lies there: whoever is asked to improve a factory may choose its capacity or its speed.</summary>
     private bool SellsTheSame(Widget widget, Vector2 point)
     {
         foreach (var other in OffersLike(widget))
@@ -159,7 +159,7 @@ public sealed class LessonVeil : Widget, IPressTarget
         return false;
     }
 
-    /// <summary>Within what is bright, they stay dark.</summary>
+    /// <summary>The buttons in the bright part that aren't meant now. They stay dark.</summary>
     private IEnumerable<Widget> OtherButtons => _sight is { Around: { } around, Widget: { } lit }
         ? around.AllBelow<Button>().Where(other =>
             other != lit && other.ActiveInHierarchy && other.Parent?.GetInParents<Button>() is null && !OffersLike(lit).Contains(other))

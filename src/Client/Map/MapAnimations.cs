@@ -31,7 +31,7 @@ public sealed class MapAnimations : IMapAnimations
         if (_map.World.FindByKey(countryKey) is not { } country)
             return;
 
-        // Who comes back knows where he is.
+        // Only a new world greets the player: in a saved one he has been before.
         var greeting = _world.IsNewWorldData && _countries.GetCountryGameData(countryKey) is { } home
             ? _screens.GetUIScreen<GameplayScreen>()?.Greeting.Show(home)
             : null;

@@ -124,7 +124,7 @@ public sealed class MapCamera : Component
     public float Limited(float height) =>
         StaysOnMap ? Math.Clamp(height, NearestZoom * MapProjection.Frame.Height, FarthestZoom * MapProjection.Frame.Height) : height;
 
-    // Late, when everybody has pushed.
+    // Late, so that everything which moves the camera in this frame has done so.
     protected override void EachFrameLate()
     {
         // Before the first picture nobody knows how large the screen is.

@@ -1,6 +1,6 @@
 namespace Client.Map;
 
-/// <summary>Where everything on the map stands in depth: what has less covers what has more. There is no other table.</summary>
+/// <summary>Where everything on the map stands in depth: what has less covers what has more. All depths of the map stand here.</summary>
 public static class MapDepth
 {
     public const float Land = 87;

@@ -83,7 +83,7 @@ public sealed class MapRoom : Component
 
     internal void LookNow() => _isOld = true;
 
-    /// <summary>They hide marks, but nobody gets another room by them.</summary>
+    /// <summary>Covers only hide marks. They don't change which mark gets which room.</summary>
     private void LookAtCovers() => _rested = Rest;
 
     // After the camera, which moves late as well.
@@ -191,7 +191,7 @@ public sealed class MapRoom : Component
         var farthest = wanted.IsEmpty ? 0 : 2 * _widest[wanted.Last];
         foreach (ref readonly var taken in CollectionsMarshal.AsSpan(_taken))
         {
-            // Most others are so far off that there is no need for a closer look.
+            // Most others are too far away to touch, which a comparison of x shows at once.
             var way = taken.Place - place;
             if (MathF.Abs(way.X) > farthest || taken.Mark == mark || !wanted.Meets(taken.Reach, way))
                 continue;
@@ -393,7 +393,7 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
         if (isThere == IsThere && place.X == Place.X && place.Y == Place.Y && measured == _measured && !isNewScreen)
             return false;
 
-        // Who takes no room may go wherever he likes: nobody else moves for it.
+        // When a mark without room of its own has only moved, the others can stay where they are.
         var isNews = isThere != IsThere || mark.TakesRoom;
         (IsThere, Place) = (isThere, new Vector2(place.X, place.Y));
         if (measured == _measured && !isNewScreen)
@@ -404,7 +404,7 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
         return true;
     }
 
-    // On its own, since what the lambdas need would else be made anew at each look.
+    // A method of its own: inside the one above, its lambdas would make garbage at each call.
     private void FindReach(float screenHeight)
     {
         WantedWhole = Array.ConvertAll(_pivots, pivot => Reach(pivot, _measured.Whole, screenHeight, isSmall: false));
@@ -414,7 +414,7 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
     /// <summary>Decides what is seen of it from where the camera is.</summary>
     public void Choose(float unit, float zoom)
     {
-        // A pool has had it in the meantime.
+        // It was switched off from outside, by a pool for instance, and begins anew.
         if (!mark.Active)
             (_look, _share) = (Look.None, 0);
 
@@ -471,7 +471,7 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
         mark.Alpha = _share;
     }
 
-    // Marks that rest in a pool stand elsewhere.
+    // A mark that rests in a pool is still known here, but hangs below another object.
     private bool IsOnMap()
     {
         var above = mark.Parent;

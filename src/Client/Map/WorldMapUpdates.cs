@@ -63,7 +63,7 @@ public sealed class WorldMapUpdates : Component
     {
         _countries.GetAllPlayerCountriesData(player.Key).ForEach(Update);
 
-        // Whoever follows him may live anywhere.
+        // On the map of faiths his followers have his colour as well, and they may live anywhere.
         foreach (var layer in _layers.GetAllWorldMapSpheresOfInfluenceSpreadLayersViews())
             layer.UpdateView();
     }

@@ -61,7 +61,7 @@ public sealed class WorldMapViewManager : BaseWorldMapView, IWorldMapViewsManage
             }
             catch (Exception failure)
             {
-                // The others still have something to show.
+                // One broken view must not keep the others from the map.
                 LoggingSystem.LogError($"{view.GetType().Name} doesn't show on the map.");
                 LoggingSystem.LogException(failure);
             }

@@ -84,7 +84,7 @@ public static class LoaderScene
             }
             catch (Exception failure)
             {
-                // Without its data there is no menu either.
+                // Without the game's data not even the menu can open, so the error is all that is shown.
                 LoggingSystem.LogException(failure, LogChannel.Initialization);
                 _cursor.IsVisible = true;
                 _errors.ShowError();
@@ -110,7 +110,7 @@ public static class LoaderScene
         /// <summary>Whoever has learned the game goes on where he was.</summary>
         private async Task<bool> TryGoOn()
         {
-            // Who comes for the first time finds the countries instead of a menu that has nothing else to offer.
+            // A new player has no game to continue, so he comes right to the choice of his country.
             if (!_preferences.Has(PreferenceKeys.LastSession))
                 _preferences.SetInt(PreferenceKeys.IsLoadNewGame, 1);
 

@@ -31,7 +31,7 @@ public sealed class Backdrop : Widget
             if (field == value)
                 return;
 
-            // The sea alone is better than the wrong land.
+            // Until the new part is painted, only the sea is shown, not the old part.
             (field, _picture) = (value, null);
             Show(0);
         }

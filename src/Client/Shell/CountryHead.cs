@@ -122,7 +122,7 @@ public sealed class CountryHead : Component
         var stock = _screen.Tab is CountryTab.Trade or CountryTab.Science ? CountryFacts.WholeStock : CountryFacts.Stock;
         country.ShowEach(stock, Sheet.Resources, resource => new ResourceCount(resource, isStock: true));
 
-        // All twelve kinds leave room for what is said about the country.
+        // With all twelve kinds, smaller gaps leave room for the words about the country.
         country.Follow(stock, kinds => Sheet.Resources.Gap = kinds?.Count > 6 ? 8 : 24);
         country.Follow(Attack, text => AttackButton.Caption = text ?? "");
         AttackButton.OnClick += OpenPreWar;

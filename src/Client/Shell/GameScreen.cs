@@ -28,7 +28,7 @@ public abstract class GameScreen : BaseScreen
     /// <summary>Puts the screen together, closed, as the front-most of its room.</summary>
     public void StandIn(Widget room)
     {
-        // Whoever composes may ask the services, and they come with the scene.
+        // Compose may use services, which the screen only gets in a scene. So its place is added first.
         var place = new Widget { Name = GetType().Name, Active = false, Components = [this] };
         room.Add(place);
         place.Add(Compose());

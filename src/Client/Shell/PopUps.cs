@@ -286,7 +286,7 @@ public class BasePopUpsManager : Component, IPopUpsManager
         prepare?.Invoke(popUp);
         ShowPopUp(popUp);
 
-        // Nobody would ever close what was not allowed to open.
+        // A pop-up that wasn't allowed to open is never closed either, so it has to go now.
         if (!popUp.IsOpen && popUp.IsAlive)
             popUp.Destroy();
 

@@ -61,7 +61,7 @@ public sealed class StillMap : Widget
 
         private SoftPicture Darken(SoftPicture map, Action<SKCanvas, SKRect> shade)
         {
-            // Sheets in front go on with the map as it was.
+            // The darker picture is a copy, since other sheets still show the plain one.
             if (_darker?.Size != map.Size)
             {
                 _darker?.Dispose();

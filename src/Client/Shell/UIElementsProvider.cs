@@ -86,7 +86,7 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
 
     public async Task WaitUntilMapSeen(CancellationToken token = default)
     {
-        // Whoever was first may have opened something in the meantime.
+        // Several may wait for this. The first one that goes on may cover the map again.
         do
             await Frames.Until(() => IsMapSeen && IsHandAtRest, token);
         while (!IsMapSeen);
@@ -105,7 +105,7 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
         _stage.IsDeaf = true;
         await Frames.Next();
 
-        // Some who waited have nothing to show any more.
+        // Only if something has really opened: some who waited have nothing to show any more.
         if (_foreground.Top is not null || _tutorial.IsAnyTutorialActive)
             _deafUntil = _clock.RealTime + ComesUnasked.SecondsToSee;
 
@@ -113,7 +113,7 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
         if (_foreground.Top is not null)
             _quiet.BeginAfterClosing(QuietTime.ToBreathe, CancellationToken.None).Forget();
 
-        // One may open over the other.
+        // Something else may open meanwhile, which moves that moment further back.
         await Frames.Until(() => _clock.RealTime >= _deafUntil);
         _stage.IsDeaf = false;
     }

@@ -33,7 +33,7 @@ public abstract class BestBuyButton : Row, IPurchase
 
     protected WorldSources World { get; private set; } = null!;
 
-    /// <summary>After such news, wishes and gains have changed.</summary>
+    /// <summary>The news after which wishes and gains have to be worked out anew.</summary>
     protected abstract News OldAfter { get; }
 
     /// <inheritdoc cref="CartChooser.Choose"/>
@@ -42,7 +42,7 @@ public abstract class BestBuyButton : Row, IPurchase
     private void Construct(CartChooser chooser, CartWords words, WorldSources world, WorldNews news) =>
         (_chooser, _words, World, _news) = (chooser, words, world, news);
 
-    /// <summary>For whoever shows another country now.</summary>
+    /// <summary>Call it when the screen shows another country.</summary>
     public void LookAnew()
     {
         _seen = -1;
@@ -63,7 +63,7 @@ public abstract class BestBuyButton : Row, IPurchase
 
     string IPurchase.Explain(int count) => _best is { } best ? _words.List(best.Items) : "";
 
-    /// <summary>All that may be bought. Gains have to be of one kind.</summary>
+    /// <summary>All that may be bought. The gains must be comparable: all money, or all followers.</summary>
     protected abstract IEnumerable<Wish> FindWishes();
 
     protected abstract string WriteGain(double gain);

@@ -53,7 +53,7 @@ public class TickedPurchase : Row
         Button = button;
         Button.OnClick += () =>
         {
-            // What was ticked is bought now, and nobody has asked for the next.
+            // It is bought now without the cart, which would else go on with the next level.
             _shop.RemoveShopItemFromCart(_item!);
             _tick.Show(_item);
         };

@@ -34,7 +34,7 @@ internal sealed class Damage
             if (Area(both) > Area(_parts[i]) + Area(part) + PriceOfOne)
                 continue;
 
-            // The bigger one may touch further ones.
+            // The joined rectangle is larger, so it is compared with all others again.
             _parts[i] = _parts[--_count];
             part = both;
             i = -1;

@@ -47,7 +47,7 @@ internal sealed class DrawingOrder
 
         AddRoots(isOnScreen: true);
 
-        // What is gone would keep its whole world in memory.
+        // Old entries are cleared, or their widgets would keep an ended world in memory.
         if (_count < before)
             Array.Clear(_steps, _count, before - _count);
     }

@@ -76,7 +76,7 @@ internal sealed class TreePainter(DrawingOrder order)
     /// <returns>All texts that are drawn, in pixels.</returns>
     public List<WrittenText> Read(Surface surface, SKCanvas picture, SKRectI area, bool withLetters = true)
     {
-        // Kept pictures would say nothing.
+        // Kept pictures hold pixels and no texts, so everything is painted without them.
         (_surface, _copied) = (surface, int.MaxValue);
         (_painter.Canvas, _painter.IsMute) = (picture, !withLetters);
         var written = _painter.Written = [];
@@ -100,7 +100,7 @@ internal sealed class TreePainter(DrawingOrder order)
                 continue;
             }
 
-            // A kept picture shows what hides the rest as well.
+            // What begins before the cover is hidden by it, unless a kept picture shows both.
             if ((i >= first || widget.Kept is not null) && _copied < 0 && step.End > i + 1 && PaysToKeep(step, part) && TryPaintKept(i, step.End, part))
             {
                 i = step.End;
@@ -214,7 +214,7 @@ internal sealed class TreePainter(DrawingOrder order)
             widget.Kept = Keep(index, end);
             if (widget.Kept is null)
             {
-                // It may fit once it has moved, but there is no need to ask at once.
+                // It can't be kept where it stands now. The next try comes after some more drawings.
                 widget.CalmDrawings = -60;
                 return false;
             }

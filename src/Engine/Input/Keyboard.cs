@@ -37,7 +37,7 @@ public sealed class Keyboard
             Ask(before, static target => target.FocusChanged(false));
             Ask(value, static target => target.FocusChanged(true));
 
-            // What is closed hears no more, also when it comes back.
+            // A widget that is hidden loses the focus, and doesn't get it back by itself.
             _untilHidden = value?.WhileEnabled.Register(() => Focus = null) ?? default;
         }
     }

@@ -109,7 +109,7 @@ public sealed class MouseCursorManager : Component, IMouseCursorManager
 
     private void Choose()
     {
-        // Of equal wishes the first one holds.
+        // MaxBy takes the first one of equal priority.
         var winner = _allCursors.MaxBy(data => data.Priority);
         if (winner != null && winner == CurrentCursorData)
             return;

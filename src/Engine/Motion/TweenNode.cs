@@ -256,7 +256,7 @@ internal abstract class TweenNode
         }
     }
 
-    // Its time goes on, so whoever waits for it or stands behind it in a sequence gets a turn.
+    // A tween that fails stops moving things, but still runs to its end: others may wait for that.
     private void Fail(Exception error)
     {
         IsSilent = true;

@@ -145,7 +145,7 @@ public sealed class Tweens(Clock clock) : IDisposable
         (spare ??= new Stack<TweenNode>()).Push(node);
     }
 
-    /// <summary>Those who wait go on after this frame's movements, never in the middle of them.</summary>
+    /// <summary>Lets those who await the tween go on, after all movements of this frame.</summary>
     internal void LetGo(ref Action? waiting)
     {
         if (waiting is null)

@@ -32,7 +32,7 @@ public sealed class ChildList : IReadOnlyList<SceneObject>
 
     internal void Remove(SceneObject child)
     {
-        // Whole lists are mostly taken down from their end.
+        // Searched from the end, since whole lists are mostly taken down in that order.
         var index = _objects.LastIndexOf(child);
         if (index >= 0)
             Changeable().RemoveAt(index);

@@ -75,7 +75,7 @@ public partial class SceneObject : IMortal
 
             field = value;
 
-            // Its parent may be halfway off already, as when a list closes because what it hangs from goes.
+            // The parent may be in the middle of being switched off, and this object may have noticed already.
             var isOn = value && Parent?.ActiveInHierarchy != false;
             if (Scene is not null && isOn != ActiveInHierarchy)
                 Switch(isOn);

@@ -118,7 +118,7 @@ public class BaseScreenManager<TScreen> : Component, IScreensManager
 
     private void Follow(TScreen screen)
     {
-        // Who was added before the manager's own start is met there again.
+        // A screen that was added before the manager's start is found again there.
         if (!_byClass.ContainsValue(screen))
         {
             screen.OnOpened += Screen_OnOpened;

@@ -115,7 +115,7 @@ public sealed class Foreground : ITickable
         if (index < 0)
             return;
 
-        // Where all of the scene goes, nothing is left to fade over.
+        // Still active, it goes with its whole scene. Then there is no sound and no fade.
         if (shown.Owner.Active)
             _heard--;
         else
@@ -167,7 +167,7 @@ internal sealed class Crossfade : Widget
 
     protected internal override void Paint(Painter painter)
     {
-        // In another window the old picture has no place.
+        // The window has another size by now, so the old picture doesn't fit.
         var screen = _stage.Surface.Size;
         if (_before.Width != screen.Width || _before.Height != screen.Height)
             return;

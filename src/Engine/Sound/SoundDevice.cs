@@ -81,7 +81,7 @@ public sealed unsafe class SoundDevice(SoundMixer mixer, Clock clock, bool isSil
 
         LoggingSystem.LogWarning($"The game stays silent, there is no sound device: {SDL_GetError()}", LogChannel.Audio);
 
-        // This one is always there. Nobody hears it, but it keeps the time.
+        // SDL's silent driver always works. Sounds are played to it, so that they end on time.
         _isDeaf = true;
         SDL_SetHintWithPriority(SDL_HINT_AUDIO_DRIVER, "dummy"u8, SDL_HintPriority.SDL_HINT_OVERRIDE);
         TryOpen();

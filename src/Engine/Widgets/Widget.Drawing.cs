@@ -137,7 +137,7 @@ public partial class Widget
             if (changed is not Widget widget)
                 continue;
 
-            // A part that is painted anew would not fit to the rest.
+            // The kept picture is off by a part of a pixel. A repaired part would not fit to the rest, so all of it is drawn anew.
             if (widget.Kept is { IsInexact: true } kept)
                 widget.View?.Uncovered.Add(kept.Shown);
 

@@ -34,7 +34,7 @@ public sealed class RandomSource : IRandomSource
     private int _seed;
 
     /// <summary>A game that nobody can foresee.</summary>
-    /// <remarks>Hashes begin with another number in every run. To draw one as for secrets would load a whole library first.</remarks>
+    /// <remarks>The seed is a hash code, which differs in every run. A cryptographic one would load a whole library at the start.</remarks>
     public RandomSource() : this(HashCode.Combine(Stopwatch.GetTimestamp()) & int.MaxValue) { }
 
     public RandomSource(int seed) => Seed = seed;
@@ -64,7 +64,7 @@ public sealed class RandomSource : IRandomSource
 
     public Vector2 PointInCircle(float radius = 1)
     {
-        // Without the root, points would crowd in the middle.
+        // The square root spreads the points evenly: without it, most would lie near the middle.
         var distance = radius * MathF.Sqrt(Float(0, 1));
         var (sine, cosine) = MathF.SinCos((float)(Double() * Math.Tau));
         return new Vector2(cosine, sine) * distance;

@@ -215,7 +215,7 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
             _ => null,
         };
 
-        // Researchers are no part of a country.
+        // Upgrades of researchers and the like aren't counted as those of a country.
         if (name is null)
             return;
 

@@ -91,7 +91,7 @@ public sealed class GameTurnsManager : IGameTurnsManager
 
     public void SetValidationValue(bool isValid)
     {
-        // Nobody makes up for the time of a lesson.
+        // Turns that fell into the lesson are left out. Else all of them would be taken at once now.
         if (isValid && !IsValid)
             _currentTurn = TurnAt(_time);
 

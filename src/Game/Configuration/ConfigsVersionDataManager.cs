@@ -43,6 +43,6 @@ public sealed class ConfigsVersionDataManager : BaseRemoteDataManager<ConfigsVer
 
     public override void CheckAndUpdatedSettingsData() { }
 
-    // Nothing that is played depends on the manifest.
+    // The game can be played without its manifest, so an empty one will do.
     protected override ConfigsVersionData GenerateDefaultSettings() => new() { Versions = [new ConfigVersionData { Name = "ConfigsManifest" }] };
 }

@@ -69,7 +69,7 @@ public static class GameDataServices
         services.Add<UpgradeBuildingsDataManager>().AsAll();
         services.Add<PlayerSelectColorsDataManager>().AsAll();
 
-        // Both answer for colours, so the one for a running world comes last.
+        // Both colour lists are an IGameColorsDataManager. The last one registered is found: that of a running world.
         services.Add<GameColorsDataManager>().AsAll();
         services.Add<ArmiesDataManager>().AsAll();
         services.Add<MilitaryDataManager>().AsAll();

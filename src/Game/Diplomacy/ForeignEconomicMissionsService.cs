@@ -233,7 +233,7 @@ public sealed class StealMissionService : BaseForeignEconomicMissionService<Stea
 
     protected override void CompleteMission(PlayerData player, StealMission mission)
     {
-        // Nobody is left who would catch them.
+        // The country belongs to the player by now, so nobody there catches his people.
         if (IsAtHome(player, mission))
             mission.StealMissionOutcome = StealMissionOutcome.Success;
 

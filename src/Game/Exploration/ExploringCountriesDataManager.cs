@@ -8,7 +8,6 @@ using Newtonsoft.Json;
 
 namespace Game.Exploration;
 
-/// <summary>The settings of exploration.</summary>
 public interface IExploringCountriesSettingsData
 {
     /// <summary>Seconds for each unit of the map.</summary>
@@ -56,7 +55,6 @@ public sealed class ExploringCountriesSettingsData : IExploringCountriesSettings
     public Vector2IntSimplified GetResourcesRewardRange() => ResourcesRewardRange;
 }
 
-/// <summary>The settings of exploration.</summary>
 public interface IExploringCountriesDataManager : IRemoteDataManager
 {
     IExploringCountriesSettingsData GetCurrentExploringCountriesSettingsData();
@@ -77,7 +75,6 @@ public sealed class ExploringCountriesDataManager : BaseRemoteDataManager<Explor
     public override void CheckAndUpdatedSettingsData() => Pictures.SetIcons(CurrentSettingsData.GetAllUpgrades());
 }
 
-/// <summary>Checks the settings of exploration.</summary>
 public sealed class ExplorationCheck : ContentCheck
 {
     protected override string FileName => "JSON/ExploringCountriesSettings.json";

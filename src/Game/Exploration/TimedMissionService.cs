@@ -68,7 +68,7 @@ public sealed class TimedMissionService : ITimedMissionService
 
     public void Init()
     {
-        // Whoever had left is under way, even if there are fewer researchers by now.
+        // Missions of the save go on, even if the player has fewer researchers by now.
         foreach (var mission in Missions.ToArray())
             OnMissionStarted.Tell(Me, mission);
 
@@ -119,7 +119,7 @@ public sealed class TimedMissionService : ITimedMissionService
         KeepPace();
         for (var i = missions.Count - 1; i >= 0; i--)
         {
-            // Whoever hears of one mission may end others.
+            // A listener may end further missions, which shortens the list.
             if (i < missions.Count)
                 Advance(missions[i], missions[i].Speed * seconds);
         }

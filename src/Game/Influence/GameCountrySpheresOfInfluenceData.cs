@@ -48,7 +48,7 @@ public interface IGameCountrySphereOfInfluenceData : ISphereOfInfluenceData
 }
 
 /// <inheritdoc cref="IGameCountrySphereOfInfluenceData"/>
-/// <remarks>It looks at what is saved, so it never grows old. Lists of countries read hundreds of them.</remarks>
+/// <remarks>It reads the saved record itself, so it is always up to date.</remarks>
 public sealed class GameCountrySphereOfInfluenceData(
     PlayerCountrySphereOfInfluenceData sphere, ISphereOfInfluenceSettingsData settings, SphereOfInfluenceType type) : IGameCountrySphereOfInfluenceData
 {

@@ -21,7 +21,7 @@ public sealed class GameSphereOfInfluenceWorldMapRewardData
 
     public required double MoneyReward { get; init; }
 
-    /// <summary>It is gone when this is over.</summary>
+    /// <summary>The time until it vanishes.</summary>
     public TimerTimeData TimeData { get; set; }
 }
 
@@ -118,7 +118,7 @@ public sealed class SphereOfInfluenceRewards : ISphereOfInfluenceRewards, IWorld
         if (sphere.OwnerKey != _players.GetMyPlayerData().Key || (isLesson ? manager.GetSpheresOfInfluenceType() != _alwaysFrom : now <= before))
             return;
 
-        // Who leaves takes nothing back.
+        // Lost followers don't count against those that were won.
         var place = (country.Key, manager.Key);
         var gain = _gains.GetValueOrDefault(place) + Math.Max(now - before, 0);
         var isEnough = isLesson || gain >= _settings.GetWorldMapRewardSettings().TargetCountFollowersToActiveReward;
@@ -128,7 +128,7 @@ public sealed class SphereOfInfluenceRewards : ISphereOfInfluenceRewards, IWorld
     /// <returns>False when it has to wait.</returns>
     private bool TryLeave(string country, string sphere)
     {
-        // The next one begins anew: they don't pile up in a country.
+        // A gift already lies there. The count begins anew all the same, so that gifts don't pile up.
         if (_rewards.Exists(reward => reward.CountryKey == country && reward.SphereOfInfluenceKey == sphere))
             return true;
 

@@ -5,7 +5,6 @@ using Newtonsoft.Json;
 
 namespace Game.Influence;
 
-/// <summary>The settings of influence.</summary>
 public sealed class SpheresOfInfluenceSettingsData : IRemoteConfigsData
 {
     public int Version { get; set; }
@@ -100,7 +99,6 @@ public sealed class FaithAbroadSettingsData
     public float PowerOfCountries { get; set; }
 }
 
-/// <summary>The settings of influence.</summary>
 public interface ISpheresOfInfluenceDataManager : IRemoteDataManager
 {
     ISphereOfInfluenceSettingsData? GetSphereOfInfluenceSettings(string key);

@@ -118,7 +118,7 @@ public sealed class WorldShereOfInfluenceCountriesProvincesHandler : IWorldShere
         foreach (var (owner, share) in _faiths)
             country.Spread(owner, share, HomeOf(owner) ?? country.Place);
 
-        // Only now: while the land is divided, others would take it from them.
+        // Only after all land is divided: weakened earlier, a new faith would lose its provinces to the others.
         foreach (var (owner, share) in _faiths)
             country.Weaken(owner, share);
     }
@@ -158,7 +158,7 @@ public sealed class WorldShereOfInfluenceCountriesProvincesHandler : IWorldShere
                 if (value <= 0)
                     return;
 
-                // Others keep what is more theirs than his.
+                // A province stays with another faith unless this one is more than twice as firm there.
                 ref var province = ref _provinces[i];
                 if (province.SpreadValue * 2 >= value)
                     continue;

@@ -88,7 +88,7 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
     /// <summary>All in one go: the whole world takes a fraction of a frame, and nobody ever sees it half counted.</summary>
     public Task UpdateWorldInfluencesAsync(float seconds)
     {
-        // A listener may let time pass.
+        // A listener may call this again while the followers are being counted.
         if (_isCounting || seconds < Settings.TargetTickTimeToUpdate)
             return Task.CompletedTask;
 
@@ -135,7 +135,7 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
         if (GetCountrySphereOfInfluenceByOwner(country, playerKey) is not { } sphere)
             return;
 
-        // What followers bring has to end with them.
+        // Set to 0 before it goes, so that everything that the followers have brought is taken back.
         SetCountrySphereOfInfluenceFollowers(country, sphere, 0);
         SpheresIn(country).Remove(sphere);
         _views.Remove(sphere);

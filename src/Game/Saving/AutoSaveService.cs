@@ -124,7 +124,7 @@ public sealed class AutoSaveService : BaseDisposableEventSubscriber, IAutoSaveSe
 
     public async Task<bool> SaveBeforeLeaving()
     {
-        // What is being written now is older than what the player sees.
+        // A save that is still being written lacks the last moments, so another one follows it.
         await _saving;
         return IsDisposed || await PerformAutoSaveAsync(showLoading: false);
     }
@@ -167,7 +167,7 @@ public sealed class AutoSaveService : BaseDisposableEventSubscriber, IAutoSaveSe
 
     private Task SaveOrWait()
     {
-        // What can't be saved now is saved by the first tick that may.
+        // The next save counts as due: if it can't be made now, the first tick that may save will do it.
         _timeSinceLastAutoSave = AUTO_SAVE_INTERVAL_SECONDS;
         return _wars.IsPlayerFighting ? Task.CompletedTask : PerformAutoSaveAsync(showLoading: false);
     }
@@ -218,7 +218,7 @@ public sealed class AutoSaveService : BaseDisposableEventSubscriber, IAutoSaveSe
 
     private void Report(int number, bool isSaved)
     {
-        // A save that was begun earlier says nothing about what is played now.
+        // Saves may end in another order than they began. Only the newest one counts.
         if (number < _reported)
             return;
 

@@ -97,14 +97,14 @@ public sealed class GameLoader : IGameLoader
 
     public void GiveUpCurrentSave()
     {
-        // Without a world, it isn't the save that is to blame.
+        // Without a world, something else has failed, and the save may be sound.
         if (_worldData.GetCurrentWorldData() == null || _saves.GetCurrentSaveData() is not { } current)
             return;
 
         BrokenSave = current;
         current.IsBroken = true;
 
-        // All saves of a new game hold the same world.
+        // A new game is saved twice at once, with the same world in both.
         if (_worldData.IsNewWorldData)
             foreach (var save in _saves.GetAllSaves().AllSaves.Where(save => save.Key == current.Key))
                 save.IsBroken = true;

@@ -108,7 +108,7 @@ public sealed class GlobalSaveService : IGlobalSaveService
 
     public void AddColonyToTotal()
     {
-        // The first conquest belongs to the lesson.
+        // The country that the player takes in his first lesson doesn't count.
         if (_cache == null || _tutorial.IsNeedToShowTutorial(TutorialType.Basic))
             return;
 
@@ -148,7 +148,7 @@ public sealed class GlobalSaveService : IGlobalSaveService
         }
         catch (IOException failure)
         {
-            // The file is kept aside by the next write.
+            // Nothing is deleted: the next write keeps the unreadable file beside the new one.
             LoggingSystem.LogError($"What outlasts the games is lost: {failure.Message}", LogChannel.Data);
         }
 

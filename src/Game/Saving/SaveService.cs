@@ -157,7 +157,7 @@ public sealed class SaveService : ISaveService
         }
         catch
         {
-            // It is still there, and the player may want it.
+            // The game couldn't be deleted, so it stays in the list.
             _allSaves.AllSaves.Add(save);
             throw;
         }
@@ -179,7 +179,7 @@ public sealed class SaveService : ISaveService
         }
         catch (IOException failure)
         {
-            // The games are worth more than their list.
+            // An unreadable list must not stop the game: it can be written anew from the saved games.
             LoggingSystem.LogError($"The list of saved games is lost: {failure.Message}", LogChannel.Data);
             return new Saves();
         }

@@ -99,7 +99,7 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
         _vip?.OnVipStatusAcquired -= TellUnlocked;
         _entitlements?.OnGranted -= HearOfPack;
 
-        // What comes after this world must not inherit its pause.
+        // The clock is shared with the menu and the next world, which must not begin in a pause.
         _clock.TimeScale = DefaultNormalTime;
         if (_isLent)
             KeepTimeLeft();
@@ -122,7 +122,7 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
 
     public void SetGameTimeScale(float value, bool isSetCurrentNormalTime)
     {
-        // Whoever holds the game holds all of it: a speed that is chosen meanwhile waits for him.
+        // A speed that is chosen in a pause only counts when the game goes on.
         if (isSetCurrentNormalTime && IsPaused())
         {
             _currentNormalTime = value;
@@ -161,7 +161,7 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
     public void PauseGameTime(object source)
     {
         DropDestroyedSources();
-        // A battle goes on in a pause of the player, and then there is something to stop again.
+        // A battle may have let the time run again in spite of a pause, so it has to be stopped once more.
         if (_clock.TimeScale != 0)
             SetGameTimeScale(0, isSetCurrentNormalTime: false);
 
@@ -230,7 +230,7 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
         if (IsLockedTimeScalesUnlocked)
             return;
 
-        // Speeds that are always open are the player's own choice.
+        // Only a speed that is locked now goes back to normal. Any other stays as the player has chosen it.
         if (_currentNormalTime > MaxFreeTimeScale)
             SetGameTimeScale(DefaultNormalTime, isSetCurrentNormalTime: true);
 

@@ -103,7 +103,7 @@ public sealed class LocalizationService :
 
     public string? GetEventDescription(string eventKey) => GetDescription(LocCategory.EVENTS_CATEGORY, eventKey);
 
-    // A dash in the key of a quest is there for people who read the data.
+    // Keys of quests may hold a dash to be read more easily. The names of their texts have none.
     public string? GetQuestName(string questKey) => GetName(LocCategory.QUESTS, questKey.Replace("–", ""));
 
     public string? GetResourceNameLocalization(string resourceKey) => GetName(LocCategory.RESOURCES, resourceKey);

@@ -100,7 +100,7 @@ public sealed class WorldDataManager : IWorldDataManager
         PrepareNewWorldData(settings);
         var making = _prepared!.Value.World;
 
-        // Each world is played once.
+        // The prepared world is taken now. The next game needs another one.
         _prepared = null;
         var world = await making;
         var isCustom = _customData.IsCustomMode();

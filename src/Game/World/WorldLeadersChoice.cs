@@ -33,7 +33,7 @@ public sealed class WorldLeadersChoice
         if (player.Leader == null || _leaders.GetLeaderInfo(player.Leader.Key) != null)
             return;
 
-        // The player had several to choose from.
+        // The player's leader may be one of several that were made up for his country. Asking for them makes the same ones again.
         if (_countries.GetCountrySettingsDataByKey(player.BaseCountryKey) is { } country)
             _leaders.GetLeadersOf(country);
 

@@ -55,7 +55,7 @@ public sealed class WorldManager : BaseDisposableEventSubscriber, IWorldManager,
         if (!revolt.IsSuccessfully)
             return;
 
-        // With the capital falls the whole realm.
+        // With his capital, the owner loses all his colonies as well.
         if (_countries.IsCountryCapital(revolt.CountryKey) && _countries.GetCountryOwner(revolt.CountryKey) is { } owner)
         {
             foreach (var colony in owner.GetAllCountriesKeys().Where(key => key != owner.BaseCountryKey).ToList())

@@ -61,7 +61,7 @@ public static class WorldServices
         services.Add<ActionEffectWorldEffectHandler>().AsAll();
         services.Add<CountryWorldEffectHandler>().AsAll();
 
-        // It would take the effects of all others, so it isn't one of the handlers that are asked.
+        // Registered without AsAll: it takes any effect, so among the other handlers it would take theirs as well.
         services.Add<WorldEffectHandler>();
         services.Add<WorldEffectsManager>().AsAll();
         services.Add<WorldBenefitsManager>().AsAll();

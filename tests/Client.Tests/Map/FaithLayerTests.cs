@@ -1,7 +1,9 @@
 using Client.Hud;
 using Client.Map;
 using Client.Map.Layers;
+using Client.Map.Marks;
 using Driver;
+using Engine.Motion;
 using Engine.Widgets;
 using Foundation.Values;
 using Game.Influence;
@@ -94,6 +96,23 @@ public sealed class FaithLayerTests : IDisposable
         Assert.Null(_player.Find<LaunchIcon>());
     }
 
+    [Fact]
+    public void A_gift_can_be_seen_wherever_it_lies_at_home()
+    {
+        var gifts = new Gifts();
+        var view = new WorldMapSpheresOfInfluencesRewardsView();
+        _map.Add(view);
+        view.Construct(gifts, Get<LaunchIconController>(), Get<Tweens>());
+        view.Init();
+        _map.Camera.FlyTo(World.Country("France"), 0, 0.3f);
+        Assert.All(World.Country("France").Provinces, province =>
+        {
+            gifts.LeaveAt(province.WorldIndex);
+            _player.Wait(0.1);
+            Assert.True(view.LastGift!.Active);
+        });
+    }
+
     private T Get<T>()
         where T : class => _map.Scene!.Container.Get<T>();
 
@@ -107,4 +126,37 @@ public sealed class FaithLayerTests : IDisposable
     }
 
     private IEnumerable<Colour> ColoursIn(string country) => World.Country(country).Provinces.Select(_map.Ground.ColourOf);
+
+    /// <summary>One at a time, where the test wants it.</summary>
+    private sealed class Gifts : ISphereOfInfluenceRewards
+    {
+        private GameSphereOfInfluenceWorldMapRewardData? _last;
+
+        public event Action<GameSphereOfInfluenceWorldMapRewardData>? OnRewardAppeared;
+
+        public event Action<GameSphereOfInfluenceWorldMapRewardData>? OnRewardGone;
+
+        public void LeaveAt(int province)
+        {
+            if (_last is not null)
+                OnRewardGone?.Invoke(_last);
+
+            _last = new() { CountryKey = "", SphereOfInfluenceKey = "", WorldProvinceIndex = province, MoneyReward = 1 };
+            OnRewardAppeared?.Invoke(_last);
+        }
+
+        public void UpdateRewardsMarksTimeActive(float seconds)
+        {
+        }
+
+        public bool Collect(GameSphereOfInfluenceWorldMapRewardData reward) => false;
+
+        public void EnableRewardSpheresAlwaysAppear(SphereOfInfluenceType type)
+        {
+        }
+
+        public void DisableRewardSpheresAlwaysAppear()
+        {
+        }
+    }
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Client.Map;
 using Client.Screens.Army;
 using Client.Shell;
+using Client.Views;
 using Client.Views.Economy;
 using Client.Widgets;
 using Driver;
@@ -129,14 +130,19 @@ public sealed class ArmyTests : IDisposable
     {
         _me.Balance = 1000;
         Open(_me.BaseCountryKey);
-        Assert.Contains("2 power each", _player.Texts());
-        Assert.Contains("+120", _player.Texts());
+        var hire = _player.FindAll<PurchaseButton>().First(button => button.Verb == Terms.Hire);
+        var raw = Power();
+        Assert.Contains($"{Figures.Exact(Math.Round(raw, 1))} power each", _player.Texts());
+        Assert.Contains($"+{Figures.Power(Math.Round(hire.Count * raw, 1))}", _player.Texts());
 
         Assert.True(_services.Get<IWorldCountryShop>().Buy(new ArmyUpgradeShopItemData(_me.BaseCountryKey, ArmyKeys.Soldiers, "soldiers_army_attack_upgrade")));
         _player.Wait(0.5);
 
-        Assert.Contains(_player.Texts(), text => text.Contains("2.1 power") && text.Contains("+5%"));
-        Assert.Contains("+126", _player.Texts());
+        Assert.True(Power() > raw);
+        Assert.Contains(_player.Texts(), text => text.Contains($"{Figures.Exact(Math.Round(Power(), 1))} power") && text.Contains($"+{Math.Round((Power() / raw - 1) * 100)}%"));
+        Assert.Contains($"+{Figures.Power(Math.Round(hire.Count * Power(), 1))}", _player.Texts());
+
+        float Power() => _countries.GetMyCountryGameData()!.Armies.GetAllAbstractArmies()[0].Units[0].PowerPerUnit.Value;
     }
 
     [Fact]

@@ -116,8 +116,8 @@ public sealed class FinancesTests : IDisposable
     public void The_chosen_amount_stays_as_far_as_the_bank_still_lends_it()
     {
         OpenFinances();
-        Amount.Value = 700;
-        _player.Click("Borrow 700$");
+        Amount.Value = Amount.MaxValue - 300;
+        _player.Click($"Borrow {Money.Write(Amount.Value)}");
         _player.Wait(0.5);
         Assert.Equal(300, Amount.Value);
 
@@ -131,7 +131,7 @@ public sealed class FinancesTests : IDisposable
         _player.Wait(0.3);
         _player.Click(price);
         _player.Wait(0.3);
-        Assert.Equal((1500, 0), (Amount.MaxValue, Amount.Value));
+        Assert.Equal((_bank.GetCanTakedMaxLoanValue(), 0), (Amount.MaxValue, Amount.Value));
         Assert.Contains("Choose an amount", _player.Texts());
     }
 

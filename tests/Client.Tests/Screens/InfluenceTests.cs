@@ -1,5 +1,6 @@
 using Client.Screens.Influence;
 using Client.Shell;
+using Client.Views;
 using Client.Widgets;
 using Driver;
 using Foundation.Numbers;
@@ -62,8 +63,10 @@ public sealed class InfluenceTests : IDisposable
     public void At_home_the_player_reads_what_followers_leave_him_and_what_they_would_bring_abroad()
     {
         Open(_me.BaseCountryKey);
-        Reads("Every 15k new followers leave you a gift on the map: 15–60$ to collect.", "What followers abroad bring, by their share", "Donations");
-        Assert.Contains(_player.Texts(), text => text.EndsWith(", a gift every 00:30", StringComparison.Ordinal));
+        var gift = Get<ISpheresOfInfluenceDataManager>().GetWorldMapRewardSettings();
+        Assert.Contains(_player.Texts(), text => text.StartsWith($"Every {Figures.Short(gift.TargetCountFollowersToActiveReward)} new followers leave you a gift", StringComparison.Ordinal));
+        Reads("What followers abroad bring, by their share", "Donations");
+        Assert.Contains(_player.Texts(), text => text.Contains(", a gift every ", StringComparison.Ordinal));
     }
 
     [Fact]

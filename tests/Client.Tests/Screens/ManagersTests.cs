@@ -27,7 +27,7 @@ public sealed class ManagersTests : IDisposable
     [Fact]
     public void The_way_from_a_country_to_its_manager_and_his_next_level()
     {
-        _world.Get<IWorldPlayersManager>().GetMyPlayerData().Balance = 1000;
+        _world.Get<IWorldPlayersManager>().GetMyPlayerData().Balance = 100_000;
         _screens.ShowCountryMenuScreen(_world.Get<IWorldCountriesManager>().GetMyCountryGameData()!);
         _player.Wait(0.5);
         Assert.Contains("No manager yet", _player.Texts());
@@ -52,16 +52,18 @@ public sealed class ManagersTests : IDisposable
         _player.Click();
         Assert.Equal("In France", sergeant.StateText.Text);
 
-        _world.Get<BooksCurrencyController>().Add(3);
+        _world.Get<BooksCurrencyController>().Add(_world.Get<ICountryManagersShop>().GetManagerNextUpgradePrice(sergeant.Manager.Key));
         _player.Wait(1);
-        Assert.Equal(["+5% army power", "+10% army power", "+15% army power"], _player.FindAll<ManagerUpgradeLevelView>().Take(3).Select(level => level.BonusText.Text));
+        Assert.Equal([Gain(1), Gain(2), Gain(3)], _player.FindAll<ManagerUpgradeLevelView>().Take(3).Select(level => level.BonusText.Text));
         _player.Click(screen.Selected.ImproveButton);
         _player.Wait(0.5);
-        Assert.Contains("· level 2 of 5", _player.Texts());
+        Assert.Contains($"· level 2 of {sergeant.Manager.MaxUpgradeLevel}", _player.Texts());
 
         _screens.CloseLastScreen();
         _player.Wait(0.5);
-        Assert.Contains("+10% army power", _player.Texts());
+        Assert.Contains(Gain(2), _player.Texts());
+
+        string Gain(int level) => $"+{Math.Round(sergeant.Manager.GetBonus(level)!.Share * 100)}% army power";
     }
 
     [Fact]

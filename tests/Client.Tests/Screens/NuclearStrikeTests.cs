@@ -1,5 +1,6 @@
 using Client.Screens.Nuclear;
 using Client.Shell;
+using Client.Views;
 using Driver;
 using Engine.Input;
 using Foundation.Services;
@@ -51,13 +52,14 @@ public sealed class NuclearStrikeTests : IDisposable
         _player.Click("Afghanistan");
         Assert.False(CanReach("Launch the rocket"));
         _player.Click("Choose Afghanistan");
-        var forecast = _player.Texts().Single(text => text.StartsWith("Destroys up to 15k of ", StringComparison.Ordinal));
+        var most = $"Destroys up to {Figures.Short(_strikes.GetPower())}";
+        var forecast = _player.Texts().Single(text => text.StartsWith($"{most} of ", StringComparison.Ordinal));
         _player.Click("Launch the rocket");
 
         Assert.False(_screens.IsScreenOpened<NuclearWelcomeScreen>());
         Assert.False(_strikes.IsTimerReady());
         _player.Until(() => _player.Texts().Contains("Strike on Afghanistan"), 10);
-        Assert.Contains(_player.Texts(), text => text.StartsWith("The rocket has destroyed ", StringComparison.Ordinal) && text.Contains(forecast["Destroys up to 15k".Length..], StringComparison.Ordinal));
+        Assert.Contains(_player.Texts(), text => text.StartsWith("The rocket has destroyed ", StringComparison.Ordinal) && text.Contains(forecast[most.Length..], StringComparison.Ordinal));
     }
 
     [Fact]

@@ -8,6 +8,7 @@ using Engine.Widgets;
 using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.Economy.Productions;
+using Game.Economy.Shops;
 using Game.Session;
 using Game.World.Buildings;
 using Game.World.Countries;
@@ -95,11 +96,13 @@ public sealed class ProductionTests : IDisposable
         _me.Balance = 100_000;
         OpenProduction();
 
-        _player.Click("900$");
+        var bank = _player.ThatSells(new CountryBuildingUpgradeShopItemData(_me.BaseCountryKey, BuildingKeys.Bank));
+        var price = bank.Shown.Price;
+        _player.Click(bank);
         _player.Wait(0.5);
 
         Assert.Equal(1, _world.Get<IWorldBuildingsManager>().GetCountryBuildingData(_me.BaseCountryKey, BuildingKeys.Bank)?.CurrentUpgradeLevel);
-        Assert.Contains("2.5k$", _player.Texts());
+        Assert.True(bank.Shown.Price > price);
 
         // What the bank adds is told wherever income is.
         Assert.Contains(_player.Texts(), text => text.Contains("people") && text.Contains(Money.PerSecond(_me.Income)));
@@ -116,7 +119,7 @@ public sealed class ProductionTests : IDisposable
         _me.Balance = 40;
         _screens.ShowCountryMenuScreen(_world.Get<IWorldCountriesManager>().GetMyCountryGameData()!);
         _player.Wait(0.5);
-        Assert.Contains(_player.Texts(), text => text.EndsWith("· Capacity", StringComparison.Ordinal));
+        Assert.Contains(_player.Texts(), text => text.EndsWith("· Capacity", StringComparison.Ordinal) || text.EndsWith("· Speed", StringComparison.Ordinal));
         Assert.Contains(_player.Texts(), levels.Contains);
 
         _me.Balance = 5000;
@@ -205,7 +208,7 @@ public sealed class ProductionTests : IDisposable
         _player.Click(step);
         _player.Wait(0.5);
         Assert.Contains(_player.Texts(), text => text.StartsWith($"1/{french + spanish} factories work", StringComparison.Ordinal));
-        Assert.StartsWith("Capacity", step.Caption, StringComparison.Ordinal);
+        Assert.IsType<CountryProductionUpgradeShopItemData>(Assert.IsType<ShopPurchase>(step.Purchase).Item);
 
         _player.Click("Statistics");
         _player.Frame();

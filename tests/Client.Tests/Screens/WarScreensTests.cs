@@ -129,6 +129,7 @@ public sealed class WarScreensTests : IDisposable
         var attacks = _services.Get<IAIAttackDelayProvider>();
         attacks.DelaysUpdate(seconds: 3600);
         _services.Get<IWorldDataManager>().GetCurrentWorldData()!.TotalTime = 3600;
+        Arm(10_000, Holder);
         Plan();
         _player.Until(() => _player.Texts().Contains("Germany prepares to attack Burundi") && _player.Texts().Contains("3 : 0"));
         _player.Wait(1);

@@ -65,7 +65,6 @@ public sealed class FactoriesTests : IClassFixture<PaperGame>, IDisposable
     public void Each_level_adds_what_was_promised_until_the_country_allows_no_more()
     {
         var factory = Factory(Home, First);
-        _me.Balance = 10_000_000_000;
         Assert.Equal(OfferState.Highest, Shop.Look(LevelOf(factory.SpeedIncomeUpgrade.Key)).State);
         Shop.Buy(new CountryProductionBuildingShopItemData(Home, First));
 
@@ -73,6 +72,7 @@ public sealed class FactoriesTests : IClassFixture<PaperGame>, IDisposable
         {
             for (var level = 1; Shop.Look(LevelOf(track.Key)).State != OfferState.Highest; level++)
             {
+                _me.Balance = 1_000_000_000;
                 var (income, gain, balance) = (factory.CurrentIncomePerSecond, factory.GetGainOfNextLevel(track), _me.Balance);
                 var price = Shop.Look(LevelOf(track.Key)).Price;
                 Assert.True(Shop.Buy(LevelOf(track.Key)));
@@ -208,10 +208,9 @@ public sealed class FactoriesTests : IClassFixture<PaperGame>, IDisposable
         Assert.True(Shop.Buy(item));
         Assert.Equal(1_000_000 - next.UpgradePrice, _me.Balance);
 
-        _me.Balance = 1_000_000_000;
-        while (Shop.Buy(item))
-        {
-        }
+        do
+            _me.Balance = 1_000_000_000;
+        while (Shop.Buy(item));
 
         Assert.Equal(OfferState.Highest, Shop.Look(item).State);
         var highest = _world.Get<IWorldBuildingsManager>().GetCountryBuildingData(Home, BuildingKeys.ScienceCenter)!.CurrentUpgradeLevel;

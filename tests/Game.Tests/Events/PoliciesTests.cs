@@ -28,6 +28,7 @@ public sealed class PoliciesTests : IClassFixture<PaperGame>, IDisposable
     private PlayerData Me => _game.World.Player!;
     private IWorldPoliciesManager Policies => _world.Get<IWorldPoliciesManager>();
     private double Income => _world.Get<IGameplayEconomyManager>().GetPlayerIncome(Me);
+    private double MiracleBonus => BonusOf(Miracle);
     private float Period => _game.Program.Get<IPoliciesDataManager>().GetPoliciesRefreshTimeSeconds();
 
     public void Dispose() => _world.Dispose();
@@ -65,17 +66,17 @@ public sealed class PoliciesTests : IClassFixture<PaperGame>, IDisposable
     {
         var usual = Income;
         Choose(Miracle, Miracle);
-        Assert.Equal(usual * 1.24, Income, 0.01);
+        Assert.Equal(usual * (1 + 2 * MiracleBonus), Income, 0.01);
 
         _world.Play(10);
         var left = Policies.GetLeftTimeUntilToNewPolicies();
         _world = _world.LoadAgain();
-        Assert.Equal(usual * 1.24, Income, 0.01);
+        Assert.Equal(usual * (1 + 2 * MiracleBonus), Income, 0.01);
         Assert.Equal(left, Policies.GetLeftTimeUntilToNewPolicies(), 0.5);
 
         // Whoever chooses early gives the old ones back.
         Choose(Miracle);
-        Assert.Equal(usual * 1.12, Income, 0.01);
+        Assert.Equal(usual * (1 + MiracleBonus), Income, 0.01);
 
         _world.Play(Period + 1);
         Assert.Equal(usual, Income, 0.01);
@@ -99,7 +100,7 @@ public sealed class PoliciesTests : IClassFixture<PaperGame>, IDisposable
         var reports = _world.Get<IWorldPolicesReportsManager>().GetCurrentProcessingReports();
         Assert.Equal([Miracle, CallUp, "trading_policy"], reports.Select(report => report.PoliceKey));
         var earned = double.Parse(reports[0].ReportText.Split("brought ")[1].Split('$')[0], System.Globalization.CultureInfo.InvariantCulture);
-        Assert.Equal(usual * 0.12 * Period, earned, usual * 0.12 * 10);
+        Assert.Equal(usual * MiracleBonus * Period, earned, usual * MiracleBonus * 10);
         Assert.Contains("enlisted", reports[1].ReportText);
         Assert.Contains("No fleet came home", reports[2].ReportText);
     }
@@ -109,7 +110,7 @@ public sealed class PoliciesTests : IClassFixture<PaperGame>, IDisposable
     {
         var usual = CountRoom();
         Choose(CallUp);
-        Assert.InRange(CountRoom(), usual * 1.14, usual * 1.17);
+        Assert.Equal(usual * (1 + BonusOf(CallUp)), CountRoom(), usual * 0.02);
 
         _world.Play(Period + 1);
         Assert.Equal(usual, CountRoom());
@@ -144,6 +145,8 @@ public sealed class PoliciesTests : IClassFixture<PaperGame>, IDisposable
     }
 
     private int CountRoom() => _world.Get<IWorldArmyManager>().GetPlayerTotalAllArmiesMergeData(Me).Sum(army => army.MaxCount);
+
+    private double BonusOf(string card) => _game.Program.Get<IPoliciesDataManager>().GetPoliciesCardInfo(card)!.Modificators[0].Value;
 
     private void Choose(params string[] keys) =>
         Policies.SelectPoliciesCards([.. keys.Select(key => _game.Program.Get<IPoliciesDataManager>().GetPoliciesCardInfo(key)!)]);

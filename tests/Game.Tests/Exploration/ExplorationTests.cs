@@ -120,7 +120,8 @@ public sealed class ExplorationTests : IClassFixture<PaperGame>, IDisposable
             Assert.False(_world.Get<IWorldCountryShop>().Buy(new PlayerUpgradeShopItemData(PaperGame.Home, key)));
         }
 
-        Assert.Equal((15, 14), (Explorations.GetAllPlayerCountResearchers(), Missions.GetFreeExplorersCount()));
+        var most = (int)Explorations.GetAllUpgradesGameData()[0].UpgradesLevels[^1].Value;
+        Assert.Equal((most, most - 1), (Explorations.GetAllPlayerCountResearchers(), Missions.GetFreeExplorersCount()));
         Assert.True(mission.Speed > speed);
 
         // Not only levels make them faster.

@@ -59,7 +59,7 @@ public sealed class AchievementsTests
         game.World.Player!.Balance = 1e9;
         var world = new PlayedWorld(game);
 
-        world.Get<IWorldLoanManager>().TakeLoan(900.75f);
+        world.Get<IWorldLoanManager>().TakeLoan(90.75f);
         Assert.True(world.Get<IWorldCountryShop>().Buy(new CountryUnitsShopItemData(PaperGame.Home)));
         foreach (var task in world.Get<IWorldQuestsManager>().GetAllQuests()[0].Tasks)
             world.Get<IWorldCountriesManager>().ColonizeCountry(game.World.Player.Key, ((IColonizeCountryQuestTaskData)task.Task).TargetCountryKey);
@@ -67,17 +67,17 @@ public sealed class AchievementsTests
         world.Tick();
         var missions = Count(Achievement.COMPLETE_MISSION);
         Assert.True(missions > 0);
-        Assert.Equal((900, 1), (Count(Achievement.TAKE_A_LOAN), Count(Achievement.GENERAL_1)));
+        Assert.Equal((90, 1), (Count(Achievement.TAKE_A_LOAN), Count(Achievement.GENERAL_1)));
 
         // Missions that were completed long ago are told again while the world comes up.
         world = world.LoadAgain();
         world.Tick();
-        Assert.Equal((900, 1, missions), (Count(Achievement.TAKE_A_LOAN), Count(Achievement.GENERAL_1), Count(Achievement.COMPLETE_MISSION)));
+        Assert.Equal((90, 1, missions), (Count(Achievement.TAKE_A_LOAN), Count(Achievement.GENERAL_1), Count(Achievement.COMPLETE_MISSION)));
 
         world.Dispose();
         var kept = Kept(game)!;
         Assert.True(kept.IsAchievementCompleted(Achievement.GENERAL_1, 1));
-        Assert.Equal(900, kept.GetAchievementProgressValue(Achievement.TAKE_A_LOAN));
+        Assert.Equal(90, kept.GetAchievementProgressValue(Achievement.TAKE_A_LOAN));
 
         int Count(Achievement achievement) => game.Wait(game.Program.Get<IGlobalSaveService>().GetData).Achievements.GetAchievementProgressValue(achievement);
     }

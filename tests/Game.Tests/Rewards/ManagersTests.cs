@@ -96,10 +96,11 @@ public sealed class ManagersTests : IDisposable
         Managers.AddManager(Otto);
         Managers.AssignManagerToCountry(Otto, Colony);
         var before = Income;
-        books.Add(47);
+        var otto = Managers.GetManagerConfig(Otto)!;
+        books.Add((int)otto.UpgradeData.UpgradesLevels.Skip(1).Sum(level => level.Price) + 2);
 
-        for (var level = 2; level <= 6; level++)
-            Assert.Equal(level <= 5, _game.Wait(() => shop.UpgradeManager(Otto)));
+        for (var level = 2; level <= otto.MaxUpgradeLevel + 1; level++)
+            Assert.Equal(level <= otto.MaxUpgradeLevel, _game.Wait(() => shop.UpgradeManager(Otto)));
 
         Assert.Equal((2, true), (books.CurrentCount, shop.IsManagerMaxUpgraded(Otto)));
         var learned = Income;
@@ -112,7 +113,7 @@ public sealed class ManagersTests : IDisposable
         _world.Dispose();
         _game.MakeWorld();
         _world = new PlayedWorld(_game);
-        Assert.Equal((0, 5), (Managers.GetManagerTotalCount(Otto), Managers.GetManagerGlobalSaveData(Otto)!.CurrentUpgradeLevel));
+        Assert.Equal((0, otto.MaxUpgradeLevel), (Managers.GetManagerTotalCount(Otto), Managers.GetManagerGlobalSaveData(Otto)!.CurrentUpgradeLevel));
     }
 
     [Fact]
@@ -120,11 +121,12 @@ public sealed class ManagersTests : IDisposable
     {
         var me = _game.World.Player!;
         var shop = _world.Get<ICountryManagersShop>();
-        me.Balance = 399;
+        var price = Managers.GetManagerConfig(Otto)!.PurchasePrice;
+        me.Balance = price - 1;
         Assert.False(_game.Wait(() => shop.PurchaseManager(Otto, 1)) || _game.Wait(() => shop.UpgradeManager(Otto)));
-        Assert.Equal((399, 0), (me.Balance, Managers.GetManagerTotalCount(Otto)));
+        Assert.Equal((price - 1, 0), (me.Balance, Managers.GetManagerTotalCount(Otto)));
 
-        me.Balance = 400;
+        me.Balance = price;
         Assert.True(_game.Wait(() => shop.PurchaseManager(Otto, 1)));
         Assert.Equal((0, 1), (me.Balance, Managers.GetManagerTotalCount(Otto)));
     }

@@ -80,7 +80,7 @@ public sealed class RevoltShow : Component
         {
             await _screens.CloseAllCountryScreens();
 
-            // With the last country, the world is his: then the map belongs to the end of the game.
+            // If this was the last country, the game is won, and the map belongs to its last screen.
             if (_screens.AllOpenedScreens.Any(static screen => screen is GameOverResultScreen))
                 return;
 

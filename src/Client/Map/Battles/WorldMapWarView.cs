@@ -135,7 +135,7 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
 
     public (Colour Attacker, Colour Defender) ColoursOf(CountriesBattleResultData battle)
     {
-        // Where others fight, nobody should look like the player.
+        // In a battle between others, neither side gets a colour like the player's.
         var (attack, defence) = (battle.AttackCountryBattleResult, battle.DefenceCountryBattleResult);
         var me = PlayerFacts.Colour.Read(_world, _world.Me) ?? Blue;
         var attacker = ColourOf(attack) ?? Apart(ColourOf(defence) ?? me);

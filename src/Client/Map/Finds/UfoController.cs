@@ -64,7 +64,7 @@ public sealed class UfoController : Component
         SendWhenTaught();
     }
 
-    /// <summary>Who learns the game has enough to look at.</summary>
+    /// <summary>Sends the first UFO once no lesson is running, which would have enough to show already.</summary>
     private void SendWhenTaught(object? sender = null, TutorialType lesson = TutorialType.None)
     {
         if (!_isStarted || _hasCome || _tutorial.IsAnyTutorialActive || _tutorial.IsNeedToShowTutorial(TutorialType.Basic))

@@ -26,7 +26,7 @@ public sealed class UfoObject : Component
     /// <summary>Nobody sees a smaller step, and each one draws the map below it again. Units of the screen.</summary>
     private const float SmallestStep = 1.5f;
 
-    /// <summary>A click beside it was meant for it, too.</summary>
+    /// <summary>Units around it in which a click still hits it, since it moves.</summary>
     private const float Around = 8;
 
     /// <summary>It is a shape in the sky and no box, also under the pointer.</summary>

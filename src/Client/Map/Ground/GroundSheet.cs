@@ -84,7 +84,7 @@ internal sealed class GroundSheet(Sheet layout, GroundShapes shapes, BorderInk i
         }
     }
 
-    // Dictionaries may lose what is being looked at.
+    // It may be called in a loop over the dictionary: that allows to remove entries, but not to add any.
     private void GiveBack(GroundTile tile)
     {
         _tiles.Remove((tile.Column, tile.Row));

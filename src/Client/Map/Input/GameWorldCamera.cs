@@ -29,7 +29,7 @@ public sealed class GameWorldCamera : Component, IGameWorldCamera
 
     public void DragCamera(Vector2 direction, float speed) => Camera.Move(direction * speed * _clock.UnscaledDeltaTime);
 
-    // Nobody may push it into the land.
+    // Whoever moves the camera, it never comes nearer than this to the land.
     protected override void EachFrameLate()
     {
         if (Camera.Position.Z > MaxZ)

@@ -40,7 +40,7 @@ public sealed class MapPointer : Component, IPressTarget
 
     void IPressTarget.Clicked(Pointer pointer)
     {
-        // What stands on the map takes its press alone.
+        // A click on a mark or a panel over the map isn't one on the map itself.
         if (!IsOnMap)
             return;
 

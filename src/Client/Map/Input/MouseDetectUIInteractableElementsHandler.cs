@@ -50,7 +50,7 @@ public sealed class MouseDetectUIInteractableElementsHandler : Component, IMouse
                 return;
         }
 
-        // Beside a control that is switched off, the last answer holds until nothing at all lies under the pointer.
+        // Over a control that is switched off, the last answer stays. It only ends when nothing lies under the pointer.
         if (hits.Count == 0)
             _isOverInteractableUI = _isOverInteractableAnyUI = false;
     }

@@ -99,7 +99,7 @@ public sealed class CountryCityWorldMarCircleMenuView : Component
 
     public event Action<CircleMenuClickData>? OnCircleMenuSelected;
 
-    /// <summary>What carries it over the map.</summary>
+    /// <summary>The mark that holds the menu at its place on the map.</summary>
     public MapMark Place { get; }
 
     public CircleButton ColonizeButton { get; } = new(CircleScreen.ColonizeOrArmy, Vector2.UnitY);

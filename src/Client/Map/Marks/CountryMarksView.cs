@@ -102,7 +102,7 @@ public abstract class CountryMarksView<TMark> : BaseWorldMapView
     {
         Update(country);
 
-        // Their homes may have become those of an empire, or ceased to be.
+        // By this country one of them may have become an empire, or ceased to be one. The mark of his home shows that.
         UpdateHomeOf(previousOwner);
         UpdateHomeOf(newOwner);
     }

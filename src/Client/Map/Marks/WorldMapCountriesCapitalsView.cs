@@ -94,7 +94,7 @@ public sealed class WorldMapCountriesCapitalsView : CountryMarksView<CountryCity
         mark.CanBeClicked = _menu.HasUse(country.Key);
         mark.UpdateView(World);
 
-        // Its buttons were those for another owner.
+        // The menu shows what could be done with the country before this change.
         if (_menu.Mark == mark)
             _menu.Hide();
     }
@@ -114,7 +114,7 @@ public sealed class WorldMapCountriesCapitalsView : CountryMarksView<CountryCity
         _units.OnAimChanged -= LetAim;
     }
 
-    /// <summary>Who aims at a capital means its country.</summary>
+    /// <summary>While a unit aims, a click on a capital chooses the country as a target instead of opening its menu.</summary>
     private void LetAim(bool isAiming)
     {
         foreach (var country in World.Countries.GetAllWorldCountriesData())

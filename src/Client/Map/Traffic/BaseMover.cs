@@ -158,7 +158,7 @@ public abstract class BaseMovable : MapFigure
         var way = _route.At(share + 0.01f) - place;
         LocalPosition = LocalPosition with { X = place.X, Y = place.Y };
 
-        // The pictures look up.
+        // The pictures are drawn with their front at the top, and 0 degrees is to the right.
         LocalRotation = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)) - 90;
     }
 }

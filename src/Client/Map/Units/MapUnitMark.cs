@@ -93,7 +93,7 @@ public sealed class MapUnitMark : MapMark
         }
     }
 
-    /// <summary>Nothing on land has to move aside for who sails by.</summary>
+    /// <summary>A ship under way takes no room, so that marks on the coast stay where they are.</summary>
     public bool IsSailing
     {
         set

@@ -37,7 +37,7 @@ public sealed class ArmyUnitSellPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
 
     protected override Widget Compose()
     {
-        // Neither is gold: whoever sells too many can't undo it.
+        // Selling can't be undone, so neither answer is gold as if the game recommended it.
         FalseAnswerButton.Term = Terms.NotNow;
         TrueAnswerbutton.Look = ButtonLook.Answer;
         _slider.OnValueChanged += _ => ShowAmount();

@@ -35,7 +35,7 @@ internal sealed class HireView : Row
 
         _count.OnValueChanged += _ => ShowCount();
 
-        // Money and room are both in it.
+        // The slider's highest value already follows from the player's money and from the free places.
         _hire.Add(new Worth(() => _power * _count.MaxValue));
     }
 

@@ -73,7 +73,7 @@ public sealed class CountryMenuScreen : BaseCountryScreen, IInputCanClosedUI
 
     public override void Close()
     {
-        // Else the veil would lift for the country that is shown next.
+        // The veil may still be lifting. It must not go on when the next country is shown.
         _reveal.Kill();
         base.Close();
     }
@@ -139,7 +139,7 @@ public sealed class CountryMenuScreen : BaseCountryScreen, IInputCanClosedUI
         if (CountryData is not { } country)
             return;
 
-        // The foreign tabs are there from now on.
+        // Once the country counts as visited, its sheet has all tabs.
         _explorations.UpdateVisitExploredCountry(country.Key);
         base.Init(country, CountryTab.Overview);
         ShowOverview(country);

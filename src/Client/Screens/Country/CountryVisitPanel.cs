@@ -30,7 +30,7 @@ public sealed class CountryVisitPanel : GameScreen
             : null,
         News.Armies | News.Owners);
 
-    /// <summary>Where nobody speaks of a relation, there is room for it.</summary>
+    /// <summary>The area is shown in the place of the relation, where there is none.</summary>
     private static readonly Figure<IGameCountryData> Area = new(
         "CountryVisitArea",
         (world, country) => CountryFacts.Relation.Read(world, country) == null ? CountryFacts.Info.Read(world, country)?.TotalAreaKm2 : null,
@@ -65,7 +65,7 @@ public sealed class CountryVisitPanel : GameScreen
     /// <summary>The country that it tells about.</summary>
     public IGameCountryData? Shown { get; private set; }
 
-    /// <summary>What only those know who have been there.</summary>
+    /// <summary>Is seen only once the player has explored the country.</summary>
     public Column KnownPart { get; } = new() { Gap = 16 };
 
     public Button VisitButton { get; } = Large(Terms.Visit, ButtonLook.Primary, 1.45f);
@@ -297,7 +297,7 @@ public sealed class CountryVisitPanel : GameScreen
         var screen = ((Widget)Owner).Size;
         if (right.X < 0 || left.X > screen.X || left.Y < 0 || left.Y > screen.Y)
         {
-            // The player has moved on.
+            // The country has left the screen.
             Close();
             return;
         }

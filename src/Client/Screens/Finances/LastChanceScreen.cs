@@ -67,7 +67,7 @@ public sealed class LastChanceOpener : Component
 
     private async Task WarnWhenFree()
     {
-        // Who has helped himself meanwhile is warned when it gets that bad again.
+        // The debt may have shrunk while the map was hidden. Then the warning waits until it is dangerous again.
         do
         {
             await Frames.Until(() => _economy.IsInDangerousDebt, Owner.WhileAlive);

@@ -98,7 +98,7 @@ public sealed class BugReportScreen : MenuPanel
 
     private async Task Submit()
     {
-        // Who writes on meanwhile must not send it twice.
+        // Keeps the button closed until the report is sent, also when the player goes on writing.
         _isUnderWay = true;
         ShowWhetherComplete();
 

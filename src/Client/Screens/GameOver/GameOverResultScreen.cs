@@ -93,7 +93,7 @@ public sealed class GameOverResultScreen : GameScreen
         ShowFigures();
         Meridian.Colour = _story.Colour;
 
-        // There is nothing behind this to go back to.
+        // Escape can't close this screen. It only skips to the final figures.
         Owner.Get<InFront>()!.OnEscape = ShowAll;
     }
 
@@ -181,7 +181,7 @@ public sealed class GameOverResultScreen : GameScreen
         var key = new Box { Width = 14, Height = 14, Style = BoxStyles.None with { Fill = figure.Key ?? Colour.Clear, Radius = 4 }, Active = figure.Key != null };
         var note = new Row { Gap = 8, Across = Alignment.Centre, Children = [key, new Label { Text = figure.Note, Style = Text.Muted }] };
 
-        // Nor may anything beside them move.
+        // While a number counts up, it has its final width, so that nothing beside it moves.
         number.MinSize = number.Measure(new Vector2(float.MaxValue));
         number.Style = Settled;
         var isFirst = _figures.Count == 0;
@@ -292,7 +292,7 @@ public sealed class GameOverOpener : Component
 
     private async Task Show(bool isWin)
     {
-        // A home that falls has its new owner only after this, and the colonies that fall with it follow one by one.
+        // The game is lost before the countries have their new owners. The story needs those, so it waits for them.
         await Frames.Next(Owner.WhileAlive);
         await Frames.Until(() => !_dispatcher.HasWork, Owner.WhileAlive);
         _popUps.CloseAllPopUps();

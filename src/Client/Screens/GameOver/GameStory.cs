@@ -32,7 +32,7 @@ public sealed class GameStory : IInitializable
 
     public void Construct(WorldSources world, Clock clock) => (_world, _clock) = (world, clock);
 
-    // The countries end with the world, as this does.
+    // It never stops listening: both services end with the world.
     public void Initialize() => _world.Countries.OnPlayerLostCountry += Remember;
 
     public Colour ColourOf(PlayerData player) => PlayerFacts.Colour.Read(_world, player) ?? Theme.KnownLand;

@@ -71,7 +71,7 @@ public sealed class InfluenceBenefitsView : Column
         var isHome = CountryFacts.IsHome.Read(world, country);
         var gifts = AllTiers(world, country.Key).ConvertAll(tier => new FollowersGift(country.Key, tier));
 
-        // Nobody revolts against himself.
+        // In a country of his own, the player needs no revolt.
         if (!isHome && CountryFacts.IsMine.Read(world, country))
             gifts.RemoveAll(gift => gift.Tier.BenefitType == SphereOfInfluenceBenefitType.UnlockRevolt);
 

@@ -214,7 +214,7 @@ public sealed class MainMenuScreen : GameScreen
 
     private void OpenNewGame()
     {
-        // The game played before may have been a custom one.
+        // The rules of a custom game played before must not go on.
         _customData.SetCustomMode(false);
         _map.Prepare();
         Close();

@@ -38,7 +38,7 @@ public sealed class DiaryQuestion : MenuQuestion
         Add(new End(consent));
     }
 
-    /// <summary>The settings take an answer, too.</summary>
+    /// <summary>Closes the question when the player has answered it in the settings.</summary>
     private sealed class End(PlayerConsent consent) : Component
     {
         protected override void EachFrame()

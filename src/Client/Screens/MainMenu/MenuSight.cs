@@ -42,7 +42,7 @@ public sealed class MenuSight : Widget
 
     public void Construct(ICountriesDataManager countries, IRandomSource random, Tweens tweens) => (_countries, _random, _tweens) = (countries, random, tweens);
 
-    /// <param name="country">None lets them come one after the other.</param>
+    /// <param name="country">Without one, all pictures come one after the other.</param>
     public void Show(ICountrySettingsData? country)
     {
         _isChosen = country?.CountryTitleFullImage is not null;
@@ -84,7 +84,7 @@ public sealed class MenuSight : Widget
 
         _wanted = picture;
 
-        // The menu itself comes first.
+        // The first frames belong to the menu itself. By then the size of the picture is known, too.
         do
             await Frames.Next(WhileAlive);
         while (Size.Y == 0);

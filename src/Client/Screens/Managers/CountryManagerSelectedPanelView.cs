@@ -62,7 +62,7 @@ public sealed class CountryManagerSelectedPanelView : Box
         SendButton.OnClick += () => _managers.AssignManagerToCountry(Manager.Key, CountryKey);
         CallBackButton.OnClick += () => _managers.SuspendManagerFromCountry(Manager.Key, CountryKey);
 
-        // Each takes the place of the other, or that of the one that hires.
+        // After a click another button appears in the same place, and a double click must not press that, too.
         SendButton.Add(new TimeToRead());
         CallBackButton.Add(new TimeToRead());
     }

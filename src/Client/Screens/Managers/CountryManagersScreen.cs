@@ -142,7 +142,7 @@ public sealed class CountryManagersScreen : GameScreen, IInputCanClosedUI
 
     private void UpdateLevel(CountryManagerConfig manager, CountryManagerWorldSaveData copies, CountryManagerGlobalSaveData levels) => UpdateView();
 
-    /// <summary>Whoever were sent there now would work for somebody else.</summary>
+    /// <summary>Closes the screen when the player loses the country that it is about.</summary>
     private void LeaveLost(PlayerData loser, PlayerCountryData country)
     {
         if (country.Key == _countryKey && loser == _world.Me)

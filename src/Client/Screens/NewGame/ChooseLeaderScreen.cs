@@ -21,7 +21,7 @@ public sealed class ChooseLeaderScreen : NewGameStep
     private Image _portraitBefore = new() { Anchors = Anchors.TopEdge, Height = 320, Radius = Theme.PanelRadius };
     private readonly RandomSelectEffect _randomColour;
 
-    /// <summary>What has no room where bonuses are chosen.</summary>
+    /// <summary>These texts make room when the player chooses the bonuses of his leader.</summary>
     private readonly Widget[] _onlyToRead;
 
     private IPreStartGameWorldSettingsManager _choices = null!;
@@ -107,7 +107,7 @@ public sealed class ChooseLeaderScreen : NewGameStep
         foreach (var words in _onlyToRead)
             words.Active = !Bonuses.Active;
 
-        // Whoever was chosen before is still there.
+        // The player may come back to this step: his last choice is still selected.
         var leaders = _leaders.GetLeadersOf(country);
         Leaders.Init(leaders, chosen.MainPlayerLeader ?? leaders[0]);
         Colours.Init(chosen.MainPlayerColor);

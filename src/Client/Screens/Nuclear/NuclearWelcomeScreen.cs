@@ -112,7 +112,7 @@ public sealed class NuclearWelcomeScreen : GameScreen, IInputCanClosedUI
     {
         _price.UpdateView();
 
-        // Who loses his money at the last step can't take it.
+        // The player may lose money or goods while he types the code, so each step looks again.
         var canLaunch = _strikes.CanLaunch();
         var canChoose = canLaunch && _isCodeRight;
         var isChosen = canChoose && _isTargetChosen;
@@ -141,7 +141,7 @@ public sealed class NuclearWelcomeScreen : GameScreen, IInputCanClosedUI
         if (_targets.Selected is not { } target || !_strikes.CanLaunch())
             return;
 
-        // The rocket is to be seen.
+        // The screens close so that the player sees the rocket on the map.
         Close();
         _screens.CloseScreen<CountryUpgradeArmyScreen>();
         _strikes.Launch(target.Key).Forget();

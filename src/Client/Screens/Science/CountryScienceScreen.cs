@@ -33,7 +33,7 @@ public sealed class CountryScienceScreen : BaseCountryScreen, IInputCanClosedUI
     {
         base.Init(country, tab);
 
-        // Later it opens with the one that was seen last.
+        // The first time, the first skill is selected. Later it is the one that was seen last.
         if (!_nodes.Exists(node => node.IsSelected))
             Select(_nodes[0]);
     }

@@ -60,7 +60,7 @@ public sealed class InAppShopScreen : ExtrasScreen
         _break.Add(new Label { Term = Terms.ShortBreak, Style = Text.Strong });
         _break.Add(EndOffersButton.Compose());
 
-        // Nobody should lose a country behind what he hasn't opened.
+        // The shop opens by itself here, so the game stands still: the player must not lose a country behind it.
         _break.Add(new TimeHold());
 
         AddItem(new ShopItem(new Picture("icons/profit"), Terms.DoubleIncomeName, Terms.DoubleIncomeAbout)

@@ -155,7 +155,7 @@ public abstract class RepeatedOffer : Component
     {
         await Delay.Game(SecondsBetween, Owner.WhileAlive);
 
-        // Another offer may have come first.
+        // Only the newest wait counts: an offer in the meantime has begun another one.
         if (wait == _waits)
             Offer(isContinue: false);
     }

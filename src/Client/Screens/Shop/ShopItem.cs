@@ -48,7 +48,7 @@ public sealed class ShopItem : Box
         Add(new Row { Gap = 18, Children = [_what, _gainText, new Widget { Width = 216, Height = 46, Children = [TakeButton, _againText] }] });
         TakeButton.OnClick += Earn;
 
-        // What is featured comes first, then what asks for no patience.
+        // Gold recommends the featured offer, then whatever is free, then the rest.
         TakeButton.Add(new Worth(() => IsFeatured ? 3 : IsFree ? 2 : 1));
     }
 
@@ -111,7 +111,7 @@ public sealed class ShopItem : Box
 
     private void Give(bool isEarned)
     {
-        // The day may have been used up by another row meanwhile.
+        // Another row may have used up the same daily gift while the courier was under way.
         if (isEarned && IsAvailable)
             Take();
 

@@ -64,7 +64,7 @@ public sealed class WeeklySupplyDropItemView : Box
         var home = _world.Countries.GetMyCountryGameData() is { } country ? CountryFacts.NameInText.Read(_world, country) : "";
         _aboutText.Text = _supplies.IsWeeklyLimitReached ? _world.Say(Terms.AllArrived, time) : _world.Say(Terms.SuppliesFor, home, time);
 
-        // Where a shop has more of them, the week moves along.
+        // Only a few fit beside each other. If there are more, those around the current one are shown.
         var first = Math.Clamp(_supplies.CurrentTier - 1, 0, Math.Max(_tiers.Count - SeenAtOnce, 0));
         for (var i = 0; i < _tiers.Count; i++)
         {

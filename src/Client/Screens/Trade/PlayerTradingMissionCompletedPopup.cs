@@ -16,7 +16,7 @@ public sealed class PlayerTradingMissionCompletedPopup : AsyncSingleButtonPopUp,
 {
     private const double SecondsToRead = 6;
 
-    /// <summary>Who comes later gets a new line, or nobody could read of him.</summary>
+    /// <summary>Seconds in which further fleets join the line. Later ones get a new line, which can be read for long enough.</summary>
     private const double SecondsToJoin = 3;
 
     private readonly ArrivalsLine _line = new();

@@ -212,7 +212,7 @@ public sealed class CountryBattleResultCompareView : ScrollArea
         _fights = new Fights(isForecast) { Padding = new Edges(0, 0, RoomForBar, 0) };
         Grow = 1;
 
-        // The bar stands beside the numbers.
+        // The scroll bar gets its room outside, so that it doesn't cover the numbers.
         Margin = new Edges(0, 0, -RoomForBar, 0);
         Content = _fights;
     }

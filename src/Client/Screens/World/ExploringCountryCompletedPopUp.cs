@@ -70,7 +70,7 @@ public sealed class ExploringCountriesCompletedPopUpsHandler : Component
 
     private void Tell(PlayerData player, ExploringCountryData exploration)
     {
-        // Who fights for his home has other worries.
+        // While the player's home is attacked, he isn't disturbed.
         if (!_wars.IsCountryInvolvedInBattle(player.BaseCountryKey))
             ShowPopup(exploration).Forget();
     }

@@ -151,7 +151,7 @@ public sealed class NewsScreen : GameScreen, IInputCanClosedUI
 
     private void Add(BreakingNewsData news)
     {
-        // Whoever reads older news isn't torn away from them.
+        // The list only follows the newest entry if the player was at its end.
         var isAtEnd = _table.Scrolled.Y + _table.Size.Y >= _shown.Count * LineHeight - 1;
         ShowAll();
         if (isAtEnd)

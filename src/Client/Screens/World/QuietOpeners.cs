@@ -181,7 +181,7 @@ public sealed class TimedEventsHandler : QuietOpener
 
     private async Task OpenInPeace(TimedEvent happening)
     {
-        // What disturbs nobody needn't wait.
+        // A small event is told in a line that disturbs nobody, so it needn't wait.
         if (!_events.IsSmall(happening))
             await WaitForPeace();
 

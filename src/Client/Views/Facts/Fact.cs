@@ -19,7 +19,7 @@ public class Fact<T, TValue>(string name, Func<WorldSources, T, TValue> read, Ne
     public Fact<TOther, TValue> Of<TOther>(Fact<TOther, T?> way)
         where TOther : class => new(Name, Through(way), OldAfter | way.OldAfter);
 
-    /// <summary>Whether the one is as good as the other, and nobody needs to read the new one.</summary>
+    /// <summary>Whether two values look the same, so that nothing has to be shown anew.</summary>
     internal virtual bool IsSame(TValue? shown, TValue? now) => EqualityComparer<TValue>.Default.Equals(shown, now);
 
     private protected Func<WorldSources, TOther, TValue> Through<TOther>(Fact<TOther, T?> way)

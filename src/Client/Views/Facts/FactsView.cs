@@ -268,12 +268,12 @@ public class FactsView<T> : DataView<T>, ITranslated
     {
         public News OldAfter => oldAfter;
 
-        /// <summary>How many news there were when it was last read.</summary>
+        /// <summary>The count of news at the last reading. Once there are more, it is out of date.</summary>
         public long Seen { get; set; }
 
         public bool IsWritten { get; set; }
 
-        /// <summary>A widget that hides itself because nothing is known has to hear when something is.</summary>
+        /// <summary>Asks the parent: the widget itself is hidden while its fact is unknown, and must still be updated.</summary>
         public bool CanBeSeen => widget?.Parent is not { ActiveInHierarchy: false };
 
         protected Widget? Widget => widget;
@@ -303,7 +303,7 @@ public class FactsView<T> : DataView<T>, ITranslated
         }
     }
 
-    /// <summary>A number on its way. A new end on the way, as money has one in each frame, neither stops it nor lets it jump.</summary>
+    /// <summary>A number that runs to a new value. If that changes on the way, as money does in each frame, it runs on smoothly.</summary>
     private sealed class Counter(Figure<T> figure, Label label)
     {
         private double _end;

@@ -11,7 +11,7 @@ public static class UpgradeFacts
     /// <summary>For what has to know which track it belongs to.</summary>
     public static readonly Fact<IGameUpgradeData, IGameUpgradeData?> Itself = new("GameUpgrade", (_, track) => track);
 
-    /// <summary>The same for those to whom a new level makes no difference.</summary>
+    /// <summary>Only the key of the track. It stays the same when a level is bought.</summary>
     public static readonly Fact<IGameUpgradeData, string?> Key = new("GameUpgradeKey", (_, track) => track.Key);
 
     public static readonly Fact<IGameUpgradeData, Picture?> Icon = new("GameUpgradeIconView", (_, track) => track.Icon);

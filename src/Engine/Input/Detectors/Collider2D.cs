@@ -79,7 +79,7 @@ public sealed class Collider2D : Component
 /// <param name="IsSolid">Whether the two collided, or one of them only noticed the other.</param>
 public sealed record Collision2D(Collider2D Collider, bool IsSolid)
 {
-    // Two contacts with the same thing are still two.
+    // Each contact is equal only to itself: the same thing can be touched twice.
     public bool Equals(Collision2D? other) => ReferenceEquals(this, other);
 
     public override int GetHashCode() => System.Runtime.CompilerServices.RuntimeHelpers.GetHashCode(this);

@@ -8,7 +8,7 @@ public sealed record Emitter
 {
     public ParticleShape Shape { get; init; }
 
-    /// <summary>Takes the place of the shape.</summary>
+    /// <summary>Is drawn instead of the shape.</summary>
     public Picture? Picture { get; init; }
 
     /// <summary>How many come at once at the start.</summary>

@@ -109,7 +109,7 @@ public sealed class ParticleSystem : Widget, ITinted
 
     private void Move()
     {
-        // Before its first layout it doesn't stand in its place yet.
+        // Before the first layout its place isn't known, and the particles would begin somewhere else.
         if (!IsPlaying || !HasSize)
             return;
 

@@ -122,7 +122,7 @@ public sealed class DropDown : Control
 
     public void Close()
     {
-        // Whoever came by keyboard goes on from here.
+        // The focus goes back from the search field to the closed drop-down, so that the keys go on from here.
         if (Scene?.Container.Find<Keyboard>() is { } keyboard && keyboard.Focus == _search)
         {
             keyboard.Focus = this;

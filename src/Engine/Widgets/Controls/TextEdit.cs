@@ -13,7 +13,7 @@ internal sealed class TextEdit
     private int _anchor;
     private bool _isTyping;
 
-    /// <summary>With whether others should hear of it.</summary>
+    /// <summary>Tells whether listeners outside should hear of the change, too.</summary>
     public event Action<bool>? OnChanged;
 
     public string Text { get; private set; } = "";
@@ -26,7 +26,7 @@ internal sealed class TextEdit
 
     public int Limit { get; set; }
 
-    /// <summary>Off, what is pasted becomes one line.</summary>
+    /// <summary>Whether the text may have several lines. If not, pasted line breaks become spaces.</summary>
     public bool HasLines { get; set; }
 
     public Func<char, bool>? Accepts { get; set; }

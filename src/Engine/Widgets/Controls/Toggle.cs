@@ -74,7 +74,7 @@ public sealed class ToggleGroup
 
     internal void TurnOffOthers(Toggle chosen, bool tells)
     {
-        // Whoever hears of it may change the group.
+        // A copy, since a listener may add or remove toggles.
         foreach (var toggle in _toggles.ToArray())
             if (toggle != chosen)
                 toggle.Turn(false, tells);

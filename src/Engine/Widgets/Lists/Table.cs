@@ -125,7 +125,7 @@ public sealed class Table<T> : Column
         }
         catch (Exception error)
         {
-            // Empty, or it would tell of the item that stood here before.
+            // The cell is hidden, since it may still show parts of the item before.
             cell.LayoutFailed(error);
             cell.Active = false;
         }

@@ -112,7 +112,7 @@ public sealed class VirtualList : ScrollArea
         }
         catch (Exception error)
         {
-            // Else it would show another item than the one that stands here.
+            // The row is hidden, since it may still show the item before.
             row.LayoutFailed(error);
             row.Active = false;
         }

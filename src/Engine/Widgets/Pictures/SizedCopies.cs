@@ -44,7 +44,7 @@ internal sealed class SizedCopies(Action<SKCanvas, SKRect, float, SKColor> draw)
         canvas.Save();
         canvas.ResetMatrix();
 
-        // Who draws at the same time must not throw it away meanwhile.
+        // Another thread that draws could drop the copy from the shelf while it is in use here.
         lock (Shelf)
             canvas.DrawImage(Find(size, (int)MathF.Round(radius * view.ScaleX), colour), left, top, paint);
 

@@ -292,7 +292,7 @@ internal sealed class Typesetter
             kept = width;
         }
 
-        // What follows has no room anyway.
+        // Everything behind the dots is dropped: there is no room for it in any case.
         _glyphs.CutTo(end);
         _glyphs.Add(dots with { Run = end > line.Start ? _glyphs[end - 1].Run : run });
         line.End = end + 1;

@@ -19,7 +19,7 @@ public sealed class TextTooltip : Component, IHoverTarget
     private DefaultTextTooltip? _tooltip;
     private int _visits;
 
-    /// <summary>Empty, nothing is shown.</summary>
+    /// <summary>As long as it is empty, no tooltip appears.</summary>
     public string Text
     {
         get => _label.Text;

@@ -77,7 +77,7 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
 
     private async Task PlanAttack(string countryKey)
     {
-        // Others may have acted while this one was thinking.
+        // Choosing takes several frames, in which the target may have changed hands.
         if (await SelectOptimalTargetToAttackAsync(countryKey) is not { } targetKey || !IsCountryValid(targetKey, countryKey, isFinalCheck: false))
             return;
 

@@ -47,7 +47,7 @@ public sealed class SchemaCheck : ContentCheck
         };
         serializer.Error += (_, error) =>
         {
-            // Each mistake is reported again by every record around it.
+            // The reader reports a mistake once for each record around it. Only the innermost report counts.
             if (error.CurrentObject == error.ErrorContext.OriginalObject)
                 Report(error.ErrorContext.Path, $"can't be read: {error.ErrorContext.Error.Message}");
 

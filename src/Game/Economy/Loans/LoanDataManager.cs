@@ -48,7 +48,6 @@ public sealed class LoanSettingsData : ILoanSettingsData, IRemoteConfigsData
     public UpgradeData? GetUpgrade(string upgradeKey) => GetAllUpgrades().FirstOrDefault(upgrade => upgrade.Key == upgradeKey);
 }
 
-/// <summary>The settings of loans.</summary>
 public interface ILoanDataManager : IRemoteDataManager
 {
     ILoanSettingsData GetSettingsData();
@@ -64,7 +63,6 @@ public sealed class LoanDataManager : BaseRemoteDataManager<LoanSettingsData>, I
     public override void CheckAndUpdatedSettingsData() => Pictures.SetIcons(CurrentSettingsData.GetAllUpgrades());
 }
 
-/// <summary>Checks the settings of loans.</summary>
 public sealed class LoansCheck : ContentCheck
 {
     protected override string FileName => "JSON/LoanSettings.json";

@@ -139,7 +139,7 @@ public sealed class GameplayEconomyManager : BaseDisposableEventSubscriber, IGam
         if (me.Balance >= 0)
             return null;
 
-        // With each loan that is paid back he earns more.
+        // Each loan that ends leaves the player more income, so the debt is followed from one end to the next.
         var (balance, income, time) = (me.Balance, me.Income, 0.0);
         foreach (var (end, more) in (me.Loans?.Loans ?? []).Select(loan => (loan.LoanTime.TargetTime - loan.LoanTime.CurrentTime, loan.GetLoanIncomeValue())).Order())
         {
@@ -252,7 +252,7 @@ public sealed class GameplayEconomyManager : BaseDisposableEventSubscriber, IGam
         }
         catch
         {
-            // Whoever doesn't get the thing keeps the money.
+            // The purchase has failed: the player gets his money back.
             AddMoneyToPlayer(player, paid);
             throw;
         }

@@ -119,7 +119,7 @@ public sealed class WorldProductionsManager : IWorldProductionsManager, IBeginsA
             if (country.Productions == null)
                 _generator.AddMissing(country, country.Productions = new PlayerProductionsData());
 
-            // Places are worked out for each session, and know nothing of what was built before.
+            // The places are made anew in each session, so they have to be told which factories stand already.
             foreach (var factory in country.Productions.Buildings)
                 if (factory.IsBuilded)
                     _places.SetBuildingConstructed(country.Key, factory.Key);
@@ -207,7 +207,7 @@ public sealed class WorldProductionsManager : IWorldProductionsManager, IBeginsA
 
     public void UpdateAllGameCountryProduction(PlayerCountryData country)
     {
-        // Nobody has seen them yet, so nobody knows anything old.
+        // Factories that nobody has asked for yet have nothing to refresh.
         if (!_factories.TryGetValue(country.Key, out var factories))
             return;
 

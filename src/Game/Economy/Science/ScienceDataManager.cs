@@ -7,7 +7,6 @@ using Newtonsoft.Json;
 
 namespace Game.Economy.Science;
 
-/// <summary>The settings of science.</summary>
 public sealed class ScienceSettingsData : IRemoteConfigsData
 {
     public int Version { get; set; }
@@ -33,7 +32,6 @@ public sealed class ScienceInfo : IScienceInfo
     public UpgradeData ScienceUpgrade { get; set; } = new();
 }
 
-/// <summary>The settings of science.</summary>
 public interface IScienceDataManager : IRemoteDataManager
 {
     IScienceInfo GetScienceInfo();
@@ -54,7 +52,6 @@ public sealed class ScienceDataManager : BaseRemoteDataManager<ScienceSettingsDa
     }
 }
 
-/// <summary>Checks the settings of science.</summary>
 public sealed class ScienceCheck : ContentCheck
 {
     protected override string FileName => "JSON/Science.json";

@@ -3,7 +3,6 @@ using Game.Configuration.Keys;
 
 namespace Game.Economy.Trading;
 
-/// <summary>Checks the settings of trading.</summary>
 public sealed class TradingCheck : ContentCheck
 {
     protected override string FileName => "JSON/TradingSettings.json";

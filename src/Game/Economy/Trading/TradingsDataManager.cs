@@ -6,7 +6,6 @@ using Newtonsoft.Json;
 
 namespace Game.Economy.Trading;
 
-/// <summary>The settings of trading.</summary>
 public sealed class TradingsSettingsData : IRemoteConfigsData
 {
     public int Version { get; set; }
@@ -72,7 +71,6 @@ public sealed class TradingMissionGeneratingSettingsData
     public float DifficultyModifier { get; set; }
 }
 
-/// <summary>The settings of trading.</summary>
 public interface ITradingsDataManager : IRemoteDataManager
 {
     /// <summary>The fleets of a country that has none yet.</summary>

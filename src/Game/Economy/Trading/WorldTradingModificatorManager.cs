@@ -36,7 +36,7 @@ public sealed class WorldTradingModificatorManager : IWorldTradingModificatorMan
         new TagsFloatModificator(FloatModificatorOperation.Multiply, value, 0, [.. TagSets.TradeReward, targetCountryKey]),
         mergeModificatorValues: true);
 
-    // Half a fleet goes to the even number, as everywhere.
+    // Math.Round takes 2.5 to 2 and 3.5 to 4, as in all rules.
     public int GetCountryFleetsAmountWithModificators(string ownerKey, float baseValue) =>
         (int)Math.Round((double)Modify(ownerKey, baseValue, TagSets.TradeFleets));
 

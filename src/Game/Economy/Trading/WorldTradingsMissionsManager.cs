@@ -239,7 +239,7 @@ public sealed class WorldTradingsMissionsManager : BaseDisposableEventSubscriber
             if (mission.CurrentStatus == TradingMissionStatus.Processing)
                 Advance(mission, seconds);
 
-            // Whoever is home has left the list.
+            // A mission that has just ended is gone from the list, and the next one has its place.
             if (i < missions.Count && missions[i] == mission)
                 i++;
         }
@@ -324,7 +324,7 @@ public sealed class WorldTradingsMissionsManager : BaseDisposableEventSubscriber
     public IGameUpgradeData? GenerateUpgradeGameData(PlayerUpgradeData upgrade) =>
         Settings.GetUpgrade(upgrade.Key) is not { } track ? null : new GameUpgradeData(track, upgrade.CurrentUpgradeLevel)
         {
-            // The levels of the data set are everybody's.
+            // Copies, since the data set is shared and the values hold this player's bonuses.
             UpgradesLevels = [.. track.UpgradesLevels.Select(level => new UpgradeLeveData(level) { Value = Modify(upgrade.Key, level.Value) })],
         };
 

@@ -72,7 +72,7 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
         var saved = _world.GetCurrentWorldData()!.WorldEvents ??= new WorldEventsData();
         _events = saved.WorldCountriesEvents ??= new WorldCountriesEventsData { TimerToStartEvent = DrawTimer() };
 
-        // Whoever left the game without an answer has given one.
+        // If the player left the game while a country was asking, that counts as a no.
         CompleteWorldCountryEvent(isResolve: false);
     }
 

@@ -8,7 +8,6 @@ using Newtonsoft.Json;
 
 namespace Game.Events.Policies;
 
-/// <summary>The catalogue of policies.</summary>
 public sealed class PoliciesSettingsData : IRemoteConfigsData
 {
     public int Version { get; set; }
@@ -23,7 +22,6 @@ public sealed class PoliciesSettingsData : IRemoteConfigsData
     public bool IsValidate => PoliciesRefreshTimeSeconds > 0 && PoliciesCardsInfo is { Count: > 0 };
 }
 
-/// <summary>The catalogue of policies.</summary>
 public interface IPoliciesDataManager : IRemoteDataManager
 {
     IPoliciesCardInfo? GetPoliciesCardInfo(string key);
@@ -68,7 +66,6 @@ public sealed class PoliciesDataManager : BaseRemoteDataManager<PoliciesSettings
     }
 }
 
-/// <summary>Checks the policies.</summary>
 public sealed class PoliciesCheck : ContentCheck
 {
     protected override string FileName => "JSON/Policies.json";

@@ -99,7 +99,7 @@ public sealed class FactoriesWorldPoliceReportHandler : IncomeWorldPoliceReportH
 
     public void Construct(IWorldCountriesManager countries) => _countries = countries;
 
-    // What is counted has grown by the bonus already.
+    // The counted sum contains the bonus: of 120 with 20% more, 20 are due to the policy.
     public override double ShareOf(double bonus) => bonus / (1 + bonus);
 
     protected override double FindIncome() => Me.GetAllCountriesKeys().Sum(country => (double)_countries.GetCountryIncome(country).ProductionIncome);
@@ -146,7 +146,7 @@ public sealed class SavingsWorldPoliceReportHandler : BaseWorldPoliceReportHandl
 
     public void Construct(IGameplayEconomyManager economy) => _economy = economy;
 
-    // What is counted was paid at the lower price.
+    // The counted sum is the lower price: whoever has paid 80 at 20% less has saved 20.
     public override double ShareOf(double bonus) => -bonus / (1 + bonus);
 
     protected override void SubscribeToEvents() => _economy.OnSpentMoney += CountSpent;
@@ -255,7 +255,7 @@ public sealed class SouvenirsWorldPoliceReportHandler : BaseWorldPoliceReportHan
 
     public void Construct(IWorldExploringCountriesManager explorations) => _explorations = explorations;
 
-    // What is counted has grown by the bonus already.
+    // The counted sum contains the bonus: of 120 with 20% more, 20 are due to the policy.
     public override double ShareOf(double bonus) => bonus / (1 + bonus);
 
     protected override void SubscribeToEvents() => _explorations.OnPlayerCompletedExploringCountry += CountReward;

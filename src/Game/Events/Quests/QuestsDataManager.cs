@@ -7,7 +7,6 @@ using Newtonsoft.Json;
 
 namespace Game.Events.Quests;
 
-/// <summary>The catalogue of quests.</summary>
 public sealed class QuestsSettingsData : IRemoteConfigsData
 {
     public int Version { get; set; }
@@ -17,7 +16,6 @@ public sealed class QuestsSettingsData : IRemoteConfigsData
     public bool IsValidate => QuestsPressets is { Count: > 0 };
 }
 
-/// <summary>The catalogue of quests.</summary>
 public interface IQuestsDataManager : IRemoteDataManager
 {
     IReadOnlyList<QuestData> GetAllQuestsPresetsData();
@@ -39,7 +37,6 @@ public sealed class QuestsDataManager : BaseRemoteDataManager<QuestsSettingsData
         quest.Tasks.OfType<IColonizeCountryQuestTaskData>().Any(task => _countriesDataManager.GetCountrySettingsDataByKey(task.TargetCountryKey) == null));
 }
 
-/// <summary>Checks the quests.</summary>
 public sealed class QuestsCheck : ContentCheck
 {
     protected override string FileName => "JSON/QuestsSettings.json";

@@ -66,7 +66,7 @@ public sealed class WorldColonizedCountriesTasksHandler : BaseDisposableEventSub
             JudgeAll(country, country.CurrentOwnerPlayerKey == owner.Key);
     }
 
-    // Here the country still names the player as its owner.
+    // This is told before the owner changes, so the country itself would still say that it is the player's.
     private void JudgeLost(PlayerData loser, PlayerCountryData country)
     {
         if (loser == _players.GetMyPlayerData())

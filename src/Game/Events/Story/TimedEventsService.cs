@@ -132,7 +132,7 @@ public sealed class TimedEventsService : ITimedEventsService, IDisposable
 
     public void Reward(TimedEvent happening)
     {
-        // One happening, one reward.
+        // Each event can be rewarded only once.
         if (_last != happening)
             return;
 

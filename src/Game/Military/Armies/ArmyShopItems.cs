@@ -88,7 +88,7 @@ public sealed class ArmyUnitsShopItemHandler : BaseArmyShopItemHandler<ArmyUnits
         if (LockOf(item.CountryKey, item.ArmyKey, item.UnitKey) is { } locked)
             return locked;
 
-        // Nothing could ever fire them there, or nothing can yet.
+        // Without a coast there are no submarines, so nothing would ever fire their missiles.
         if (!_onMap.HasPlaceFor(item.CountryKey, item.ArmyKey))
             return Offer.Highest;
 

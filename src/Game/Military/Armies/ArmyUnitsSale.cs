@@ -7,7 +7,7 @@ namespace Game.Military.Armies;
 /// <summary>Takes back units of the player at this computer, so that a full army has room for better ones.</summary>
 public sealed class ArmyUnitsSale
 {
-    /// <summary>Whoever sells and hires again loses the rest.</summary>
+    /// <summary>The share of the price that a sale brings back.</summary>
     private const double SellPriceMultiplier = 0.5;
 
     private IWorldArmyManager _armies = null!;

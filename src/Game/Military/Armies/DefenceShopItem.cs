@@ -15,7 +15,7 @@ public readonly record struct Recruits(IGameArmyUnitData Unit, int Count);
 /// <summary>Hires the cheapest army that wins: two of the three fights are enough.</summary>
 public sealed class DefenceShopItemHandler : BaseArmyShopItemHandler<DefenceShopItemData>
 {
-    /// <summary>Attackers go on arming until they come.</summary>
+    /// <summary>A tenth more than needed now, since attackers go on arming until they come.</summary>
     private const float Reserve = 1.1f;
 
     private const int FightsToWin = 2;

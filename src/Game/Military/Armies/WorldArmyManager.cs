@@ -395,7 +395,7 @@ public sealed class WorldArmyManager : BaseDisposableEventSubscriber, IWorldArmy
 
     private float PowerIn(string countryKey, PlayerData player)
     {
-        // A home that was lost is still the player's by its key.
+        // The keys of a player still hold his home after he has lost it.
         if (_countries.GetCountryData(countryKey) is not { } country || country.CurrentOwnerPlayerKey != player.Key)
             return 0;
 

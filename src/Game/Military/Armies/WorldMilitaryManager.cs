@@ -33,7 +33,7 @@ public interface IWorldMilitaryManager
 /// <inheritdoc cref="IWorldMilitaryManager"/>
 public sealed class WorldMilitaryManager : IWorldMilitaryManager
 {
-    /// <summary>Everybody who looks at a country asks for it, and it hardly ever changes.</summary>
+    /// <summary>Kept for the next one who asks: many do, and it hardly ever changes.</summary>
     private readonly Dictionary<string, GameMilitaryData> _seen = [];
 
     private IMilitaryDataManager _militaryData = null!;

@@ -100,7 +100,7 @@ public sealed class NuclearService : INuclearService
         _animations = animations;
     }
 
-    // The first second counts at once.
+    // Begins with a full second, so that the time left is told with the first tick.
     public void Init() => _passed = 1;
 
     public void Tick(float seconds)
@@ -152,7 +152,7 @@ public sealed class NuclearService : INuclearService
         }
         catch (Exception failure)
         {
-            // What was hit is hit, also without a picture of it.
+            // The strike counts, even if it could not be shown.
             LoggingSystem.LogException(failure, LogChannel.GameService);
         }
 

@@ -17,7 +17,7 @@ public enum MapTerrain
 /// </summary>
 public sealed class MapMover(WorldMap map)
 {
-    /// <summary>As long as the steps of ships, so that everything travels equally fast.</summary>
+    /// <summary>The same length as a ship's step, so that everything travels equally fast.</summary>
     private const float StepLength = 2.5f;
 
     /// <summary>How closely a way over land looks out for water.</summary>

@@ -115,7 +115,7 @@ public sealed class ShipAttackSystem : IShipAttackSystem
         }
         catch (Exception failure)
         {
-            // What was hit is hit, also without a picture of it.
+            // The strike counts, even if it could not be shown.
             LoggingSystem.LogException(failure, LogChannel.GameService);
         }
 

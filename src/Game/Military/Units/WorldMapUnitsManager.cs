@@ -26,7 +26,6 @@ public interface IWorldMapUnitsManager
     /// <summary>Takes the units of a country that changes hands off the map.</summary>
     void DestroyAllCountryWorldArmyUnits(string countryKey, string playerKey);
 
-    /// <summary>The units of all players.</summary>
     IEnumerable<PlayerWorldArmyUnitData> GetAllWorldUnits();
 
     IEnumerable<PlayerWorldArmyUnitData> GetAllCountryWorldUnits(string countryKey);
@@ -159,7 +158,7 @@ public sealed class WorldMapUnitsManager : BaseDisposableEventSubscriber, IWorld
     /// <summary>Lets exactly as many units stand on the map as the army has.</summary>
     private void Muster(PlayerData owner, PlayerCountryData country, PlayerWorldMapArmyData army)
     {
-        // What another version of the game knew stays in the save.
+        // Another version of the game may have had this army. Its units stay in the save, but not on the map.
         if (_armiesData.GetArmyInfo(army.Key) == null)
             return;
 
@@ -226,7 +225,7 @@ public sealed class WorldMapUnitsManager : BaseDisposableEventSubscriber, IWorld
         if (isShip && !comrades.Contains(country.Harbour))
             return country.Harbour;
 
-        // The capital has a badge of its own.
+        // The capital counts as a comrade, so that units keep away from its badge.
         comrades.Add(country.CapitalPosition);
         var (best, farthest) = (country.Harbour, -1f);
 

@@ -91,7 +91,7 @@ public sealed class WorldUnitsMovementManager : BaseDisposableEventSubscriber, I
         if (_movers.Count == 0)
             return;
 
-        // Who arrives leaves the others' list.
+        // A copy, since units that arrive are removed from the dictionary during the loop.
         _moving.Clear();
         foreach (var (unit, mover) in _movers)
             _moving.Add((unit, mover));

@@ -78,7 +78,7 @@ public sealed record ArmiesBattleResultData(CountryArmyBattleResultData WinnerAr
 /// <summary>What a fight or a strike has done to an army.</summary>
 public sealed class CountryArmyBattleResultData(GameCountryArmyData army, IReadOnlyList<ArmyUnitBattleResultData> units)
 {
-    // Later the army may have other units.
+    // Counted at once, since the army goes on changing after the battle.
     private readonly int _baseUnitsCount = army.BaseArmy.Units.Count;
 
     public GameCountryArmyData CountryArmy { get; } = army;

@@ -18,7 +18,7 @@ public sealed class CustomGameStart
         if (_worldData.GetCurrentWorldData() is not { } world)
             return;
 
-        // The game played before may have been of the other kind.
+        // The service outlives the world: it may still hold the rules of the game played before.
         var rules = world.GetCustomData() is { IsInitialized: true } own ? own : null;
         _customData.SetCustomMode(rules != null);
         if (rules == null)

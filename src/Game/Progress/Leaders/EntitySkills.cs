@@ -59,10 +59,8 @@ public abstract class BaseSkillsDataManager<T> : BaseRemoteDataManager<T> where 
     }
 }
 
-/// <summary>The skill of each country.</summary>
 public sealed class CountriesSkillsSettingsData : BaseSkillsSettingsData;
 
-/// <summary>The skill of each country.</summary>
 public interface ICountriesSkillsDataManager : IRemoteDataManager
 {
     string? GetSkillKey(string countryKey);
@@ -78,10 +76,8 @@ public sealed class CountriesSkillsDataManager : BaseSkillsDataManager<Countries
     public override string GetSaveFileName() => "CountriesSkills.json";
 }
 
-/// <summary>The skill of each leader.</summary>
 public sealed class LeadersSkillsSettingsData : BaseSkillsSettingsData;
 
-/// <summary>The skill of each leader.</summary>
 public interface ILeadersSkillsDataManager : IRemoteDataManager
 {
     string? GetSkillKey(string leaderKey);

@@ -64,7 +64,7 @@ public sealed class LeadersDataManager : BaseRemoteDataManager<LeadersSettingsDa
         if (named.Count > 0)
             return named;
 
-        // A game finds its leader by his key, also one whom no file knows.
+        // Leaders who were made up are kept, so that a running game finds them by their keys.
         var madeUp = GenerateRandomLeadersInfo(LeadersSettings.LeadersCount, country.Key, withBonusCards: false);
         madeUp.ForEach(AddNewLeaderInfo);
         return madeUp;

@@ -8,7 +8,6 @@ using Newtonsoft.Json;
 
 namespace Game.Progress.SkillTree;
 
-/// <summary>The skills of the tree.</summary>
 public sealed class SkillTreeRemoteConfigData : IRemoteConfigsData
 {
     public int Version { get; set; }
@@ -18,7 +17,6 @@ public sealed class SkillTreeRemoteConfigData : IRemoteConfigsData
     public bool IsValidate => Skills is { Count: > 0 } && Skills.SelectMany(skill => skill.ResourcesLevels).All(price => price.RequiredResourceCount.TrueForAll(count => count >= 0));
 }
 
-/// <summary>The skills of the tree.</summary>
 public interface ISkillTreeDataManager : IRemoteDataManager
 {
     ISkillTreeElement? GetSkill(string key);

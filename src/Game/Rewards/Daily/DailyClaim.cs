@@ -18,7 +18,7 @@ public sealed class DailyClaim : IDisposable
         _timer.OnTimeLeftUpdated += onTimeLeft;
         _timer.StartLoop();
 
-        // A time that lay in the future has become now, also for the next start of the game.
+        // If the last time lay in the future, the timer has put it to now. That has to be saved, too.
         if (_timer.LastClaimTime != lastTime)
             keep(_timer.LastClaimTime);
     }

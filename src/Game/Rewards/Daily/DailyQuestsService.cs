@@ -168,7 +168,7 @@ public sealed class DailyQuestsService : IDailyQuestsService
         if (Find(key) is not { IsCompleted: true, IsClaimed: false } task)
             return;
 
-        // The books save the task, too.
+        // Adding the books saves the whole record, the claimed task included.
         task.IsClaimed = true;
         _books.Add(_config.GetTaskConfig(key)!.BookReward);
         OnAnyQuestUpdate.Tell();
@@ -179,7 +179,7 @@ public sealed class DailyQuestsService : IDailyQuestsService
         if (!IsMainRewardWaiting)
             return;
 
-        // The next day may begin while it is paid.
+        // Remembers the day, since the next one may begin during the payment.
         var day = _day.LastQuestResetDate;
         var paying = _payments.Pay(
             MainReward,

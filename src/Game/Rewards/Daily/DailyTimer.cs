@@ -31,7 +31,7 @@ public sealed class DailyTimer(double intervalSeconds, TimeProvider time)
         var passed = LastClaimTime.GetSpanWithNow(time).TotalSeconds;
         if (passed < 0)
         {
-            // The clock was set back. Nobody waits longer than once because of it.
+            // The clock was set back. The usual wait begins now, and not when that future moment has come.
             LastClaimTime = time.GetLocalNow().DateTime;
             passed = 0;
         }

@@ -15,7 +15,7 @@ public interface ICountryManagerHandler
 /// <inheritdoc cref="ICountryManagerHandler"/>
 public sealed class CountryManagerHandler : BaseDisposableEventSubscriber, ICountryManagerHandler
 {
-    // By country: nobody shares one with another manager.
+    // The effects of each manager at work, by his country. There is at most one in each.
     private readonly Dictionary<string, List<EffectSendData>> _active = [];
 
     private ICountryManagersController _managers = null!;

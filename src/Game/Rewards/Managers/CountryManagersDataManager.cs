@@ -81,7 +81,6 @@ public sealed class CountryManagersDataManager : BaseRemoteDataManager<CountryMa
     }
 }
 
-/// <summary>Checks the country managers.</summary>
 public sealed class CountryManagersCheck : ContentCheck
 {
     protected override string FileName => "JSON/CountryManagersConfig.json";

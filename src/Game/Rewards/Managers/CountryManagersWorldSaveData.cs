@@ -14,7 +14,7 @@ public sealed class CountryManagersWorldSaveData : ISavedRecord<CountryManagersW
     public CountryManagersWorldSaveData Copy() => new() { Managers = Managers.CopyAll() };
 }
 
-/// <summary>How often the player has a manager in this world, and whom he serves.</summary>
+/// <summary>How many copies of a manager the player has in this world, and which countries they serve.</summary>
 public sealed class CountryManagerWorldSaveData : ISavedRecord<CountryManagerWorldSaveData>
 {
     public string ManagerKey { get; set; } = "";

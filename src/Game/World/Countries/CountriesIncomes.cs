@@ -13,7 +13,7 @@ namespace Game.World.Countries;
 /// <summary>Works out what countries earn, anew only when something has changed it.</summary>
 public sealed class CountriesIncomes : BaseDisposableEventSubscriber, IInitializable, ICustomDataHandler
 {
-    // A country can be asked both ways, and the answers differ.
+    // Apart, since a country earns another sum as a colony than as a home.
     private readonly Dictionary<string, CountryIncomeData> _homes = [];
     private readonly Dictionary<string, CountryIncomeData> _colonies = [];
 

@@ -116,7 +116,7 @@ public sealed class WorldCountriesManager : BaseDisposableEventSubscriber, IWorl
 
         country.CurrentOwnerPlayerKey = player.Key;
 
-        // Until the country begins anew, its last soldiers are as good as those of the new owner.
+        // Until the country begins anew, its old armies are seen with the bonuses of the new owner.
         FindOrBuild(country)?.Armies.BaseArmies.ForEach(army => army.Refresh());
         player.ColonizeCountry(country.Key);
         QueueUpdate(player, country);
@@ -179,7 +179,7 @@ public sealed class WorldCountriesManager : BaseDisposableEventSubscriber, IWorl
         var countries = new List<PlayerCountryData>();
         foreach (var countryKey in _players.GetPlayerData(playerKey)?.GetAllCountriesKeys() ?? [])
         {
-            // A home that was lost is still among the player's keys.
+            // The keys of a player still hold his home after he has lost it.
             if (GetCountryData(countryKey) is { } country && country.CurrentOwnerPlayerKey == playerKey)
                 countries.Add(country);
         }

@@ -59,6 +59,6 @@ public sealed class WorldProductionStatisticsHandler : BaseWorldStatisticsHandle
             GetProductionStatistics().TotalResourcesEarned += amount;
     }
 
-    // Nobody tells which country has spent it.
+    // The event doesn't say which country has spent it, so everything counts.
     private void CountSpent(string resourceKey, int amount) => GetProductionStatistics().TotalResourcesSpent += amount;
 }

@@ -10,7 +10,6 @@ public abstract class BaseScreenHitable : BaseHitable
     public BaseScreen? Screen { get; set; }
 }
 
-/// <summary>Opens a screen.</summary>
 public sealed class OpenScreenHitable : BaseScreenHitable
 {
     public override void Hit(DetectedData? data = null) => Screen?.Open();

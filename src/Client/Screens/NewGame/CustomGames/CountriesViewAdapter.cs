@@ -85,7 +85,7 @@ public sealed class CountriesViewAdapter : Column
             UpdateView();
             _area.Show(row);
 
-            // Nothing else can be done for him.
+            // An opponent without a country needs one before anything else, so the choice opens at once.
             if (player != _players.Me && player.CountryKey.Length == 0)
                 row.Dropdown.Open();
         };

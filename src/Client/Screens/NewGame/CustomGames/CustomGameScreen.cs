@@ -122,7 +122,7 @@ public sealed class CustomGameScreen : GameScreen, IInputCanClosedUI
 
     private void StartGame()
     {
-        // Whatever can't be kept now would be lost for the next time.
+        // If the set-up can't be saved, the game doesn't begin, so that the player can save it under another name.
         if (ChooseConfigView.Current is not { } data || !ChooseConfigView.SaveCustomData())
             return;
 
