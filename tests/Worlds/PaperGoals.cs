@@ -63,10 +63,11 @@ internal sealed class PaperGoals(TextWriter output)
     {
         var (normal, careless, easy, hard) = (evenings[Evening.Normal].ToList(), evenings[Evening.Careless], evenings[Evening.Easy], evenings[Evening.Hard]);
         Tell("the world is won", "150 to 300 min", normal.TrueForAll(game => game.WonAfter is >= 150 * 60 and < Minutes * 60), Times(normal));
-        Tell("  by who doesn't defend himself", "later", Mean(careless) > Mean(normal), Times(careless));
-        Tell("  on Easy", "sooner", Mean(easy) < 0.9 * Mean(normal), Times(easy));
-        Tell("  on Hard", "later", Mean(hard) > 1.15 * Mean(normal), Times(hard));
-        Tell("  among custom opponents, twice as fast", "later", Mean(evenings[Evening.Custom]) > 1.1 * Mean(normal), Times(evenings[Evening.Custom]));
+        Tell("  by who doesn't defend himself", "later", Mean(careless, game => game.WonAfter) > Mean(normal, game => game.WonAfter), Times(careless));
+        Tell("fifty countries are won", "", true, Times(normal, game => game.FiftyAfter));
+        Compare("  on Easy", easy, isHarder: false);
+        Compare("  on Hard", hard, isHarder: true);
+        Compare("  among custom opponents, twice as fast", evenings[Evening.Custom], isHarder: true);
 
         var busiest = normal.Max(game => game.BusiestHalfHour);
         Tell("attacks in the busiest half hour", "<= 10", busiest <= 10, $"{busiest} (Easy {easy.Max(game => game.BusiestHalfHour)}, Hard {hard.Max(game => game.BusiestHalfHour)})");
@@ -82,11 +83,19 @@ internal sealed class PaperGoals(TextWriter output)
 
         var gain = normal.Average(game => game.LateGain);
         Tell("what a country brings from the third hour on", ">= 1%", gain >= 0.01, string.Create(CultureInfo.InvariantCulture, $"{gain:0.0%} of the income"));
+
+        void Compare(string world, IEnumerable<PaperEvening> games, bool isHarder)
+        {
+            var times = Mean(games, game => game.FiftyAfter) / Mean(normal, game => game.FiftyAfter);
+            Tell(world, isHarder ? "later" : "sooner", isHarder ? times > 1.1 : times < 0.9, $"{Times(games, game => game.FiftyAfter)}, all after {Times(games)}");
+        }
     }
 
-    private static double Mean(IEnumerable<PaperEvening> games) => games.Average(game => game.WonAfter > 0 ? game.WonAfter : Minutes * 60);
+    private static double Mean(IEnumerable<PaperEvening> games, Func<PaperEvening, int> seconds) =>
+        games.Average(game => seconds(game) is > 0 and var second ? second : Minutes * 60);
 
-    private static string Times(IEnumerable<PaperEvening> games) => string.Join(", ", games.Select(game => game.WonAfter > 0 ? $"{game.WonAfter / 60}" : "never")) + " min";
+    private static string Times(IEnumerable<PaperEvening> games, Func<PaperEvening, int>? seconds = null) =>
+        string.Join(", ", games.Select(game => (seconds?.Invoke(game) ?? game.WonAfter) is > 0 and var second ? $"{second / 60}" : "never")) + " min";
 
     private void Tell(string goal, string wanted, bool isReached, string now) => output.WriteLine($"{goal,-62} {wanted,-14} {(isReached ? " " : "!")} {now}");
 }

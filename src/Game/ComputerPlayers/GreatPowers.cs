@@ -6,7 +6,7 @@ using Game.World.Records;
 namespace Game.ComputerPlayers;
 
 /// <summary>
-/// The two computer players who have conquered the most. They act and arm faster than all others, who leave their homes alone. So there is
+/// The three computer players who have conquered the most. They act and arm faster than all others, who leave their homes alone. So there is
 /// always an empire that grows beside the player's, and falls only to him.
 /// </summary>
 public sealed class GreatPowers : BaseDisposableEventSubscriber, IInitializable
@@ -15,12 +15,12 @@ public sealed class GreatPowers : BaseDisposableEventSubscriber, IInitializable
     public const float Pace = 10;
 
     /// <summary>How many more soldiers than usual they hire.</summary>
-    public const float Levy = 6;
+    public const float Levy = 12;
 
-    private const int Most = 2;
+    private const int Most = 3;
 
     /// <summary>Whoever owns so many colonies has enough, and somebody else's time begins.</summary>
-    private const int ColoniesForAll = 20;
+    private const int ColoniesForAll = 16;
 
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
