@@ -84,7 +84,7 @@ public sealed class FactoryTrack
         Level = new("GameUpgradeLevelView", (_, factory) => track(factory).CurrentUpgradeLevel, Figures.Whole, News.Production);
         Most = new(
             "GameUpgradeMostLevelsView",
-            (world, factory) => Math.Min(track(factory).UpgradesLevels.Max(level => level.Level), limit(world.Limits, factory)),
+            (world, factory) => Math.Min(track(factory).UpgradesLevels.Max(level => level.Level), limit(world.Get<IUpgradeLimitsDataManager>(), factory)),
             Figures.Whole,
             News.Production);
         Gain = new(
