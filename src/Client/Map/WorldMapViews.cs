@@ -49,6 +49,7 @@ public static class WorldMapViews
         var manager = new WorldMapViewManager { WorldMapViews = views };
 
         services.Add(map);
+        services.Add<MapAnimations>().AsAll();
         services.Add(manager).AsAll();
         foreach (var view in views)
             services.Add(view).AsAll();

@@ -31,6 +31,8 @@ public static class MapInput
         services.Add(cursors).AsAll();
         services.Add(raycasters).AsAll();
         services.Add<CountryMapInteractionValidator>().AsAll();
+        services.Add<CountryMenus>();
+        services.Add<CountryGuide>();
         services.Add<RaycastService>().AsAll();
         services.Add<RaycastObservable>().AsAll();
         return [cursors, countries, edges, controls, raycasters];
