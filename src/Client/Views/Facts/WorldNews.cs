@@ -1,15 +1,6 @@
 using System.Numerics;
 using Foundation.Services;
-using Game.Diplomacy;
-using Game.Economy.Loans;
-using Game.Economy.Money;
-using Game.Economy.Productions;
-using Game.Economy.Resources;
-using Game.Economy.Trading;
-using Game.Exploration;
 using Game.Influence;
-using Game.Progress.SkillTree;
-using Game.Rewards.Managers;
 using Game.World.Buildings;
 using Game.World.Countries;
 using Game.World.Players;
