@@ -1,4 +1,5 @@
 using Client.Map.Ground;
+using Engine.Widgets;
 using Game.Progress.Tutorial;
 using Geography;
 
@@ -28,11 +29,27 @@ public sealed class WorldMapCountriesOutlineView : BaseWorldMapView, IWorldMapCo
     private string? _selected;
     private IReadOnlyList<MapCountry> _lit = [];
 
-    public required WorldMapCountryOutlineSettingsData MouseEnteredCountryOutlineSettings { get; init; }
+    public WorldMapCountryOutlineSettingsData MouseEnteredCountryOutlineSettings { get; init; } = new("MouseEntered", new OutlineStyle
+    {
+        Colour = Theme.CountryLight,
+        Glow = 14,
+    });
 
-    public required WorldMapCountryOutlineSettingsData TutorialCountryOutlineSettings { get; init; }
+    public WorldMapCountryOutlineSettingsData TutorialCountryOutlineSettings { get; init; } = new("Tutorial", new OutlineStyle
+    {
+        Colour = Theme.LessonLight,
+        Width = 0.2f,
+        Glow = 22,
+        Dash = 26,
+        Speed = 1.2f,
+    });
 
-    public required WorldMapCountryOutlineSettingsData SelectedCountryOutlineSettings { get; init; }
+    public WorldMapCountryOutlineSettingsData SelectedCountryOutlineSettings { get; init; } = new("Selected", new OutlineStyle
+    {
+        Colour = Theme.SelectedLight,
+        Width = 0.14f,
+        Glow = 26,
+    });
 
     public void Construct(ITutorialService tutorial) => _tutorial = tutorial;
 

@@ -2,14 +2,8 @@ using Client.Audio;
 using Client.Developer;
 using Client.Hud;
 using Client.Map;
-using Client.Map.Battles;
 using Client.Map.Input;
-using Client.Screens.Diplomacy;
-using Client.Screens.Trade;
-using Client.Screens.Treasures;
-using Client.Screens.War;
-using Client.Screens.Shop;
-using Client.Screens.World;
+using Client.Screens;
 using Client.Shell;
 using Client.Views.Facts;
 using Engine.Input.Raycasts;
@@ -40,11 +34,8 @@ public static class GameplayScene
         scene.Container.Add(visibility).AsAll();
         scene.Container.Add(frames).AsAll();
         scene.Container.Add<WayOut>();
-        scene.Container.Add<MapAnimations>().AsAll();
         scene.Container.Add<WorldSounds>();
         scene.Container.Add<WarMusic>();
-        scene.Container.Add<CountryMenus>();
-        scene.Container.Add<CountryGuide>();
         var shell = GameShell.Compose(scene.Container, map);
         scene.Container.Start();
 
@@ -61,27 +52,10 @@ public static class GameplayScene
         if (scene.Container.Get<StartWish>().IsDeveloper)
             scene.Add(new Canvas { Order = 20, Components = [new DeveloperPanel()] });
 
+        scene.Add(Openers.Compose());
         scene.Add(new SceneObject
         {
-            Components =
-            [
-                frames,
-                new ExploringCountriesCompletedPopUpsHandler(),
-                new PlayerTradingMissionCompletedPopupsHandler(),
-                new DiplomacyNewsHandler(),
-                new WorldPoliciesHandler(),
-                new OfflineRewardHandler(),
-                new DailyRewardHandler(),
-                new OffersHandler(),
-                new WorldCountriesEventsStartHandler(),
-                new StrikeReportsHandler(),
-                new LoseColonyHandler(),
-                new TimedEventsHandler(),
-                new StorylineNewChapterHandler(),
-                new RevoltShow(),
-                new TreasureOpener(),
-                new GameplaySceneController { Map = map, Updates = updates, Visibility = visibility },
-            ],
+            Components = [frames, new GameplaySceneController { Map = map, Updates = updates, Visibility = visibility }],
         });
     }
 

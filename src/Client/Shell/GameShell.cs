@@ -2,9 +2,7 @@ using Client.Hud;
 using Client.Lessons;
 using Client.Map;
 using Client.Screens.Buildings;
-using Client.Screens.Finances;
 using Client.Screens.GameOver;
-using Client.Screens.Shop;
 using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Services;
@@ -41,15 +39,7 @@ public static class GameShell
         services.Add<Signposts>();
         return
         [
-            new Canvas
-            {
-                Name = "Screens",
-                Components =
-                [
-                    screens, new LastChanceOpener(), new GameOverOpener(), new IncomeBoostHandler(), new GameTimeContinueLockedTimeBonusHandler(),
-                    new InAppShopTimerHandler(),
-                ],
-            },
+            new Canvas { Name = "Screens", Components = [screens] },
             new Canvas { Name = "Pop-ups", Order = 10, Children = [popUps.Cards, popUps.Passing], Components = [popUps] },
             TutorialHandler.Compose(map),
             notifications.Compose(),

@@ -109,6 +109,9 @@ public sealed class MapOfGameTests : IDisposable
     public void Capitals_of_known_countries_are_marked_and_the_home_and_missions_are_found_from_everywhere()
     {
         var (countries, capitals) = (Get<IWorldCountriesManager>(), Get<IWorldMapCountriesCapitalsView>());
+
+        // The missions beside the map would mark theirs again every few seconds.
+        _player.Find<CurrentPlayerGameQuestsPanelView>()!.Active = false;
         capitals.MarkMissions([]);
         countries.ExploreCountry(Get<IWorldPlayersManager>().GetMyPlayerData().Key, World.Country("Italy").Key);
         Assert.Equal(["France", "Italy"], CapitalsAt(0.3f));

@@ -1,3 +1,4 @@
+using Engine.Widgets;
 using Foundation.Values;
 using Game.World.Records;
 
@@ -35,11 +36,11 @@ public sealed class WorldMapDefaultLayerView : BaseCountriesWorldMapLayerView, I
     private IWorldMapCountriesSurfacesView _surfaces = null!;
     private IWorldCountriesProvinciesView _provinces = null!;
 
-    public float TargetAlpha { get; init; } = 0.5f;
+    public float TargetAlpha { get; init; } = 0.94f;
 
-    public Colour NoExploredFillCountryColor { get; init; } = new(128, 128, 128);
+    public Colour NoExploredFillCountryColor { get; init; } = Theme.UnknownLand;
 
-    public Colour DefaultFillCountryColor { get; init; } = Colour.White;
+    public Colour DefaultFillCountryColor { get; init; } = Theme.KnownLand;
 
     public void Construct(IWorldMapCountriesSurfacesView surfaces, IWorldCountriesProvinciesView provinces) => (_surfaces, _provinces) = (surfaces, provinces);
 

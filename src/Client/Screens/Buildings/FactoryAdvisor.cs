@@ -53,7 +53,7 @@ public sealed class FactoryAdvisor
                     yield return new Wish(NextLevel(factory, track), track.Gain.Read(_world, factory) ?? 0);
         }
 
-        foreach (var building in _world.PublicBuildings.GetMainCountryOwnerGameBuildingsData(country.Key))
+        foreach (var building in _world.Get<IWorldBuildingsManager>().GetMainCountryOwnerGameBuildingsData(country.Key))
             if (GainOfNextLevel(building, country) is { Kind: CountryManagerGainKind.MoneyPerSecond } gain)
                 yield return new Wish(new CountryBuildingUpgradeShopItemData(country.Key, building.Key), gain.Amount);
     }

@@ -39,7 +39,7 @@ public sealed class BonusItemsView : Column
 
     private static ISkillData?[] SkillsOf(WorldSources world, PlayerData me)
     {
-        return [Find(world.CountriesSkills.GetSkillKey(me.BaseCountryKey)), me.Leader is { } leader ? Find(world.LeadersSkills.GetSkillKey(leader.Key)) : null];
+        return [Find(world.Get<ICountriesSkillsDataManager>().GetSkillKey(me.BaseCountryKey)), me.Leader is { } leader ? Find(world.LeadersSkills.GetSkillKey(leader.Key)) : null];
 
         ISkillData? Find(string? key) => key is null ? null : world.Skills.GetSkill(key);
     }

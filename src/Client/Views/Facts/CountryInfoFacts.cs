@@ -1,4 +1,3 @@
-using Foundation.Values;
 using Game.Influence;
 using Game.Military.Armies;
 using Game.World.Countries;
@@ -39,7 +38,7 @@ public static class CountryInfoFacts
 
     /// <summary>What the country is like, as small signs: <see cref="ContentFacts.LabelIcon"/>.</summary>
     public static readonly Fact<ICountryInfo, IReadOnlyList<ICountryLabelData>?> Labels = new(
-        "CountryInfoLabelsView", (world, country) => world.Labels.GetLabelsData(country.Labels));
+        "CountryInfoLabelsView", (world, country) => world.Get<ICountriesLabelsDataManager>().GetLabelsData(country.Labels));
 
     /// <summary>Where an army of this kind is at home.</summary>
     public static PictureFact BaseOf(ArmyType army) => new("CountryInfoArmyBaseFullImageView", (_, country) => army switch

@@ -84,7 +84,7 @@ public sealed class FactoryTrack
         Level = new("GameUpgradeLevelView", (_, factory) => track(factory).CurrentUpgradeLevel, Figures.Whole, News.Production);
         Most = new(
             "GameUpgradeMostLevelsView",
-            (world, factory) => Math.Min(track(factory).UpgradesLevels.Max(level => level.Level), limit(world.Limits, factory)),
+            (world, factory) => Math.Min(track(factory).UpgradesLevels.Max(level => level.Level), limit(world.Get<IUpgradeLimitsDataManager>(), factory)),
             Figures.Whole,
             News.Production);
         Gain = new(
@@ -108,4 +108,46 @@ public sealed class FactoryTrack
     public Figure Gain { get; }
 
     public string KeyOf(IGameProductionBuildingData factory) => _track(factory).Key;
+}
+
+/// <summary>What a country earns, and by which factories.</summary>
+public static partial class CountryFacts
+{
+    public static readonly Figure<IGameCountryData> Income = new(
+        "GameCountryIncomeTextView", (world, country) => world.Earnings.Of(country.Key), Money.Write, Earnings);
+    public static readonly Figure<IGameCountryData> ProductionCapacity = Production(
+        "GameCountryProductionsToatalCapacityTextView", (all, key) => all.GetTotalCountryProductionsIncomeCapacity(key), Money.Write);
+    public static readonly Figure<IGameCountryData> ProductionTime = Production(
+        "GameCountryProductionsAvarageProductionsSpeedTextView",
+        (all, key) => all.GetCountryProductionsAvarageIncomeCapacityTime(key),
+        Figures.Seconds);
+    public static readonly Figure<IGameCountryData> Factories = Production(
+        "GameCountryProductionsCountBuildedBuildings", (all, key) => all.GetCountCountryProductionsBuildedBuildings(key), Figures.Whole);
+    public static readonly Figure<IGameCountryData> RoomForFactories = Production(
+        "GameCountryProductionsCountTotalBuildings", (all, key) => all.GetTotalCountCountryProductionsBuildings(key), Figures.Whole);
+
+    /// <summary>2/4</summary>
+    public static readonly Fact<IGameCountryData, string?> FactoriesOfAll = Factories.OutOf(
+        "GameCountryProductionsCountBuildedBuildingsFromTotalBuildingsCountTextView", RoomForFactories);
+
+    /// <summary>2/4 factories work</summary>
+    public static readonly Fact<IGameCountryData, string?> FactoriesWork = new(
+        "GameCountryFactoriesWork",
+        (world, country) => FactoriesOfAll.Read(world, country) is { } count ? world.Say(Terms.FactoriesWork, count) : null,
+        News.Production);
+
+    public static readonly Figure<IGameCountryData> FactoriesIncome = new(
+        "GameCountryProductionIncome",
+        (world, country) => world.Earnings.GetGain(
+            country.Key,
+            world.Countries.IsCountryColonized(country.Key) ? world.Countries.GetColonizedCountryIncome(country.Key).ProductionIncome
+                : world.Countries.GetCountryIncome(country.Key).ProductionIncome),
+        Money.PerSecond,
+        News.Production | News.Incomes);
+
+    public static readonly Fact<IGameCountryData, IReadOnlyList<IGameProductionBuildingData>?> AllFactories = new(
+        "GameCountryProductionsViewProvider", (_, country) => country.Productions?.Buildings, News.Production);
+
+    private static Figure<IGameCountryData> Production(string name, Func<IWorldProductionsManager, string, double> number, Func<double, string> write) =>
+        new(name, (world, country) => number(world.Productions, country.Key), write, News.Production);
 }

@@ -60,3 +60,33 @@ public static class MissionFacts
     private static GameStrategicResourceData? InStoreOf(IGameCountryData home, ResourceKeyCountPair reward) =>
         home.GetStrategicResource(reward.ResourceKey) is { } stock ? new GameStrategicResourceData(stock.Info, reward.ResourceCount) : null;
 }
+
+/// <summary>Whether researchers can go to a country, or are on their way.</summary>
+public static partial class CountryFacts
+{
+    /// <summary>The way to <see cref="MissionFacts"/> about the explorer who is on his way there.</summary>
+    public static readonly Fact<IGameCountryData, TimedMission?> Exploration = new(
+        "CountryExploration",
+        (world, country) => world.Exploration.GetPlayerExploringCountriesData().GetProcessingExploringCountry(country.Key),
+        News.Explorers);
+
+    /// <summary>The same about the one who could go there. Nobody explores what he knows.</summary>
+    public static readonly Fact<IGameCountryData, TimedMission?> Journey = new(
+        "UnexploredCountryJourney",
+        (world, country) => IsKnown.Read(world, country) || Exploration.Read(world, country) != null
+            ? null
+            : world.Exploration.GenerateExploringCountry(country.Key),
+        News.Owners | News.Explored | News.Explorers);
+
+    /// <summary>Whether an explorer is free to go there.</summary>
+    public static readonly Fact<IGameCountryData, bool> CanExplore = new(
+        "CountryCanExplore",
+        (world, country) => world.Exploration.IsPlayerCanExploringCountry(country.Key),
+        News.Explorers | News.Explored);
+
+    /// <summary>Whether nothing but an explorer is missing.</summary>
+    public static readonly Fact<IGameCountryData, bool> LacksExplorer = new(
+        "CountryLacksExplorer",
+        (world, country) => !IsKnown.Read(world, country) && !CanExplore.Read(world, country),
+        News.Explorers | News.Explored);
+}

@@ -1,15 +1,6 @@
 using System.Numerics;
 using Foundation.Services;
-using Game.Diplomacy;
-using Game.Economy.Loans;
-using Game.Economy.Money;
-using Game.Economy.Productions;
-using Game.Economy.Resources;
-using Game.Economy.Trading;
-using Game.Exploration;
 using Game.Influence;
-using Game.Progress.SkillTree;
-using Game.Rewards.Managers;
 using Game.World.Buildings;
 using Game.World.Countries;
 using Game.World.Players;
@@ -69,100 +60,49 @@ public sealed class WorldNews : IInitializable
 {
     private readonly long[] _counts = new long[32];
 
-    private IGameplayEconomyManager _economy = null!;
-    private CountriesIncomes _incomes = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IGameArmyUpdateHandler _armies = null!;
-    private IWorldStrategicResourcesManager _resources = null!;
-    private IWorldProductionsManager _productions = null!;
-    private IWorldBuildingsManager _buildings = null!;
-    private IDiplomaticRelationsService _relations = null!;
-    private IWorldSpheresOfInfluenceProviderManager _spheres = null!;
-    private IWorldRevoltManager _revolts = null!;
-    private IWorldPlayersRatingService _rating = null!;
-    private IWorldTradingsMissionsManager _trade = null!;
-    private IWorldLoanManager _bank = null!;
-    private IStrategicResourcesTradingService _resourceTrade = null!;
-    private ITimedMissionService _explorers = null!;
-    private ISkillTreeService _science = null!;
-    private ICountryManagersController _managers = null!;
+    private WorldSources _world = null!;
 
-    public void Construct(
-        IGameplayEconomyManager economy,
-        CountriesIncomes incomes,
-        IWorldCountriesManager countries,
-        IGameArmyUpdateHandler armies,
-        IWorldStrategicResourcesManager resources,
-        IWorldProductionsManager productions,
-        IWorldBuildingsManager buildings,
-        IDiplomaticRelationsService relations,
-        IWorldSpheresOfInfluenceProviderManager spheres,
-        IWorldRevoltManager revolts,
-        IWorldPlayersRatingService rating,
-        IWorldTradingsMissionsManager trade,
-        IWorldLoanManager bank,
-        IStrategicResourcesTradingService resourceTrade,
-        ITimedMissionService explorers,
-        ISkillTreeService science,
-        ICountryManagersController managers)
-    {
-        _economy = economy;
-        _incomes = incomes;
-        _countries = countries;
-        _armies = armies;
-        _resources = resources;
-        _productions = productions;
-        _buildings = buildings;
-        _relations = relations;
-        _spheres = spheres;
-        _revolts = revolts;
-        _rating = rating;
-        _trade = trade;
-        _bank = bank;
-        _resourceTrade = resourceTrade;
-        _explorers = explorers;
-        _science = science;
-        _managers = managers;
-    }
+    public void Construct(WorldSources world) => _world = world;
 
     /// <summary>All of these end with the world, as this does: nobody has to stop listening.</summary>
     public void Initialize()
     {
-        _economy.OnUpdatedMainPlayerBalance += _ => Tell(News.Money);
-        _incomes.OnChanged += () => Tell(News.Incomes);
-        _countries.OnCountryOwnerChanged += (_, _, _) => Tell(News.Owners | News.Incomes | News.Armies);
-        _countries.OnPlayerExploredCountry += (_, _) => Tell(News.Explored);
-        _countries.OnPlayerUnexploredCountry += (_, _) => Tell(News.Explored);
-        _armies.OnGameCountryArmyUpdated += _ => Tell(News.Armies);
-        _armies.OnGameCountryWorldArmyUpdated += _ => Tell(News.Armies);
-        _armies.OnMilitaryUpgraded += () => Tell(News.Armies);
-        _resources.OnCountryResourceUpdated += (_, _) => Tell(News.Resources);
-        _productions.OnCountryBuildingIncomeChanged += _ => Tell(News.Production);
-        _productions.OnBuildedProductionBuildingInCountry += (_, _) => TellSoon(News.Production);
-        _productions.OnUpgradedProductionBuilding += (_, _, _) => TellSoon(News.Production);
-        _buildings.OnUpdatedBuildingInCountry += (_, _) => Tell(News.PublicBuildings);
-        _relations.OnRelationChanged += (_, _) => Tell(News.Relations);
-        _spheres.OnUpdatedWorldSpheresOfInfluence += _ => Tell(News.Followers);
-        _spheres.OnUpdatedCountrySpheresOfInfluences += (_, _, _) => Tell(News.Followers);
-        _spheres.OnBuildedSphereOfInfluenceBuildingInCountry += (_, _, _, _) => Tell(News.Followers);
-        _spheres.OnUpgradedSphereOfInfluenceInCountry += (_, _, _, _) => TellSoon(News.Followers);
-        _revolts.OnRevoltedInCountry += _ => Tell(News.Followers);
-        _rating.OnRankUpdated += () => Tell(News.Ranks);
-        _trade.OnChangedCountPlayerTradingFleets += () => Tell(News.Trade);
-        _trade.OnChangedStateMission += _ => Tell(News.Trade);
-        _trade.OnNeedToUpdateView += () => Tell(News.Trade);
-        _bank.OnAddedLoanToPlayer += (_, _) => Tell(News.Loans);
-        _bank.OnRemovedLoanFromPlayer += (_, _) => Tell(News.Loans);
-        _bank.OnChangedTerms += () => Tell(News.Loans);
-        _trade.OnAllMissionsRefreshed += () => Tell(News.Trade);
-        _trade.OnRemovedMission += _ => Tell(News.Trade);
-        _trade.OnUpdatedIncomeRewardMission += _ => Tell(News.Trade);
-        _resourceTrade.UpdateTimer += () => Tell(News.ResourceTrade);
-        _explorers.OnExplorersUpdate += () => Tell(News.Explorers);
-        _science.OnSkillPurchased += _ => Tell(News.Science);
-        _managers.OnManagerInCountrySelected += (_, _, _) => Tell(News.Managers);
-        _managers.OnManagerInCountrySuspend += (_, _, _) => Tell(News.Managers);
-        _managers.OnManagerUpgraded += (_, _, _) => Tell(News.Managers);
+        var (armies, faiths) = (_world.Get<IGameArmyUpdateHandler>(), _world.Get<IWorldSpheresOfInfluenceProviderManager>());
+        _world.Economy.OnUpdatedMainPlayerBalance += _ => Tell(News.Money);
+        _world.Get<CountriesIncomes>().OnChanged += () => Tell(News.Incomes);
+        _world.Countries.OnCountryOwnerChanged += (_, _, _) => Tell(News.Owners | News.Incomes | News.Armies);
+        _world.Countries.OnPlayerExploredCountry += (_, _) => Tell(News.Explored);
+        _world.Countries.OnPlayerUnexploredCountry += (_, _) => Tell(News.Explored);
+        armies.OnGameCountryArmyUpdated += _ => Tell(News.Armies);
+        armies.OnGameCountryWorldArmyUpdated += _ => Tell(News.Armies);
+        armies.OnMilitaryUpgraded += () => Tell(News.Armies);
+        _world.Stores.OnCountryResourceUpdated += (_, _) => Tell(News.Resources);
+        _world.Productions.OnCountryBuildingIncomeChanged += _ => Tell(News.Production);
+        _world.Productions.OnBuildedProductionBuildingInCountry += (_, _) => TellSoon(News.Production);
+        _world.Productions.OnUpgradedProductionBuilding += (_, _, _) => TellSoon(News.Production);
+        _world.Get<IWorldBuildingsManager>().OnUpdatedBuildingInCountry += (_, _) => Tell(News.PublicBuildings);
+        _world.Relations.OnRelationChanged += (_, _) => Tell(News.Relations);
+        faiths.OnUpdatedWorldSpheresOfInfluence += _ => Tell(News.Followers);
+        faiths.OnUpdatedCountrySpheresOfInfluences += (_, _, _) => Tell(News.Followers);
+        faiths.OnBuildedSphereOfInfluenceBuildingInCountry += (_, _, _, _) => Tell(News.Followers);
+        faiths.OnUpgradedSphereOfInfluenceInCountry += (_, _, _, _) => TellSoon(News.Followers);
+        _world.Revolts.OnRevoltedInCountry += _ => Tell(News.Followers);
+        _world.Get<IWorldPlayersRatingService>().OnRankUpdated += () => Tell(News.Ranks);
+        _world.Trade.OnChangedCountPlayerTradingFleets += () => Tell(News.Trade);
+        _world.Trade.OnChangedStateMission += _ => Tell(News.Trade);
+        _world.Trade.OnNeedToUpdateView += () => Tell(News.Trade);
+        _world.Bank.OnAddedLoanToPlayer += (_, _) => Tell(News.Loans);
+        _world.Bank.OnRemovedLoanFromPlayer += (_, _) => Tell(News.Loans);
+        _world.Bank.OnChangedTerms += () => Tell(News.Loans);
+        _world.Trade.OnAllMissionsRefreshed += () => Tell(News.Trade);
+        _world.Trade.OnRemovedMission += _ => Tell(News.Trade);
+        _world.Trade.OnUpdatedIncomeRewardMission += _ => Tell(News.Trade);
+        _world.ResourceTrade.UpdateTimer += () => Tell(News.ResourceTrade);
+        _world.Explorers.OnExplorersUpdate += () => Tell(News.Explorers);
+        _world.Science.OnSkillPurchased += _ => Tell(News.Science);
+        _world.Managers.OnManagerInCountrySelected += (_, _, _) => Tell(News.Managers);
+        _world.Managers.OnManagerInCountrySuspend += (_, _, _) => Tell(News.Managers);
+        _world.Managers.OnManagerUpgraded += (_, _, _) => Tell(News.Managers);
     }
 
     public void Tell(News kinds)

@@ -1,0 +1,43 @@
+using Client.Map.Battles;
+using Client.Screens.Diplomacy;
+using Client.Screens.Finances;
+using Client.Screens.GameOver;
+using Client.Screens.Shop;
+using Client.Screens.Trade;
+using Client.Screens.Treasures;
+using Client.Screens.War;
+using Client.Screens.World;
+using Engine.Objects;
+
+namespace Client.Screens;
+
+/// <summary>Names all who wait for something to happen in a world, and then open a screen or a card about it.</summary>
+public static class Openers
+{
+    public static SceneObject Compose() => new()
+    {
+        Name = "Openers",
+        Components =
+        [
+            new LastChanceOpener(),
+            new GameOverOpener(),
+            new IncomeBoostHandler(),
+            new GameTimeContinueLockedTimeBonusHandler(),
+            new InAppShopTimerHandler(),
+            new ExploringCountriesCompletedPopUpsHandler(),
+            new PlayerTradingMissionCompletedPopupsHandler(),
+            new DiplomacyNewsHandler(),
+            new WorldPoliciesHandler(),
+            new OfflineRewardHandler(),
+            new DailyRewardHandler(),
+            new OffersHandler(),
+            new WorldCountriesEventsStartHandler(),
+            new StrikeReportsHandler(),
+            new LoseColonyHandler(),
+            new TimedEventsHandler(),
+            new StorylineNewChapterHandler(),
+            new RevoltShow(),
+            new TreasureOpener(),
+        ],
+    };
+}
