@@ -138,7 +138,8 @@ internal sealed class RestlessPlayer(GameProgram program, Random chance, SKSizeI
         _nextReport = Seconds + SecondsBetweenReports;
         using var self = Process.GetCurrentProcess();
         var countries = program.Scenes.Active?.Container.Find<IWorldDataManager>()?.GetCurrentWorldData()?.Player?.GetAllCountriesKeys().Count;
-        Say($"{_count} deeds, {countries ?? 0} countries in world {_worlds}, {self.WorkingSet64 / 1e6:0} MB, slowest frame {_slowest * 1000:0} ms, {_errors} errors");
+        var objects = GC.GetGCMemoryInfo(GCKind.Any).HeapSizeBytes;
+        Say($"{_count} deeds, {countries ?? 0} countries in world {_worlds}, {self.WorkingSet64 / 1e6:0} MB with {objects / 1e6:0} MB of objects, slowest frame {_slowest * 1000:0} ms, {_errors} errors");
         _slowest = 0;
     }
 
@@ -186,7 +187,7 @@ internal sealed class RestlessPlayer(GameProgram program, Random chance, SKSizeI
     {
         // From then on, pixels of the window are pixels of the screen.
         if (_count == 0)
-            return ("move the window", $"{Window} windowmove 0 0");
+            return ("fill the screen", $"{Window} windowmove 0 0 windowsize {screen.Width} {screen.Height}");
 
         switch (chance.Next(20))
         {

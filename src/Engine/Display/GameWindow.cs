@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Engine.Input;
+using Engine.Objects;
 using Engine.Widgets;
 using SDL;
 using SkiaSharp;
@@ -87,6 +88,7 @@ public sealed unsafe class GameWindow : IDisposable
         if (_cursor is null)
         {
             _cursor = new WindowCursor();
+            program.Services.Get<Tidying>().IsThorough = true;
             program.Stage.Keyboard.Clipboard.ReadDesktop = () => SDL_GetClipboardText() ?? "";
             program.Stage.Keyboard.Clipboard.WriteDesktop = text => SDL_SetClipboardText(text);
         }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Objects;
 using Engine.Widgets;
+using Engine.Widgets.Pictures;
 using SkiaSharp;
 
 namespace Engine.Display;
@@ -47,6 +48,7 @@ internal sealed class Renderer
             _window = _surface.Size;
             Area = new ScreenArea(_window);
             _damage.Window = SKRectI.Create(_window);
+            SizedCopies.Fit(_window);
         }
 
         _showsWorld = false;

@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Numerics;
 using Engine.Display;
 using Geography;
@@ -24,13 +23,12 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
     /// <summary>Pixels for each unit of the screen from which on nobody misses a mixed one while everything moves.</summary>
     private const float FineScreen = 1.5f;
 
-    /// <summary>So many tiles beyond one and a half windows full are kept, for a hand that goes back and forth. Each takes half a megabyte.</summary>
-    private const int Reserve = 24;
+    /// <summary>So many tiles beyond one and a quarter windows full are kept, for a hand that goes back and forth. Each takes half a megabyte.</summary>
+    private const int Reserve = 12;
 
     private readonly Stack<GroundTile> _spare = [];
     private readonly List<GroundTile> _seen = [];
     private readonly List<GroundTile> _old = [];
-    private readonly ConcurrentBag<(Surveyor Surveyor, OutlineTracer Outlines)> _workers = [];
     private readonly Stretcher _stretcher = new();
     private GroundSheet? _sheet;
     private GroundSheet? _next;
@@ -46,6 +44,9 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
 
     /// <summary>Whether the last picture was stretched. It has to be drawn again when the camera rests.</summary>
     public bool IsStretched { get; private set; }
+
+    /// <summary>So many tiles are kept while the camera rests. A zoom needs more for a moment.</summary>
+    private int MostAtRest => _most * 5 / 4 + Reserve;
 
     /// <param name="view">From units of the map, counted from its top left corner, to pixels of the window.</param>
     /// <param name="goal">The same for where the camera is heading to, if that is known.</param>
@@ -93,10 +94,21 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
         _next?.RenewOutlines(part);
     }
 
+    /// <summary>Lets go of the tiles that only a zoom needed.</summary>
+    public void Tidy()
+    {
+        while (_spare.Count > 0 && _spare.Count + (_sheet?.Count ?? 0) > MostAtRest)
+            _spare.Pop().Dispose();
+    }
+
     /// <summary>Lets go of all tiles, even if somebody holds on to the map of a left world.</summary>
     public void DropAll()
     {
-        (_sheet, _next) = (null, null);
+        Release(ref _sheet);
+        Release(ref _next);
+        foreach (var tile in _spare)
+            tile.Dispose();
+
         _spare.Clear();
         _seen.Clear();
         _old.Clear();
@@ -142,7 +154,7 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
 
         // Not while only a small part is repaired: the rest is seen as well.
         _most = Math.Max(_most, _seen.Count);
-        if (_seen.Count * 2 > _most && sheet.Count > _most * 3 / 2 + Reserve)
+        if (_seen.Count * 2 > _most && sheet.Count > MostAtRest)
             sheet.Drop(_frame);
     }
 
@@ -314,7 +326,7 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
     {
         if (_old.Count > 1 && Environment.ProcessorCount > 1)
         {
-            Parallel.ForEach(_old, Prepare);
+            Parallel.ForEach(_old, TileWorker.AllCores, Prepare);
             return;
         }
 
@@ -324,9 +336,7 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
 
     private void Prepare(GroundTile tile)
     {
-        if (!_workers.TryTake(out var worker))
-            worker = (new Surveyor(), new OutlineTracer());
-
+        var worker = TileWorker.Take();
         var sheet = tile.Sheet;
         var layout = sheet.Layout;
         if (tile.IsUnknown)
@@ -338,7 +348,7 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
 
         tile.Paint(colours, plan.Sea, layout);
         PutOnOutlines(tile, worker.Outlines);
-        _workers.Add(worker);
+        worker.GiveBack();
     }
 
     private void PutOnOutlines(GroundTile tile, OutlineTracer tracer)

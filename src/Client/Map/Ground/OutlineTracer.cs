@@ -72,14 +72,13 @@ internal sealed class OutlineOnTile
 }
 
 /// <summary>Traces the lines around single countries, with the light that falls from them on the land.</summary>
-internal sealed class OutlineTracer
+internal sealed class OutlineTracer(Proximity near)
 {
     private const int Side = GroundTile.Side;
     private const float Thinnest = 2.4f;
     private const float Boldest = 5;
     private const float Brightness = 0.55f;
 
-    private readonly Proximity _near = new();
     private readonly List<Stretch> _stretches = [];
     private readonly bool[] _isInside = new bool[Side * Side];
 
@@ -97,12 +96,12 @@ internal sealed class OutlineTracer
 
         FindInside(tile, outline.Country, home);
         var opacity = style.Colour.Alpha;
-        for (var near = _near.Read(reach); near.MoveNext();)
+        for (var pixel = near.Read(reach); pixel.MoveNext();)
         {
-            var line = Math.Clamp(half + 0.5f - near.Distance, 0, 1);
-            var light = glow > 0 && _isInside[near.Place] ? 1 - near.Distance / glow : 0;
+            var line = Math.Clamp(half + 0.5f - pixel.Distance, 0, 1);
+            var light = glow > 0 && _isInside[pixel.Place] ? 1 - pixel.Distance / glow : 0;
             if (line > 0 || light > 0)
-                traced.Add(near.Place, (byte)(line * opacity), (byte)(light * light * Brightness * opacity), (byte)near.Parted);
+                traced.Add(pixel.Place, (byte)(line * opacity), (byte)(light * light * Brightness * opacity), (byte)pixel.Parted);
         }
     }
 
@@ -131,7 +130,7 @@ internal sealed class OutlineTracer
             foreach (var point in points[1..])
             {
                 var to = (point - corner) * toPixels;
-                _near.Touch(from, to, Vector2.Min(from, to), Vector2.Max(from, to), reach, sides: 0, Proximity.Phase, along, way);
+                near.Touch(from, to, Vector2.Min(from, to), Vector2.Max(from, to), reach, sides: 0, Proximity.Phase, along, way);
                 way += Vector2.Distance(from, to);
                 from = to;
             }

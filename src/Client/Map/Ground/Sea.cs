@@ -63,10 +63,12 @@ internal sealed class Sea
         var sheet = new Sheet(CellsPerUnit, Vector2.Zero, WithProvinces: false);
         var ink = new BorderInk(CellsPerUnit, 1, isAboutProvinces: false);
         var (columns, rows) = ((width - 1) / GroundTile.Side + 1, (height - 1) / GroundTile.Side + 1);
-        Parallel.For(0, columns * rows, i =>
+        Parallel.For(0, columns * rows, TileWorker.AllCores, i =>
         {
-            var tile = new GroundTile { Column = i % columns, Row = i / columns };
-            new Surveyor().Survey(tile, coarsest, ink, sheet);
+            using var tile = new GroundTile { Column = i % columns, Row = i / columns };
+            var worker = TileWorker.Take();
+            worker.Surveyor.Survey(tile, coarsest, ink, sheet);
+            worker.GiveBack();
             foreach (var run in tile.Runs)
             {
                 if (run.Land != MapBorder.Water)

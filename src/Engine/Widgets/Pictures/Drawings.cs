@@ -118,15 +118,32 @@ public sealed class ImageDrawing(SKImage image) : ColouredDrawing
     }
 }
 
-/// <summary>A drawing kept as its drawing steps, such as a flag.</summary>
-internal sealed class RecordedDrawing(SKPicture steps) : ColouredDrawing
+/// <summary>
+/// A picture of drawing steps, such as a flag. In memory they take five times as much as in their file, and to read them again takes no time.
+/// So they are let go as soon as they have been drawn.
+/// </summary>
+internal sealed class RecordedDrawing : ColouredDrawing
 {
-    public override SKSize Size => steps.CullRect.Size;
+    private readonly string _path;
+    private SKPicture? _steps;
+
+    public RecordedDrawing(string path)
+    {
+        _path = path;
+        _steps = Read();
+        Size = _steps.CullRect.Size;
+    }
+
+    public override SKSize Size { get; }
 
     protected override void Draw(SKCanvas canvas, SKRect place)
     {
+        // Several threads may paint it at once.
+        using var steps = Interlocked.Exchange(ref _steps, null) ?? Read();
         canvas.Translate(place.Left, place.Top);
         canvas.Scale(place.Width / Size.Width, place.Height / Size.Height);
         canvas.DrawPicture(steps);
     }
+
+    private SKPicture Read() => SKPicture.Deserialize(File.ReadAllBytes(_path)) ?? throw new IOException("the file holds no drawing.");
 }

@@ -10,8 +10,13 @@ namespace Engine.Widgets.Pictures;
 /// <summary>Turns the name of a picture into what can be drawn. Each file is read once, when it is first shown.</summary>
 public static class PictureLibrary
 {
+    /// <summary>Bytes of pictures that stay unpacked: two of the largest. Whoever shows one for longer has a copy in its size.</summary>
+    private const long MostUnpacked = 14_000_000;
+
     private static readonly string[] PixelEndings = [".webp", ".png", ".jpg"];
     private static readonly ConcurrentDictionary<string, Drawing?> Drawings = new(StringComparer.Ordinal);
+
+    static PictureLibrary() => SKGraphics.SetResourceCacheTotalByteLimit(MostUnpacked);
 
     /// <returns>Null when nothing is named, or the file is missing, which the log then tells once.</returns>
     public static Drawing? Find(Picture? picture) => picture == null ? null : Drawings.GetOrAdd(picture.Name, Load);
@@ -47,7 +52,7 @@ public static class PictureLibrary
             return ReadSign(File.ReadAllText(path + ".svg"));
 
         if (File.Exists(path + ".skp"))
-            return SKPicture.Deserialize(File.ReadAllBytes(path + ".skp")) is { } steps ? new RecordedDrawing(steps) : null;
+            return new RecordedDrawing(path + ".skp");
 
         foreach (var ending in PixelEndings)
             if (File.Exists(path + ending))

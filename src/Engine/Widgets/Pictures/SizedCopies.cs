@@ -14,6 +14,10 @@ internal sealed class SizedCopies(Action<SKCanvas, SKRect, float, SKColor> draw)
     /// <summary>Pixels of all copies together: those of a large screen. Whoever plays for hours sees hundreds of portraits.</summary>
     private const int Most = 8_000_000;
 
+    /// <summary>In a small window, a few windows full are enough, but always more than a single copy.</summary>
+    private const int Least = 2_000_000;
+    private const int Windows = 4;
+
     private const int Kept = 10;
 
     private static readonly Lock Shelf = new();
@@ -22,8 +26,12 @@ internal sealed class SizedCopies(Action<SKCanvas, SKRect, float, SKColor> draw)
     private static readonly LinkedList<Copy> All = [];
 
     private static int _pixels;
+    private static int _most = Most;
 
     private readonly List<LinkedListNode<Copy>> _copies = [];
+
+    /// <summary>The window has another size.</summary>
+    public static void Fit(SKSizeI window) => _most = Math.Clamp(window.Width * window.Height * Windows, Least, Most);
 
     /// <returns>False when the place is turned, or so large that copying is no gain; then the caller draws the thing itself.</returns>
     /// <param name="colour">Of a sign that has none of its own.</param>
@@ -72,7 +80,7 @@ internal sealed class SizedCopies(Action<SKCanvas, SKRect, float, SKColor> draw)
         var copy = All.AddLast(new Copy(this, size, radius, colour, surface.Snapshot()));
         _copies.Add(copy);
         _pixels += size.Width * size.Height;
-        while (_pixels > Most)
+        while (_pixels > _most)
             Drop(All.First!);
 
         return copy.Value.Image;

@@ -1,0 +1,91 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Engine.Input;
+using Foundation.Services;
+using Foundation.Time;
+
+namespace Engine.Objects;
+
+/// <summary>
+/// Gives back memory that nobody needs any more, such as that of scenes that have ended. That takes longer than a frame, and whoever moves the
+/// map would feel it. So it waits until the player has settled in the new scene, and rests his hands.
+/// </summary>
+public sealed partial class Tidying : IInitializable, ITickable
+{
+    /// <summary>Real seconds until nobody waits for anything, and nothing flies.</summary>
+    private const double Settling = 4;
+
+    /// <summary>Real seconds without a touch. Shorter breaks belong to a movement.</summary>
+    private const double Rest = 1;
+
+    /// <summary>Bytes of new objects, times the seconds for which they have gathered: 33 MB wait for a minute, and 100 MB for twenty seconds.</summary>
+    private const double WorthIt = 2e9;
+
+    private Scenes _scenes = null!;
+    private Pointer _pointer = null!;
+    private Keyboard _keyboard = null!;
+    private Clock _clock = null!;
+    private Vector2 _place;
+    private double _restsFrom;
+    private bool _isResting;
+    private bool _hasSceneEnded;
+    private double _last;
+    private long _kept;
+
+    /// <summary>The player has taken his hands away. Whoever keeps things only for a quick return lets them go.</summary>
+    public event Action? OnResting;
+
+    public event Action? OnTidied;
+
+    /// <summary>Whether garbage is worth a tidying as well, and not only an ended scene. So it is wherever the game has a real window.</summary>
+    public bool IsThorough { get; set; }
+
+    private bool IsDue =>
+        _hasSceneEnded || (IsThorough && (GC.GetTotalMemory(false) - _kept) * (_clock.RealTime - _last) > WorthIt);
+
+    public void Construct(Scenes scenes, Pointer pointer, Keyboard keyboard, Clock clock) =>
+        (_scenes, _pointer, _keyboard, _clock) = (scenes, pointer, keyboard, clock);
+
+    // It lives as long as the scenes do.
+    public void Initialize() => _scenes.OnEnded += () =>
+    {
+        _hasSceneEnded = true;
+        WaitFor(Settling);
+    };
+
+    public void Tick()
+    {
+        if (_pointer.Pixels != _place || _pointer.IsPressing || _pointer.Wheel != 0 || _keyboard.IsPressing)
+            WaitFor(Rest);
+        else if (_clock.RealTime >= _restsFrom && (!_isResting || IsDue))
+            Tidy();
+    }
+
+    private void WaitFor(double seconds)
+    {
+        _restsFrom = Math.Max(_restsFrom, _clock.RealTime + seconds);
+        _place = _pointer.Pixels;
+        _isResting = false;
+    }
+
+    private void Tidy()
+    {
+        if (!_isResting)
+            OnResting.Tell();
+
+        _isResting = true;
+        if (IsDue)
+        {
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+            (_hasSceneEnded, _last, _kept) = (false, _clock.RealTime, GC.GetTotalMemory(false));
+            OnTidied?.Invoke();
+        }
+
+        // Other systems take back by themselves what pictures and letters leave behind.
+        if (IsThorough && OperatingSystem.IsLinux())
+            TrimHeap(0);
+    }
+
+    [LibraryImport("libc.so.6", EntryPoint = "malloc_trim")]
+    private static partial int TrimHeap(nuint left);
+}
