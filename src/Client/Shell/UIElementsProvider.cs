@@ -21,7 +21,10 @@ public interface IUIElementsProvider
     bool IsAllScreensExceptMainAndPopupsClosed { get; }
 
     /// <summary>Whether the player is shown something on the map. All who wait for a free view wait for its end, too.</summary>
-    bool IsShowRunning { get; set; }
+    bool IsShowRunning { get; }
+
+    /// <summary>Lets <see cref="IsShowRunning"/> be so until the show is over.</summary>
+    Task Watch(Task show);
 
     /// <summary>
     /// For what opens by itself and must not disturb: ends when the player looks at his map and no lesson runs. Small cards may lie over it, as
@@ -55,11 +58,12 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
     private Vector2 _hand;
     private double _restsFrom;
     private double _deafUntil;
+    private int _shows;
 
     public bool IsAllScreensExceptMainAndPopupsClosed =>
         _popUps.AllOpenedPopUps.Count == 0 && _screens.AllOpenedScreens.All(static screen => screen is GameplayScreen);
 
-    public bool IsShowRunning { get; set; }
+    public bool IsShowRunning => _shows > 0;
 
     private bool IsMapSeen => _foreground.Top is null && !IsShowRunning && !_tutorial.IsAnyTutorialActive;
 
@@ -82,6 +86,19 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
             return;
 
         (_hand, _restsFrom) = (pointer.Pixels, _clock.RealTime + SecondsOfRest);
+    }
+
+    public async Task Watch(Task show)
+    {
+        _shows++;
+        try
+        {
+            await show;
+        }
+        finally
+        {
+            _shows--;
+        }
     }
 
     public async Task WaitUntilMapSeen(CancellationToken token = default)
