@@ -31,8 +31,8 @@ public interface IUIElementsProvider
     /// he leaves that of a country open while he plays. Of several who wait, one finds the map seen, and the next waits until he has closed again.
     /// </summary>
     /// <remarks>
-    /// It also waits until the player's hand rests for a moment: who is on his way to a button would click what opens there. What opens then is
-    /// safe from late clicks, as after <see cref="LetSee"/>.
+    /// It also waits until the player's hand rests for a moment, and longer after he has closed something: who is on his way to a button would
+    /// click what opens there. What opens then is safe from late clicks, as after <see cref="LetSee"/>.
     /// </remarks>
     Task WaitUntilMapSeen(CancellationToken token = default);
 
@@ -47,6 +47,9 @@ public interface IUIElementsProvider
 public sealed class UIElementsProvider : IUIElementsProvider, ITickable
 {
     private const double SecondsOfRest = 0.4;
+
+    /// <summary>Who has just closed something is on his way to the next thing, and may have stopped only to look for it.</summary>
+    private const double SecondsToLookAround = 0.8;
 
     private IGameplayScreensManager _screens = null!;
     private IGameplayPopUpsManager _popUps = null!;
@@ -81,11 +84,14 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
 
     public void Tick()
     {
+        if (_foreground.Top is not null)
+            _restsFrom = _clock.RealTime + SecondsToLookAround;
+
         var pointer = _stage.Pointer;
         if (pointer.Pixels == _hand && !pointer.IsPressing && !pointer.WentUp(PointerButton.Left))
             return;
 
-        (_hand, _restsFrom) = (pointer.Pixels, _clock.RealTime + SecondsOfRest);
+        (_hand, _restsFrom) = (pointer.Pixels, Math.Max(_restsFrom, _clock.RealTime + SecondsOfRest));
     }
 
     public async Task Watch(Task show)
