@@ -35,6 +35,7 @@ public sealed class GameplayScreen : GameScreen
             new CurrentPlayerGameQuestsPanelView(),
             new CountriesExplorationPanel(),
             MissionProgressPanel.Compose(),
+            RevoltNotices.Compose(),
             DefenceReports.Compose(),
             MilitaryWarningPanel.Compose(),
         ],

@@ -38,6 +38,9 @@ public sealed class BaseTutorialScreen : BaseScreen
     private const float CountryZoom = 0.18f;
     private const float RoomAround = 1.8f;
 
+    /// <summary>What would fill the screen only from here is a dot from farther away.</summary>
+    private const float TinyZoom = 0.01f;
+
     /// <summary>From here all marks on the map are seen.</summary>
     private const float PlaceZoom = 0.14f;
 
@@ -110,6 +113,9 @@ public sealed class BaseTutorialScreen : BaseScreen
     /// <summary>Whether the player has gone through the lesson, and hasn't left it by a short cut.</summary>
     public bool IsLearned { get; private set; }
 
+    /// <summary>Whether the player has said that he needs no lesson.</summary>
+    public bool IsRefused { get; private set; }
+
     /// <summary>What is lit now.</summary>
     public Sight Sight => _isAside ? default : _sight;
 
@@ -137,6 +143,7 @@ public sealed class BaseTutorialScreen : BaseScreen
     public void Init(string name, IReadOnlyList<TutorialStage> stages, int first = 0)
     {
         (_name.Term, _stages, _current, _first) = (name, stages, -1, Math.Clamp(first, 0, stages.Count - 1));
+        IsRefused = false;
         while (_first > 0 && stages[_first].NeedsStepBefore)
             _first--;
 
@@ -189,7 +196,7 @@ public sealed class BaseTutorialScreen : BaseScreen
         NextButton.OnClick += NextStage;
         SkipButton.OnClick += NextStage;
         _veil.OnRefused += Explain;
-        KnownButton.OnClick += () => GoTo(HasFarewell ? _stages.Count - 1 : _stages.Count);
+        KnownButton.OnClick += Refuse;
     }
 
     protected override void EachFrame()
@@ -214,6 +221,12 @@ public sealed class BaseTutorialScreen : BaseScreen
 
         if (Current is not null)
             Follow();
+    }
+
+    private void Refuse()
+    {
+        IsRefused = true;
+        GoTo(HasFarewell ? _stages.Count - 1 : _stages.Count);
     }
 
     private void Explain()
@@ -320,7 +333,8 @@ public sealed class BaseTutorialScreen : BaseScreen
         if (_sight.Country is { } country && !_map.Camera.IsFlying && (country != _flownTo || !IsInView(_map.Camera.ToScreen(country.Center))))
         {
             _flownTo = country;
-            _map.Camera.FlyTo(country, MapCamera.CountryFlight, Math.Max(_map.Camera.ZoomExtentsOf(country) * RoomAround, CountryZoom)).Forget();
+            var zoom = _map.Camera.ZoomExtentsOf(country) * RoomAround;
+            _map.Camera.FlyTo(country, MapCamera.CountryFlight, Math.Max(zoom, zoom < TinyZoom ? MapCamera.NearestToCountry : CountryZoom)).Forget();
         }
 
         SkipButton.Active = stage.HasSpecificSkipLogic && now - _lit > SecondsToSkip;

@@ -187,7 +187,8 @@ public sealed class TutorialHandler : Component
             }
     }
 
-    private static bool IsKnown(IReadOnlyList<TutorialStage> stages) => stages.All(static stage => stage.IsKnown);
+    /// <summary>The first step is what the offer speaks of. Who has sent a fleet would laugh at a lesson in trade.</summary>
+    private static bool IsKnown(IReadOnlyList<TutorialStage> stages) => stages[0].IsKnown;
 
     private void Make(TutorialType type, Lesson lesson)
     {
@@ -285,6 +286,12 @@ public sealed class TutorialHandler : Component
         _cameras.GetCameraHandler<IWorldMapCameraDragHandler>()?.EnableUserInteractions(isBlockAll: true);
         _tutorial.ScreenRules.ResetAllowedScreens();
         _tutorial.CompleteTutorial(_running);
+
+        // Who knows such games wants no other lesson, either.
+        if (_screen.IsRefused)
+            foreach (var type in Lessons.Keys.Where(_tutorial.IsNeedToShowTutorial))
+                _tutorial.CompleteTutorial(type);
+
         if (!_screen.IsLearned || Lessons[_running].Praise is not { } praise)
             return;
 

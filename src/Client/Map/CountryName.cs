@@ -44,6 +44,9 @@ public sealed class CountryName : MapMark
     {
         (_ground, _country, Country, Land) = (ground, country, country, land ?? country.LabelPlace);
         (Place, AtDepth, StandsForCountry) = (Land.Position, MapDepth.Names, true);
+        if (IsTiny(country))
+            Pivot = new Vector2(0.5f, -0.8f);
+
         Fit();
     }
 

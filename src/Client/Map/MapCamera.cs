@@ -21,7 +21,7 @@ public sealed class MapCamera : Component
     private const float FramingRoom = 1.35f;
 
     /// <summary>No flight to a country ends at the very nearest zoom.</summary>
-    private const float NearestToCountry = NearestZoom * 1.2f;
+    public const float NearestToCountry = NearestZoom * 1.2f;
 
     private Clock _clock = null!;
     private Stage _stage = null!;

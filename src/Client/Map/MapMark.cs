@@ -10,6 +10,9 @@ namespace Client.Map;
 /// </summary>
 public class MapMark : Widget
 {
+    /// <summary>Square units of the map. Luxembourg has more.</summary>
+    private const float TinyLand = 0.1f;
+
     private MapRoom? _room;
 
     public MapMark()
@@ -87,6 +90,9 @@ public class MapMark : Widget
 
         static float GrowthAt(float unit) => 0.5f + 1.5f * Math.Min(usual / 4 / unit, 1);
     }
+
+    /// <summary>Whether a mark right on a country would hide all of it.</summary>
+    protected static bool IsTiny(MapCountry country) => country.MainRegion.Area < TinyLand;
 
     protected override void AttachedToScene()
     {

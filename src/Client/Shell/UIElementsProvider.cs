@@ -21,15 +21,18 @@ public interface IUIElementsProvider
     bool IsAllScreensExceptMainAndPopupsClosed { get; }
 
     /// <summary>Whether the player is shown something on the map. All who wait for a free view wait for its end, too.</summary>
-    bool IsShowRunning { get; set; }
+    bool IsShowRunning { get; }
+
+    /// <summary>Lets <see cref="IsShowRunning"/> be so until the show is over.</summary>
+    Task Watch(Task show);
 
     /// <summary>
     /// For what opens by itself and must not disturb: ends when the player looks at his map and no lesson runs. Small cards may lie over it, as
     /// he leaves that of a country open while he plays. Of several who wait, one finds the map seen, and the next waits until he has closed again.
     /// </summary>
     /// <remarks>
-    /// It also waits until the player's hand rests for a moment: who is on his way to a button would click what opens there. What opens then is
-    /// safe from late clicks, as after <see cref="LetSee"/>.
+    /// It also waits until the player's hand rests for a moment, and longer after he has closed something: who is on his way to a button would
+    /// click what opens there. What opens then is safe from late clicks, as after <see cref="LetSee"/>.
     /// </remarks>
     Task WaitUntilMapSeen(CancellationToken token = default);
 
@@ -45,6 +48,9 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
 {
     private const double SecondsOfRest = 0.4;
 
+    /// <summary>Who has just closed something is on his way to the next thing, and may have stopped only to look for it.</summary>
+    private const double SecondsToLookAround = 0.8;
+
     private IGameplayScreensManager _screens = null!;
     private IGameplayPopUpsManager _popUps = null!;
     private ITutorialService _tutorial = null!;
@@ -55,11 +61,12 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
     private Vector2 _hand;
     private double _restsFrom;
     private double _deafUntil;
+    private int _shows;
 
     public bool IsAllScreensExceptMainAndPopupsClosed =>
         _popUps.AllOpenedPopUps.Count == 0 && _screens.AllOpenedScreens.All(static screen => screen is GameplayScreen);
 
-    public bool IsShowRunning { get; set; }
+    public bool IsShowRunning => _shows > 0;
 
     private bool IsMapSeen => _foreground.Top is null && !IsShowRunning && !_tutorial.IsAnyTutorialActive;
 
@@ -77,11 +84,27 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
 
     public void Tick()
     {
+        if (_foreground.Top is not null)
+            _restsFrom = _clock.RealTime + SecondsToLookAround;
+
         var pointer = _stage.Pointer;
         if (pointer.Pixels == _hand && !pointer.IsPressing && !pointer.WentUp(PointerButton.Left))
             return;
 
-        (_hand, _restsFrom) = (pointer.Pixels, _clock.RealTime + SecondsOfRest);
+        (_hand, _restsFrom) = (pointer.Pixels, Math.Max(_restsFrom, _clock.RealTime + SecondsOfRest));
+    }
+
+    public async Task Watch(Task show)
+    {
+        _shows++;
+        try
+        {
+            await show;
+        }
+        finally
+        {
+            _shows--;
+        }
     }
 
     public async Task WaitUntilMapSeen(CancellationToken token = default)

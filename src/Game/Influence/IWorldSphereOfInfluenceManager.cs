@@ -110,7 +110,8 @@ public interface IWorldSphereOfInfluenceManager
 
     /// <summary>How many followers a player wins in each second, by all that he has there and against all others.</summary>
     /// <param name="boughtUpgradeKey">Counts as if its next level had been bought already.</param>
-    int GetNewFollowersPerSecond(string countryKey, string ownerKey, string? boughtUpgradeKey = null);
+    /// <param name="levels">How many of them.</param>
+    int GetNewFollowersPerSecond(string countryKey, string ownerKey, string? boughtUpgradeKey = null, int levels = 1);
 
     int GetCurrentCountBuildedSphereOfInfluenceBuildings(string countryKey, string ownerKey);
 

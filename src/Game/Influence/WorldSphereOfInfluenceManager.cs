@@ -252,7 +252,7 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
     public int GetCountrySpreadingSpeedSphereOfInfluence(string countryKey, string ownerKey) =>
         GetCountrySphereOfInfluenceByOwner(countryKey, ownerKey) is { } sphere ? SpeedOf(sphere) : 0;
 
-    public int GetNewFollowersPerSecond(string countryKey, string ownerKey, string? boughtUpgradeKey = null)
+    public int GetNewFollowersPerSecond(string countryKey, string ownerKey, string? boughtUpgradeKey = null, int levels = 1)
     {
         if (_countries.GetCountryData(countryKey) is not { } country || GetCountrySphereOfInfluenceByOwner(country, ownerKey) is not { } mine)
             return 0;
@@ -260,7 +260,7 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
         _forecast.Clear();
         var spheres = SpheresIn(country);
         foreach (var sphere in spheres)
-            _forecast.Add(StrengthOf(country, sphere, sphere == mine ? boughtUpgradeKey : null));
+            _forecast.Add(StrengthOf(country, sphere, sphere == mine ? boughtUpgradeKey : null, levels));
 
         var strengths = CollectionsMarshal.AsSpan(_forecast);
         var free = InfluenceSpread.CountFree(country.CurrentPopulation, spheres);
@@ -326,11 +326,11 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
     private float PowerOf(PlayerCountrySphereOfInfluenceData sphere, int temples) =>
         _modificators.GetValueWithModificators(sphere.OwnerKey, temples, TagSets.SpherePower, sphere.CountryKey);
 
-    private SphereStrength StrengthOf(PlayerCountryData country, PlayerCountrySphereOfInfluenceData sphere, string? boughtUpgradeKey = null)
+    private SphereStrength StrengthOf(PlayerCountryData country, PlayerCountrySphereOfInfluenceData sphere, string? boughtUpgradeKey = null, int levels = 1)
     {
-        var temples = sphere.Buildings.Count + (boughtUpgradeKey == Settings.CountSphereOfInfluenceBuildingsUpgrade.Key ? 1 : 0);
+        var temples = sphere.Buildings.Count + (boughtUpgradeKey == Settings.CountSphereOfInfluenceBuildingsUpgrade.Key ? levels : 0);
         var power = PowerOf(sphere, temples);
-        var speed = SpeedOf(sphere, levelsAhead: boughtUpgradeKey == Settings.SpreadingSpeedSphereOfInfluenceUpgrade.Key ? 1 : 0);
+        var speed = SpeedOf(sphere, levelsAhead: boughtUpgradeKey == Settings.SpreadingSpeedSphereOfInfluenceUpgrade.Key ? levels : 0);
 
         // Abroad, what makes temples better helps to win over others, but not to find new followers.
         var isMine = country.CurrentOwnerPlayerKey == _players.GetMyPlayerData().Key;

@@ -83,6 +83,33 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void Whoever_knows_such_games_is_offered_no_other_lesson_and_who_has_traded_none_in_trade()
+    {
+        using (var player = new Player(Width, Height))
+        {
+            var lesson = player.BeginFirstLesson("egypt");
+            player.Pass(4);
+            player.Click(lesson.KnownButton);
+            player.Pass(4);
+            Assert.IsType<TutorialEndStage>(lesson.Current);
+            player.Click(lesson.NextButton);
+            player.Pass(1);
+            Assert.False(player.Program.Services.Get<ITutorialService>().IsAnyTutorialPending);
+        }
+
+        using var trader = new Player(Width, Height);
+        BeginWithoutFirstLesson(trader, "egypt");
+        var world = trader.Program.Scenes.Active!.Container;
+        world.Get<IWorldCountriesManager>().ExploreCountry(world.Get<IWorldPlayersManager>().GetMyPlayerData().Key, "france_country");
+        var trade = world.Get<IWorldTradingsMissionsManager>();
+        trader.Pass(1);
+        trade.GetAllMissions()[0].RequiredResources = [];
+        Assert.True(trade.StartMission(trade.GetAllMissions()[0]));
+        trader.Pass(160);
+        Assert.Null(trader.Find<LessonOffer>());
+    }
+
+    [Fact]
     public void Nobody_is_offered_what_he_has_refused_or_found_out_by_himself()
     {
         using var player = new Player(Width, Height);

@@ -98,7 +98,7 @@ public sealed class InfluenceTests : IDisposable
 
         _player.Click(screen.RevoltButton);
         _player.Wait(0.5);
-        Reads("A revolt in Poland?");
+        Reads("A revolt in Poland?", "Fear of their army");
         _player.Click(_player.Find<RevoltPopUp>()!.TrueAnswerbutton);
         _player.Wait(0.5);
         Assert.False(screen.IsOpen);
@@ -121,6 +121,42 @@ public sealed class InfluenceTests : IDisposable
         _player.Click("Continue");
         _player.Wait(1);
         Assert.Null(_player.Find<BaseRevoltResultPopUp>());
+    }
+
+    [Fact]
+    public void Beside_the_map_a_country_tells_once_that_it_would_rise_and_leads_there()
+    {
+        const string news = "Poland is with you";
+        Get<IGameplayScreensManager>().CloseAllCountryScreens();
+        _player.Wait(1);
+        Follow(0.7);
+        Reads(news);
+        _player.Click(news);
+        _player.Wait(1);
+        Assert.True(_player.Find<CountryInfluenceScreen>()!.RevoltButton.IsInteractable);
+
+        Get<IGameplayScreensManager>().CloseAllCountryScreens();
+        Follow(0.1);
+        Follow(0.7);
+        Assert.DoesNotContain(news, _player.Texts());
+
+        void Follow(double share)
+        {
+            var country = Get<IWorldCountriesManager>().GetCountryData(Abroad)!;
+            Get<IWorldReligionsManager>().SetCountrySphereOfInfluenceFollowers(country, Mine, (int)(country.CurrentPopulation * share));
+            _player.Wait(1);
+        }
+    }
+
+    [Fact]
+    public void Where_one_temple_is_too_weak_the_player_reads_how_many_arent()
+    {
+        var (country, religion) = (Get<IWorldCountriesManager>().GetCountryData(Abroad)!, Get<IWorldReligionsManager>());
+        var rival = religion.GetCountrySphereOfInfluenceByOwner(Abroad, country.CurrentOwnerPlayerKey!)!;
+        religion.UpgradeCountrySphereOfInfluence(Abroad, rival.OwnerKey, UpgradeKeys.CountReligionBuildings, 3 - rival.Buildings.Count);
+        religion.SetCountrySphereOfInfluenceFollowers(country, rival, country.CurrentPopulation);
+        _player.Wait(1);
+        Reads("needs 4 temples");
     }
 
     [Fact]

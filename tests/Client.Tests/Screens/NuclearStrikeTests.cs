@@ -58,6 +58,10 @@ public sealed class NuclearStrikeTests : IDisposable
 
         Assert.False(_screens.IsScreenOpened<NuclearWelcomeScreen>());
         Assert.False(_strikes.IsTimerReady());
+
+        // Nothing else may cover the cloud.
+        _player.Wait(4);
+        Assert.True(_services.Get<IUIElementsProvider>().IsShowRunning);
         _player.Until(() => _player.Texts().Contains("Strike on Afghanistan"), 10);
         Assert.Contains(_player.Texts(), text => text.StartsWith("The rocket has destroyed ", StringComparison.Ordinal) && text.Contains(forecast[most.Length..], StringComparison.Ordinal));
     }

@@ -184,10 +184,13 @@ public sealed class OnTopTests : IDisposable
         _player.Wait(0.3);
         Assert.Empty(_popUps.AllOpenedPopUps);
 
+        // Who has just closed something looks for what he wants to do next.
         _screens.CloseAllScreens();
+        _player.Wait(0.6);
+        Assert.Empty(_popUps.AllOpenedPopUps);
         _player.Wait(0.3);
         Assert.Single(_popUps.AllOpenedPopUps).Hide();
-        _player.Wait(0.3);
+        _player.Wait(0.9);
         Assert.Single(_popUps.AllOpenedPopUps);
 
         async Task Tell()

@@ -74,6 +74,19 @@ public sealed class ViewTests : IDisposable
     }
 
     [Fact]
+    public void A_tooltip_leaves_free_what_its_own_row_tells_rather_than_other_buttons()
+    {
+        _player.Program.Services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();
+        var hire = new Button { Width = 80, Height = 40, Components = [new TextTooltip { Text = "Why it costs so much", IsInList = true }] };
+        var row = new Row { Children = [new Label { Text = "43 more soldiers" }, hire] };
+        _player.Show(new Canvas { Children = [new Row { Anchors = Anchors.Centre, Children = [row, new Button { Width = 80, Height = 40 }] }] });
+
+        _player.MoveTo(hire);
+        _player.Wait(0.6);
+        Assert.True(_player.WithText("Why it costs so much").ScreenMiddle().X > hire.ScreenMiddle().X + 40);
+    }
+
+    [Fact]
     public void A_gradient_multiplies_the_colours_from_left_to_right()
     {
         var gradient = new UIGradientEffect { Color2 = Colour.Black };

@@ -30,6 +30,11 @@ public sealed class LeadersTests(ShippedData data) : IClassFixture<ShippedData>
     }
 
     [Fact]
+    public void Every_leader_brings_a_bonus_of_his_own_kind() =>
+        Assert.All(data.Services.Get<ILeadersDataManager>().GetAllLeadersInfo(), leader => Assert.Contains(
+            leader.Modificators, bonus => ((LeaderBonus)bonus).SkillType == LeadersSettings.SkillTypeOf(leader.Key)));
+
+    [Fact]
     public async Task A_country_whose_leaders_nobody_knows_is_led_by_three_others_whom_a_saved_game_finds_again()
     {
         var country = new CountrySettingsData { Key = "atlantis_country", Leaders = ["poseidon"] };

@@ -12,6 +12,7 @@ using Game.Rewards.Offers;
 using Game.Rewards.Tickets;
 using Game.Saving;
 using Game.Session;
+using Game.World.Countries;
 using Game.World.Records;
 using Worlds;
 
@@ -157,11 +158,26 @@ public sealed class DayByDayTests : IClassFixture<PaperGame>, IDisposable
         }
     }
 
+    /// <summary>A battle, a revolt and a friendship all end with this.</summary>
+    [Fact]
+    public void A_country_counts_for_the_task_however_it_was_won()
+    {
+        Saved.DailyQuestsData!.Tasks = [new DailyQuestTaskData { TaskKey = DailyQuestTaskKey.CaptureCountry, TargetProgress = 1 }];
+        var countries = _world.Get<IWorldCountriesManager>();
+        var (neighbour, prey) = countries.GetAllWorldCountriesData().FindAll(country => country.Key != Me.BaseCountryKey) switch { var all => (all[0], all[1]) };
+        countries.ColonizeCountry(neighbour.CurrentOwnerPlayerKey!, prey.Key);
+        _world.Tick();
+        Assert.False(Tasks.GetCurrentQuests()[0].IsCompleted);
+        countries.ColonizeCountry(Me.Key, prey.Key);
+        _world.Tick();
+        Assert.True(Tasks.GetCurrentQuests()[0].IsCompleted);
+    }
+
     [Fact]
     public void Tasks_pay_once_and_more_when_all_are_done()
     {
         var books = _world.Get<BooksCurrencyController>();
-        var gift = Gifts.Fit(_game.Program.Get<IDailyQuestsAssets>().Config.MainRewardIncome);
+        var gift = Gifts.Grow(_game.Program.Get<IDailyQuestsAssets>().Config.MainRewardIncome);
         var (before, money, tasks) = (books.CurrentCount, Me.Balance, Tasks.GetCurrentQuests());
         Assert.Equal(5, tasks.Select(task => task.TaskKey).Distinct().Count());
 

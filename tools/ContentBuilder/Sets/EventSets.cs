@@ -48,12 +48,14 @@ public static class EventSets
                 entry.Name,
                 CountryOwnerKey = "",
                 TargetCountriesTags = entry.Tags,
-                RewardRelations = entry.Relations,
+                RewardRelations = 2 * entry.Relations,
                 entry.Description,
             }),
             RangeTimeToStartEvent = new { X = 120, Y = 360 },
             DelayTimePerStartGameToActiveEventTimer = 300,
-            RangePriceCalculationMultiplierDependingOnProfitPerMinute = new { X = 1, Y = 3 },
+
+            // Half a minute of income at most: it is felt, but can be given. Business abroad brings friends, too, and costs nothing.
+            RangePriceCalculationMultiplierDependingOnProfitPerMinute = new { X = 0.4, Y = 1 },
         });
 
         foreach (var entry in Events)

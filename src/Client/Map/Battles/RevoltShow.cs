@@ -53,6 +53,21 @@ public sealed class RevoltShow : Component
 
     private async Task Show(CountryRevoltResultData revolt, MapCountry country)
     {
+        var show = Play(revolt, country);
+        await _view.Watch(show);
+        if (!await show)
+            return;
+
+        await _view.WaitUntilMapSeen(Owner.WhileAlive);
+        if (revolt.IsSuccessfully)
+            _popUps.ShowRevoltSuccessPopUp(revolt);
+        else
+            _popUps.ShowRevoltFailedPopUp(revolt);
+    }
+
+    /// <returns>Whether the game goes on.</returns>
+    private async Task<bool> Play(CountryRevoltResultData revolt, MapCountry country)
+    {
         // The country has the colour of its old owner for the last time in this frame.
         var before = _map.Ground.ColourOf(country) with { Alpha = byte.MaxValue };
         var mine = PlayerFacts.Colour.Read(_world, _world.Me) ?? Theme.KnownLand;
@@ -75,14 +90,13 @@ public sealed class RevoltShow : Component
         _map.Add(veil);
         _map.Add(land);
         _map.Add(sign);
-        _view.IsShowRunning = true;
         try
         {
             await _screens.CloseAllCountryScreens();
 
             // If this was the last country, the game is won, and the map belongs to its last screen.
             if (_screens.AllOpenedScreens.Any(static screen => screen is GameOverResultScreen))
-                return;
+                return false;
 
             _tweens.To(veil, static veil => veil.Opacity, static (veil, dark) => veil.Opacity = dark, 1f, Flight).InRealTime().Link(veil);
             await _map.Camera.FlyTo(country, Flight, _map.Camera.ZoomExtentsOf(country) * 1.12f);
@@ -91,20 +105,14 @@ public sealed class RevoltShow : Component
                 await Take(land, 0, SecondsToRise * (1 - Turn));
 
             await Delay.Real(SecondsToSettle, Owner.WhileAlive);
+            return true;
         }
         finally
         {
-            _view.IsShowRunning = false;
             foreach (var part in (ReadOnlySpan<SceneObject>)[veil, land, sign])
                 if (part.IsAlive)
                     part.Destroy();
         }
-
-        await _view.WaitUntilMapSeen(Owner.WhileAlive);
-        if (revolt.IsSuccessfully)
-            _popUps.ShowRevoltSuccessPopUp(revolt);
-        else
-            _popUps.ShowRevoltFailedPopUp(revolt);
     }
 
     private Task Take(FoughtLand land, float share, float seconds) =>

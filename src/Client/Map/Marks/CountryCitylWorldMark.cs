@@ -33,6 +33,8 @@ public sealed class CountryCitylWorldMark : MapMark
     // Beside the city, where there is no room right on it.
     private static readonly Vector2 Above = new(0.5f, -0.1f);
     private static readonly Vector2 Below = new(0.5f, 1.1f);
+    private static readonly Vector2 FarAbove = new(0.5f, -0.6f);
+    private static readonly Vector2 FarBelow = new(0.5f, 1.6f);
 
     private readonly Button _plate;
     private readonly Button _smallPlate;
@@ -45,8 +47,11 @@ public sealed class CountryCitylWorldMark : MapMark
     {
         (CountryData, Country, Place, StandsForCountry) = (country, place, place.CapitalPosition, true);
         OtherPivots = [Above, Below];
-        IsSeenFromAfar = false;
 
+        if (IsTiny(place))
+            (Pivot, OtherPivots) = (FarAbove, [FarBelow]);
+
+        IsSeenFromAfar = false;
         var name = new Label { Text = place.Capital?.Name ?? "", Style = NameStyle, Active = place.Capital is not null };
         Content = _plate = Plate(Look, new Edges(7, 0, 10, 0), Flag(22, 16), name, _power, _scroll);
         Small = _smallPlate = Plate(SmallLook, new Edges(3, 0), _smallFlag = Flag(20, 15), _smallScroll);

@@ -22,6 +22,7 @@ public sealed class CountryDiplomacyScreen : BaseCountryScreen, IInputCanClosedU
     private readonly DiplomacyCommunicationView _message = new();
     private readonly MissionsAbroadView _missions = new() { Width = 466 };
 
+    private ResourceTradingView? _resources;
     private IDiplomaticCommunicationService _messages = null!;
 
     public void Construct(IDiplomaticCommunicationService messages) => _messages = messages;
@@ -32,6 +33,7 @@ public sealed class CountryDiplomacyScreen : BaseCountryScreen, IInputCanClosedU
         _country.Init(country);
         _message.Init(country);
         _missions.Show(country);
+        _resources?.List.Scrolled = default;
         UpdateNextStep();
     }
 
@@ -72,7 +74,7 @@ public sealed class CountryDiplomacyScreen : BaseCountryScreen, IInputCanClosedU
                                         _country.Tint(DiscountColour, _country.Show(Discount, new Label { Style = Text.Small })),
                                     ],
                                 },
-                                new ResourceTradingView(_country) { Grow = 1 },
+                                _resources = new ResourceTradingView(_country) { Grow = 1 },
                             ],
                         },
                     ],

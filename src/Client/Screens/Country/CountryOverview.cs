@@ -36,6 +36,9 @@ public sealed class CountryOverview : Widget
     private static readonly Figure<IGameCountryData> Neighbours = new(
         "GameCountryNeighbours", (world, country) => world.Map.Value.FindByKey(country.Key)?.Neighbours.Count, Figures.Whole);
 
+    private static readonly Fact<IGameCountryData, string?> NeighboursUnit = new(
+        "GameCountryNeighboursUnit", (world, country) => world.Say(Neighbours.Read(world, country) == 1 ? Terms.OneCountry : Terms.Countries));
+
     /// <summary>What the player's home could send against a foreign country.</summary>
     private static readonly Figure<IGameCountryData> MyArmyPower = new(
         "GameCountryMyArmyPower",
@@ -230,7 +233,7 @@ public sealed class CountryOverview : Widget
                 [
                     _country.Show(CountryFacts.Income, new Fact { Term = Terms.Income, AboutTerm = Terms.PerSecond }),
                     _country.Show(CountryInfoFacts.Area.As(Figures.Area).Of(CountryFacts.Info), new Fact { Term = Terms.Area, AboutTerm = Terms.Km2 }),
-                    _country.Show(Neighbours, new Fact { Term = Terms.Neighbours, AboutTerm = Terms.Countries }),
+                    _country.Show(Neighbours, new Fact { Term = Terms.Neighbours }, NeighboursUnit),
                 ],
             },
         ],

@@ -39,10 +39,13 @@ public sealed class ResourceTradingView : Card
         (world, offer) => ResourceFacts.IsStoreFull(world, offer.Mine.Key) ? Theme.Warning : null,
         News.Resources);
 
+    public ScrollArea List { get; } = new() { Grow = 1 };
+
     /// <param name="country">The seller.</param>
     public ResourceTradingView(CountryView country)
     {
         Padding = 0;
+        List.Content = country.ShowEach(Offers, new Column(), ComposeOffer);
         Children =
         [
             new Column
@@ -55,7 +58,7 @@ public sealed class ResourceTradingView : Card
                         new Label { Term = Terms.Have, Style = Text.Small, Width = CountWidth, Align = TextAlign.End },
                         new Label { Term = Terms.Bought, Style = Text.Small, Width = CountWidth, Align = TextAlign.End },
                         new Widget { Width = ButtonWidth }),
-                    new ScrollArea { Grow = 1, Content = country.ShowEach(Offers, new Column(), ComposeOffer) },
+                    List,
                 ],
             },
         ];
@@ -81,7 +84,9 @@ public sealed class ResourceTradingView : Card
                 }),
             offer.Tint(CountColour, offer.Show(ResourceFacts.Count.Of(Mine), new Label { Style = Text.Strong, Width = CountWidth, Align = TextAlign.End })),
             offer.Show(Bought, new Label { Style = Text.Muted, Width = CountWidth, Align = TextAlign.End }),
-            button);
+
+            // It keeps its room where nothing is sold.
+            new Column { Width = ButtonWidth, Children = [button] });
         return new Column { Children = [new Divider(), line] };
     }
 

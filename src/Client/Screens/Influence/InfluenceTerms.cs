@@ -23,6 +23,7 @@ public static partial class Terms
     public const string OthersAreStronger = "INFLUENCE/others_are_stronger";
     public const string Followers = "INFLUENCE/followers";
     public const string NeedsTemple = "INFLUENCE/needs_temple";
+    public const string NeedsTemples = "INFLUENCE/needs_temples";
     public const string OneIsNotEnough = "INFLUENCE/one_is_not_enough";
     public const string AllFollow = "INFLUENCE/all_follow";
 
@@ -32,6 +33,12 @@ public static partial class Terms
     public const string StartRevolt = "REVOLT/start";
     public const string RevoltTitle = "REVOLT/title";
     public const string RevoltText = "REVOLT/text";
+    public const string UsualChance = "REVOLT/usual_chance";
+    public const string FearOfArmy = "REVOLT/fear_of_army";
+    public const string HelpForRevolt = "REVOLT/help";
+    public const string CourageForRevolt = "REVOLT/courage";
+    public const string RevoltPossible = "REVOLT/possible";
+    public const string RevoltPossibleText = "REVOLT/possible_text";
     public const string RevoltWon = "REVOLT/won";
     public const string RevoltWonText = "REVOLT/won_text";
     public const string RevoltLost = "REVOLT/lost";

@@ -1,3 +1,4 @@
+using Client.Views;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
@@ -16,6 +17,7 @@ public sealed class InfluenceUpgradesShop : Column
         [(UpgradeKeys.CountReligionBuildings, new PurchaseButton { Width = 130 }), (UpgradeKeys.SpreadingSpeedReligion, new PurchaseButton { Width = 130 })];
 
     private CountryShopCounter _counter = null!;
+    private WorldSources _world = null!;
 
     public InfluenceUpgradesShop()
     {
@@ -29,7 +31,7 @@ public sealed class InfluenceUpgradesShop : Column
         Add(new BestOffer());
     }
 
-    public void Construct(CountryShopCounter counter) => _counter = counter;
+    public void Construct(CountryShopCounter counter, WorldSources world) => (_counter, _world) = (counter, world);
 
     public void Show(IGameCountryData country)
     {
@@ -49,9 +51,11 @@ public sealed class InfluenceUpgradesShop : Column
         _country.Follow(UpgradeFacts.Most.Of(track), most => steps.Most = (int)(most ?? 0));
         var (hasTemple, share) = (false, 0.0);
         double? followers = null;
+        string? needed = null;
         button.Add(new Worth(() => followers / button.Shown.Price));
         _country.Follow(FaithFacts.Temples.Of(CountryFacts.MyFaith), temples => hasTemple = temples > 0);
         _country.Follow(FaithFacts.Share.Of(CountryFacts.MyFaith), mine => share = mine ?? 0);
+        _country.Follow(FaithFacts.TemplesNeeded.Of(CountryFacts.MyFaith), temples => needed = temples is { } count ? _world.Say(Terms.NeedsTemples, Figures.Whole(count)) : null);
         _country.Follow(gain, more =>
         {
             // Preachers without a temple win nobody, so they aren't the next thing to buy.
@@ -62,6 +66,9 @@ public sealed class InfluenceUpgradesShop : Column
                 : !hasTemple && upgradeKey != UpgradeKeys.CountReligionBuildings ? Terms.NeedsTemple
                 : share < 0.99 ? Terms.OneIsNotEnough
                 : Terms.AllFollow;
+            if (aboutGain.Term == Terms.OneIsNotEnough && needed is not null)
+                (aboutGain.Term, aboutGain.Text) = (null, needed);
+
             gainText.Active = more > 0;
             aboutGain.Active = more is not null;
         });

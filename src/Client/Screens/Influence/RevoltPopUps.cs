@@ -13,6 +13,8 @@ namespace Client.Screens.Influence;
 /// <summary>The people of a country would rise for the player. He says when.</summary>
 public sealed class RevoltPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
 {
+    private const News Odds = News.Followers | News.Armies;
+
     private static readonly Fact<CountryRevoltData, IGameCountryData?> Country = new(
         "RevoltCountry", (world, revolt) => world.Countries.GetCountryGameData(revolt.CountryKey));
     private static readonly Fact<CountryRevoltData, string?> Title = new(
@@ -22,9 +24,17 @@ public sealed class RevoltPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
         (world, revolt) => world.Say(
             Terms.RevoltText,
             Figures.Percent(FaithFacts.Share.Read(world, new Faith(revolt.CountryKey, revolt.RevoltOwnerKey)) ?? 0),
-            Figures.Percent(world.Revolts.GetChance(revolt)),
+            Whole(world.Revolts.GetChance(revolt)),
             Figures.Percent(1 - 1 / world.FaithSettings.GetRevoltFailedFollowersDivideValue())),
-        News.Followers);
+        Odds);
+
+    // What the chance is made of
+    private static readonly Figure<CountryRevoltData> Usual = new("RevoltUsualChance", (_, revolt) => revolt.RevoltChanceValue, Whole);
+    private static readonly Figure<CountryRevoltData> Fear = new(
+        "RevoltFear", (world, revolt) => -revolt.RevoltChanceValue * world.Revolts.GetFearOfGarrison(revolt), Change, Odds);
+    private static readonly Figure<CountryRevoltData> Help = new(
+        "RevoltHelp", (world, revolt) => world.Revolts.GetChance(revolt) - Usual.Read(world, revolt) - Fear.Read(world, revolt), Change, Odds);
+
     private static readonly Fact<CountryRevoltData, Faith?> Followers = new(
         "RevoltFollowers", (_, revolt) => new Faith(revolt.CountryKey, revolt.RevoltOwnerKey));
     private static readonly Fact<CountryRevoltData, bool> IsReady = new(
@@ -47,10 +57,27 @@ public sealed class RevoltPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
         _countryRevolt.Follow(CountryInfoFacts.Title.Of(CountryFacts.Info).Of(Country), picture => card.Picture = picture);
         _countryRevolt.Show(Title, card.TitleText);
         _countryRevolt.Show(Sentence, card.SentenceText);
-        card.More.Add(_countryRevolt.Show(FaithFacts.ReasonToWait.Of(Followers), new Label { Style = Text.Muted, Lines = 0, Margin = new Edges(0, 14, 0, 0) }));
+        card.More.Margin = new Edges(0, 20, 0, 0);
+        card.More.Add(new Row
+        {
+            Gap = 40,
+            Across = Alignment.Start,
+            Children =
+            [
+                _countryRevolt.Show(Usual, new Fact { Term = Terms.UsualChance }),
+                _countryRevolt.Show(Fear, new Fact { Term = Terms.FearOfArmy, ValueText = { Colour = Theme.Bad } }),
+                _countryRevolt.Show(Help, new Fact { Term = Terms.HelpForRevolt, ValueText = { Colour = Theme.Good } }),
+            ],
+        });
+        card.More.Add(new Label { Term = Terms.CourageForRevolt, Style = Text.Muted, Lines = 0, Margin = new Edges(0, 14, 0, 0) });
+        card.More.Add(_countryRevolt.Show(FaithFacts.ReasonToWait.Of(Followers), new Label { Style = Text.Muted, Lines = 0 }));
         _countryRevolt.Follow(IsReady, isReady => TrueAnswerbutton.Interactable = isReady);
         return card;
     }
+
+    private static string Whole(double share) => Figures.Percent(Math.Round(share, 2));
+
+    private static string Change(double share) => Figures.Signed(Math.Round(100 * share)) + "%";
 
     protected override void OnClickTrueAnswerButton()
     {

@@ -16,13 +16,15 @@ public sealed class BooksPresenter : Row
         Gap = 9;
         Add(new Image { Width = 28, Height = 28, Picture = Sign, Tint = Theme.Pale });
         Add(CountText);
-        Add(new Label { Term = Terms.BooksUnit, Style = Text.Muted });
-        Add(new Counter(CountText));
+        Add(UnitText);
+        Add(new Counter(this));
     }
 
     public Label CountText { get; } = new() { Style = Text.Section };
 
-    private sealed class Counter(Label label) : Component
+    private Label UnitText { get; } = new() { Style = Text.Muted };
+
+    private sealed class Counter(BooksPresenter view) : Component
     {
         private BooksCurrencyController _books = null!;
 
@@ -36,6 +38,10 @@ public sealed class BooksPresenter : Row
 
         protected override void WhenDisabled() => _books.OnUpdateCount -= UpdateCount;
 
-        private void UpdateCount(int count) => label.Text = count.ToString(CultureInfo.InvariantCulture);
+        private void UpdateCount(int count)
+        {
+            view.CountText.Text = count.ToString(CultureInfo.InvariantCulture);
+            view.UnitText.Term = count == 1 ? Terms.OneBookUnit : Terms.BooksUnit;
+        }
     }
 }

@@ -5,6 +5,7 @@ public static partial class Terms
     public const string Managers = "MANAGERS/managers";
     public const string ManagersAbout = "MANAGERS/about";
     public const string BooksUnit = "MANAGERS/books";
+    public const string OneBookUnit = "MANAGERS/one_book";
     public const string CountOfBooks = "MANAGERS/count_of_books";
 
     // On the card of a manager

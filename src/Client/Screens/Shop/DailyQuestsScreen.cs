@@ -66,7 +66,7 @@ public sealed class DailyQuestsScreen : ExtrasScreen
                 _rows[i].Show(tasks[i], _config.GetTaskConfig(tasks[i].TaskKey)!, World);
         }
 
-        _money.Text = Money.Signed(_gifts.Fit(_config.MainRewardIncome));
+        _money.Text = Money.Signed(_gifts.Grow(_config.MainRewardIncome));
         var (done, isTaken) = (_tasks.GetCompletedQuestsCount(), _tasks.IsMainRewardClaimedToday);
         _done.Text = $"{done} / {tasks.Count}";
         _ring.Value = tasks.Count > 0 ? (float)done / tasks.Count : 0;

@@ -20,6 +20,7 @@ public abstract class ExtrasScreen : GameScreen, IInputCanClosedUI
     protected static readonly Picture TicketIcon = new("icons/ticket");
 
     private readonly Label _tickets = new() { Style = Text.Section };
+    private readonly Label _ticketsUnit = new() { Style = Text.Muted };
     private readonly BooksPresenter _books = new();
     private IGameplayScreensManager _screens = null!;
     private ITicketsService _ticketsService = null!;
@@ -45,7 +46,7 @@ public abstract class ExtrasScreen : GameScreen, IInputCanClosedUI
         Sheet.Resources.Add(new Row
         {
             Gap = 9,
-            Children = [new Image { Picture = TicketIcon, Width = 28, Height = 28, Tint = Theme.Pale }, _tickets, new Label { Term = Terms.Tickets, Style = Text.Muted }],
+            Children = [new Image { Picture = TicketIcon, Width = 28, Height = 28, Tint = Theme.Pale }, _tickets, _ticketsUnit],
         });
         Sheet.Resources.Add(_books);
         Sheet.Panel.Add(ComposeTab());
@@ -84,6 +85,7 @@ public abstract class ExtrasScreen : GameScreen, IInputCanClosedUI
     private void Look()
     {
         _tickets.Text = Figures.Whole(_ticketsService.CurrentTickets);
+        _ticketsUnit.Term = _ticketsService.CurrentTickets == 1 ? Terms.OneTicket : Terms.Tickets;
         Refresh();
     }
 }

@@ -8,6 +8,7 @@ public static partial class Terms
     public const string DailyRewards = "EXTRAS/daily_rewards";
     public const string DailyTasks = "EXTRAS/daily_tasks";
     public const string NewEveryDay = "EXTRAS/new_every_day";
+    public const string OneTicket = "EXTRAS/one_ticket";
     public const string Tickets = "EXTRAS/tickets";
     public const string Collect = "EXTRAS/collect";
     public const string Collected = "EXTRAS/collected";

@@ -52,7 +52,7 @@ public sealed class ExploredCountriesChartTableView : Column
         foreach (var (name, countries) in _world.Countries.GetAllCountriesGroupByContinents())
         {
             var known = countries.Select(_world.Countries.GetCountryGameData).OfType<IGameCountryData>();
-            var sorted = known.OrderBy(RankOf).ToArray();
+            var sorted = known.OrderBy(RankOf).ThenBy(country => CountryFacts.Name.Read(_world, country), StringComparer.InvariantCulture).ToArray();
             if (sorted.Any(country => country.Key == _world.Me.BaseCountryKey))
                 _homeLine = _lines.Count;
 

@@ -124,6 +124,21 @@ public static class FaithFacts
             : sphere.SpreadingSpeedSphereOfInfluenceUpgrade,
         News.Followers);
 
+    /// <summary>How many it takes until anybody turns to him, where one more is too weak against the others. None where all of them are.</summary>
+    public static readonly Figure TemplesNeeded = new(
+        "CountrySphereOfInfluenceTemplesNeeded",
+        (world, faith) =>
+        {
+            var (now, most) = ((int)(Temples.Read(world, faith) ?? 0), MostTemples.Read(world, faith));
+            for (var needed = now + 1; needed <= most; needed++)
+                if (world.Faith.GetNewFollowersPerSecond(faith.CountryKey, faith.OwnerKey, UpgradeKeys.CountReligionBuildings, needed - now) > 0)
+                    return needed;
+
+            return null;
+        },
+        Figures.Whole,
+        News.Followers);
+
     /// <summary>How many more turn to him in each second after the next level.</summary>
     public static Figure Gain(string upgradeKey) => new(
         "CountrySphereOfInfluenceUpgradeGain",

@@ -22,10 +22,11 @@ public static class StatisticsFacts
         "GameStatisticsTotalInterestPaidTextView", done => done.EconomyStatistics.TotalInterestPaid);
 
     // Military
+    /// <summary>With his home, as everywhere else where the player reads how many he has.</summary>
     public static readonly Figure Colonies = new(
-        "GameStatisticsCurrentColoniesCountTextView", (_, player) => player.ColonizedCountriesKeys.Count, Figures.Whole, News.Owners);
+        "GameStatisticsCurrentColoniesCountTextView", (_, player) => player.ColonizedCountriesKeys.Count + 1, Figures.Whole, News.Owners);
     public static readonly Figure MostColonies = Count(
-        "GameStatisticsMaxColoniesCountTextView", done => done.MilitaryStatistics.MaxColoniesCount);
+        "GameStatisticsMaxColoniesCountTextView", done => done.MilitaryStatistics.MaxColoniesCount + 1);
     public static readonly Figure MostPower = Exact(
         "GameStatisticsMaxMilitaryPowerTextView", done => done.MilitaryStatistics.MaxMilitaryPower);
     public static readonly Figure MoneyForArmies = Sum(

@@ -201,6 +201,7 @@ internal sealed class Typesetter
                 Kind = text[(int)infos[i].Cluster] switch
                 {
                     ' ' => GlyphKind.Space,
+                    '-' when infos[i].Cluster == 0 || text[(int)infos[i].Cluster - 1] == ' ' => GlyphKind.Letter, // A minus belongs to its number.
                     '-' or '/' or '–' or '—' => GlyphKind.MayBreakAfter,
                     _ => GlyphKind.Letter,
                 },

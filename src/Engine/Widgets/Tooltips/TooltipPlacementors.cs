@@ -57,19 +57,19 @@ public sealed class BesideTooltipPlacementor : BaseTooltipPlacementor
     /// <returns>None where neither has room.</returns>
     private Vector2? FindFreerSide(Vector2 left, Vector2 right, Vector2 size) =>
         right.X + size.X > _stage.Size.X ? left.X < 0 ? null : left
-        : left.X < 0 || CountCovered(right, size) <= CountCovered(left, size) ? right
+        : left.X < 0 || CountCovered(right, size).CompareTo(CountCovered(left, size)) <= 0 ? right
         : left;
 
-    private int CountCovered(Vector2 corner, Vector2 size)
+    /// <summary>What stands beside a button in its row tells what it does, and counts more than all other buttons.</summary>
+    private (int Neighbours, int Buttons) CountCovered(Vector2 corner, Vector2 size)
     {
-        var covered = 0;
-        foreach (var button in Owner.GetInParents<Canvas>()?.AllBelow<Button>() ?? [])
-        {
-            var (low, high) = (button.ToScreen(-button.Pivot * button.Size), button.ToScreen((Vector2.One - button.Pivot) * button.Size));
-            if (low.X < corner.X + size.X && high.X > corner.X && low.Y < corner.Y + size.Y && high.Y > corner.Y)
-                covered++;
-        }
+        var neighbours = Owner.Parent is Row row ? row.Children.OfType<Widget>().Where(widget => widget != Owner && widget.Active) : [];
+        return (neighbours.Count(IsCovered), (Owner.GetInParents<Canvas>()?.AllBelow<Button>() ?? []).Count(IsCovered));
 
-        return covered;
+        bool IsCovered(Widget widget)
+        {
+            var (low, high) = (widget.ToScreen(-widget.Pivot * widget.Size), widget.ToScreen((Vector2.One - widget.Pivot) * widget.Size));
+            return low.X < corner.X + size.X && high.X > corner.X && low.Y < corner.Y + size.Y && high.Y > corner.Y;
+        }
     }
 }

@@ -111,7 +111,7 @@ public sealed class LeadersDataManager : BaseRemoteDataManager<LeadersSettingsDa
 
             leader.FullImage = Pictures.Find(leader.Key) ?? portraits.Dequeue();
             leader.EmblemImage = Emblem;
-            leader.Modificators = chance.Draw(_assets.All.Bonuses, BonusesPerLeader);
+            leader.Modificators = DrawBonuses(leader.Key, chance);
             leader.Skills = leader.Skills.Count > 0 ? leader.Skills : DrawSkill(chance);
             leader.Name = OrDrawn(leader.Name, _assets.All.Names, chance);
             leader.Nickname = OrDrawn(leader.Nickname, _assets.All.Nicknames, chance);
@@ -119,6 +119,14 @@ public sealed class LeadersDataManager : BaseRemoteDataManager<LeadersSettingsDa
             leader.Description = leader.Description.Length > 0 ? leader.Description : DefaultDescription;
             _byKey[leader.Key] = leader;
         }
+    }
+
+    /// <summary>The first is of his own kind: a spiritual leader does something for the faith.</summary>
+    private List<ModificatorsInfo> DrawBonuses(string leaderKey, RandomSource chance)
+    {
+        var kind = LeadersSettings.SkillTypeOf(leaderKey);
+        var own = chance.Draw(_assets.All.Bonuses.FindAll(bonus => bonus.SkillType == kind), 1);
+        return [.. own, .. chance.Draw(_assets.All.Bonuses.FindAll(bonus => !own.Contains(bonus)), BonusesPerLeader - own.Count)];
     }
 
     private List<string> DrawSkill(RandomSource chance) => [.. _skills.GetRandomSkillsData(1, chance).Select(skill => skill.SkillKey)];

@@ -6,10 +6,10 @@ using Game.Economy.Shops;
 using Game.Economy.Trading;
 using Game.Influence;
 using Game.Military.Armies;
-using Game.Military.War;
 using Game.Rewards.Books;
 using Game.Rewards.Tickets;
 using Game.Saving;
+using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
 
@@ -59,7 +59,7 @@ public sealed class DailyQuestsService : IDailyQuestsService
     private BooksCurrencyController _books = null!;
     private IGameplayEconomyManager _economy = null!;
     private IWorldPlayersManager _players = null!;
-    private IWorldWarManager _wars = null!;
+    private IWorldCountriesManager _countries = null!;
     private IWorldArmyManager _armies = null!;
     private IWorldSpheresOfInfluenceProviderManager _faiths = null!;
     private IWorldCountryShop _shop = null!;
@@ -90,7 +90,7 @@ public sealed class DailyQuestsService : IDailyQuestsService
         BooksCurrencyController books,
         IGameplayEconomyManager economy,
         IWorldPlayersManager players,
-        IWorldWarManager wars,
+        IWorldCountriesManager countries,
         IWorldArmyManager armies,
         IWorldSpheresOfInfluenceProviderManager faiths,
         IWorldCountryShop shop,
@@ -106,7 +106,7 @@ public sealed class DailyQuestsService : IDailyQuestsService
         _books = books;
         _economy = economy;
         _players = players;
-        _wars = wars;
+        _countries = countries;
         _armies = armies;
         _faiths = faiths;
         _shop = shop;
@@ -124,7 +124,7 @@ public sealed class DailyQuestsService : IDailyQuestsService
             task.Follow(_config.GetTaskConfig(task.TaskKey)!);
 
         _tickets.OnTicketsSpent += CountTickets;
-        _wars.OnCompletedCountryBattle += CountConquest;
+        _countries.OnPlayerColonizedCountry += CountConquest;
         _faiths.OnBuildedSphereOfInfluenceBuildingInCountry += CountTemple;
         _shop.OnPlayerBuyedCountryShopItem += CountPurchase;
         _armies.OnUpgradedLevelPlayerCountryArmy += CountArmyLevel;
@@ -184,7 +184,7 @@ public sealed class DailyQuestsService : IDailyQuestsService
         var paying = _payments.Pay(
             MainReward,
             day.ToString("O"),
-            () => _economy.AddMoneyToMainPlayer(_gifts.Fit(_config.MainRewardIncome)),
+            () => _economy.AddMoneyToMainPlayer(_gifts.Grow(_config.MainRewardIncome)),
             () =>
             {
                 _day.IsMainRewardClaimedToday = _day.LastQuestResetDate == day;
@@ -199,7 +199,7 @@ public sealed class DailyQuestsService : IDailyQuestsService
     {
         _timer?.Destroy();
         _tickets.OnTicketsSpent -= CountTickets;
-        _wars.OnCompletedCountryBattle -= CountConquest;
+        _countries.OnPlayerColonizedCountry -= CountConquest;
         _faiths.OnBuildedSphereOfInfluenceBuildingInCountry -= CountTemple;
         _shop.OnPlayerBuyedCountryShopItem -= CountPurchase;
         _armies.OnUpgradedLevelPlayerCountryArmy -= CountArmyLevel;
@@ -239,9 +239,10 @@ public sealed class DailyQuestsService : IDailyQuestsService
 
     private void CountMission(TradingMissionData mission) => OnTaskProgress(DailyQuestTaskKey.StartTradeMission, 1);
 
-    private void CountConquest(CountriesBattleResultData battle)
+    /// <summary>By arms, by a revolt, or as a friend.</summary>
+    private void CountConquest(PlayerCountryData country, PlayerData loser, PlayerData owner)
     {
-        if (battle.AttackCountryBattleResult is { IsWin: true } attacker && attacker.OwnerPlayerKey == _players.GetMyPlayerData().Key)
+        if (owner == _players.GetMyPlayerData())
             OnTaskProgress(DailyQuestTaskKey.CaptureCountry, 1);
     }
 
