@@ -57,6 +57,7 @@ public sealed class GameProgram : IDisposable
         Services.Add<KeyboardWalk>();
         Services.Add<Foreground>();
         Services.Add<Colliders>();
+        Services.Add<Tidying>();
     }
 
     public MainLoop Loop { get; } = new();

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Client.Map;
 using Driver;
 using Game.Military.War;
@@ -47,7 +48,16 @@ internal sealed class Evening
         using var player = Begin();
         player.StartWorld();
         var world = player.Program.Scenes.Active!.Container;
-        Tell("world.settles", "World", () => player.Wait(8));
+        Tell("world.settles", "World", () =>
+        {
+            // Whoever looks around feels each frame.
+            for (var second = 0; second < 8; second++)
+            {
+                player.MoveTo(player.Stage.Size / 2 + new Vector2(second, 0));
+                player.Wait(0.9);
+            }
+        });
+        player.Wait(2);
         Empire.Make(world, Colonies);
         player.Wait(4);
 

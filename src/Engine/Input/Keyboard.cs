@@ -54,6 +54,9 @@ public sealed class Keyboard
     /// <summary>Keys that go down then count for nothing, however long they are held.</summary>
     internal bool IsDeaf { get; set; }
 
+    /// <summary>Whether any key is held down.</summary>
+    public bool IsPressing => _down.Count > 0;
+
     /// <summary>Whether the key is held down, and not for the object that has the focus.</summary>
     public bool IsDown(Key key) => _down.Contains(key) && !_taken.Contains(key);
 

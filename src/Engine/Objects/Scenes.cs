@@ -6,14 +6,13 @@ namespace Engine.Objects;
 /// <summary>Opens and ends the scenes of a program. Several may stand side by side while one gives way to the next.</summary>
 public sealed class Scenes(MainLoop loop, Container program)
 {
-    /// <summary>Real seconds. It takes more than a frame, so it waits until nobody waits for anything and nothing flies.</summary>
-    private const double TidyingAfter = 4;
-
     private readonly Dictionary<string, Func<Scene, Task>> _plans = [];
     private readonly List<Scene> _open = [];
-    private int _ended;
 
     public event Action<Scene?>? OnActiveSceneChanged;
+
+    /// <summary>Raised when a scene has ended, and its memory can be given back.</summary>
+    public event Action? OnEnded;
 
     public IReadOnlyList<Scene> Open => _open;
 
@@ -66,7 +65,7 @@ public sealed class Scenes(MainLoop loop, Container program)
         if (Active == scene)
             Active = _open.LastOrDefault();
 
-        Tidy().Forget();
+        OnEnded?.Invoke();
         return Task.CompletedTask;
     }
 
@@ -88,14 +87,5 @@ public sealed class Scenes(MainLoop loop, Container program)
 
         _open.Clear();
         Active = null;
-    }
-
-    /// <summary>Gives back the memory of scenes that have ended, when the player has settled in the new one.</summary>
-    private async Task Tidy()
-    {
-        var ended = ++_ended;
-        await Delay.Real(TidyingAfter);
-        if (ended == _ended)
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
     }
 }

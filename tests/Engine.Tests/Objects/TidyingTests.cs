@@ -1,0 +1,33 @@
+using System.Numerics;
+using Driver;
+using Engine.Input;
+using Engine.Objects;
+
+namespace Engine.Tests.Objects;
+
+public sealed class TidyingTests
+{
+    [Fact]
+    public void Memory_is_tidied_once_and_only_when_the_player_rests_his_hands()
+    {
+        using var player = new Player();
+        player.Show();
+        var (stage, times) = (player.Stage, 0);
+        player.Program.Services.Get<Tidying>().OnTidied += () => times++;
+        player.Program.Scenes.Unload(player.Program.Scenes.Active!);
+
+        for (var moved = 1; moved <= 20; moved++)
+        {
+            stage.Pointer.MoveTo(new Vector2(moved));
+            player.Wait(0.5);
+        }
+
+        stage.Keyboard.Press(Key.W);
+        player.Wait(5);
+        Assert.Equal(0, times);
+
+        stage.Keyboard.Release(Key.W);
+        player.Wait(10);
+        Assert.Equal(1, times);
+    }
+}
