@@ -5,8 +5,11 @@ using Client.Scenes;
 using Client.Screens.GameMenu;
 using Client.Shell;
 using Engine;
+using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Storage;
 using Foundation.Time;
+using Foundation.Values;
 using Game;
 using Game.Configuration;
 using Game.Session;
@@ -37,9 +40,19 @@ public static class GameClient
     private const bool UsesSavedCopies = true;
 #endif
 
-    public static void Open(GameProgram program, StartWish? wish = null)
+    /// <summary>What can be done before there is a window.</summary>
+    /// <returns>For <see cref="Open"/>.</returns>
+    public static Container Prepare(DataFolder player)
     {
-        program.Services.AddGame(new GameFolders(ContentFolder.Path, program.Services.Get<DataFolder>().Path), UsesSavedCopies);
+        // Both libraries take their time to wake up, and the settings and the first picture need them at once.
+        Task.Run(() => GameJson.Check("""{"is": "awake"}""")).Forget();
+        Task.Run(() => Brushes.Fill(Colour.White)).Forget();
+        return GameDataServices.BeginLoading(FoldersOf(player), UsesSavedCopies);
+    }
+
+    public static void Open(GameProgram program, StartWish? wish = null, Container? prepared = null)
+    {
+        program.Services.AddGame(FoldersOf(program.Services.Get<DataFolder>()), UsesSavedCopies, prepared);
         program.Services.Add(wish ?? new StartWish());
         program.Services.Add<BackdropPainter>();
         program.Services.Add<NextMap>();
@@ -47,7 +60,7 @@ public static class GameClient
         program.Services.Add<AudioManager>().AsAll();
         program.Services.Add<MusicManager>().AsAll();
         program.Services.Add<AdsProvider>().AsAll();
-        if (ChorelaneConfig.FromEnvironment().GenerateApi(new HttpClient()) is { } tracker)
+        if (ChorelaneConfig.FromEnvironment().GenerateApi() is { } tracker)
             program.Services.Add(tracker);
 
         program.Services.Add<FeedbackOutbox>();
@@ -61,4 +74,6 @@ public static class GameClient
         program.Start();
         program.Scenes.Load(nameof(SceneType.Loader)).Forget();
     }
+
+    private static GameFolders FoldersOf(DataFolder player) => new(ContentFolder.Path, player.Path);
 }

@@ -28,16 +28,17 @@ using var log = new LogAside(TextLog.ToConsoleAndFile(asked.Data.PathOf("log.txt
 using var lastResort = new Timer(_ => EndAnyway());
 try
 {
-    using var window = new GameWindow("Meridian", asked.Renderer);
     LoggingSystem.Sink = log;
     LoggingSystem.ConfigureLogging(ContentFolder.Path);
+    var prepared = GameClient.Prepare(asked.Data);
+    using var window = new GameWindow("Meridian", asked.Renderer);
     using var program = new GameProgram(window.Surface, TimeProvider.System, asked.Data);
 
     // Whoever ends the session or presses Ctrl+C wants the same clean end as from the window.
     using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
     using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
 
-    GameClient.Open(program, asked.Wish);
+    GameClient.Open(program, asked.Wish, prepared);
     var pace = new FramePace(program.Settings, window.Surface);
     var listen = () => window.Listen(program);
     while (!program.Application.HasEnded)

@@ -32,9 +32,10 @@ namespace Game;
 public static class GameServices
 {
     /// <summary>Everything that outlasts a world: data sets, saves, the making of worlds.</summary>
-    public static Container AddGame(this Container services, GameFolders folders, bool usesSavedCopies = true)
+    /// <param name="data">The data sets, if they are being loaded already.</param>
+    public static Container AddGame(this Container services, GameFolders folders, bool usesSavedCopies = true, Container? data = null)
     {
-        services.AddGameData(folders, usesSavedCopies);
+        services.Take(data ?? new Container().AddGameData(folders, usesSavedCopies));
         services.AddAnalytics();
         services.AddShop();
 

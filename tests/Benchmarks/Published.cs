@@ -8,7 +8,7 @@ internal static class Published
     /// <param name="project">Its folder in the repository.</param>
     public static void Build(string project, string folder)
     {
-        using var publish = Process.Start(new ProcessStartInfo("dotnet", ["publish", Path.Combine(Repository.Folder, project), "-c", "Release", "-o", folder, "-v", "q", "-nologo"])
+        using var publish = Process.Start(new ProcessStartInfo("dotnet", ["publish", Path.Combine(Repository.Folder, project), "--self-contained", "-c", "Release", "-o", folder, "-v", "q", "-nologo"])
         {
             RedirectStandardOutput = true,
         })!;

@@ -158,6 +158,7 @@ public sealed class EveryScreenTests
         {
             player.Resize(width, height);
             player.Wait(_secondsToSee);
+            player.SeeAll();
             _faults.AddRange(_findFaults(shown, player.Stage).Select(fault => $"{shown.Name}, {width} × {height}: {fault}"));
         }
     }

@@ -236,10 +236,14 @@ public sealed class Player : IDisposable
         Stage.Keyboard.Release(key);
     }
 
+    /// <summary>Waits for pictures that other threads paint. They need real time, of which a player in a test has less than others.</summary>
+    public void SeeAll() => Until(() => FindAll<Widget>().All(widget => widget.IsComplete));
+
     /// <summary>What the player sees now.</summary>
     public SKBitmap Look()
     {
         Frame(0);
+        SeeAll();
         using var picture = Stage.Surface.Snapshot();
         return SKBitmap.FromImage(picture);
     }

@@ -68,6 +68,9 @@ public partial class Widget : SceneObject
 
     internal SceneView? View => ActiveInHierarchy ? Scene?.View : null;
 
+    /// <summary>Whether it shows all that it should, and nothing is still being painted for it.</summary>
+    public virtual bool IsComplete => true;
+
     /// <summary>Its look has changed, its size has not.</summary>
     public void Redraw()
     {

@@ -51,6 +51,17 @@ public sealed class Container(Container? parent = null) : IDisposable
         return registration;
     }
 
+    /// <summary>Takes over what was registered elsewhere, in the same order, before either container has started.</summary>
+    public Container Take(Container prepared)
+    {
+        _registrations.AddRange(prepared._registrations);
+        foreach (var (role, registrations) in prepared._answers)
+            foreach (var registration in registrations)
+                Answer(role, registration);
+
+        return this;
+    }
+
     /// <summary>Gives all services to each other, then lets them initialise, both in the order in which they were registered.</summary>
     public void Start()
     {

@@ -44,6 +44,7 @@ public interface IGameDataManager
 public sealed class GameDataManager(GameFolders folders, bool usesSavedCopies = true) : IGameDataManager
 {
     private readonly GameJson _json = new(GameRecordTypes.Create(), emptyKeepsDefault: true);
+    private readonly Dictionary<object, Task> _loading = [];
 
     private IReadOnlyList<IRemoteDataManager> _remoteDataManagers = [];
     private IReadOnlyList<IShippedAssets> _assets = [];
@@ -65,14 +66,24 @@ public sealed class GameDataManager(GameFolders folders, bool usesSavedCopies = 
         _playersDataManager = playersDataManager;
     }
 
-    public async Task InitAsync()
+    /// <summary>May come long before the data sets are needed, and once more when there are others.</summary>
+    public void BeginLoading()
     {
         // The texts and the pictures of countries are the largest files: begun last, they would be waited for alone.
-        await Task.WhenAll(
-        [
-            .. _assets.Select(assets => Task.Run(assets.LoadAsync)),
-            .. _remoteDataManagers.Select(manager => Task.Run(manager.InitLocalConfigsAsync)),
-        ]);
+        foreach (var assets in _assets)
+            if (!_loading.ContainsKey(assets))
+                _loading.Add(assets, Task.Run(assets.LoadAsync));
+
+        foreach (var manager in _remoteDataManagers)
+            if (!_loading.ContainsKey(manager))
+                _loading.Add(manager, Task.Run(manager.InitLocalConfigsAsync));
+    }
+
+    public async Task InitAsync()
+    {
+        BeginLoading();
+        await Task.WhenAll(_loading.Values);
+        _loading.Clear();
 
         // In the order of registration: quests, for one, ask which countries there are.
         foreach (var manager in _remoteDataManagers)

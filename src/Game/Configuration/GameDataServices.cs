@@ -1,3 +1,4 @@
+using Foundation.Randoms;
 using Foundation.Services;
 using Foundation.Texts;
 using Game.ComputerPlayers;
@@ -39,6 +40,21 @@ namespace Game.Configuration;
 /// </remarks>
 public static class GameDataServices
 {
+    /// <summary>Lets others read the data sets already, while the program has yet to open its window.</summary>
+    /// <returns>All of them, for the container of the game to take.</returns>
+    /// <inheritdoc cref="AddGameData"/>
+    public static Container BeginLoading(GameFolders folders, bool usesSavedCopies = true)
+    {
+        var chance = new Container();
+        chance.Add(new RandomSource()).AsAll();
+        var services = new Container(chance).AddGameData(folders, usesSavedCopies);
+        foreach (var part in (object[])[.. services.All<IShippedAssets>(), .. services.All<IRemoteDataManager>(), services.Get<GameDataManager>()])
+            services.Inject(part);
+
+        services.Get<GameDataManager>().BeginLoading();
+        return services;
+    }
+
     /// <param name="usesSavedCopies">False while developing: else an old copy hides what has just been edited.</param>
     public static Container AddGameData(this Container services, GameFolders folders, bool usesSavedCopies = true)
     {

@@ -21,34 +21,17 @@ public sealed class CountryScenery : Widget
     /// <summary>The part at the right that is left for the picture beside a portrait and its words.</summary>
     private const float ShareBesideWords = 0.58f;
 
-    /// <summary>The panel's own.</summary>
-    private readonly SKRoundRect _corners = new();
+    private readonly PaintedAside<Look> _clear;
+    private readonly PaintedAside<Look> _veiled;
     private readonly SKPaint _paint = new();
-    private SKShader? _below;
-    private SKShader? _aside;
-    private SKSize _shadedFor;
-    private SKImage? _veil;
 
-    /// <summary>To unpack the picture takes longer than all else on the screen, and while something fades it is drawn in every frame.</summary>
-    private SKImage? _copy;
-
-    public CountryScenery() => AtEnd(Release);
-
-    public Picture? Picture
+    public CountryScenery()
     {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            _veil?.Dispose();
-            _copy?.Dispose();
-            (_veil, _copy) = (null, null);
-            Redraw();
-        }
+        (_clear, _veiled) = (new(this, Compose), new(this, Compose));
+        AtEnd(_paint.Dispose);
     }
+
+    public Picture? Picture { get; set { if (field != value) { field = value; Redraw(); } } }
 
     /// <summary>Where in the picture the middle of a low strip lies, as a share of its height from the top.</summary>
     public float StripMiddle { get; set { if (field != value) { field = value; Redraw(); } } } = 0.5f;
@@ -62,111 +45,93 @@ public sealed class CountryScenery : Widget
     /// <summary>Whether a portrait and words stand at the left, and cards below.</summary>
     public bool IsShaded { get; init; } = true;
 
+    public override bool IsComplete => _clear.IsDone && _veiled.IsDone;
+
     protected override void Paint(Painter painter)
     {
-        if (PictureLibrary.Find(Picture) is not { } picture || Size.X <= 0 || Size.Y <= 0)
+        if (Picture is null)
             return;
 
-        var (canvas, room) = (painter.Canvas, PaintBounds);
-        var sight = IsShaded ? new SKRect(room.Right - room.Width * ShareBesideWords, room.Top, room.Right, room.Bottom) : room;
-        var place = Cover(picture, sight);
-        canvas.Save();
-        var corner = new SKPoint(Theme.PanelRadius - 1, Theme.PanelRadius - 1);
-        _corners.SetRectRadii(room, [HasTabs ? default : corner, corner, IsShaded ? default : corner, IsShaded ? default : corner]);
-        canvas.ClipRoundRect(_corners, antialias: true);
+        var look = new Look(Picture, StripMiddle, HasTabs, IsVeiled: false);
         if (Veil < 1)
-            canvas.DrawImage(Copy(picture, place, painter.PixelsPerUnit), place, new SKSamplingOptions(SKFilterMode.Linear));
+            _clear.Paint(painter, PaintBounds, look);
 
-        if (Veil > 0)
-            PaintVeil(canvas, place, room, picture);
-
-        if (IsShaded)
-            PaintShades(canvas, room);
-
-        canvas.Restore();
-    }
-
-    /// <summary>The picture fills the room and keeps its proportions; what is too much is cut off above and below, or at the sides.</summary>
-    private SKRect Cover(Drawing picture, SKRect room)
-    {
-        var scale = Math.Max(room.Width / picture.Size.Width, room.Height / picture.Size.Height);
-        var (width, height) = (picture.Size.Width * scale, picture.Size.Height * scale);
-        var top = Math.Clamp(room.Height / 2 - height * StripMiddle, Math.Min(room.Height - height, 0), 0);
-        return SKRect.Create(room.MidX - width / 2, top, width, height);
-    }
-
-    private SKImage Copy(Drawing picture, SKRect place, float pixelsPerUnit)
-    {
-        var size = new SKSizeI((int)MathF.Ceiling(place.Width * pixelsPerUnit), (int)MathF.Ceiling(place.Height * pixelsPerUnit));
-        if (_copy is { } copy && copy.Width == size.Width && copy.Height == size.Height)
-            return copy;
-
-        _copy?.Dispose();
-        using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-        picture.Draw(surface.Canvas, SKRect.Create(size.Width, size.Height), Colour.White);
-        return _copy = surface.Snapshot();
-    }
-
-    private void PaintShades(SKCanvas canvas, SKRect room)
-    {
-        if (_shadedFor != room.Size)
-        {
-            _below?.Dispose();
-            _aside?.Dispose();
-            _below = SKShader.CreateLinearGradient(
-                default, new SKPoint(0, room.Height), [Ground.WithAlpha(0), Ground.WithAlpha(0xF5)], [0.55f, 1], SKShaderTileMode.Clamp);
-            _aside = SKShader.CreateLinearGradient(
-                new SKPoint(room.Width * (1 - ShareBesideWords), 0),
-                new SKPoint(room.Width * (1 - ShareBesideWords * 0.62f), 0),
-                [Ground, Ground.WithAlpha(0xD8), Ground.WithAlpha(0x50), Ground.WithAlpha(0)],
-                [0, 0.25f, 0.7f, 1],
-                SKShaderTileMode.Clamp);
-            _shadedFor = room.Size;
-        }
-
-        _paint.Shader = _aside;
-        canvas.DrawRect(room, _paint);
-        _paint.Shader = _below;
-        canvas.DrawRect(room, _paint);
-        _paint.Shader = null;
-    }
-
-    private void PaintVeil(SKCanvas canvas, SKRect place, SKRect room, Drawing picture)
-    {
-        _veil ??= Weave(picture);
+        look = look with { IsVeiled = true };
         if (Veil == 1)
-        {
-            canvas.DrawImage(_veil, place, Smooth);
-            return;
-        }
+            _veiled.Paint(painter, PaintBounds, look);
+        else if (Veil > 0)
+            PaintParting(painter, PaintBounds, look);
+    }
 
-        // It parts in the middle and draws back to the edges.
+    /// <summary>The veil parts in the middle and draws back to the edges.</summary>
+    private void PaintParting(Painter painter, SKRect room, Look look)
+    {
+        _paint.Color = SKColors.Black.WithAlpha((byte)(Math.Min(Veil * 4, 1) * byte.MaxValue));
+        painter.Canvas.SaveLayer(room, _paint);
+        _veiled.Paint(painter, room, look);
+
         var reach = MathF.Sqrt(room.Width * room.Width + room.Height * room.Height) / 2;
         var edge = (1 - Veil) * 1.5f;
-        using var hole = SKShader.CreateRadialGradient(
+        using var hole = new SKPaint { BlendMode = SKBlendMode.DstIn };
+        hole.Shader = SKShader.CreateRadialGradient(
             new SKPoint(room.MidX, room.MidY),
             reach,
             [SKColors.Black.WithAlpha(0), SKColors.Black],
             [Math.Clamp(edge - 0.5f, 0, 0.998f), Math.Clamp(edge, 0.001f, 1)],
             SKShaderTileMode.Clamp);
-        var view = SKMatrix.CreateScaleTranslation(place.Width / _veil.Width, place.Height / _veil.Height, place.Left, place.Top);
-        using var cloth = _veil.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear), view);
-        using var both = SKShader.CreateCompose(cloth, hole, SKBlendMode.DstIn);
-        _paint.Shader = both;
-        _paint.Color = SKColors.Black.WithAlpha((byte)(Math.Min(Veil * 4, 1) * byte.MaxValue));
-        canvas.DrawRect(room, _paint);
-        _paint.Shader = null;
-        _paint.Color = SKColors.Black;
+        painter.Canvas.DrawRect(room, hole);
+        painter.Canvas.Restore();
     }
 
-    private void Release()
+    private void Compose(SKCanvas canvas, SKSize size, Look look)
     {
-        _veil?.Dispose();
-        _copy?.Dispose();
-        _below?.Dispose();
-        _aside?.Dispose();
-        _paint.Dispose();
-        _corners.Dispose();
+        if (PictureLibrary.Find(look.Picture) is not { } picture)
+            return;
+
+        var room = SKRect.Create(size);
+        var corner = new SKPoint(Theme.PanelRadius - 1, Theme.PanelRadius - 1);
+        using var corners = new SKRoundRect();
+        corners.SetRectRadii(room, [look.HasTabs ? default : corner, corner, IsShaded ? default : corner, IsShaded ? default : corner]);
+        canvas.ClipRoundRect(corners, antialias: true);
+        var place = Cover(picture, IsShaded ? new SKRect(room.Width * (1 - ShareBesideWords), 0, room.Right, room.Bottom) : room, look.StripMiddle);
+        if (look.IsVeiled)
+        {
+            using var veil = Weave(picture);
+            canvas.DrawImage(veil, place, Smooth);
+        }
+        else
+        {
+            picture.Draw(canvas, place, Colour.White);
+        }
+
+        if (IsShaded)
+            PaintShades(canvas, room);
+    }
+
+    /// <summary>The picture fills the room and keeps its proportions; what is too much is cut off above and below, or at the sides.</summary>
+    private static SKRect Cover(Drawing picture, SKRect room, float stripMiddle)
+    {
+        var scale = Math.Max(room.Width / picture.Size.Width, room.Height / picture.Size.Height);
+        var (width, height) = (picture.Size.Width * scale, picture.Size.Height * scale);
+        var top = Math.Clamp(room.Height / 2 - height * stripMiddle, Math.Min(room.Height - height, 0), 0);
+        return SKRect.Create(room.MidX - width / 2, top, width, height);
+    }
+
+    private static void PaintShades(SKCanvas canvas, SKRect room)
+    {
+        using var aside = new SKPaint();
+        aside.Shader = SKShader.CreateLinearGradient(
+            new SKPoint(room.Width * (1 - ShareBesideWords), 0),
+            new SKPoint(room.Width * (1 - ShareBesideWords * 0.62f), 0),
+            [Ground, Ground.WithAlpha(0xD8), Ground.WithAlpha(0x50), Ground.WithAlpha(0)],
+            [0, 0.25f, 0.7f, 1],
+            SKShaderTileMode.Clamp);
+        canvas.DrawRect(room, aside);
+
+        using var below = new SKPaint();
+        below.Shader = SKShader.CreateLinearGradient(
+            default, new SKPoint(0, room.Height), [Ground.WithAlpha(0), Ground.WithAlpha(0xF5)], [0.55f, 1], SKShaderTileMode.Clamp);
+        canvas.DrawRect(room, below);
     }
 
     /// <summary>Light and colours of the country without its shapes, as through thick fog at night.</summary>
@@ -184,4 +149,6 @@ public sealed class CountryScenery : Widget
         surface.Canvas.Restore();
         return surface.Snapshot();
     }
+
+    private readonly record struct Look(Picture Picture, float StripMiddle, bool HasTabs, bool IsVeiled);
 }

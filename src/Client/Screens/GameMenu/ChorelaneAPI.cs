@@ -11,10 +11,10 @@ public sealed record ChorelaneConfig(string Address, string ApiKey, string Proje
         new(Read("MERIDIAN_REPORTS_ADDRESS"), Read("MERIDIAN_REPORTS_KEY"), Read("MERIDIAN_REPORTS_PROJECT"), Read("MERIDIAN_REPORTS_ASSIGNEE"));
 
     /// <returns>None when something is missing, or when others could read the key on its way.</returns>
-    public ChorelaneAPI? GenerateApi(HttpClient client)
+    public ChorelaneAPI? GenerateApi(HttpClient? client = null)
     {
         if (Uri.TryCreate(Address, UriKind.Absolute, out var address) && address.Scheme == "https" && ApiKey.Length > 0 && ProjectSlug.Length > 0)
-            return new ChorelaneAPI(this, client);
+            return new ChorelaneAPI(this, client ?? new HttpClient());
 
         if (Address.Length > 0)
             LoggingSystem.LogError("Reports stay on this computer: they need an https address, a key and a project.");

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Display;
 using Engine.Input;
 using Engine.Widgets;
+using Engine.Widgets.Pictures;
 using Foundation.Values;
 using SkiaSharp;
 
@@ -67,7 +68,9 @@ internal sealed class EndShade : Widget, IPressTarget
     private static readonly float[] PlacesOfWin = [0, 0.26f, 1];
     private static readonly float[] PlacesOfLoss = [0, 0.46f, 1];
 
-    public EndShade() => CatchesPointer = true;
+    private readonly PaintedAside<bool> _night;
+
+    public EndShade() => (CatchesPointer, _night) = (true, new(this, Compose));
 
     public event Action? OnClick;
 
@@ -75,13 +78,16 @@ internal sealed class EndShade : Widget, IPressTarget
 
     void IPressTarget.Clicked(Pointer pointer) => OnClick?.Invoke();
 
-    protected override void Paint(Painter painter)
+    public override bool IsComplete => _night.IsDone;
+
+    // After a defeat the night comes higher up.
+    protected override void Paint(Painter painter) =>
+        _night.Paint(painter, new SKRect(0, MathF.Round(Size.Y * (IsWin ? 0.66f : 0.48f)), Size.X, Size.Y), IsWin);
+
+    private static void Compose(SKCanvas canvas, SKSize size, bool isWin)
     {
-        // After a defeat the night comes higher up.
-        var top = MathF.Round(Size.Y * (IsWin ? 0.66f : 0.48f));
-        using var shader = SKShader.CreateLinearGradient(
-            new SKPoint(0, top), new SKPoint(0, Size.Y), Colours, IsWin ? PlacesOfWin : PlacesOfLoss, SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { Shader = shader, IsDither = true };
-        painter.Canvas.DrawRect(0, top, Size.X, Size.Y - top, paint);
+        using var paint = new SKPaint { IsDither = true };
+        paint.Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), Colours, isWin ? PlacesOfWin : PlacesOfLoss, SKShaderTileMode.Clamp);
+        canvas.DrawRect(SKRect.Create(size), paint);
     }
 }

@@ -1,0 +1,71 @@
+using Engine.Display;
+using Foundation.Time;
+using SkiaSharp;
+
+namespace Engine.Widgets.Pictures;
+
+/// <summary>
+/// What takes longer to paint than a frame may last, such as a photograph below its shades. Another thread paints it once, in the pixels of the
+/// screen. Until that is done, the widget shows what it showed before.
+/// </summary>
+/// <typeparam name="TLook">All that the painting depends on, besides its size.</typeparam>
+/// <param name="paint">Paints in units of the screen, from the top left corner.</param>
+public sealed class PaintedAside<TLook>(Widget owner, Action<SKCanvas, SKSize, TLook> paint)
+    where TLook : struct, IEquatable<TLook>
+{
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
+
+    private SKImage? _picture;
+    private (TLook Look, SKSizeI Pixels)? _wanted;
+    private CancellationTokenRegistration _untilHidden;
+
+    /// <summary>Whether it shows what it should.</summary>
+    public bool IsDone { get; private set; } = true;
+
+    public void Paint(Painter painter, SKRect place, TLook look, SKPaint? brush = null)
+    {
+        var pixels = new SKSizeI((int)MathF.Ceiling(place.Width * painter.PixelsPerUnit), (int)MathF.Ceiling(place.Height * painter.PixelsPerUnit));
+        if (pixels.Width <= 0 || pixels.Height <= 0)
+            return;
+
+        if (_wanted is not { } wanted || wanted.Pixels != pixels || !wanted.Look.Equals(look))
+            Begin(place.Size, look, pixels).Forget();
+
+        if (_picture is not null)
+            painter.Canvas.DrawImage(_picture, place, Smooth, brush);
+    }
+
+    private async Task Begin(SKSize size, TLook look, SKSizeI pixels)
+    {
+        if (_wanted is null)
+            _untilHidden = owner.WhileEnabled.Register(Release);
+
+        _wanted = (look, pixels);
+        IsDone = false;
+        var picture = await Task.Run(() =>
+        {
+            using var surface = SKSurface.Create(new SKImageInfo(pixels.Width, pixels.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+            surface.Canvas.Scale(pixels.Width / size.Width, pixels.Height / size.Height);
+            paint(surface.Canvas, size, look);
+            return surface.Snapshot();
+        });
+
+        if (_wanted is not { } wanted || wanted.Pixels != pixels || !wanted.Look.Equals(look))
+        {
+            picture.Dispose();
+            return;
+        }
+
+        _picture?.Dispose();
+        (_picture, IsDone) = (picture, true);
+        owner.Redraw();
+    }
+
+    /// <summary>Many screens that are closed wait for their next time, and such pictures are large.</summary>
+    private void Release()
+    {
+        _untilHidden.Dispose();
+        _picture?.Dispose();
+        (_picture, _wanted, IsDone) = (null, null, true);
+    }
+}
