@@ -20,8 +20,8 @@ public static partial class CountryFacts
     /// <summary>Whether its people have written to the player, and he hasn't answered yet.</summary>
     public static readonly Fact<IGameCountryData, bool> HasLetter = new(
         "CountryHasLetter",
-        (world, country) => IsKnownAbroad.Read(world, country) && country.BaseOwnerKey is { } people && people != world.Me.Key && country.CurrentOwnerKey != world.Me.Key
-            && world.Players.GetPlayerData(people) is { PlayerRelationshipsData.IsRecievedMessageFromPlayer: not true },
+        (world, country) => IsKnownAbroad.Read(world, country) && RelationOf(world, country) is not null
+            && world.Players.GetPlayerData(country.BaseOwnerKey!) is { PlayerRelationshipsData.IsRecievedMessageFromPlayer: not true },
         News.Owners | News.Relations);
 
     /// <summary>What those whose home it is think, also under a foreign owner. Whoever obeys the player isn't asked.</summary>
