@@ -143,7 +143,6 @@ public sealed class ResourcesTests : IClassFixture<PaperGame>, IDisposable
     public void What_is_missing_is_bought_from_whoever_sells_cheapest_or_not_at_all()
     {
         var key = SoldByFrance(0);
-        _resources.GetResourceByKey(key)!.Count = 0;
         var (countries, relations) = (_world.Get<IWorldCountriesManager>(), _world.Get<IDiplomaticRelationsService>());
         var other = countries.GetAllWorldCountriesData().First(country =>
             country.Key != "france_country" && country.CurrentOwnerPlayerKey != _me.Key && country.StrategicResources.StrategicResources.Exists(sold => sold.Key == key));
@@ -153,6 +152,9 @@ public sealed class ResourcesTests : IClassFixture<PaperGame>, IDisposable
         countries.ExploreCountry(_me.Key, "france_country");
         countries.ExploreCountry(_me.Key, other.Key);
         relations.SetRelationValueFromTo(other.CurrentOwnerPlayerKey!, _me.Key, 80, isBothWays: true);
+
+        // Friends send presents.
+        _resources.GetResourceByKey(key)!.Count = 0;
         var deals = _trade.FindDeals([(key, most + 3)]);
         Assert.Equal([(other.CurrentOwnerPlayerKey!, most), (Seller, 3)], deals.Select(deal => (deal.SellerKey, deal.Count)));
         Assert.Empty(_trade.FindDeals([(key, 2 * most + 1)]));
