@@ -174,6 +174,8 @@ public sealed class SessionOrder
             Tell<IGameTurnsManager, (float Tick, float Time)>((turns, now) => turns.UpdateTurns(now.Tick, now.Time), (tick, time));
             Tell<IGameDateService>((date, seconds) => date.Tick(seconds), tick);
             Tell<IAIAttackDelayProvider>((attacks, seconds) => attacks.DelaysUpdate(seconds), tick);
+            if (isTaught)
+                Tell<IAIAttackDelayProvider>((attacks, seconds) => attacks.SetStartTruceTime(attacks.StartTruceLeft + seconds), tick);
         }
 
         if (TakeWhenEnough(ref _slowTime, tick, SlowTick) is > 0 and var slow)

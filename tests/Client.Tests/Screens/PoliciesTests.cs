@@ -44,7 +44,7 @@ public sealed class PoliciesTests : IDisposable
         Assert.False(_screens.IsScreenOpened<PlayerChoosePoliciesScreen>());
 
         _screens.CloseLastScreen();
-        _player.Wait(1);
+        _player.Wait(1.5);
         var choice = _screens.GetUIScreen<PlayerChoosePoliciesScreen>()!;
         Assert.True(choice.IsOpen && _time.IsPaused());
 
@@ -155,7 +155,7 @@ public sealed class PoliciesTests : IDisposable
     private PlayerChoosePoliciesScreen OpenThirdPlace()
     {
         _screens.ShowPlayerChoosePoliciesScreen();
-        _player.Wait(0.7);
+        _player.Wait(1.1);
         var choice = _screens.GetUIScreen<PlayerChoosePoliciesScreen>()!;
         _player.Click(choice.Slots.AllPlayerPoliciesSlots[^1].OpenButton);
         Assert.True(choice.Slots.AllPlayerPoliciesSlots[^1].IsFree);
