@@ -24,6 +24,9 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
     /// </summary>
     private const float MostForDefence = 0.5f;
 
+    /// <summary>The same part of what he has saved: a full treasury draws enemies, and is there to stop them.</summary>
+    private const float MostOfSavings = 0.35f;
+
     /// <summary>Nobody loses a larger part of the soldiers who guard his home for another country. Else the largest ones would be gifts.</summary>
     private const float MostLosses = 0.4f;
 
@@ -158,5 +161,7 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
         Countries.GetCountryOwner(targetKey) is not { } target
         || target != Players.GetMyPlayerData()
         || (_shop.Look(new DefenceShopItemData(targetKey, attackerKey)) is { State: OfferState.Open } soldiers
-            && soldiers.Price <= MostForDefence * _economy.GetPlayerIncome(target) * _attacks.GetAttackDelay(targetKey) * _difficulties.GetPaceOfOthers());
+            && soldiers.Price <= Math.Max(
+                MostForDefence * _economy.GetPlayerIncome(target) * _attacks.GetAttackDelay(targetKey) * _difficulties.GetPaceOfOthers(),
+                MostOfSavings * target.Balance));
 }
