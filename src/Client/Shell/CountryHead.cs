@@ -123,7 +123,7 @@ public sealed class CountryHead : Component
         country.ShowEach(stock, Sheet.Resources, resource => new ResourceCount(resource, isStock: true));
 
         // With all twelve kinds, smaller gaps leave room for the words about the country.
-        country.Follow(stock, kinds => Sheet.Resources.Gap = kinds?.Count > 6 ? 10 : 24);
+        country.Follow(stock, kinds => Sheet.Resources.Gap = kinds?.Count > 6 ? 9 : 24);
         country.Follow(Attack, text => AttackButton.Caption = text ?? "");
         AttackButton.OnClick += OpenPreWar;
         Sheet.BesideTabs.Add(AttackButton);
@@ -139,7 +139,7 @@ public sealed class ResourceCount : Row
     public ResourceCount(FactsView<IGameStrategicResourceData> resource, bool isStock = false)
     {
         // In a full row, each number stands closer to its own sign than to the next.
-        Gap = 3;
+        Gap = 4;
         Children =
         [
             resource.Show(ResourceFacts.Icon, new Image { Width = 26, Height = 26 }),
