@@ -208,7 +208,8 @@ public sealed class CountryOverview : Widget
             }),
             _country.Show(
                 FaithFacts.ShareOfUnbelievers.Of(CountryFacts.MyFaith),
-                new StatBar { Term = Terms.NoFaithYet, Colour = Theme.Faint, Margin = new Edges(0, RowGap, 0, 0) }),
+                // Its name stands below the others, though it has no flag.
+                new StatBar { Term = Terms.NoFaithYet, IconImage = { Active = true }, Colour = Theme.Faint, Margin = new Edges(0, RowGap, 0, 0) }),
             new Widget { Grow = 1 },
             WayTo(CountryTab.Influence, Terms.Spread, ButtonLook.Secondary),
         ],
