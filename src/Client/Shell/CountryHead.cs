@@ -123,7 +123,7 @@ public sealed class CountryHead : Component
         country.ShowEach(stock, Sheet.Resources, resource => new ResourceCount(resource, isStock: true));
 
         // With all twelve kinds, smaller gaps leave room for the words about the country.
-        country.Follow(stock, kinds => Sheet.Resources.Gap = kinds?.Count > 6 ? 8 : 24);
+        country.Follow(stock, kinds => Sheet.Resources.Gap = kinds?.Count > 6 ? 9 : 24);
         country.Follow(Attack, text => AttackButton.Caption = text ?? "");
         AttackButton.OnClick += OpenPreWar;
         Sheet.BesideTabs.Add(AttackButton);
@@ -138,7 +138,8 @@ public sealed class ResourceCount : Row
     /// <param name="isStock">It is what the player has in store, and not what he gets or gives.</param>
     public ResourceCount(FactsView<IGameStrategicResourceData> resource, bool isStock = false)
     {
-        Gap = 5;
+        // In a full row, each number stands closer to its own sign than to the next.
+        Gap = 4;
         Children =
         [
             resource.Show(ResourceFacts.Icon, new Image { Width = 26, Height = 26 }),

@@ -71,7 +71,7 @@ public sealed class ArrivalsLine
     /// <summary>Whether the country itself is what there is to see.</summary>
     public bool HasSight { get; init; }
 
-    public Label AboutText { get; } = new() { Style = Text.Small, Smallest = 13, Grow = 1 };
+    public Label AboutText { get; } = new() { Style = Text.Small, Smallest = 16, Grow = 1 };
 
     public void Show(Arrivals arrivals) => _view.Init(arrivals);
 
@@ -79,7 +79,7 @@ public sealed class ArrivalsLine
     public Button Compose(Button line)
     {
         // Long names make it a little higher, and it grows upwards.
-        (line.Look, line.Padding, line.Width, line.MinSize, line.Anchors) = (ButtonLook.Card, new Edges(Margin, 9), 460, new Vector2(0, 72), Anchors.Bottom);
+        (line.Look, line.Padding, line.Width, line.MinSize, line.Anchors) = (ButtonLook.Card, new Edges(Margin, 9), 500, new Vector2(0, 72), Anchors.Bottom);
         line.Add(new Column { Gap = 9, Children = [.. HasSight ? [ComposeSight()] : (Widget[])[], ComposeWords()] });
         line.Add(_view);
         return line;

@@ -56,7 +56,7 @@ public sealed class PlayerUpgrades : Column
                                     Children =
                                     [
                                         upgrade.Show(UpgradeFacts.LevelOfAll, new Label { Style = Text.Small }),
-                                        upgrade.Show(UpgradeFacts.Gain, new Label { Style = Text.Small, Colour = Theme.Good }),
+                                        upgrade.Show(UpgradeFacts.Gain, new Label { Style = Text.Small, Smallest = 16, Colour = Theme.Good }),
                                     ],
                                 },
                             ],

@@ -89,6 +89,12 @@ public sealed class PopUpCard : Panel
 /// <summary>A picture that fills its whole width and fades into the card below it.</summary>
 public sealed class CardPicture : Image
 {
+    /// <summary>
+    /// Where in the picture the middle of its room lies, as a share of its height from the top. The lower half fades, so a little more of the
+    /// sky shows towers and mountains up to their tops.
+    /// </summary>
+    private const float Middle = 0.44f;
+
     /// <summary>Grey and dark, by the eye's own weights.</summary>
     private static readonly float[] Mourning =
     [
@@ -137,7 +143,9 @@ public sealed class CardPicture : Image
             canvas.SaveLayer(grey);
         }
 
-        look.Drawing.Draw(canvas, room.AspectFill(look.Drawing.Size), look.Tint, 0);
+        var place = room.AspectFill(look.Drawing.Size);
+        place.Offset(0, Math.Min((0.5f - Middle) * place.Height, -place.Top));
+        look.Drawing.Draw(canvas, place, look.Tint, 0);
         if (look.IsInMourning)
             canvas.Restore();
 

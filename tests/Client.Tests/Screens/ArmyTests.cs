@@ -126,6 +126,20 @@ public sealed class ArmyTests : IDisposable
     }
 
     [Fact]
+    public void Only_abroad_the_overview_compares_an_army_with_that_of_the_player()
+    {
+        _me.Balance = 1000;
+        _screens.ShowCountryTab(_countries.GetMyCountryGameData()!, CountryTab.Overview);
+        Assert.True(_services.Get<IWorldCountryShop>().Buy(new ArmyUpgradeShopItemData(_me.BaseCountryKey, ArmyKeys.Soldiers, "soldiers_army_attack_upgrade")));
+        _player.Wait(0.5);
+        Assert.DoesNotContain("Your army", _player.Texts());
+
+        _countries.ExploreCountry(_me.Key, "spain_country");
+        _screens.ShowCountryTab(_countries.GetCountryGameData("spain_country")!, CountryTab.Overview);
+        _player.Until(() => _player.Texts().Contains("Your army"));
+    }
+
+    [Fact]
     public void Who_trains_his_soldiers_reads_how_much_stronger_they_are_and_will_be()
     {
         _me.Balance = 1000;

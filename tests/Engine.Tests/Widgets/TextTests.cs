@@ -26,6 +26,16 @@ public class TextTests
     }
 
     [Fact]
+    public void A_last_word_without_room_takes_others_along()
+    {
+        using var free = TextLayout.Create(News, Text.Body, TextBox.Free);
+        using var wrapped = TextLayout.Create(News, Text.Body, new TextBox(free.Width - 1));
+
+        Assert.Equal(2, wrapped.LineCount);
+        Assert.InRange(wrapped.Width / free.Width, 0.5, 0.8);
+    }
+
+    [Fact]
     public void A_text_fits_into_a_box_of_its_own_width()
     {
         using var free = TextLayout.Create(News, Text.Strong, TextBox.Free);

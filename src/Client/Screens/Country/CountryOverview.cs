@@ -39,10 +39,12 @@ public sealed class CountryOverview : Widget
     private static readonly Fact<IGameCountryData, string?> NeighboursUnit = new(
         "GameCountryNeighboursUnit", (world, country) => world.Say(Neighbours.Read(world, country) == 1 ? Terms.OneCountry : Terms.Countries));
 
-    /// <summary>What the player's home could send against a foreign country.</summary>
+    /// <summary>What the player's home could send against a foreign country. At home the card has said it already.</summary>
     private static readonly Figure<IGameCountryData> MyArmyPower = new(
         "GameCountryMyArmyPower",
-        (world, _) => world.Countries.GetMyCountryGameData() is { } home ? CountryFacts.ArmyPower.Read(world, home) : null,
+        (world, country) => country.CurrentOwnerKey != world.Me.Key && world.Countries.GetMyCountryGameData() is { } home
+            ? CountryFacts.ArmyPower.Read(world, home)
+            : null,
         Figures.Power,
         News.Armies | News.Owners);
 
@@ -186,7 +188,7 @@ public sealed class CountryOverview : Widget
                     return bar;
                 }),
                 hire,
-                _country.ShowUnless(CountryFacts.IsMine, _country.Show(MyArmyPower, new Fact { Term = Terms.YourArmy, AboutTerm = Terms.ArmyPower })),
+                _country.Show(MyArmyPower, new Fact { Term = Terms.YourArmy, AboutTerm = Terms.ArmyPower }),
             ],
         };
     }
@@ -206,7 +208,8 @@ public sealed class CountryOverview : Widget
             }),
             _country.Show(
                 FaithFacts.ShareOfUnbelievers.Of(CountryFacts.MyFaith),
-                new StatBar { Term = Terms.NoFaithYet, Colour = Theme.Faint, Margin = new Edges(0, RowGap, 0, 0) }),
+                // Its name stands below the others, though it has no flag.
+                new StatBar { Term = Terms.NoFaithYet, IconImage = { Active = true }, Colour = Theme.Faint, Margin = new Edges(0, RowGap, 0, 0) }),
             new Widget { Grow = 1 },
             WayTo(CountryTab.Influence, Terms.Spread, ButtonLook.Secondary),
         ],

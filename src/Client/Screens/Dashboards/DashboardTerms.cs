@@ -16,6 +16,7 @@ public static partial class Terms
     public const string IncomePerSecond = "DASHBOARD/income_per_second";
     public const string NextLevel = "DASHBOARD/next_level";
     public const string KnownAndAllies = "DASHBOARD/known_and_allies";
+    public const string NobodyKnown = "DASHBOARD/nobody_known";
     public const string TickLevels = "DASHBOARD/tick_levels";
     public const string TickArmies = "DASHBOARD/tick_armies";
     public const string TickAffordable = "DASHBOARD/tick_affordable";

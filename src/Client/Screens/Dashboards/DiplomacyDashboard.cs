@@ -2,6 +2,7 @@ using Client.Screens.Diplomacy;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
+using Client.Widgets;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Foundation.Values;
@@ -16,6 +17,7 @@ public sealed class DiplomacyDashboard : BaseTableDashboardPanel<IGameCountryDat
     private static readonly Picture Friendship = new("icons/shaking-hands");
     private static readonly Figure<IGameCountryData> People = CountryFacts.Population.As(Figures.People);
 
+    private readonly NothingYet _nobodyKnown = new(Friendship, Terms.NobodyKnown) { Anchors = Anchors.Centre };
     private Table<IGameCountryData>? _table;
     private IGameplayScreensManager _screens = null!;
 
@@ -30,13 +32,17 @@ public sealed class DiplomacyDashboard : BaseTableDashboardPanel<IGameCountryDat
     public override void Init()
     {
         if (_table is null)
+        {
             Add(_table = Compose());
+            Add(_nobodyKnown);
+        }
 
         _table.Items =
         [
             .. World.Me.ExploringCountries!.ExploredCountries.Select(World.Countries.GetCountryGameData).OfType<IGameCountryData>()
                 .Where(country => country.CurrentOwnerKey != World.Me.Key),
         ];
+        _nobodyKnown.Active = _table.Items.Count == 0;
     }
 
     private Table<IGameCountryData> Compose()

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client.Views.Economy;
 using Client.Views.Facts;
+using Client.Widgets;
 using Engine.Display;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
@@ -53,7 +54,7 @@ public sealed class TakedLoansViewsController : Column
                             _me.ShowIf(BankFacts.Loans, new ScrollArea { Grow = 1, Content = _me.ShowEach(BankFacts.Loans, new Column(), ComposeLoan) }),
                             _me.ShowUnless(
                                 new Fact<PlayerData, bool>("HasLoans", (world, me) => BankFacts.Loans.Read(world, me) is not null, News.Loans),
-                                new Column { Grow = 1, Children = [new Divider(), ComposeNoLoans()] }),
+                                new Column { Grow = 1, Children = [new Divider(), new NothingYet(new Picture("icons/piggy-bank"), Terms.NoLoans) { Grow = 1 }] }),
                         ],
                     },
                 ],
@@ -65,19 +66,6 @@ public sealed class TakedLoansViewsController : Column
     public LoanLimitBar LimitBar { get; } = new() { Height = 12 };
 
     public void Construct(WorldSources world) => _world = world;
-
-    private static Column ComposeNoLoans() => new()
-    {
-        Grow = 1,
-        Gap = 18,
-        Along = Alignment.Centre,
-        Across = Alignment.Centre,
-        Children =
-        [
-            new Image { Picture = new Picture("icons/piggy-bank"), Width = 64, Height = 64, Tint = Theme.Edge },
-            new Label { Term = Terms.NoLoans, Style = Text.Muted with { LineHeight = 1.5f }, Lines = 0, MaxWidth = 560, Align = TextAlign.Middle },
-        ],
-    };
 
     private static TableRow ComposeTitles() => new()
     {

@@ -56,6 +56,10 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     private readonly Fights _fights;
     private readonly PurchaseButton _hireButton = new() { Verb = Terms.SendEnough, MinSize = new(0, 62) };
     private readonly Label _recruitsText = new() { Style = Text.Body, Align = TextAlign.Middle };
+
+    /// <summary>It keeps its height when enough are there: what stands below must not slip under the pointer.</summary>
+    private readonly Column _hiring;
+
     private readonly Button _attackButton = new() { Term = Terms.AttackFirst, Look = ButtonLook.Answer };
     private readonly Button _peaceButton = new() { Term = Terms.MakePeace, Look = ButtonLook.Answer };
     private readonly Column _others = new();
@@ -72,7 +76,11 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     private MilitaryWarningArgs _shown = null!;
     private long _seenNews;
 
-    public MilitaryWarningPopUp() => _fights = new Fights(isForecast: true, isOnCard: true) { OpenArmy = OpenArmy };
+    public MilitaryWarningPopUp()
+    {
+        _fights = new Fights(isForecast: true, isOnCard: true) { OpenArmy = OpenArmy };
+        _hiring = new Column { Height = 96, Gap = 6, Along = Alignment.Centre, Margin = new Edges(0, 18, 0, 0), Children = [_hireButton, _recruitsText] };
+    }
 
     protected override bool HoldsTime => true;
 
@@ -125,11 +133,9 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         _warning.Show(Title, _card.TitleText);
         _card.Add(_warning);
 
-        // It keeps its height when enough are there: what stands below must not slip under the pointer.
-        var hiring = new Column { Height = 96, Gap = 6, Along = Alignment.Centre, Margin = new Edges(0, 18, 0, 0), Children = [_hireButton, _recruitsText] };
         _card.More.Margin = new Edges(0, 12, 0, 0);
         _card.More.Gap = 0;
-        foreach (var part in (ReadOnlySpan<Widget>)[ComposeSides(), _fights, hiring, _others])
+        foreach (var part in (ReadOnlySpan<Widget>)[ComposeSides(), _fights, _hiring, _others])
             _card.More.Add(part);
 
         _card.Answers = [AnswerButton, _peaceButton, _attackButton];
@@ -180,6 +186,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         _scoreText.Text = BattleFacts.Score.Read(_world, battle) ?? "";
         var isCalledOff = _shown.IsCalledOff(_world, _attacks);
         _timeText.Alpha = isCalledOff ? 0 : 1;
+        _hiring.Active = !isCalledOff;
         var isLost = !isCalledOff && battle.AttackCountryBattleResult.IsWin;
         _card.SentenceText.Text = _world.Say(isCalledOff ? Terms.CalledOff : isLost ? Terms.WouldFall : Terms.WouldHold, CountryFacts.NameInText.Read(_world, target));
 

@@ -42,7 +42,7 @@ public sealed class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
     /// <summary>The countries of the mission that is unfolded.</summary>
     public Column Tasks { get; } = new() { Gap = 20 };
 
-    private Column Rules { get; } = new() { Gap = 20, Across = Alignment.Centre, Padding = new Edges(0, 30, 0, 0) };
+    private Column Rules { get; } = new() { Gap = 28, Anchors = Anchors.Fill, Along = Alignment.Centre, Across = Alignment.Centre };
 
     public void Construct(CountryGuide guide, WorldSources world) => (_guide, _world) = (guide, world);
 

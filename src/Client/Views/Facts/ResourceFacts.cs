@@ -33,8 +33,9 @@ public static class ResourceFacts
         (world, resource) => IsStoreFull(world, resource.Key) ? world.Say(Terms.StoreFull) : Count.Read(world, resource) is { } count ? Count.Write(count) : null,
         News.Resources);
 
+    /// <summary>Late in a game most stores are full, and a dozen warnings would shout.</summary>
     public static readonly Fact<IGameStrategicResourceData, Colour?> StockColour = new(
-        "GameStrategicResourceStockColor", (world, resource) => IsStoreFull(world, resource.Key) ? Theme.Warning : null, News.Resources);
+        "GameStrategicResourceStockColor", (world, resource) => IsStoreFull(world, resource.Key) ? Theme.Warning.Towards(Theme.Muted, 0.6f) : null, News.Resources);
 
     /// <summary>Red where the player has less of it than this: then he can't give it away.</summary>
     public static readonly Fact<IGameStrategicResourceData, Colour?> ShortageColour = new(

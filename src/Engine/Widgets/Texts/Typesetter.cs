@@ -8,6 +8,9 @@ namespace Engine.Widgets.Texts;
 /// <summary>Turns letters into placed glyphs and breaks them into lines. One works for all texts of a thread, so setting a text makes no lists.</summary>
 internal sealed class Typesetter
 {
+    /// <summary>How much of the widest line the last one covers at least, where its words can be had from the lines above.</summary>
+    private const float LeastOfLastLine = 0.3f;
+
     private static readonly Feature[] NoKerning = [new(new Tag('k', 'e', 'r', 'n'), 0)];
 
     [ThreadStatic]
@@ -66,6 +69,8 @@ internal sealed class Typesetter
         var isCut = FindLines(box);
         if (isCut)
             Shorten(box.Width);
+        else
+            KeepLastWordCompany(box);
 
         Width = 0;
         Height = 0;
@@ -272,6 +277,38 @@ internal sealed class Typesetter
             if (box.Lines > 0 && _lines.Count == box.Lines)
                 return start < _glyphs.Count;
         }
+    }
+
+    /// <summary>A last word alone below the others looks lost: then all lines break a little earlier, as long as there are no more of them.</summary>
+    private void KeepLastWordCompany(TextBox box)
+    {
+        var count = _lines.Count;
+        if (count < 2 || _glyphs[_lines[count - 1].Start - 1].Kind == GlyphKind.NewLine)
+            return;
+
+        var widest = WidestLine();
+        var (least, width) = (widest * LeastOfLastLine, widest);
+        while (_lines[count - 1].Width < least)
+        {
+            var last = width;
+            width = WidestLine() - 1;
+            _lines.Clear();
+            if (!FindLines(box with { Width = width }) && _lines.Count == count)
+                continue;
+
+            _lines.Clear();
+            FindLines(box with { Width = last });
+            return;
+        }
+    }
+
+    private float WidestLine()
+    {
+        var widest = 0f;
+        for (var l = 0; l < _lines.Count; l++)
+            widest = Math.Max(widest, _lines[l].Width);
+
+        return widest;
     }
 
     private void Shorten(float room)

@@ -11,6 +11,9 @@ namespace Client.Screens.NewGame.CustomGames;
 /// <summary>Lets the player make his own rules, keep them, and choose who plays.</summary>
 public sealed class CustomGameScreen : GameScreen, IInputCanClosedUI
 {
+    private const float Pale = 0.45f;
+
+    private readonly Panel _nothingOpen;
     private ICustomDataService _customData = null!;
     private CustomGamePlayers _players = null!;
     private IPreStartGameWorldSettingsManager _choices = null!;
@@ -18,6 +21,8 @@ public sealed class CustomGameScreen : GameScreen, IInputCanClosedUI
     private ILocalizationService _texts = null!;
     private IMainMenuScreensManager _screens = null!;
     private bool _leadsOn;
+
+    public CustomGameScreen() => _nothingOpen = new Panel { Anchors = Anchors.Centre, Padding = 32, Children = [NothingOpenText] };
 
     public Button BackButton { get; } = new() { Term = Terms.Back, Icon = Icons.Left, Look = ButtonLook.Plain, Margin = new Edges(-8, 0, 0, 10) };
     public ChooseConfigView ChooseConfigView { get; } = new() { Grow = 1 };
@@ -32,10 +37,10 @@ public sealed class CustomGameScreen : GameScreen, IInputCanClosedUI
         MinSize = new Vector2(210, 0),
     };
 
-    /// <summary>What is seen of a set-up, once one is open.</summary>
-    public Column Editor { get; } = new() { Active = false };
+    /// <summary>The set-up that is open. Before there is one, the usual rules stand there pale.</summary>
+    public Column Editor { get; } = new();
 
-    public Label NothingOpenText { get; } = new() { Term = Terms.ChooseSetUp, Style = Text.Heading, Colour = Theme.Muted, Anchors = Anchors.Centre };
+    public Label NothingOpenText { get; } = new() { Term = Terms.ChooseSetUp, Style = Text.Heading };
 
     public void Construct(
         ICustomDataService customData,
@@ -71,7 +76,7 @@ public sealed class CustomGameScreen : GameScreen, IInputCanClosedUI
                     Width = 430,
                     Children = [new Row { Children = [BackButton] }, new Label { Term = Terms.CustomGame, Style = Text.Title, Margin = new Edges(0, 0, 0, 20) }, ChooseConfigView],
                 },
-                new Panel { Anchors = Anchors.TopRight, Offset = new Vector2(-130, -109), Width = 1170, Height = 862, Padding = 1, Children = [Editor, NothingOpenText] },
+                new Panel { Anchors = Anchors.TopRight, Offset = new Vector2(-130, -109), Width = 1170, Height = 862, Padding = 1, Children = [Editor, _nothingOpen] },
             ],
         };
     }
@@ -94,12 +99,10 @@ public sealed class CustomGameScreen : GameScreen, IInputCanClosedUI
     private void OpenCustomMode()
     {
         var data = ChooseConfigView.Current;
-        (Editor.Active, NothingOpenText.Active) = (data is not null, data is null);
+        (Editor.Alpha, Editor.Interactable) = data is null ? (Pale, false) : (1, true);
+        _nothingOpen.Active = Editor.IsPassedThrough = data is null;
         NothingOpenText.Term = Terms.ChooseSetUp;
-        if (data is null)
-            return;
-
-        CustomGameView.Open(data);
+        CustomGameView.Open(data ?? new CustomData());
         ShowNext();
     }
 
@@ -107,7 +110,7 @@ public sealed class CustomGameScreen : GameScreen, IInputCanClosedUI
     private void ShowNext()
     {
         var homeless = _players.Homeless is { } player ? _players.All.ToList().IndexOf(player) : 0;
-        StartButton.Interactable = homeless == 0;
+        StartButton.Interactable = homeless == 0 && ChooseConfigView.Current is not null;
         NextText.Colour = homeless == 0 ? Theme.Pale : Theme.Gold;
         NextText.Text = homeless == 0 ? Say(Terms.NextDifficulty) : string.Format(null, Say(Terms.OpponentNeedsCountry), homeless);
     }

@@ -1,0 +1,19 @@
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Foundation.Values;
+
+namespace Client.Widgets;
+
+/// <summary>Stands pale in the middle of a list that is still empty, and says what will come there.</summary>
+public sealed class NothingYet : Column
+{
+    public NothingYet(Picture icon, string term)
+    {
+        (Gap, Along, Across) = (18, Alignment.Centre, Alignment.Centre);
+        Children =
+        [
+            new Image { Picture = icon, Width = 64, Height = 64, Tint = Theme.Edge },
+            new Label { Term = term, Style = Text.Muted with { LineHeight = 1.5f }, Lines = 0, MaxWidth = 560, Align = TextAlign.Middle },
+        ];
+    }
+}
