@@ -1,3 +1,5 @@
+using Driver;
+
 namespace Benchmarks;
 
 /// <summary>The program as players get it: how soon they see the menu and the world, and what it asks of their computer.</summary>
@@ -11,7 +13,7 @@ internal sealed class PublishedGame : IBenchmark
     private const double IdleSeconds = 10;
 
     public IReadOnlyList<string> Names =>
-        ["start.window", "start.menu", "start.game", "load.total", "idle.cpu", "idle.memory", "world.cpu", "world.cpu.paused", "world.memory"];
+        ["start.window", "start.menu", "start.menu.work", "start.game", "start.game.work", "load.total", "load.late", "load.late.work", "idle.cpu", "idle.memory", "world.cpu", "world.cpu.paused", "world.memory"];
 
     public IEnumerable<Figure> Run()
     {
@@ -31,11 +33,15 @@ internal sealed class PublishedGame : IBenchmark
             var starts = Repeat(() =>
             {
                 using var game = new RunningGame(folder, screen);
-                return (game.Until(screen.ShowsSomething), game.Until(() => ShowsMenu(screen)), BeginGame(game, screen));
+                var (window, menu, work) = (game.Until(screen.ShowsSomething), game.Until(() => ShowsMenu(screen)), game.MainThreadMilliseconds);
+                var (world, workOfWorld) = BeginGame(game, screen);
+                return (window, menu, work, world, workOfWorld);
             });
             yield return new Figure("start.window", Middle(starts.Select(start => start.Item1)), "ms");
             yield return new Figure("start.menu", Middle(starts.Select(start => start.Item2)), "ms");
-            yield return new Figure("start.game", Middle(starts.Select(start => start.Item3)), "ms");
+            yield return new Figure("start.menu.work", Middle(starts.Select(start => start.Item3)), "ms");
+            yield return new Figure("start.game", Middle(starts.Select(start => start.Item4)), "ms");
+            yield return new Figure("start.game.work", Middle(starts.Select(start => start.Item5)), "ms");
 
             using (var game = new RunningGame(folder, screen, "--new-game", "france"))
             {
@@ -48,6 +54,16 @@ internal sealed class PublishedGame : IBenchmark
                 using var game = new RunningGame(folder, screen, "--continue");
                 return game.Until(() => ShowsWorld(screen));
             })), "ms");
+
+            var late = Path.Combine(folder, "late");
+            SaveEmpire(late);
+            var loads = Repeat(() =>
+            {
+                using var game = new RunningGame(folder, screen, "--continue", "--data", late);
+                return (game.Until(() => ShowsWorld(screen)), game.MainThreadMilliseconds);
+            });
+            yield return new Figure("load.late", Middle(loads.Select(load => load.Item1)), "ms");
+            yield return new Figure("load.late.work", Middle(loads.Select(load => load.Item2)), "ms");
 
             using (var menu = new RunningGame(folder, screen))
             {
@@ -72,7 +88,20 @@ internal sealed class PublishedGame : IBenchmark
         }
     }
 
-    private static double BeginGame(RunningGame game, VirtualScreen screen)
+    /// <summary>A game of many hours, as it lies on the disk of its player.</summary>
+    private static void SaveEmpire(string folder)
+    {
+        using var player = new Player();
+        player.StartWorld();
+        Empire.Make(player.Program.Scenes.Active!.Container, colonies: 90);
+        player.Wait(5);
+        player.Program.Application.QuitByOrder();
+        player.Until(() => player.Program.Application.HasEnded);
+        player.CopyFiles(folder);
+    }
+
+    /// <returns>Milliseconds, and how many of them the main thread worked.</returns>
+    private static (double Passed, double Worked) BeginGame(RunningGame game, VirtualScreen screen)
     {
         // A game that can be continued pushes the other choices down. A player looks at the countries for a moment at least.
         RunningGame.Pause(0.5);
@@ -80,7 +109,8 @@ internal sealed class PublishedGame : IBenchmark
         RunningGame.Pause(1);
         game.Click(1094, 570, () => screen.IsBright(760, 512, 100, 20));
         RunningGame.Pause(1);
-        return game.Click(1094, 570, () => ShowsWorld(screen));
+        var before = game.MainThreadMilliseconds;
+        return (game.Click(1094, 570, () => ShowsWorld(screen)), game.MainThreadMilliseconds - before);
     }
 
     /// <summary>The name of the country below its picture.</summary>

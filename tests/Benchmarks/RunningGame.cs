@@ -9,6 +9,7 @@ internal sealed class RunningGame : IDisposable
     private readonly VirtualScreen _screen;
     private readonly long _start;
 
+    /// <param name="arguments">A data folder among them takes the place of the usual one.</param>
     public RunningGame(string folder, VirtualScreen screen, params string[] arguments)
     {
         _screen = screen;
@@ -28,6 +29,9 @@ internal sealed class RunningGame : IDisposable
             return _process.WorkingSet64 / 1e6;
         }
     }
+
+    /// <summary>How long the processor has worked for the main thread: a busy machine then tells the same as one at rest.</summary>
+    public double MainThreadMilliseconds => long.Parse(File.ReadAllText($"/proc/{_process.Id}/schedstat").Split(' ')[0]) / 1e6;
 
     /// <returns>Milliseconds from the start of the program until the condition holds.</returns>
     public double Until(Func<bool> condition) => Until(condition, _start);

@@ -255,6 +255,18 @@ public sealed class Player : IDisposable
         picture.Encode(file, SKEncodedImageFormat.Png, 100);
     }
 
+    /// <summary>Ends the game, and keeps a copy of all that the player has on his disk.</summary>
+    public void CopyFiles(string folder)
+    {
+        Program.Dispose();
+        foreach (var file in Directory.EnumerateFiles(_folder, "*", SearchOption.AllDirectories))
+        {
+            var copy = Path.Combine(folder, Path.GetRelativePath(_folder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+    }
+
     public void Dispose()
     {
         Program.Dispose();

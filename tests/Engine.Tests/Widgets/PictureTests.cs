@@ -1,3 +1,6 @@
+using Driver;
+using Engine.Display;
+using Engine.Widgets;
 using Engine.Widgets.Pictures;
 using Foundation.Logging;
 using Foundation.Storage;
@@ -50,6 +53,23 @@ public class PictureTests
         void Show(Drawing portrait) => portrait.Draw(canvas, SKRect.Create(500, 500), Colour.White);
     }
 
+    [Fact]
+    public void What_takes_long_is_painted_once_for_each_look_and_never_by_the_thread_that_shows_it()
+    {
+        using var player = new Player(100, 100);
+        var sight = new Sight { Anchors = Anchors.Fill };
+        player.Show(new Canvas { Children = [sight] });
+        Assert.Equal(SKColors.Red, player.Look().GetPixel(50, 50));
+
+        sight.Colour = SKColors.Blue;
+        sight.Redraw();
+        Assert.Equal(SKColors.Blue, player.Look().GetPixel(50, 50));
+
+        sight.Redraw();
+        player.Wait(1);
+        Assert.Equal(2, sight.Paintings);
+    }
+
     private static int Ink(Drawing drawing)
     {
         using var picture = new SKBitmap(32, 24);
@@ -69,5 +89,30 @@ public class PictureTests
             Paintings++;
             canvas.DrawColor(SKColors.Green);
         }
+    }
+
+    private sealed class Sight : Widget
+    {
+        private readonly PaintedAside<SKColor> _picture;
+        private int _paintings;
+
+        public Sight()
+        {
+            var shown = Environment.CurrentManagedThreadId;
+            _picture = new(this, (canvas, _, colour) =>
+            {
+                Assert.NotEqual(shown, Environment.CurrentManagedThreadId);
+                Interlocked.Increment(ref _paintings);
+                canvas.Clear(colour);
+            });
+        }
+
+        public SKColor Colour { get; set; } = SKColors.Red;
+
+        public int Paintings => _paintings;
+
+        public override bool IsComplete => _picture.IsDone;
+
+        protected override void Paint(Painter painter) => _picture.Paint(painter, PaintBounds, Colour);
     }
 }

@@ -15,7 +15,7 @@ public sealed class ShippedData : IAsyncLifetime
     public async ValueTask InitializeAsync()
     {
         Services.Add(new RandomSource(1)).AsAll();
-        Services.AddGameData(new GameFolders(ContentFolder.Path, _player.FullName));
+        Services.Take(GameDataServices.BeginLoading(new GameFolders(ContentFolder.Path, _player.FullName)));
         Services.Start();
         await Services.Get<IGameDataManager>().InitAsync();
     }

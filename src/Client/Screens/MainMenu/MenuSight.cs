@@ -101,6 +101,13 @@ public sealed class MenuSight : Widget
         (_before, _now) = (_now, sight);
         Fade(0);
         await _tweens.To(this, static sights => sights._shown, static (sights, shown) => sights.Fade(shown), 1f, SecondsToFade).InRealTime().Finished;
+
+        // Nobody sees it any more, and it is as large as half the window.
+        if (_now != sight)
+            return;
+
+        _before?.Dispose();
+        _before = null;
     }
 
     private void Fade(float shown)
