@@ -44,7 +44,7 @@ public sealed class PoliciesTests : IDisposable
         Assert.False(_screens.IsScreenOpened<PlayerChoosePoliciesScreen>());
 
         _screens.CloseLastScreen();
-        _player.Wait(1.5);
+        _player.Wait(2.5);
         var choice = _screens.GetUIScreen<PlayerChoosePoliciesScreen>()!;
         Assert.True(choice.IsOpen && _time.IsPaused());
 
