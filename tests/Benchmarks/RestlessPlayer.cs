@@ -105,7 +105,8 @@ internal sealed class RestlessPlayer(GameProgram program, Random chance, SKSizeI
 
     public void Write(LogEntry entry)
     {
-        if (entry.IsError)
+        // The game notes a victory as an error, too, and he does win now and then.
+        if (entry.IsError && !entry.Line.Contains("Won Game", StringComparison.Ordinal))
             Interlocked.Increment(ref _errors);
 
         Say($"{entry.Severity}: {entry.Line}\n  after {LastDeeds()}");
