@@ -82,7 +82,7 @@ public sealed class MissionsTests : IDisposable
     }
 
     [Fact]
-    public void What_the_player_would_win_now_comes_first_and_what_he_could_lose_before_all()
+    public void What_is_begun_comes_first_then_what_the_player_would_win_now_and_what_he_could_lose_before_all()
     {
         var (me, countries) = (World.Get<IWorldPlayersManager>().GetMyPlayerData(), World.Get<IWorldCountriesManager>());
         foreach (var unit in countries.GetMyCountryData()!.Armies.GetAllAbstractArmies().SelectMany(army => army.Units))
@@ -96,7 +96,8 @@ public sealed class MissionsTests : IDisposable
 
         countries.ExploreCountry(me.Key, "bolivia_country");
         _player.Wait(SecondsBetweenLooks);
-        Assert.Equal("Salt and Harps", Beside()[0]);
+        Assert.Equal("A Thousand Hills", Beside()[0]);
+        Assert.Contains("Salt and Harps", Beside());
 
         Take("burundi_country");
         World.Get<IWorldManager>().GetCurrentWorldData()!.PlannedAttacks.Add(
@@ -106,6 +107,15 @@ public sealed class MissionsTests : IDisposable
 
         List<string> Beside() =>
             [.. _player.Find<CurrentPlayerGameQuestsPanelView>()!.AllBelow<Label>().Where(label => label.ActiveInHierarchy).Select(label => label.Text)];
+    }
+
+    [Fact]
+    public void A_mission_that_is_begun_stays_beside_the_map_until_it_is_done()
+    {
+        Take("mali_country");
+        _player.Wait(SecondsBetweenLooks);
+
+        Assert.Contains("1/3", _player.Find<CurrentPlayerGameQuestsPanelView>()!.AllBelow<Label>().Where(label => label.ActiveInHierarchy).Select(label => label.Text));
     }
 
     [Fact]
