@@ -104,9 +104,28 @@ public sealed class MissionsTests : IDisposable
             new PlannedAttackData { AttackerKey = "kenya_country", TargetKey = "burundi_country", SecondsLeft = 300, IsPlayerWarned = true });
         _player.Wait(SecondsBetweenLooks);
         Assert.Equal(["A Thousand Hills", "2/2", "Burundi is threatened: you could lose this", "Salt and Harps"], Beside().Take(4));
+    }
 
-        List<string> Beside() =>
-            [.. _player.Find<CurrentPlayerGameQuestsPanelView>()!.AllBelow<Label>().Where(label => label.ActiveInHierarchy).Select(label => label.Text)];
+    [Fact]
+    public void The_missions_beside_the_map_stay_while_others_lose_their_armies_and_change_when_the_player_does_something()
+    {
+        var (me, countries) = (World.Get<IWorldPlayersManager>().GetMyPlayerData(), World.Get<IWorldCountriesManager>());
+        countries.ExploreCountry(me.Key, "bolivia_country");
+        _player.Wait(SecondsBetweenLooks);
+        var before = Beside();
+        Assert.DoesNotContain("Salt and Harps", before);
+
+        var bolivia = countries.GetCountryData("bolivia_country")!;
+        foreach (var unit in bolivia.Armies.GetAllAbstractArmies().SelectMany(army => army.Units))
+            unit.TotalCount = 0;
+
+        World.Get<IGameArmyUpdateHandler>().UpdateAllCountryArmies(bolivia).Forget();
+        _player.Wait(SecondsBetweenLooks);
+        Assert.Equal(before, Beside());
+
+        countries.ExploreCountry(me.Key, "chad_country");
+        _player.Wait(SecondsBetweenLooks);
+        Assert.Contains("Salt and Harps", Beside());
     }
 
     [Fact]
@@ -115,7 +134,7 @@ public sealed class MissionsTests : IDisposable
         Take("mali_country");
         _player.Wait(SecondsBetweenLooks);
 
-        Assert.Contains("1/3", _player.Find<CurrentPlayerGameQuestsPanelView>()!.AllBelow<Label>().Where(label => label.ActiveInHierarchy).Select(label => label.Text));
+        Assert.Contains("1/3", Beside());
     }
 
     [Fact]
@@ -189,6 +208,9 @@ public sealed class MissionsTests : IDisposable
         _player.Wait(321);
         Assert.True(ufo.Mark.IsWanted);
     }
+
+    private List<string> Beside() =>
+        [.. _player.Find<CurrentPlayerGameQuestsPanelView>()!.AllBelow<Label>().Where(label => label.ActiveInHierarchy).Select(label => label.Text)];
 
     private void Take(string country) =>
         World.Get<IWorldCountriesManager>().ColonizeCountry(World.Get<IWorldPlayersManager>().GetMyPlayerData().Key, country);

@@ -12,9 +12,6 @@ namespace Client.Views.Facts;
 /// <summary>What can be known about a quest. Players know quests as missions.</summary>
 public static class QuestFacts
 {
-    /// <summary>More at once would cover the map, with their list and with their marks.</summary>
-    private const int MostInSight = 2;
-
     /// <summary>Soldiers that can be beaten in the time in which researchers travel a unit of the map.</summary>
     private const float PowerPerDistance = 40;
 
@@ -30,7 +27,7 @@ public static class QuestFacts
     /// <summary>Those that stand beside the map. Their countries are marked on it.</summary>
     public static readonly Fact<PlayerData, IReadOnlyList<IWorldQuestData>?> InSight = new(
         "CurrentPlayerGameQuestsPanelView",
-        (world, me) => All.Read(world, me)?.Where(quest => !quest.IsCompleted || ThreatenedOf(world, quest) != null).Take(MostInSight).ToList(),
+        (world, _) => world.Get<MissionsInSight>().Choose(),
         Chances);
 
     public static readonly Figure<PlayerData> CompletedCount = new(
