@@ -132,6 +132,21 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void Who_follows_the_lesson_hires_the_strongest_soldiers_that_he_can_have()
+    {
+        using var player = new Player(Width, Height);
+        var lesson = player.BeginFirstLesson("france");
+        LearnUntil<BuyArmyUnitStage>(player, lesson);
+        var home = player.Program.Scenes.Active!.Container.Get<IWorldCountriesManager>().GetMyCountryGameData()!;
+        var units = home.Armies.GetArmy(ArmyKeys.Soldiers)!.GetUnlockedUnits().ToList();
+        var before = units.ConvertAll(unit => unit.CurrentCount);
+        LearnUntil<BattleEndedStage>(player, lesson);
+
+        var hired = units.Where((unit, i) => unit.CurrentCount > before[i]);
+        Assert.Equal(units.MaxBy(unit => unit.PowerPerUnit.Value), Assert.Single(hired));
+    }
+
+    [Fact]
     public void While_a_lesson_runs_the_money_stands_still_and_the_neighbour_stays_weak_for_ten_minutes()
     {
         using var player = new Player(Width, Height);

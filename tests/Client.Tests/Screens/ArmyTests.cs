@@ -42,15 +42,40 @@ public sealed class ArmyTests : IDisposable
         Open(_me.BaseCountryKey);
         var hire = _player.FindAll<PurchaseButton>().First(button => button.Verb == Terms.Hire);
         var (count, price) = (hire.Count, hire.Shown.Price);
-        Assert.InRange(price, 90, 100);
+        Assert.InRange(price, 90, _me.Balance);
         Assert.Contains("60", _player.Texts());
 
         _player.Click(hire);
         _player.Wait(0.5);
 
-        Assert.Contains($"{60 + count}", _player.Texts());
+        // His money has grown while he clicked.
+        var has = _countries.GetMyCountryGameData()!.Armies.GetArmy(ArmyKeys.Soldiers)!.Units[0].CurrentCount;
+        Assert.InRange(has, 60 + count, 60 + count + 3);
+        Assert.Contains($"{has}", _player.Texts());
         Assert.InRange(_me.Balance, 0, 100 - price + 10);
         Assert.True(hire.Count < count);
+    }
+
+    [Fact]
+    public void The_slider_follows_the_money_until_the_player_chooses_a_number()
+    {
+        _me.Balance = 100;
+        Open(_me.BaseCountryKey);
+        var hire = _player.FindAll<PurchaseButton>().First(button => button.Verb == Terms.Hire);
+        var slider = hire.Parent!.AllBelow<Slider>().First();
+        var before = hire.Count;
+
+        _me.Balance = 150;
+        _player.Wait(0.5);
+        Assert.True(hire.Count > before);
+        Assert.Equal(slider.MaxValue, hire.Count);
+
+        slider.Value = 2;
+        var most = slider.MaxValue;
+        _me.Balance = 200;
+        _player.Wait(0.5);
+        Assert.Equal(2, hire.Count);
+        Assert.True(slider.MaxValue > most);
     }
 
     [Fact]

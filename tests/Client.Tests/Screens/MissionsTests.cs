@@ -82,7 +82,7 @@ public sealed class MissionsTests : IDisposable
     }
 
     [Fact]
-    public void What_the_player_would_win_now_comes_first_and_what_he_could_lose_before_all()
+    public void What_is_begun_comes_first_then_what_the_player_would_win_now_and_what_he_could_lose_before_all()
     {
         var (me, countries) = (World.Get<IWorldPlayersManager>().GetMyPlayerData(), World.Get<IWorldCountriesManager>());
         foreach (var unit in countries.GetMyCountryData()!.Armies.GetAllAbstractArmies().SelectMany(army => army.Units))
@@ -96,16 +96,45 @@ public sealed class MissionsTests : IDisposable
 
         countries.ExploreCountry(me.Key, "bolivia_country");
         _player.Wait(SecondsBetweenLooks);
-        Assert.Equal("Salt and Harps", Beside()[0]);
+        Assert.Equal("A Thousand Hills", Beside()[0]);
+        Assert.Contains("Salt and Harps", Beside());
 
         Take("burundi_country");
         World.Get<IWorldManager>().GetCurrentWorldData()!.PlannedAttacks.Add(
             new PlannedAttackData { AttackerKey = "kenya_country", TargetKey = "burundi_country", SecondsLeft = 300, IsPlayerWarned = true });
         _player.Wait(SecondsBetweenLooks);
         Assert.Equal(["A Thousand Hills", "2/2", "Burundi is threatened: you could lose this", "Salt and Harps"], Beside().Take(4));
+    }
 
-        List<string> Beside() =>
-            [.. _player.Find<CurrentPlayerGameQuestsPanelView>()!.AllBelow<Label>().Where(label => label.ActiveInHierarchy).Select(label => label.Text)];
+    [Fact]
+    public void The_missions_beside_the_map_stay_while_others_lose_their_armies_and_change_when_the_player_does_something()
+    {
+        var (me, countries) = (World.Get<IWorldPlayersManager>().GetMyPlayerData(), World.Get<IWorldCountriesManager>());
+        countries.ExploreCountry(me.Key, "bolivia_country");
+        _player.Wait(SecondsBetweenLooks);
+        var before = Beside();
+        Assert.DoesNotContain("Salt and Harps", before);
+
+        var bolivia = countries.GetCountryData("bolivia_country")!;
+        foreach (var unit in bolivia.Armies.GetAllAbstractArmies().SelectMany(army => army.Units))
+            unit.TotalCount = 0;
+
+        World.Get<IGameArmyUpdateHandler>().UpdateAllCountryArmies(bolivia).Forget();
+        _player.Wait(SecondsBetweenLooks);
+        Assert.Equal(before, Beside());
+
+        countries.ExploreCountry(me.Key, "chad_country");
+        _player.Wait(SecondsBetweenLooks);
+        Assert.Contains("Salt and Harps", Beside());
+    }
+
+    [Fact]
+    public void A_mission_that_is_begun_stays_beside_the_map_until_it_is_done()
+    {
+        Take("mali_country");
+        _player.Wait(SecondsBetweenLooks);
+
+        Assert.Contains("1/3", Beside());
     }
 
     [Fact]
@@ -179,6 +208,9 @@ public sealed class MissionsTests : IDisposable
         _player.Wait(321);
         Assert.True(ufo.Mark.IsWanted);
     }
+
+    private List<string> Beside() =>
+        [.. _player.Find<CurrentPlayerGameQuestsPanelView>()!.AllBelow<Label>().Where(label => label.ActiveInHierarchy).Select(label => label.Text)];
 
     private void Take(string country) =>
         World.Get<IWorldCountriesManager>().ColonizeCountry(World.Get<IWorldPlayersManager>().GetMyPlayerData().Key, country);

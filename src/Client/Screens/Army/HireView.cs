@@ -24,6 +24,10 @@ internal sealed class HireView : Row
     private IReadOnlyList<IGameArmyUnitData> _kinds = [];
     private HirePurchase? _purchase;
 
+    /// <summary>What the player set the slider to. Until he does, it stands at the most.</summary>
+    private float? _chosen;
+    private bool _isFollowing;
+
     /// <summary>That of one of each kind.</summary>
     private double _power;
 
@@ -33,7 +37,13 @@ internal sealed class HireView : Row
         foreach (var part in (ReadOnlySpan<Widget>)[new Row { Grow = 1, Gap = 16, Children = [_count, _countText] }, _powerText, _hire])
             Add(part);
 
-        _count.OnValueChanged += _ => ShowCount();
+        _count.OnValueChanged += count =>
+        {
+            if (!_isFollowing)
+                _chosen = count;
+
+            ShowCount();
+        };
 
         // The slider's highest value already follows from the player's money and from the free places.
         _hire.Add(new Worth(() => _power * _count.MaxValue));
@@ -63,19 +73,19 @@ internal sealed class HireView : Row
     /// <summary>As many as room and money allow.</summary>
     public void ChooseMost()
     {
+        _chosen = null;
         FollowMoney();
-        _count.Value = _count.MaxValue;
     }
 
-    /// <summary>What was chosen stays. Only who could hire nobody starts anew.</summary>
+    /// <summary>Allows as many as the player can pay by now. What he chose stays.</summary>
     public void FollowMoney()
     {
         var most = _purchase?.FindMost(FreePlaces / _kinds.Count) ?? 0;
-        var isFirst = _count.MaxValue == 0;
+        _isFollowing = true;
         _count.Interactable = most > 0;
         _count.MaxValue = most;
-        if (isFirst)
-            _count.Value = most;
+        _count.Value = _chosen ?? most;
+        _isFollowing = false;
     }
 
     public void ShowCount()

@@ -12,9 +12,6 @@ namespace Client.Views.Facts;
 /// <summary>What can be known about a quest. Players know quests as missions.</summary>
 public static class QuestFacts
 {
-    /// <summary>More at once would cover the map, with their list and with their marks.</summary>
-    private const int MostInSight = 2;
-
     /// <summary>Soldiers that can be beaten in the time in which researchers travel a unit of the map.</summary>
     private const float PowerPerDistance = 40;
 
@@ -24,13 +21,13 @@ public static class QuestFacts
     /// <summary>Armies change all the time. Ranks are told every few seconds, and that is soon enough.</summary>
     private const News Chances = News.Owners | News.Explored | News.Ranks;
 
-    /// <summary>All of them. What is in danger comes first, then what is in reach, and what is done comes last.</summary>
+    /// <summary>All of them. What is in danger comes first, then what is begun, what is in reach and what is near. What is done comes last.</summary>
     public static readonly Fact<PlayerData, IReadOnlyList<IWorldQuestData>?> All = new("MissionsListView", (world, _) => Sorted(world));
 
     /// <summary>Those that stand beside the map. Their countries are marked on it.</summary>
     public static readonly Fact<PlayerData, IReadOnlyList<IWorldQuestData>?> InSight = new(
         "CurrentPlayerGameQuestsPanelView",
-        (world, me) => All.Read(world, me)?.Where(quest => !quest.IsCompleted || ThreatenedOf(world, quest) != null).Take(MostInSight).ToList(),
+        (world, _) => world.Get<MissionsInSight>().Choose(),
         Chances);
 
     public static readonly Figure<PlayerData> CompletedCount = new(
@@ -133,11 +130,14 @@ public static class QuestFacts
         var outlook = new Outlook(world);
         return [.. world.Quests.GetAllQuests().OrderBy(Rank)];
 
-        (int Group, float Effort) Rank(IWorldQuestData quest)
+        // By the way there, not by the strength of armies: that changes all the time, and the list with it.
+        (int Group, float Way) Rank(IWorldQuestData quest)
         {
-            var missing = MissingOf(world, quest).Select(outlook.Of).ToList();
-            var group = missing.Count == 0 ? ThreatenedOf(world, quest) is null ? 3 : 0 : missing.Exists(country => !country.IsHard) ? 1 : 2;
-            return (group, missing.Sum(country => country.Effort));
+            var missing = MissingOf(world, quest).ToList();
+            var group = missing.Count == 0 ? ThreatenedOf(world, quest) is null ? 4 : 0
+                : quest.Tasks.Any(task => task.IsCompleted) ? 1
+                : missing.Exists(country => !outlook.Of(country).IsHard) ? 2 : 3;
+            return (group, missing.Select(outlook.WayTo).DefaultIfEmpty().Average());
         }
     }
 
@@ -167,11 +167,13 @@ public static class QuestFacts
                 return weighed;
 
             var power = country.GetCurrentCountryBaseArmiesPower();
-            var way = _home is { } home && world.Map.Value.FindByKey(country.Key) is { } target ? Vector2.Distance(home, target.Center) : 0;
             var isInReach = power < MostTimesStronger * _power && CountryFacts.IsKnown.Read(world, country)
                 && world.Wars.CalculateSimplifiedCountriesBattleResult(world.Me.Key, country.Key) is { AttackCountryBattleResult.IsWin: true };
-            return _weighed[country.Key] = (!isInReach, Math.Max(power - _power, 0) + way * PowerPerDistance);
+            return _weighed[country.Key] = (!isInReach, Math.Max(power - _power, 0) + WayTo(country) * PowerPerDistance);
         }
+
+        public float WayTo(IGameCountryData country) =>
+            _home is { } home && world.Map.Value.FindByKey(country.Key) is { } target ? Vector2.Distance(home, target.Center) : 0;
     }
 }
 
