@@ -18,6 +18,9 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
     /// <summary>The line drops the oldest news beyond this number. The list of all news still has them.</summary>
     private const int MostWaiting = 3;
 
+    /// <summary>Game time after which nobody wants to hear of it any more.</summary>
+    private const double SecondsFresh = 30;
+
     private const float SecondsBetween = 1;
 
     // What concerns the player, or a country that he knows, stops where he reads it at a glance.
@@ -29,8 +32,8 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
     /// <summary>Units in a second, as fast as one reads along.</summary>
     private const float Pace = 150;
 
-    private readonly List<BreakingNewsData> _waiting = [];
-    private readonly Queue<BreakingNewsData> _urgent = new();
+    private readonly List<Heard> _waiting = [];
+    private readonly List<Heard> _urgent = [];
     private readonly BrakingNewsViewItem _item = new();
     private readonly Button _shown;
     private readonly Widget _line;
@@ -89,15 +92,19 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
         if (_sinceLast < SecondsBetween || seconds <= 0)
             return;
 
-        if (_urgent.TryDequeue(out var next))
+        _urgent.RemoveAll(IsOld);
+        _waiting.RemoveAll(IsOld);
+        if (_urgent.Count > 0)
         {
-            Show(next);
+            var next = _urgent[0];
+            _urgent.RemoveAt(0);
+            Show(next.News);
         }
         else if (_waiting.Count > 0)
         {
-            next = _waiting.MaxBy(WeightOf)!;
+            var next = _waiting.MaxBy(WeightOf);
             _waiting.Remove(next);
-            Show(next);
+            Show(next.News);
         }
         else
         {
@@ -121,14 +128,22 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
     {
         if (news is { IsPlayer: true } and (WarningBreakingNewsData or ColonizedCountryBreakingNewsData))
         {
-            _urgent.Enqueue(news);
+            _urgent.Add(new(news, _clock.Time));
             return;
         }
 
-        _waiting.Add(news);
+        _waiting.Add(new(news, _clock.Time));
         if (_waiting.Count > MostWaiting)
-            _waiting.Remove(_waiting.MinBy(WeightOf)!);
+            _waiting.Remove(_waiting.MinBy(WeightOf));
     }
+
+    /// <summary>An attack is no longer to come once its target has been taken.</summary>
+    private bool IsOld(Heard heard) =>
+        _clock.Time - heard.At > SecondsFresh
+        || (heard.News is WarningBreakingNewsData
+            && NewsFacts.Owner.Read(_world, heard.News)?.CurrentOwnerKey == NewsFacts.Target.Read(_world, heard.News)?.CurrentOwnerKey);
+
+    private int WeightOf(Heard heard) => WeightOf(heard.News);
 
     private int WeightOf(BreakingNewsData news) => NewsFacts.WeightOf(_world, news);
 
@@ -173,4 +188,7 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
         if (_item.News.Data is { } news && NewsFacts.Place.Read(_world, news) is { } country)
             _map.FlyToCountry(country.Name);
     }
+
+    /// <param name="At">Game time.</param>
+    private readonly record struct Heard(BreakingNewsData News, double At);
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
-using Client.Advertising;
+using Client.Screens.Shop;
+using Client.Shell;
 using Client.Views;
 using Client.Views.World;
 using Engine.Input;
@@ -86,7 +87,7 @@ public sealed class TimePanel : Component
             Choose(_buttons[digit]);
     }
 
-    /// <summary>A ticket is spent by a click alone, never by a slip of the finger.</summary>
+    /// <summary>Only a click asks whether to open a locked speed: a slip of the finger shouldn't stop the game.</summary>
     private void Choose(WorldTimeButton button)
     {
         if (button.LockedByAds)
@@ -96,11 +97,9 @@ public sealed class TimePanel : Component
     }
 }
 
-/// <summary>Chooses one speed. A locked one costs a ticket or a little patience, and stays open for a while then.</summary>
+/// <summary>Chooses one speed. A locked one asks for a ticket or a little patience first, and stays open for a while then.</summary>
 public sealed class WorldTimeButton : Component
 {
-    private const string ADS_PLACEMENT = "time_button_ads";
-
     private static readonly ControlLook Look = ButtonLook.Secondary with { Padding = new Edges(11, 0), IconSize = 18 };
     private static readonly ControlLook Locked = Look with { Padding = new Edges(11, 0, 36, 0), Ink = Theme.Muted };
     private static readonly ControlLook Lent = Look with { Padding = new Edges(11, 0, 70, 0) };
@@ -120,7 +119,7 @@ public sealed class WorldTimeButton : Component
     private readonly string _term;
     private IGameTimeManager _time = null!;
     private ITicketsService _tickets = null!;
-    private IAdsProvider _ads = null!;
+    private IGameplayScreensManager _screens = null!;
     private bool _isSelected;
     private int _secondsLeft;
 
@@ -132,8 +131,8 @@ public sealed class WorldTimeButton : Component
         Button = new Button { Icon = icon, Look = Look, MinSize = new Vector2(50, 0), Children = [_lock, _timeLeftText], Components = [_tooltip, this] };
     }
 
-    /// <summary>Tells the button, and whether its speed was only lent.</summary>
-    public event Action<WorldTimeButton, bool>? OnClicked;
+    /// <summary>Its speed is wanted, and open.</summary>
+    public event Action<WorldTimeButton>? OnClicked;
 
     public Button Button { get; }
 
@@ -144,7 +143,8 @@ public sealed class WorldTimeButton : Component
     /// <summary>Names the text that says what opens it.</summary>
     public string TermOfLock => _tickets.HasTickets(1) ? Terms.SpeedForTicket : Terms.SpeedForPatience;
 
-    public void Construct(IGameTimeManager time, ITicketsService tickets, IAdsProvider ads) => (_time, _tickets, _ads) = (time, tickets, ads);
+    public void Construct(IGameTimeManager time, ITicketsService tickets, IGameplayScreensManager screens) =>
+        (_time, _tickets, _screens) = (time, tickets, screens);
 
     public void SetSelectedState(bool isSelected)
     {
@@ -154,12 +154,10 @@ public sealed class WorldTimeButton : Component
 
     public void Click()
     {
-        if (!LockedByAds)
-            OnClicked?.Invoke(this, false);
-        else if (_tickets.HasTickets(1))
-            Lend(_tickets.SpendTicket(1));
+        if (LockedByAds)
+            _screens.ShowContinueUnlockTimeScreen(isContinue: false);
         else
-            _ads.ShowReward(ADS_PLACEMENT, Lend);
+            OnClicked?.Invoke(this);
     }
 
     protected override void WhenCreated() => Button.OnClick += Click;
@@ -179,14 +177,14 @@ public sealed class WorldTimeButton : Component
         _tickets.OnTicketsChanged -= ShowPrice;
     }
 
-    private void Lend(bool isEarned)
+    private void ShowLock(bool isLocked)
     {
-        // The world may have ended while the player waited.
-        if (isEarned && IsAlive)
-            OnClicked?.Invoke(this, true);
-    }
+        // Who has just paid for the speed wants to have it, even if he had stopped the time before.
+        if (_lockedByDefault && !isLocked && _screens.IsScreenOpened<UnlockTimeScaleScreen>())
+            OnClicked?.Invoke(this);
 
-    private void ShowLock(bool isLocked) => ShowState();
+        ShowState();
+    }
 
     private void ShowTimeLeft(TimeSpan left, float share)
     {
@@ -244,7 +242,7 @@ public sealed class WorldTimeButtonsController : Component
 
     protected override void WhenDisabled() => _time.OnChangedGameTimeScale -= MarkSoon;
 
-    private void Button_OnClicked(WorldTimeButton button, bool isTemporary)
+    private void Button_OnClicked(WorldTimeButton button)
     {
         var speed = button.TargetTimeSpeed;
         IsHeld = speed == 0;
@@ -256,11 +254,7 @@ public sealed class WorldTimeButtonsController : Component
         if (!IsHeld)
             _lastSpeed = speed;
 
-        if (isTemporary)
-            _time.SetTemporaryGameTimeScale(speed, isSetCurrentNormalTime: true);
-        else
-            _time.SetGameTimeScale(speed, isSetCurrentNormalTime: true);
-
+        _time.SetGameTimeScale(speed, isSetCurrentNormalTime: true);
         UppdateButtonsView();
     }
 

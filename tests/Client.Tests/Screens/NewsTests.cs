@@ -62,6 +62,27 @@ public sealed class NewsTests : IDisposable
     }
 
     [Fact]
+    public void What_is_old_or_has_already_happened_is_no_news()
+    {
+        // The first one keeps the line busy.
+        Tell<ColonizedCountryBreakingNewsData>("turkey", "georgia");
+        _player.Until(() => Line == "turkey_country");
+        Tell<WarningBreakingNewsData>("egypt", "sudan");
+        Tell<WarningBreakingNewsData>("brazil", "peru");
+        var countries = Get<IWorldCountriesManager>();
+        countries.ColonizeCountry(countries.GetCountryOwner("egypt_country")!.Key, "sudan_country");
+        _player.Until(() => Line != "turkey_country");
+        _player.Until(() => Line != null);
+        Assert.Equal("brazil_country", Line);
+
+        Tell<ColonizedCountryBreakingNewsData>("spain", "portugal");
+        Get<Clock>().TimeScale = 6;
+        _player.Until(() => Line == null);
+        _player.Wait(1);
+        Assert.Null(Line);
+    }
+
+    [Fact]
     public void Whoever_loses_a_partner_hears_of_him()
     {
         Get<IDiplomaticRelationsService>().SetRelationValueFromTo(

@@ -1,5 +1,5 @@
-using Client.Advertising;
 using Client.Hud;
+using Client.Shell;
 using Driver;
 using Engine.Input;
 using Engine.Widgets;
@@ -18,7 +18,6 @@ public sealed class TimePanelTests : IDisposable
     private readonly Player _player = new();
     private readonly ITicketsService _tickets = StandIn.For<ITicketsService>();
     private readonly IAIAttackDelayProvider _attacks = StandIn.For<IAIAttackDelayProvider>();
-    private readonly IAdsProvider _ads = StandIn.For<IAdsProvider>();
     private readonly GameTimeManager _time = new();
     private readonly IReadOnlyList<Button> _speeds;
     private int _ticketsLeft;
@@ -31,7 +30,7 @@ public sealed class TimePanelTests : IDisposable
         services.Add(StandIn.For<ITutorialService>()).As<ITutorialService>();
         services.Add(_attacks).As<IAIAttackDelayProvider>();
         services.Add(_tickets).As<ITicketsService>();
-        services.Add(_ads).As<IAdsProvider>();
+        services.Add(StandIn.For<IGameplayScreensManager>()).As<IGameplayScreensManager>();
         services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();
         services.Add(_time).AsAll();
         services.Add(notifications);
@@ -70,26 +69,6 @@ public sealed class TimePanelTests : IDisposable
     }
 
     [Fact]
-    public void One_ticket_opens_the_fastest_speed_for_five_minutes()
-    {
-        _ticketsLeft = 2;
-        _player.Click(_speeds[3]);
-        Assert.Equal((3f, 2), (Speed, _ticketsLeft));
-        _player.Click(_speeds[4]);
-        Assert.Equal((6f, 1), (Speed, _ticketsLeft));
-
-        // Meanwhile it can be left and chosen again.
-        _player.Click(_speeds[1]);
-        _player.Click(_speeds[4]);
-        Assert.Equal((6f, 1), (Speed, _ticketsLeft));
-
-        _player.Wait(GameTimeManager.TemporaryTimeScaleDurationSeconds + 1);
-        Assert.Equal((1f, 1), (Speed, Selected));
-        _player.Click(_speeds[4]);
-        Assert.Equal(0, _ticketsLeft);
-    }
-
-    [Fact]
     public void A_key_says_why_a_speed_is_locked_and_spends_nothing()
     {
         _ticketsLeft = 1;
@@ -99,22 +78,6 @@ public sealed class TimePanelTests : IDisposable
 
         Assert.Equal((1f, 1), (Speed, _ticketsLeft));
         Assert.Single(_player.Texts(), text => text.StartsWith("Locked.", StringComparison.Ordinal));
-    }
-
-    [Theory]
-    [InlineData(true, 6f)]
-    [InlineData(false, 1f)]
-    public void Without_a_ticket_the_fastest_speed_takes_patience(bool isPatient, float speed)
-    {
-        StandIn.Answer(_ads, nameof(_ads.ShowReward), asked =>
-        {
-            Assert.Equal("time_button_ads", asked[0]);
-            ((Action<bool>)asked[1]!)(isPatient);
-            return null;
-        });
-        _player.Click(_speeds[4]);
-
-        Assert.Equal(speed, Speed);
     }
 
     public void Dispose() => _player.Dispose();

@@ -1,5 +1,6 @@
 using Client.Advertising;
 using Client.Audio;
+using Client.Hud;
 using Client.Screens.Shop;
 using Client.Shell;
 using Driver;
@@ -47,7 +48,9 @@ public sealed class UnlockTimeScaleTests : IDisposable
         services.AddAnalytics();
         services.Add<AdsProvider>().AsAll();
         services.Add(_time).AsAll();
-        _player.Show([new Canvas { Components = [new GameTimeContinueLockedTimeBonusHandler()] }, .. BareShell.Compose(services)]);
+        services.Add(StandIn.For<IGameDateObserver>()).As<IGameDateObserver>();
+        services.Add(new NotificationManager());
+        _player.Show([new Canvas { Children = [TimePanel.Compose()], Components = [new GameTimeContinueLockedTimeBonusHandler()] }, .. BareShell.Compose(services)]);
         _screens = services.Get<IGameplayScreensManager>();
         StandIn.Raise(_game, nameof(_game.OnStartedGame));
     }
@@ -126,6 +129,42 @@ public sealed class UnlockTimeScaleTests : IDisposable
         _player.Click("Speed up");
 
         Assert.Equal((0, true), (tickets, _time.IsLockedTimeScalesUnlocked));
+    }
+
+    [Fact]
+    public void The_locked_speed_costs_a_ticket_only_after_a_yes_and_runs_then_for_five_minutes()
+    {
+        var tickets = 2;
+        StandIn.Answer(_tickets, nameof(_tickets.HasTickets), count => tickets >= (int)count[0]!);
+        StandIn.Answer(_tickets, nameof(_tickets.SpendTicket), count => (tickets -= (int)count[0]!) >= 0);
+        var speeds = _player.Find<TimePanel>()!.Speeds;
+
+        Ask();
+        _player.Click("Not now");
+        _player.Wait(0.5);
+        Assert.Equal((2, 1f, false), (tickets, _time.GetCurrentGameTimeScale(), _time.IsLockedTimeScalesUnlocked));
+
+        // He wants it to run, even if it stood still before.
+        _player.Click(speeds[0]);
+        Ask();
+        _player.Click("Speed up");
+        _player.Wait(0.5);
+        Assert.Equal((1, 6f, true), (tickets, _time.GetCurrentGameTimeScale(), speeds[4].IsSelected));
+
+        // Meanwhile it can be left and chosen again.
+        _player.Click(speeds[1]);
+        _player.Click(speeds[4]);
+        Assert.Equal((1, 6f), (tickets, _time.GetCurrentGameTimeScale()));
+
+        _player.Wait(FiveMinutes + 1);
+        Assert.Equal((1, 1f), (tickets, _time.GetCurrentGameTimeScale()));
+
+        void Ask()
+        {
+            _player.Click(speeds[4]);
+            _player.Wait(0.5);
+            Assert.True(_screens.IsScreenOpened<UnlockTimeScaleScreen>());
+        }
     }
 
     public void Dispose() => _player.Dispose();

@@ -40,6 +40,18 @@ public sealed class StatisticsTests(PaperGame game) : IClassFixture<PaperGame>
     }
 
     [Fact]
+    public void Colonies_from_before_the_game_count_among_the_most_that_were_held()
+    {
+        var world = game.MakeWorld();
+        using var played = new PlayedWorld(game);
+        world.Player!.ColonizedCountriesKeys.Add("morocco_country");
+
+        played.Get<IWorldStatisticsManager>().Init();
+
+        Assert.Equal(1, world.Player.Statistics!.MilitaryStatistics.MaxColoniesCount);
+    }
+
+    [Fact]
     public void A_saved_player_who_lacks_some_statistics_is_counted_from_now_on()
     {
         var world = game.MakeWorld();

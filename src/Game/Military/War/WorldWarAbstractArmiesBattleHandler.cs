@@ -113,7 +113,7 @@ public sealed class WorldWarAbstractArmiesBattleHandler
     private int GetLossesDivider(IGameCountryData country) =>
         country.CurrentOwnerKey == _players.GetMyPlayerData().Key ? Math.Max(1, _armies.GetPlayerLossesMul()) : 1;
 
-    /// <summary>An army loses as much power as its enemy has. Kind after kind stands in the way of the next.</summary>
+    /// <summary>The enemy's power decides how many fall, but no army loses more than it has. Kind after kind stands in the way of the next.</summary>
     /// <param name="isEverybodyThere">Whether those who are away or in hospital fall too, once all others have.</param>
     private static List<ArmyUnitBattleResultData> GetLosses(GameCountryArmyData army, float enemyPower, int divider, bool isEverybodyThere)
     {

@@ -36,6 +36,9 @@ public sealed class WorldMilitaryStatisticsHandler : BaseWorldStatisticsHandler,
         _wars = wars;
     }
 
+    /// <summary>Some begin the game with colonies.</summary>
+    public override void Init() => CountColonies();
+
     public PlayerMilitaryStatisticsData GetMilitaryStatisticsData() => Statistics.MilitaryStatistics;
 
     public void HandleMilitaryPurchase(float price) => GetMilitaryStatisticsData().TotalMilitaryInvestment += price;
@@ -88,8 +91,13 @@ public sealed class WorldMilitaryStatisticsHandler : BaseWorldStatisticsHandler,
             return;
 
         CountPower();
+        CountColonies();
+    }
+
+    private void CountColonies()
+    {
         var statistics = GetMilitaryStatisticsData();
-        statistics.MaxColoniesCount = Math.Max(statistics.MaxColoniesCount, owner.ColonizedCountriesKeys.Count);
+        statistics.MaxColoniesCount = Math.Max(statistics.MaxColoniesCount, MyPlayer.ColonizedCountriesKeys.Count);
     }
 
     private void CountPower(GameArmyUpdateArgs update) => CountPower();
