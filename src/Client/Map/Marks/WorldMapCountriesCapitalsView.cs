@@ -87,7 +87,7 @@ public sealed class WorldMapCountriesCapitalsView : CountryMarksView<CountryCity
         (mark.IsSeenFromAfar, mark.IsForMission) = (isHome || isForMission, isForMission);
         if (isHome || isForMission)
         {
-            mark.Rank = MapRank.Home;
+            mark.Rank = isHome ? MapRank.Home : MapRank.Goal;
             mark.Show();
         }
 
