@@ -7,6 +7,7 @@ using Engine.Display;
 using Foundation.Logging;
 using Foundation.Storage;
 
+NativeHeap.Share();
 if (CommandLine.Parse(args) is not { } asked)
 {
     Console.Error.WriteLine(CommandLine.Help);

@@ -75,6 +75,7 @@ internal sealed class RestlessPlayer(GameProgram program, Random chance, SKSizeI
 
     private static int Play(int minutes, int seed, SKSizeI screen)
     {
+        NativeHeap.Share();
         var folder = Directory.CreateTempSubdirectory("meridian-restless").FullName;
         try
         {

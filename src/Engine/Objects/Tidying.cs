@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 using Engine.Input;
 using Foundation.Services;
 using Foundation.Time;
@@ -10,7 +9,7 @@ namespace Engine.Objects;
 /// Gives back memory that nobody needs any more, such as that of scenes that have ended. That takes longer than a frame, and whoever moves the
 /// map would feel it. So it waits until the player has settled in the new scene, and rests his hands.
 /// </summary>
-public sealed partial class Tidying : IInitializable, ITickable
+public sealed class Tidying : IInitializable, ITickable
 {
     /// <summary>Real seconds until nobody waits for anything, and nothing flies.</summary>
     private const double Settling = 4;
@@ -81,11 +80,7 @@ public sealed partial class Tidying : IInitializable, ITickable
             OnTidied?.Invoke();
         }
 
-        // Other systems take back by themselves what pictures and letters leave behind.
-        if (IsThorough && OperatingSystem.IsLinux())
-            TrimHeap(0);
+        if (IsThorough)
+            NativeHeap.Trim();
     }
-
-    [LibraryImport("libc.so.6", EntryPoint = "malloc_trim")]
-    private static partial int TrimHeap(nuint left);
 }
