@@ -27,13 +27,9 @@ internal static class TradeLook
     public static Widget ComposeGift(FactsView<IGameStrategicResourceData> resource) =>
         Compose(ResourceCount.Sign(resource, 24), resource.Show(ResourceFacts.Count, new Label { Style = Number }));
 
-    /// <summary>Goods that he is asked for, in red where he hasn't enough of them.</summary>
-    public static Widget ComposeDemand(FactsView<IGameStrategicResourceData> resource)
-    {
-        var icon = ResourceCount.Sign(resource, 24);
-        resource.Follow(ResourceFacts.ShortageColour, colour => icon.Tint = colour ?? Colour.White);
-        return Compose(icon, resource.Tint(ResourceFacts.ShortageColour, resource.Show(ResourceFacts.Count, new Label { Style = Number })));
-    }
+    /// <summary>Goods that he is asked for. The number is red where he hasn't enough of them; the sign keeps the colour by which one knows it.</summary>
+    public static Widget ComposeDemand(FactsView<IGameStrategicResourceData> resource) => Compose(
+        ResourceCount.Sign(resource, 24), resource.Tint(ResourceFacts.ShortageColour, resource.Show(ResourceFacts.Count, new Label { Style = Number })));
 
     private static Row Compose(Image icon, Label count) => new() { Gap = 7, Children = [icon, count] };
 
