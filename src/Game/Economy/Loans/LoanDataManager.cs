@@ -7,7 +7,7 @@ using Newtonsoft.Json;
 namespace Game.Economy.Loans;
 
 /// <summary>The terms on which a player can borrow.</summary>
-public interface ILoanSettingsData
+public interface ILoanSettingsData : IUpgradedInfo
 {
     float ReturnTimeSeconds { get; }
 
@@ -21,10 +21,6 @@ public interface ILoanSettingsData
 
     /// <summary>A level's value is the rate in percent.</summary>
     UpgradeData InterestRateParcentUpgrade { get; }
-
-    IReadOnlyList<UpgradeData> GetAllUpgrades();
-
-    UpgradeData? GetUpgrade(string upgradeKey);
 }
 
 /// <inheritdoc cref="ILoanSettingsData"/>
@@ -44,8 +40,6 @@ public sealed class LoanSettingsData : ILoanSettingsData, IRemoteConfigsData
     UpgradeData ILoanSettingsData.InterestRateParcentUpgrade => InterestRateParcentUpgrade!;
 
     public IReadOnlyList<UpgradeData> GetAllUpgrades() => [LoanLimitUpgrade!, InterestRateParcentUpgrade!];
-
-    public UpgradeData? GetUpgrade(string upgradeKey) => GetAllUpgrades().FirstOrDefault(upgrade => upgrade.Key == upgradeKey);
 }
 
 public interface ILoanDataManager : IRemoteDataManager

@@ -6,7 +6,7 @@ using Newtonsoft.Json;
 namespace Game.Economy.Productions;
 
 /// <summary>One of the industries that turn a country's resources into money.</summary>
-public interface IProductionBuildingInfo
+public interface IProductionBuildingInfo : IUpgradedInfo
 {
     string Key { get; }
     string Name { get; }
@@ -27,10 +27,6 @@ public interface IProductionBuildingInfo
     float GetSpeedIncomeValue(int level);
 
     float GetIncomePerSecondValue(int level);
-
-    IReadOnlyList<UpgradeData> GetAllUpgrades();
-
-    UpgradeData? GetUpgrade(string upgradeKey);
 }
 
 /// <inheritdoc cref="IProductionBuildingInfo"/>
@@ -64,6 +60,4 @@ public sealed class ProductionBuildingInfo : IProductionBuildingInfo
     }
 
     public IReadOnlyList<UpgradeData> GetAllUpgrades() => [IncomePerSecondUpgrade, CapacityIncomeUpgrade, SpeedIncomeUpgrade];
-
-    public UpgradeData? GetUpgrade(string upgradeKey) => GetAllUpgrades().FirstOrDefault(upgrade => upgrade.Key == upgradeKey);
 }

@@ -1,6 +1,7 @@
 using Foundation.Logging;
 using Foundation.Services;
 using Foundation.Time;
+using Game.Economy.Upgrades;
 using Game.NewGame.CustomGames;
 using Game.World.Buildings;
 using Game.World.Countries;
