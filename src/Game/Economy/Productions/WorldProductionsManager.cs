@@ -359,20 +359,8 @@ public sealed class GameProductionUpdateHandler : BaseDisposableEventSubscriber,
 
     private void UpdateModified(string playerKey, ITagsFloatModificator modificator)
     {
-        if (!modificator.TagsSet.Contains(Tags.Production))
-            return;
-
-        // What a laboratory does for the factories of its country is felt nowhere else.
-        foreach (var tag in modificator.TagsSet)
-        {
-            if (_countries.GetCountryData(tag) is not { } only)
-                continue;
-
-            _productions.UpdateAllGameCountryProduction(only);
-            return;
-        }
-
-        foreach (var country in _countries.GetAllPlayerCountriesData(playerKey))
-            _productions.UpdateAllGameCountryProduction(country);
+        if (modificator.TagsSet.Contains(Tags.Production))
+            foreach (var country in _countries.GetCountriesOf(modificator, playerKey))
+                _productions.UpdateAllGameCountryProduction(country);
     }
 }
