@@ -8,7 +8,7 @@ using Newtonsoft.Json;
 
 namespace Game.Exploration;
 
-public interface IExploringCountriesSettingsData
+public interface IExploringCountriesSettingsData : IUpgradedInfo
 {
     /// <summary>Seconds for each unit of the map.</summary>
     float ExploringDurationPerOneDistance { get; }
@@ -22,10 +22,6 @@ public interface IExploringCountriesSettingsData
     UpgradeData CountResearchersUpgrade { get; }
 
     UpgradeData SpeedExploringUpgrade { get; }
-
-    IReadOnlyList<UpgradeData> GetAllUpgrades();
-
-    UpgradeData? GetUpgrade(string upgradeKey);
 
     /// <summary>How much of a resource an exploration brings: from X up to the one before Y.</summary>
     Vector2IntSimplified GetResourcesRewardRange();
@@ -49,8 +45,6 @@ public sealed class ExploringCountriesSettingsData : IExploringCountriesSettings
     UpgradeData IExploringCountriesSettingsData.SpeedExploringUpgrade => SpeedExploringUpgrade!;
 
     public IReadOnlyList<UpgradeData> GetAllUpgrades() => [CountResearchersUpgrade!, SpeedExploringUpgrade!];
-
-    public UpgradeData? GetUpgrade(string upgradeKey) => GetAllUpgrades().FirstOrDefault(upgrade => upgrade.Key == upgradeKey);
 
     public Vector2IntSimplified GetResourcesRewardRange() => ResourcesRewardRange;
 }

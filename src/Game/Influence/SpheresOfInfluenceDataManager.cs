@@ -25,7 +25,7 @@ public sealed class SpheresOfInfluenceSettingsData : IRemoteConfigsData
 }
 
 /// <summary>The settings of one kind of influence.</summary>
-public interface ISphereOfInfluenceSettingsData
+public interface ISphereOfInfluenceSettingsData : IUpgradedInfo
 {
     string Key { get; }
     string Name { get; }
@@ -42,10 +42,6 @@ public interface ISphereOfInfluenceSettingsData
 
     UpgradeData SpreadingSpeedSphereOfInfluenceUpgrade { get; }
     Picture? Icon { get; }
-
-    IReadOnlyList<UpgradeData> GetAllUpgrades();
-
-    UpgradeData? GetUpgrade(string upgradeKey);
 }
 
 /// <inheritdoc cref="ISphereOfInfluenceSettingsData"/>
@@ -69,8 +65,6 @@ public sealed class SphereOfInfluenceSettingsData : ISphereOfInfluenceSettingsDa
     IReadOnlyList<string> ISphereOfInfluenceSettingsData.SphereOfInfluencePowerTags => SphereOfInfluencePowerTags;
 
     public IReadOnlyList<UpgradeData> GetAllUpgrades() => [CountSphereOfInfluenceBuildingsUpgrade, SpreadingSpeedSphereOfInfluenceUpgrade];
-
-    public UpgradeData? GetUpgrade(string upgradeKey) => GetAllUpgrades().FirstOrDefault(upgrade => upgrade.Key == upgradeKey);
 }
 
 /// <summary>When followers leave a reward on the map, and how much.</summary>

@@ -1,6 +1,7 @@
 using Foundation.Randoms;
 using Game.ComputerPlayers;
 using Game.Military.Armies;
+using Game.World.Countries;
 using Game.World.Records;
 
 namespace Game.NewGame;

@@ -7,9 +7,9 @@ namespace Game.World;
 public sealed class OldWorldsUpdate
 {
     private CountryResourcesGenerator _resources = null!;
-    private CountryFactoriesGenerator _factories = null!;
+    private ICountryProductionBuildingsService _factories = null!;
 
-    public void Construct(CountryResourcesGenerator resources, CountryFactoriesGenerator factories)
+    public void Construct(CountryResourcesGenerator resources, ICountryProductionBuildingsService factories)
     {
         _resources = resources;
         _factories = factories;

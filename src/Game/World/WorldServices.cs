@@ -23,7 +23,6 @@ public static class WorldServices
         services.Add<PlayersDataManager>().AsAll();
         services.Add<CountryProductionBuildingsService>().AsAll();
         services.Add<CountryResourcesGenerator>();
-        services.Add<CountryFactoriesGenerator>();
         services.Add<WorldLeadersChoice>();
         services.Add<WorldGenerator>();
         services.Add<CustomGameWorld>();

@@ -100,7 +100,7 @@ internal sealed class HireView : Row
         _powerText.Text = ArmyUnitsShop.PowerOf(_kinds.FirstOrDefault()?.OwnerArmy) is null ? "" : $"+{Figures.Whole(Math.Round(_power * count, 2))}";
     }
 
-    private int FreePlaces => _kinds[0].OwnerArmy is { } army ? Math.Max(army.GetMaxCountUnits() - army.GetCurrentTotalCountUnits(), 0) : 0;
+    private int FreePlaces => _kinds[0].OwnerArmy?.GetFreePlaces() ?? 0;
 
     /// <summary>Hires as many as the slider says. When it is none, the button tells what one would cost.</summary>
     private sealed class HirePurchase(Func<int, CountryShopItemData> itemFor, CountryShopCounter counter) : IPurchase

@@ -79,7 +79,7 @@ public sealed class CountriesMilitaryDashboardPanel : BaseTableDashboardPanel<IG
 
     private static double FreePlaces(WorldSources world, PlayerData player) => PlayerFacts.AllCountries.Read(world, player)!.Countries
         .SelectMany(country => country.Armies.GetAllAbstractArmies())
-        .Sum(army => Math.Max(army.GetMaxCountUnits() - army.GetCurrentTotalCountUnits(), 0));
+        .Sum(army => army.GetFreePlaces());
 
     private Cells<IGameCountryData> UnitsIn(string army, string title) => Cells(
         new TableColumn(title, 120),

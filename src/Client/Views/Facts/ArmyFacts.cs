@@ -49,7 +49,7 @@ public static class ArmyFacts
     /// <summary>256 free places</summary>
     public static readonly Fact<IGameArmyData, string?> FreePlaces = new(
         "ArmyFreePlacesTextView",
-        (world, army) => world.Say(Terms.FreePlaces, Figures.Whole(Math.Max(army.GetMaxCountUnits() - army.GetCurrentTotalCountUnits(), 0))),
+        (world, army) => world.Say(Terms.FreePlaces, Figures.Whole(army.GetFreePlaces())),
         News.Armies);
 
     public static readonly Fact<IGameArmyData, string?> Description = new(

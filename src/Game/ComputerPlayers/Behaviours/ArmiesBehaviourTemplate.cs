@@ -122,7 +122,7 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
 
     private bool TryBuyUnit(Purchase purchase, PlayerArmyData army, PlayerArmyUnitData unit, (int Min, int Max) range)
     {
-        var room = _armies.GetGameArmyData(purchase.Country, army) is { } known ? known.GetMaxCountUnits() - army.Units.Sum(other => other.TotalCount) : 0;
+        var room = _armies.GetGameArmyData(purchase.Country, army)?.GetFreePlaces() ?? 0;
         var count = Math.Min(Draw((range.Min, (int)(purchase.Points * range.Max))), room);
         if (count <= 0)
             return false;

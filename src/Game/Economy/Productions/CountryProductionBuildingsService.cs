@@ -9,6 +9,12 @@ public interface ICountryProductionBuildingsService : IDisposable
 {
     void GenerateDataFromResources(PlayerCountryData country);
 
+    /// <summary>
+    /// Adds the factories that the country could have and doesn't know yet. They still have to be built. Each makes one of the start
+    /// resources, in the order of both.
+    /// </summary>
+    void AddMissing(PlayerCountryData country, PlayerProductionsData productions);
+
     bool IsBuildingAllowed(string countryKey, string buildingKey);
 
     bool IsBuildingConstructed(string countryKey, string buildingKey);
@@ -21,81 +27,73 @@ public interface ICountryProductionBuildingsService : IDisposable
 /// <inheritdoc cref="ICountryProductionBuildingsService"/>
 public sealed class CountryProductionBuildingsService : ICountryProductionBuildingsService
 {
-    private readonly Dictionary<string, ProductionCountryIndustriesData> _industries = [];
+    private readonly Dictionary<string, ProductionCountryIndustriesData> _places = [];
 
     private ICountriesDataManager _countries = null!;
+    private IProductionBuildingsDataManager _industries = null!;
 
-    public void Construct(ICountriesDataManager countries) => _countries = countries;
+    public void Construct(ICountriesDataManager countries, IProductionBuildingsDataManager industries) => (_countries, _industries) = (countries, industries);
 
     public void GenerateDataFromResources(PlayerCountryData country)
     {
         var industries = _countries.GetCountrySettingsDataByKey(country.Key)?.OverrideIndustries ?? [];
         var resources = country.StrategicResources.StartStrategicResources
             .Select(resource => resource.Key)
-            .Where(resource => industries.Any(industry => industry.ResourceKey == resource))
-            .ToList();
-        _industries[country.Key] = new ProductionCountryIndustriesData(resources, hasStocks: country.StrategicResources.StrategicResources.Count > 0);
+            .Where(resource => industries.Any(industry => industry.ResourceKey == resource));
+        _places[country.Key] = new ProductionCountryIndustriesData([.. resources], hasStocks: country.StrategicResources.StrategicResources.Count > 0);
+    }
+
+    public void AddMissing(PlayerCountryData country, PlayerProductionsData productions)
+    {
+        var industries = _industries.GetAllProductionBuildingsInfo().ToList();
+        var added = industries
+            .Zip(country.StrategicResources.StartStrategicResources)
+            .Where(pair => pair.Second.Key.Length > 0 && !productions.Buildings.Exists(building => building.Key == pair.First.Key))
+            .Select(pair => Create(pair.First, pair.Second.Key));
+
+        productions.Buildings = [.. productions.Buildings.Concat(added).OrderBy(building => industries.FindIndex(industry => industry.Key == building.Key))];
     }
 
     public bool IsBuildingAllowed(string countryKey, string buildingKey) =>
-        _industries.TryGetValue(countryKey, out var country) ? country.StateOf(buildingKey) != IndustrySlotState.NotAllowed : _industries.Count > 0;
+        _places.TryGetValue(countryKey, out var places) ? places.IsAllowed(buildingKey) : _places.Count > 0;
 
-    public bool IsBuildingConstructed(string countryKey, string buildingKey) =>
-        _industries.TryGetValue(countryKey, out var country) && country.StateOf(buildingKey) == IndustrySlotState.Built;
+    public bool IsBuildingConstructed(string countryKey, string buildingKey) => _places.GetValueOrDefault(countryKey)?.IsBuilt(buildingKey) == true;
 
-    public void SetBuildingConstructed(string countryKey, string buildingKey) => _industries.GetValueOrDefault(countryKey)?.SetBuilt(buildingKey);
+    public void SetBuildingConstructed(string countryKey, string buildingKey) => _places.GetValueOrDefault(countryKey)?.SetBuilt(buildingKey);
 
     public bool IsBuildingConstructedByResourceKey(string countryKey, string resourceKey) =>
-        _industries.TryGetValue(countryKey, out var country) && country.StateOfResource(resourceKey) == IndustrySlotState.Built;
+        _places.GetValueOrDefault(countryKey)?.IsBuiltFor(resourceKey) == true;
 
-    public void Dispose() => _industries.Clear();
+    public void Dispose() => _places.Clear();
+
+    private static PlayerProductionBuildingData Create(IProductionBuildingInfo industry, string resourceKey) => new()
+    {
+        Key = industry.Key,
+        ResourceKey = resourceKey,
+        IncomePerSecondUpgrade = new PlayerUpgradeData { Key = industry.IncomePerSecondUpgrade.Key },
+        CapacityIncomeUpgrade = new PlayerUpgradeData { Key = industry.CapacityIncomeUpgrade.Key },
+        SpeedIncomeUpgrade = new PlayerUpgradeData { Key = industry.SpeedIncomeUpgrade.Key },
+    };
 }
 
 /// <summary>The six places for factories that a country has.</summary>
-public sealed class ProductionCountryIndustriesData
+/// <param name="resourceKeys">What the allowed factories make, in their order. More than there are places are left out.</param>
+/// <param name="hasStocks">Without any stock, no factory is known by its resource.</param>
+public sealed class ProductionCountryIndustriesData(List<string> resourceKeys, bool hasStocks)
 {
-    private readonly IndustrySlotState[] _states = new IndustrySlotState[BuildingKeys.Industries.Count];
-    private readonly string?[] _resources = new string?[BuildingKeys.Industries.Count];
+    private readonly HashSet<string> _built = [];
 
-    /// <param name="resourceKeys">What the allowed factories make, in their order. More than there are places are left out.</param>
-    /// <param name="hasStocks">Without any stock, no factory is known by its resource.</param>
-    public ProductionCountryIndustriesData(IReadOnlyList<string> resourceKeys, bool hasStocks)
-    {
-        for (var slot = 0; slot < Math.Min(resourceKeys.Count, _states.Length); slot++)
-        {
-            _states[slot] = IndustrySlotState.Allowed;
-            _resources[slot] = hasStocks ? resourceKeys[slot] : null;
-        }
-    }
+    public bool IsAllowed(string buildingKey) => IsBuilt(buildingKey) || BuildingKeys.Industries.Take(resourceKeys.Count).Contains(buildingKey);
 
-    public IndustrySlotState StateOf(string buildingKey) => SlotOf(buildingKey) is { } slot ? _states[slot] : IndustrySlotState.NotAllowed;
+    public bool IsBuilt(string buildingKey) => _built.Contains(buildingKey);
 
-    public IndustrySlotState StateOfResource(string resourceKey)
-    {
-        var slot = Array.LastIndexOf(_resources, resourceKey);
-        return slot < 0 ? IndustrySlotState.NotAllowed : _states[slot];
-    }
+    /// <summary>Of two that make the same, the later one counts.</summary>
+    public bool IsBuiltFor(string resourceKey) =>
+        hasStocks && BuildingKeys.Industries.Zip(resourceKeys).LastOrDefault(place => place.Second == resourceKey) is (string buildingKey, _) && IsBuilt(buildingKey);
 
     public void SetBuilt(string buildingKey)
     {
-        if (SlotOf(buildingKey) is { } slot)
-            _states[slot] = IndustrySlotState.Built;
+        if (BuildingKeys.Industries.Contains(buildingKey))
+            _built.Add(buildingKey);
     }
-
-    private static int? SlotOf(string buildingKey)
-    {
-        for (var slot = 0; slot < BuildingKeys.Industries.Count; slot++)
-            if (BuildingKeys.Industries[slot] == buildingKey)
-                return slot;
-
-        return null;
-    }
-}
-
-/// <summary>What has become of a country's place for a factory.</summary>
-public enum IndustrySlotState
-{
-    NotAllowed,
-    Allowed,
-    Built,
 }

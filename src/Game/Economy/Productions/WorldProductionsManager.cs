@@ -1,9 +1,14 @@
 using Foundation.Logging;
+using Foundation.Numbers;
 using Foundation.Services;
 using Foundation.Time;
+using Game.Configuration.Keys;
+using Game.Economy.Science;
+using Game.Economy.Upgrades;
 using Game.NewGame.CustomGames;
 using Game.World.Buildings;
 using Game.World.Countries;
+using Game.World.Effects;
 using Game.World.Players;
 using Game.World.Records;
 
@@ -78,7 +83,6 @@ public sealed class WorldProductionsManager : IWorldProductionsManager, IBeginsA
     private List<GameProductionBuildingData>? _working;
 
     private IProductionBuildingsDataManager _industries = null!;
-    private CountryFactoriesGenerator _generator = null!;
     private ICountryProductionBuildingsService _places = null!;
     private ICountriesDataManager _countriesData = null!;
     private IUpgradeLimitsDataManager _limits = null!;
@@ -94,7 +98,6 @@ public sealed class WorldProductionsManager : IWorldProductionsManager, IBeginsA
 
     public void Construct(
         IProductionBuildingsDataManager industries,
-        CountryFactoriesGenerator generator,
         ICountryProductionBuildingsService places,
         ICountriesDataManager countriesData,
         IUpgradeLimitsDataManager limits,
@@ -103,7 +106,6 @@ public sealed class WorldProductionsManager : IWorldProductionsManager, IBeginsA
         FactoryRules rules)
     {
         _industries = industries;
-        _generator = generator;
         _places = places;
         _countriesData = countriesData;
         _limits = limits;
@@ -117,7 +119,7 @@ public sealed class WorldProductionsManager : IWorldProductionsManager, IBeginsA
         foreach (var country in _countries.GetAllWorldCountriesData())
         {
             if (country.Productions == null)
-                _generator.AddMissing(country, country.Productions = new PlayerProductionsData());
+                _places.AddMissing(country, country.Productions = new PlayerProductionsData());
 
             // The places are made anew in each session, so they have to be told which factories stand already.
             foreach (var factory in country.Productions.Buildings)
@@ -312,4 +314,53 @@ public sealed class WorldProductionsManager : IWorldProductionsManager, IBeginsA
         upgradeKey == factory.CapacityIncomeUpgrade.Key ? _limits.GetCapacityUpgradeLimit(factory.CountryOwnerKey, factory.Key)
         : upgradeKey == factory.SpeedIncomeUpgrade.Key ? _limits.GetSpeedUpgradeLimit(factory.CountryOwnerKey, factory.Key)
         : int.MaxValue;
+}
+
+/// <summary>Lets factories be worked out anew when something from outside makes them better or lets them be built.</summary>
+public interface IGameProductionUpdateHandler : IGameCountryUpdateHandler;
+
+/// <inheritdoc cref="IGameProductionUpdateHandler"/>
+public sealed class GameProductionUpdateHandler : BaseDisposableEventSubscriber, IGameProductionUpdateHandler, IInitializable
+{
+    private IWorldProductionsManager _productions = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IWorldScienceManager _science = null!;
+    private IWorldModificatorsManager _modificators = null!;
+
+    public void Construct(
+        IWorldProductionsManager productions, IWorldCountriesManager countries, IWorldScienceManager science, IWorldModificatorsManager modificators)
+    {
+        _productions = productions;
+        _countries = countries;
+        _science = science;
+        _modificators = modificators;
+    }
+
+    // Most modifiers come while the world still comes up.
+    public void Initialize() => EnsureSubscribed();
+
+    public void Init() { }
+
+    protected override void SubscribeToEvents()
+    {
+        _science.OnUpdatedCountryScience += UpdateCountry;
+        _modificators.OnAddedModificator += UpdateModified;
+        _modificators.OnRemovedModificator += UpdateModified;
+    }
+
+    protected override void UnsubscribeFromEvents()
+    {
+        _science.OnUpdatedCountryScience -= UpdateCountry;
+        _modificators.OnAddedModificator -= UpdateModified;
+        _modificators.OnRemovedModificator -= UpdateModified;
+    }
+
+    private void UpdateCountry(PlayerCountryData country, PlayerScienceData science) => _productions.UpdateAllGameCountryProduction(country);
+
+    private void UpdateModified(string playerKey, ITagsFloatModificator modificator)
+    {
+        if (modificator.TagsSet.Contains(Tags.Production))
+            foreach (var country in _countries.GetCountriesOf(modificator, playerKey))
+                _productions.UpdateAllGameCountryProduction(country);
+    }
 }

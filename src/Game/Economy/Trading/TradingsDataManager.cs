@@ -17,7 +17,7 @@ public sealed class TradingsSettingsData : IRemoteConfigsData
 }
 
 /// <summary>What all trading missions have in common.</summary>
-public interface ITradingMissionSettingsData
+public interface ITradingMissionSettingsData : IUpgradedInfo
 {
     float TotalTimeDurationMission { get; }
 
@@ -31,10 +31,6 @@ public interface ITradingMissionSettingsData
 
     /// <summary>A level's value is money on top of every reward.</summary>
     UpgradeData ShipsCapacityUpgrade { get; }
-
-    IReadOnlyList<UpgradeData> GetAllUpgrades();
-
-    UpgradeData? GetUpgrade(string upgradeKey);
 }
 
 /// <inheritdoc cref="ITradingMissionSettingsData"/>
@@ -47,8 +43,6 @@ public sealed class TradingMissionSettingsData : ITradingMissionSettingsData
     public UpgradeData ShipsCapacityUpgrade { get; set; } = new();
 
     public IReadOnlyList<UpgradeData> GetAllUpgrades() => [CountShipsUpgrade, ShipsCapacityUpgrade];
-
-    public UpgradeData? GetUpgrade(string upgradeKey) => GetAllUpgrades().FirstOrDefault(upgrade => upgrade.Key == upgradeKey);
 }
 
 /// <summary>How trading missions are made up at one difficulty. Percentages are shares: 1 is everything.</summary>

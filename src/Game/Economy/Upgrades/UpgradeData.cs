@@ -73,6 +73,20 @@ public sealed class UpgradeData : UpgradeTrack
     public List<string> AffectedBySkills { get; set; } = [];
 }
 
+/// <summary>Something of a data set that has upgrade tracks of its own.</summary>
+public interface IUpgradedInfo
+{
+    /// <summary>Always in the same order.</summary>
+    IReadOnlyList<UpgradeData> GetAllUpgrades();
+}
+
+/// <summary>Finds the upgrade tracks of data sets by their keys.</summary>
+public static class UpgradedInfos
+{
+    public static UpgradeData? GetUpgrade(this IUpgradedInfo info, string upgradeKey) =>
+        info.GetAllUpgrades().FirstOrDefault(upgrade => upgrade.Key == upgradeKey);
+}
+
 /// <summary>Gives upgrade tracks their pictures, which no data set holds.</summary>
 public static class UpgradeIcons
 {

@@ -8,21 +8,23 @@ namespace Game.Military.Armies;
 /// <summary>The same army of several countries, shown as one. It follows its members, and nothing can be changed through it.</summary>
 public sealed class MergetGameArmyData : IGameArmyData
 {
+    private int? _maxCount;
+
     public MergetGameArmyData() { }
 
     public MergetGameArmyData(IGameArmyData? first) => Init(first);
 
-    public string Key { get; private set; } = "";
-    public ArmyType ArmyType { get; private set; }
-    public string Name { get; private set; } = "";
-    public string Description { get; private set; } = "";
-    public Picture? Icon { get; private set; }
+    public string Key => First?.Key ?? "";
+    public ArmyType ArmyType => First?.ArmyType ?? default;
+    public string Name => First?.Name ?? "";
+    public string Description => First?.Description ?? "";
+    public Picture? Icon => First?.Icon;
 
     /// <summary>That of the first army, not the sum.</summary>
-    public int MaxCount { get; private set; }
+    public int MaxCount => _maxCount ?? First?.MaxCount ?? 0;
 
-    public string OwnerCountryKey { get; set; } = "";
-    public string OwnerPlayerKey { get; set; } = "";
+    public string OwnerCountryKey => First?.OwnerCountryKey ?? "";
+    public string OwnerPlayerKey => First?.OwnerPlayerKey ?? "";
     public List<IGameArmyData> MergetArmies { get; private set; } = [];
 
     /// <summary>Put together anew each time: ask once for each refresh.</summary>
@@ -48,30 +50,16 @@ public sealed class MergetGameArmyData : IGameArmyData
 
     public IReadOnlyList<IGameUpgradeData> Upgrades => [.. MergetArmies.SelectMany(army => army.Upgrades)];
 
-    public void Init(IGameArmyData? first)
-    {
-        if (first == null)
-            return;
+    private IGameArmyData? First => MergetArmies.FirstOrDefault();
 
-        Key = first.Key;
-        ArmyType = first.ArmyType;
-        Name = first.Name;
-        Description = first.Description;
-        Icon = first.Icon;
-        MaxCount = first.MaxCount;
-        OwnerCountryKey = first.OwnerCountryKey;
-        OwnerPlayerKey = first.OwnerPlayerKey;
-        MergetArmies = [first];
-    }
+    public void Init(IGameArmyData? first) => MergetArmies = first == null ? MergetArmies : [first];
 
-    public bool IsCanMerge(IGameArmyData army) => MergetArmies.Count > 0 && army.Key == Key;
+    public bool IsCanMerge(IGameArmyData army) => army.Key == First?.Key;
 
     /// <summary>Armies of another kind stay out.</summary>
     public void Merge(IGameArmyData army)
     {
-        if (MergetArmies.Count == 0)
-            Init(army);
-        else if (IsCanMerge(army))
+        if (First == null || IsCanMerge(army))
             AddArmy(army);
     }
 
@@ -91,7 +79,7 @@ public sealed class MergetGameArmyData : IGameArmyData
 
     public int GetCurrentAvailableCountUnits() => MergetArmies.Sum(army => army.GetCurrentAvailableCountUnits());
 
-    public void SetMaxCount(int count) => MaxCount = count;
+    public void SetMaxCount(int count) => _maxCount = count;
 
     public int GetUnlockedUnitsCount() => GetUnlockedUnits().Count();
 

@@ -121,19 +121,9 @@ public sealed class GameArmyUpdateHandler : BaseDisposableEventSubscriber, IGame
         if (playerKey != me.Key || !modificator.TagsSet.Contains(Tags.Army))
             return;
 
-        // What a building does for the armies of its country is felt nowhere else, and an empire has hundreds of armies.
-        foreach (var tag in modificator.TagsSet)
-        {
-            if (_countries.GetCountryData(tag) is not { } only)
-                continue;
-
-            if (only.CurrentOwnerPlayerKey == me.Key)
-                UpdateAllCountryArmies(only);
-            return;
-        }
-
-        foreach (var country in _countries.GetAllPlayerCountriesData(me.Key))
-            UpdateAllCountryArmies(country);
+        foreach (var country in _countries.GetCountriesOf(modificator, me.Key))
+            if (country.CurrentOwnerPlayerKey == me.Key)
+                UpdateAllCountryArmies(country);
     }
 
     private void TellArmy(PlayerCountryData country, PlayerArmyData army)

@@ -1,6 +1,9 @@
+using Foundation.Numbers;
 using Foundation.Services;
 using Game.Economy.Productions;
 using Game.Economy.Resources;
+using Game.World.Effects;
+using Game.World.Records;
 
 namespace Game.World.Countries;
 
@@ -60,5 +63,19 @@ public sealed class GameStrategicResourcesUpdateHandler : BaseDisposableEventSub
     {
         if (_countries.GetCountryGameData(countryKey)?.GetStrategicResource(resourceKey) is { } stock)
             stock.ChangeResourceCount(stock.Count);
+    }
+}
+
+/// <summary>Finds the countries that have to hear of a modifier.</summary>
+public static class ModifiedCountries
+{
+    /// <summary>What a building does for its own country is felt nowhere else, and an empire has hundreds of armies and factories.</summary>
+    public static IReadOnlyList<PlayerCountryData> GetCountriesOf(this IWorldCountriesManager countries, ITagsFloatModificator modificator, string ownerKey)
+    {
+        foreach (var tag in modificator.TagsSet)
+            if (countries.GetCountryData(tag) is { } only)
+                return [only];
+
+        return countries.GetAllPlayerCountriesData(ownerKey);
     }
 }

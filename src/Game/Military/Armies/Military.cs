@@ -1,10 +1,95 @@
 using Foundation.Services;
+using Foundation.Values;
+using Game.Configuration;
+using Game.Configuration.Checks;
 using Game.Configuration.Keys;
 using Game.Economy.Upgrades;
 using Game.World.Countries;
 using Game.World.Records;
+using Newtonsoft.Json;
 
 namespace Game.Military.Armies;
+
+/// <summary>The settings of the military tracks.</summary>
+public sealed class MilitarySettingsData : IRemoteConfigsData
+{
+    public int Version { get; set; }
+    public MilitaryInfo? Info { get; set; }
+
+    [JsonIgnore]
+    public bool IsValidate => Info?.GetAllUpgrades().All(upgrade => upgrade.HasSoundPrices()) == true;
+}
+
+/// <summary>The two tracks that every country has besides those of its armies.</summary>
+public interface IMilitaryInfo : IUpgradedInfo
+{
+    Picture? Icon { get; }
+
+    /// <summary>Its level unlocks kinds of units.</summary>
+    UpgradeData MilitaryUpgrade { get; }
+
+    UpgradeData LogisticsUpgrade { get; }
+}
+
+/// <inheritdoc cref="IMilitaryInfo"/>
+public sealed class MilitaryInfo : IMilitaryInfo
+{
+    [JsonIgnore]
+    public Picture? Icon { get; set; }
+
+    public UpgradeData MilitaryUpgrade { get; set; } = new();
+    public UpgradeData LogisticsUpgrade { get; set; } = new();
+
+    public IReadOnlyList<UpgradeData> GetAllUpgrades() => [MilitaryUpgrade, LogisticsUpgrade];
+}
+
+/// <summary>The settings of the military tracks.</summary>
+public interface IMilitaryDataManager : IRemoteDataManager
+{
+    IMilitaryInfo GetMilitaryInfo();
+}
+
+/// <inheritdoc cref="IMilitaryDataManager"/>
+public sealed class MilitaryDataManager : BaseRemoteDataManager<MilitarySettingsData>, IMilitaryDataManager
+{
+    public override string GetSaveFileName() => "Military.json";
+
+    public IMilitaryInfo GetMilitaryInfo() => CurrentSettingsData.Info!;
+
+    public override void CheckAndUpdatedSettingsData()
+    {
+        var military = CurrentSettingsData.Info!;
+        Pictures.SetIcons(military.GetAllUpgrades());
+        military.Icon = Pictures.Find(SavedRecordKeys.Military) ?? military.MilitaryUpgrade.Icon;
+    }
+}
+
+/// <summary>Checks the military tracks.</summary>
+public sealed class MilitaryCheck : ContentCheck
+{
+    protected override string FileName => "JSON/Military.json";
+
+    protected override void Check()
+    {
+        var military = Content.Read<MilitarySettingsData>(FileName).Info;
+        RequireTrack(military?.MilitaryUpgrade, UpgradeKeys.Military, firstLevel: 1);
+        RequireTrack(military?.LogisticsUpgrade, UpgradeKeys.MilitaryLogistics, firstLevel: 1);
+    }
+}
+
+/// <summary>How far the military of a country has come.</summary>
+public interface IGameMilitaryData
+{
+    string Key { get; }
+    string CountryOwner { get; }
+    Picture? Icon { get; }
+    GameUpgradeData MilitaryUpgrade { get; }
+    GameUpgradeData LogisticUpgrade { get; }
+}
+
+/// <inheritdoc cref="IGameMilitaryData"/>
+public sealed record GameMilitaryData(string Key, string CountryOwner, Picture? Icon, GameUpgradeData MilitaryUpgrade, GameUpgradeData LogisticUpgrade)
+    : IGameMilitaryData;
 
 /// <summary>The military of all countries. That of a player's home decides which kinds of units he can hire.</summary>
 public interface IWorldMilitaryManager

@@ -3,8 +3,77 @@ using Foundation.Values;
 using Game.Economy.Upgrades;
 using Game.World.Effects;
 using Game.World.Records;
+using Newtonsoft.Json;
 
 namespace Game.Military.Armies;
+
+/// <summary>What every view of an army shows.</summary>
+public interface IBaseArmyData
+{
+    string Key { get; }
+    ArmyType ArmyType { get; }
+    string Name { get; }
+    string Description { get; }
+    Picture? Icon { get; }
+}
+
+/// <summary>The kinds of armies.</summary>
+public enum ArmyType
+{
+    Soldiers = 0,
+    Drones = 1,
+    Tanks = 2,
+
+    /// <summary>No army is of this kind any more.</summary>
+    Defence = 3,
+    RocketSystem = 4,
+    AirDeffense = 5,
+    Submarine = 6,
+}
+
+/// <summary>An army of the catalogue.</summary>
+public interface IArmyInfo : IBaseArmyData
+{
+    /// <summary>How many units fit into it before anything raises it.</summary>
+    int MaxUnitsCount { get; }
+
+    IReadOnlyList<IArmyUnitInfo> Units { get; }
+    IReadOnlyList<IUpgradeData> Upgrades { get; }
+
+    IUpgradeData? GetCountryArmyUpgrade(string upgradeKey);
+}
+
+/// <inheritdoc cref="IArmyInfo"/>
+public abstract class ArmyInfo : IArmyInfo
+{
+    public string Key { get; set; } = "";
+    public ArmyType ArmyType { get; set; }
+    public string Name { get; set; } = "";
+    public string Description { get; set; } = "";
+
+    [JsonIgnore]
+    public Picture? Icon { get; set; }
+
+    public int MaxUnitsCount { get; set; }
+    public List<ArmyUnitInfo> Units { get; set; } = [];
+    public List<UpgradeData> Upgrades { get; set; } = [];
+
+    IReadOnlyList<IArmyUnitInfo> IArmyInfo.Units => Units;
+    IReadOnlyList<IUpgradeData> IArmyInfo.Upgrades => Upgrades;
+
+    /// <summary>Whether nothing pays the player for buying it, and no unit weakens its army.</summary>
+    public virtual bool HasSoundNumbers() =>
+        Upgrades.TrueForAll(upgrade => upgrade.HasSoundPrices())
+        && Units.TrueForAll(unit => unit is { PricePerUnit: >= 0, PowerPerUnit: >= 0 } && unit.UpgradeLevels.TrueForAll(level => level.Price >= 0));
+
+    public IUpgradeData? GetCountryArmyUpgrade(string upgradeKey) => Upgrades.Find(upgrade => upgrade.Key == upgradeKey);
+}
+
+/// <summary>An army that fights in numbers and is never seen on the map.</summary>
+public interface IAbstractArmyInfo : IArmyInfo;
+
+/// <inheritdoc cref="IAbstractArmyInfo"/>
+public sealed class AbstractArmyInfo : ArmyInfo, IAbstractArmyInfo;
 
 /// <summary>An army of a country while a world is played.</summary>
 public interface IGameArmyData : IBaseArmyData
@@ -43,6 +112,9 @@ public interface IGameArmyData : IBaseArmyData
 
     /// <returns>Below 0 when the army holds more units than it should.</returns>
     int GetAvailableUnitsCountToBuy();
+
+    /// <summary>How many more units find room. Those in hospital keep their places.</summary>
+    int GetFreePlaces() => Math.Max(GetMaxCountUnits() - GetCurrentTotalCountUnits(), 0);
 }
 
 /// <summary>An army as everyone sees it. In a country it is the one that is saved, so it always shows what is true now.</summary>
@@ -66,29 +138,13 @@ public abstract class GameArmyData : IGameArmyData
         Icon = info.Icon;
     }
 
-    protected GameArmyData(GameArmyData source) : this(source.Army.Copy())
-    {
-        Name = source.Name;
-        Description = source.Description;
-        ArmyType = source.ArmyType;
-        Icon = source.Icon;
-        MaxCount = source.MaxCount;
-        _upgrades = source.Upgrades.ConvertAll(upgrade => new GameUpgradeData(upgrade));
-        foreach (var unit in source.Units)
-        {
-            var copy = unit.Copy();
-            copy.OwnerArmy = this;
-            AddUnit(copy);
-        }
-    }
-
     public string Key { get => Army.Key; init => Army.Key = value; }
     public string Name { get; set; } = "";
     public string Description { get; set; } = "";
     public ArmyType ArmyType { get; set; }
 
     /// <summary>In the order of the saved army. Each kind stands here once.</summary>
-    public List<GameArmyUnitData> Units { get; } = [];
+    public List<GameArmyUnitData> Units { get; private set; } = [];
 
     public int MaxCount { get => _maxCount ??= _rules?.GetRoom(_country!, Army) ?? 0; init => _maxCount = value; }
     public Picture? Icon { get; set; }
@@ -113,8 +169,15 @@ public abstract class GameArmyData : IGameArmyData
     IReadOnlyList<IGameUpgradeData> IGameArmyData.Upgrades => Upgrades;
 
     /// <summary>An army of its own with the same units, for records of a country as it was.</summary>
-    public static GameArmyData Clone(GameArmyData army) =>
-        army is GameWorldMapArmyData onMap ? new GameWorldMapArmyData(onMap) : new GameAbstractArmyData(army);
+    public static GameArmyData Clone(GameArmyData army)
+    {
+        var copy = (GameArmyData)army.MemberwiseClone();
+        copy.Army = army.Army.Copy();
+        copy._maxCount = army.MaxCount;
+        copy._upgrades = army.Upgrades.ConvertAll(upgrade => new GameUpgradeData(upgrade));
+        copy.Units = army.Units.ConvertAll(unit => unit.Copy(copy));
+        return copy;
+    }
 
     public void AddUnit(GameArmyUnitData unit) => Units.Add(unit);
 
@@ -227,8 +290,6 @@ public interface IGameAbstractArmyData : IGameArmyData;
 public sealed class GameAbstractArmyData : GameArmyData, IGameAbstractArmyData
 {
     public GameAbstractArmyData() : base(new PlayerAbstractArmyData()) { }
-
-    public GameAbstractArmyData(GameArmyData source) : base(source) { }
 
     internal GameAbstractArmyData(PlayerCountryData country, PlayerArmyData army, IArmyInfo info, ArmyRules rules) : base(country, army, info, rules) { }
 }
