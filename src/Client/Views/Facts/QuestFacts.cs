@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Widgets;
 using Foundation.Values;
+using Game.Diplomacy;
 using Game.Events.Quests;
 using Game.World.Countries;
 using Game.World.Records;
@@ -28,6 +29,14 @@ public static class QuestFacts
     public static readonly Fact<PlayerData, IReadOnlyList<IWorldQuestData>?> InSight = new(
         "CurrentPlayerGameQuestsPanelView",
         (world, _) => world.Get<MissionsInSight>().Choose(),
+        Chances);
+
+    /// <summary>Those that don't stand there: 9 more</summary>
+    public static readonly Fact<PlayerData, string?> OutOfSight = new(
+        "MissionsOutOfSight",
+        (world, me) => world.Quests.GetAllQuests().Count(quest => !quest.IsCompleted) - (InSight.Read(world, me) ?? []).Count(quest => !quest.IsCompleted) is > 0 and var more
+            ? world.Say(Terms.MoreMissions, Figures.Whole(more))
+            : null,
         Chances);
 
     public static readonly Figure<PlayerData> CompletedCount = new(
@@ -110,6 +119,43 @@ public static class QuestFacts
     /// <summary>Where a click on it leads.</summary>
     public static readonly Fact<IWorldQuestData, IGameCountryData?> Place = new(
         "WorldQuestPlace", (world, quest) => Threatened.Read(world, quest) ?? NextCountry.Read(world, quest), Chances);
+
+    /// <summary>
+    /// Where the player should look as long as he can win nothing for the missions in sight: a country that he would win, else the weakest that he
+    /// knows. While a neighbour is unexplored, somebody weaker may live there.
+    /// </summary>
+    public static readonly Fact<PlayerData, IGameCountryData?> WayOn = new(
+        "WayWithoutMission",
+        (world, me) =>
+        {
+            const int mostWeighed = 5;
+            if ((InSight.Read(world, me) ?? []).Any(quest => IsInReach.Read(world, quest))
+                || world.Map.Value.FindByKey(me.BaseCountryKey)?.Neighbours.Any(neighbour => !me.IsCountryExplored(neighbour.Key)) != false)
+                return null;
+
+            var weakest = (me.ExploringCountries?.ExploredCountries ?? [])
+                .Select(key => world.Countries.GetCountryGameData(key))
+                .OfType<IGameCountryData>()
+                .Where(country => !CountryFacts.IsMine.Read(world, country)
+                    && !world.RelationBenefits.HasBenefit(country.CurrentOwnerKey ?? "", me.Key, RelationBenefitType.NonAggression))
+                .OrderBy(country => country.GetCurrentCountryBaseArmiesPower())
+                .Take(mostWeighed)
+                .ToList();
+            return weakest.Find(country => WouldWin(world, country)) ?? weakest.FirstOrDefault();
+        },
+        Chances);
+
+    /// <summary>Kosovo is the weakest country you know: 5.1k army power, yours is 900. Hire soldiers, or win it by faith or as a friend.</summary>
+    public static readonly Fact<PlayerData, string?> AboutWayOn = new(
+        "AboutWayWithoutMission",
+        (world, me) => WayOn.Read(world, me) is not { } country || CountryFacts.NameInText.Read(world, country) is not { } name ? null
+            : WouldWin(world, country) ? world.Say(Terms.MissionInReach, name)
+            : world.Say(
+                Terms.WeakestCountry,
+                name,
+                Figures.Short(country.GetCurrentCountryBaseArmiesPower()),
+                Figures.Short(world.Countries.GetMyCountryGameData()?.GetCurrentCountryBaseArmiesPower() ?? 0)),
+        Chances);
 
     /// <summary>The missions in sight that need a country.</summary>
     public static readonly Fact<IGameCountryData, string?> NeededFor = new(
