@@ -121,8 +121,8 @@ public static class QuestFacts
         "WorldQuestPlace", (world, quest) => Threatened.Read(world, quest) ?? NextCountry.Read(world, quest), Chances);
 
     /// <summary>
-    /// Where the player should look as long as he can win nothing for the missions in sight: a country that he would win, else the weakest that he
-    /// knows. While a neighbour is unexplored, somebody weaker may live there.
+    /// Where the player should look as long as he can win nothing for the missions in sight: a country that he would win, else the weakest
+    /// near him. While a neighbour is unexplored, somebody weaker may live there.
     /// </summary>
     public static readonly Fact<PlayerData, IGameCountryData?> WayOn = new(
         "WayWithoutMission",
@@ -133,19 +133,20 @@ public static class QuestFacts
                 || world.Map.Value.FindByKey(me.BaseCountryKey)?.Neighbours.Any(neighbour => !me.IsCountryExplored(neighbour.Key)) != false)
                 return null;
 
-            var weakest = (me.ExploringCountries?.ExploredCountries ?? [])
+            var outlook = new Outlook(world);
+            var easiest = (me.ExploringCountries?.ExploredCountries ?? [])
                 .Select(key => world.Countries.GetCountryGameData(key))
                 .OfType<IGameCountryData>()
                 .Where(country => !CountryFacts.IsMine.Read(world, country)
                     && !world.RelationBenefits.HasBenefit(country.CurrentOwnerKey ?? "", me.Key, RelationBenefitType.NonAggression))
-                .OrderBy(country => country.GetCurrentCountryBaseArmiesPower())
+                .OrderBy(outlook.EffortFor)
                 .Take(mostWeighed)
                 .ToList();
-            return weakest.Find(country => WouldWin(world, country)) ?? weakest.FirstOrDefault();
+            return easiest.Find(country => !outlook.Of(country).IsHard) ?? easiest.FirstOrDefault();
         },
         Chances);
 
-    /// <summary>Kosovo is the weakest country you know: 5.1k army power, yours is 900. Hire soldiers, or win it by faith or as a friend.</summary>
+    /// <summary>Kosovo is the weakest near you: army power 1.9k, yours 515. Hire soldiers, or win it by faith or friendship.</summary>
     public static readonly Fact<PlayerData, string?> AboutWayOn = new(
         "AboutWayWithoutMission",
         (world, me) => WayOn.Read(world, me) is not { } country || CountryFacts.NameInText.Read(world, country) is not { } name ? null
@@ -215,8 +216,11 @@ public static class QuestFacts
             var power = country.GetCurrentCountryBaseArmiesPower();
             var isInReach = power < MostTimesStronger * _power && CountryFacts.IsKnown.Read(world, country)
                 && world.Wars.CalculateSimplifiedCountriesBattleResult(world.Me.Key, country.Key) is { AttackCountryBattleResult.IsWin: true };
-            return _weighed[country.Key] = (!isInReach, Math.Max(power - _power, 0) + WayTo(country) * PowerPerDistance);
+            return _weighed[country.Key] = (!isInReach, EffortFor(country));
         }
+
+        public float EffortFor(IGameCountryData country) =>
+            Math.Max(country.GetCurrentCountryBaseArmiesPower() - _power, 0) + WayTo(country) * PowerPerDistance;
 
         public float WayTo(IGameCountryData country) =>
             _home is { } home && world.Map.Value.FindByKey(country.Key) is { } target ? Vector2.Distance(home, target.Center) : 0;
