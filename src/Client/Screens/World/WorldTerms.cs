@@ -62,7 +62,7 @@ public static partial class Terms
     public const string MissionsDone = "MISSIONS/count_done";
     public const string MissionsDoneOfAll = "MISSIONS/done_of_all";
     public const string MoreMissions = "MISSIONS/more";
-    public const string WeakestCountry = "MISSIONS/weakest_country";
+    public const string NextCountry = "MISSIONS/next_country";
     public const string MissionsRule = "MISSIONS/rule";
     public const string MissionCountryHeld = "MISSIONS/country_held";
     public const string MissionCountryUnknown = "MISSIONS/country_unknown";
