@@ -48,10 +48,15 @@ public static class Stock
 
     private sealed class LeadsToUse(FactsView<IGameStrategicResourceData> resource) : Component
     {
-        public void Construct(IGameplayScreensManager screens, WorldSources world) => ((Button)Owner).OnClick += () =>
+        private IGameplayScreensManager _screens = null!;
+        private WorldSources _world = null!;
+
+        public void Construct(IGameplayScreensManager screens, WorldSources world) => (_screens, _world) = (screens, world);
+
+        protected override void WhenCreated() => ((Button)Owner).OnClick += () =>
         {
-            if (resource.Data is { } kind && world.Countries.GetMyCountryGameData() is { } home)
-                screens.ShowCountryTab(home, ResourceFacts.UsedIn.Read(world, kind));
+            if (resource.Data is { } kind && _world.Countries.GetMyCountryGameData() is { } home)
+                _screens.ShowCountryTab(home, ResourceFacts.UsedIn.Read(_world, kind));
         };
     }
 }

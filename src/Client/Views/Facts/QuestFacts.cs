@@ -121,7 +121,10 @@ public static class QuestFacts
         "WorldQuestPlace", (world, quest) => Threatened.Read(world, quest) ?? NextCountry.Read(world, quest), Chances);
 
     /// <summary>Where the player should look as long as he can win nothing for the missions in sight.</summary>
-    public static readonly Fact<PlayerData, IGameCountryData?> WayOn = new("WayWithoutMission", (world, _) => world.Get<MissionsInSight>().WayOn, Chances);
+    public static readonly Fact<PlayerData, IGameCountryData?> WayOn = new(
+        "WayWithoutMission",
+        (world, _) => world.Get<MissionsInSight>().WayOn is { } country && !CountryFacts.IsMine.Read(world, country) ? country : null,
+        Chances);
 
     /// <summary>Kosovo could be next: army power 1.9k, yours at home 515. Hire soldiers, or win it by faith or friendship.</summary>
     public static readonly Fact<PlayerData, string?> AboutWayOn = new(

@@ -21,7 +21,7 @@ public static class ResourceFacts
         "GameStrategicResourceCountTextView", (_, resource) => resource.Count, Figures.Whole, News.Resources);
 
     /// <summary>
-    /// Oil: 45 in store. 3 more every 9 days, from Norway and Gabon. Chad buys it: send a fleet. Your scientists need it for Better Ploughs.
+    /// Oil: 45 in store. 3 more every 9 days, from Norway, Gabon. Send a fleet to sell it: Chad. Science needs it: Better Ploughs.
     /// </summary>
     public static readonly Fact<IGameStrategicResourceData, string?> Store = new(
         "GameStrategicResourceStore",
@@ -81,7 +81,8 @@ public static class ResourceFacts
 
     /// <summary>What the player could learn next if he had enough of it.</summary>
     private static IEnumerable<string> SkillsThatNeed(WorldSources world, string resourceKey) => world.SkillTree.Nodes
-        .Where(node => world.Science.IsOpen(world.Me.BaseCountryKey, node.Key)
+        .Where(node => world.Science.GetSkill(node.Key)?.ResourcesLevels.Any(price => price.ResourceKey == resourceKey) == true
+            && world.Science.IsOpen(world.Me.BaseCountryKey, node.Key)
             && world.Science.HaveResourcesForSkill(world.Me.BaseCountryKey, node.Key).Any(price => price.Key == resourceKey && price.Amount > 0))
         .Select(node => world.Texts.GetSkillName(node.Key))
         .OfType<string>();
