@@ -29,10 +29,18 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel
     {
         Padding = new Edges(10, 10, 10, 8);
         HeadingButton.OnClick += () => _screens.ShowMissionsScreen();
+        MoreButton.OnClick += () => _screens.ShowMissionsScreen();
+        _me.Follow(QuestFacts.OutOfSight, text => MoreButton.Caption = text ?? "");
+        _me.ShowIf(QuestFacts.OutOfSight, MoreButton);
         Add(new Column
         {
             Gap = 2,
-            Children = [new Row { Padding = new Edges(10, 0), Children = [HeadingButton] }, _me.ShowEach(QuestFacts.InSight, new Column(), ComposeRow)],
+            Children =
+            [
+                new Row { Padding = new Edges(10, 0), Children = [HeadingButton, new Widget { Grow = 1 }, MoreButton] },
+                _me.ShowEach(QuestFacts.InSight, new Column(), ComposeRow),
+                ComposeWayOn(),
+            ],
         });
         _me.Follow(QuestFacts.InSight, missions => _capitals.MarkMissions((missions ?? []).SelectMany(Missing)));
         Add(_me);
@@ -40,6 +48,9 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel
 
     /// <summary>Leads to all missions.</summary>
     public Button HeadingButton { get; } = new() { Term = Terms.Missions, Look = ButtonLook.Plain with { Text = Text.Caption, Padding = 0 } };
+
+    /// <summary>Leads there, too, and says how many there are.</summary>
+    public Button MoreButton { get; } = new() { Look = ButtonLook.Plain with { Text = Text.Small, Ink = Theme.Pale, Padding = 0 } };
 
     public void Construct(
         IGameplayScreensManager screens, CountryGuide guide, IWorldMapViewsManager map, IWorldMapCountriesCapitalsView capitals, WorldSources world) =>
@@ -84,6 +95,23 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel
                 _guide.LeadTo(country).Forget();
         };
         return row;
+    }
+
+    /// <summary>What to do while no mission can go on.</summary>
+    private Button ComposeWayOn()
+    {
+        var row = new Button
+        {
+            Look = RowLook,
+            Padding = new Edges(10, 5),
+            Children = [_me.Show(QuestFacts.AboutWayOn, new Label { Style = Text.Small with { Colour = Theme.Gold }, Lines = 0 })],
+        };
+        row.OnClick += () =>
+        {
+            if (QuestFacts.WayOn.Read(_world, _world.Me) is { } country)
+                _guide.LeadTo(country).Forget();
+        };
+        return _me.ShowIf(QuestFacts.AboutWayOn, row);
     }
 
     private IEnumerable<string> Missing(IWorldQuestData mission) => (QuestFacts.MissingCountries.Read(_world, mission) ?? []).Select(country => country.Key);

@@ -1,11 +1,13 @@
 using System.Numerics;
 using Client.Shell;
 using Client.Views.Facts;
+using Engine.Objects;
 using Engine.Widgets;
+using Game.Economy.Resources;
 
 namespace Client.Hud;
 
-/// <summary>The resources that the player can spend, beside the way to the menu.</summary>
+/// <summary>The resources that the player can spend, beside the way to the menu. A click on one leads to where it is used.</summary>
 public static class Stock
 {
     private const int FewestKindsInARow = 3;
@@ -28,12 +30,33 @@ public static class Stock
                     Gap = 12,
                     Children =
                     [
-                        me.ShowEach(PlayerFacts.Resources, kinds, resource => new ResourceCount(resource, isStock: true)),
+                        me.ShowEach(PlayerFacts.Resources, kinds, ComposeKind),
                         MenuButton.Compose(),
                     ],
                 },
             ],
             Components = [me],
+        };
+    }
+
+    private static Button ComposeKind(FactsView<IGameStrategicResourceData> resource) => new()
+    {
+        Look = ButtonLook.Plain with { Height = 28, Padding = 0 },
+        Children = [new ResourceCount(resource, isStock: true)],
+        Components = [new LeadsToUse(resource)],
+    };
+
+    private sealed class LeadsToUse(FactsView<IGameStrategicResourceData> resource) : Component
+    {
+        private IGameplayScreensManager _screens = null!;
+        private WorldSources _world = null!;
+
+        public void Construct(IGameplayScreensManager screens, WorldSources world) => (_screens, _world) = (screens, world);
+
+        protected override void WhenCreated() => ((Button)Owner).OnClick += () =>
+        {
+            if (resource.Data is { } kind && _world.Countries.GetMyCountryGameData() is { } home)
+                _screens.ShowCountryTab(home, ResourceFacts.UsedIn.Read(_world, kind));
         };
     }
 }

@@ -146,7 +146,20 @@ public sealed class LessonVeil : Widget, IPressTarget
 
         return _sight.Country is { } country
             ? _map.World.CountryAt(_map.Camera.ToMap(onScreen)) != country || !CanTouch(_map.Ground, onScreen)
-            : _sight.Widget is not { } widget || !(IsOn(widget, onScreen) || SellsTheSame(widget, onScreen));
+            : _sight.Widget is not { } widget || !(IsOn(widget, onScreen) || SellsTheSame(widget, onScreen) || IsOnSlider(onScreen));
+    }
+
+    /// <summary>Whoever is asked to buy may choose how much.</summary>
+    private bool IsOnSlider(Vector2 point)
+    {
+        if (_sight.Around is not { } around)
+            return false;
+
+        foreach (var slider in around.AllBelow<Slider>())
+            if (slider is { IsInteractable: true, ActiveInHierarchy: true } and not ProgressBar && IsOn(slider, point))
+                return true;
+
+        return false;
     }
 
     /// <summary>Whether an equal offer lies there: whoever is asked to improve a factory may choose its capacity or its speed.</summary>

@@ -78,7 +78,10 @@ public sealed class GameInputHandler : IInitializable, IDisposable
 
     private void GoBack()
     {
-        if (_screens.IsOpenedCanClosedInputScreens())
+        // A question belongs to the sheet behind it, so it never outlives that.
+        if (_popUps.IsPopUpInFront)
+            _popUps.CloseLastPopUp();
+        else if (_screens.IsOpenedCanClosedInputScreens())
             _screens.CloseLastScreen();
         else if (_popUps.IsOpenedCanClosedInputPopUps())
             _popUps.CloseLastPopUp();

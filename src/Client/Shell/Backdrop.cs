@@ -103,6 +103,15 @@ public readonly record struct BackdropView(Vector2 Center, float Width)
     /// <param name="width">In units of the map, where the whole world is seen.</param>
     public float Line(float width) => width * Width / World.Width;
 
+    /// <param name="point">Counted from the middle of the picture.</param>
+    /// <param name="width">Of the picture, in the same units.</param>
+    /// <returns>Null over the water.</returns>
+    public MapCountry? CountryAt(WorldMap map, Vector2 point, float width)
+    {
+        var place = Center + point * (Width / width);
+        return map.Countries.FirstOrDefault(country => country.Bounds.Contains(place) && country.Regions.Any(region => region.Contains(place)));
+    }
+
     /// <summary>Lets what follows be drawn in units of the map.</summary>
     /// <returns>How large a unit becomes.</returns>
     public float Apply(SKCanvas canvas, float width, float height)

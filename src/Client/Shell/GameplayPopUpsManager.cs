@@ -17,6 +17,9 @@ public partial interface IGameplayPopUpsManager : IPopUpsManager
 {
     /// <summary>Whether one is seen that Escape may close.</summary>
     bool IsOpenedCanClosedInputPopUps();
+
+    /// <summary>Whether one of them lies over all screens. Small cards don't.</summary>
+    bool IsPopUpInFront { get; }
 }
 
 /// <inheritdoc cref="IGameplayPopUpsManager"/>
@@ -70,6 +73,8 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
 
     public bool IsOpenedCanClosedInputPopUps() => FindLastSeen() is not null;
 
+    public bool IsPopUpInFront => FindLastSeen() is { } popUp && LiesInFront(popUp);
+
     protected override void EachFrame()
     {
         var isMapSeen = _foreground.Top is null;
@@ -103,14 +108,21 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
 
     private bool IsBeingRead(BasePopUp popUp) => popUp == _read && _secondsRead > SecondsToJoin;
 
+    /// <summary>What lies in front of everything comes before the small cards.</summary>
     private BasePopUp? FindLastSeen()
     {
-        for (var i = AllOpenedPopUps.Count - 1; i >= 0; i--)
-            if (AllOpenedPopUps[i] is IInputCanClosedUI and BasePopUp { Owner: { ActiveInHierarchy: true } place } popUp && (place.Parent != Cards || place == Cards.First))
-                return popUp;
+        BasePopUp? last = null;
+        foreach (var popUp in AllOpenedPopUps)
+            if (popUp is IInputCanClosedUI
+                && popUp.Owner is { ActiveInHierarchy: true } place
+                && (place.Parent != Cards || place == Cards.First)
+                && (last is null || LiesInFront(popUp) || !LiesInFront(last)))
+                last = popUp;
 
-        return null;
+        return last;
     }
+
+    private static bool LiesInFront(BasePopUp popUp) => popUp.Owner.Get<InFront>() is not null;
 
     private void CloseWhenRead()
     {

@@ -45,11 +45,7 @@ public sealed class MainMenuWorldMapController : Widget
     }
 
     /// <returns>Null over the water.</returns>
-    public MapCountry? CountryAt(Pointer pointer)
-    {
-        var point = Backdrop.View.Center + FromScreen(pointer.Position) * (Backdrop.View.Width / Size.X);
-        return _map.Value.Countries.FirstOrDefault(country => country.Bounds.Contains(point) && country.Regions.Any(region => region.Contains(point)));
-    }
+    public MapCountry? CountryAt(Pointer pointer) => Backdrop.View.CountryAt(_map.Value, FromScreen(pointer.Position), Size.X);
 
     protected override void Paint(Painter painter)
     {

@@ -3,6 +3,7 @@ using Client.Hud;
 using Client.Lessons;
 using Client.Map;
 using Client.Screens.Country;
+using Client.Widgets;
 using Driver;
 using Engine.Input;
 using Engine.Widgets;
@@ -144,6 +145,25 @@ public sealed class LessonTests
 
         var hired = units.Where((unit, i) => unit.CurrentCount > before[i]);
         Assert.Equal(units.MaxBy(unit => unit.PowerPerUnit.Value), Assert.Single(hired));
+    }
+
+    [Fact]
+    public void Who_is_told_to_hire_soldiers_may_choose_how_many()
+    {
+        using var player = new Player(Width, Height);
+        var lesson = player.BeginFirstLesson("france");
+        LearnUntil<BuyArmyUnitStage>(player, lesson);
+        for (var i = 0; i < 20 && lesson.Sight.Widget is not PurchaseButton; i++)
+        {
+            player.Follow(lesson);
+            player.Pass(0.3);
+        }
+
+        var hire = Assert.IsType<PurchaseButton>(lesson.Sight.Widget);
+        var slider = lesson.Sight.Around!.AllBelow<Slider>().First();
+        Assert.True(hire.Count > 2);
+        player.Click(slider);
+        Assert.InRange(hire.Count, 1, slider.MaxValue - 1);
     }
 
     [Fact]

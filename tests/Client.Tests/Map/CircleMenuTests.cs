@@ -50,13 +50,13 @@ public sealed class CircleMenuTests : IDisposable
 
     [Theory]
     [InlineData("France", new[] { Terms.Army, Terms.Production, Terms.Trade, Terms.Influence }, new string[0])]
-    [InlineData("Spain", new[] { Terms.Army, Terms.Production, Terms.Influence }, new[] { Terms.Trade })]
-    [InlineData("Italy", new[] { Terms.Attack, Terms.Influence }, new[] { Terms.Production, Terms.Trade })]
+    [InlineData("Spain", new[] { Terms.Army, Terms.Production, Terms.Influence }, new string[0])]
+    [InlineData("Italy", new[] { Terms.Attack, Terms.Influence }, new[] { Terms.Production })]
     public void A_capital_offers_what_can_be_done_there(string country, string[] open, string[] locked)
     {
         Click(country);
 
-        var buttons = _player.FindAll<CircleButton>().ToLookup(button => button.Button.IsInteractable, button => button.Term);
+        var buttons = _player.FindAll<CircleButton>().Where(button => button.ActiveInHierarchy).ToLookup(button => button.Button.IsInteractable, button => button.Term);
         Assert.Equal(open, buttons[true]);
         Assert.Equal(locked, buttons[false]);
     }

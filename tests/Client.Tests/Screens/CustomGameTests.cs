@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Hud;
 using Client.Screens.MainMenu;
 using Client.Screens.NewGame;
@@ -25,6 +26,8 @@ public sealed class CustomGameTests : IDisposable
     }
 
     private CustomGameScreen Screen => _player.Find<CustomGameScreen>()!;
+
+    private CustomGamePlayers Players => _player.Program.Scenes.Active!.Container.Get<CustomGamePlayers>();
 
     private CustomDataSaveHandler Files => _player.Program.Services.Get<CustomDataSaveHandler>();
 
@@ -75,7 +78,7 @@ public sealed class CustomGameTests : IDisposable
         _player.Wait(0.5);
         Assert.Contains(_player.Texts(), text => text.StartsWith("Armies have room for 8% more units · ", StringComparison.Ordinal));
         Assert.Equal("hard_gameplay_difficulty", services.Get<IWorldDataManager>().GetCurrentWorldData()!.Difficulty!.DifficultyKey);
-        Assert.Equal(4321, Files.LoadCustomData("New Mode").Data!.StartMoney);
+        Assert.Equal(4321, Files.LoadCustomData("My rules 1").Data!.StartMoney);
     }
 
     [Fact]
@@ -117,23 +120,52 @@ public sealed class CustomGameTests : IDisposable
         Assert.Contains("Another set-up has this name.", _player.Texts());
         _player.Press(Key.Escape);
         Assert.Contains("Next: the difficulty", _player.Texts());
-        Assert.Equal(["New Mode", "Rich"], Files.GetAllCustomModeNames());
+        Assert.Equal(["My rules 1", "Rich"], Files.GetAllCustomModeNames());
 
         Go("Rich");
         Assert.Equal(5, Rule("Trade: pay").Slider.Value);
         _player.Click(OpenTile.DeleteButton);
         _player.Frame();
         Assert.Contains("Choose a set-up or make a new one", _player.Texts());
-        Assert.Equal(["New Mode"], Files.GetAllCustomModeNames());
+        Assert.Equal(["My rules 1"], Files.GetAllCustomModeNames());
 
         // What is open is saved when the player leaves, too.
-        Go("New Mode");
-        Write(Rule("Army power").Field, "3");
+        Go("My rules 1");
+        Write(Rule("Tough soldiers").Field, "3");
         Go("Back");
         Go("Custom game");
         Assert.Contains("Choose a set-up or make a new one", _player.Texts());
-        Go("New Mode");
-        Assert.Equal(3, Rule("Army power").Slider.Value);
+        Go("My rules 1");
+        Assert.Equal(3, Rule("Tough soldiers").Slider.Value);
+    }
+
+    [Fact]
+    public void A_click_on_the_map_chooses_an_opponent_or_leaves_him_out_or_chooses_the_player_s_own_country()
+    {
+        Go("New set-up");
+        ClickBrazil();
+        Assert.Equal("brazil_country", Players.All[1].CountryKey);
+        Assert.True(Screen.StartButton.IsInteractable);
+
+        ClickBrazil();
+        Assert.Equal(0, Screen.Countries.NumberCounter.CurrentValue);
+
+        Open(0);
+        Assert.Contains("Click the country that you want to lead", _player.Texts());
+        ClickBrazil();
+        Assert.Equal("brazil_country", Players.Me.CountryKey);
+        ClickBrazil();
+        Assert.Equal("brazil_country", Players.Me.CountryKey);
+    }
+
+    private void ClickBrazil()
+    {
+        var map = Screen.Countries.Map;
+        _player.MoveTo(map.ScreenMiddle() - new Vector2(0.149f, 0.161f) * map.Size);
+        _player.Wait(0.1);
+        Assert.Equal("Brazil", map.PointedAt?.Name);
+        _player.Click();
+        _player.Wait(0.3);
     }
 
     private CustomConfigView OpenTile => _player.Find<CustomConfigView>(tile => tile.IsSelected)!;

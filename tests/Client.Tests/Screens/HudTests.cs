@@ -1,13 +1,18 @@
 using System.Numerics;
 using Client.Audio;
 using Client.Hud;
+using Client.Screens.Trade;
 using Client.Screens.World;
+using Client.Shell;
 using Driver;
 using Engine.Widgets;
+using Engine.Widgets.Tooltips;
 using Foundation.Storage;
 using Foundation.Texts;
 using Foundation.Values;
 using Game.Economy.Money;
+using Game.Economy.Resources;
+using Game.Economy.Trading;
 using Game.Session;
 using Game.World.Countries;
 using Game.World.Players;
@@ -54,6 +59,29 @@ public sealed class HudTests : IDisposable
             services.Get<IWorldCountriesManager>().ColonizeCountry(services.Get<IWorldPlayersManager>().GetMyPlayerData(), country);
             _player.Wait(0.3);
         }
+    }
+
+    [Fact]
+    public void A_resource_names_who_buys_it_and_leads_there_by_a_click()
+    {
+        _player.StartWorld();
+        var services = _player.Program.Scenes.Active!.Container;
+        var me = services.Get<IWorldPlayersManager>().GetMyPlayerData();
+        services.Get<IWorldCountriesManager>().ExploreCountry(me.Key, "spain_country");
+        _player.Wait(0.5);
+        var offer = services.Get<IWorldTradingsMissionsManager>().GetAllMissions()[0];
+        var wanted = offer.RequiredResources[0].Key;
+        services.Get<IWorldStrategicResourcesManager>().AddStrategicResourceToCountry(me.BaseCountryKey, wanted, 10_000);
+        _player.Wait(0.5);
+
+        var resource = _player.FindAll<ResourceCount>().First(count => count.AllBelow<Image>()[0].Picture == services.Get<IStrategicResourcesDataManager>().GetGameStrategicResourceInfo(wanted)!.Icon);
+        var about = resource.Get<TextTooltip>()!.Text;
+        Assert.Contains("so no more is made", about);
+        Assert.Contains("Send a fleet to sell it: Spain.", about);
+
+        _player.Click(resource);
+        _player.Wait(0.5);
+        Assert.True(_player.Find<CountryTransportationScreen>() is { IsOpen: true });
     }
 
     [Fact]

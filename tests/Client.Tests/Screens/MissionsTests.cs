@@ -1,10 +1,12 @@
 using Client.Hud;
+using Client.Map;
 using Client.Map.Finds;
 using Client.Map.Marks;
 using Client.Advertising;
 using Client.Screens.Country;
 using Client.Screens.World;
 using Client.Shell;
+using Client.Tests.Lessons;
 using Driver;
 using Engine.Widgets;
 using Foundation.Services;
@@ -126,6 +128,22 @@ public sealed class MissionsTests : IDisposable
         countries.ExploreCountry(me.Key, "chad_country");
         _player.Wait(SecondsBetweenLooks);
         Assert.Contains("Salt and Harps", Beside());
+    }
+
+    [Fact]
+    public void Who_can_win_no_country_yet_reads_which_one_could_be_next_and_is_led_there()
+    {
+        _player.LoseArmy();
+        _player.Wait(SecondsBetweenLooks);
+        Assert.DoesNotContain(Beside(), text => text.Contains("could be next"));
+
+        var (me, countries) = (World.Get<IWorldPlayersManager>().GetMyPlayerData(), World.Get<IWorldCountriesManager>());
+        foreach (var neighbour in World.Get<GameMap>().World.FindByKey(me.BaseCountryKey)!.Neighbours)
+            countries.ExploreCountry(me.Key, neighbour.Key);
+
+        _player.Wait(SecondsBetweenLooks);
+        _player.Click(Assert.Single(Beside(), text => text.Contains("could be next")));
+        _player.Until(Screens.IsScreenOpened<CountryVisitPanel>);
     }
 
     [Fact]

@@ -92,6 +92,19 @@ public sealed class NewsTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_holds_many_countries_is_named_with_his_leader()
+    {
+        var countries = Get<IWorldCountriesManager>();
+        foreach (var country in (string[])["georgia", "armenia", "syria", "iraq", "bulgaria"])
+            countries.ColonizeCountry(countries.GetCountryOwner("turkey_country")!.Key, country + "_country");
+
+        Tell<ColonizedCountryBreakingNewsData>("turkey", "greece");
+        var world = Get<WorldSources>();
+        var leader = ContentFacts.LeaderName.Read(world, world.LeaderOf(countries.GetCountryOwner("turkey_country"))!);
+        _player.Until(() => _player.Texts().Contains(leader + " of Turkey"));
+    }
+
+    [Fact]
     public void Attacks_on_the_player_that_are_announced_together_stop_the_game_once_and_stay_in_sight_until_they_come()
     {
         Tell<WarningBreakingNewsData>("turkey", "georgia");

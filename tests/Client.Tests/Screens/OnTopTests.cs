@@ -65,23 +65,24 @@ public sealed class OnTopTests : IDisposable
     }
 
     [Fact]
-    public void Escape_goes_to_the_selected_unit_then_to_the_last_sheet_then_to_the_last_pop_up()
+    public void Escape_goes_to_the_selected_unit_then_to_the_question_on_top_then_to_the_sheets_and_last_to_small_cards()
     {
         var unit = new Unit();
         _player.Program.Scenes.Active!.Add(new Widget { Components = [unit] });
         _screens.Show<First>();
         _screens.Show<Second>();
         _popUps.Ask(Leave);
+        _popUps.Show<Done>(container: _popUps.Cards);
         _keyboard.AddEscAction(unit.Deselect, removeAutomatically: true);
 
         var left = new List<string>();
-        for (var press = 0; press < 4; press++)
+        for (var press = 0; press < 5; press++)
         {
             _player.Press(Key.Escape);
             left.Add($"{unit.Deselected} {_screens.AllOpenedScreens.Count} {_popUps.AllOpenedPopUps.Count}");
         }
 
-        Assert.Equal(["1 2 1", "1 1 1", "1 0 1", "1 0 0"], left);
+        Assert.Equal(["1 2 2", "1 2 1", "1 1 1", "1 0 1", "1 0 0"], left);
     }
 
     [Fact]
@@ -306,7 +307,7 @@ public sealed class OnTopTests : IDisposable
 
     private sealed class Second : First;
 
-    private sealed class Done : BasePopUp
+    private sealed class Done : BasePopUp, IInputCanClosedUI
     {
         protected override bool IsInFront => false;
 

@@ -4,5 +4,4 @@ public static partial class Terms
 {
     // Why round buttons around a capital are locked
     public const string ProductionAbroad = "CAPITAL/production_abroad";
-    public const string TradeAbroad = "CAPITAL/trade_abroad";
 }

@@ -55,11 +55,14 @@ public static partial class Terms
     public const string ConquestsToCome = "NEWS/to_come_conquests";
     public const string WarningsToCome = "NEWS/to_come_warnings";
     public const string FaithsToCome = "NEWS/to_come_faiths";
+    public const string LeaderOfCountry = "NEWS/leader_of";
     public const string HasTakenPartner = "NEWS/has_taken_partner";
     public const string WillAttackPartner = "NEWS/will_attack_partner";
 
     public const string MissionsDone = "MISSIONS/count_done";
     public const string MissionsDoneOfAll = "MISSIONS/done_of_all";
+    public const string MoreMissions = "MISSIONS/more";
+    public const string NextCountry = "MISSIONS/next_country";
     public const string MissionsRule = "MISSIONS/rule";
     public const string MissionCountryHeld = "MISSIONS/country_held";
     public const string MissionCountryUnknown = "MISSIONS/country_unknown";

@@ -1,4 +1,5 @@
 using Game.Events.Quests;
+using Game.World.Countries;
 
 namespace Client.Views.Facts;
 
@@ -13,9 +14,20 @@ public sealed class MissionsInSight
 
     private WorldSources _world = null!;
     private IReadOnlyList<IWorldQuestData> _missions = [];
+    private IGameCountryData? _wayOn;
     private (string Tasks, int Explored, float Power)? _seen;
 
     public void Construct(WorldSources world) => _world = world;
+
+    /// <summary>A country for who can go on with none of them. It stays as long as they do.</summary>
+    public IGameCountryData? WayOn
+    {
+        get
+        {
+            Choose();
+            return _wayOn;
+        }
+    }
 
     public IReadOnlyList<IWorldQuestData> Choose()
     {
@@ -27,7 +39,9 @@ public sealed class MissionsInSight
             return _missions;
 
         _seen = now;
-        return _missions = [.. QuestFacts.All.Read(_world, _world.Me)!.Where(quest => !quest.IsCompleted || IsThreatened(quest)).Take(Most)];
+        _missions = [.. QuestFacts.All.Read(_world, _world.Me)!.Where(quest => !quest.IsCompleted || IsThreatened(quest)).Take(Most)];
+        _wayOn = QuestFacts.FindWayWithout(_world, _missions);
+        return _missions;
     }
 
     private string StateOf(IWorldQuestData quest) =>

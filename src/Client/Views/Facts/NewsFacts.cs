@@ -2,6 +2,7 @@ using Engine.Widgets;
 using Foundation.Values;
 using Game.Diplomacy;
 using Game.Events.News;
+using Game.Progress.Leaders;
 using Game.Texts;
 using Game.World.Countries;
 
@@ -22,10 +23,12 @@ public static class NewsFacts
         "NewsTarget",
         (world, news) => IsAtHome(news) ? null : world.Countries.GetCountryGameData(news.TargetNewsCountryKey));
 
-    /// <summary>The first word of its sentence.</summary>
+    /// <summary>Who begins the sentence. Rivals have a face: Clémence Aubertin of France</summary>
     public static readonly Fact<BreakingNewsData, string?> OwnerName = new(
         "NewsOwnerName",
-        (world, news) => Owner.Read(world, news) is { } owner && CountryFacts.NameInText.Read(world, owner) is { } name ? WorldSources.Capitalise(name) : null);
+        (world, news) => Owner.Read(world, news) is not { } owner || CountryFacts.NameInText.Read(world, owner) is not { } name ? null
+            : RivalOf(world, owner) is { } leader ? world.Say(Terms.LeaderOfCountry, ContentFacts.LeaderName.Read(world, leader), name)
+            : WorldSources.Capitalise(name));
 
     public static readonly Fact<BreakingNewsData, string?> TargetName = CountryFacts.NameInText.Of(Target);
 
@@ -60,6 +63,10 @@ public static class NewsFacts
         : news is ICountryUpgradeSpheresOfInfluenceBreakingNewsData ? 0
         : IsNear(world, news.TargetNewsCountryKey) || IsNear(world, news.OwnerNewsCountryKey) ? 2
         : 1;
+
+    /// <summary>Who leads a country that holds many others. None where it has itself been taken.</summary>
+    private static ILeaderInfo? RivalOf(WorldSources world, IGameCountryData country) =>
+        world.OwnerOf(country) is { } owner && owner.BaseCountryKey == country.Key && world.Rivals.IsRival(owner) ? world.LeaderOf(owner) : null;
 
     private static bool IsNear(WorldSources world, string countryKey) =>
         world.Me.IsCountryExplored(countryKey)

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Widgets;
 using Foundation.Values;
+using Game.Diplomacy;
 using Game.Events.Quests;
 using Game.World.Countries;
 using Game.World.Records;
@@ -28,6 +29,14 @@ public static class QuestFacts
     public static readonly Fact<PlayerData, IReadOnlyList<IWorldQuestData>?> InSight = new(
         "CurrentPlayerGameQuestsPanelView",
         (world, _) => world.Get<MissionsInSight>().Choose(),
+        Chances);
+
+    /// <summary>Those that don't stand there: 9 more</summary>
+    public static readonly Fact<PlayerData, string?> OutOfSight = new(
+        "MissionsOutOfSight",
+        (world, me) => world.Quests.GetAllQuests().Count(quest => !quest.IsCompleted) - (InSight.Read(world, me) ?? []).Count(quest => !quest.IsCompleted) is > 0 and var more
+            ? world.Say(Terms.MoreMissions, Figures.Whole(more))
+            : null,
         Chances);
 
     public static readonly Figure<PlayerData> CompletedCount = new(
@@ -111,6 +120,24 @@ public static class QuestFacts
     public static readonly Fact<IWorldQuestData, IGameCountryData?> Place = new(
         "WorldQuestPlace", (world, quest) => Threatened.Read(world, quest) ?? NextCountry.Read(world, quest), Chances);
 
+    /// <summary>Where the player should look as long as he can win nothing for the missions in sight.</summary>
+    public static readonly Fact<PlayerData, IGameCountryData?> WayOn = new(
+        "WayWithoutMission",
+        (world, _) => world.Get<MissionsInSight>().WayOn is { } country && !CountryFacts.IsMine.Read(world, country) ? country : null,
+        Chances);
+
+    /// <summary>Kosovo could be next: army power 1.9k, yours at home 515. Hire soldiers, or win it by faith or friendship.</summary>
+    public static readonly Fact<PlayerData, string?> AboutWayOn = new(
+        "AboutWayWithoutMission",
+        (world, me) => WayOn.Read(world, me) is not { } country || CountryFacts.NameInText.Read(world, country) is not { } name ? null
+            : WouldWin(world, country) ? world.Say(Terms.MissionInReach, name)
+            : world.Say(
+                Terms.NextCountry,
+                name,
+                Figures.Short(Math.Round(country.GetCurrentCountryBaseArmiesPower())),
+                Figures.Short(Math.Round(world.Countries.GetMyCountryGameData()?.GetCurrentCountryBaseArmiesPower() ?? 0))),
+        Chances);
+
     /// <summary>The missions in sight that need a country.</summary>
     public static readonly Fact<IGameCountryData, string?> NeededFor = new(
         "WorldQuestsNeedCountry",
@@ -124,6 +151,32 @@ public static class QuestFacts
         && quest.Tasks.All(task => task.IsCompleted || QuestTaskFacts.Country.Read(world, task)?.Key == countryKey));
 
     public static bool WouldWin(WorldSources world, IGameCountryData country) => !new Outlook(world).Of(country).IsHard;
+
+    /// <summary>
+    /// A country that the player would win, else the weakest near him. While a neighbour is unexplored, somebody weaker may live there, so nobody
+    /// far stronger is named.
+    /// </summary>
+    internal static IGameCountryData? FindWayWithout(WorldSources world, IEnumerable<IWorldQuestData> missions)
+    {
+        const int mostWeighed = 5;
+        if (missions.Any(quest => IsInReach.Read(world, quest)))
+            return null;
+
+        var (me, outlook) = (world.Me, new Outlook(world));
+        var easiest = (me.ExploringCountries?.ExploredCountries ?? [])
+            .Select(key => world.Countries.GetCountryGameData(key))
+            .OfType<IGameCountryData>()
+            .Where(country => !CountryFacts.IsMine.Read(world, country)
+                && !world.RelationBenefits.HasBenefit(country.CurrentOwnerKey ?? "", me.Key, RelationBenefitType.NonAggression))
+            .OrderBy(outlook.EffortFor)
+            .Take(mostWeighed)
+            .ToList();
+        if (easiest.Find(country => !outlook.Of(country).IsHard) is { } beatable)
+            return beatable;
+
+        var hasMoreToExplore = world.Map.Value.FindByKey(me.BaseCountryKey)?.Neighbours.Any(neighbour => !me.IsCountryExplored(neighbour.Key)) == true;
+        return easiest.Find(country => !hasMoreToExplore || outlook.IsNearlyWon(country));
+    }
 
     private static List<IWorldQuestData> Sorted(WorldSources world)
     {
@@ -166,11 +219,16 @@ public static class QuestFacts
             if (_weighed.TryGetValue(country.Key, out var weighed))
                 return weighed;
 
-            var power = country.GetCurrentCountryBaseArmiesPower();
-            var isInReach = power < MostTimesStronger * _power && CountryFacts.IsKnown.Read(world, country)
+            var isInReach = IsNearlyWon(country) && CountryFacts.IsKnown.Read(world, country)
                 && world.Wars.CalculateSimplifiedCountriesBattleResult(world.Me.Key, country.Key) is { AttackCountryBattleResult.IsWin: true };
-            return _weighed[country.Key] = (!isInReach, Math.Max(power - _power, 0) + WayTo(country) * PowerPerDistance);
+            return _weighed[country.Key] = (!isInReach, EffortFor(country));
         }
+
+        /// <summary>Whether a few more soldiers, or others, could do.</summary>
+        public bool IsNearlyWon(IGameCountryData country) => country.GetCurrentCountryBaseArmiesPower() < MostTimesStronger * _power;
+
+        public float EffortFor(IGameCountryData country) =>
+            Math.Max(country.GetCurrentCountryBaseArmiesPower() - _power, 0) + WayTo(country) * PowerPerDistance;
 
         public float WayTo(IGameCountryData country) =>
             _home is { } home && world.Map.Value.FindByKey(country.Key) is { } target ? Vector2.Distance(home, target.Center) : 0;

@@ -48,7 +48,27 @@ public sealed class CustomGamePlayers
         Add();
     }
 
-    public bool IsFree(string countryKey) => !_all.Exists(player => player.Has(countryKey));
+    public bool IsFree(string countryKey) => OwnerOf(countryKey) is null;
+
+    public PlayerCustomData? OwnerOf(string countryKey) => _all.Find(player => player.Has(countryKey));
+
+    /// <summary>Makes it the home of an opponent: of the first one who has none yet, else of one more.</summary>
+    public void AddOpponent(string countryKey)
+    {
+        if (!IsFree(countryKey) || (Homeless is null && Opponents == MostOpponents))
+            return;
+
+        if (Homeless is null)
+            Add();
+
+        ChooseHome(Homeless!, countryKey);
+    }
+
+    public void RemoveOpponent(PlayerCustomData player)
+    {
+        if (player != Me && _all.Remove(player))
+            OnChanged.Tell();
+    }
 
     /// <param name="countryKey">Empty for none. Then he has no colonies either.</param>
     public void ChooseHome(PlayerCustomData player, string countryKey)

@@ -3,14 +3,13 @@ using Engine.Widgets;
 using Foundation.Logging;
 using Foundation.Values;
 using Game.NewGame.CustomGames;
+using Game.Texts;
 
 namespace Client.Screens.NewGame.CustomGames;
 
 /// <summary>The set-ups that the player keeps. One of them may be open; it is saved whenever he turns to something else.</summary>
 public sealed class ChooseConfigView : ScrollArea
 {
-    private const string NewName = "New Mode";
-
     private static readonly ControlLook New = Dashed(new BoxStyle { Edge = Theme.Edge, IsDashed = true, Radius = Theme.PanelRadius });
 
     /// <summary>As long as there is no set-up, it is all that can be done here.</summary>
@@ -24,6 +23,7 @@ public sealed class ChooseConfigView : ScrollArea
     private readonly Image _plus = new() { Picture = Icons.Plus, Width = 26, Height = 26 };
     private readonly Label _newText = new() { Term = Terms.NewSetUp, Style = Text.Strong };
     private CustomDataSaveHandler _files = null!;
+    private ILocalizationService _texts = null!;
 
     public ChooseConfigView()
     {
@@ -45,7 +45,7 @@ public sealed class ChooseConfigView : ScrollArea
 
     private CustomConfigView? CurrentTile => _tiles.Find(tile => tile.IsSelected);
 
-    public void Construct(CustomDataSaveHandler files) => _files = files;
+    public void Construct(CustomDataSaveHandler files, ILocalizationService texts) => (_files, _texts) = (files, texts);
 
     public void InitializeView()
     {
@@ -123,9 +123,12 @@ public sealed class ChooseConfigView : ScrollArea
 
     private void CreateNewCustomMode()
     {
-        var name = NewName;
-        for (var number = 1; _files.Exists(name); number++)
-            name = $"{NewName} ({number})";
+        // The names that players see first count up from 1.
+        var number = 1;
+        string name;
+        do
+            name = string.Format(null, _texts.GetLocalization(Terms.NameOfSetUp) ?? Terms.NameOfSetUp, number++);
+        while (_files.Exists(name));
 
         if (!SaveCustomData() || !Try(() => _files.SaveCustomData(new CustomData { Name = name }, name)))
             return;

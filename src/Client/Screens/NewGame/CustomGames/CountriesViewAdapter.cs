@@ -1,36 +1,52 @@
+using System.Numerics;
 using Engine.Widgets;
 using Foundation.Texts;
 using Game.NewGame.CustomGames;
 using Game.Texts;
 using Game.World.Countries;
+using Geography;
 
 namespace Client.Screens.NewGame.CustomGames;
 
-/// <summary>Who plays in the custom game: the player, then his opponents. A click on one of them opens his row.</summary>
+/// <summary>Who plays in the custom game: the player, then his opponents. A click on one of them opens his row, one on the map chooses a country.</summary>
 public sealed class CountriesViewAdapter : Column
 {
     private readonly List<CountrySwitcherView> _rows = [];
     private readonly Column _opponents = new();
-    private readonly PlayersMap _map = new() { Height = 288 };
+    private readonly Label _mapText = new() { Style = Text.SmallStrong };
     private readonly ScrollArea _area;
     private CustomGamePlayers _players = null!;
     private ICountriesDataManager _countries = null!;
-    private ICountriesLocalization _texts = null!;
+    private ICountriesLocalization _names = null!;
+    private ILocalizationService _texts = null!;
     private List<CountryChoice> _choices = [];
     private PlayerCustomData? _open;
 
     public CountriesViewAdapter()
     {
-        Children = [_map, new Divider { Height = 1 }, _area = new ScrollArea { Grow = 1 }];
+        Map.Add(new Box
+        {
+            Style = BoxStyles.Mark,
+            Padding = new Edges(10, 3),
+            Anchors = Anchors.BottomLeft,
+            Offset = new Vector2(12, 10),
+            Children = [_mapText],
+        });
+        Map.LetChoose();
+        Map.OnPointed += ShowMapText;
+        Map.OnClicked += Choose;
+        Children = [Map, new Divider { Height = 1 }, _area = new ScrollArea { Grow = 1 }];
         NumberCounter.OnValueChanged += ChangeOpponents;
     }
+
+    public PlayersMap Map { get; } = new() { Height = 288 };
 
     public NumberCounterView NumberCounter { get; } = new() { MaxValue = CustomGamePlayers.MostOpponents };
 
     public IReadOnlyList<CountrySwitcherView> Rows => _rows;
 
-    public void Construct(CustomGamePlayers players, ICountriesDataManager countries, ICountriesLocalization texts) =>
-        (_players, _countries, _texts) = (players, countries, texts);
+    public void Construct(CustomGamePlayers players, ICountriesDataManager countries, ICountriesLocalization names, ILocalizationService texts) =>
+        (_players, _countries, _names, _texts) = (players, countries, names, texts);
 
     public void Init()
     {
@@ -38,7 +54,7 @@ public sealed class CountriesViewAdapter : Column
             return;
 
         _choices = [.. _countries.GetAllCountriesSettingsData()
-            .Select(country => new CountryChoice(country, _texts.GetCountryNameLocalization(country.Key) ?? country.Name))
+            .Select(country => new CountryChoice(country, _names.GetCountryNameLocalization(country.Key) ?? country.Name))
             .OrderBy(choice => choice.Name, ReadersOrder<string>.Default)];
         _area.Content = new Column
         {
@@ -60,6 +76,8 @@ public sealed class CountriesViewAdapter : Column
         UpdateView();
     }
 
+    private bool IsHomeOpen => _open == _players.Me && _players.Me.CountryKey.Length == 0;
+
     private void UpdateView()
     {
         while (_rows.Count < _players.All.Count)
@@ -73,7 +91,39 @@ public sealed class CountriesViewAdapter : Column
                 _rows[i].Show(_players.All[i], isMe: i == 0, isOpen: _players.All[i] == _open, _choices);
         }
 
-        _map.Redraw();
+        Map.Redraw();
+        ShowMapText();
+    }
+
+    /// <summary>A free country becomes the player's own while he chooses that, else an opponent. A second click leaves an opponent out again.</summary>
+    private void Choose(MapCountry country)
+    {
+        if (_choices.TrueForAll(choice => choice.Country.Key != country.Key))
+            return;
+
+        if (_players.OwnerOf(country.Key) is not { } owner)
+        {
+            if (IsHomeOpen)
+                _players.ChooseHome(_players.Me, country.Key);
+            else
+                _players.AddOpponent(country.Key);
+        }
+        else if (owner != _players.Me && owner.CountryKey == country.Key)
+        {
+            _players.RemoveOpponent(owner);
+        }
+    }
+
+    /// <summary>Says what a click on the map would do.</summary>
+    private void ShowMapText()
+    {
+        var country = _choices.Find(choice => choice.Country.Key == Map.PointedAt?.Key);
+        var owner = country is null ? null : _players.OwnerOf(country.Country.Key);
+        var term = country is null ? (IsHomeOpen ? Terms.ClickYourHome : Terms.ClickOpponents)
+            : owner is null ? (IsHomeOpen ? Terms.ClickToLead : Terms.ClickToOppose)
+            : owner != _players.Me && owner.CountryKey == country.Country.Key ? Terms.ClickToLeaveOut
+            : null;
+        _mapText.Text = term is null ? country!.Name : string.Format(null, _texts.GetLocalization(term) ?? term, country?.Name);
     }
 
     private CountrySwitcherView AddRow()

@@ -3,6 +3,7 @@ namespace Client;
 public static partial class Terms
 {
     public const string CustomGame = "CUSTOM/custom_game";
+    public const string NameOfSetUp = "CUSTOM/name";
     public const string NewSetUp = "CUSTOM/new_set_up";
     public const string ChooseSetUp = "CUSTOM/choose_set_up";
     public const string SetUpNotRead = "CUSTOM/not_read";
@@ -15,6 +16,11 @@ public static partial class Terms
     public const string ChooseHomeLater = "CUSTOM/choose_home_later";
     public const string ChooseHome = "CUSTOM/choose_home";
     public const string Opponents = "CUSTOM/opponents";
+    public const string ClickOpponents = "CUSTOM/click_opponents";
+    public const string ClickYourHome = "CUSTOM/click_your_home";
+    public const string ClickToOppose = "CUSTOM/click_to_oppose";
+    public const string ClickToLead = "CUSTOM/click_to_lead";
+    public const string ClickToLeaveOut = "CUSTOM/click_to_leave_out";
     public const string ColoniesOf = "CUSTOM/colonies";
     public const string NoColonies = "CUSTOM/no_colonies";
     public const string OneRandomColony = "CUSTOM/one_random_colony";
@@ -28,6 +34,11 @@ public static partial class Terms
     public const string RulesOfMoney = "CUSTOM/rules_money";
     public const string RulesOfWorld = "CUSTOM/rules_world";
     public const string RulesOfColonies = "CUSTOM/rules_colonies";
+    public const string UsualPrice = "CUSTOM/usual_price";
+
+    /// <summary>After the name of a rule: what it does.</summary>
+    public const string RuleAbout = "{0} about";
+
     public const string RuleStartMoney = "Start Money";
     public const string RuleIncome = "Base Income Multiplier";
     public const string RuleHomeIncome = "Base Player Income";

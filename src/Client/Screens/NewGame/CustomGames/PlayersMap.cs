@@ -1,6 +1,8 @@
 using System.Numerics;
 using Client.Shell;
 using Engine.Display;
+using Engine.Input;
+using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Values;
 using Game.NewGame.CustomGames;
@@ -9,9 +11,12 @@ using SkiaSharp;
 
 namespace Client.Screens.NewGame.CustomGames;
 
-/// <summary>The world with the lands of those who play a custom game, each in his colour.</summary>
-public sealed class PlayersMap : Widget
+/// <summary>The world with the lands of those who play a custom game, each in his colour. A click on a country can choose it.</summary>
+public sealed class PlayersMap : Widget, IPressTarget
 {
+    /// <summary>In units of the map: so near to a click an island is still meant.</summary>
+    private const float Near = 4;
+
     private static readonly BackdropView View = new(new Vector2(0, 23), 400);
 
     private Lazy<WorldMap> _map = null!;
@@ -21,10 +26,43 @@ public sealed class PlayersMap : Widget
 
     public PlayersMap() => AtEnd(() => _ground?.Dispose());
 
+    public event Action<MapCountry>? OnClicked;
+
+    /// <summary>The pointer has come to another country, or has left the last one.</summary>
+    public event Action? OnPointed;
+
+    /// <summary>The country below the pointer.</summary>
+    public MapCountry? PointedAt
+    {
+        get;
+        private set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            Redraw();
+            OnPointed?.Invoke();
+        }
+    }
+
     /// <summary>Whether it reaches the right corner of its panel too.</summary>
     public bool FillsWidth { get; init; }
 
     public void Construct(Lazy<WorldMap> map, CustomGamePlayers players) => (_map, _players) = (map, players);
+
+    /// <summary>Lets countries be chosen here. Without it, the map is only a picture.</summary>
+    public void LetChoose()
+    {
+        CatchesPointer = true;
+        Add(new Pointing(this));
+    }
+
+    void IPressTarget.Clicked(Pointer pointer)
+    {
+        if (pointer.Button == PointerButton.Left && CountryAt(pointer) is { } country)
+            OnClicked?.Invoke(country);
+    }
 
     protected override void Paint(Painter painter)
     {
@@ -48,17 +86,28 @@ public sealed class PlayersMap : Widget
         foreach (var player in _players.All)
             foreach (var key in player.Colonies.Append(player.CountryKey))
                 if (_map.Value.FindByKey(key) is { } country)
-                    Draw(country, Colour.Parse(player.PlayerColor!.Hex));
+                    Draw(country, Colour.Parse(player.PlayerColor!.Hex), Theme.Border, 0.8f);
+
+        if (PointedAt is { } pointedAt)
+            Draw(pointedAt, Theme.Bright.WithOpacity(0.25f), Theme.Bright, 1.6f);
 
         canvas.Restore();
 
-        void Draw(MapCountry country, Colour colour)
+        void Draw(MapCountry country, Colour colour, Colour edge, float width)
         {
             using var land = new SKPath { FillType = SKPathFillType.EvenOdd };
             BackdropPainter.Add(land, shapes, shapes.RingsOf(country));
             canvas.DrawPath(land, Brushes.Fill(colour));
-            canvas.DrawPath(land, Brushes.Line(Theme.Border, 0.8f / scale));
+            canvas.DrawPath(land, Brushes.Line(edge, width / scale));
         }
+    }
+
+    private MapCountry? CountryAt(Pointer pointer)
+    {
+        var point = FromScreen(pointer.Position) + (Pivot - new Vector2(0.5f)) * Size;
+        var place = View.Center + point * (View.Width / Size.X);
+        return View.CountryAt(_map.Value, point, Size.X)
+            ?? _map.Value.CountriesWithin(place, Near).MinBy(country => Vector2.DistanceSquared(country.Center, place));
     }
 
     private SKImage DrawGround(SKSizeI pixels)
@@ -76,5 +125,33 @@ public sealed class PlayersMap : Widget
         canvas.DrawPath(land, Brushes.Fill(Theme.UnknownLand));
         canvas.DrawPath(land, Brushes.Line(Theme.Border, 0.8f * pixels.Width / Size.X / scale));
         return surface.Snapshot();
+    }
+
+    /// <summary>Follows the pointer while it is over the map.</summary>
+    private sealed class Pointing(PlayersMap map) : Component, IHoverTarget
+    {
+        private Pointer? _pointer;
+        private Vector2 _looked;
+
+        public void PointerEntered(Pointer pointer) => _pointer = pointer;
+
+        public void PointerLeft(Pointer pointer) => Forget();
+
+        protected override void WhenDisabled() => Forget();
+
+        protected override void EachFrame()
+        {
+            if (_pointer is not { } pointer || pointer.Position == _looked || !map.IsInteractable)
+                return;
+
+            _looked = pointer.Position;
+            map.PointedAt = map.CountryAt(pointer);
+        }
+
+        private void Forget()
+        {
+            (_pointer, _looked) = (null, default);
+            map.PointedAt = null;
+        }
     }
 }
