@@ -42,6 +42,21 @@ public sealed class ExplorationTests : IDisposable
     }
 
     [Fact]
+    public void One_click_sends_all_researchers_to_the_nearest_countries()
+    {
+        Explorations.ApplyExplorerCountModifier(3);
+        _player.Wait(0.5);
+
+        _player.Click("Explore the nearest 3");
+        _player.Wait(0.3);
+
+        Assert.Equal(
+            ["belgium_country", "luxembourg_country", "switzerland_country"],
+            Explorations.GetPlayerProcessingExploringCountries().Select(exploration => exploration.TargetCountryKey).Order());
+        Assert.DoesNotContain(_player.Texts(), text => text.StartsWith("Explore the", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void A_researcher_travels_evenly_there_and_back()
     {
         Explorations.StartPlayerExploringCountry("belgium_country");

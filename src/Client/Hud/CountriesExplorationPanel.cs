@@ -1,3 +1,4 @@
+using Client.Screens.World;
 using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;
@@ -42,6 +43,7 @@ public sealed class CountriesExplorationPanel : Panel
         Padding = new Edges(20, 14, 20, 20);
         SwitchButton.OnClick += () => SetShowState(!Rows.Active);
         Rows.Add(_me.Show(Advice, new Label { Style = Text.Small, Lines = 0 }));
+        Rows.Add(new SendExplorersButton { Button = { IsSecond = true, Margin = new Edges(0, 10, 0, 0) } });
         var missions = new ScrollArea { Margin = new Edges(0, 0, -ScrollBarRoom, 0) };
         missions.Content = _me.ShowEach(Missions, new Column { Gap = Gap, Padding = new Edges(0, 0, ScrollBarRoom, 0) }, ComposeRow);
         _me.Follow(Count, count => missions.Height = Math.Max(Math.Min(count, MostRows) * (RowHeight + Gap) - Gap, 0));

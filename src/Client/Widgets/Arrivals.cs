@@ -71,6 +71,9 @@ public sealed class ArrivalsLine
     /// <summary>Whether the country itself is what there is to see.</summary>
     public bool HasSight { get; init; }
 
+    /// <summary>What the player can do about it at once, at the right end.</summary>
+    public Widget? Answer { get; init; }
+
     public Label AboutText { get; } = new() { Style = Text.Small, Smallest = 16, Grow = 1 };
 
     public void Show(Arrivals arrivals) => _view.Init(arrivals);
@@ -118,6 +121,7 @@ public sealed class ArrivalsLine
                     new Row { Gap = 12, Children = [AboutText, _view.ShowEach(Goods, new Row { Gap = 10 }, TradeLook.ComposeGain)] },
                 ],
             },
+            .. Answer is { } answer ? [answer] : (Widget[])[],
         ],
     };
 }

@@ -9,6 +9,7 @@ using Game.Economy.Resources;
 using Game.Economy.Upgrades;
 using Game.NewGame.CustomGames;
 using Game.Progress.Tutorial;
+using Game.Rewards;
 using Game.Session;
 using Game.World.Countries;
 using Game.World.Effects;
@@ -108,6 +109,7 @@ public sealed class WorldExploringCountriesManager
     private IWorldModificatorsManager _modifiers = null!;
     private IExploringCountriesDataManager _data = null!;
     private ITutorialService _tutorial = null!;
+    private GiftMoney _gifts = null!;
     private IRandomSource _random = null!;
     private Lazy<WorldMap> _map = null!;
 
@@ -132,6 +134,7 @@ public sealed class WorldExploringCountriesManager
         IWorldModificatorsManager modifiers,
         IExploringCountriesDataManager data,
         ITutorialService tutorial,
+        GiftMoney gifts,
         IRandomSource random,
         Lazy<WorldMap> map)
     {
@@ -143,6 +146,7 @@ public sealed class WorldExploringCountriesManager
         _modifiers = modifiers;
         _data = data;
         _tutorial = tutorial;
+        _gifts = gifts;
         _random = random;
         _map = map;
     }
@@ -209,7 +213,7 @@ public sealed class WorldExploringCountriesManager
             Speed = GetCurrentResearchersExploringSpeed(),
             ProgressTime = new TimerTimeData(0, Math.Max(time, Settings.ExploringMinimumDuration)),
             Distance = km * 2,
-            Reward = Modify(km * Settings.ExploringRewardPerOneDistance * _incomeMultiplier, TagSets.ExplorationMoney),
+            Reward = Modify((float)_gifts.Grow(km * Settings.ExploringRewardPerOneDistance) * _incomeMultiplier, TagSets.ExplorationMoney),
             ResourcesReward = DrawGoods(countryKey),
         };
     }

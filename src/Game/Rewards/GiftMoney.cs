@@ -27,7 +27,7 @@ public sealed class GiftMoney
     public double Fit(double usual) => Round(usual * Math.Max(TimesUsualIncome, LeastShare));
 
     /// <summary>
-    /// For what comes again and again, such as treasures and the profit of business: it grows with the player, but more slowly than he does, or he
+    /// For what comes again and again, such as treasures, voyages and the profit of business: it grows with the player, but more slowly than he does, or he
     /// would live on it. Nobody gets less than is written down.
     /// </summary>
     /// <inheritdoc cref="Fit"/>

@@ -160,6 +160,33 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
+    public void One_click_sends_all_fleets_where_they_earn_most_and_the_next_one_sends_them_again()
+    {
+        for (var fleets = 0; fleets < 2; fleets++)
+            _trade.UpgradePlayerTrading(UpgradeKeys.CountShips);
+
+        Get<IWorldStrategicResourcesManager>().AddStrategicResourceToCountry(Me.BaseCountryKey, "food", 10);
+        Offer("italy", required: Food / 2 + 1, reward: 900);
+        Offer("spain", required: Food / 2 + 1, reward: 800);
+        Offer("germany", required: 1, reward: 300);
+        Offer("austria", required: 1, reward: 200);
+        Offer("greece", required: 1, reward: 100);
+
+        _player.Click(Sending("Send 3 fleets"));
+        _player.Wait(0.3);
+        var sent = _trade.GetAllTargetStatusMissions(TradingMissionStatus.Processing);
+        Assert.Equal(["austria_country", "germany_country", "italy_country"], sent.Select(mission => mission.ClientCountryKey).Order());
+
+        _player.Click(_player.Find<Button>(button => button.Icon == Icons.Close)!);
+        _trade.SkipMissionTime(sent[0]);
+        _player.Wait(1);
+        _player.Click(Sending("Send again"));
+        _player.Wait(0.5);
+        Assert.Contains(_trade.GetAllMissions(), mission => mission is { ClientCountryKey: "greece_country", CurrentStatus: TradingMissionStatus.Processing });
+        Assert.Null(_player.Find<PlayerTradingMissionCompletedPopup>());
+    }
+
+    [Fact]
     public void A_fleet_that_is_finished_is_home_at_once()
     {
         Offer("italy", required: 1, reward: 100);
@@ -190,6 +217,9 @@ public sealed class TradeTests : IDisposable
     }
 
     private int Food => Get<IWorldStrategicResourcesManager>().GetResourceByKey("food")!.Count;
+
+    private PurchaseButton Sending(string words) =>
+        _player.Find<PurchaseButton>(button => button.ActiveInHierarchy && button.Caption.StartsWith(words, StringComparison.Ordinal))!;
 
     private T Get<T>()
         where T : class => _player.Program.Scenes.Active!.Container.Get<T>();

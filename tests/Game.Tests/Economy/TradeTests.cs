@@ -101,6 +101,39 @@ public sealed class TradeTests : IClassFixture<PaperGame>, IDisposable
     }
 
     [Fact]
+    public void Who_falls_out_with_a_partner_reads_at_once_what_his_fleet_will_bring()
+    {
+        var mission = Offer();
+        FillStores(20);
+        _trade.StartMission(mission);
+        _trade.UpdateMissionsProgress(1);
+        var promised = mission.IncomeReward + mission.AdditionalReward;
+
+        StandIn.Answer(_relations, nameof(_relations.GetRelationValueFromTo), players => players[0] is ClientPlayer ? -50f : 0f);
+        StandIn.Raise(_relations, nameof(_relations.OnRelationChanged), ClientPlayer, _me.Key);
+        _trade.UpdateMissionsProgress(1);
+        var read = mission.IncomeReward + mission.AdditionalReward;
+        Assert.True(read < promised);
+
+        _me.Balance = 0;
+        _trade.UpdateMissionsProgress(1000);
+        Assert.Equal(read, _me.Balance, 0.01);
+    }
+
+    [Fact]
+    public void A_rich_country_is_paid_more_without_larger_ships_but_not_as_much_more_as_it_earns()
+    {
+        var (poor, income) = (Offer(), _world.Get<IGameplayEconomyManager>().GetPlayerIncome(_me));
+        var more = new TagsFloatModificator(FloatModificatorOperation.Add, 2000, 0, TagSets.Income);
+        _world.Get<IWorldModificatorsManager>().AddModificator(_me.Key, more, isCanDublicate: false);
+        var growth = _world.Get<IGameplayEconomyManager>().GetPlayerIncome(_me) / income;
+
+        var rich = Offer("italy_country");
+
+        Assert.InRange(rich.IncomeReward / rich.RewardRandomMultiplier / (poor.IncomeReward / poor.RewardRandomMultiplier), 2, growth / 10);
+    }
+
+    [Fact]
     public void Larger_ships_and_bonuses_are_told_at_once_and_loaded_fleets_keep_their_load()
     {
         var (started, offered) = (Offer(), Offer("italy_country"));

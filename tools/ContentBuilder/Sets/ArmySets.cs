@@ -120,8 +120,13 @@ public static class ArmySets
                 [.. Enumerable.Range(1, 5).Select(level => new Step(Grow(220, 1.7, level), 12 * level, "",
                     Effect($"{missile.Key[..^5]}_range_{level}_effect", Modifier.Multiply(0.12, TagSets.ArmyAttackRadius, key))))]);
 
+        // They strike nothing but rockets, and one hit is enough: more power would be worth nothing.
+        var levels = UnitLevels(missile.Price, missile.Power);
+        if (key == ArmyKeys.AirDefence)
+            levels = levels[..1];
+
         return new MapArmyRecord(key, type, name, description, missile.Stock,
-            [new MissileRecord(missile.Key, missile.Name, missile.Description, missile.Price, missile.Power, UnitLevels(missile.Price, missile.Power), missile.Stock)],
+            [new MissileRecord(missile.Key, missile.Name, missile.Description, missile.Price, missile.Power, levels, missile.Stock)],
             [catalogue.Track(reach, upgrade)],
             room, price,
             [

@@ -9,20 +9,33 @@ using Game.Economy.Trading;
 namespace Client.Screens.Trade;
 
 /// <summary>
-/// Fleets are home: from where, and what they bring. All that come together share one line. It goes at a click, or by itself when it has been
-/// read.
+/// Fleets are home: from where, and what they bring. All that come together share one line, from which they can leave again. It goes at a click, or
+/// by itself when it has been read.
 /// </summary>
 public sealed class PlayerTradingMissionCompletedPopup : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
     private const double SecondsToRead = 6;
 
+    /// <summary>The same where he can send them again: he first has to come with his mouse.</summary>
+    private const double SecondsToSend = 12;
+
     /// <summary>Seconds in which further fleets join the line. Later ones get a new line, which can be read for long enough.</summary>
     private const double SecondsToJoin = 3;
 
-    private readonly ArrivalsLine _line = new();
+    private const float Width = 500;
+    private const float WidthToSend = 690;
+
+    private readonly SendFleetsButton _sending = new();
+    private readonly ArrivalsLine _line;
     private Arrivals _fleets = new();
     private Clock _clock = null!;
     private double _secondsRead;
+
+    public PlayerTradingMissionCompletedPopup()
+    {
+        _line = new ArrivalsLine { Answer = _sending };
+        _sending.OnSent += () => Answer(true);
+    }
 
     protected override bool IsInFront => false;
 
@@ -39,13 +52,22 @@ public sealed class PlayerTradingMissionCompletedPopup : AsyncSingleButtonPopUp,
         _line.AboutText.Term = _fleets.Count == 1 ? Terms.FleetIsBack : Terms.FleetsAreBack;
     }
 
-    protected override Widget Compose() => _line.Compose(AnswerButton);
+    protected override Widget Compose()
+    {
+        var line = _line.Compose(AnswerButton);
+        line.Anchors = Anchors.BottomRight;
+        return line;
+    }
 
     /// <summary>Only while it can be seen.</summary>
     protected override void EachFrame()
     {
+        AnswerButton.Width = _sending.Button.Active ? WidthToSend : Width;
+        if (AnswerButton.State is ControlState.Hovered or ControlState.Pressed && _sending.Button.Active)
+            return;
+
         _secondsRead += _clock.UnscaledDeltaTime;
-        if (_secondsRead > SecondsToRead)
+        if (_secondsRead > (_sending.Button.Active ? SecondsToSend : SecondsToRead))
             Hide();
     }
 }

@@ -31,6 +31,7 @@ public sealed class ExploreScreen : GameScreen, IInputCanClosedUI
             Body = new Column { Gap = 18, Children = [Table, new PlayerUpgrades(UpgradeKeys.CountResearchers, UpgradeKeys.SpeedExploring)] },
         };
         _me.Show(PlayerFacts.KnowledgeOfWorld, sheet.AboutText);
+        sheet.Resources.Add(new SendExplorersButton { Fewest = 2, Button = { IsSecond = true } });
         sheet.Add(_me);
         return sheet;
     }

@@ -13,6 +13,8 @@ public static partial class Terms
     public const string KnownCountries = "EXPLORATION/known";
     public const string Home = "EXPLORATION/home";
     public const string Explored = "EXPLORATION/explored";
+    public const string ExploreOne = "EXPLORATION/explore_one";
+    public const string ExploreNearest = "EXPLORATION/explore_nearest";
     public const string OneAndOther = "EXPLORATION/one_and_other";
     public const string OneAndMore = "EXPLORATION/one_and_more";
 

@@ -114,8 +114,11 @@ public static class UnitFacts
     public static readonly Figure<IGameArmyUnitData> Level = new(
         "ArmyUnitLevelView", (_, unit) => unit.UpgradeLevel, Figures.Whole, News.Armies);
 
+    /// <summary>None for those who never get any better.</summary>
     public static readonly Figure<IGameArmyUnitData> MostLevels = new(
-        "ArmyUnitMostLevelsView", (world, unit) => world.Units.GetArmyUnitInfo(unit.Key)?.UpgradeLevels.Max(level => level.Level), Figures.Whole);
+        "ArmyUnitMostLevelsView",
+        (world, unit) => world.Units.GetArmyUnitInfo(unit.Key)?.UpgradeLevels.Max(level => level.Level) is > 0 and var most ? most : null,
+        Figures.Whole);
 
     /// <summary>What the next level adds, as a share of what a raw recruit can do.</summary>
     public static readonly Figure<IGameArmyUnitData> Gain = new(

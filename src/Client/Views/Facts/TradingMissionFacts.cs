@@ -70,6 +70,30 @@ public static class TradingMissionFacts
         + WorthOf(world, mission.RewardResources.Where(resource => !ResourceFacts.IsStoreFull(world, resource.Key)))
         - WorthOf(world, mission.RequiredResources);
 
+    /// <summary>The offers that free fleets can take together, the best first. None of them takes the goods that a better one needs.</summary>
+    internal static List<TradingMissionData> BestForFreeFleets(WorldSources world)
+    {
+        var best = new List<TradingMissionData>();
+        var (free, loaded) = (world.Trade.GetCountFreeFleets(), new Dictionary<string, int>());
+        if (free < 1)
+            return best;
+
+        foreach (var offer in world.Trade.GetAllTargetStatusMissions(TradingMissionStatus.Default).OrderByDescending(offer => GainOf(world, offer)))
+        {
+            if (best.Count == free || GainOf(world, offer) <= 0)
+                break;
+
+            if (!offer.RequiredResources.TrueForAll(goods => loaded.GetValueOrDefault(goods.Key) + goods.Count <= ResourceFacts.InStore(world, goods.Key)))
+                continue;
+
+            best.Add(offer);
+            foreach (var goods in offer.RequiredResources)
+                loaded[goods.Key] = loaded.GetValueOrDefault(goods.Key) + goods.Count;
+        }
+
+        return best;
+    }
+
     /// <returns>Null for an ordinary offer. What it is doesn't change when another one is taken.</returns>
     private static bool? IsGood(WorldSources world, TradingMissionData mission)
     {

@@ -21,6 +21,9 @@ public sealed class TradingMissionData : ISavedRecord<TradingMissionData>
     /// <summary>Drawn once for each mission, 0 until then.</summary>
     public float RewardRandomMultiplier { get; set; }
 
+    /// <summary>What a fleet of any size earns by it. It stays as it was when the offer was made, however rich the player grows; 0 until then.</summary>
+    public float LeastReward { get; set; }
+
     /// <summary>What the difficulty and good relations add.</summary>
     public float AdditionalReward { get; set; }
 

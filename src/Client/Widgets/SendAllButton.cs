@@ -1,0 +1,83 @@
+using Client.Views.Facts;
+using Engine.Objects;
+using Engine.Widgets;
+
+namespace Client.Widgets;
+
+/// <summary>
+/// Sends with one click all who would else leave one by one: "Send 3 fleets · +496$". While nobody can leave, it takes no room.
+/// </summary>
+/// <typeparam name="T">A journey.</typeparam>
+public abstract class SendAllButton<T> : Row, IPurchase
+{
+    private WorldNews _news = null!;
+    private IReadOnlyList<T> _journeys = [];
+    private long _seen = -1;
+
+    protected SendAllButton()
+    {
+        Add(Button);
+        Add(new Every(0.25, Look));
+    }
+
+    /// <summary>They have left.</summary>
+    public event Action? OnSent;
+
+    /// <summary>Where each of them can be sent beside it, it is needed from two on.</summary>
+    public int Fewest { get; init; } = 1;
+
+    /// <summary>Active as long as there is somebody to send.</summary>
+    public PurchaseButton Button { get; } = new() { Grow = 1, Active = false };
+
+    protected WorldSources World { get; private set; } = null!;
+
+    /// <summary>The news after which the journeys have to be chosen anew.</summary>
+    protected abstract News OldAfter { get; }
+
+    private void Construct(WorldSources world, WorldNews news) => (World, _news) = (world, news);
+
+    PurchaseState IPurchase.Look(int count) => PurchaseState.For(0, 0);
+
+    void IPurchase.Buy(int count)
+    {
+        foreach (var journey in _journeys)
+            Start(journey);
+
+        OnSent?.Invoke();
+        Choose();
+    }
+
+    string IPurchase.Explain(int count) => Explain(_journeys);
+
+    /// <summary>The best ones that can begin together, one for each who is free.</summary>
+    protected abstract IReadOnlyList<T> FindJourneys();
+
+    protected abstract void Start(T journey);
+
+    /// <summary>Who leaves, and what for.</summary>
+    protected abstract string Write(IReadOnlyList<T> journeys);
+
+    /// <summary>More about it for whoever points at it.</summary>
+    protected abstract string Explain(IReadOnlyList<T> journeys);
+
+    private void Look()
+    {
+        if (_news.CountOf(OldAfter) != _seen)
+            Choose();
+    }
+
+    private void Choose()
+    {
+        _seen = _news.CountOf(OldAfter);
+        _journeys = FindJourneys();
+        Button.Active = _journeys.Count >= Fewest;
+        Button.Purchase = this;
+        var verb = Button.Active ? Write(_journeys) : null;
+        if (Button.Verb == verb)
+            return;
+
+        // It may have changed under the pointer.
+        Button.Verb = verb;
+        Button.LetRead();
+    }
+}
