@@ -87,6 +87,9 @@ public sealed class WorldSources
     /// <summary>The player at this computer.</summary>
     public PlayerData Me => Players.GetMyPlayerData();
 
+    /// <summary>What he can spend.</summary>
+    public double Purse => Economy.GetPurse(Me);
+
     public void Construct(Container services, IReadOnlyList<IPlayerUpgradeTracks> upgrades) => (_services, _upgrades) = (services, upgrades);
 
     public T Get<T>()
