@@ -177,7 +177,7 @@ public sealed class PoliciesTests : IDisposable
     private WorldCountryEventData AskForHelp()
     {
         var requests = _world.Get<IWorldCountriesEventsManager>();
-        _world.Get<Game.World.IWorldManager>().GetCurrentWorldData()!.TotalTime = 1000;
+        _world.Get<Game.World.IWorldDataManager>().GetCurrentWorldData()!.TotalTime = 1000;
         using var mainThread = _player.Program.Loop.Enter();
         requests.UpdateTimerToStartEvent(10_000);
         return requests.GetCurrentStartedWorldCountryEvent()!;

@@ -83,7 +83,7 @@ public sealed class GameStory : IInitializable
     /// <summary>In the largest unit that has passed as a whole.</summary>
     private StoryFigure TellTime()
     {
-        var (first, now) = (WorldData.FirstDay, _world.World.GetCurrentWorldData()!.GameTime);
+        var (first, now) = (WorldData.FirstDay, _world.World!.GameTime);
         var months = (now.Year - first.Year) * 12 + now.Month - first.Month;
         var (count, one, many) = months switch
         {
