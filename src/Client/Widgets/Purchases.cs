@@ -5,8 +5,10 @@ namespace Client.Widgets;
 /// <summary>Something that can be bought. What it answers is what the player reads, and what he then pays.</summary>
 public interface IPurchase
 {
-    /// <summary>How much the player has of what pays for it: money, books, resources. Without end where nobody asks for the price.</summary>
-    double Purse { get; }
+    /// <summary>
+    /// How much the player has of what pays for it: money, books, resources. Without end while nobody asks for the price, and 0 where there is none.
+    /// </summary>
+    double Purse => 0;
 
     /// <summary>What can be done about it now. Asked often, so it should be quick.</summary>
     /// <param name="count">How many of it; 1 where there is no choice.</param>

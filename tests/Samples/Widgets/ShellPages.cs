@@ -1,11 +1,11 @@
-using Game.Economy.Shops;
 using System.Numerics;
-using Client;
 using Client.Shell;
 using Client.Widgets;
+using Client;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Values;
+using Game.Economy.Shops;
 using Game.Rewards.Managers;
 
 namespace Samples.Widgets;

@@ -264,8 +264,6 @@ public sealed class PlayerTradingScreen : Column
     /// <summary>Sends a fleet. It costs goods and no money.</summary>
     private sealed class Departure(IWorldTradingsMissionsManager trade, TradingMissionData mission) : IPurchase
     {
-        public double Purse => 0;
-
         public Offer Look(int count) => trade.CanMissionStart(mission) ? Offer.Free : Offer.Highest;
 
         public void Buy(int count) => trade.StartMission(mission);
