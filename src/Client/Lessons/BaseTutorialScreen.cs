@@ -1,7 +1,6 @@
 using System.Numerics;
 using Client.Hud;
 using Client.Map;
-using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Display;
@@ -12,7 +11,6 @@ using Engine.Widgets.Texts;
 using Foundation.Logging;
 using Foundation.Services;
 using Foundation.Time;
-using Foundation.Values;
 using Game.Analytics;
 using Game.Session;
 using Geography;

@@ -1,4 +1,3 @@
-using Foundation.Numbers;
 using Foundation.Randoms;
 using Foundation.Services;
 using Game.Economy.Money;

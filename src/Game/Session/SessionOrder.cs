@@ -5,7 +5,6 @@ using Game.ComputerPlayers;
 using Game.Diplomacy;
 using Game.Economy.Loans;
 using Game.Economy.Money;
-using Game.Economy.Prices;
 using Game.Economy.Productions;
 using Game.Economy.Resources;
 using Game.Economy.Science;

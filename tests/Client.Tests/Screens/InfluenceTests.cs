@@ -12,7 +12,6 @@ using Game.World.Countries;
 using Game.World.Effects;
 using Game.World.Players;
 using Game.World.Records;
-using Geography;
 
 namespace Client.Tests.Screens;
 

@@ -8,7 +8,6 @@ using Engine.Widgets;
 using Foundation.Storage;
 using Foundation.Texts;
 using Game.Configuration.Keys;
-using Game.Economy.Money;
 using Game.Economy.Prices;
 using Game.Economy.Productions;
 using Game.Economy.Shops;

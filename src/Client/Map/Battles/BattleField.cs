@@ -3,7 +3,6 @@ using Client.Views;
 using Engine.Display;
 using Engine.Widgets;
 using Engine.Widgets.Pictures;
-using Engine.Widgets.Texts;
 using Foundation.Randoms;
 using Foundation.Values;
 using Game.Military.War;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Client.Screens.Buildings;
 using Client.Screens.Managers;
 using Client.Shell;

@@ -6,7 +6,6 @@ using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
 using Game.Texts;
-using Game.World.Countries;
 using Game.World.Records;
 
 namespace Client.Screens.GameOver;

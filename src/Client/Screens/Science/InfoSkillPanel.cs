@@ -4,7 +4,6 @@ using Client.Widgets;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Engine.Widgets.Tooltips;
-using Foundation.Values;
 using Game.Economy.Resources;
 using Game.Economy.Shops;
 using Game.Progress.SkillTree;

@@ -1,6 +1,5 @@
 using Client.Screens.World;
 using Client.Shell;
-using Client.Views.Facts;
 using Engine.Widgets;
 using Foundation.Storage;
 using Foundation.Time;
