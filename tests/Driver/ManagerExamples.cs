@@ -6,7 +6,7 @@ namespace Driver;
 
 public static partial class Examples
 {
-    public static Offer Offer(Container services) => Client.Screens.Shop.Offer.All[0];
+    public static SpecialOffer SpecialOffer(Container services) => Client.Screens.Shop.SpecialOffer.All[0];
 
     public static IReadOnlyList<CountryManagerConfig> Managers(Container services) =>
         [.. services.Get<ICountryManagersDataManager>().GetAllManagersSettings().Where((_, index) => index % 3 == 0)];

@@ -1,5 +1,4 @@
 using Foundation.Storage;
-using Xunit;
 
 namespace Geography.Tests;
 

@@ -4,7 +4,6 @@ using Game.Economy.Resources;
 using Game.Military.Armies;
 using Game.Military.Treasures;
 using Game.Military.Units;
-using Game.World.Countries;
 using Game.World.Players;
 
 namespace Worlds;

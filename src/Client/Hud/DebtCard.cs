@@ -6,7 +6,6 @@ using Client.Widgets;
 using Engine.Objects;
 using Engine.Widgets;
 using Game.Economy.Loans;
-using Game.World.Countries;
 
 namespace Client.Hud;
 

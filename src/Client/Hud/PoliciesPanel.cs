@@ -1,4 +1,3 @@
-using System.Numerics;
 using Client.Screens.Policies;
 using Client.Shell;
 using Client.Views;

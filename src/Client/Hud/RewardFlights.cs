@@ -1,15 +1,15 @@
+using System.Numerics;
 using Client.Audio;
 using Engine.Display;
 using Engine.Motion;
-using Engine.Objects;
 using Engine.Objects.Pools;
+using Engine.Objects;
 using Engine.Sound;
-using Engine.Widgets;
 using Engine.Widgets.Views;
+using Engine.Widgets;
 using Foundation.Logging;
 using Foundation.Time;
 using Foundation.Values;
-using System.Numerics;
 
 namespace Client.Hud;
 

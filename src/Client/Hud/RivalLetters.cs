@@ -4,7 +4,6 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Motion;
 using Engine.Objects;
-using Engine.Widgets;
 using Foundation.Randoms;
 using Foundation.Time;
 using Foundation.Values;

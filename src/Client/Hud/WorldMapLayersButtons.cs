@@ -1,4 +1,3 @@
-using System.Numerics;
 using Client.Map.Layers;
 using Engine.Objects;
 using Engine.Widgets;

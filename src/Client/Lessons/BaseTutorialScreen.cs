@@ -1,7 +1,6 @@
 using System.Numerics;
 using Client.Hud;
 using Client.Map;
-using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Display;
@@ -12,7 +11,6 @@ using Engine.Widgets.Texts;
 using Foundation.Logging;
 using Foundation.Services;
 using Foundation.Time;
-using Foundation.Values;
 using Game.Analytics;
 using Game.Session;
 using Geography;
@@ -79,13 +77,17 @@ public sealed class BaseTutorialScreen : BaseScreen
     private Sight _sight;
     private MapCountry? _flownTo;
     private Vector2? _place;
+
+    /// <summary>The player reads or watches something else, and the lesson stays out of his way.</summary>
     private bool _isAside;
     private bool _isPointing;
-    private double _lit;
     private double _nextLook;
 
-    /// <summary>Since when nothing could be touched.</summary>
-    private double _reached;
+    /// <summary>When the light came to where it is.</summary>
+    private double _litAt;
+
+    /// <summary>When something that the step wants could last be touched.</summary>
+    private double _touchableAt;
 
     /// <summary>Until when something has to come. Whatever the player opens and closes meanwhile, he doesn't wait longer.</summary>
     private double _skipAt;
@@ -250,7 +252,7 @@ public sealed class BaseTutorialScreen : BaseScreen
         }
 
         OnStageBegun?.Invoke(index);
-        (_lit, _reached, _nextLook, _patience) = (_clock.RealTime, _clock.RealTime, 0, 0);
+        (_litAt, _touchableAt, _nextLook, _patience) = (_clock.RealTime, _clock.RealTime, 0, 0);
         (_sight, _isPointing, _flownTo, _place) = (default, false, null, null);
         NextButton.Active = !stage.HasSpecificSkipLogic;
         KnownButton.Active = stage is not TutorialEndStage;
@@ -272,8 +274,8 @@ public sealed class BaseTutorialScreen : BaseScreen
         }
     }
 
-    /// <summary>The player has done it, or can't do it.</summary>
-    private void SkipStage(TutorialStage stage)
+    /// <summary>The player has done it, or waits in vain for something that he could touch.</summary>
+    private void EndStage(TutorialStage stage)
     {
         _events.CustomEvent("TutorialStageCompleted", ("stage", stage.GetType().Name));
         NextStage();
@@ -296,20 +298,20 @@ public sealed class BaseTutorialScreen : BaseScreen
         if (_signs.IsElsewhere)
         {
             // The player reads a question or the menu. The lesson waits, since its next step might close that.
-            (_isAside, _reached, _lit) = (true, _clock.RealTime, _clock.RealTime);
+            (_isAside, _touchableAt, _litAt) = (true, _clock.RealTime, _clock.RealTime);
             _skipAt += SecondsBetweenLooks;
             return;
         }
 
         if (stage.IsDone)
         {
-            SkipStage(stage);
+            EndStage(stage);
             return;
         }
 
         _isAside = stage.IsWatching;
 
-        // Explorers and soldiers would never arrive.
+        // At speed 0, explorers and soldiers would never arrive, and their steps would never end.
         if (_time.GetCurrentGameTimeScale() == 0 && !_time.IsPaused())
             _time.SetGameTimeScale(_time.DefaultNormalTime, isSetCurrentNormalTime: true);
 
@@ -317,17 +319,17 @@ public sealed class BaseTutorialScreen : BaseScreen
         var before = _sight;
         _sight = _isAside ? default : Find(stage);
         if (_sight != before)
-            (_lit, _reached, _isPointing) = (now, now, false);
+            (_litAt, _touchableAt, _isPointing) = (now, now, false);
 
         var canTouch = _isAside || _sight is { IsQuiet: false, IsNone: false };
         if (canTouch || stage.Patience != _patience)
             (_patience, _skipAt) = (stage.Patience, now + stage.Patience);
 
         if (canTouch)
-            _reached = now;
+            _touchableAt = now;
         else if (now > _skipAt && stage.HasSpecificSkipLogic)
-            SkipStage(stage);
-        else if (now - _reached > SecondsToClear && _sight.IsNone && !_map.Camera.IsFlying)
+            EndStage(stage);
+        else if (now - _touchableAt > SecondsToClear && _sight.IsNone && !_map.Camera.IsFlying)
             _signs.ClearMap();
 
         if (_sight.Country is { } country && !_map.Camera.IsFlying && (country != _flownTo || !IsInView(_map.Camera.ToScreen(country.Center))))
@@ -337,7 +339,7 @@ public sealed class BaseTutorialScreen : BaseScreen
             _map.Camera.FlyTo(country, MapCamera.CountryFlight, Math.Max(zoom, zoom < TinyZoom ? MapCamera.NearestToCountry : CountryZoom)).Forget();
         }
 
-        SkipButton.Active = stage.HasSpecificSkipLogic && now - _lit > SecondsToSkip;
+        SkipButton.Active = stage.HasSpecificSkipLogic && now - _litAt > SecondsToSkip;
         _sentence.Text = _world.Say(stage.Term, stage.Subject is { } subject ? CountryFacts.NameInText.Read(_world, subject) : stage.Gap);
         _veil.Exit = _signs.Exit is { } exit && _veil.CanTouch(exit, exit.ScreenMiddle()) ? exit : null;
         _veil.LookAround();

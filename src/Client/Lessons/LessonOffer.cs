@@ -1,4 +1,3 @@
-using Client.Widgets;
 using Engine.Widgets;
 
 namespace Client.Lessons;

@@ -3,7 +3,6 @@ using Client.Map;
 using Client.Screens.Country;
 using Client.Screens.GameMenu;
 using Client.Shell;
-using Engine.Objects;
 using Engine.Screens;
 using Engine.Widgets;
 using Foundation.Time;

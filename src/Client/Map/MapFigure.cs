@@ -1,6 +1,5 @@
 using Engine.Display;
 using Engine.Widgets;
-using Foundation.Values;
 using SkiaSharp;
 
 namespace Client.Map;

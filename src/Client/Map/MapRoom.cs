@@ -192,11 +192,11 @@ public sealed class MapRoom : Component
         foreach (ref readonly var taken in CollectionsMarshal.AsSpan(_taken))
         {
             // Most others are too far away to touch, which a comparison of x shows at once.
-            var way = taken.Place - place;
-            if (MathF.Abs(way.X) > farthest || taken.Mark == mark || !wanted.Meets(taken.Reach, way))
+            var offset = taken.Place - place;
+            if (MathF.Abs(offset.X) > farthest || taken.Mark == mark || !wanted.Meets(taken.Reach, offset))
                 continue;
 
-            wanted = wanted.Before(taken.Reach, way);
+            wanted = wanted.Before(taken.Reach, offset);
             if (wanted.IsEmpty)
                 break;
 
@@ -264,7 +264,7 @@ internal readonly record struct MapReach(Vector2 Pivot, MapRect[] Boxes, int Fir
 
     public bool IsEmpty => Last < First;
 
-    /// <summary>Without any room, though it would stand as it does.</summary>
+    /// <summary>The same mark where it is seen from nowhere.</summary>
     public MapReach Nowhere => this with { First = 0, Last = -1 };
 
     /// <param name="unit">How many units of the screen a unit of the map takes up.</param>
@@ -279,24 +279,25 @@ internal readonly record struct MapReach(Vector2 Pivot, MapRect[] Boxes, int Fir
     }
 
     /// <summary>Whether the two touch from anywhere that both are seen from.</summary>
-    public bool Meets(in MapReach other, Vector2 way)
+    /// <param name="offset">From the place of this one to that of the other.</param>
+    public bool Meets(in MapReach other, Vector2 offset)
     {
         // Seen from farther away, marks cover more of the map: once they touch, they touch all the way out.
         var (first, last) = (Math.Max(First, other.First), Math.Min(Last, other.Last));
-        return last >= first && (Touches(other, way, last) || ((IsAside || other.IsAside) && FirstTouch(other, way, first, last) < last));
+        return last >= first && (Touches(other, offset, last) || ((IsAside || other.IsAside) && FirstTouch(other, offset, first, last) < last));
     }
 
     /// <returns>Up to where it doesn't touch the other one, who came first.</returns>
-    public MapReach Before(in MapReach other, Vector2 way)
+    public MapReach Before(in MapReach other, Vector2 offset)
     {
         var (first, last) = (Math.Max(First, other.First), Math.Min(Last, other.Last));
         if (IsAside || other.IsAside)
-            return this with { Last = FirstTouch(other, way, first, last) - 1 };
+            return this with { Last = FirstTouch(other, offset, first, last) - 1 };
 
         while (first < last)
         {
             var middle = (first + last) / 2;
-            if (Touches(other, way, middle))
+            if (Touches(other, offset, middle))
                 last = middle;
             else
                 first = middle + 1;
@@ -308,19 +309,19 @@ internal readonly record struct MapReach(Vector2 Pivot, MapRect[] Boxes, int Fir
     /// <summary>What stands beside its place may touch from near what it clears from far.</summary>
     private bool IsAside => Pivot is not { X: >= 0 and <= 1, Y: >= 0 and <= 1 };
 
-    private int FirstTouch(in MapReach other, Vector2 way, int first, int last)
+    private int FirstTouch(in MapReach other, Vector2 offset, int first, int last)
     {
-        while (first < last && !Touches(other, way, first))
+        while (first < last && !Touches(other, offset, first))
             first++;
 
         return first;
     }
 
-    private bool Touches(in MapReach other, Vector2 way, int step)
+    private bool Touches(in MapReach other, Vector2 offset, int step)
     {
         ref readonly var own = ref Boxes[step];
         ref readonly var its = ref other.Boxes[step];
-        return own.Left < its.Right + way.X && its.Left + way.X < own.Right && own.Bottom < its.Top + way.Y && its.Bottom + way.Y < own.Top;
+        return own.Left < its.Right + offset.X && its.Left + offset.X < own.Right && own.Bottom < its.Top + offset.Y && its.Bottom + offset.Y < own.Top;
     }
 }
 
@@ -494,7 +495,7 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
 
     private MapReach Reach(Vector2 pivot, Vector2 size, float screenHeight, bool isSmall)
     {
-        // The steps around its zooms belong to them, so that it is seen up to the very end.
+        // A zoom lies between two steps. Both count, or the mark would vanish a little before its last zoom.
         var unitOfAll = screenHeight / MapProjection.Frame.Height;
         var nearest = (int)Math.Clamp(MapReach.StepOf(unitOfAll / mark.Zooms.Nearest), 0, MapReach.Steps);
         var farthest = (int)Math.Clamp(MapReach.StepOf(unitOfAll / mark.Zooms.Farthest) + 2, 0, MapReach.Steps - 1);

@@ -10,14 +10,14 @@ namespace Client.Map;
 /// <summary>Draws a new world on the map, and then keeps the colours of countries true while they are explored and change hands.</summary>
 public sealed class WorldMapUpdates : Component
 {
-    private IWorldManager _world = null!;
+    private IWorldDataManager _world = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldColorsManager _colors = null!;
     private IWorldMapViewsManager _views = null!;
     private IWorldMapLayersManager _layers = null!;
 
     public void Construct(
-        IWorldManager world, IWorldCountriesManager countries, IWorldColorsManager colors, IWorldMapViewsManager views, IWorldMapLayersManager layers)
+        IWorldDataManager world, IWorldCountriesManager countries, IWorldColorsManager colors, IWorldMapViewsManager views, IWorldMapLayersManager layers)
     {
         _world = world;
         _countries = countries;

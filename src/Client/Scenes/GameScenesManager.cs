@@ -3,7 +3,6 @@ using Engine.Input;
 using Engine.Objects;
 using Foundation.Logging;
 using Foundation.Services;
-using Foundation.Time;
 using Game.Saving;
 using Game.Session;
 

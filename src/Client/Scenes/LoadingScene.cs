@@ -27,7 +27,7 @@ public static class LoadingScene
 
         protected override void WhenStarted()
         {
-            // A world is the largest thing that the game ever lets go, and nobody sees it pause behind this picture.
+            // The world that was left is free by now, and large. Behind this picture, nobody notices that its memory is cleared up.
             if (_scenes.TargetScene == SceneType.MainMenu)
                 GC.Collect();
 

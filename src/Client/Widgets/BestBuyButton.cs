@@ -49,8 +49,9 @@ public abstract class BestBuyButton : Row, IPurchase
         Choose();
     }
 
-    PurchaseState IPurchase.Look(int count) =>
-        _best is { } best ? PurchaseState.For(best.Price, World.Me, World.Economy) : PurchaseState.Highest;
+    double IPurchase.Purse => World.Purse;
+
+    Offer IPurchase.Look(int count) => _best is { } best ? Offer.For(best.Price) : Offer.Highest;
 
     void IPurchase.Buy(int count)
     {

@@ -1,9 +1,7 @@
 using System.Numerics;
-using Client.Advertising;
-using Engine.Display;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
-using Foundation.Values;
+using Game.Economy.Shops;
 
 namespace Client.Widgets;
 
@@ -28,7 +26,6 @@ public sealed class UpgradeTrack : Row
 public sealed class PurchaseRow : Box
 {
     private readonly Row _offer;
-    private bool _canFinish;
     private readonly Box _tile;
 
     public PurchaseRow()
@@ -37,13 +34,13 @@ public sealed class PurchaseRow : Box
         Names = new Column { Grow = 1, Children = [NameText, AboutText] };
         _tile = new Box { Style = BoxStyles.Tile, Width = 56, Height = 56, Children = [IconImage] };
         _offer = new Row { Gap = 24, Children = [Middle, Steps, CountSlider, CountText, GainText] };
-        Add(new Row { Gap = 24, Children = [new Row { Grow = 1, Gap = 18, Children = [_tile, Names] }, _offer, Button, FinishButton] });
+        Add(new Row { Gap = 24, Children = [new Row { Grow = 1, Gap = 18, Children = [_tile, Names] }, _offer, Button] });
         CountSlider.OnValueChanged += count =>
         {
             Button.Count = (int)count;
             ShowCount();
         };
-        Button.OnStateShown += ShowState;
+        Button.OnOfferShown += ShowState;
     }
 
     public Image IconImage { get; } = new() { Width = 36, Height = 36, Tint = Theme.Bright, Anchors = Anchors.Centre };
@@ -60,9 +57,6 @@ public sealed class PurchaseRow : Box
     public Label GainText { get; } = new() { Style = Text.Strong, Colour = Theme.Good, Align = TextAlign.End };
     public PurchaseButton Button { get; } = new() { MinSize = new Vector2(112, 0) };
 
-    /// <summary>Ends at once what is running. It is there after <see cref="LetFinish"/>.</summary>
-    public Button FinishButton { get; } = new() { Term = Terms.Finish, Icon = new Picture("icons/ticket"), Active = false };
-
     /// <summary>How many to buy, where that is a choice. It is seen once it has a highest value.</summary>
     public Slider CountSlider { get; } = new() { Width = 260, WholeNumbers = true, MaxValue = 0, Active = false, Colour = Theme.Pale };
 
@@ -78,28 +72,14 @@ public sealed class PurchaseRow : Box
         ShowCount();
     }
 
-    /// <summary>Lets the player end for a ticket what is running, or for a moment of patience.</summary>
-    public void LetFinish(string placement, Action finish)
-    {
-        var reward = new RewardButton { Button = FinishButton, Placement = placement };
-        reward.OnRewardWatched += isEarned =>
-        {
-            if (isEarned)
-                finish();
-        };
-        FinishButton.Add(reward);
-        _canFinish = true;
-    }
-
     public void ShowLevel(int level, int most) => (Steps.Level, Steps.Most, Steps.Active) = (level, most, most > 0);
 
     private void ShowCount() => CountText.Text = $"+{Button.Count}";
 
     private void ShowState()
     {
-        var isLocked = Button.Shown.Kind == PurchaseKind.Locked;
+        var isLocked = Button.Offer.State == OfferState.Locked;
         _offer.Active = !isLocked;
-        FinishButton.Active = _canFinish && Button.Shown.Kind == PurchaseKind.Running;
         _tile.Alpha = isLocked ? 0.5f : 1;
         NameText.Colour = isLocked ? Theme.Faint : null;
     }

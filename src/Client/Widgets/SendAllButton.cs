@@ -1,6 +1,7 @@
 using Client.Views.Facts;
 using Engine.Objects;
 using Engine.Widgets;
+using Game.Economy.Shops;
 
 namespace Client.Widgets;
 
@@ -36,7 +37,7 @@ public abstract class SendAllButton<T> : Row, IPurchase
 
     private void Construct(WorldSources world, WorldNews news) => (World, _news) = (world, news);
 
-    PurchaseState IPurchase.Look(int count) => PurchaseState.For(0, 0);
+    Offer IPurchase.Look(int count) => Offer.Free;
 
     void IPurchase.Buy(int count)
     {

@@ -5,7 +5,6 @@ using System.Runtime.InteropServices;
 using Foundation.Logging;
 using Foundation.Services;
 using Foundation.Time;
-using SDL;
 using static SDL.SDL3;
 
 namespace Engine.Display;

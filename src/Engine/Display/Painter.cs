@@ -27,7 +27,7 @@ public sealed class Painter
         if (Surface is null)
             return null;
 
-        // Whoever writes them stands in front of all that was painted before him.
+        // What was painted so far has to be on the screen first, or it would cover what is written now.
         if (Notes is not null)
         {
             Notes.CarryOutAndGoOn();

@@ -42,7 +42,7 @@ public abstract class Surface : IDisposable
                 return null;
         }
 
-        // Screenshots share the pixels until the next drawing, so there has to be one, though it changes nothing.
+        // A screenshot shares these pixels until somebody draws the next time. So a pixel is drawn that changes nothing, and the picture keeps its own.
         var corner = Canvas.DeviceClipBounds;
         using var nothing = new SKPaint { Color = SKColors.White, BlendMode = SKBlendMode.Modulate };
         Canvas.Save();
@@ -74,7 +74,7 @@ public abstract class Surface : IDisposable
         if (copy is null || pixels is null)
             return null;
 
-        // To be given that much memory takes longer than to copy it, and all cores can ask for some.
+        // New memory costs most when it is touched for the first time, and all cores together do that faster than one.
         AllCores.ForBands(window.Rect, band =>
         {
             for (var row = band.Top; row < band.Bottom; row++)
@@ -109,7 +109,7 @@ internal sealed unsafe class ProcessorSurface : Surface
         if (target == null)
             throw new DisplayException($"The window can't be drawn on ({SDL_GetError()}).");
 
-        // The new ones may well stand under the old address, so that alone tells nothing.
+        // New pixels may lie at the old address, so the size is compared as well.
         var size = new SKSizeI(target->w, target->h);
         if (_pixels != null && size == _size && target->pixels == _memory)
             return true;

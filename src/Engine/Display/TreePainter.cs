@@ -272,7 +272,7 @@ internal sealed class TreePainter(DrawingOrder order)
             place = place.IsEmpty ? own : SKRectI.Union(place, own);
         }
 
-        // Behind what fills most of the window, nothing moves that would have it drawn again.
+        // A copy helps where something moves behind the widget. Behind what fills most of the window, nothing does.
         var pixels = (long)place.Width * place.Height;
         if (pixels * 2 > (long)screen.Width * screen.Height)
             return null;

@@ -86,7 +86,7 @@ internal sealed class SequenceNode : TweenNode
         if (loop < _round)
             PlayBack();
 
-        // An even number, so that back and forth keep their turns.
+        // Rounds are left out in pairs: where every second one runs backwards, the next still runs the right way.
         if (loop - _round > MostRoundsAtOnce)
             _round += (loop - _round) & ~1;
 

@@ -189,7 +189,7 @@ public sealed class Tweens(Clock clock) : IDisposable
 
     private void ForgetEnded()
     {
-        // What became a step of a sequence leaves the list before that sequence may hand it on to its next use.
+        // Steps of a sequence belong to the sequence. They leave first, since it takes them along when it is released below, and they may soon be used again.
         _running.RemoveAll(static tween => tween.Parent is not null);
         var kept = 0;
         for (var i = 0; i < _running.Count; i++)

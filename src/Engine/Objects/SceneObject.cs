@@ -435,14 +435,9 @@ public partial class SceneObject : IMortal
     {
         Mark(isOn);
         if (isOn)
-        {
             CreateAll();
-            SettleAll();
-        }
-        else
-        {
-            SettleAll();
-        }
+
+        SettleAll();
     }
 
     private void Mark(bool isOn)

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine.Display;
 using Engine.Objects;
 using Foundation.Texts;

@@ -1,5 +1,4 @@
 using Foundation.Logging;
-using Newtonsoft.Json;
 
 namespace Foundation.Storage;
 

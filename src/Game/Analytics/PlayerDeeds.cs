@@ -2,7 +2,6 @@ using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.Economy.Loans;
 using Game.Economy.Money;
-using Game.Economy.Productions;
 using Game.Economy.Shops;
 using Game.Economy.Trading;
 using Game.Events.Countries;

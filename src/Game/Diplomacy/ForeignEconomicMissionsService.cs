@@ -1,4 +1,3 @@
-using Foundation.Numbers;
 using Foundation.Randoms;
 using Foundation.Services;
 using Game.Economy.Money;
@@ -246,7 +245,7 @@ public sealed class StealMissionService : BaseForeignEconomicMissionService<Stea
                 ChangeRelation(player, mission, RelationCause.Theft);
                 break;
             case StealMissionOutcome.Killed:
-                // The price that was named before they left; no more than they had taken, and nobody runs into debt for them.
+                // The ransom was named before they left. It is never more than they had taken, nor more than the player has.
                 mission.Ransom = Math.Clamp(player.Balance, 0, Math.Min(mission.Reward, Gifts.Grow(mission.ExplorersCount * Expected.Money)));
                 Economy.RemoveMoneyFromPlayer(player.Key, mission.Ransom);
                 break;

@@ -41,12 +41,12 @@ public sealed class Rivals : BaseDisposableEventSubscriber, IRivals, IInitializa
 
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
-    private IWorldManager _world = null!;
+    private IWorldDataManager _world = null!;
     private double _nextLetter;
 
     public event Action<RivalLetter>? OnLetter;
 
-    public void Construct(IWorldCountriesManager countries, IWorldPlayersManager players, IWorldManager world) =>
+    public void Construct(IWorldCountriesManager countries, IWorldPlayersManager players, IWorldDataManager world) =>
         (_countries, _players, _world) = (countries, players, world);
 
     public void Initialize() => EnsureSubscribed();

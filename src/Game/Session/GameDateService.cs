@@ -78,7 +78,7 @@ public sealed class GameDateService : IGameDateService
     private void GoOnTo(DateTime date)
     {
         var before = GetCurrentDate();
-        _worldDataManager.UpdateGameTime(date);
+        _worldDataManager.GetCurrentWorldData()?.GameTime = date;
 
         if (date.Year != before.Year)
             OnYearChanged.Tell(date.Year);

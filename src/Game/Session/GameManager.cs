@@ -57,10 +57,6 @@ public sealed class GameManager : BaseDisposableEventSubscriber, IGameManager, I
 
     public TimerController GameTimer { get; private set; } = null!;
 
-    public bool IsGamePaused => _time.IsPaused();
-
-    public bool IsTimePaused => _time.IsTimePaused();
-
     public bool IsWorthSaving => _hasComeUp && !_isGameOver;
 
     public void Construct(

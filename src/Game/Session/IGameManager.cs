@@ -13,12 +13,6 @@ public interface IGameManager : IDisposable
 
     event Action? OnLostGame;
 
-    /// <summary>Whether somebody holds the game.</summary>
-    bool IsGamePaused { get; }
-
-    /// <summary>Whether time stands still, for whatever reason.</summary>
-    bool IsTimePaused { get; }
-
     /// <summary>Whether the world is fit to be saved: it came up as a whole, and nobody has won or lost it.</summary>
     bool IsWorthSaving { get; }
 

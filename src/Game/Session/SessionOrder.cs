@@ -5,7 +5,6 @@ using Game.ComputerPlayers;
 using Game.Diplomacy;
 using Game.Economy.Loans;
 using Game.Economy.Money;
-using Game.Economy.Prices;
 using Game.Economy.Productions;
 using Game.Economy.Resources;
 using Game.Economy.Science;
@@ -174,6 +173,8 @@ public sealed class SessionOrder
             Tell<IGameTurnsManager, (float Tick, float Time)>((turns, now) => turns.UpdateTurns(now.Tick, now.Time), (tick, time));
             Tell<IGameDateService>((date, seconds) => date.Tick(seconds), tick);
             Tell<IAIAttackDelayProvider>((attacks, seconds) => attacks.DelaysUpdate(seconds), tick);
+
+            // The peace at the beginning ends at a fixed time of the world, and that runs on in a lesson: so the end moves on with it.
             if (isTaught)
                 Tell<IAIAttackDelayProvider>((attacks, seconds) => attacks.SetStartTruceTime(attacks.StartTruceLeft + seconds), tick);
         }

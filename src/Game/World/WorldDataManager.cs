@@ -10,7 +10,7 @@ using Game.World.Records;
 
 namespace Game.World;
 
-/// <summary>Makes a new world, loads and saves it, and hands it to everyone else. It lives as long as the program.</summary>
+/// <summary>Owns the <see cref="WorldData"/> that is played: makes, loads and saves it, and hands it to everyone else. It lives as long as the program.</summary>
 public interface IWorldDataManager
 {
     /// <summary>The world is about to be saved. Whatever can't be saved halfway has to end now.</summary>
@@ -36,7 +36,6 @@ public interface IWorldDataManager
     /// <summary>Saves the world as it is when all that has been decided has happened. Wait for it before you leave the world.</summary>
     /// <remarks>A game that is over isn't saved: the player can go back to what he saved last.</remarks>
     Task SaveGameState(SaveType saveType);
-    void UpdateGameTime(DateTime date);
 
     void ResetWorldData();
 }
@@ -164,8 +163,6 @@ public sealed class WorldDataManager : IWorldDataManager
         });
         await saving;
     }
-
-    public void UpdateGameTime(DateTime date) => _world?.GameTime = date;
 
     public void ResetWorldData() => _world = null;
 

@@ -101,7 +101,7 @@ internal sealed class LandIndex
             }
         }
 
-        // Filling walks each cell's start back down from its end.
+        // For now each start is the end of its cell. It moves back by one with each edge that is filled in.
         var total = 0;
         for (var cell = 0; cell < _starts.Length; cell++)
             _starts[cell] = total += _starts[cell];

@@ -1,4 +1,3 @@
-using Engine.Motion;
 using Engine.Motion.Particles;
 using Engine.Objects;
 using Engine.Objects.Creation;

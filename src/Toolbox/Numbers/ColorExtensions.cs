@@ -1,7 +1,5 @@
-using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using Foundation.Values;
-using Newtonsoft.Json;
 
 namespace Toolbox.Numbers;
 

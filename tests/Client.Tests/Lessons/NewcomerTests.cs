@@ -9,12 +9,10 @@ using Engine.Input;
 using Engine.Widgets;
 using Foundation.Logging;
 using Foundation.Time;
-using Game.Military.Armies;
 using Game.Progress.Tutorial;
 using Game.Saving;
 using Game.Session;
 using Game.World.Countries;
-using Game.World.Players;
 
 namespace Client.Tests.Lessons;
 

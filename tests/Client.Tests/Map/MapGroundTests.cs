@@ -1,6 +1,5 @@
 using System.Numerics;
 using Client.Map;
-using Client.Map.Ground;
 using Driver;
 using Engine.Widgets;
 using Foundation.Logging;

@@ -11,7 +11,6 @@ using Engine.Input.Raycasts;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Values;
-using Game.Configuration.Keys;
 using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;

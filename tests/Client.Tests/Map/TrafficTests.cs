@@ -7,7 +7,6 @@ using Foundation.Values;
 using Game.Economy.Trading;
 using Game.World.Countries;
 using Game.World.Players;
-using Game.World.Records;
 
 namespace Client.Tests.Map;
 

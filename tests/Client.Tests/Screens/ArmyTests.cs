@@ -41,7 +41,7 @@ public sealed class ArmyTests : IDisposable
         _me.Balance = 100;
         Open(_me.BaseCountryKey);
         var hire = _player.FindAll<PurchaseButton>().First(button => button.Verb == Terms.Hire);
-        var (count, price) = (hire.Count, hire.Shown.Price);
+        var (count, price) = (hire.Count, hire.Offer.Price);
         Assert.InRange(price, 90, _me.Balance);
         Assert.Contains("60", _player.Texts());
 
@@ -100,7 +100,7 @@ public sealed class ArmyTests : IDisposable
         _me.Balance = 10_000;
         Open(_me.BaseCountryKey);
         var hire = _player.FindAll<PurchaseButton>().Last(button => button.Verb == Terms.Hire && button.ActiveInHierarchy);
-        var (count, price) = (hire.Count, hire.Shown.Price);
+        var (count, price) = (hire.Count, hire.Offer.Price);
         var units = _countries.GetMyCountryGameData()!.Armies.GetArmy(ArmyKeys.Soldiers)!.Units;
         var before = units.ConvertAll(unit => unit.CurrentCount);
 

@@ -12,7 +12,6 @@ using Game.World.Countries;
 using Game.World.Effects;
 using Game.World.Players;
 using Game.World.Records;
-using Geography;
 
 namespace Client.Tests.Screens;
 
@@ -43,7 +42,7 @@ public sealed class InfluenceTests : IDisposable
         var (temple, preachers) = _player.FindAll<PurchaseButton>().ToList() switch { var buttons => (buttons[^2], buttons[^1]) };
         Assert.Equal((false, true), (temple.IsSecond, preachers.IsSecond));
 
-        var (balance, price) = (_me.Balance, temple.Shown.Price);
+        var (balance, price) = (_me.Balance, temple.Offer.Price);
         _player.Click(temple);
         Assert.Equal(price, balance - _me.Balance, tolerance: 1.0);
         _player.Wait(1.5);

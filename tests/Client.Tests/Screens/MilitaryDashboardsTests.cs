@@ -5,6 +5,7 @@ using Driver;
 using Engine.Widgets;
 using Foundation.Services;
 using Game.Configuration.Keys;
+using Game.Economy.Shops;
 using Game.Military.Armies;
 using Game.World.Countries;
 using Game.World.Players;
@@ -39,7 +40,7 @@ public sealed class MilitaryDashboardsTests : IDisposable
     {
         Open("Military");
         var hire = ButtonsFor(Terms.Hire)[1];
-        var (price, before) = (hire.Shown.Price, UnitsIn(Colony));
+        var (price, before) = (hire.Offer.Price, UnitsIn(Colony));
         var promised = _services.Get<CountryUnitsShopItemHandler>().CountUnits(Colony);
 
         _player.Click(hire);
@@ -56,7 +57,7 @@ public sealed class MilitaryDashboardsTests : IDisposable
         Open("Military");
         var before = UnitsIn(Colony) + UnitsIn(_me.BaseCountryKey);
         var hire = ButtonsFor(Terms.Hire);
-        var price = hire.Sum(button => button.Shown.Price);
+        var price = hire.Sum(button => button.Offer.Price);
         foreach (var tick in _player.FindAll<CartTick>().Where(tick => tick.ActiveInHierarchy).ToList())
             _player.Click(tick);
 
@@ -77,7 +78,7 @@ public sealed class MilitaryDashboardsTests : IDisposable
         _player.Wait(0.3);
         Open("Military");
 
-        Assert.Equal(PurchaseKind.Highest, ButtonsFor(Terms.Hire).Single(button => !button.Interactable).Shown.Kind);
+        Assert.Equal(OfferState.Highest, ButtonsFor(Terms.Hire).Single(button => !button.Interactable).Offer.State);
         _player.Click(_player.FindAll<Label>().Last(label => label.Text == "Italy" && label.ActiveInHierarchy));
         _player.Wait(0.5);
         Assert.True(_services.Get<GameplayScreensManager>().IsScreenOpened<CountryUpgradeArmyScreen>());
@@ -88,7 +89,7 @@ public sealed class MilitaryDashboardsTests : IDisposable
     {
         Open("Military");
         var room = Assert.Single(ButtonsFor(Terms.MoreRoom));
-        var (price, before) = (room.Shown.Price, RoomsIn(Colony));
+        var (price, before) = (room.Offer.Price, RoomsIn(Colony));
 
         _player.Click(room);
         _player.Wait(0.5);
@@ -105,12 +106,12 @@ public sealed class MilitaryDashboardsTests : IDisposable
         Assert.Equal(4, ButtonsFor(Terms.Build).Count);
         Assert.DoesNotContain("Submarine", _player.Texts());
         var (build, buy) = (ButtonsFor(Terms.Build)[2], ButtonsFor(Terms.BuyMissiles)[2]);
-        var price = build.Shown.Price;
-        Assert.Equal(PurchaseKind.Locked, buy.Shown.Kind);
+        var price = build.Offer.Price;
+        Assert.Equal(OfferState.Locked, buy.Offer.State);
 
         _player.Click(build);
         _player.Wait(0.5);
-        price += buy.Shown.Price;
+        price += buy.Offer.Price;
         _player.Click(buy);
         _player.Wait(0.5);
 

@@ -102,7 +102,7 @@ public sealed class MissionsTests : IDisposable
         Assert.Contains("Salt and Harps", Beside());
 
         Take("burundi_country");
-        World.Get<IWorldManager>().GetCurrentWorldData()!.PlannedAttacks.Add(
+        World.Get<IWorldDataManager>().GetCurrentWorldData()!.PlannedAttacks.Add(
             new PlannedAttackData { AttackerKey = "kenya_country", TargetKey = "burundi_country", SecondsLeft = 300, IsPlayerWarned = true });
         _player.Wait(SecondsBetweenLooks);
         Assert.Equal(["A Thousand Hills", "2/2", "Burundi is threatened: you could lose this", "Salt and Harps"], Beside().Take(4));

@@ -7,7 +7,6 @@ using Engine.Widgets;
 using Foundation.Values;
 using Game.NewGame;
 using Game.NewGame.CustomGames;
-using Game.World;
 using Game.World.Players;
 
 namespace Client.Tests.Screens;

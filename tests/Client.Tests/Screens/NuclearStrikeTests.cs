@@ -4,7 +4,6 @@ using Client.Views;
 using Driver;
 using Engine.Input;
 using Foundation.Services;
-using Foundation.Time;
 using Game.Economy.Resources;
 using Game.Military.Armies;
 using Game.Military.Nuclear;

@@ -4,7 +4,6 @@ using Client.Screens.World;
 using Client.Shell;
 using Driver;
 using Engine.Input;
-using Engine.Screens;
 using Foundation.Services;
 using Foundation.Time;
 using Game.Events.Countries;
@@ -177,7 +176,7 @@ public sealed class PoliciesTests : IDisposable
     private WorldCountryEventData AskForHelp()
     {
         var requests = _world.Get<IWorldCountriesEventsManager>();
-        _world.Get<Game.World.IWorldManager>().GetCurrentWorldData()!.TotalTime = 1000;
+        _world.Get<Game.World.IWorldDataManager>().GetCurrentWorldData()!.TotalTime = 1000;
         using var mainThread = _player.Program.Loop.Enter();
         requests.UpdateTimerToStartEvent(10_000);
         return requests.GetCurrentStartedWorldCountryEvent()!;

@@ -97,12 +97,12 @@ public sealed class ProductionTests : IDisposable
         OpenProduction();
 
         var bank = _player.ThatSells(new CountryBuildingUpgradeShopItemData(_me.BaseCountryKey, BuildingKeys.Bank));
-        var price = bank.Shown.Price;
+        var price = bank.Offer.Price;
         _player.Click(bank);
         _player.Wait(0.5);
 
         Assert.Equal(1, _world.Get<IWorldBuildingsManager>().GetCountryBuildingData(_me.BaseCountryKey, BuildingKeys.Bank)?.CurrentUpgradeLevel);
-        Assert.True(bank.Shown.Price > price);
+        Assert.True(bank.Offer.Price > price);
 
         // What the bank adds is told wherever income is.
         Assert.Contains(_player.Texts(), text => text.Contains("people") && text.Contains(Money.PerSecond(_me.Income)));
@@ -153,7 +153,7 @@ public sealed class ProductionTests : IDisposable
         OpenProduction();
         var best = Buttons("Buy").Single();
         Assert.Contains("factories · ", best.Caption);
-        var (balance, price, income) = (_me.Balance, best.Shown.Price, _me.Income);
+        var (balance, price, income) = (_me.Balance, best.Offer.Price, _me.Income);
 
         _player.Click(best);
         _player.Click();
@@ -208,7 +208,7 @@ public sealed class ProductionTests : IDisposable
         _player.Click(step);
         _player.Wait(0.5);
         Assert.Contains(_player.Texts(), text => text.StartsWith($"1/{french + spanish} factories work", StringComparison.Ordinal));
-        Assert.IsType<CountryProductionUpgradeShopItemData>(Assert.IsType<ShopPurchase>(step.Purchase).Item);
+        Assert.IsType<CountryProductionUpgradeShopItemData>(Assert.IsType<CountryShopCounter.ShopPurchase>(step.Purchase).Item);
 
         _player.Click("Statistics");
         _player.Frame();

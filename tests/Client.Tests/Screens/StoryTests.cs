@@ -94,7 +94,7 @@ public sealed class StoryTests : IDisposable
     private void GoTo(DateTime day)
     {
         using var mainThread = _player.Program.Loop.Enter();
-        while (_world.Get<IWorldManager>().GetCurrentWorldData()!.GameTime < day)
+        while (_world.Get<IWorldDataManager>().GetCurrentWorldData()!.GameTime < day)
             _world.Get<IGameDateService>().Tick(2);
     }
 }

@@ -1,5 +1,4 @@
 using Driver;
-using Engine.Objects;
 using Engine.Screens;
 using Engine.Widgets;
 using Foundation.Logging;

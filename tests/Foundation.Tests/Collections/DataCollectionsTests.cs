@@ -1,5 +1,4 @@
 using Foundation.Collections;
-using Xunit;
 
 namespace Foundation.Tests.Collections;
 

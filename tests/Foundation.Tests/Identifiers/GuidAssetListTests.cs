@@ -1,5 +1,4 @@
 using Foundation.Identifiers;
-using Xunit;
 
 namespace Foundation.Tests.Identifiers;
 

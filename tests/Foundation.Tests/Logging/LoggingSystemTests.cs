@@ -2,7 +2,6 @@
 #define ENABLE_LOGS
 using System.Text;
 using Foundation.Logging;
-using Xunit;
 
 namespace Foundation.Tests.Logging;
 

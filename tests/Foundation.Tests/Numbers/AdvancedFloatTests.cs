@@ -1,6 +1,5 @@
 using Foundation.Logging;
 using Foundation.Numbers;
-using Xunit;
 using static Foundation.Numbers.FloatModificatorOperation;
 
 namespace Foundation.Tests.Numbers;

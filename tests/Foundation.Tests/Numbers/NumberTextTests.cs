@@ -1,5 +1,4 @@
 using Foundation.Numbers;
-using Xunit;
 
 namespace Foundation.Tests.Numbers;
 

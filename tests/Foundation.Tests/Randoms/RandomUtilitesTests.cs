@@ -1,5 +1,4 @@
 using Foundation.Randoms;
-using Xunit;
 
 namespace Foundation.Tests.Randoms;
 

@@ -1,5 +1,4 @@
 using Foundation.Services;
-using Xunit;
 
 namespace Foundation.Tests.Services;
 

@@ -1,7 +1,6 @@
 using System.Text;
 using Foundation.Storage;
 using Newtonsoft.Json;
-using Xunit;
 
 namespace Foundation.Tests.Storage;
 

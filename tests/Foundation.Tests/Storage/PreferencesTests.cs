@@ -1,7 +1,6 @@
 using Foundation.Logging;
 using Foundation.Storage;
 using Microsoft.Extensions.Time.Testing;
-using Xunit;
 
 namespace Foundation.Tests.Storage;
 

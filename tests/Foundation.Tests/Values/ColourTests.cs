@@ -1,6 +1,5 @@
 using Foundation.Values;
 using Newtonsoft.Json;
-using Xunit;
 
 namespace Foundation.Tests.Values;
 

@@ -1,5 +1,4 @@
 using Foundation.Numbers;
-using Foundation.Storage;
 using Foundation.Time;
 using Game.ComputerPlayers;
 using Game.Configuration.Keys;

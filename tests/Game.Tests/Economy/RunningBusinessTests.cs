@@ -5,7 +5,6 @@ using Game.Economy.Trading;
 using Game.Saving;
 using Game.World;
 using Game.World.Countries;
-using Game.World.Records;
 using Worlds;
 
 namespace Game.Tests.Economy;

@@ -1,4 +1,3 @@
-using Game.Configuration.Keys;
 using Game.Economy.Money;
 using Game.Events.Policies;
 using Game.Military.Armies;

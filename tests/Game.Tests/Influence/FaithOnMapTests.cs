@@ -1,9 +1,7 @@
 using System.Numerics;
-using Foundation.Time;
 using Game.Configuration.Keys;
 using Game.Economy.Money;
 using Game.Influence;
-using Game.World.Players;
 using Game.World.Records;
 using Geography;
 using Worlds;

@@ -76,7 +76,7 @@ public sealed class DefenceTests : IClassFixture<PaperGame>, IDisposable
         Arm(France, (ArmyKeys.Soldiers, 50_000), (ArmyKeys.Drones, 50_000), (ArmyKeys.Tanks, 50_000));
         var defence = new DefenceShopItemData(Portugal, France);
 
-        Assert.Equal((OfferState.Locked, "WAR/needs_room"), (Shop.Look(defence).State, Shop.Look(defence).Condition));
+        Assert.Equal((OfferState.Locked, "WAR/needs_room"), (Shop.Look(defence).State, Shop.Look(defence).Reason));
         Assert.False(Shop.Buy(defence));
     }
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Foundation.Values;
 using Game.Configuration.Keys;
 using Game.Economy.Shops;
 using Game.Military.Armies;

@@ -7,7 +7,6 @@ using Game.Military.Armies;
 using Game.Progress.Achievements;
 using Game.Saving;
 using Game.World.Countries;
-using Game.World.Players;
 using Worlds;
 
 namespace Game.Tests.Progress;

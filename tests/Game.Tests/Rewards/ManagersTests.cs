@@ -5,7 +5,6 @@ using Game.Rewards.Books;
 using Game.Rewards.Daily;
 using Game.Rewards.Managers;
 using Game.World.Countries;
-using Game.World.Players;
 using Microsoft.Extensions.Time.Testing;
 using Worlds;
 

@@ -16,7 +16,7 @@ public sealed class GameDateTests(PaperGame game) : IClassFixture<PaperGame>
         date.OnDateChanged += said.Add;
         date.OnMonthChanged += month => said.Add("month " + month);
         date.OnYearChanged += year => said.Add("year " + year);
-        game.Program.Get<IWorldDataManager>().UpdateGameTime(new DateTime(2031, 12, 31));
+        game.Program.Get<IWorldDataManager>().GetCurrentWorldData()!.GameTime = new DateTime(2031, 12, 31);
 
         date.Tick(1);
         date.Tick(1);
@@ -35,7 +35,7 @@ public sealed class GameDateTests(PaperGame game) : IClassFixture<PaperGame>
     {
         game.MakeWorld();
         using var played = new PlayedWorld(game);
-        game.Program.Get<IWorldDataManager>().UpdateGameTime(new DateTime(2031, 3, 7));
+        game.Program.Get<IWorldDataManager>().GetCurrentWorldData()!.GameTime = new DateTime(2031, 3, 7);
         var observer = played.Get<IGameDateObserver>();
         var (stays, leaves) = (new Label(), new Label());
         observer.RegisterListener(stays);

@@ -77,7 +77,7 @@ public sealed class SessionTests : IClassFixture<PaperGame>
             world.Tick();
 
         Assert.Empty(_calls);
-        Assert.True(session.IsGamePaused);
+        Assert.True(world.Get<IGameTimeManager>().IsPaused());
         Assert.Equal(date, world.Get<IGameDateService>().GetCurrentDate());
 
         // A speed can be chosen in a pause: what that adds up to is lost, but the rewards are looked at.
@@ -110,7 +110,7 @@ public sealed class SessionTests : IClassFixture<PaperGame>
         Assert.False(session.IsWorthSaving);
 
         session.SetPauseGameState(true, this);
-        Assert.False(session.IsGamePaused);
+        Assert.False(world.Get<IGameTimeManager>().IsPaused());
 
         // The player looks back on the world as it was then.
         var date = _game.World.GameTime;

@@ -195,7 +195,7 @@ public sealed class EffectsTests : IClassFixture<PaperGame>, IDisposable
 
     private float IncomeOf(string player) => AdvancedFloatTool.CalculateWithModificators(100, _modifiers.GetModificators(player, TagSets.Income));
 
-    private void SetDate(DateTime date) => _game.Program.Get<IWorldDataManager>().UpdateGameTime(date);
+    private void SetDate(DateTime date) => _game.Program.Get<IWorldDataManager>().GetCurrentWorldData()!.GameTime = date;
 
     private void PlayUntil(DateTime date)
     {

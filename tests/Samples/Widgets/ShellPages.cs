@@ -1,10 +1,11 @@
 using System.Numerics;
-using Client;
 using Client.Shell;
 using Client.Widgets;
+using Client;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Values;
+using Game.Economy.Shops;
 using Game.Rewards.Managers;
 
 namespace Samples.Widgets;
@@ -25,11 +26,11 @@ public static class ShellPages
                 Children =
                 [
                     new SectionHead { Title = "Working", Sum = "2 factories<color=#66707F> · </color><color=#5FC38F>+3.5 / s</color>" },
-                    Row("Vineyards", "Food", "icons/grapes", PurchaseState.For(321, 2940), "+0.2 / s", 4, 5),
-                    Row("Uranium Mine", "Uranium", "icons/nuclear-plant", PurchaseState.For(3400, 2940), "+0.3 / s", 3, 5),
-                    Row("Steelworks", "Steel", "icons/metal-bar", PurchaseState.Highest, "", 15, 15),
-                    Row("Aircraft Works", "Titanium", "icons/commercial-airplane", PurchaseState.Running(0.4f, "00:41"), ""),
-                    Row("Rangers", "17 power each", "icons/binoculars", PurchaseState.Locked("Needs military level 4"), ""),
+                    Row("Vineyards", "Food", "icons/grapes", Offer.For(321), "+0.2 / s", 4, 5),
+                    Row("Uranium Mine", "Uranium", "icons/nuclear-plant", Offer.For(3400), "+0.3 / s", 3, 5),
+                    Row("Steelworks", "Steel", "icons/metal-bar", Offer.Highest, "", 15, 15),
+                    Row("Aircraft Works", "Titanium", "icons/commercial-airplane", Offer.SoldOut("New in 0:41"), ""),
+                    Row("Rangers", "17 power each", "icons/binoculars", Offer.Locked("Needs military level 4"), ""),
                     Hire(),
                     new Row { Gap = 40, Children = [Track("Capacity", 3, 528, isSecond: false), Track("Speed", 2, 330, isSecond: true)] },
                 ],
@@ -137,13 +138,13 @@ public static class ShellPages
     private static Column Names(string name, string about) =>
         new() { Children = [new Label { Text = name, Style = Text.Heading }, new Label { Text = about, Style = Text.Small }] };
 
-    private static PurchaseRow Row(string name, string about, string icon, PurchaseState state, string gain, int level = 0, int most = 0)
+    private static PurchaseRow Row(string name, string about, string icon, Offer offer, string gain, int level = 0, int most = 0)
     {
         var row = new PurchaseRow();
         row.IconImage.Picture = new Picture(icon);
         (row.NameText.Text, row.AboutText.Text, row.GainText.Text) = (name, about, gain);
         row.ShowLevel(level, most);
-        row.Button.Purchase = new Sample(_ => state);
+        row.Button.Purchase = new Sample(_ => offer);
         return row;
     }
 
@@ -151,7 +152,7 @@ public static class ShellPages
     {
         var row = Row("Militia", "2.5 power each", "icons/brodie-helmet", default, "+148");
         row.Button.Verb = "Hire";
-        row.Button.Purchase = new Sample(count => PurchaseState.For(count * 4.4, 2940));
+        row.Button.Purchase = new Sample(count => Offer.For(count * 4.4));
         row.LetChoose(250);
         row.CountSlider.Value = 60;
         return row;
@@ -162,13 +163,15 @@ public static class ShellPages
         var track = new UpgradeTrack { Grow = 1 };
         track.NameText.Text = name;
         (track.Steps.Level, track.Steps.Most, track.GainText.Text) = (level, 5, "+0.2 / s");
-        (track.Button.IsSecond, track.Button.Purchase) = (isSecond, new Sample(_ => PurchaseState.For(price, 2940)));
+        (track.Button.IsSecond, track.Button.Purchase) = (isSecond, new Sample(_ => Offer.For(price)));
         return track;
     }
 
-    private sealed class Sample(Func<int, PurchaseState> look) : IPurchase
+    private sealed class Sample(Func<int, Offer> look) : IPurchase
     {
-        public PurchaseState Look(int count) => look(count);
+        public double Purse => 2940;
+
+        public Offer Look(int count) => look(count);
 
         public void Buy(int count)
         {

@@ -3,7 +3,6 @@ using Client.Views;
 using Engine.Display;
 using Engine.Widgets;
 using Engine.Widgets.Pictures;
-using Engine.Widgets.Texts;
 using Foundation.Randoms;
 using Foundation.Values;
 using Game.Military.War;
@@ -189,7 +188,7 @@ internal sealed class BattleField : MissileField
         {
             Alpha = !isReadable || (time >= BattleTimes.Settling && !_side.Result.IsWin) ? 0 : (time - BattleTimes.Arrival + 0.2f) * 5;
 
-            // New words cost more than a new length.
+            // Setting a text costs time, so the number changes in steps and not with every frame.
             var step = (int)(fought * 20);
             if (_shown == step)
                 return;

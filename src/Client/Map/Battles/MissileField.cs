@@ -73,7 +73,7 @@ internal class MissileField : Widget
     {
         get
         {
-            // Once nothing flies any more, no more than the battle itself is drawn anew.
+            // Only what still flies or burns makes the part that is drawn anew larger than the battle itself.
             var bounds = FieldBounds;
             foreach (var missile in _missiles)
             {

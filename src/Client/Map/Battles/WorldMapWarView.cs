@@ -4,15 +4,12 @@ using Client.Map.Units;
 using Client.Views.Facts;
 using Engine.Screens;
 using Engine.Sound;
-using Engine.Widgets;
 using Engine.Widgets.Pictures;
 using Foundation.Randoms;
 using Foundation.Values;
 using Game.Military.War;
-using Game.World;
 using Game.World.Countries;
 using Game.World.Players;
-using Geography;
 
 namespace Client.Map.Battles;
 

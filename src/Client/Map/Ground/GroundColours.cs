@@ -1,6 +1,5 @@
 using Engine.Widgets;
 using Foundation.Values;
-using Geography;
 
 namespace Client.Map.Ground;
 

@@ -183,7 +183,7 @@ internal sealed class GroundTile : IDisposable
 /// <summary>Pixels of a tile that show the same land, one after the other and over the ends of rows.</summary>
 internal readonly record struct Run
 {
-    // A tile has thousands of them, and so many pixels that their count just fits.
+    // Small, since a tile has thousands of runs. The last pixel and not the length, which could be one too many for 16 bits.
     private readonly ushort _first;
     private readonly ushort _last;
 

@@ -14,7 +14,7 @@ public sealed class MapGround : Widget
     /// <summary>The land lies at this depth; what is in front of it has less.</summary>
     public const float LandDepth = MapDepth.Land;
 
-    // So many changes are more than single parts of the picture are worth.
+    // With more changes than this at once, drawing the whole land anew is cheaper than drawing its parts.
     private const int FewChanges = 16;
 
     /// <summary>So far the sea reaches beyond the map, for windows that are wider or higher than the world.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Foundation.Values;
 
 namespace Client.Map.Ground;

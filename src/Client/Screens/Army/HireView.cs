@@ -105,7 +105,9 @@ internal sealed class HireView : Row
     /// <summary>Hires as many as the slider says. When it is none, the button tells what one would cost.</summary>
     private sealed class HirePurchase(Func<int, CountryShopItemData> itemFor, CountryShopCounter counter) : IPurchase
     {
-        public PurchaseState Look(int count) => Of(Math.Max(count, 1)).Look(1);
+        public double Purse => counter.Purse;
+
+        public Offer Look(int count) => Of(Math.Max(count, 1)).Look(1);
 
         public void Buy(int count) => Of(count).Buy(1);
 
@@ -113,11 +115,11 @@ internal sealed class HireView : Row
 
         public int FindMost(int most)
         {
-            var least = 0;
+            var (least, purse) = (0, Purse);
             while (least < most)
             {
                 var middle = least + (most - least + 1) / 2;
-                if (Look(middle).Kind == PurchaseKind.Open)
+                if (Look(middle) is { State: OfferState.Open } offer && offer.Price <= purse)
                     least = middle;
                 else
                     most = middle - 1;

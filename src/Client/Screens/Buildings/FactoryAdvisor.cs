@@ -1,6 +1,5 @@
 using Client.Views.Facts;
 using Foundation.Numbers;
-using Game.Economy.Money;
 using Game.Economy.Productions;
 using Game.Economy.Shops;
 using Game.Rewards.Managers;
@@ -28,12 +27,11 @@ public sealed record FactoryStep(
 public sealed class FactoryAdvisor
 {
     private IWorldCountryShop _shop = null!;
-    private IGameplayEconomyManager _economy = null!;
     private ICountryManagerGains _gains = null!;
     private WorldSources _world = null!;
 
-    public void Construct(IWorldCountryShop shop, IGameplayEconomyManager economy, ICountryManagerGains gains, WorldSources world) =>
-        (_shop, _economy, _gains, _world) = (shop, economy, gains, world);
+    public void Construct(IWorldCountryShop shop, ICountryManagerGains gains, WorldSources world) =>
+        (_shop, _gains, _world) = (shop, gains, world);
 
     public static CountryShopItemData Building(IGameProductionBuildingData factory) =>
         new CountryProductionBuildingShopItemData(factory.CountryOwnerKey, factory.Key);
@@ -82,6 +80,6 @@ public sealed class FactoryAdvisor
 
     private FactoryStep? Look(IGameProductionBuildingData factory, FactoryTrack? track, CountryShopItemData item, double gain) =>
         _shop.Look(item) is { State: OfferState.Open } offer
-            ? new FactoryStep(factory, track, item, offer.Price, gain, _economy.CanBuy(_world.Me.Key, offer.Price))
+            ? new FactoryStep(factory, track, item, offer.Price, gain, offer.Price <= _world.Purse)
             : null;
 }

@@ -51,7 +51,7 @@ public sealed class ProductionBuildingsShop : Column
     private Box ComposePlanned(FactoryView factory)
     {
         var build = new PurchaseButton { Verb = Terms.Build, Width = 210, Height = 52 };
-        build.Add(new Worth(() => FactoryStep.WorthOf(track: null, build.Shown.Price, gain: 0)));
+        build.Add(new Worth(() => FactoryStep.WorthOf(track: null, build.Offer.Price, gain: 0)));
         factory.Follow(FactoryFacts.Itself, planned => build.Purchase = planned is null ? null : _counter.Sell(FactoryAdvisor.Building(planned)));
         return ComposeRow(BoxStyles.PlannedRow, ComposeName(factory, PlannedTile, Shades.PlannedSign), ComposeIncome(factory), new Widget { Grow = 1 }, build);
     }
@@ -120,7 +120,7 @@ public sealed class ProductionBuildingsShop : Column
         factory.Show(track.Gain, widget.GainText);
         var gain = 0.0;
         factory.Follow(track.Gain, more => gain = more ?? 0);
-        widget.Button.Add(new Worth(() => FactoryStep.WorthOf(track, widget.Button.Shown.Price, gain)));
+        widget.Button.Add(new Worth(() => FactoryStep.WorthOf(track, widget.Button.Offer.Price, gain)));
         factory.Explain(track.Description, widget.NameText);
         factory.Follow(
             FactoryFacts.Itself,

@@ -1,14 +1,13 @@
-using Game.World.Records;
-using System.Numerics;
 using Client.Screens.Buildings;
 using Client.Screens.Managers;
 using Client.Shell;
-using Client.Views;
 using Client.Views.Facts;
+using Client.Views;
 using Engine.Widgets;
 using Foundation.Values;
 using Game.Economy.Productions;
 using Game.World.Countries;
+using Game.World.Records;
 
 namespace Client.Screens.Country;
 

@@ -128,7 +128,7 @@ public sealed class CountriesInfluenceDashbordPanel : BaseTableDashboardPanel<Fa
             : base(new PurchaseButton { Verb = verb, Width = width })
         {
             UpgradeKey = upgradeKey;
-            Button.Add(new Worth(() => _followers / Button.Shown.Price));
+            Button.Add(new Worth(() => _followers / Button.Offer.Price));
         }
 
         public string UpgradeKey { get; }

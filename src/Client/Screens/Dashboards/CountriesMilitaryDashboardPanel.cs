@@ -120,7 +120,7 @@ public sealed class CountriesMilitaryDashboardPanel : BaseTableDashboardPanel<IG
         {
             var count = new Figure<IGameCountryData>(
                 "HireMaxCount", (_, country) => _hiring.CountUnits(country.Key) is > 0 and var most ? most : null, Figures.Signed, News.Armies);
-            _hire.Button.Add(new Worth(() => _country.Data is { } country ? _hiring.CountUnits(country.Key) / _hire.Button.Shown.Price : null));
+            _hire.Button.Add(new Worth(() => _country.Data is { } country ? _hiring.CountUnits(country.Key) / _hire.Button.Offer.Price : null));
             Gap = 14;
             Children =
             [

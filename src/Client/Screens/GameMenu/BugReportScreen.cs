@@ -5,7 +5,6 @@ using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Texts;
 using Foundation.Time;
-using Foundation.Values;
 using SkiaSharp;
 
 namespace Client.Screens.GameMenu;

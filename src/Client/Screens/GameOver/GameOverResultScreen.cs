@@ -163,7 +163,7 @@ public sealed class GameOverResultScreen : GameScreen
         return _world.Say(Terms.TakenBy, CountryFacts.NameInText.Of(PlayerFacts.Home).Read(_world, victor), Today());
     }
 
-    private string Today() => _world.Texts.GetShortDate(_world.World.GetCurrentWorldData()!.GameTime);
+    private string Today() => _world.Texts.GetShortDate(_world.World!.GameTime);
 
     private void ShowFigures()
     {

@@ -6,7 +6,6 @@ using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
 using Game.Texts;
-using Game.World.Countries;
 using Game.World.Records;
 
 namespace Client.Screens.GameOver;
@@ -83,7 +82,7 @@ public sealed class GameStory : IInitializable
     /// <summary>In the largest unit that has passed as a whole.</summary>
     private StoryFigure TellTime()
     {
-        var (first, now) = (WorldData.FirstDay, _world.World.GetCurrentWorldData()!.GameTime);
+        var (first, now) = (WorldData.FirstDay, _world.World!.GameTime);
         var months = (now.Year - first.Year) * 12 + now.Month - first.Month;
         var (count, one, many) = months switch
         {

@@ -54,7 +54,7 @@ public sealed class InfluenceUpgradesShop : Column
         string? needed = null;
 
         // What costs nothing, as in a lesson, is compared by what it brings.
-        button.Add(new Worth(() => followers / Math.Max(button.Shown.Price, 0.01)));
+        button.Add(new Worth(() => followers / Math.Max(button.Offer.Price, 0.01)));
         _country.Follow(FaithFacts.Temples.Of(CountryFacts.MyFaith), temples => hasTemple = temples > 0);
         _country.Follow(FaithFacts.Share.Of(CountryFacts.MyFaith), mine => share = mine ?? 0);
         _country.Follow(FaithFacts.TemplesNeeded.Of(CountryFacts.MyFaith), temples => needed = temples is { } count ? _world.Say(Terms.NeedsTemples, Figures.Whole(count)) : null);

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine.Objects;
 using Engine.Widgets;
-using Foundation.Values;
 using Game.Analytics;
 
 namespace Client.Screens.MainMenu;

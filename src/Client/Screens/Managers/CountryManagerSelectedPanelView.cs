@@ -4,7 +4,7 @@ using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Time;
 using Foundation.Values;
-using Game.Economy.Money;
+using Game.Economy.Shops;
 using Game.Rewards.Books;
 using Game.Rewards.Managers;
 
@@ -29,7 +29,6 @@ public sealed class CountryManagerSelectedPanelView : Box
     private ICountryManagersShop _shop = null!;
     private ICountryManagerGains _gains = null!;
     private BooksCurrencyController _books = null!;
-    private IGameplayEconomyManager _economy = null!;
     private WorldSources _world = null!;
 
     public CountryManagerSelectedPanelView()
@@ -87,10 +86,9 @@ public sealed class CountryManagerSelectedPanelView : Box
         ICountryManagersShop shop,
         ICountryManagerGains gains,
         BooksCurrencyController books,
-        IGameplayEconomyManager economy,
         WorldSources world)
     {
-        (_managers, _shop, _gains, _books, _economy, _world) = (managers, shop, gains, books, economy, world);
+        (_managers, _shop, _gains, _books, _world) = (managers, shop, gains, books, world);
         ImproveButton.WritePrice = price => _world.Say(Terms.CountOfBooks, price.ToString(CultureInfo.InvariantCulture));
     }
 
@@ -176,16 +174,18 @@ public sealed class CountryManagerSelectedPanelView : Box
 
     private sealed record Hiring(CountryManagerSelectedPanelView Panel, CountryManagerConfig Manager) : IPurchase
     {
-        public PurchaseState Look(int count) => PurchaseState.For(Manager.PurchasePrice, Panel._world.Me, Panel._economy);
+        public double Purse => Panel._world.Purse;
+
+        public Offer Look(int count) => Offer.For(Manager.PurchasePrice);
 
         public void Buy(int count) => Panel.Hire(Manager).Forget();
     }
 
     private sealed record Lesson(CountryManagerSelectedPanelView Panel, CountryManagerConfig Manager) : IPurchase
     {
-        public PurchaseState Look(int count) => Panel._shop.IsManagerMaxUpgraded(Manager.Key)
-            ? PurchaseState.Highest
-            : PurchaseState.For(Panel._shop.GetManagerNextUpgradePrice(Manager.Key), Panel._books.CurrentCount);
+        public double Purse => Panel._books.CurrentCount;
+
+        public Offer Look(int count) => Panel._shop.IsManagerMaxUpgraded(Manager.Key) ? Offer.Highest : Offer.For(Panel._shop.GetManagerNextUpgradePrice(Manager.Key));
 
         public void Buy(int count) => Panel._shop.UpgradeManager(Manager.Key).Forget();
     }

@@ -25,7 +25,6 @@ public static partial class Terms
     public const string HireManager = "MANAGERS/hire";
 
     // In the overview of a country
-    public const string Manager = "MANAGERS/manager";
     public const string NobodyYet = "MANAGERS/nobody_yet";
     public const string SendSomebody = "MANAGERS/send_somebody";
     public const string ChangeManager = "MANAGERS/change";

@@ -1,6 +1,5 @@
 using Engine.Widgets;
 using Engine.Widgets.Texts;
-using Foundation.Values;
 
 namespace Client.Screens.Nuclear;
 

@@ -3,7 +3,6 @@ using System.Numerics;
 using Engine.Input;
 using Engine.Objects;
 using Engine.Widgets;
-using Engine.Widgets.Texts;
 using Foundation.Randoms;
 
 namespace Client.Screens.Nuclear;

@@ -3,7 +3,6 @@ using Client.Views;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
-using Foundation.Values;
 using Game.Events.Policies;
 
 namespace Client.Screens.Policies;

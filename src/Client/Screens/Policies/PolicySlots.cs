@@ -2,7 +2,6 @@ using System.Numerics;
 using Client.Advertising;
 using Client.Views.Facts;
 using Engine.Widgets;
-using Foundation.Values;
 using Game.Events.Policies;
 
 namespace Client.Screens.Policies;

@@ -1,7 +1,6 @@
 using Client.Views.Facts;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
-using Foundation.Values;
 using Game.Progress.SkillTree;
 
 namespace Client.Screens.Science;

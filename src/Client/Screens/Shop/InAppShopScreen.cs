@@ -98,7 +98,7 @@ public sealed class InAppShopScreen : ExtrasScreen
             Placement = "AdsBookInAppItemView",
         });
         _gifts = _items.Count;
-        foreach (var offer in Offer.All)
+        foreach (var offer in SpecialOffer.All)
             if (_entitlements.CanHave(offer.Key))
                 AddItem(ComposeOffer(offer));
 
@@ -124,7 +124,7 @@ public sealed class InAppShopScreen : ExtrasScreen
     }
 
     /// <summary>What can't be had has no row, and what the player has needs none.</summary>
-    private ShopItem ComposeOffer(Offer offer) => new(offer.Icon, offer.NameTerm, offer.AboutTerm)
+    private ShopItem ComposeOffer(SpecialOffer offer) => new(offer.Icon, offer.NameTerm, offer.AboutTerm)
     {
         Gain = () => offer.Key == OfferKeys.Limited ? Countdown(_limited.OfferTimeLeft) : "",
         TimeLeft = () => _managers.GetDailyPurchaseRemainingTime(offer.Key),

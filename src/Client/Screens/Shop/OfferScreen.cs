@@ -1,6 +1,5 @@
 using Client.Screens.World;
 using Client.Shell;
-using Client.Views.Facts;
 using Engine.Widgets;
 using Foundation.Storage;
 using Foundation.Time;
@@ -13,10 +12,10 @@ using Game.Saving;
 namespace Client.Screens.Shop;
 
 /// <summary>Something that only a shop could grant, by its <see cref="OfferKeys"/>.</summary>
-public sealed record Offer(string Key, Picture Icon)
+public sealed record SpecialOffer(string Key, Picture Icon)
 {
     /// <summary>In the order of the shop. This game grants none of it, so nobody ever sees it.</summary>
-    public static IReadOnlyList<Offer> All { get; } =
+    public static IReadOnlyList<SpecialOffer> All { get; } =
     [
         new(OfferKeys.Limited, new Picture("icons/pocket-watch")),
         new(OfferKeys.StarterPack, new Picture("icons/cardboard-box")),
@@ -44,13 +43,13 @@ public sealed record Offer(string Key, Picture Icon)
 public sealed class OfferScreen : CardScreen, IInputCanClosedUI
 {
     private IEntitlements _entitlements = null!;
-    private Offer? _offer;
+    private SpecialOffer? _offer;
 
     public Button GetButton { get; } = new() { Term = Terms.GetIt, Look = ButtonLook.BestAnswer };
 
     public void Construct(IEntitlements entitlements) => _entitlements = entitlements;
 
-    public void Init(Offer offer)
+    public void Init(SpecialOffer offer)
     {
         _offer = offer;
         Card.Icon = offer.Icon;
@@ -114,7 +113,7 @@ public sealed class OffersHandler : QuietOpener
             return;
 
         await WaitForPeace();
-        _screens.ShowOfferScreen(Offer.All.First(offer => offer.Key == key));
+        _screens.ShowOfferScreen(SpecialOffer.All.First(offer => offer.Key == key));
         if (key != OfferKeys.StarterPack)
             return;
 

@@ -13,7 +13,7 @@ public partial interface IGameplayScreensManager
     /// <param name="isShowPopup">Whether it opens by itself, and says why.</param>
     void ShowInAppShopScreen(bool isShowPopup);
 
-    void ShowOfferScreen(Offer offer);
+    void ShowOfferScreen(SpecialOffer offer);
 
     void ShowDailyRewardScreen();
 
@@ -28,7 +28,7 @@ public sealed partial class GameplayScreensManager
 
     public void ShowInAppShopScreen(bool isShowPopup) => Show<InAppShopScreen>(screen => screen.Init(isShowPopup));
 
-    public void ShowOfferScreen(Offer offer) => Show<OfferScreen>(screen => screen.Init(offer));
+    public void ShowOfferScreen(SpecialOffer offer) => Show<OfferScreen>(screen => screen.Init(offer));
 
     public void ShowDailyRewardScreen() => Show<DailyRewardsScreen>();
 

@@ -7,6 +7,7 @@ using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Game.Economy.Resources;
+using Game.Economy.Shops;
 using Game.Economy.Trading;
 using Game.Exploration;
 using Game.World.Countries;
@@ -263,7 +264,7 @@ public sealed class PlayerTradingScreen : Column
     /// <summary>Sends a fleet. It costs goods and no money.</summary>
     private sealed class Departure(IWorldTradingsMissionsManager trade, TradingMissionData mission) : IPurchase
     {
-        public PurchaseState Look(int count) => trade.CanMissionStart(mission) ? PurchaseState.For(0, 0) : PurchaseState.Highest;
+        public Offer Look(int count) => trade.CanMissionStart(mission) ? Offer.Free : Offer.Highest;
 
         public void Buy(int count) => trade.StartMission(mission);
     }

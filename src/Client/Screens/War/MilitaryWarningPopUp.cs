@@ -211,7 +211,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     {
         _hireButton.Refresh();
         var all = string.Join(", ", recruits.Select(kind => $"{Figures.Whole(kind.Count)} {UnitFacts.Name.Read(_world, kind.Unit)}"));
-        return _hireButton.Shown.Kind == PurchaseKind.TooDear ? all + Text.Dot + _world.Say(Terms.YouHaveMoney, Money.Write(Math.Max(_world.Me.Balance, 0))) : all;
+        return _hireButton.IsTooDear ? all + Text.Dot + _world.Say(Terms.YouHaveMoney, Money.Write(Math.Max(_world.Me.Balance, 0))) : all;
     }
 
     private bool WouldWinAgainst(IGameCountryData attacker) =>

@@ -3,7 +3,6 @@ using Client.Views;
 using Client.Views.Facts;
 using Engine.Objects;
 using Engine.Widgets;
-using Engine.Widgets.Texts;
 using Foundation.Time;
 using Game.Military.Nuclear;
 using Game.Military.Units;

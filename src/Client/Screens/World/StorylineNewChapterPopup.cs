@@ -2,7 +2,6 @@ using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
-using Foundation.Values;
 using Game.Events.Story;
 using Game.Texts;
 

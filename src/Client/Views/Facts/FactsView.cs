@@ -30,9 +30,11 @@ public class FactsView<T> : DataView<T>, ITranslated
     private const double SecondsToCount = 0.5;
 
     private readonly List<Line> _lines = [];
-    private WorldNews? _news;
     private readonly List<Counter> _running = [];
+    private WorldNews? _news;
     private Clock _clock = null!;
+
+    /// <summary>Numbers that are written anew show their value at once, instead of running to it.</summary>
     private bool _isShownAnew;
 
     /// <summary>Null where no world is played. Then nobody knows anything.</summary>

@@ -91,7 +91,7 @@ public static class PlayerFacts
     public static readonly TextFact ExploredOfAll = new(
         "PlayerCountExploredCountriesInWorldTextView",
         (world, player) =>
-            $"{(player.ExploringCountries?.ExploredCountries.Count ?? 0) + 1}/{world.World.GetCurrentWorldData()?.AllCountries?.Count}",
+            $"{(player.ExploringCountries?.ExploredCountries.Count ?? 0) + 1}/{world.World?.AllCountries?.Count}",
         News.Explored);
 
     // Armies. Missiles don't meet anybody in battle, so they don't count

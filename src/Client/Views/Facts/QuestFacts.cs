@@ -202,7 +202,7 @@ public static class QuestFacts
         .OfType<IGameCountryData>();
 
     private static IGameCountryData? ThreatenedOf(WorldSources world, IWorldQuestData quest) =>
-        quest.IsCompleted && world.World.GetCurrentWorldData()?.PlannedAttacks is { Count: > 0 } attacks
+        quest.IsCompleted && world.World?.PlannedAttacks is { Count: > 0 } attacks
             ? CountriesOf(world, quest, isHeld: true).FirstOrDefault(country => attacks.Exists(attack => attack.IsPlayerWarned && attack.TargetKey == country.Key))
             : null;
 

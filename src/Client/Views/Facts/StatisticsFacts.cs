@@ -10,7 +10,7 @@ public static class StatisticsFacts
     /// <summary>26:03:59</summary>
     public static readonly Fact<PlayerData, string?> PlayedTime = new(
         "GameStatisticsTotalGameplayTimeTextView",
-        (world, _) => world.World.GetCurrentWorldData() is { TotalTimeUnscaled: var time } ? $"{(int)time.TotalHours:00}:{time:mm\\:ss}" : null);
+        (world, _) => world.World is { TotalTimeUnscaled: var time } ? $"{(int)time.TotalHours:00}:{time:mm\\:ss}" : null);
 
     // Economy
     public static readonly Figure EarnedMoney = Sum(

@@ -146,7 +146,7 @@ public class Slider : Control, IDragTarget
         if (share <= 0)
             return;
 
-        // Less than its own roundness can't be drawn as a bar, so it is cut from a full one.
+        // A bar shorter than its round ends can't be drawn as one, so it is cut from a longer one.
         var end = HasKnob ? float.Lerp(track.Left + KnobRadius, track.Right - KnobRadius, share) : track.Left + track.Width * share;
         var colour = State == ControlState.Disabled && HasKnob ? Theme.Faint : Colour;
         if (end - track.Left >= track.Height)

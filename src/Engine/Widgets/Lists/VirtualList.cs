@@ -43,7 +43,7 @@ public sealed class VirtualList : ScrollArea
         _areRowsOld = true;
         _holder.LayoutChanged();
 
-        // Rows that were filled during the last layout have left the holder marked, so it no longer tells.
+        // The holder tells its parents only once that it has changed, and may have done so during the last layout. So the list says it itself.
         LayoutChanged();
         if (HasSize)
             ShowRows();

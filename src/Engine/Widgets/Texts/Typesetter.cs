@@ -11,6 +11,9 @@ internal sealed class Typesetter
     /// <summary>How much of the widest line the last one covers at least, where its words can be had from the lines above.</summary>
     private const float LeastOfLastLine = 0.3f;
 
+    /// <summary>What rounding may add to the width of a text: a box may be exactly as wide as it.</summary>
+    private const float Rounding = 0.01f;
+
     private static readonly Feature[] NoKerning = [new(new Tag('k', 'e', 'r', 'n'), 0)];
 
     [ThreadStatic]
@@ -221,6 +224,7 @@ internal sealed class Typesetter
             // Accents stand on the letter before them and take no room.
             if (glyph.Advance > 0)
                 glyph.Advance += spacing;
+
             _glyphs.Add(glyph);
         }
 
@@ -251,8 +255,7 @@ internal sealed class Typesetter
                     continue;
                 }
 
-                // A little room for rounding: a box may be exactly as wide as its text.
-                if (width > box.Width + 0.01f && i > start && box.Lines != 1)
+                if (width > box.Width + Rounding && i > start && box.Lines != 1)
                     break;
 
                 inked = width;
@@ -271,7 +274,7 @@ internal sealed class Typesetter
                 _lines.Add(new Line { Start = start, End = i, Width = inked });
 
             if (isLast)
-                return box.Lines == 1 && inked > box.Width + 0.01f;
+                return box.Lines == 1 && inked > box.Width + Rounding;
 
             start = isNewLine ? i + 1 : i;
             if (box.Lines > 0 && _lines.Count == box.Lines)
@@ -326,6 +329,7 @@ internal sealed class Typesetter
             width += _glyphs[i].Advance;
             if (_glyphs[i].Kind == GlyphKind.Space)
                 continue;
+
             end = i + 1;
             kept = width;
         }

@@ -1,5 +1,4 @@
 using Foundation.Storage;
-using Game.Configuration.Keys;
 using Game.Military.Armies;
 using Game.NewGame;
 using Game.World.Countries;

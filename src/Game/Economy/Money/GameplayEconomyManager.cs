@@ -65,8 +65,8 @@ public interface IGameplayEconomyManager
     /// <summary>Money per second, without loans and without what makes the income grow as a whole, such as boosts and policies.</summary>
     double GetIncomeBeforeBonuses(PlayerData player);
 
-    /// <summary>While a lesson runs, nothing costs anything.</summary>
-    bool IsAllFree { get; }
+    /// <summary>What a player can spend: his balance, and without end while a lesson runs, in which nothing costs anything.</summary>
+    double GetPurse(PlayerData player);
 
     bool CanBuy(string playerKey, double price);
 
@@ -226,9 +226,9 @@ public sealed class GameplayEconomyManager : BaseDisposableEventSubscriber, IGam
         return income;
     }
 
-    public bool IsAllFree => _tutorial.IsAnyTutorialActive;
+    public double GetPurse(PlayerData player) => _tutorial.IsAnyTutorialActive ? double.PositiveInfinity : player.Balance;
 
-    public bool CanBuy(string playerKey, double price) => _players.GetPlayerData(playerKey) is { } player && (player.Balance >= price || IsAllFree);
+    public bool CanBuy(string playerKey, double price) => _players.GetPlayerData(playerKey) is { } player && GetPurse(player) >= price;
 
     public void Buy(string playerKey, double price, Action? onSuccessful, Action? onFaild = null)
     {
@@ -239,7 +239,7 @@ public sealed class GameplayEconomyManager : BaseDisposableEventSubscriber, IGam
         }
 
         var player = _players.GetPlayerData(playerKey)!;
-        var paid = IsAllFree ? 0 : price;
+        var paid = _tutorial.IsAnyTutorialActive ? 0 : price;
         if (paid != 0)
         {
             AddMoneyToPlayer(player, -paid);

@@ -1,5 +1,4 @@
 using Foundation.Values;
-using Game.Rewards.Managers;
 using Newtonsoft.Json;
 
 namespace Game.Economy.Resources;

@@ -2,7 +2,6 @@ using Game.Configuration;
 using Game.Configuration.Checks;
 using Game.Configuration.Keys;
 using Game.Economy.Upgrades;
-using Game.Rewards.Managers;
 using Game.Texts;
 using Newtonsoft.Json;
 

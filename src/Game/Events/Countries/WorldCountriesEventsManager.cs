@@ -25,7 +25,7 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
     private IWorldCountriesEventsDataManager _catalogue = null!;
     private ICountriesDataManager _countries = null!;
     private IGameplaySettingsDataManager _settings = null!;
-    private IWorldManager _world = null!;
+    private IWorldDataManager _world = null!;
     private IWorldPlayersManager _players = null!;
     private IGameplayEconomyManager _economy = null!;
     private IDiplomaticRelationsService _relations = null!;
@@ -44,7 +44,7 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
         IWorldCountriesEventsDataManager catalogue,
         ICountriesDataManager countries,
         IGameplaySettingsDataManager settings,
-        IWorldManager world,
+        IWorldDataManager world,
         IWorldPlayersManager players,
         IGameplayEconomyManager economy,
         IDiplomaticRelationsService relations,

@@ -50,7 +50,7 @@ public sealed class TimedEventsService : ITimedEventsService, IDisposable
     private TimedEvent? _last;
     private ITimedEventsDataService _catalogue = null!;
     private IGameDateService _date = null!;
-    private IWorldManager _world = null!;
+    private IWorldDataManager _world = null!;
     private IWorldPlayersManager _players = null!;
     private IGameplayEconomyManager _economy = null!;
     private IWorldStrategicResourcesManager _resources = null!;
@@ -62,7 +62,7 @@ public sealed class TimedEventsService : ITimedEventsService, IDisposable
     public void Construct(
         ITimedEventsDataService catalogue,
         IGameDateService date,
-        IWorldManager world,
+        IWorldDataManager world,
         IWorldPlayersManager players,
         IGameplayEconomyManager economy,
         IWorldStrategicResourcesManager resources,

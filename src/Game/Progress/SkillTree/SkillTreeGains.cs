@@ -1,4 +1,3 @@
-using Foundation.Numbers;
 using Game.Configuration.Keys;
 using Game.Economy.Money;
 using Game.Economy.Productions;

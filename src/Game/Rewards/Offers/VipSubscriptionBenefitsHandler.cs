@@ -1,5 +1,4 @@
 using Foundation.Numbers;
-using Foundation.Services;
 using Foundation.Time;
 using Game.Configuration.Keys;
 using Game.Economy.Money;

@@ -1,5 +1,4 @@
 using Foundation.Values;
-using Game.Configuration.Keys;
 using Game.World.Effects;
 using Newtonsoft.Json;
 

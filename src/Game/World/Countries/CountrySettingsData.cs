@@ -1,6 +1,5 @@
 using Foundation.Values;
 using Game.ComputerPlayers;
-using Game.Configuration.Keys;
 using Game.Economy.Resources;
 using Game.Military.Armies;
 using Newtonsoft.Json;

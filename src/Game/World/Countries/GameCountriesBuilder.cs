@@ -67,7 +67,7 @@ public sealed class GameCountriesBuilder
     {
         view.CurrentOwnerKey = country.CurrentOwnerPlayerKey;
 
-        // Stocks only come: a country gets one with the first unit of a resource that it doesn't make.
+        // A country gets a new stock with the first unit of a resource that it doesn't make, and never loses one: so the count tells.
         if (view.StrategicResources.Count < country.StrategicResources.GetResourceCount())
             AddStocks(view, country);
 

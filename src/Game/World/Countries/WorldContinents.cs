@@ -10,16 +10,16 @@ public sealed class WorldContinents
 
     private Dictionary<string, List<PlayerCountryData>>? _countriesByContinentCache;
     private long? _worldPopulationCache;
-    private IWorldManager _worldManager = null!;
+    private IWorldDataManager _worldData = null!;
     private Lazy<WorldMap> _map = null!;
 
     public IReadOnlyDictionary<string, List<PlayerCountryData>> Countries => _countriesByContinentCache ??= GroupCountries();
 
-    public long WorldPopulation => _worldPopulationCache ??= PopulationOf(_worldManager.GetCurrentWorldData()?.AllCountries);
+    public long WorldPopulation => _worldPopulationCache ??= PopulationOf(_worldData.GetCurrentWorldData()?.AllCountries);
 
-    public void Construct(IWorldManager worldManager, Lazy<WorldMap> map)
+    public void Construct(IWorldDataManager worldData, Lazy<WorldMap> map)
     {
-        _worldManager = worldManager;
+        _worldData = worldData;
         _map = map;
     }
 
@@ -37,7 +37,7 @@ public sealed class WorldContinents
     private Dictionary<string, List<PlayerCountryData>> GroupCountries()
     {
         var continents = new Dictionary<string, List<PlayerCountryData>>();
-        foreach (var country in _worldManager.GetCurrentWorldData()?.AllCountries ?? [])
+        foreach (var country in _worldData.GetCurrentWorldData()?.AllCountries ?? [])
         {
             if (_map.Value.FindByKey(country.Key) is not { } onMap)
                 continue;

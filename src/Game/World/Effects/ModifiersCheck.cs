@@ -1,5 +1,4 @@
 using Game.Configuration.Checks;
-using Game.Configuration.Keys;
 using Newtonsoft.Json.Linq;
 
 namespace Game.World.Effects;

@@ -29,27 +29,27 @@ public interface IWorldPlayersManager
 /// <inheritdoc cref="IWorldPlayersManager"/>
 public sealed class WorldPlayersManager : BaseDisposableEventSubscriber, IWorldPlayersManager, IInitializable
 {
-    private IWorldManager _worldManager = null!;
+    private IWorldDataManager _worldData = null!;
     private IWorldCountriesManager _countries = null!;
     private IGameplayEconomyManager _economy = null!;
 
     public event Action<PlayerData>? OnUpdatedPlayer;
 
-    public void Construct(IWorldManager worldManager, IWorldCountriesManager countries, IGameplayEconomyManager economy)
+    public void Construct(IWorldDataManager worldData, IWorldCountriesManager countries, IGameplayEconomyManager economy)
     {
-        _worldManager = worldManager;
+        _worldData = worldData;
         _countries = countries;
         _economy = economy;
     }
 
     public void Initialize() => EnsureSubscribed();
 
-    public PlayerData? GetPlayerData(string? playerKey) => _worldManager.GetCurrentWorldData()?.GetPlayer(playerKey);
+    public PlayerData? GetPlayerData(string? playerKey) => _worldData.GetCurrentWorldData()?.GetPlayer(playerKey);
 
-    public PlayerData GetMyPlayerData() => _worldManager.GetCurrentWorldData()?.Player
+    public PlayerData GetMyPlayerData() => _worldData.GetCurrentWorldData()?.Player
         ?? throw new InvalidOperationException("Nobody plays: make or load a world first.");
 
-    public List<PlayerData> GetAllPlayersData() => _worldManager.GetCurrentWorldData()?.GetAllPlayers() ?? [];
+    public List<PlayerData> GetAllPlayersData() => _worldData.GetCurrentWorldData()?.GetAllPlayers() ?? [];
 
     public bool PlayerIsAlive(string playerKey) => GetPlayerData(playerKey) is { } player && PlayerIsAlive(player);
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine.Objects;
 using Engine.Widgets.Tooltips;
 using Foundation.Services;

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Client.Shell;
 using Engine.Widgets;
-using Foundation.Values;
 using Game.Analytics;
 using Game.Configuration.Keys;
 using Game.NewGame;
