@@ -46,6 +46,9 @@ switch (args)
     case ["science", .. var homes]:
         PlayScience(homes);
         break;
+    case ["armies", var home, .. var countries]:
+        PaperArmies.Print(home + "_country", [.. countries.Select(country => country + "_country")], Console.Out);
+        break;
     case ["same", .. var homes]:
         PrintFingerprints(homes);
         break;

@@ -3,6 +3,7 @@ using Foundation.Storage;
 using Game.Configuration;
 using Game.Configuration.Keys;
 using Game.Economy.Productions;
+using Game.Military.Armies;
 using Game.Progress.Leaders;
 using Game.Saving;
 using Game.World;
@@ -36,6 +37,21 @@ public sealed class NewWorldTests(PaperGame game) : IClassFixture<PaperGame>
             Assert.InRange(country.StrategicResources.StartStrategicResources.Count, 3, 6);
             Assert.Equal(country.StrategicResources.GetResourceCount(), country.StrategicResources.StrategicResources.DistinctBy(stock => stock.Key).Count());
         });
+    }
+
+    [Theory]
+    [InlineData("germany", "luxembourg")]
+    [InlineData("italy", "vatican")]
+    [InlineData("india", "kuwait")]
+    [InlineData("ethiopia", "iceland")]
+    public void Large_countries_are_strong_and_dwarfs_are_weak_however_rich(string large, string dwarf)
+    {
+        var world = game.MakeWorld();
+
+        Assert.True(PowerOf(large) > 3 * PowerOf(dwarf));
+
+        float PowerOf(string country) => world.GetCountry(country + "_country")!.Armies.GetAllAbstractArmies()
+            .Sum(army => army.Units.Sum(unit => unit.TotalCount * game.Program.Get<IArmiesDataManager>().GetArmyUnitInfo(unit.Key)!.PowerPerUnit));
     }
 
     [Fact]
