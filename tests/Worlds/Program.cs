@@ -221,7 +221,9 @@ static void PlayDefences(string[] homes)
     {
         var games = (homes is [] ? ["mozambique", "croatia", "saudi_arabia", "germany", "india"] : homes).Select(home => new PaperDefence(home + "_country", difficulty)).ToList();
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $"{difficulty.Split('_')[0],-6} {games.Count(game => game.IsAlive)} of {games.Count} alive, attacked {games.Sum(game => game.Attacks)} times, lost {games.Sum(game => game.Lost)} of {games.Count * PaperDefence.Colonies} colonies, warned {games.Min(game => game.ShortestWarning):0} s before"));
+            $"{difficulty.Split('_')[0],-6} {games.Count(game => game.IsAlive)} of {games.Count} alive, attacked {games.Sum(game => game.Attacks.Count)} times, lost {games.Sum(game => game.Lost)} of {games.Count * PaperDefence.Colonies} colonies, warned {games.Min(game => game.ShortestWarning):0} s before"));
+        foreach (var game in games)
+            Console.WriteLine($"       attacked after {string.Join(", ", game.Attacks)} min, friends in danger after {string.Join(", ", game.FriendsInDanger)} min");
     }
 }
 

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Numerics;
 using Foundation.Storage;
 using Game.Configuration;
 using Game.Configuration.Keys;
@@ -9,6 +10,7 @@ using Game.Saving;
 using Game.World;
 using Game.World.Countries;
 using Game.World.Records;
+using Geography;
 using Worlds;
 
 namespace Game.Tests.World;
@@ -48,10 +50,23 @@ public sealed class NewWorldTests(PaperGame game) : IClassFixture<PaperGame>
     {
         var world = game.MakeWorld();
 
-        Assert.True(PowerOf(large) > 3 * PowerOf(dwarf));
+        Assert.True(PowerIn(world.GetCountry(large + "_country")!) > 3 * PowerIn(world.GetCountry(dwarf + "_country")!));
+    }
 
-        float PowerOf(string country) => world.GetCountry(country + "_country")!.Armies.GetAllAbstractArmies()
-            .Sum(army => army.Units.Sum(unit => unit.TotalCount * game.Program.Get<IArmiesDataManager>().GetArmyUnitInfo(unit.Key)!.PowerPerUnit));
+    [Theory]
+    [InlineData("luxembourg", "germany")]
+    [InlineData("iceland", "united_kingdom")]
+    [InlineData("portugal", "spain")]
+    public void Who_lives_among_great_powers_finds_somebody_to_beat_near_him(string home, string neighbour)
+    {
+        var world = game.MakeWorld(home + "_country");
+        var map = game.Program.Get<Lazy<WorldMap>>().Value;
+        var center = map.FindByKey(home + "_country")!.Center;
+        var mine = PowerIn(world.GetCountry(world.Player!.BaseCountryKey)!);
+
+        var near = map.Countries.OrderBy(country => Vector2.Distance(country.Center, center)).Skip(1).Take(8).Select(country => world.GetCountry(country.Key)!).ToList();
+        Assert.Contains(near, country => PowerIn(country) < 2 * mine);
+        Assert.True(PowerIn(world.GetCountry(neighbour + "_country")!) > 10 * mine);
     }
 
     [Fact]
@@ -158,4 +173,7 @@ public sealed class NewWorldTests(PaperGame game) : IClassFixture<PaperGame>
     [Fact]
     public void A_country_that_does_not_exist_can_not_be_played() =>
         Assert.Contains("atlantis_country", Assert.Throws<InvalidDataException>(() => game.MakeWorld("atlantis_country")).Message);
+
+    private float PowerIn(PlayerCountryData country) => country.Armies.GetAllAbstractArmies()
+        .Sum(army => army.Units.Sum(unit => unit.TotalCount * game.Program.Get<IArmiesDataManager>().GetArmyUnitInfo(unit.Key)!.PowerPerUnit));
 }
