@@ -1,5 +1,4 @@
 using Game.Configuration.Keys;
-using Game.Diplomacy;
 using Game.Economy.Shops;
 using Game.Events.News;
 using Game.Military.Armies;
@@ -28,7 +27,6 @@ public sealed class PaperDefence
         _me = game.MakeWorld(homeKey, difficultyKey).Player!;
         using var world = _world = new PlayedWorld(game);
         var (countries, news) = (world.Get<IWorldCountriesManager>(), world.Get<IWorldNewsManager>());
-        var relations = world.Get<IDiplomaticRelationsBenefitsService>();
         foreach (var neighbour in world.Get<IWorldMapManager>().WorldMap.FindByKey(homeKey)!.Neighbours.Take(Colonies))
             countries.ColonizeCountry(_me.Key, neighbour.Key);
 
@@ -37,8 +35,6 @@ public sealed class PaperDefence
         {
             if (item is WarningBreakingNewsData { IsPlayer: true })
                 warned[item.TargetNewsCountryKey + item.OwnerNewsCountryKey] = game.World.TotalTime;
-            else if (item is WarningBreakingNewsData && relations.HasBenefit(countries.GetCountryOwner(item.TargetNewsCountryKey)!.Key, _me.Key, RelationBenefitType.Income))
-                FriendsInDanger.Add((int)game.World.TotalTime / 60);
         };
         world.Get<IWorldWarManager>().OnCompletedCountryBattleKey += (battle, defenderKey) =>
         {
@@ -70,9 +66,6 @@ public sealed class PaperDefence
 
     /// <summary>The minutes in which he was attacked.</summary>
     public List<int> Attacks { get; } = [];
-
-    /// <summary>The minutes in which he heard of an attack on somebody who pays him.</summary>
-    public List<int> FriendsInDanger { get; } = [];
 
     public int Lost { get; }
 

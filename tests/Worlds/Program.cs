@@ -224,7 +224,7 @@ static void PlayDefences(string[] homes)
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
             $"{difficulty.Split('_')[0],-6} {games.Count(game => game.IsAlive)} of {games.Count} alive, attacked {games.Sum(game => game.Attacks.Count)} times, lost {games.Sum(game => game.Lost)} of {games.Count * PaperDefence.Colonies} colonies, warned {games.Min(game => game.ShortestWarning):0} s before"));
         foreach (var game in games)
-            Console.WriteLine($"       attacked after {string.Join(", ", game.Attacks)} min, friends in danger after {string.Join(", ", game.FriendsInDanger)} min");
+            Console.WriteLine($"       attacked after {string.Join(", ", game.Attacks)} min");
     }
 }
 

@@ -42,7 +42,7 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
     /// Recruits need soldiers who teach them: each turn adds at most this part of the army. So a beaten country stays weak for several minutes, and
     /// dwarfs don't become great powers overnight.
     /// </summary>
-    private const float MostRecruits = 0.3f;
+    private const float MostRecruits = 0.6f;
 
     /// <summary>Where nobody is left to teach, somebody begins anew with so much power.</summary>
     private const float FirstRecruits = 100;
