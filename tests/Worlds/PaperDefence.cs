@@ -41,7 +41,7 @@ public sealed class PaperDefence
             if (defenderKey != _me.Key)
                 return;
 
-            Attacks++;
+            Attacks.Add((int)game.World.TotalTime / 60);
             var pair = battle.DefenceCountryBattleResult.MainCountry.Key + battle.AttackCountryBattleResult.MainCountry.Key;
             ShortestWarning = Math.Min(ShortestWarning, game.World.TotalTime - warned.GetValueOrDefault(pair, game.World.TotalTime));
         };
@@ -64,7 +64,8 @@ public sealed class PaperDefence
 
     public static int Colonies => 3;
 
-    public int Attacks { get; private set; }
+    /// <summary>The minutes in which he was attacked.</summary>
+    public List<int> Attacks { get; } = [];
 
     public int Lost { get; }
 

@@ -115,7 +115,7 @@ public sealed class WorldGenerator
     {
         var player = new PlayerData { Key = key, Nickname = nickname, Leader = _leaders.Choose(home.Key) };
         player.SetBaseCountry(home);
-        home.Armies = Armies.GenerateDefaultAIPlayerBaseCountryArmyFromConfig(home.Key, key, _gameplaySettings.GetBaseIncomePerCountry(home.Key));
+        home.Armies = Armies.GenerateDefaultAIPlayerBaseCountryArmyFromConfig(home.Key, key, WealthOf(home));
         home.Buildings = BuildingsOf(home);
         return player;
     }
@@ -123,10 +123,11 @@ public sealed class WorldGenerator
     private void GiveColony(PlayerData player, PlayerCountryData colony)
     {
         player.ColonizeCountry(colony);
-        colony.Armies = Armies.GenerateDefaultAIPlayerBaseColonizedCountryArmyFromConfig(
-            colony.Key, player.Key, _gameplaySettings.GetBaseIncomePerCountry(colony.Key));
+        colony.Armies = Armies.GenerateDefaultAIPlayerBaseColonizedCountryArmyFromConfig(colony.Key, player.Key, WealthOf(colony));
         colony.Buildings = BuildingsOf(colony);
     }
+
+    private float WealthOf(PlayerCountryData country) => ArmyWealth.Of(_gameplaySettings.GetBaseIncomePerCountry(country.Key), country.CurrentPopulation);
 
     private List<PlayerBuildingData> BuildingsOf(PlayerCountryData country) =>
         _countries.GetCountrySettingsDataByKey(country.Key)?.OwnerBuildingsPreset is { Buildings.Count: > 0 } preset

@@ -1,5 +1,6 @@
 using Foundation.Services;
 using Game.Economy.Productions;
+using Game.NewGame;
 using Game.NewGame.CustomGames;
 using Game.World.Buildings;
 using Game.World.Countries;
@@ -26,6 +27,7 @@ public static class WorldServices
         services.Add<WorldLeadersChoice>();
         services.Add<WorldGenerator>();
         services.Add<CustomGameWorld>();
+        services.Add<FirstTarget>();
         services.Add<OldWorldsUpdate>();
         services.Add<WorldDataManager>().AsAll();
         return services;

@@ -282,6 +282,26 @@ public sealed class ComputerPlayersTests : IClassFixture<PaperGame>, IDisposable
         int CountUnits() => Countries.GetCountryData(France)!.Armies.GetAllAbstractArmies().Sum(army => army.Units.Sum(unit => unit.TotalCount));
     }
 
+    [Fact]
+    public void A_beaten_country_arms_again_step_by_step()
+    {
+        var armies = _world.Services.All<IBehaviourTemplate>().OfType<ArmiesBehaviourTemplate>().Single();
+        Arm(Spain, 5000);
+        Arm(France, 100);
+        var before = PowerOfFrance();
+        Arm(France, 10);
+        for (var turn = 0; turn < 3; turn++)
+            Move(armies, France);
+
+        Assert.InRange(PowerOfFrance(), 0.1f * before, 0.5f * before);
+        for (var turn = 0; turn < 25; turn++)
+            Move(armies, France);
+
+        Assert.True(PowerOfFrance() > before);
+
+        float PowerOfFrance() => Countries.GetCountryData(France)!.Armies.GetAllAbstractArmies().Sum(army => _world.Get<IWorldArmyManager>().GetGameArmyData(France, army.Key)!.GetCurrentTotalPower());
+    }
+
     private void Own(string countryKey)
     {
         Countries.ColonizeCountry(_me, countryKey);

@@ -1,13 +1,16 @@
 using System.Diagnostics;
+using System.Numerics;
 using Foundation.Storage;
 using Game.Configuration;
 using Game.Configuration.Keys;
 using Game.Economy.Productions;
+using Game.Military.Armies;
 using Game.Progress.Leaders;
 using Game.Saving;
 using Game.World;
 using Game.World.Countries;
 using Game.World.Records;
+using Geography;
 using Worlds;
 
 namespace Game.Tests.World;
@@ -36,6 +39,34 @@ public sealed class NewWorldTests(PaperGame game) : IClassFixture<PaperGame>
             Assert.InRange(country.StrategicResources.StartStrategicResources.Count, 3, 6);
             Assert.Equal(country.StrategicResources.GetResourceCount(), country.StrategicResources.StrategicResources.DistinctBy(stock => stock.Key).Count());
         });
+    }
+
+    [Theory]
+    [InlineData("germany", "luxembourg")]
+    [InlineData("italy", "vatican")]
+    [InlineData("india", "kuwait")]
+    [InlineData("ethiopia", "iceland")]
+    public void Large_countries_are_strong_and_dwarfs_are_weak_however_rich(string large, string dwarf)
+    {
+        var world = game.MakeWorld();
+
+        Assert.True(PowerIn(world.GetCountry(large + "_country")!) > 3 * PowerIn(world.GetCountry(dwarf + "_country")!));
+    }
+
+    [Theory]
+    [InlineData("luxembourg", "germany")]
+    [InlineData("iceland", "united_kingdom")]
+    [InlineData("portugal", "spain")]
+    public void Who_lives_among_great_powers_finds_somebody_to_beat_near_him(string home, string neighbour)
+    {
+        var world = game.MakeWorld(home + "_country");
+        var map = game.Program.Get<Lazy<WorldMap>>().Value;
+        var center = map.FindByKey(home + "_country")!.Center;
+        var mine = PowerIn(world.GetCountry(world.Player!.BaseCountryKey)!);
+
+        var near = map.Countries.OrderBy(country => Vector2.Distance(country.Center, center)).Skip(1).Take(8).Select(country => world.GetCountry(country.Key)!).ToList();
+        Assert.Contains(near, country => PowerIn(country) < 2 * mine);
+        Assert.True(PowerIn(world.GetCountry(neighbour + "_country")!) > 10 * mine);
     }
 
     [Fact]
@@ -142,4 +173,7 @@ public sealed class NewWorldTests(PaperGame game) : IClassFixture<PaperGame>
     [Fact]
     public void A_country_that_does_not_exist_can_not_be_played() =>
         Assert.Contains("atlantis_country", Assert.Throws<InvalidDataException>(() => game.MakeWorld("atlantis_country")).Message);
+
+    private float PowerIn(PlayerCountryData country) => country.Armies.GetAllAbstractArmies()
+        .Sum(army => army.Units.Sum(unit => unit.TotalCount * game.Program.Get<IArmiesDataManager>().GetArmyUnitInfo(unit.Key)!.PowerPerUnit));
 }

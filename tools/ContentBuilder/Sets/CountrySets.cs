@@ -1,6 +1,7 @@
 using ContentBuilder.Scenes;
 using ContentBuilder.Sources;
 using Game.Configuration.Keys;
+using Game.NewGame;
 
 namespace ContentBuilder.Sets;
 
@@ -121,7 +122,8 @@ public static class CountrySets
     private static double Points(Country country) => Math.Round(Math.Clamp(country.BaseIncome, 1, 5), 1);
 
     /// <summary>These also say how strong a country wants to be. Only the great want to be far stronger than the player.</summary>
-    private static double TurnPoints(Country country) => Math.Round(1 + 4 * Math.Pow((Points(country) - 1) / 4, 3), 1);
+    private static double TurnPoints(Country country) =>
+        Math.Round(1 + 4 * Math.Pow((ArmyWealth.Of((float)country.BaseIncome, country.Population) - 1) / 4, 3), 1);
 
     private static int Template(Character character) => character switch
     {

@@ -30,6 +30,12 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
     /// <summary>Nobody loses a larger part of the soldiers who guard his home for another country. Else the largest ones would be gifts.</summary>
     private const float MostLosses = 0.4f;
 
+    /// <summary>
+    /// For a colony of the player they risk nearly all. So small neighbours are a danger, too, to whoever only builds, and those who fail are weak
+    /// for a while.
+    /// </summary>
+    private const float MostLossesToPlayer = 0.9f;
+
     private IGameTurnsDataManager _settings = null!;
     private IAIAttackDelayProvider _attacks = null!;
     private GreatPowers _greatPowers = null!;
@@ -134,7 +140,7 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
     private int? CalculateBattleLosses(PlayerData attacker, string targetKey) =>
         Wars.CalculateSimplifiedCountriesBattleResult(attacker.Key, targetKey)?.AttackCountryBattleResult is { IsWin: true } side
         && side.GetTotalArmiesLosses() is var losses
-        && losses <= MostLosses * SoldiersAtHomeOf(attacker)
+        && losses <= (Countries.GetCountryOwner(targetKey) == Players.GetMyPlayerData() ? MostLossesToPlayer : MostLosses) * SoldiersAtHomeOf(attacker)
             ? losses
             : null;
 

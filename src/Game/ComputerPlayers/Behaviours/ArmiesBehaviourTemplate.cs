@@ -38,6 +38,15 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
     private static readonly (int Min, int Max) Launchers = (0, 1);
     private static readonly (int Min, int Max) Upgrades = (1, 18);
 
+    /// <summary>
+    /// Recruits need soldiers who teach them: each turn adds at most this part of the army. So a beaten country stays weak for several minutes, and
+    /// dwarfs don't become great powers overnight.
+    /// </summary>
+    private const float MostRecruits = 0.6f;
+
+    /// <summary>Where nobody is left to teach, somebody begins anew with so much power.</summary>
+    private const float FirstRecruits = 100;
+
     private readonly Dictionary<string, float> _momentum = [];
 
     private ComputerPlayerGifts _gifts = null!;
@@ -103,12 +112,16 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
     {
         var range = purchase.Scale(Units);
         var (armiesLeft, unitsLeft) = (Draw(purchase.Scale(Armies)), Draw(range));
+        var powerLeft = Math.Max(MostRecruits * PowerOf(purchase.Country.Key), FirstRecruits);
         var hasBought = false;
         foreach (var army in _random.Shuffle(purchase.Country.Armies.GetAllAbstractArmies()))
         {
             foreach (var unit in _random.Shuffle(army.Units.ToList()))
             {
-                hasBought |= TryBuyUnit(purchase, army, unit, range);
+                var power = _armies.GetGameArmyData(purchase.Country, army)?.GetUnit(unit.Key)?.PowerPerUnit.Value ?? 1;
+                var count = BuyUnits(purchase, army, unit, range, most: (int)(powerLeft / power));
+                powerLeft -= count * power;
+                hasBought |= count > 0;
                 if (--unitsLeft <= 0)
                     break;
             }
@@ -120,15 +133,16 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
         return hasBought;
     }
 
-    private bool TryBuyUnit(Purchase purchase, PlayerArmyData army, PlayerArmyUnitData unit, (int Min, int Max) range)
+    /// <returns>How many.</returns>
+    private int BuyUnits(Purchase purchase, PlayerArmyData army, PlayerArmyUnitData unit, (int Min, int Max) range, int most = int.MaxValue)
     {
         var room = _armies.GetGameArmyData(purchase.Country, army)?.GetFreePlaces() ?? 0;
-        var count = Math.Min(Draw((range.Min, (int)(purchase.Points * range.Max))), room);
+        var count = Math.Min(Draw((range.Min, (int)(purchase.Points * range.Max))), Math.Min(room, most));
         if (count <= 0)
-            return false;
+            return 0;
 
         _gifts.AddUnits(purchase.Country, army, unit, count);
-        return true;
+        return count;
     }
 
     /// <summary>Submarines stay with the player.</summary>
@@ -141,7 +155,7 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
             if (_armies.GetGameArmyData(purchase.Country, army) is not { } known || known.ArmyType == ArmyType.Submarine)
                 continue;
 
-            if (!(army.CurrentCount < 1 ? TryBuyLaunchers(purchase, army) : army.Units is [var missile, ..] && TryBuyUnit(purchase, army, missile, purchase.Scale(Missiles))))
+            if (!(army.CurrentCount < 1 ? TryBuyLaunchers(purchase, army) : army.Units is [var missile, ..] && BuyUnits(purchase, army, missile, purchase.Scale(Missiles)) > 0))
                 continue;
 
             hasBought = true;

@@ -300,7 +300,7 @@ public sealed class WorldArmyManager : BaseDisposableEventSubscriber, IWorldArmy
     /// <summary>Whoever has won a large country leaves more soldiers there.</summary>
     private float WealthForGarrison(PlayerCountryData country, PlayerData owner)
     {
-        var wealth = _settings.GetBaseIncomePerCountry(owner.BaseCountryKey);
+        var wealth = ArmyWealth.Of(_settings.GetBaseIncomePerCountry(owner.BaseCountryKey), _countries.GetCountryData(owner.BaseCountryKey)!.CurrentPopulation);
         return country.CurrentPopulation >= ManyPeople ? Math.Min(wealth + 1, MostWealth) : wealth;
     }
 

@@ -54,7 +54,8 @@ public sealed class CustomGameWorld
         colony.Buildings = buildings.GenerateDefaultPlayerColonizedCountryBuildings();
         if (owner != world.Player)
         {
-            colony.Armies = armies.GenerateDefaultAIPlayerBaseColonizedCountryArmyFromConfig(colonyKey, owner.Key, _settings.GetBaseIncomePerCountry(homeKey));
+            var wealth = ArmyWealth.Of(_settings.GetBaseIncomePerCountry(homeKey), world.GetCountry(homeKey)!.CurrentPopulation);
+            colony.Armies = armies.GenerateDefaultAIPlayerBaseColonizedCountryArmyFromConfig(colonyKey, owner.Key, wealth);
             return;
         }
 
