@@ -110,7 +110,7 @@ public sealed class ViewTests : IDisposable
         var hire = new Button { Width = 80, Height = 40, Components = [new TextTooltip { Text = "Why it costs so much", IsInList = true }] };
         var row = new Row { Children = [new Label { Text = "43 more soldiers" }, hire] };
         var line = new Row { Children = [row, new Button { Width = 80, Height = 40 }] };
-        _player.Show(new Canvas { Children = [new Column { Anchors = Anchors.Centre, Children = [new Button { Width = 400, Height = 40 }, line, new Button { Width = 400, Height = 40 }] }] });
+        _player.Show(new Canvas { Children = [new Column { Anchors = Anchors.Centre, Gap = 10, Children = [new Button { Width = 400, Height = 40 }, line, new Button { Width = 400, Height = 40 }] }] });
 
         _player.MoveTo(hire);
         _player.Wait(0.6);

@@ -51,8 +51,9 @@ public sealed class TextTooltip : Component, IHoverTarget
     {
         Owner.Add(_placementor);
 
-        // Labels and pictures let the pointer through unless they have something to tell.
-        (Owner as Widget)?.CatchesPointer = true;
+        // Labels and pictures let the pointer through unless they have something to tell. Controls know themselves when they do.
+        if (Owner is Widget widget and not Control)
+            widget.CatchesPointer = true;
     }
 
     protected override void WhenDisabled() => Close();
@@ -84,7 +85,8 @@ public sealed class TextTooltip : Component, IHoverTarget
     /// <summary>Who clicks knows what he wants, and looks at what comes of it. Only what refuses a click goes on explaining itself.</summary>
     private async Task CloseAtPress(Pointer pointer, int visit)
     {
-        await Frames.Until(() => visit != _visits || (pointer.IsPressing && Owner.GetInParents<Control>() is { IsInteractable: true }), Owner.WhileEnabled);
+        // A quick click begins and ends within a frame.
+        await Frames.Until(() => visit != _visits || (pointer.WentDown(PointerButton.Left) && Owner.GetInParents<Control>() is { IsInteractable: true }), Owner.WhileEnabled);
         if (visit == _visits)
             Close();
     }
