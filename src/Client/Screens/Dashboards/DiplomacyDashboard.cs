@@ -70,7 +70,7 @@ public sealed class DiplomacyDashboard : BaseTableDashboardPanel<IGameCountryDat
                     Children =
                     [
                         country.Tint(CountryFacts.RelationColour, country.Show(CountryFacts.Relation, new Label { Style = Text.Strong, Width = 60 })),
-                        country.Show(WithWhom, new Label { Style = Text.Muted, Smallest = 14, Grow = 1 }),
+                        country.Show(WithWhom, new Label { Style = Text.Small, Lines = 2, Grow = 1 }),
                     ],
                 },
                 CountryFacts.Relation),

@@ -114,9 +114,9 @@ public sealed class BattleSheet : Sheet
                 Height = 42,
                 Children =
                 [
-                    _battle.Show(BattleSideFacts.PowerWithHelp.Of(BattleFacts.Attacker), new Label { Style = Text.Strong, Anchors = Anchors.Left }),
+                    _battle.Show(BattleSideFacts.PowerWithHelp.Of(BattleFacts.Attacker), new Label { Style = Text.Section with { Size = 22 }, Anchors = Anchors.Left }),
                     _battle.Show(PowerName, new Label { Style = Text.Muted, Anchors = Anchors.Centre }),
-                    _battle.Show(BattleSideFacts.PowerWithHelp.Of(BattleFacts.Defender), new Label { Style = Text.Strong, Anchors = Anchors.Right }),
+                    _battle.Show(BattleSideFacts.PowerWithHelp.Of(BattleFacts.Defender), new Label { Style = Text.Section with { Size = 22 }, Anchors = Anchors.Right }),
                 ],
             },
             new Divider(),

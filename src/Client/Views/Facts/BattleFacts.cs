@@ -65,7 +65,7 @@ public static class BattleSideFacts
 
     /// <summary>An army's own power as it stands everywhere, and behind it, smaller, the help from other countries.</summary>
     public static string WithHelp(WorldSources world, double power, double help) => help >= 1
-        ? $"{Figures.Power(power)}<size=70%><color={Theme.Pale}> {world.Say(Terms.PowerOfHelp, Figures.Power(help))}</color></size>"
+        ? $"{Figures.Power(power)}<size=75%><color={Theme.Pale}> {world.Say(Terms.PowerOfHelp, Figures.Power(help))}</color></size>"
         : Figures.Power(power);
 
     private static string? LeaderOf(WorldSources world, CountryBattleResultData side)
