@@ -51,6 +51,7 @@ public static partial class Terms
     public const string Neutral = "RELATION/neutral";
     public const string Hostile = "RELATION/hostile";
     public const string Relation = "RELATION/relation";
+    public const string PeoplesRelation = "RELATION/with_people";
     public const string RelationGrows = "RELATION/grows";
     public const string NothingChanges = "RELATION/nothing_changes";
 

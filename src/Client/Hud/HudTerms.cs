@@ -3,6 +3,8 @@ namespace Client;
 public static partial class Terms
 {
     public const string ArmyRank = "HUD/army_rank";
+    public const string AllArmies = "HUD/all_armies";
+    public const string AllArmiesAbout = "HUD/all_armies_about";
     public const string ArmyRankAbout = "HUD/army_rank_about";
     public const string ShareOfWorldAbout = "HUD/share_of_world_about";
     public const string ResourceStore = "HUD/resource_store";

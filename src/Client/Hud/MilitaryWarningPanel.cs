@@ -161,7 +161,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
 
         // The player may have been away for longer than the attackers needed. His home comes first.
         var threats = _untold
-            .Where(warning => _warnings.Contains(warning) && warning.SecondsLeft(_clock) > 0)
+            .Where(warning => _warnings.Contains(warning) && warning.SecondsLeft(_clock) > 0 && !warning.Args.IsFromFriend(_world))
             .OrderByDescending(IsHomeThreatened)
             .ThenByDescending(IncomeOf)
             .ToList();

@@ -46,7 +46,7 @@ public sealed class TopPlayerGameplayMenu : Panel
                     () => _screens.ShowPlayerDashboardersScreen()),
                 new Divider { Height = 48 },
                 WayTo(new Column { Children = [_balance, Income()] }, Terms.YourCountries, () => _screens.ShowCountryDashboardPanel()),
-                Counted(PlayerFacts.ArmyPower, Army, Theme.Pale, Terms.ArmyPower),
+                _me.Explain(PlayerFacts.ArmyPowerAbout, Counted(PlayerFacts.ArmyPower, Army, Theme.Pale, Terms.AllArmies)),
                 _me.ShowIf(PlayerFacts.Rank, ranking),
             ],
         });

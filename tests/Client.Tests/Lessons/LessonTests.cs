@@ -32,7 +32,7 @@ public sealed class LessonTests
     private static readonly string[] FirstSteps =
     [
         Terms.LessonHowToWin, Terms.LessonClickNeighbour, Terms.LessonExplore, Terms.LessonExplorersGone, Terms.LessonExplored, Terms.LessonLetter,
-        Terms.LessonReadLetter, Terms.LessonLetterTab, Terms.LessonAnswer, Terms.LessonFriend, Terms.LessonOpenHome, Terms.LessonBuild,
+        Terms.LessonReadLetter, Terms.LessonAnswer, Terms.LessonFriend, Terms.LessonOpenHome, Terms.LessonBuild,
         Terms.LessonUpgrade, Terms.LessonTemple, Terms.LessonReligionMap, Terms.LessonCollect, Terms.LessonHire, Terms.LessonAttack,
         Terms.LessonTake, Terms.LessonOpenColony, Terms.LessonCloseSheet, Terms.LessonWon,
     ];

@@ -157,11 +157,11 @@ public sealed class ArmyTests : IDisposable
         _screens.ShowCountryTab(_countries.GetMyCountryGameData()!, CountryTab.Overview);
         Assert.True(_services.Get<IWorldCountryShop>().Buy(new ArmyUpgradeShopItemData(_me.BaseCountryKey, ArmyKeys.Soldiers, "soldiers_army_attack_upgrade")));
         _player.Wait(0.5);
-        Assert.DoesNotContain("Your army", _player.Texts());
+        Assert.DoesNotContain("Your army at home", _player.Texts());
 
         _countries.ExploreCountry(_me.Key, "spain_country");
         _screens.ShowCountryTab(_countries.GetCountryGameData("spain_country")!, CountryTab.Overview);
-        _player.Until(() => _player.Texts().Contains("Your army"));
+        _player.Until(() => _player.Texts().Contains("Your army at home"));
     }
 
     [Fact]

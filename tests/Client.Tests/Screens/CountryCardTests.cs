@@ -3,6 +3,7 @@ using Client.Map;
 using Client.Screens.Country;
 using Client.Shell;
 using Driver;
+using Engine.Input;
 using Foundation.Services;
 using Game.Exploration;
 using Game.World.Countries;
@@ -50,6 +51,16 @@ public sealed class CountryCardTests : IDisposable
         _player.Click("Visit");
         _player.Wait(0.3);
         Assert.False(_screens.IsScreenOpened<CountryVisitPanel>());
+
+        // Italy has written: the first visit leads to its letter.
+        Assert.Equal("italy_country", _screens.GetUIScreen<CountryDiplomacyScreen>()?.CountryData?.Key);
+        _player.Click(_player.FindAll<DiplomacyCommunicationView.Answer>().First());
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+
+        Click("italy");
+        _player.Click("Visit");
+        _player.Wait(0.3);
         Assert.Equal("italy_country", _screens.GetUIScreen<CountryMenuScreen>()?.CountryData?.Key);
     }
 

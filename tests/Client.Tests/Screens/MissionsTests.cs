@@ -54,6 +54,7 @@ public sealed class MissionsTests : IDisposable
 
         // It tells the way, and no secrets: nobody has explored it yet.
         Assert.False(burundi.CircleMenu.HasUse(burundi.CountryKey));
+        Assert.All(burundi.AllBelow<Button>(hidden: true), plate => Assert.False(plate.CatchesPointer, "A click is one on the country, which can be explored."));
 
         Take("burundi_country");
         _player.Wait(0.5);

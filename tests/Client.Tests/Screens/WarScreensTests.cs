@@ -4,6 +4,7 @@ using Client.Screens.Country;
 using Client.Screens.War;
 using Client.Shell;
 using Client.Views;
+using Client.Views.Facts;
 using Client.Widgets;
 using Driver;
 using Engine.Input;
@@ -73,6 +74,30 @@ public sealed class WarScreensTests : IDisposable
         Assert.False(_services.Get<QuietTime>().IsOver());
         _player.Wait(QuietTime.AfterBattle);
         Assert.True(_services.Get<QuietTime>().IsOver());
+    }
+
+    [Theory]
+    [InlineData(true, "Burundi is yours, and with it Rwanda.")]
+    [InlineData(false, "Burundi is yours. Its colonies rule themselves again: Rwanda.")]
+    public void Who_takes_the_home_of_an_empire_reads_what_becomes_of_its_colonies(bool isTakenWhole, string outcome)
+    {
+        Arm(10_000);
+        if (isTakenWhole)
+            _countries.ActivateColonizationColoniesOfCountry();
+
+        _countries.ColonizeCountry(OwnerOf(Target)!, Rwanda);
+        _player.Wait(0.2);
+        Open(Target);
+
+        // The army power is the one on the map. What the colony adds has a name of its own.
+        var power = CountryFacts.ArmyPower.Read(_services.Get<WorldSources>(), _countries.GetCountryGameData(Target)!)!.Value;
+        Assert.Contains(_player.Texts(), text => text.StartsWith($"{Figures.Short(power)} +", StringComparison.Ordinal) && text.EndsWith(" help", StringComparison.Ordinal));
+
+        Fight("Take Burundi");
+
+        Assert.Contains(outcome, _player.Texts());
+        Assert.Equal(isTakenWhole, OwnerOf(Rwanda) == _me.Key);
+        Assert.DoesNotContain(_player.Texts(), text => text.StartsWith("Relation with", StringComparison.Ordinal));
     }
 
     [Fact]

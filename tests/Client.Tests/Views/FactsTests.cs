@@ -3,6 +3,7 @@ using Client.Views.Facts;
 using Driver;
 using Engine.Widgets;
 using Foundation.Services;
+using Game.Diplomacy;
 using Game.Economy.Money;
 using Game.World.Countries;
 using Game.World.Players;
@@ -52,6 +53,27 @@ public sealed class FactsTests : IDisposable
 
         card.Active = true;
         Assert.Equal("6kk$", balance.Text);
+    }
+
+    [Fact]
+    public void A_country_is_to_the_player_what_its_ruler_is()
+    {
+        _player.StartWorld();
+        var (sources, relations, countries) = (World.Get<WorldSources>(), World.Get<IDiplomaticRelationsService>(), World.Get<IWorldCountriesManager>());
+        var (spain, italy) = (Country("spain_country"), Country("italy_country"));
+        foreach (var (relation, standing) in new[] { (0, Standing.Stranger), (36, Standing.Friend), (-45, Standing.Enemy), (100, Standing.Ally) })
+        {
+            relations.SetRelationValueFromTo(spain.BaseOwnerKey!, sources.Me.Key, relation, isBothWays: true);
+            Assert.Equal(standing, CountryFacts.Standing.Read(sources, spain));
+        }
+
+        countries.ColonizeCountry(spain.BaseOwnerKey!, italy.Key);
+        _player.Wait(0.2);
+        Assert.Equal((Standing.Ally, 100, 0), (CountryFacts.Standing.Read(sources, italy), CountryFacts.Relation.Read(sources, italy), CountryFacts.PeoplesRelation.Read(sources, italy)));
+
+        countries.ColonizeCountry(sources.Me, italy.Key);
+        _player.Wait(0.2);
+        Assert.Equal((Standing.Mine, null, null), (CountryFacts.Standing.Read(sources, italy), CountryFacts.Relation.Read(sources, italy), CountryFacts.PeoplesRelation.Read(sources, italy)));
     }
 
     [Fact]

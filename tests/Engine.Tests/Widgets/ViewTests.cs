@@ -61,6 +61,36 @@ public sealed class ViewTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
+    public void A_click_ends_the_explanation_unless_it_is_refused(bool isOpen)
+    {
+        _player.Program.Services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();
+        var button = new Button { Width = 80, Height = 40, Anchors = Anchors.Centre, Interactable = isOpen, Components = [new TextTooltip { Text = "Why" }] };
+        _player.Show(new Canvas { Children = [button] });
+
+        _player.MoveTo(button);
+        _player.Wait(0.6);
+        Assert.Contains("Why", _player.Texts());
+
+        _player.Click();
+        _player.Wait(0.6);
+        Assert.Equal(!isOpen, _player.Texts().Contains("Why"));
+    }
+
+    [Fact]
+    public void A_tooltip_comes_where_it_covers_no_button()
+    {
+        _player.Program.Services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();
+        var (above, button) = (new Button { Width = 80, Height = 40 }, new Button { Width = 80, Height = 40, Components = [new TextTooltip { Text = "Why" }] });
+        _player.Show(new Canvas { Children = [new Column { Anchors = Anchors.Centre, Children = [above, button] }] });
+
+        _player.MoveTo(button);
+        _player.Wait(0.6);
+        Assert.True(_player.WithText("Why").ScreenMiddle().Y < button.ScreenMiddle().Y);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
     public void A_tooltip_in_a_list_covers_no_other_button(bool isAtRight)
     {
         _player.Program.Services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();
@@ -79,7 +109,8 @@ public sealed class ViewTests : IDisposable
         _player.Program.Services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();
         var hire = new Button { Width = 80, Height = 40, Components = [new TextTooltip { Text = "Why it costs so much", IsInList = true }] };
         var row = new Row { Children = [new Label { Text = "43 more soldiers" }, hire] };
-        _player.Show(new Canvas { Children = [new Row { Anchors = Anchors.Centre, Children = [row, new Button { Width = 80, Height = 40 }] }] });
+        var line = new Row { Children = [row, new Button { Width = 80, Height = 40 }] };
+        _player.Show(new Canvas { Children = [new Column { Anchors = Anchors.Centre, Gap = 10, Children = [new Button { Width = 400, Height = 40 }, line, new Button { Width = 400, Height = 40 }] }] });
 
         _player.MoveTo(hire);
         _player.Wait(0.6);

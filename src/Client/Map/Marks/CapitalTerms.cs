@@ -2,6 +2,12 @@ namespace Client;
 
 public static partial class Terms
 {
+    // What a country is to the player
+    public const string Ally = "CAPITAL/ally";
+    public const string Friend = "CAPITAL/friend";
+    public const string Enemy = "CAPITAL/enemy";
+    public const string Stranger = "CAPITAL/stranger";
+
     // Why round buttons around a capital are locked
     public const string ProductionAbroad = "CAPITAL/production_abroad";
 }

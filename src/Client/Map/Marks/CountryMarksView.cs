@@ -109,8 +109,10 @@ public abstract class CountryMarksView<TMark> : BaseWorldMapView
 
     private void ChangeRelation(string from, string to)
     {
+        // Whoever rules a country makes it a friend or an enemy.
         if (to == World.Me.Key)
-            UpdateHomeOf(World.Players.GetPlayerData(from));
+            foreach (var country in World.Countries.GetAllPlayerCountriesData(from))
+                Update(country);
     }
 
     private void UpdateHomeOf(PlayerData? player) => Update(player is null ? null : World.Countries.GetCountryData(player.BaseCountryKey));

@@ -43,6 +43,7 @@ public sealed class SelectedArmyUpgradesShop : Column
             _army.ShowEach(Tracks, new Grid { Columns = 3, Gap = new Vector2(14) }, Compose),
         ];
         Add(_army);
+        Add(new BestOffer());
     }
 
     public void Construct(CountryShopCounter counter) => _counter = counter;
@@ -63,6 +64,10 @@ public sealed class SelectedArmyUpgradesShop : Column
             upgrade.Key == UpgradeKeys.Military
                 ? new CountryMilitaryUpgradeShopItemData(army.OwnerCountryKey, upgrade.Key)
                 : new ArmyUpgradeShopItemData(army.OwnerCountryKey, army.Key, upgrade.Key)));
+
+        // Nobody can be hired before there is room.
+        raise.Add(new Worth(() => track.Data is { } upgrade && TermOf(upgrade.Key) == Terms.MorePlaces && _army.Data is { } army
+            && army.GetCurrentTotalCountUnits() >= army.GetMaxCountUnits() ? 1 : null));
         return new Box
         {
             Style = BoxStyles.Row,

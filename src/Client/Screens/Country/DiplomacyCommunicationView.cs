@@ -44,7 +44,7 @@ public sealed class DiplomacyCommunicationView : DataView<IGameCountryData>
     /// <summary>The card on which it stands.</summary>
     public Widget Compose()
     {
-        var leader = CountryFacts.Leader;
+        var leader = CountryFacts.PeoplesLeader;
         return new Card
         {
             Padding = 20,

@@ -105,7 +105,7 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
                     _me.Show(PlayerFacts.Countries, new Fact { Term = Terms.CountriesHeld }),
                     _me.Show(PlayerFacts.Population.As(Figures.People), new Fact { Term = Terms.PeopleHeld }),
                     _me.Show(PlayerFacts.Area.As(km2 => $"{Figures.Area(km2)} km²"), new Fact { Term = Terms.Area }),
-                    _me.Show(PlayerFacts.ArmyPower, new Fact { Term = Terms.PowerHeld }),
+                    _me.Show(PlayerFacts.ArmyPower, new Fact { Term = Terms.AllArmiesHeld }),
                     _me.Show(PlayerFacts.Faith, new Fact { Term = Terms.FollowYourFaith }),
                 ],
             },

@@ -8,6 +8,7 @@ public static partial class Terms
     public const string CountriesHeld = "DASHBOARD/countries";
     public const string RankHeld = "DASHBOARD/rank";
     public const string PowerHeld = "DASHBOARD/power";
+    public const string AllArmiesHeld = "DASHBOARD/all_armies";
     public const string PeopleHeld = "DASHBOARD/people";
     public const string Country = "DASHBOARD/country";
     public const string Region = "DASHBOARD/region";

@@ -23,6 +23,11 @@ public sealed class BattleSheet : Sheet
 {
     private static readonly Edges Inside = new(44, 36, 44, 0);
 
+    private static readonly Fact<CountriesBattleResultData, string?> PowerName = new("BattlePowerName", (world, battle) => world.Say(
+        BattleSideFacts.Help.Read(world, battle.AttackCountryBattleResult) + BattleSideFacts.Help.Read(world, battle.DefenceCountryBattleResult) > 0
+            ? Terms.PowerWithHelp
+            : Terms.ArmyPower));
+
     private readonly CountryView _target = new();
     private readonly FactsView<CountriesBattleResultData> _battle = new();
     private readonly CountryBattleView _attackCountryView = new(isAttacker: true);
@@ -109,9 +114,9 @@ public sealed class BattleSheet : Sheet
                 Height = 42,
                 Children =
                 [
-                    _battle.Show(BattleSideFacts.Power.Of(BattleFacts.Attacker), new Label { Style = Text.Strong, Anchors = Anchors.Left }),
-                    new Label { Term = Terms.PowerWithHelp, Style = Text.Muted, Anchors = Anchors.Centre },
-                    _battle.Show(BattleSideFacts.Power.Of(BattleFacts.Defender), new Label { Style = Text.Strong, Anchors = Anchors.Right }),
+                    _battle.Show(BattleSideFacts.PowerWithHelp.Of(BattleFacts.Attacker), new Label { Style = Text.Section with { Size = 22 }, Anchors = Anchors.Left }),
+                    _battle.Show(PowerName, new Label { Style = Text.Muted, Anchors = Anchors.Centre }),
+                    _battle.Show(BattleSideFacts.PowerWithHelp.Of(BattleFacts.Defender), new Label { Style = Text.Section with { Size = 22 }, Anchors = Anchors.Right }),
                 ],
             },
             new Divider(),

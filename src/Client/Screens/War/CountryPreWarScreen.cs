@@ -160,12 +160,15 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         _target.Init(_defenceCountry);
         _sheet.Show(battle);
         var colonies = _countries.GetColoniesTakenWith(_defenceCountry.Key).Count;
-        ColonizeButton.Note = colonies == 0 ? _world.Say(Terms.TakeNote) : _world.Say(Terms.TakeEmpireNote, Figures.Whole(colonies));
+        var freed = _world.OwnerOf(_defenceCountry) is { } owner && owner.BaseCountryKey == _defenceCountry.Key ? owner.ColonizedCountriesKeys.Count : 0;
+        ColonizeButton.Note = colonies > 0 ? _world.Say(Terms.TakeEmpireNote, Figures.Whole(colonies))
+            : freed > 0 ? _world.Say(Terms.TakeFreesNote, Figures.Whole(freed))
+            : _world.Say(Terms.TakeNote);
 
         // The battle draws nothing by lot: however close the powers are, this is how it ends.
         var isWin = battle.AttackCountryBattleResult.IsWin;
-        var armies = battle.AttackCountryBattleResult.ArmiesBattlesResults;
-        var (power, losses) = (armies.Sum(army => army.GetTotalPower()), armies.Sum(army => army.GetTotalLossPower()));
+        var losses = battle.AttackCountryBattleResult.ArmiesBattlesResults.Sum(army => army.GetTotalLossPower());
+        var power = BattleSideFacts.ArmyPower.Read(_world, battle.AttackCountryBattleResult) ?? 0;
         _sheet.HeadlineText.Term = isWin ? Terms.ForecastWin : Terms.ForecastLose;
         _sheet.SentenceText.Text = losses > 0
             ? _world.Say(Terms.ForecastLosses, $"{Figures.Power(losses)} ({Figures.Whole(Math.Round(100 * losses / power))}%)", Figures.Power(power))

@@ -128,12 +128,12 @@ public sealed class Fights : Column
     private Column ComposeSide(FactsView<Duel> duel, bool isArmy, bool isAttacker)
     {
         var align = isAttacker ? TextAlign.Start : TextAlign.End;
-        var power = new Figure<Duel>("DuelPower", (_, both) => SideOf(both, isAttacker).Power, Figures.Power);
+        var power = new Fact<Duel, string?>("DuelPower", (world, both) => BattleSideFacts.WithHelp(world, SideOf(both, isAttacker).Power, SideOf(both, isAttacker).Help));
         var losses = new Fact<Duel, string?>("DuelLosses", (world, both) => LossesOf(world, SideOf(both, isAttacker)));
         var units = new Fact<Duel, string?>("DuelUnitsLost", (world, both) => _isForecast || _isOnCard ? null : FallenUnits(world, SideOf(both, isAttacker)));
         return new Column
         {
-            Width = _isForecast ? 104 : _isOnCard ? 216 : 200,
+            Width = _isForecast ? 160 : _isOnCard ? 216 : 200,
             Children =
             [
                 duel.Show(power, new Label { Style = Text.Thing with { Size = isArmy ? 23 : 19 }, Align = align }),
@@ -157,7 +157,7 @@ public sealed class Fights : Column
     private static DuelSide SideOf(Duel duel, bool isAttacker) => isAttacker ? duel.Attack : duel.Defence;
 
     private static float ShareOf(Duel duel, bool isAttacker) =>
-        Math.Max(duel.Attack.Power, duel.Defence.Power) is > 0 and var most ? Math.Clamp(SideOf(duel, isAttacker).Power / most, 0, 1) : 0;
+        Math.Max(duel.Attack.FightingPower, duel.Defence.FightingPower) is > 0 and var most ? Math.Clamp(SideOf(duel, isAttacker).FightingPower / most, 0, 1) : 0;
 
     /// <summary>Power first: each side loses as much of it as the other brings, in however many units.</summary>
     private string LossesOf(WorldSources world, DuelSide side)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Map.Battles;
 using Client.Shell;
 using Client.Views;
@@ -25,8 +26,10 @@ public sealed record MilitaryWarningArgs(IGameCountryData AttackerData, IGameCou
 
     /// <summary>Friends don't come, nor does who has just been attacked himself.</summary>
     public bool IsCalledOff(WorldSources world, IAIAttackDelayProvider attacks) =>
-        !attacks.CanAttackCountry(AttackerData.Key, DefenderData.Key)
-        || world.RelationBenefits.HasBenefit(AttackerData.CurrentOwnerKey ?? "", world.Me.Key, RelationBenefitType.NonAggression);
+        !attacks.CanAttackCountry(AttackerData.Key, DefenderData.Key) || IsFromFriend(world);
+
+    public bool IsFromFriend(WorldSources world) =>
+        world.RelationBenefits.HasBenefit(AttackerData.CurrentOwnerKey ?? "", world.Me.Key, RelationBenefitType.NonAggression);
 
     /// <summary>Spain prepares to attack France</summary>
     public string Sentence(WorldSources world) =>
@@ -51,7 +54,11 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     private readonly PopUpCard _card = new() { Width = 880, View = { Height = 230, Shade = 0.25f } };
     private readonly FactsView<MilitaryWarningArgs> _warning = new();
     private readonly Label _letterText = new() { Style = Text.Body with { Colour = Theme.Pale, LineHeight = 1.3f }, Lines = 2, Width = 640, Outline = Theme.Ground, OutlineWidth = 3 };
-    private readonly Label _timeText = new() { Style = Text.Strong, Colour = Theme.Bad, Outline = Theme.Ground, OutlineWidth = 3 };
+    private readonly Label _timeText = new() { Style = Text.Logo with { Size = 64, EvenFigures = true, LineHeight = 1 }, Colour = Theme.Bright, Align = TextAlign.Middle };
+
+    /// <summary>What the player must see first: how long he has.</summary>
+    private readonly Box _time;
+
     private readonly Label _scoreText = new() { Style = Text.BigFigure, Align = TextAlign.Middle };
     private readonly Fights _fights;
     private readonly PurchaseButton _hireButton = new() { Verb = Terms.SendEnough, MinSize = new(0, 62) };
@@ -78,6 +85,14 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
 
     public MilitaryWarningPopUp()
     {
+        _time = new Box
+        {
+            Style = new BoxStyle { Fill = Theme.Ground.WithOpacity(0.94f), Edge = Theme.Bad, EdgeWidth = 2, Radius = 14 },
+            Anchors = Anchors.TopRight,
+            Offset = new Vector2(-28, -28),
+            Padding = new Edges(24, 12),
+            Children = [new Column { Children = [new Label { Term = Terms.AttackExpectedIn, Style = Text.Strong, Colour = Theme.Bad, Align = TextAlign.Middle }, _timeText] }],
+        };
         _fights = new Fights(isForecast: true, isOnCard: true) { OpenArmy = OpenArmy };
         _hiring = new Column { Height = 96, Gap = 6, Along = Alignment.Centre, Margin = new Edges(0, 18, 0, 0), Children = [_hireButton, _recruitsText] };
     }
@@ -113,7 +128,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         _warning.Init(warning);
         var letter = warning.AttackerData.CurrentOwnerKey is { } writer ? _letters.GetRandomMessageForPlayer(writer, _world.Me.Key) : null;
         _letterText.Text = letter is null ? "" : $"“{_world.Texts.GetDiplomacyText(letter)}”";
-        _timeText.Text = _world.Say(Terms.AttackExpectedIn, Figures.Countdown(warning.SecondsLeft));
+        _timeText.Text = Figures.Countdown(warning.SecondsLeft);
         _hireButton.Purchase = _counter.Sell(DefenceAgainst(warning));
         foreach (var old in _others.Children.ToArray())
             old.Destroy();
@@ -129,7 +144,8 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
 
     protected override Widget Compose()
     {
-        LeaderHead.Compose(_card, _warning, Attacker, CountryFacts.Leader.Of(Attacker), _timeText, _letterText);
+        LeaderHead.Compose(_card, _warning, Attacker, CountryFacts.Leader.Of(Attacker), _letterText);
+        _card.View.Add(_time);
         _warning.Show(Title, _card.TitleText);
         _card.Add(_warning);
 
@@ -185,10 +201,11 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         _fights.Show(battle, _map);
         _scoreText.Text = BattleFacts.Score.Read(_world, battle) ?? "";
         var isCalledOff = _shown.IsCalledOff(_world, _attacks);
-        _timeText.Alpha = isCalledOff ? 0 : 1;
+        _time.Active = !isCalledOff;
         _hiring.Active = !isCalledOff;
         var isLost = !isCalledOff && battle.AttackCountryBattleResult.IsWin;
-        _card.SentenceText.Text = _world.Say(isCalledOff ? Terms.CalledOff : isLost ? Terms.WouldFall : Terms.WouldHold, CountryFacts.NameInText.Read(_world, target));
+        var isHome = target.Key == _world.Me.BaseCountryKey;
+        _card.SentenceText.Text = _world.Say(isCalledOff ? Terms.CalledOff : !isLost ? Terms.WouldHold : isHome ? Terms.WouldEndGame : Terms.WouldFall, CountryFacts.NameInText.Read(_world, target));
 
         var recruits = isCalledOff ? [] : _defence.FindRecruits(DefenceAgainst(_shown));
         _hireButton.Active = recruits is not { Count: 0 };
@@ -200,10 +217,14 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
 
         var isKnown = CountryFacts.IsKnown.Read(_world, attacker);
         _attackButton.Interactable = _peaceButton.Interactable = isKnown;
-        _attackButton.Note = !isKnown ? _world.Say(Terms.Unexplored) : _world.Say(WouldWinAgainst(attacker) ? Terms.ForecastWin : Terms.ForecastLose);
+        var canStrike = isKnown && WouldWinAgainst(attacker);
+        _attackButton.Note = _world.Say(!isKnown ? Terms.Unexplored : canStrike ? Terms.ForecastWin : Terms.ForecastLose);
+
+        // Where no more soldiers find room, that is what helps.
+        _attackButton.Look = isLost && recruits is null && canStrike ? ButtonLook.BestAnswer : ButtonLook.Answer;
         _peaceButton.Note = !isKnown ? _world.Say(Terms.Unexplored) : RelationForPeace(attacker);
         (AnswerButton.Term, AnswerButton.Look) = isLost ? (Terms.LetGo, ButtonLook.Answer) : (Terms.Continue, _hireButton.Active ? ButtonLook.Answer : ButtonLook.BestAnswer);
-        AnswerButton.Note = isLost ? Money.PerSecond(-(CountryFacts.Income.Read(_world, target) ?? 0)) : "";
+        AnswerButton.Note = isLost && isHome ? _world.Say(Terms.GameEnds) : isLost ? Money.PerSecond(-(CountryFacts.Income.Read(_world, target) ?? 0)) : "";
     }
 
     /// <summary>140 Militia, 88 Hunter Drone; and where they are too dear: You have 1.2k$</summary>

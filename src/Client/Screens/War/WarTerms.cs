@@ -17,6 +17,8 @@ public static partial class Terms
     public const string AttackAhead = "WAR/attack_ahead";
     public const string WouldFall = "WAR/would_fall";
     public const string WouldHold = "WAR/would_hold";
+    public const string WouldEndGame = "WAR/would_end_game";
+    public const string GameEnds = "WAR/game_ends";
     public const string AttackExpectedIn = "WAR/attack_expected_in";
     public const string FallsIn = "WAR/falls_in";
     public const string HoldsIn = "WAR/holds_in";
@@ -38,6 +40,7 @@ public static partial class Terms
     public const string ForecastLosses = "WAR/forecast_losses";
     public const string ForecastNoLosses = "WAR/forecast_no_losses";
     public const string Loses = "WAR/loses";
+    public const string PowerOfHelp = "WAR/power_of_help";
     public const string PowerWithHelp = "WAR/power_with_help";
     public const string StrengthenArmy = "WAR/strengthen_army";
     public const string StrengthenThatArmy = "WAR/strengthen_that_army";
@@ -47,6 +50,7 @@ public static partial class Terms
     public const string Take = "WAR/take";
     public const string TakeNote = "WAR/take_note";
     public const string TakeEmpireNote = "WAR/take_empire_note";
+    public const string TakeFreesNote = "WAR/take_frees_note";
     public const string FreeCountry = "WAR/free";
     public const string FreeNoteWithRelation = "WAR/free_note_with_relation";
     public const string NoSoldiers = "NO_SOLDIERS_NOTIFICATION_TEXT";
@@ -56,6 +60,9 @@ public static partial class Terms
     public const string Victory = "WAR/victory";
     public const string Defeat = "WAR/defeat";
     public const string Taken = "WAR/taken";
+    public const string TakenWithColonies = "WAR/taken_with_colonies";
+    public const string TakenFromColonies = "WAR/taken_from_colonies";
+    public const string PowerLeft = "WAR/power_left";
     public const string Freed = "WAR/freed";
     public const string HeldOut = "WAR/held_out";
     public const string Lost = "WAR/lost";

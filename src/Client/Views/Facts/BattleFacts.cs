@@ -1,3 +1,4 @@
+using Engine.Widgets;
 using Foundation.Values;
 using Game.Economy.Resources;
 using Game.Military.War;
@@ -50,8 +51,22 @@ public static class BattleSideFacts
     /// <summary>You · Clémence Aubertin; Germany · Konrad Wiesenthau</summary>
     public static readonly Fact<CountryBattleResultData, string?> Leader = new("BattleLeader", LeaderOf);
 
-    public static readonly Figure<CountryBattleResultData> Power = new(
-        "BattlePower", (_, side) => side.ArmiesBattlesResults.Sum(army => army.GetFightingPower()), Figures.Power);
+    /// <summary>The same as on the map: what stands in the country itself. Only that can fall.</summary>
+    public static readonly Figure<CountryBattleResultData> ArmyPower = new(
+        "BattleArmyPower", (_, side) => side.ArmiesBattlesResults.Sum(army => Math.Truncate((double)army.GetTotalPower())), Figures.Short);
+
+    /// <summary>What the owner's other countries add to it.</summary>
+    public static readonly Figure<CountryBattleResultData> Help = new(
+        "BattleHelp", (_, side) => side.ArmiesBattlesResults.Sum(army => Math.Truncate((double)army.ColoniesPower)), Figures.Short);
+
+    /// <summary>11.8k +2.1k help</summary>
+    public static readonly Fact<CountryBattleResultData, string?> PowerWithHelp = new(
+        "BattlePowerWithHelp", (world, side) => WithHelp(world, ArmyPower.Read(world, side) ?? 0, Help.Read(world, side) ?? 0));
+
+    /// <summary>An army's own power as it stands everywhere, and behind it, smaller, the help from other countries.</summary>
+    public static string WithHelp(WorldSources world, double power, double help) => help >= 1
+        ? $"{Figures.Power(power)}<size=75%><color={Theme.Pale}> {world.Say(Terms.PowerOfHelp, Figures.Power(help))}</color></size>"
+        : Figures.Power(power);
 
     private static string? LeaderOf(WorldSources world, CountryBattleResultData side)
     {
@@ -92,13 +107,18 @@ public sealed record Duel(string? Name, Picture? Icon, DuelSide Attack, DuelSide
     private static Duel Between(WorldSources world, ArmyUnitBattleResultData attack, ArmyUnitBattleResultData defence, bool isDefending) =>
         new(UnitFacts.Name.Read(world, attack.Unit), attack.Unit.Icon, SideOf(attack), SideOf(defence), (isDefending ? defence : attack).IsWin);
 
-    private static DuelSide SideOf(CountryArmyBattleResultData army) => new(army.GetFightingPower(), army.GetTotalLossPower(), army.GetTotalLosses(), army.GetTotalSavedCount());
+    private static DuelSide SideOf(CountryArmyBattleResultData army) => new(army.GetTotalPower(), army.ColoniesPower, army.GetTotalLossPower(), army.GetTotalLosses(), army.GetTotalSavedCount());
 
-    private static DuelSide SideOf(ArmyUnitBattleResultData unit) => new(unit.PowerPerUnit * unit.StartCount, unit.PowerPerUnit * unit.FinalLosses, unit.FinalLosses, unit.SavedCount);
+    private static DuelSide SideOf(ArmyUnitBattleResultData unit) => new(unit.PowerPerUnit * unit.StartCount, 0, unit.PowerPerUnit * unit.FinalLosses, unit.FinalLosses, unit.SavedCount);
 }
 
 /// <summary>How strong one side of a duel was before it, and what it cost.</summary>
+/// <param name="Help">What other countries of the owner add.</param>
 /// <param name="LostPower">What is gone for good of it.</param>
 /// <param name="Losses">The units that had it.</param>
 /// <param name="Saved">Those that the hospital brings back.</param>
-public readonly record struct DuelSide(float Power, float LostPower, int Losses, int Saved);
+public readonly record struct DuelSide(float Power, float Help, float LostPower, int Losses, int Saved)
+{
+    /// <summary>The stronger one wins.</summary>
+    public float FightingPower => Power + Help;
+}

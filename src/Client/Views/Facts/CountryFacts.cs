@@ -83,6 +83,10 @@ public static partial class CountryFacts
     public static readonly Fact<IGameCountryData, ILeaderInfo?> Leader = new(
         "GameCountryLeaderViewAdapter", (world, country) => world.LeaderOf(world.OwnerOf(country)), News.Owners);
 
+    /// <summary>Who speaks for those whose home it is, also under a foreign ruler.</summary>
+    public static readonly Fact<IGameCountryData, ILeaderInfo?> PeoplesLeader = new(
+        "GameCountryPeoplesLeader", (world, country) => world.LeaderOf(world.Players.GetPlayerData(country.BaseOwnerKey)));
+
     /// <summary>Independent; Held by Germany; Yours</summary>
     public static readonly TextFact Status = new("GameCountryIndependentStatusTextView", StatusOf, News.Owners);
 

@@ -102,6 +102,15 @@ public static class PlayerFacts
         Figures.Short,
         News.Armies | News.Owners);
 
+    /// <summary>Where it stands: each country has only its own in a battle.</summary>
+    public static readonly TextFact ArmyPowerAbout = new(
+        "PlayerArmyPowerAbout",
+        (world, player) => world.Say(
+            Terms.AllArmiesAbout,
+            CountryFacts.NameInText.Of(Home).Read(world, player),
+            CountryFacts.ArmyPower.Write(CountryFacts.ArmyPower.Of(Home).Read(world, player) ?? 0)),
+        News.Armies | News.Owners);
+
     /// <summary>For a row for each army, composed of <see cref="ArmyFacts"/>.</summary>
     public static readonly Fact<PlayerData, IReadOnlyList<IGameArmyData>?> Armies = new(
         "PlayerTotalArmiesToArmiesViewsAdapter",

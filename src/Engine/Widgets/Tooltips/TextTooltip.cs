@@ -33,10 +33,17 @@ public sealed class TextTooltip : Component, IHoverTarget
         set => _label.Term = value;
     }
 
+    /// <summary>Asked each time it opens, where the text is seldom read and often another.</summary>
+    public Func<string>? Ask { get; set; }
+
     /// <inheritdoc cref="BesideTooltipPlacementor.IsInList"/>
     public bool IsInList { init => _placementor.IsInList = value; }
 
-    public void PointerEntered(Pointer pointer) => Open(++_visits).Forget();
+    public void PointerEntered(Pointer pointer)
+    {
+        Open(++_visits).Forget();
+        CloseAtPress(pointer, _visits).Forget();
+    }
 
     public void PointerLeft(Pointer pointer) => Close();
 
@@ -44,8 +51,9 @@ public sealed class TextTooltip : Component, IHoverTarget
     {
         Owner.Add(_placementor);
 
-        // Labels and pictures let the pointer through unless they have something to tell.
-        (Owner as Widget)?.CatchesPointer = true;
+        // Labels and pictures let the pointer through unless they have something to tell. Controls know themselves when they do.
+        if (Owner is Widget widget and not Control)
+            widget.CatchesPointer = true;
     }
 
     protected override void WhenDisabled() => Close();
@@ -64,11 +72,23 @@ public sealed class TextTooltip : Component, IHoverTarget
 
         // Only on its panel does the text follow the language of the player.
         _tooltip ??= MakePanel();
+        if (Ask is not null)
+            Text = Ask();
+
         if (Text.Length == 0)
             return;
 
         _placementor.PlacementTooltip(_tooltip);
         _tooltip.Show();
+    }
+
+    /// <summary>Who clicks knows what he wants, and looks at what comes of it. Only what refuses a click goes on explaining itself.</summary>
+    private async Task CloseAtPress(Pointer pointer, int visit)
+    {
+        // A quick click begins and ends within a frame.
+        await Frames.Until(() => visit != _visits || (pointer.WentDown(PointerButton.Left) && Owner.GetInParents<Control>() is { IsInteractable: true }), Owner.WhileEnabled);
+        if (visit == _visits)
+            Close();
     }
 
     private void Close()

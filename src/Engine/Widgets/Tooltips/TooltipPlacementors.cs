@@ -15,8 +15,8 @@ public abstract class BaseTooltipPlacementor : Component, ITooltipPlacementor
 }
 
 /// <summary>
-/// Puts a tooltip above its widget, or below where the screen ends. At the sides of the screen it comes beside its widget, as long as no
-/// neighbour stands there.
+/// Puts a tooltip beside its widget, where it covers the fewest buttons: one of them may be the next that the player wants. Where several places
+/// are as good, it comes above its widget, or to its side at the edges of the screen.
 /// </summary>
 public sealed class BesideTooltipPlacementor : BaseTooltipPlacementor
 {
@@ -25,9 +25,7 @@ public sealed class BesideTooltipPlacementor : BaseTooltipPlacementor
 
     private Stage _stage = null!;
 
-    /// <summary>
-    /// Whether it stands in a list, where a tooltip above would cover the neighbours. Then it comes to that side on which it leaves more buttons free.
-    /// </summary>
+    /// <summary>Whether it stands in a list. Then a tooltip rather comes to its side than above, where its neighbours are.</summary>
     public bool IsInList { get; set; }
 
     public void Construct(Stage stage) => _stage = stage;
@@ -39,36 +37,38 @@ public sealed class BesideTooltipPlacementor : BaseTooltipPlacementor
 
         // Hidden, it has no size yet.
         var size = panel.Measure(new Vector2(float.PositiveInfinity));
-        var corner = target.ToScreen(-target.Pivot * target.Size);
-        var end = target.ToScreen((Vector2.One - target.Pivot) * target.Size);
-        var middle = (corner.X + end.X) / 2;
-        var left = Math.Clamp(middle - size.X / 2, Distance, MathF.Max(_stage.Size.X - size.X - Distance, Distance));
-        var hasRoomAbove = end.Y + Distance + size.Y <= _stage.Size.Y;
-        var bottom = hasRoomAbove ? end.Y + Distance : corner.Y - Distance - size.Y;
-        var (isLeft, isRight) = (corner.X < Side, end.X > _stage.Size.X - Side);
-        var beside = MathF.Max((corner.Y + end.Y - size.Y) / 2, Distance);
+        var (corner, end) = EndsOf(target);
+        var left = Math.Clamp((corner.X + end.X - size.X) / 2, Distance, MathF.Max(_stage.Size.X - size.X - Distance, Distance));
+        var beside = Math.Clamp((corner.Y + end.Y - size.Y) / 2, Distance, MathF.Max(_stage.Size.Y - size.Y - Distance, Distance));
+        var (above, below) = (new Vector2(left, end.Y + Distance), new Vector2(left, corner.Y - Distance - size.Y));
         var (atLeft, atRight) = (new Vector2(corner.X - Distance - size.X, beside), new Vector2(end.X + Distance, beside));
+        var isAtEdge = target.Parent is not Row && (corner.X < Side) != (end.X > _stage.Size.X - Side);
+        Vector2[] places = IsInList || isAtEdge ? [atRight, atLeft, above, below] : [above, below, atRight, atLeft];
         panel.Anchors = Anchors.BottomLeft;
-        panel.Offset = IsInList && FindFreerSide(atLeft, atRight, size) is { } side ? side
-            : hasRoomAbove && isLeft != isRight && target.Parent is not Row ? isRight ? atLeft : atRight
-            : new Vector2(left, bottom);
+        panel.Offset = places.Where(place => HasRoom(place, size)).DefaultIfEmpty(below).MinBy(place => CountCovered(place, size));
     }
 
-    /// <returns>None where neither has room.</returns>
-    private Vector2? FindFreerSide(Vector2 left, Vector2 right, Vector2 size) =>
-        right.X + size.X > _stage.Size.X ? left.X < 0 ? null : left
-        : left.X < 0 || CountCovered(right, size).CompareTo(CountCovered(left, size)) <= 0 ? right
-        : left;
+    private static (Vector2 Low, Vector2 High) EndsOf(Widget widget) =>
+        (widget.ToScreen(-widget.Pivot * widget.Size), widget.ToScreen((Vector2.One - widget.Pivot) * widget.Size));
+
+    private bool HasRoom(Vector2 corner, Vector2 size) =>
+        corner.X >= 0 && corner.Y >= 0 && corner.X + size.X <= _stage.Size.X && corner.Y + size.Y <= _stage.Size.Y;
 
     /// <summary>What stands beside a button in its row tells what it does, and counts more than all other buttons.</summary>
     private (int Neighbours, int Buttons) CountCovered(Vector2 corner, Vector2 size)
     {
         var neighbours = Owner.Parent is Row row ? row.Children.OfType<Widget>().Where(widget => widget != Owner && widget.Active) : [];
-        return (neighbours.Count(IsCovered), (Owner.GetInParents<Canvas>()?.AllBelow<Button>() ?? []).Count(IsCovered));
+
+        // Its screen, or the map with all that stands on it.
+        SceneObject ground = Owner;
+        while (ground is not Canvas && ground.Parent is { } above)
+            ground = above;
+
+        return (neighbours.Count(IsCovered), ground.AllBelow<Control>().Count(IsCovered));
 
         bool IsCovered(Widget widget)
         {
-            var (low, high) = (widget.ToScreen(-widget.Pivot * widget.Size), widget.ToScreen((Vector2.One - widget.Pivot) * widget.Size));
+            var (low, high) = EndsOf(widget);
             return low.X < corner.X + size.X && high.X > corner.X && low.Y < corner.Y + size.Y && high.Y > corner.Y;
         }
     }
