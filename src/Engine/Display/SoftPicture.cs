@@ -94,6 +94,9 @@ public sealed class SoftPicture : IDisposable
         ReadOnlySpan<ushort> RowAt(int row) => _wideRows.AsSpan(Math.Clamp(row, 0, Size.Height - 1) * _wideWidth * Colours, _wideWidth * Colours);
     }
 
+    /// <summary>Keeps only the small picture, for whoever won't show it soon: its stretched rows take more than a megabyte.</summary>
+    public void LetRest() => (_wideRows, _wideWidth) = ([], 0);
+
     public void Dispose() => _picture.Dispose();
 
     /// <returns>How far a pixel of the large picture lies in the small one, counted from a pixel before its first.</returns>
