@@ -81,12 +81,14 @@ public sealed class SoftPicture : IDisposable
         AllCores.ForBands(seen, band =>
         {
             var length = band.Width * Colours;
+            var all = window.GetPixelSpan();
+            var rowBytes = window.RowBytes;
             for (var y = band.Top; y < band.Bottom; y++)
             {
                 var (row, share) = Math.DivRem(StepsTo(y - whole.Top, whole.Height, Size.Height), Steps);
                 var above = RowAt(row - 1).Slice((band.Left - whole.Left) * Colours, length);
                 var below = RowAt(row).Slice((band.Left - whole.Left) * Colours, length);
-                var pixels = window.GetPixelSpan().Slice(y * window.RowBytes + band.Left * Colours, length);
+                var pixels = all.Slice(y * rowBytes + band.Left * Colours, length);
                 Mix(above, below, share, Grains[y % Grain].AsSpan(band.Left % Grain * Colours), pixels);
             }
         });
