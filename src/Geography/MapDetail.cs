@@ -58,6 +58,9 @@ public sealed class MapDetail
     /// <summary>All lines between provinces, countries and water: coasts first, then country borders, then province borders.</summary>
     public ReadOnlySpan<MapBorder> Borders => _borders.AsSpan(0, _borderStarts[^1]);
 
+    /// <summary>The outlines of all countries, then the land that belongs to none.</summary>
+    public ReadOnlySpan<MapRing> Land => _rings.AsSpan(_shapeStarts[_provinces].._shapeStarts[^2]);
+
     /// <summary>Land that belongs to no country of the game.</summary>
     public ReadOnlySpan<MapRing> PlainLand => Shape(_shapeStarts.Length - 3);
 

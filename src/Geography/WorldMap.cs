@@ -48,6 +48,14 @@ public sealed class WorldMap
     /// <exception cref="MapFileException">The file is missing or damaged.</exception>
     public static WorldMap Load(string path) => new(MapFile.Read(path));
 
+    /// <summary>The shapes that <see cref="DetailFor"/> would find, for a picture of a world that nobody has asked for yet.</summary>
+    /// <inheritdoc cref="Load"/>
+    public static MapDetail LoadDetailFor(float unitsPerPixel, string path)
+    {
+        var (shapes, provinces) = MapFile.ReadShapes(path, unitsPerPixel);
+        return new MapDetail(shapes, provinces);
+    }
+
     /// <summary>Makes ready to tell whose land a point is. Else the first one who asks has to wait for it.</summary>
     public void PrepareToAnswer() => _ = _land.Value;
 

@@ -27,6 +27,21 @@ public sealed class MapFileTests : IDisposable
         AssertNamed("is damaged");
     }
 
+    [Theory]
+    [InlineData(0.01f)]
+    [InlineData(0.09f)]
+    [InlineData(0.27f)]
+    [InlineData(5)]
+    public void Shapes_that_are_loaded_alone_are_those_of_the_whole_map(float unitsPerPixel)
+    {
+        var (whole, alone) = (World.Map.DetailFor(unitsPerPixel), WorldMap.LoadDetailFor(unitsPerPixel, ContentFolder.File(WorldMap.File)));
+
+        Assert.Equal(whole.PixelSize, alone.PixelSize);
+        Assert.Equal(whole.Land, alone.Land);
+        Assert.Equal(whole.BordersOf(BorderKind.Country), alone.BordersOf(BorderKind.Country));
+        Assert.Equal(whole.PointsOf(whole.Land[0]), alone.PointsOf(alone.Land[0]));
+    }
+
     private void AssertNamed(string fault)
     {
         var message = Assert.Throws<MapFileException>(() => WorldMap.Load(_file)).Message;

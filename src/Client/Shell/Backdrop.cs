@@ -79,6 +79,9 @@ public sealed class Backdrop : Widget
     private void Show(float shown)
     {
         _shown = shown;
+        if (shown == 1)
+            _painter.Sea.LetRest();
+
         Redraw();
     }
 }

@@ -1,5 +1,6 @@
 using Engine.Display;
 using Engine.Widgets;
+using Foundation.Storage;
 using Geography;
 using SkiaSharp;
 
@@ -43,7 +44,7 @@ public sealed class BackdropPainter
         if (_painting is null || _painted != (size, view))
         {
             _painted = (size, view);
-            _painting = Task.Run(() => Draw(size, view, _map.Value));
+            _painting = Task.Run(() => Draw(size, view));
         }
 
         var picture = await _painting;
@@ -58,21 +59,24 @@ public sealed class BackdropPainter
         return sea;
     }
 
-    private static SKImage Draw(SKSizeI size, BackdropView view, WorldMap map)
+    private SKImage Draw(SKSizeI size, BackdropView view)
     {
+        // The whole map takes 15 MB, and nobody in the menu has asked for it yet.
+        var unitsPerPixel = view.Width / size.Width;
+        var shapes = _map.IsValueCreated ? _map.Value.DetailFor(unitsPerPixel) : WorldMap.LoadDetailFor(unitsPerPixel, ContentFolder.File(WorldMap.File));
         using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, SKAlphaType.Opaque));
-        AllCores.Paint(surface, canvas => Draw(canvas, size, view, map));
+        AllCores.Paint(surface, canvas => Draw(canvas, size, view, shapes));
         return surface.Snapshot();
     }
 
-    private static void Draw(SKCanvas canvas, SKSizeI size, BackdropView view, WorldMap map)
+    private static void Draw(SKCanvas canvas, SKSizeI size, BackdropView view, MapDetail shapes)
     {
         var place = SKRect.Create(size.Width, size.Height);
         PaintSea(canvas, place);
 
         canvas.Save();
-        var scale = view.Apply(canvas, size.Width, size.Height);
-        DrawLand(canvas, map.DetailFor(1 / scale), map, view.Line(0.3f));
+        view.Apply(canvas, size.Width, size.Height);
+        DrawLand(canvas, shapes, view.Line(0.3f));
         canvas.Restore();
 
         // Words stand on the left.
@@ -82,13 +86,10 @@ public sealed class BackdropPainter
         canvas.DrawRect(place, shade);
     }
 
-    private static void DrawLand(SKCanvas canvas, MapDetail shapes, WorldMap map, float lineWidth)
+    private static void DrawLand(SKCanvas canvas, MapDetail shapes, float lineWidth)
     {
         using var land = new SKPath { FillType = SKPathFillType.EvenOdd };
-        foreach (var country in map.Countries)
-            Add(land, shapes, shapes.RingsOf(country));
-
-        Add(land, shapes, shapes.PlainLand);
+        Add(land, shapes, shapes.Land);
         using var fill = new SKPaint { Color = Land, IsAntialias = true };
         canvas.DrawPath(land, fill);
 

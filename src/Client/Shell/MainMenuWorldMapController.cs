@@ -1,5 +1,5 @@
+using System.Numerics;
 using Engine.Display;
-using Engine.Input;
 using Engine.Widgets;
 using Foundation.Values;
 using Geography;
@@ -44,8 +44,9 @@ public sealed class MainMenuWorldMapController : Widget
         Redraw();
     }
 
+    /// <param name="place">On the screen.</param>
     /// <returns>Null over the water.</returns>
-    public MapCountry? CountryAt(Pointer pointer) => Backdrop.View.CountryAt(_map.Value, FromScreen(pointer.Position), Size.X);
+    public MapCountry? CountryAt(Vector2 place) => Backdrop.View.CountryAt(_map.Value, FromScreen(place), Size.X);
 
     protected override void Paint(Painter painter)
     {

@@ -25,7 +25,7 @@ public abstract class BestBuyButton : Row, IPurchase
     {
         _button.WritePrice = price => $"{Money.Write(price)} · {WriteGain(_best?.Gain ?? 0)}";
         Add(_button);
-        Add(new Every(0.25, Look));
+        Add(new Every(0.25, Look) { LetsOthersComeFirst = true });
     }
 
     /// <summary>It has bought something.</summary>

@@ -81,18 +81,23 @@ public sealed class SoftPicture : IDisposable
         AllCores.ForBands(seen, band =>
         {
             var length = band.Width * Colours;
+            var all = window.GetPixelSpan();
+            var rowBytes = window.RowBytes;
             for (var y = band.Top; y < band.Bottom; y++)
             {
                 var (row, share) = Math.DivRem(StepsTo(y - whole.Top, whole.Height, Size.Height), Steps);
                 var above = RowAt(row - 1).Slice((band.Left - whole.Left) * Colours, length);
                 var below = RowAt(row).Slice((band.Left - whole.Left) * Colours, length);
-                var pixels = window.GetPixelSpan().Slice(y * window.RowBytes + band.Left * Colours, length);
+                var pixels = all.Slice(y * rowBytes + band.Left * Colours, length);
                 Mix(above, below, share, Grains[y % Grain].AsSpan(band.Left % Grain * Colours), pixels);
             }
         });
 
         ReadOnlySpan<ushort> RowAt(int row) => _wideRows.AsSpan(Math.Clamp(row, 0, Size.Height - 1) * _wideWidth * Colours, _wideWidth * Colours);
     }
+
+    /// <summary>Keeps only the small picture, for whoever won't show it soon: its stretched rows take more than a megabyte.</summary>
+    public void LetRest() => (_wideRows, _wideWidth) = ([], 0);
 
     public void Dispose() => _picture.Dispose();
 

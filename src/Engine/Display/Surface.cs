@@ -7,6 +7,12 @@ namespace Engine.Display;
 /// <summary>The pixels that frames are drawn on. What was drawn stays, so a frame draws only what changed.</summary>
 public abstract class Surface : IDisposable
 {
+    /// <summary>
+    /// The memory of the last picture that was kept. Each sheet that comes or goes keeps one for a moment, and to be given that much takes
+    /// longer than to copy it.
+    /// </summary>
+    private PixelBuffer? _spare;
+
     /// <summary>Size in pixels, known from the first frame on.</summary>
     public abstract SKSizeI Size { get; }
 
@@ -69,18 +75,38 @@ public abstract class Surface : IDisposable
     public virtual SKImage? Keep()
     {
         using var window = PeekPixels()!;
-        using var copy = SKSurface.Create(window.Info);
-        using var pixels = copy?.PeekPixels();
-        if (copy is null || pixels is null)
+        if (TakeMemory(window.Width * window.Height) is not { } memory)
             return null;
 
         // New memory costs most when it is touched for the first time, and all cores together do that faster than one.
+        using var pixels = new SKPixmap(window.Info, memory.Address);
         AllCores.ForBands(window.Rect, band =>
         {
+            // Skia takes its time with each answer, so it is asked once for all rows.
+            var from = window.GetPixelSpan();
+            var to = pixels.GetPixelSpan();
+            var (length, step) = (pixels.RowBytes, window.RowBytes);
             for (var row = band.Top; row < band.Bottom; row++)
-                window.GetPixelSpan().Slice(row * window.RowBytes, window.Width * window.BytesPerPixel).CopyTo(pixels.GetPixelSpan()[(row * pixels.RowBytes)..]);
+                from.Slice(row * step, length).CopyTo(to[(row * length)..]);
         });
-        return copy.Snapshot();
+        return SKImage.FromPixels(pixels, (_, _) => Interlocked.Exchange(ref _spare, memory)?.Dispose(), null);
+    }
+
+    private PixelBuffer? TakeMemory(int pixels)
+    {
+        var memory = Interlocked.Exchange(ref _spare, null);
+        if (memory?.All.Length == pixels)
+            return memory;
+
+        memory?.Dispose();
+        try
+        {
+            return new PixelBuffer(pixels);
+        }
+        catch (OutOfMemoryException)
+        {
+            return null;
+        }
     }
 
     public abstract void Dispose();

@@ -14,6 +14,9 @@ internal static class MapFile
     private const int HeaderLength = 12;
     private const int SectionHeaderLength = 8;
 
+    /// <summary>After the facts and the sea. Those of each level of detail are followed by their triangles.</summary>
+    private const int FirstShapes = 2;
+
     /// <summary>Changes whenever the content is laid out differently.</summary>
     private static ReadOnlySpan<byte> Mark => "MERIMAP4"u8;
 
@@ -37,6 +40,35 @@ internal static class MapFile
 
     public static MapData Read(string path)
     {
+        var (file, sections) = Load(path);
+        var details = new DetailData[sections.Count / 2 - 1];
+        (CountryData[] Countries, ProvinceData[] Provinces) facts = ([], []);
+        SeaData? sea = null;
+        Parallel.For(0, details.Length + 2, i =>
+        {
+            if (i == 0)
+                facts = Open(file, sections[0]).ReadFacts();
+            else if (i == 1)
+                sea = Open(file, sections[1]).ReadSea();
+            else
+                details[i - 2] = Open(file, sections[i * 2 - 2]).ReadShapes(Triangles(path, sections[i * 2 - 1]));
+        });
+        return new MapData(facts.Countries, facts.Provinces, details, sea!);
+    }
+
+    /// <summary>Reads the coarsest shapes that still look sharp when a pixel covers this many units, and nothing else.</summary>
+    public static (DetailData Shapes, ProvinceData[] Provinces) ReadShapes(string path, float unitsPerPixel)
+    {
+        var (file, sections) = Load(path);
+        var i = sections.Count - 2;
+        while (i > FirstShapes && Open(file, sections[i]).ReadPixelSize() > unitsPerPixel)
+            i -= 2;
+
+        return (Open(file, sections[i]).ReadShapes(Triangles(path, sections[i + 1])), Open(file, sections[0]).ReadFacts().Provinces);
+    }
+
+    private static (byte[] File, List<Range> Sections) Load(string path)
+    {
         byte[] file;
         try
         {
@@ -56,20 +88,7 @@ internal static class MapFile
         if (Checksum(file.AsSpan(HeaderLength)) != BinaryPrimitives.ReadUInt32LittleEndian(file.AsSpan(Mark.Length)))
             throw new MapFileException(path, "is damaged");
 
-        var sections = Sections(file);
-        var details = new DetailData[sections.Count / 2 - 1];
-        (CountryData[] Countries, ProvinceData[] Provinces) facts = ([], []);
-        SeaData? sea = null;
-        Parallel.For(0, details.Length + 2, i =>
-        {
-            if (i == 0)
-                facts = Open(file, sections[0]).ReadFacts();
-            else if (i == 1)
-                sea = Open(file, sections[1]).ReadSea();
-            else
-                details[i - 2] = Open(file, sections[i * 2 - 2]).ReadShapes(Triangles(path, sections[i * 2 - 1]));
-        });
-        return new MapData(facts.Countries, facts.Provinces, details, sea!);
+        return (file, Sections(file));
     }
 
     /// <summary>Few ask for them, so they wait in the file, not in memory.</summary>

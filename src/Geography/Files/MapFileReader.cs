@@ -41,9 +41,11 @@ internal sealed class MapFileReader(byte[] content, int start)
             Points());
     }
 
+    public float ReadPixelSize() => Number() / (float)MapGrid.StepsPerUnit;
+
     public DetailData ReadShapes(Lazy<TriangleData> triangles)
     {
-        var pixelSize = Number() / (float)MapGrid.StepsPerUnit;
+        var pixelSize = ReadPixelSize();
         var points = Points();
 
         var arcs = new ArcData[Number()];

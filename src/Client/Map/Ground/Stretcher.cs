@@ -55,9 +55,10 @@ internal sealed class Stretcher
 
             var line = _line.AsSpan(0, length + 1);
             var pixels = MemoryMarshal.Cast<byte, uint>(window.GetPixelSpan());
+            var width = window.RowBytes / sizeof(uint);
             for (var row = part.Top + band * RowsOfBand; row < Math.Min(part.Top + (band + 1) * RowsOfBand, part.Bottom); row++)
             {
-                var target = pixels.Slice(row * window.RowBytes / sizeof(uint) + part.Left, part.Width);
+                var target = pixels.Slice(row * width + part.Left, part.Width);
                 if (isFine)
                 {
                     Pick(tiles, start, (int)MathF.Floor(Source(row, corner.Y, ratio)), target);

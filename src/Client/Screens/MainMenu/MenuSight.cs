@@ -124,6 +124,7 @@ public sealed class MenuSight : Widget
         var place = SKRect.Create((int)(screen.Width * (1 - WordsEnd)), screen.Height);
         using var surface = SKSurface.Create(new SKImageInfo((int)place.Width, (int)place.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         drawing.Draw(surface.Canvas, place.AspectFill(drawing.Size), Colour.White);
+        PictureLibrary.ForgetUnpacked();
 
         // Towards the words it dissolves into the sea.
         using var veil = new SKPaint { BlendMode = SKBlendMode.DstIn, IsDither = true };

@@ -35,13 +35,23 @@ public sealed class WorldWave : Component, IPressTarget
 
     public void Clicked(Pointer pointer)
     {
-        if (!_isPlaying && _screens.IsScreenOpened<MainMenuScreen>() && World.CountryAt(pointer) is { } country)
-            Play(country).Forget();
+        if (!_isPlaying && _screens.IsScreenOpened<MainMenuScreen>())
+            Begin(pointer.Position).Forget();
+    }
+
+    private async Task Begin(Vector2 place)
+    {
+        // The menu does without the whole map until somebody asks for it, and it takes a few frames to load.
+        _isPlaying = true;
+        await Task.Run(() => _map.Value);
+        if (World.CountryAt(place) is { } country)
+            await Play(country);
+
+        _isPlaying = false;
     }
 
     private async Task Play(MapCountry winner)
     {
-        _isPlaying = true;
         var colours = _colours.GetAllPlayerColorsData();
         var colour = Colour.Parse(colours[_played++ % colours.Count].Hex).WithOpacity(Opacity);
         var others = new Queue<MapCountry>(_map.Value.Countries.OrderBy(country => Vector2.Distance(country.Center, winner.Center)));
@@ -57,6 +67,5 @@ public sealed class WorldWave : Component, IPressTarget
         await _tweens.Fade(World, 0, SecondsToFallAsleep).InRealTime().Link(this).Finished;
         World.HideAllCountries();
         World.Alpha = 1;
-        _isPlaying = false;
     }
 }

@@ -103,10 +103,7 @@ public sealed class CountryMap : Widget
         Add(_land, shapes.RingsOf(_country!));
         Add(_lakes, shapes.Lakes, SmallestLake / (view.ScaleX * view.ScaleX));
         using var all = new SKPath { FillType = SKPathFillType.EvenOdd };
-        foreach (var country in _map.Value.Countries)
-            Add(all, shapes.RingsOf(country));
-
-        Add(all, shapes.PlainLand);
+        Add(all, shapes.Land);
 
         using var surface = SKSurface.Create(new SKImageInfo(pixels.Width, pixels.Height, SKColorType.Bgra8888, SKAlphaType.Opaque));
         var canvas = surface.Canvas;

@@ -28,6 +28,9 @@ public static class PictureLibrary
         return new Picture(name);
     }
 
+    /// <summary>Lets the large pictures go that were drawn of late, for whoever knows that nobody draws them soon.</summary>
+    public static void ForgetUnpacked() => SKGraphics.PurgeResourceCache();
+
     private static Drawing? Load(string name)
     {
         try

@@ -95,16 +95,24 @@ public sealed class WorldModificatorsManager : IWorldModificatorsManager
 
     public List<ITagsFloatModificator> GetModificators(string ownerKey, IEnumerable<string> tags) => [.. Find(ownerKey, tags) ?? []];
 
-    public List<ITagsFloatModificator> GetModificators(string ownerKey, IEnumerable<string> tags, params string[] subTags) =>
-        [.. GetModificators(ownerKey, tags).Union(GetModificators(ownerKey, tags.Concat(subTags)))];
+    public List<ITagsFloatModificator> GetModificators(string ownerKey, IEnumerable<string> tags, params string[] subTags)
+    {
+        var (found, more) = (Find(ownerKey, tags) ?? [], Find(ownerKey, tags, subTags) ?? []);
 
-    private List<ITagsFloatModificator>? Find(string ownerKey, IEnumerable<string> tags)
+        // Mostly there is nothing to tell apart, and a sheet over ninety countries asks thousands of times.
+        return found.Count + more.Count <= 1 ? [.. found, .. more] : [.. found.Union(more)];
+    }
+
+    private List<ITagsFloatModificator>? Find(string ownerKey, IEnumerable<string> tags, params ReadOnlySpan<string> subTags)
     {
         if (string.IsNullOrEmpty(ownerKey) || !_modificators.TryGetValue(ownerKey, out var owned))
             return null;
 
         _askedTags.Clear();
         foreach (var tag in tags)
+            _askedTags.Add(tag);
+
+        foreach (var tag in subTags)
             _askedTags.Add(tag);
 
         return owned.GetValueOrDefault(_askedTags);

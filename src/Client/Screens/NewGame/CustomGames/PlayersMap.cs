@@ -4,6 +4,7 @@ using Engine.Display;
 using Engine.Input;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Time;
 using Foundation.Values;
 using Game.NewGame.CustomGames;
 using Geography;
@@ -66,6 +67,12 @@ public sealed class PlayersMap : Widget, IPressTarget
 
     protected override void Paint(Painter painter)
     {
+        if (!_map.IsValueCreated)
+        {
+            AwaitMap().Forget();
+            return;
+        }
+
         var pixels = new SKSizeI((int)MathF.Ceiling(Size.X * painter.PixelsPerUnit), (int)MathF.Ceiling(Size.Y * painter.PixelsPerUnit));
         if (pixels != _drawn)
         {
@@ -102,12 +109,22 @@ public sealed class PlayersMap : Widget, IPressTarget
         }
     }
 
+    /// <returns>Null over open water, and as long as the map is being loaded.</returns>
     private MapCountry? CountryAt(Pointer pointer)
     {
+        if (!_map.IsValueCreated)
+            return null;
+
         var point = FromScreen(pointer.Position) + (Pivot - new Vector2(0.5f)) * Size;
         var place = View.Center + point * (View.Width / Size.X);
         return View.CountryAt(_map.Value, point, Size.X)
             ?? _map.Value.CountriesWithin(place, Near).MinBy(country => Vector2.DistanceSquared(country.Center, place));
+    }
+
+    private async Task AwaitMap()
+    {
+        await Task.Run(() => _map.Value);
+        Redraw();
     }
 
     private SKImage DrawGround(SKSizeI pixels)
@@ -117,10 +134,7 @@ public sealed class PlayersMap : Widget, IPressTarget
         var scale = View.Apply(canvas, pixels.Width, pixels.Height);
         var shapes = _map.Value.DetailFor(1 / scale);
         using var land = new SKPath { FillType = SKPathFillType.EvenOdd };
-        foreach (var country in _map.Value.Countries)
-            BackdropPainter.Add(land, shapes, shapes.RingsOf(country));
-
-        BackdropPainter.Add(land, shapes, shapes.PlainLand);
+        BackdropPainter.Add(land, shapes, shapes.Land);
         CoastLight.Paint(canvas, pixels, land, (Theme.Waters[2], 15 * scale), (Theme.Waters[1], 6 * scale), (Theme.Waters[0], 2 * scale));
         canvas.DrawPath(land, Brushes.Fill(Theme.UnknownLand));
         canvas.DrawPath(land, Brushes.Line(Theme.Border, 0.8f * pixels.Width / Size.X / scale));
