@@ -26,7 +26,7 @@ public interface IAIArmyModifiersHandler
 public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIArmyModifiersHandler
 {
     /// <summary>When the player has won so many countries, the soldiers of the poorest ones are twice as strong; with twice as many, five times.</summary>
-    private const float CountriesForDoublePower = 10;
+    private const float CountriesForDoublePower = 9;
 
     /// <summary>The richest are strong already. They learn this part of it.</summary>
     private const float LeastZeal = 0.12f;
