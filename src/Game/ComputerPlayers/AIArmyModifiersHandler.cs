@@ -25,10 +25,13 @@ public interface IAIArmyModifiersHandler
 /// </remarks>
 public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIArmyModifiersHandler
 {
-    /// <summary>When the player has won so many countries, the soldiers of the poorest ones are twice as strong; with twice as many, five times.</summary>
-    private const float CountriesForDoublePower = 9;
+    /// <summary>When the player has won so many countries, the soldiers of the weakest ones have doubled their power.</summary>
+    private const float CountriesForDoublePower = 8;
 
-    /// <summary>The richest are strong already. They learn this part of it.</summary>
+    /// <summary>His first conquests alarm nobody, an empire alarms the whole world: twice as many make them gain more than three times as much.</summary>
+    private const float PowerOfAlarm = 1.75f;
+
+    /// <summary>The strongest need it least. They learn this part of it.</summary>
     private const float LeastZeal = 0.12f;
 
     private readonly Dictionary<string, TagsFloatModificator> _drills = [];
@@ -80,7 +83,7 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
     private void Drill()
     {
         var me = _players.GetMyPlayerData();
-        var drill = _difficulties.GetPaceOfOthers() * MathF.Pow(me.CountCountriesWon() / CountriesForDoublePower, 2);
+        var drill = _difficulties.GetPaceOfOthers() * MathF.Pow(me.CountCountriesWon() / CountriesForDoublePower, PowerOfAlarm);
         if (drill == _drill)
             return;
 
