@@ -57,7 +57,7 @@ public interface IDiplomaticRelationsBenefitsService
 public sealed class DiplomaticRelationsBenefitsService : BaseDisposableEventSubscriber, IDiplomaticRelationsBenefitsService
 {
     /// <summary>The suitcase of a new friend holds at least what the player earns in so many seconds.</summary>
-    private const double LeastSecondsOfGift = 5;
+    private const double LeastSecondsOfGift = 2;
 
     private readonly Dictionary<string, List<ActiveTier>> _activeTiers = [];
 
