@@ -69,6 +69,15 @@ internal sealed class PaperGoals(TextWriter output)
         Compare("  on Hard", hard, isHarder: true);
         Compare("  among custom opponents, twice as fast", evenings[Evening.Custom], isHarder: true);
 
+        var more = normal.Min(game => game.LateSoldiers / game.EarlySoldiers);
+        Tell("soldiers for a minute of income, after two hours", "more", more >= 1, string.Create(CultureInfo.InvariantCulture, $"{more:0.0} times as many as after 20 min"));
+
+        var payback = normal.Max(game => game.Payback);
+        Tell("the first thirty countries pay themselves back", "<= 900 s", payback <= 900, $"{payback:0} s");
+
+        var (ten, fifty) = (normal.Average(game => game.AbroadWith(10)), normal.Average(game => game.AbroadWith(50)));
+        Tell("income from abroad with ten countries won, and with fifty", "25%, 50%", ten is >= 0.2 and <= 0.4 && fifty >= 0.5, string.Create(CultureInfo.InvariantCulture, $"{ten:0%}, {fifty:0%}"));
+
         var busiest = normal.Max(game => game.BusiestHalfHour);
         Tell("attacks in the busiest half hour", "<= 10", busiest <= 10, $"{busiest} (Easy {easy.Max(game => game.BusiestHalfHour)}, Hard {hard.Max(game => game.BusiestHalfHour)})");
         Tell("attacks without a warning", "0", !evenings.Any(games => games.Any(game => game.Surprises > 0)), $"{evenings.Sum(games => games.Sum(game => game.Surprises))}");

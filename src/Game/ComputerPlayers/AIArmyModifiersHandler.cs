@@ -1,12 +1,16 @@
 using Foundation.Numbers;
+using Foundation.Services;
 using Game.Configuration.Keys;
+using Game.NewGame;
+using Game.Session;
 using Game.World.Countries;
 using Game.World.Effects;
 using Game.World.Players;
+using Game.World.Records;
 
 namespace Game.ComputerPlayers;
 
-/// <summary>Gives the computer players room for larger armies.</summary>
+/// <summary>Gives the computer players room for larger armies, and lets them drill their soldiers while the player's empire grows.</summary>
 public interface IAIArmyModifiersHandler
 {
     void Init();
@@ -15,17 +19,45 @@ public interface IAIArmyModifiersHandler
 }
 
 /// <inheritdoc cref="IAIArmyModifiersHandler"/>
-public sealed class AIArmyModifiersHandler : IAIArmyModifiersHandler
+/// <remarks>
+/// No conquest makes soldiers dearer for the player, so he can pay for more and more of them. What keeps the last hundred countries from falling
+/// to him within half an hour is that they have seen him coming.
+/// </remarks>
+public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIArmyModifiersHandler
 {
+    /// <summary>When the player has won so many countries, the soldiers of the weakest ones have doubled their power.</summary>
+    private const float CountriesForDoublePower = 8;
+
+    /// <summary>His first conquests alarm nobody, an empire alarms the whole world: twice as many make them gain more than three times as much.</summary>
+    private const float PowerOfAlarm = 1.75f;
+
+    /// <summary>The strongest need it least. They learn this part of it.</summary>
+    private const float LeastZeal = 0.12f;
+
+    private readonly Dictionary<string, TagsFloatModificator> _drills = [];
+
     private IWorldModificatorsManager _modificators = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
+    private IWorldDifficultiesManager _difficulties = null!;
+    private IGameplaySettingsDataManager _settings = null!;
+    private IGameDateService _date = null!;
+    private float _drill;
 
-    public void Construct(IWorldModificatorsManager modificators, IWorldCountriesManager countries, IWorldPlayersManager players)
+    public void Construct(
+        IWorldModificatorsManager modificators,
+        IWorldCountriesManager countries,
+        IWorldPlayersManager players,
+        IWorldDifficultiesManager difficulties,
+        IGameplaySettingsDataManager settings,
+        IGameDateService date)
     {
         _modificators = modificators;
         _countries = countries;
         _players = players;
+        _difficulties = difficulties;
+        _settings = settings;
+        _date = date;
     }
 
     public void Init()
@@ -34,8 +66,47 @@ public sealed class AIArmyModifiersHandler : IAIArmyModifiersHandler
         foreach (var country in _countries.GetAllWorldCountriesData())
             if (country.BaseOwnerPlayerKey is { } owner && country.CurrentOwnerPlayerKey != me.Key)
                 AddCapacityModifier(owner, ComputerPlayerGifts.RoomInEachArmy);
+
+        Drill();
+        EnsureSubscribed();
     }
 
     public void AddCapacityModifier(string ownerKey, float value) => _modificators.AddOrUpdateModifier(
         ownerKey, new TagsFloatModificator(FloatModificatorOperation.Add, value, 0, [.. TagSets.ArmyCapacity]), mergeModificatorValues: false);
+
+    protected override void SubscribeToEvents() => _date.OnMonthChanged += DrillAgain;
+
+    protected override void UnsubscribeFromEvents() => _date.OnMonthChanged -= DrillAgain;
+
+    private void DrillAgain(int month) => Drill();
+
+    private void Drill()
+    {
+        var me = _players.GetMyPlayerData();
+        var drill = _difficulties.GetPaceOfOthers() * MathF.Pow(me.CountCountriesWon() / CountriesForDoublePower, PowerOfAlarm);
+        if (drill == _drill)
+            return;
+
+        _drill = drill;
+        foreach (var player in _players.GetAllPlayersData())
+            if (player != me)
+                Drill(player);
+    }
+
+    private void Drill(PlayerData player)
+    {
+        if (_drills.Remove(player.Key, out var old))
+            _modificators.RemoveModificator(player.Key, old);
+
+        if (_drill * GetZeal(player) is > 0 and var gain)
+            _modificators.AddModificator(
+                player.Key, _drills[player.Key] = new TagsFloatModificator(FloatModificatorOperation.Multiply, gain, 0, TagSets.ArmyAttack), isCanDublicate: true);
+    }
+
+    private float GetZeal(PlayerData player)
+    {
+        var income = _settings.GetBaseIncomePerCountry(player.BaseCountryKey);
+        var wealth = ArmyWealth.Of(income, _countries.GetCountryData(player.BaseCountryKey)!.CurrentPopulation);
+        return float.Lerp(1, LeastZeal, (wealth - ArmyWealth.Least) / (ArmyWealth.Most - ArmyWealth.Least));
+    }
 }

@@ -56,6 +56,9 @@ public interface IDiplomaticRelationsBenefitsService
 /// <inheritdoc cref="IDiplomaticRelationsBenefitsService"/>
 public sealed class DiplomaticRelationsBenefitsService : BaseDisposableEventSubscriber, IDiplomaticRelationsBenefitsService
 {
+    /// <summary>The suitcase of a new friend holds at least what the player earns in so many seconds.</summary>
+    private const double LeastSecondsOfGift = 2;
+
     private readonly Dictionary<string, List<ActiveTier>> _activeTiers = [];
 
     private IDiplomaticRelationsService _relations = null!;
@@ -221,7 +224,7 @@ public sealed class DiplomaticRelationsBenefitsService : BaseDisposableEventSubs
         var amount = _random.Float(AmountOf(tier) / 2, AmountOf(tier) * 2);
         if (tier.TierName == nameof(RelationBenefitType.OneTimeMoney))
         {
-            var money = (int)_gifts.Grow(Math.Ceiling(amount));
+            var money = (int)_gifts.Reward(Math.Ceiling(amount), LeastSecondsOfGift);
             _economy.AddMoneyToPlayer(me, money);
             OnGift.Tell(new RelationGift(giver.Key, null, money));
         }

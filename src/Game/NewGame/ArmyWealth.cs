@@ -3,6 +3,9 @@ namespace Game.NewGame;
 /// <summary>What a country has for its armies. Whoever looks at the map expects the large ones to be strong, and a dwarf to be weak, however rich.</summary>
 public static class ArmyWealth
 {
+    public const float Least = 1;
+    public const float Most = 5;
+
     private const float ManyPeople = 30_000_000;
 
     /// <summary>The most that so many people can arm, and what each tenth of them takes from it.</summary>
@@ -16,6 +19,6 @@ public static class ArmyWealth
     public static float Of(float baseIncome, int population)
     {
         var size = MathF.Log10(Math.Max(population, 1) / ManyPeople);
-        return Math.Clamp(size > 0 ? baseIncome + GainOfTenfold * size : Math.Min(baseIncome, MostOfMany + LostByTenth * size), 1, 5);
+        return Math.Clamp(size > 0 ? baseIncome + GainOfTenfold * size : Math.Min(baseIncome, MostOfMany + LostByTenth * size), Least, Most);
     }
 }

@@ -33,6 +33,11 @@ public sealed class GiftMoney
     /// <inheritdoc cref="Fit"/>
     public double Grow(double usual) => Round(usual * Math.Pow(Math.Max(TimesUsualIncome, 1), PowerOfGrowth));
 
+    /// <summary>For what somebody has to fetch or to earn first, such as a treasure: the same, but worth the way to the richest, too.</summary>
+    /// <param name="seconds">What he earns in this time is the least that he gets.</param>
+    /// <inheritdoc cref="Fit"/>
+    public double Reward(double usual, double seconds) => Math.Max(Grow(usual), Round(seconds * _economy.GetPlayerIncome(_players.GetMyPlayerData())));
+
     private static double Round(double money)
     {
         var step = Math.Pow(10, Math.Max(Math.Floor(Math.Log10(Math.Max(Math.Abs(money), 1))) - 1, 0));

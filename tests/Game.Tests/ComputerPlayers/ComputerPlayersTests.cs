@@ -69,19 +69,16 @@ public sealed class ComputerPlayersTests : IClassFixture<PaperGame>, IDisposable
     }
 
     [Fact]
-    public void Who_takes_a_country_that_is_about_to_be_attacked_is_warned_first()
+    public void Who_takes_a_country_that_is_about_to_be_attacked_hears_no_false_alarm()
     {
         _world.Play(StartTruce);
         Plan(France, Portugal);
-        Own(Portugal);
         var warnings = CountWarnings();
+        Own(Portugal);
         _world.Play(61);
 
-        Assert.False(Attacks.GetReadyTarget(France, out _));
-        Assert.Equal(1, warnings());
-        _world.Play(Attacks.GetAttackDelay(Portugal) + 1);
-        Assert.True(Attacks.GetReadyTarget(France, out var target));
-        Assert.Equal(Portugal, target);
+        Assert.Equal(0, warnings());
+        Assert.True(Attacks.IsNeedNewTarget(France));
     }
 
     [Fact]
@@ -245,6 +242,7 @@ public sealed class ComputerPlayersTests : IClassFixture<PaperGame>, IDisposable
 
         Arm(France, 20);
         _world.Play(NewOwnerTruce);
+        _me.Balance = 0;
         Move(conqueror, France);
 
         Assert.Equal(isAttacked, _game.World.PlannedAttacks.Exists(attack => attack.AttackerKey == France));

@@ -11,7 +11,7 @@ public sealed class FirstHourTests
         Assert.InRange(hour.FirstPurchase, 1, 10);
         Assert.InRange(hour.LongestWait, 0, 60);
         Assert.True(hour.IncomeAfter(20) > 1.5 * hour.IncomeAfter(10));
-        Assert.InRange(hour.FirstConquest, 60, 600);
+        Assert.InRange(hour.FirstConquest, 15, 600);
     }
 
     [Fact]

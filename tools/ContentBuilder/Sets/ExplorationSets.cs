@@ -42,7 +42,7 @@ public static class ExplorationSets
             NegativeRelationsImpact = -10,
             RiskToBeingSpotted = 0.3,
             RiskToBeingKilled = 0.2,
-            TimeForMission = 240,
+            TimeForMission = 270,
         });
     }
 }

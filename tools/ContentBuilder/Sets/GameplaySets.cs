@@ -103,8 +103,6 @@ public static class GameplaySets
             MultiplierPerBuilding = 0.3,
             MinBuildingCountForIncreasePrice = 6,
             MaxBuildingCountForIncreasePrice = 400,
-            ColoniesForDearerSoldiers = 12,
-            PowerOfColonies = 1.75,
         });
 
         foreach (var level in Difficulties)

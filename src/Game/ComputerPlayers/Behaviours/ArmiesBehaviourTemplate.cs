@@ -75,9 +75,10 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
             places.Add(_random.RandomItem(owner.ColonizedCountriesKeys));
 
         // The home of a great power is what the player will have to take.
-        var (order, levy) = _greatPowers.Contains(owner) ? (places, GreatPowers.Levy) : (_random.Shuffle(places), 1);
+        var isGreat = _greatPowers.Contains(owner);
+        var (order, levy) = isGreat ? (places, GreatPowers.Levy) : (_random.Shuffle(places), 1);
         foreach (var place in order)
-            if (Countries.GetCountryData(place) is { } country && TryBuyArmyInCountry(new Purchase(country, momentum, levy * ApplyScalingDivision(points))))
+            if (Countries.GetCountryData(place) is { } country && TryBuyArmyInCountry(new Purchase(country, momentum, levy * ApplyScalingDivision(points), isGreat)))
                 break;
 
         return Task.CompletedTask;
@@ -114,7 +115,13 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
         var (armiesLeft, unitsLeft) = (Draw(purchase.Scale(Armies)), Draw(range));
         var powerLeft = Math.Max(MostRecruits * PowerOf(purchase.Country.Key), FirstRecruits);
         var hasBought = false;
-        foreach (var army in _random.Shuffle(purchase.Country.Armies.GetAllAbstractArmies()))
+        var armies = _random.Shuffle(purchase.Country.Armies.GetAllAbstractArmies());
+
+        // Two won fights are enough for its enemies. With ten thousand tanks and no soldiers, it would fall to a dwarf.
+        if (purchase.IsForGreatPower)
+            armies = [.. armies.OrderBy(army => _armies.GetGameArmyData(purchase.Country, army)?.GetCurrentTotalPower() ?? 0)];
+
+        foreach (var army in armies)
         {
             foreach (var unit in _random.Shuffle(army.Units.ToList()))
             {
@@ -199,7 +206,7 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
 
     private int Draw((int Min, int Max) range) => _random.IntInclusive(range.Min, Math.Max(range.Min, range.Max));
 
-    private sealed record Purchase(PlayerCountryData Country, float Momentum, float Points)
+    private sealed record Purchase(PlayerCountryData Country, float Momentum, float Points, bool IsForGreatPower)
     {
         public (int Min, int Max) Scale((int Min, int Max) range)
         {

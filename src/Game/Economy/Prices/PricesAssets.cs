@@ -20,11 +20,6 @@ public sealed class PricesSettings
 
     /// <summary>From here on the price stays.</summary>
     public int MaxBuildingCountForIncreasePrice { get; set; }
-
-    /// <summary>With so many colonies, units of the armies cost two to the power of <see cref="PowerOfColonies"/> times as much as without any.</summary>
-    public float ColoniesForDearerSoldiers { get; set; }
-
-    public float PowerOfColonies { get; set; }
 }
 
 /// <summary>Knows how fast the game grows dearer.</summary>
@@ -46,8 +41,6 @@ public sealed class PricesCheck : ContentCheck
         Require(settings.MinModifier > 0, nameof(settings.MinModifier), "has to be above 0, or poor countries get everything for nothing");
         Require(settings.MaxModifier >= settings.MinModifier, nameof(settings.MaxModifier), "can't be below the factor of the poorest countries");
         Require(settings.MultiplierPerBuilding is >= 0 and <= 1, nameof(settings.MultiplierPerBuilding), "has to be a share from 0 to 1");
-        Require(settings.ColoniesForDearerSoldiers > 0, nameof(settings.ColoniesForDearerSoldiers), "has to be above 0");
-        Require(settings.PowerOfColonies > 0, nameof(settings.PowerOfColonies), "has to be above 0, or the last country costs no more than the first");
         Require(settings.MaxBuildingCountForIncreasePrice > settings.MinBuildingCountForIncreasePrice, nameof(settings.MaxBuildingCountForIncreasePrice), "leaves no factory that makes the next one dearer");
     }
 }

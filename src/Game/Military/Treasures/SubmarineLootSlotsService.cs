@@ -35,6 +35,9 @@ public interface ISubmarineLootSlotsService
 /// <inheritdoc cref="ISubmarineLootSlotsService"/>
 public sealed class SubmarineLootSlotsService : ISubmarineLootSlotsService
 {
+    /// <summary>Each of the two sums of a treasure is worth so many seconds of income, before it is multiplied.</summary>
+    private const double LeastSeconds = 1;
+
     private ISubmarineLootDataService _data = null!;
     private IStrategicResourcesDataManager _goods = null!;
     private IGameplayEconomyManager _economy = null!;
@@ -83,7 +86,7 @@ public sealed class SubmarineLootSlotsService : ISubmarineLootSlotsService
         return new SlotResult(Draw(_data.GetResourcesAmountRange()), resource.Key, resource.Icon);
     }
 
-    public SlotResult GetRandomMoneyValue() => new((int)_gifts.Grow(Draw(_data.GetMoneyAmountRange())));
+    public SlotResult GetRandomMoneyValue() => new((int)_gifts.Reward(Draw(_data.GetMoneyAmountRange()), LeastSeconds));
 
     public SlotResult GetRandomMultiplierValue() => new(Draw(_data.GetMoneyModifierRange()));
 
