@@ -40,9 +40,11 @@ public sealed class MenuMapTests
         player.StartGame();
         player.Until(() => player.Texts().Contains("New game"));
 
+        var asleep = India();
         player.MoveTo(new Vector2(1030, 552));
         player.Click();
-        player.Wait(1.5);
+        player.Until(() => India() != asleep);
+        player.Wait(0.5);
         var won = India();
 
         player.Wait(3);

@@ -103,6 +103,7 @@ public sealed class MissionsTests : IDisposable
         Assert.Contains("Salt and Harps", Beside());
 
         Take("burundi_country");
+        _player.Wait(SecondsBetweenLooks);
         World.Get<IWorldDataManager>().GetCurrentWorldData()!.PlannedAttacks.Add(
             new PlannedAttackData { AttackerKey = "kenya_country", TargetKey = "burundi_country", SecondsLeft = 300, IsPlayerWarned = true });
         _player.Wait(SecondsBetweenLooks);

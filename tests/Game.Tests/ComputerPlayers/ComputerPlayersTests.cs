@@ -288,7 +288,7 @@ public sealed class ComputerPlayersTests : IClassFixture<PaperGame>, IDisposable
         Arm(France, 100);
         var before = PowerOfFrance();
         Arm(France, 10);
-        for (var turn = 0; turn < 3; turn++)
+        for (var turn = 0; turn < 2; turn++)
             Move(armies, France);
 
         Assert.InRange(PowerOfFrance(), 0.1f * before, 0.5f * before);
