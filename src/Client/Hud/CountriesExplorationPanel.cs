@@ -44,9 +44,9 @@ public sealed class CountriesExplorationPanel : Panel
         SwitchButton.OnClick += () => SetShowState(!Rows.Active);
         Rows.Add(_me.Show(Advice, new Label { Style = Text.Small, Lines = 0 }));
         Rows.Add(new SendExplorersButton { Button = { IsSecond = true, Margin = new Edges(0, 10, 0, 0) } });
-        var missions = new ScrollArea { Margin = new Edges(0, 0, -ScrollBarRoom, 0) };
+        var missions = new ScrollArea { Margin = new Edges(0, Gap, -ScrollBarRoom, 0) };
         missions.Content = _me.ShowEach(Missions, new Column { Gap = Gap, Padding = new Edges(0, 0, ScrollBarRoom, 0) }, ComposeRow);
-        _me.Follow(Count, count => missions.Height = Math.Max(Math.Min(count, MostRows) * (RowHeight + Gap) - Gap, 0));
+        _me.Follow(Count, count => (missions.Active, missions.Height) = (count > 0, Math.Min(count, MostRows) * (RowHeight + Gap) - Gap));
         Rows.Add(missions);
         Add(new Column
         {

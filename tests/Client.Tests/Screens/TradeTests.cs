@@ -88,13 +88,13 @@ public sealed class TradeTests : IDisposable
         _trade.UpgradePlayerTrading(UpgradeKeys.CountShips);
         Offer("italy", required: 1, reward: 900);
         Offer("spain", required: 1, reward: 10);
-        Assert.Superset(new HashSet<string> { "· good deal", "· poor deal" }, _player.Texts().ToHashSet());
+        Assert.Superset(new HashSet<string> { "good deal", "poor deal" }, _player.Texts().ToHashSet());
 
         _trade.StartMission(_trade.GetAllMissions().Single(mission => mission.ClientCountryKey == "italy_country"));
         _player.Wait(0.5);
 
-        Assert.Contains("· poor deal", _player.Texts());
-        Assert.DoesNotContain("· good deal", _player.Texts());
+        Assert.Contains("poor deal", _player.Texts());
+        Assert.DoesNotContain("good deal", _player.Texts());
     }
 
     [Fact]

@@ -111,7 +111,7 @@ public sealed class UnlockTimeScaleTests : IDisposable
         _player.Wait(0.5);
         var button = _screens.GetUIScreen<UnlockTimeScaleScreen>()!.AcceptButton;
         Assert.False(button.IsInteractable);
-        Assert.StartsWith("Courier back in 0", button.Note);
+        Assert.StartsWith("Courier in 0", button.Note);
         _player.Wait(180);
         Assert.Equal((true, "Courier · 5 s"), (button.IsInteractable, button.Note));
     }

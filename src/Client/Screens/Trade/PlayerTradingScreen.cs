@@ -231,7 +231,7 @@ public sealed class PlayerTradingScreen : Column
                         Children =
                         [
                             mission.Show(CountryFacts.Name.Of(country), new Label { Style = TradeLook.Name }),
-                            new Row { Gap = 5, Children = [mission.ShowIf(Relation.Of(country), relation), mission.ShowIf(CountryFacts.IsMine.Of(country), yours), verdict] },
+                            new Row { Gap = 12, Children = [mission.ShowIf(Relation.Of(country), relation), mission.ShowIf(CountryFacts.IsMine.Of(country), yours), verdict] },
                         ],
                     },
                 ],

@@ -78,8 +78,14 @@ public sealed class TextTooltip : Component, IHoverTarget
         if (Text.Length == 0)
             return;
 
-        _placementor.PlacementTooltip(_tooltip);
-        _tooltip.Show();
+        // A button may grow below the tooltip when it offers something else.
+        while (visit == _visits)
+        {
+            _placementor.PlacementTooltip(_tooltip);
+            _tooltip.Show();
+            var size = (Owner as Widget)?.Size;
+            await Frames.Until(() => visit != _visits || (Owner as Widget)?.Size != size, Owner.WhileEnabled);
+        }
     }
 
     /// <summary>Who clicks knows what he wants, and looks at what comes of it. Only what refuses a click goes on explaining itself.</summary>
