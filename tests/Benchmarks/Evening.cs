@@ -18,8 +18,6 @@ internal sealed class Evening
     public const string Command = "--play-evening";
 
     private const int Colonies = 90;
-    private const string Target = "brazil_country";
-
     private readonly int _width;
     private readonly int _height;
     private double _longest;
@@ -60,6 +58,8 @@ internal sealed class Evening
         player.Wait(2);
         Empire.Make(world, Colonies);
         player.Wait(4);
+        WatchBattle("battle.begins.first", player, "Argentina", "argentina_country");
+        player.Wait(8);
 
         for (var round = 0; round < 2; round++)
         {
@@ -74,19 +74,25 @@ internal sealed class Evening
             }
         }
 
-        // Two others fight for a country that fills the window.
-        var (map, countries) = (player.Find<GameMap>()!, world.Get<IWorldCountriesManager>());
-        map.Camera.FlyTo(map.World.Find("Brazil")!, 0, 0.25f);
-        player.Wait(1);
-        Tell("battle.begins", "Battle", () =>
-        {
-            var me = world.Get<IWorldPlayersManager>().GetMyPlayerData().Key;
-            var attacker = countries.GetAllWorldCountriesData().First(country => country.CurrentOwnerPlayerKey != me && country.Key != Target);
-            world.Get<IWorldWarManager>().AttackCountry(attacker, countries.GetCountryData(Target));
-            player.Wait(0.5);
-        });
+        WatchBattle("battle.begins", player, "Brazil", "brazil_country");
         player.Wait(3);
         Tell("battle.goes.on", "Battle", () => player.Wait(0.5));
+    }
+
+    /// <summary>Two others fight for a country that fills the window.</summary>
+    private void WatchBattle(string kind, Player player, string place, string target)
+    {
+        var world = player.Program.Scenes.Active!.Container;
+        var (map, countries) = (player.Find<GameMap>()!, world.Get<IWorldCountriesManager>());
+        map.Camera.FlyTo(map.World.Find(place)!, 0, 0.25f);
+        player.Wait(1);
+        Tell(kind, "Battle", () =>
+        {
+            var me = world.Get<IWorldPlayersManager>().GetMyPlayerData().Key;
+            var attacker = countries.GetAllWorldCountriesData().First(country => country.CurrentOwnerPlayerKey != me && country.Key != target);
+            world.Get<IWorldWarManager>().AttackCountry(attacker, countries.GetCountryData(target));
+            player.Wait(0.5);
+        });
     }
 
     private Player Begin()

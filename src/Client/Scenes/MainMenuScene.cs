@@ -70,6 +70,7 @@ public static class MainMenuScene
         {
             BeginMusic().Forget();
             Task.Run(() => new GameJson(GameRecordTypes.Create()).WarmUp(typeof(WorldData))).Forget();
+            Task.Run(TextField.WakeUp).Forget();
             Enabled = false;
         }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Display;
 using Engine.Objects;
 using Engine.Widgets;
@@ -86,9 +87,8 @@ public sealed class MapPhotographer : IDisposable
 
     private const float Blur = 1.6f;
 
-    private static readonly SKColorFilter Dark = SKColorFilter.CreateColorMatrix(Dim(0.45f, 0.8f));
-
-    private static readonly SKColor[] Shades = [new(0x07, 0x0C, 0x13, 0xA0), new(0x07, 0x0C, 0x13, 0x66), new(0x07, 0x0C, 0x13, 0x26)];
+    private static readonly Matrix4x4 Dark = Dim(0.45f, 0.8f);
+    private static readonly Vector4 Shade = new Vector4(0x07, 0x0C, 0x13, 0) / byte.MaxValue;
 
     private Stage _stage = null!;
     private SoftPicture? _picture;
@@ -108,36 +108,36 @@ public sealed class MapPhotographer : IDisposable
             _picture = new SoftPicture(world.Info.Size);
         }
 
-        using var soft = SKSurface.Create(world.Info);
+        using var soft = SKSurface.Create(world.Info.WithColorType(SKColorType.Rgba8888));
         using (var blur = SKImageFilter.CreateBlur(Blur, Blur, SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { ImageFilter = blur })
             soft.Canvas.DrawImage(world, 0, 0, paint);
 
-        _picture.Compose(canvas =>
-        {
-            using var paint = new SKPaint { ColorFilter = Dark };
-            canvas.DrawSurface(soft, 0, 0, paint);
-
-            // The head of a sheet stands on the upper part.
-            using var shade = new SKPaint();
-            shade.Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, world.Height * 0.4f), Shades, [0, 0.5f, 1], SKShaderTileMode.Clamp);
-            canvas.DrawRect(SKRect.Create(world.Width, world.Height), shade);
-        });
+        using var pixels = soft.PeekPixels();
+        _picture.Compose(pixels, row => ToneAt((row + 0.5f) / world.Height));
         return _picture;
     }
 
     public void Dispose() => _picture?.Dispose();
 
-    private static float[] Dim(float light, float colour)
+    /// <summary>The head of a sheet stands on the upper part, so that is darker still.</summary>
+    /// <param name="height">From the top, as a share of the whole.</param>
+    private static Matrix4x4 ToneAt(float height)
+    {
+        var shade = height < 0.2f ? float.Lerp(0.63f, 0.4f, height / 0.2f) : float.Lerp(0.4f, 0.15f, MathF.Min((height - 0.2f) / 0.2f, 1));
+        var tone = Dark * (1 - shade);
+        tone.W = Shade * shade + Vector4.UnitW;
+        return tone;
+    }
+
+    private static Matrix4x4 Dim(float light, float colour)
     {
         var (red, green, blue) = (0.213f * (1 - colour) * light, 0.715f * (1 - colour) * light, 0.072f * (1 - colour) * light);
         var own = colour * light;
-        return
-        [
-            red + own, green, blue, 0, 0,
-            red, green + own, blue, 0, 0,
-            red, green, blue + own, 0, 0,
-            0, 0, 0, 1, 0,
-        ];
+        return new Matrix4x4(
+            red + own, red, red, 0,
+            green, green + own, green, 0,
+            blue, blue, blue + own, 0,
+            0, 0, 0, 1);
     }
 }

@@ -60,7 +60,7 @@ internal sealed class Renderer
         for (var i = 0; i < scenes.Count; i++)
             FindDamage(scenes[i].View);
 
-        _painter.SharpenWhatRests();
+        _painter.BeginFrame();
         if (isLost)
         {
             _damage.Clear();
@@ -70,6 +70,7 @@ internal sealed class Renderer
         if (_damage.IsEmpty)
             return false;
 
+        _surface.PictureIsOld();
         _order.FindReaches();
         foreach (var part in _damage.Parts)
             _painter.Paint(_surface, part, Area.Pixels);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using System.Runtime.Intrinsics;
@@ -44,19 +45,34 @@ public sealed class SoftPicture : IDisposable
     public void Compose(Action<SKCanvas> paint)
     {
         paint(_picture.Canvas);
-        _wideWidth = 0;
+        ReadRows();
+    }
 
-        // In the order of the window. Each row has its first and its last pixel twice, since what lies at the edge has but one neighbour.
+    /// <summary>Shows an opaque picture of its own size in other tones. To paint it in them would take five times as long.</summary>
+    /// <param name="picture">In the order red, green, blue.</param>
+    /// <param name="toneOf">What becomes of the colours in a row, each from 0 to 1. What the last row of the matrix says is added to them.</param>
+    public void Compose(SKPixmap picture, Func<int, Matrix4x4> toneOf)
+    {
+        // Whoever still holds the last picture keeps it.
+        _picture.Canvas.Clear();
         using var pixels = _picture.PeekPixels();
-        var fine = MemoryMarshal.Cast<byte, ushort>(pixels.GetPixelSpan());
-        for (var i = 0; i < _rows.Length; i += Colours)
+        var from = picture.GetPixelSpan();
+        var to = MemoryMarshal.Cast<byte, ulong>(pixels.GetPixelSpan());
+        for (var row = 0; row < Size.Height; row++)
         {
-            var (row, column) = Math.DivRem(i / Colours, Size.Width + 2);
-            var from = fine[((row * Size.Width + Math.Clamp(column - 1, 0, Size.Width - 1)) * Colours)..];
-            (_rows[i], _rows[i + 1], _rows[i + 2], _rows[i + 3]) = (Shade(from[2]), Shade(from[1]), Shade(from[0]), Shade(ushort.MaxValue));
+            // A pixel at once. Plain vectors would be as quick only after they have been compiled again.
+            var tone = toneOf(row);
+            var scale = Vector128.Create((float)ushort.MaxValue);
+            var (red, green, blue) = (tone.X.AsVector128() * scale / byte.MaxValue, tone.Y.AsVector128() * scale / byte.MaxValue, tone.Z.AsVector128() * scale / byte.MaxValue);
+            var added = tone.W.AsVector128() * scale;
+            for (var i = row * Size.Width; i < (row + 1) * Size.Width; i++)
+            {
+                var colour = Vector128.ConvertToInt32(red * from[i * Colours] + green * from[i * Colours + 1] + blue * from[i * Colours + 2] + added);
+                to[i] = Vector128.Narrow(colour.AsUInt32(), colour.AsUInt32()).AsUInt64().ToScalar();
+            }
         }
 
-        static ushort Shade(ushort colour) => (ushort)((colour * (byte.MaxValue * Steps) + short.MaxValue) / ushort.MaxValue);
+        ReadRows();
     }
 
     /// <summary>Draws it as small as it is kept, to compose another one from it.</summary>
@@ -135,6 +151,23 @@ public sealed class SoftPicture : IDisposable
         }
 
         return shares;
+    }
+
+    private void ReadRows()
+    {
+        _wideWidth = 0;
+
+        // In the order of the window. Each row has its first and its last pixel twice, since what lies at the edge has but one neighbour.
+        using var pixels = _picture.PeekPixels();
+        var fine = MemoryMarshal.Cast<byte, ushort>(pixels.GetPixelSpan());
+        for (var i = 0; i < _rows.Length; i += Colours)
+        {
+            var (row, column) = Math.DivRem(i / Colours, Size.Width + 2);
+            var from = fine[((row * Size.Width + Math.Clamp(column - 1, 0, Size.Width - 1)) * Colours)..];
+            (_rows[i], _rows[i + 1], _rows[i + 2], _rows[i + 3]) = (Shade(from[2]), Shade(from[1]), Shade(from[0]), Shade(ushort.MaxValue));
+        }
+
+        static ushort Shade(ushort colour) => (ushort)((colour * (byte.MaxValue * Steps) + short.MaxValue) / ushort.MaxValue);
     }
 
     /// <summary>Stretches the rows to their full length, so that only those above each other are left to be mixed.</summary>

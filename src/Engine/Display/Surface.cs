@@ -13,6 +13,9 @@ public abstract class Surface : IDisposable
     /// </summary>
     private PixelBuffer? _spare;
 
+    /// <summary>What was kept since the last frame was drawn. Whoever asks again gets the same.</summary>
+    private WindowCopy? _copy;
+
     /// <summary>Size in pixels, known from the first frame on.</summary>
     public abstract SKSizeI Size { get; }
 
@@ -75,6 +78,28 @@ public abstract class Surface : IDisposable
     public virtual SKImage? Keep()
     {
         using var window = PeekPixels()!;
+        if (_copy?.TryShare() != true)
+            _copy = Copy(window);
+
+        if (_copy is not { } copy)
+            return null;
+
+        using var pixels = new SKPixmap(window.Info, copy.Memory.Address);
+        return SKImage.FromPixels(
+            pixels,
+            (_, _) =>
+            {
+                if (copy.IsFreeAfterThis())
+                    Interlocked.Exchange(ref _spare, copy.Memory)?.Dispose();
+            },
+            null);
+    }
+
+    /// <summary>From now on the window shows something else than what was kept.</summary>
+    internal void PictureIsOld() => _copy = null;
+
+    private WindowCopy? Copy(SKPixmap window)
+    {
         if (TakeMemory(window.Width * window.Height) is not { } memory)
             return null;
 
@@ -89,7 +114,7 @@ public abstract class Surface : IDisposable
             for (var row = band.Top; row < band.Bottom; row++)
                 from.Slice(row * step, length).CopyTo(to[(row * length)..]);
         });
-        return SKImage.FromPixels(pixels, (_, _) => Interlocked.Exchange(ref _spare, memory)?.Dispose(), null);
+        return new WindowCopy(memory);
     }
 
     private PixelBuffer? TakeMemory(int pixels)
@@ -110,6 +135,28 @@ public abstract class Surface : IDisposable
     }
 
     public abstract void Dispose();
+
+    /// <summary>Pixels that several pictures may share. Who lets go of the last one may be any thread.</summary>
+    private sealed class WindowCopy(PixelBuffer memory)
+    {
+        private readonly Lock _lock = new();
+        private int _users = 1;
+
+        public PixelBuffer Memory => memory;
+
+        /// <returns>False when nobody had it any more, and the memory is given back.</returns>
+        public bool TryShare()
+        {
+            lock (_lock)
+                return _users > 0 && ++_users > 0;
+        }
+
+        public bool IsFreeAfterThis()
+        {
+            lock (_lock)
+                return --_users == 0;
+        }
+    }
 }
 
 /// <summary>The window's own pixels, drawn by the processor without a copy in between.</summary>

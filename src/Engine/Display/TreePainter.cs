@@ -13,6 +13,9 @@ internal sealed class TreePainter(DrawingOrder order)
     // Copying this many pixels costs about as much as drawing one more widget, on a screen of full size.
     private const int PixelsPerWidget = 25_000;
 
+    // What opens together gets calm together. To keep all of it in the same frame would take longer than a frame lasts.
+    private const int MostKeptInFrame = 250_000;
+
     private readonly Painter _painter = new();
     private readonly KeptPictures _kept = new();
     private readonly SKPaint _fade = new();
@@ -23,17 +26,23 @@ internal sealed class TreePainter(DrawingOrder order)
     private bool _isWhole;
     private bool _isBesideWindow;
 
+    /// <summary>Whether a sheet hides the world. Only the sheet itself moves then, and only in parts.</summary>
+    private bool _isCovered;
+
+    private long _keptInFrame;
+
     /// <summary>The step whose subtree is being drawn for keeping, or -1.</summary>
     private int _copied = -1;
 
-    /// <summary>What glides over the screen is copied to whole pixels. Where it comes to rest, it is painted anew, as sharp as all else.</summary>
-    public void SharpenWhatRests()
+    public void BeginFrame()
     {
+        // What glides over the screen is copied to whole pixels. Where it comes to rest, it is painted anew, as sharp as all else.
         foreach (var (widget, place) in _gliding)
             if (widget.ToPixels == place)
                 Widget.ForgetPictures(widget);
 
         _gliding.Clear();
+        _keptInFrame = 0;
     }
 
     /// <summary>Paints one part of the window anew.</summary>
@@ -50,6 +59,7 @@ internal sealed class TreePainter(DrawingOrder order)
         _painter.Canvas.ResetMatrix();
         _painter.Canvas.ClipRect(part);
         var first = FindCover(part);
+        _isCovered = _isWhole && first >= 0 && order.Steps[first].IsOnScreen;
         if (first < 0)
             _painter.Canvas.Clear(SKColors.Black);
 
@@ -208,7 +218,7 @@ internal sealed class TreePainter(DrawingOrder order)
         if (widget.Kept is null)
         {
             widget.CalmDrawings++;
-            if (widget.CalmDrawings < CalmEnough)
+            if (widget.CalmDrawings < CalmEnough || _keptInFrame > MostKeptInFrame)
                 return false;
 
             widget.Kept = Keep(index, end);
@@ -274,7 +284,7 @@ internal sealed class TreePainter(DrawingOrder order)
 
         // A copy helps where something moves behind the widget. Behind what fills most of the window, nothing does.
         var pixels = (long)place.Width * place.Height;
-        if (pixels * 2 > (long)screen.Width * screen.Height)
+        if (pixels * 2 > (long)screen.Width * screen.Height || (_isCovered && pixels > MostKeptInFrame))
             return null;
 
         if (count < 2 || pixels > count * PixelsPerWidget * MathF.Max(_kept.SizeOfWindow, 1) || !_kept.HasRoomFor(pixels))
@@ -292,6 +302,7 @@ internal sealed class TreePainter(DrawingOrder order)
             (_painter.Canvas, _origin, _copied) = (before, default, -1);
         });
         _kept.Pixels += pixels;
+        _keptInFrame += pixels;
         return new KeptPicture(copy.Snapshot(), place, order.Steps[index].Widget.ToPixels, _kept);
     }
 

@@ -174,6 +174,57 @@ public sealed class DrawingTests : IDisposable
         Assert.Equal(whole.GetPixel(width - 3, 2), mended.GetPixel(width - 3, 2));
     }
 
+    [Fact]
+    public void A_soft_picture_takes_other_tones_row_by_row()
+    {
+        using var player = new Player(320, 180);
+        using var picture = new SoftPicture(new SKSizeI(320, 180));
+        using var plain = SKSurface.Create(new SKImageInfo(320, 180, SKColorType.Rgba8888));
+        plain.Canvas.Clear(new SKColor(200, 100, 0));
+        using var pixels = plain.PeekPixels();
+
+        // The upper half becomes darker, the lower one gets some blue.
+        picture.Compose(pixels, row => row < 90 ? Matrix4x4.CreateScale(0.5f) : Matrix4x4.CreateTranslation(0, 0, 0.2f));
+        player.Show(new Canvas { Children = [new Soft(picture)] });
+        using var seen = player.Look();
+
+        Assert.Equal(new SKColor(100, 50, 0), seen.GetPixel(160, 40));
+        Assert.Equal(new SKColor(200, 100, 51), seen.GetPixel(160, 140));
+    }
+
+    [Fact]
+    public void Who_keeps_the_picture_of_the_window_keeps_it_whatever_others_do()
+    {
+        var block = new Block(SKColors.Red);
+        _player.Show(new Canvas { Children = [block] });
+        var surface = _player.Stage.Surface;
+        using var red = surface.Keep()!;
+        var alsoRed = surface.Keep()!;
+        Assert.Equal(AddressOf(red), AddressOf(alsoRed));
+
+        block.Colour = SKColors.Blue;
+        _player.Frame();
+        using var blue = surface.Keep()!;
+        alsoRed.Dispose();
+        block.Colour = SKColors.Green;
+        _player.Frame();
+        using var green = surface.Keep()!;
+
+        Assert.Equal([SKColors.Red, SKColors.Blue, SKColors.Green], new[] { red, blue, green }.Select(ColourOf));
+
+        static nint AddressOf(SKImage image)
+        {
+            using var pixels = image.PeekPixels();
+            return pixels.GetPixels();
+        }
+
+        static SKColor ColourOf(SKImage image)
+        {
+            using var pixels = image.PeekPixels();
+            return pixels.GetPixelColor(900, 500);
+        }
+    }
+
     private SKColor ColourAt(int x, int y)
     {
         using var picture = _player.Look();

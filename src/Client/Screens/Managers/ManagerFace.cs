@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Display;
 using Engine.Widgets;
+using Engine.Widgets.Pictures;
 using Foundation.Values;
 using Game.Rewards.Managers;
 using SkiaSharp;
@@ -12,10 +13,17 @@ public sealed class ManagerFace : Image
 {
     private const float Above = 0.05f;
 
-    private readonly SKRoundRect _corners = new();
+    private readonly PaintedAside<Look> _aside;
+
+    public ManagerFace() => _aside = new(this, Draw) { IsSharp = true };
 
     /// <summary>Whether the lower corners are round, too. Else something goes on below it.</summary>
     public bool IsRoundBelow { get; init; } = true;
+
+    /// <summary>Whether it grows or shrinks before the player's eyes, and has to be painted in each size.</summary>
+    public bool ChangesSize { get; init; }
+
+    public override bool IsComplete => _aside.IsDone;
 
     /// <summary>Somebody who stands for all who are as rare.</summary>
     public static Picture SomebodyOf(Rarity rarity) => new(rarity switch
@@ -35,19 +43,31 @@ public sealed class ManagerFace : Image
         if (Drawing is not { } drawing)
             return;
 
-        var room = new SKRect(0, 0, Size.X, Size.Y);
-        var (corner, below) = (new SKPoint(Radius, Radius), IsRoundBelow ? new SKPoint(Radius, Radius) : default);
-        _corners.SetRectRadii(room, [corner, corner, below, below]);
+        var look = new Look(drawing, Tint, Radius, IsRoundBelow);
+        if (ChangesSize)
+            Draw(painter.Canvas, new SKSize(Size.X, Size.Y), look);
+        else
+            _aside.Paint(painter, SKRect.Create(Size.X, Size.Y), look);
+    }
+
+    private static void Draw(SKCanvas canvas, SKSize size, Look look)
+    {
+        var room = SKRect.Create(size);
+        var (corner, below) = (new SKPoint(look.Radius, look.Radius), look.IsRoundBelow ? new SKPoint(look.Radius, look.Radius) : default);
+        using var corners = new SKRoundRect();
+        corners.SetRectRadii(room, [corner, corner, below, below]);
 
         // Hats reach to the upper edge, hands and what they hold to the lower one.
-        var height = Size.X * drawing.Size.Height / drawing.Size.Width;
-        var place = height > Size.Y
-            ? SKRect.Create(0, -Math.Min(height * Above, height - Size.Y), Size.X, height)
-            : room.AspectFill(drawing.Size);
+        var height = size.Width * look.Drawing.Size.Height / look.Drawing.Size.Width;
+        var place = height > size.Height
+            ? SKRect.Create(0, -Math.Min(height * Above, height - size.Height), size.Width, height)
+            : room.AspectFill(look.Drawing.Size);
 
-        painter.Canvas.Save();
-        painter.Canvas.ClipRoundRect(_corners, antialias: true);
-        drawing.Draw(painter.Canvas, place, Tint);
-        painter.Canvas.Restore();
+        canvas.Save();
+        canvas.ClipRoundRect(corners, antialias: true);
+        look.Drawing.Draw(canvas, place, look.Tint);
+        canvas.Restore();
     }
+
+    private readonly record struct Look(Drawing Drawing, Colour Tint, float Radius, bool IsRoundBelow);
 }

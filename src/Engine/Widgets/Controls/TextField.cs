@@ -107,6 +107,16 @@ public sealed class TextField : Control, IDragTarget, ITranslated
 
     private bool HasFocus => IsSelected;
 
+    /// <summary>
+    /// Wakes the library that lays out what players write. It takes most of a frame, so whoever has a quiet moment before the first field is
+    /// seen does it on another thread.
+    /// </summary>
+    public static void WakeUp()
+    {
+        using var picture = SKSurface.Create(new SKImageInfo(1, 1));
+        new TextField { Text = "1" }.Block.Paint(picture.Canvas, default, new TextPaintOptions());
+    }
+
     public void SetSilently(string text) => _edit.Replace(text, tells: false);
 
     /// <summary>Lets the player write at once.</summary>

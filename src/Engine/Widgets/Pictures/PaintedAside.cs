@@ -22,6 +22,9 @@ public sealed class PaintedAside<TLook>(Widget owner, Action<SKCanvas, SKSize, T
     /// <summary>Whether it shows what it should.</summary>
     public bool IsDone { get; private set; } = true;
 
+    /// <summary>Whether it is copied pixel by pixel, as a face must be. Its edges then lie beside their place by a part of a pixel.</summary>
+    public bool IsSharp { get; init; }
+
     public void Paint(Painter painter, SKRect place, TLook look, SKPaint? brush = null)
     {
         var pixels = new SKSizeI((int)MathF.Ceiling(place.Width * painter.PixelsPerUnit), (int)MathF.Ceiling(place.Height * painter.PixelsPerUnit));
@@ -31,8 +34,21 @@ public sealed class PaintedAside<TLook>(Widget owner, Action<SKCanvas, SKSize, T
         if (_wanted is not { } wanted || wanted.Pixels != pixels || !wanted.Look.Equals(look))
             Begin(place.Size, look, pixels).Forget();
 
-        if (_picture is not null)
+        if (_picture is null)
+            return;
+
+        var view = painter.Canvas.TotalMatrix;
+        if (!IsSharp || _picture.Width != pixels.Width || _picture.Height != pixels.Height || view.SkewX != 0 || view.SkewY != 0)
+        {
             painter.Canvas.DrawImage(_picture, place, Smooth, brush);
+            return;
+        }
+
+        var corner = view.MapPoint(place.Location);
+        painter.Canvas.Save();
+        painter.Canvas.ResetMatrix();
+        painter.Canvas.DrawImage(_picture, MathF.Round(corner.X), MathF.Round(corner.Y), brush);
+        painter.Canvas.Restore();
     }
 
     private async Task Begin(SKSize size, TLook look, SKSizeI pixels)

@@ -52,15 +52,35 @@ internal sealed class SizedCopies(Action<SKCanvas, SKRect, float, SKColor> draw)
         canvas.Save();
         canvas.ResetMatrix();
 
-        // Another thread that draws could drop the copy from the shelf while it is in use here.
-        lock (Shelf)
-            canvas.DrawImage(Find(size, (int)MathF.Round(radius * view.ScaleX), colour), left, top, paint);
+        var corner = (int)MathF.Round(radius * view.ScaleX);
+        if (!TryDrawKnown())
+        {
+            // The window mustn't wait for what another thread draws, so the shelf stays open meanwhile.
+            using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+            draw(surface.Canvas, SKRect.Create(size.Width, size.Height), corner, colour);
+            var image = surface.Snapshot();
+            canvas.DrawImage(image, left, top, paint);
+            Keep(new Copy(this, size, corner, colour, image));
+        }
 
         canvas.Restore();
         return true;
+
+        bool TryDrawKnown()
+        {
+            // Another thread that draws could drop the copy from the shelf while it is in use here.
+            lock (Shelf)
+            {
+                if (Find(size, corner, colour) is not { } known)
+                    return false;
+
+                canvas.DrawImage(known, left, top, paint);
+                return true;
+            }
+        }
     }
 
-    private SKImage Find(SKSizeI size, int radius, SKColor colour)
+    private SKImage? Find(SKSizeI size, int radius, SKColor colour)
     {
         foreach (var known in _copies)
         {
@@ -72,18 +92,21 @@ internal sealed class SizedCopies(Action<SKCanvas, SKRect, float, SKColor> draw)
             return known.Value.Image;
         }
 
-        using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-        draw(surface.Canvas, SKRect.Create(size.Width, size.Height), radius, colour);
-        if (_copies.Count == Kept)
-            Drop(_copies[0]);
+        return null;
+    }
 
-        var copy = All.AddLast(new Copy(this, size, radius, colour, surface.Snapshot()));
-        _copies.Add(copy);
-        _pixels += size.Width * size.Height;
-        while (_pixels > _most)
-            Drop(All.First!);
+    private void Keep(Copy copy)
+    {
+        lock (Shelf)
+        {
+            if (_copies.Count == Kept)
+                Drop(_copies[0]);
 
-        return copy.Value.Image;
+            _copies.Add(All.AddLast(copy));
+            _pixels += copy.Size.Width * copy.Size.Height;
+            while (_pixels > _most)
+                Drop(All.First!);
+        }
     }
 
     private static void Drop(LinkedListNode<Copy> node)

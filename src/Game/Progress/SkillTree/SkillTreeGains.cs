@@ -44,10 +44,10 @@ public sealed class SkillTreeGains : ISkillTreeGains
     // The shares are those that the skills raise by percent. All others are read as they are.
     public SkillTreeGains() => _gains =
     [
-        (TagSets.ProductionCapacity, share => EarnedMoreBy((country, factory) => _factories.GetIncomePerSecond(
-            factory.CurrentCapacity + share * Plain(factory.CurrentCapacity, value => _factories.GetCapacity(country, value)), factory.CurrentSpeed))),
-        (TagSets.ProductionSpeed, share => EarnedMoreBy((country, factory) => _factories.GetIncomePerSecond(
-            factory.CurrentCapacity, factory.CurrentSpeed + SpeedCounts * share * Plain(factory.CurrentSpeed, value => _factories.GetSpeed(country, value))))),
+        (TagSets.ProductionCapacity, share => EarnedMoreBy(_factories.GetCapacity, (factory, plain) => _factories.GetIncomePerSecond(
+            factory.CurrentCapacity + share * plain(factory.CurrentCapacity), factory.CurrentSpeed))),
+        (TagSets.ProductionSpeed, share => EarnedMoreBy(_factories.GetSpeed, (factory, plain) => _factories.GetIncomePerSecond(
+            factory.CurrentCapacity, factory.CurrentSpeed + SpeedCounts * share * plain(factory.CurrentSpeed)))),
         (TagSets.Income, share => _earnings.GetTotalGain(Me.Key, Countries.Sum(country => share * IncomeOf(country).TotalIncome))),
         (TagSets.TradeReward, share => share * UsualReward()),
         (TagSets.ArmyPower, share => share * HomeArmies.Sum(army => army.Units.Sum(unit => unit.PowerPerUnit.InitialValue * unit.AvailableCount))),
@@ -101,20 +101,27 @@ public sealed class SkillTreeGains : ISkillTreeGains
         skill.ModificatorLevels is [var level, ..] ? level.Value * levels * (level.TagsSet.SetEquals(TagSets.ProductionSpeed) ? SpeedCounts : 1) : 0;
 
     /// <returns>The number before its bonuses, which all add up.</returns>
-    private static float Plain(float withBonuses, Func<float, float> addBonuses) =>
-        (withBonuses - addBonuses(0)) / (addBonuses(1) - addBonuses(0)) is var plain && float.IsFinite(plain) ? plain : 0;
+    private static float Plain(float withBonuses, Func<float, float> addBonuses) => Plain(withBonuses, addBonuses(0), addBonuses(1));
 
-    private double EarnedMoreBy(Func<PlayerCountryData, IGameProductionBuildingData, float> earnedThen)
+    private static float Plain(float withBonuses, float ofNothing, float ofOne) =>
+        (withBonuses - ofNothing) / (ofOne - ofNothing) is var plain && float.IsFinite(plain) ? plain : 0;
+
+    /// <param name="earnedThen">What a factory would earn, by the way from a number to the same one before its bonuses.</param>
+    private double EarnedMoreBy(Func<PlayerCountryData, float, float> addBonuses, Func<IGameProductionBuildingData, Func<float, float>, float> earnedThen)
     {
         var sum = 0.0;
         foreach (var country in Countries)
         {
+            // All factories of a country have the same bonuses, and to look them up takes longest.
+            var (ofNothing, ofOne) = (addBonuses(country, 0), addBonuses(country, 1));
+            var plain = (float withBonuses) => Plain(withBonuses, ofNothing, ofOne);
             var more = 0f;
             foreach (var factory in _productions.GetCountryProductionsGameData(country)?.Buildings ?? [])
                 if (factory.IsBuilded)
-                    more += earnedThen(country, factory) - factory.CurrentIncomePerSecond;
+                    more += earnedThen(factory, plain) - factory.CurrentIncomePerSecond;
 
-            sum += _earnings.GetGain(country.Key, more);
+            if (more != 0)
+                sum += _earnings.GetGain(country.Key, more);
         }
 
         return sum;
