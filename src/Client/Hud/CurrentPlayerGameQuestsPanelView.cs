@@ -84,7 +84,7 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel
                                 mission.Show(QuestFacts.DoneOfAll, new Label { Style = Text.Small }),
                             ],
                         },
-                        mission.Tint(QuestFacts.ProspectColour, mission.Show(QuestFacts.Prospect, new Label { Style = Text.Small })),
+                        mission.Tint(QuestFacts.ProspectColour, mission.Show(QuestFacts.Prospect, new Label { Style = Text.Small, Lines = 2 })),
                     ],
                 },
             ],

@@ -134,9 +134,9 @@ public static class QuestFacts
             : world.Say(
                 Terms.NextCountry,
                 name,
-                Figures.Short(Math.Round(country.GetCurrentCountryBaseArmiesPower())),
-                Figures.Short(Math.Round(world.Countries.GetMyCountryGameData()?.GetCurrentCountryBaseArmiesPower() ?? 0))),
-        Chances);
+                Figures.Short(CountryFacts.ArmyPower.Read(world, country) ?? 0),
+                Figures.Short(world.Countries.GetMyCountryGameData() is { } home ? CountryFacts.ArmyPower.Read(world, home) ?? 0 : 0)),
+        Chances | News.Armies);
 
     /// <summary>The missions in sight that need a country.</summary>
     public static readonly Fact<IGameCountryData, string?> NeededFor = new(
