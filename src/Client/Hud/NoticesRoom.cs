@@ -48,14 +48,24 @@ internal sealed class NoticesRoom : Component
     private void LetNewOnesStandLast()
     {
         // The missions and the explorations have their places for good.
-        for (var i = Notices.Children.Count - 1; i > _explorations.ChildIndex; i--)
+        for (var (i, end) = (_explorations.ChildIndex + 1, Notices.Children.Count); i < end;)
         {
             var notice = Notices.Children[i];
+            if (notice.Active && _seen.Add(notice))
+            {
+                notice.ChildIndex = int.MaxValue;
+                end--;
+                continue;
+            }
+
             if (!notice.Active)
                 _seen.Remove(notice);
-            else if (_seen.Add(notice))
-                notice.ChildIndex = int.MaxValue;
+
+            i++;
         }
+
+        if (_seen.Count > Notices.Children.Count)
+            _seen.RemoveWhere(static notice => !notice.IsAlive);
     }
 
     private Widget? FindPointedAt()
