@@ -135,9 +135,10 @@ public static partial class CountryFacts
                 (IsHome.Read(world, country) ? Terms.IncomeOfColonies : Terms.IncomeOfBonus, parts.Bonus),
                 (Terms.IncomeOfLoans, parts.Loans),
                 (Terms.IncomeOfOthers, parts.Others),
-                (Terms.IncomeTogether, world.Earnings.Of(country.Key)),
             ];
-            return string.Join('\n', lines.Where(line => Math.Abs(line.Income) >= LeastIncome).Select(line => $"{world.Say(line.Term)}  {Money.PerSecond(line.Income)}"));
+            var known = lines.Where(line => Math.Abs(line.Income) >= LeastIncome).ToList();
+            return known.Count < 2 ? null : string.Join(
+                '\n', known.Append((Terms.IncomeTogether, world.Earnings.Of(country.Key))).Select(line => $"{world.Say(line.Item1)}  {Money.PerSecond(line.Item2)}"));
         },
         Earnings);
 
