@@ -84,7 +84,7 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel
                                 mission.Show(QuestFacts.DoneOfAll, new Label { Style = Text.Small }),
                             ],
                         },
-                        mission.Tint(QuestFacts.ProspectColour, mission.Show(QuestFacts.Prospect, new Label { Style = Text.Small })),
+                        mission.Tint(QuestFacts.ProspectColour, mission.Show(QuestFacts.Prospect, new Label { Style = Text.Small, Lines = 2 })),
                     ],
                 },
             ],
@@ -100,18 +100,29 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel
     /// <summary>What to do while no mission can go on.</summary>
     private Button ComposeWayOn()
     {
+        // Armies change all the time. What they are is read anew each time, how they would fight is weighed every few seconds.
+        var country = new CountryView();
+        var (style, next) = (Text.Small with { Colour = Theme.Gold }, new Column());
+        next.Add(country.Show(QuestFacts.CouldBeNext, new Label { Style = style, Lines = 0 }));
+        country.Follow(QuestFacts.CanBeWon, text => next.Active = text is null);
         var row = new Button
         {
             Look = RowLook,
             Padding = new Edges(10, 5),
-            Children = [_me.Show(QuestFacts.AboutWayOn, new Label { Style = Text.Small with { Colour = Theme.Gold }, Lines = 0 })],
+            Children = [new Column { Children = [country.Show(QuestFacts.CanBeWon, new Label { Style = style, Lines = 0 }), next] }],
+            Components = [country],
         };
+        _me.Follow(QuestFacts.WayOn, wayOn =>
+        {
+            if (wayOn is not null)
+                country.Init(wayOn);
+        });
         row.OnClick += () =>
         {
-            if (QuestFacts.WayOn.Read(_world, _world.Me) is { } country)
-                _guide.LeadTo(country).Forget();
+            if (country.Data is { } wayOn)
+                _guide.LeadTo(wayOn).Forget();
         };
-        return _me.ShowIf(QuestFacts.AboutWayOn, row);
+        return _me.ShowIf(QuestFacts.WayOn, row);
     }
 
     private IEnumerable<string> Missing(IWorldQuestData mission) => (QuestFacts.MissingCountries.Read(_world, mission) ?? []).Select(country => country.Key);

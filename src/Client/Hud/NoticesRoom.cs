@@ -1,18 +1,30 @@
+using Engine.Input;
 using Engine.Objects;
 using Engine.Widgets;
 
 namespace Client.Hud;
 
-/// <summary>Lets the explorations fold up to their heading while all notices together would reach the buttons below them.</summary>
+/// <summary>
+/// Keeps order among the notices. What is new stands below what is there already, and what the player points at stays in its place while others
+/// go, so that his click meets what he has read. The explorations fold up to their heading while all together would reach the buttons below.
+/// </summary>
 internal sealed class NoticesRoom : Component
 {
     /// <summary>What lies above and below the notices.</summary>
     private const float TakenByOthers = 280;
 
+    private readonly HashSet<SceneObject> _seen = [];
     private CountriesExplorationPanel _explorations = null!;
+    private Pointer _pointer = null!;
     private float _folded;
 
+    /// <summary>The notice below the pointer, and where it lay when the player came to it.</summary>
+    private Widget? _held;
+    private float _heldAt;
+
     private Column Notices => (Column)Owner;
+
+    public void Construct(Pointer pointer) => _pointer = pointer;
 
     protected override void WhenCreated() => _explorations = Notices.AllBelow<CountriesExplorationPanel>().Single();
 
@@ -24,4 +36,69 @@ internal sealed class NoticesRoom : Component
         else if (_explorations.IsCrowded && Notices.Size.Y + _folded <= room)
             _explorations.IsCrowded = false;
     }
+
+    protected override void EachFrameLate()
+    {
+        LetNewOnesStandLast();
+        Hold(FindPointedAt());
+    }
+
+    protected override void WhenDisabled() => Hold(null);
+
+    private void LetNewOnesStandLast()
+    {
+        // The missions and the explorations have their places for good.
+        for (var (i, end) = (_explorations.ChildIndex + 1, Notices.Children.Count); i < end;)
+        {
+            var notice = Notices.Children[i];
+            if (notice.Active && _seen.Add(notice))
+            {
+                notice.ChildIndex = int.MaxValue;
+                end--;
+                continue;
+            }
+
+            if (!notice.Active)
+                _seen.Remove(notice);
+
+            i++;
+        }
+
+        if (_seen.Count > Notices.Children.Count)
+            _seen.RemoveWhere(static notice => !notice.IsAlive);
+    }
+
+    private Widget? FindPointedAt()
+    {
+        SceneObject? part = _pointer.Touched;
+        while (part is not null && part.Parent != Notices)
+            part = part.Parent;
+
+        return part as Widget;
+    }
+
+    private void Hold(Widget? notice)
+    {
+        if (notice != _held)
+        {
+            _held?.Margin = default;
+            (_held, _heldAt) = (notice, notice is null ? 0 : TopOf(notice));
+            return;
+        }
+
+        if (notice is null)
+            return;
+
+        // Within this frame, or it would be seen to jump there and back.
+        Notices.LayoutNow();
+        var risen = TopOf(notice) - _heldAt;
+        if (Math.Abs(risen) > 0.5f)
+        {
+            notice.Margin = new Edges(0, Math.Max(notice.Margin.Top + risen, 0), 0, 0);
+            Notices.LayoutNow();
+        }
+    }
+
+    /// <summary>Counted upwards.</summary>
+    private static float TopOf(Widget notice) => notice.Position.Y + notice.Size.Y * (1 - notice.Pivot.Y);
 }

@@ -118,7 +118,7 @@ public sealed class RatingAccentuationMark : Component
     private IPreferences _preferences = null!;
 
     public RatingAccentuationMark(PlayerView me) =>
-        me.Follow(HasConquered, hasConquered => _mark.Text = hasConquered && !_preferences.Has(HasPressed) ? "!" : "");
+        me.Follow(HasConquered, hasConquered => Mark(hasConquered && !_preferences.Has(HasPressed)));
 
     public void Construct(IPreferences preferences) => _preferences = preferences;
 
@@ -128,7 +128,14 @@ public sealed class RatingAccentuationMark : Component
         ((Button)Owner).OnClick += () =>
         {
             _preferences.SetInt(HasPressed, 1);
-            _mark.Text = "";
+            Mark(false);
         };
+    }
+
+    /// <summary>Whoever points at the sign reads what it is there for.</summary>
+    private void Mark(bool isNew)
+    {
+        _mark.Text = isNew ? "!" : "";
+        Owner.Get<TextTooltip>()!.Term = isNew ? Terms.ArmyRankIsNew : Terms.ArmyRankAbout;
     }
 }

@@ -115,7 +115,7 @@ public sealed class CountryHead : Component
         var country = new CountryView();
         country.Show(CountryFacts.Flag, Sheet.Flag);
         country.Show(CountryFacts.Name, Sheet.TitleText);
-        country.Show(CountryFacts.LongSummary, Sheet.AboutText);
+        country.Explain(CountryFacts.IncomeParts, country.Show(CountryFacts.LongSummary, Sheet.AboutText));
         var stock = _screen.Tab is CountryTab.Trade or CountryTab.Science ? CountryFacts.WholeStock : CountryFacts.Stock;
         country.ShowEach(stock, Sheet.Resources, resource => new ResourceCount(resource, isStock: true));
 

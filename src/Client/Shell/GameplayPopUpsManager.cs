@@ -47,6 +47,9 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     private IMapVisibilityController _map = null!;
     private Clock _clock = null!;
     private BasePopUp? _read;
+
+    /// <summary>The card that has its place. It stays there while the player comes with his mouse, whatever appears among the notices.</summary>
+    private Widget? _placed;
     private float _secondsRead;
 
     /// <summary>Where small cards wait for their turn while the game goes on. They step back while the player looks at something else.</summary>
@@ -80,7 +83,9 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
         var isMapSeen = _foreground.Top is null;
         var notices = _screens.GetUIScreen<GameplayScreen>()?.Notices.Size.Y ?? 0;
         var roomBelowNotices = ((Widget)Owner).Size.Y - AboveNotices - notices - AboveUnits.Y;
-        Cards.ToCorner = roomBelowNotices >= LargestCard ? AboveUnits : BesideNotices;
+        if (Cards.First != _placed || !HasRoom(Cards.First, roomBelowNotices))
+            (_placed, Cards.ToCorner) = (Cards.First, roomBelowNotices >= LargestCard ? AboveUnits : BesideNotices);
+
         Cards.Active = isMapSeen && (Cards.ToCorner == AboveUnits || !_screens.IsScreenOpened<CountryVisitPanel>());
         Passing.Active = !isMapSeen || Cards.Active;
         var toCorner = _map.IsVisible ? Cards.ToCorner : BelowSheet;
@@ -121,6 +126,10 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
 
         return last;
     }
+
+    /// <summary>Whoever already points at a card may find a notice below it for a moment.</summary>
+    private bool HasRoom(Widget? card, float roomBelowNotices) =>
+        card is null || Cards.ToCorner != AboveUnits || roomBelowNotices >= card.Size.Y || card.AllBelow<Control>().Any(static part => part.State is ControlState.Hovered or ControlState.Pressed);
 
     private static bool LiesInFront(BasePopUp popUp) => popUp.Owner.Get<InFront>() is not null;
 

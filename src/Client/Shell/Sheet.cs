@@ -58,7 +58,7 @@ public class Sheet : Widget
                     [
                         IconImage,
                         Flag,
-                        new Column { Grow = 1, Children = [TitleText, AboutText] },
+                        new Column { Grow = 1, Children = [TitleText, new Row { Children = [AboutText] }] },
                         Resources,
                         new Row { Gap = 12, Children = [MoneyPanel, CloseButton] },
                     ],

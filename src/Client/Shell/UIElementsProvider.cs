@@ -48,6 +48,12 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
 {
     private const double SecondsOfRest = 0.4;
 
+    /// <summary>Who clicks often, clicks again before he looks at what has opened.</summary>
+    private const double SecondsAfterClick = 1.2;
+
+    /// <summary>Whoever still clicks at what lay there before hasn't seen what has come.</summary>
+    private const double SecondsToNotice = 1.5;
+
     /// <summary>Who has just closed something is on his way to the next thing, and may have stopped only to look for it.</summary>
     private const double SecondsToLookAround = 0.8;
 
@@ -91,7 +97,8 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
         if (pointer.Pixels == _hand && !pointer.IsPressing && !pointer.WentUp(PointerButton.Left))
             return;
 
-        (_hand, _restsFrom) = (pointer.Pixels, Math.Max(_restsFrom, _clock.RealTime + SecondsOfRest));
+        var rest = pointer.Pixels == _hand ? SecondsAfterClick : SecondsOfRest;
+        (_hand, _restsFrom) = (pointer.Pixels, Math.Max(_restsFrom, _clock.RealTime + rest));
     }
 
     public async Task Watch(Task show)
@@ -137,7 +144,14 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
             _quiet.BeginAfterClosing(QuietTime.ToBreathe, CancellationToken.None).Forget();
 
         // Something else may open meanwhile, which moves that moment further back.
-        await Frames.Until(() => _clock.RealTime >= _deafUntil);
+        var clicks = _stage.Pointer.UnheardClicks;
+        await Frames.Until(() =>
+        {
+            if (_stage.Pointer.UnheardClicks != clicks)
+                (clicks, _deafUntil) = (_stage.Pointer.UnheardClicks, _clock.RealTime + SecondsToNotice);
+
+            return _clock.RealTime >= _deafUntil;
+        });
         _stage.IsDeaf = false;
     }
 }

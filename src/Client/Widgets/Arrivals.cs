@@ -2,6 +2,7 @@ using System.Numerics;
 using Client.Screens.Country;
 using Client.Screens.Trade;
 using Client.Shell;
+using Client.Views;
 using Client.Views.Economy;
 using Client.Views.Facts;
 using Engine.Widgets;
@@ -17,12 +18,12 @@ public sealed class Arrivals
     public static readonly Fact<Arrivals, IGameCountryData?> Country = new(
         "ArrivalsCountry", (world, arrivals) => world.Countries.GetCountryGameData(arrivals._countries[0]));
 
-    /// <summary>Italy, Italy and Spain, or: Italy and 5 more</summary>
-    public static readonly Fact<Arrivals, string?> Names = new("ArrivalsNames", (world, arrivals) => arrivals.Count switch
+    /// <summary>Italy; 2 × Italy; Italy and Spain; Italy and 5 more</summary>
+    public static readonly Fact<Arrivals, string?> Names = new("ArrivalsNames", (world, arrivals) => arrivals._countries.Distinct().ToList() switch
     {
-        1 => NameOf(world, arrivals, 0),
-        2 => world.Say(Terms.OneAndOther, NameOf(world, arrivals, 0), NameOf(world, arrivals, 1)),
-        _ => world.Say(Terms.OneAndMore, NameOf(world, arrivals, 0), (arrivals.Count - 1).ToString(null, null)),
+        [var only] => arrivals.Count == 1 ? NameOf(world, only) : $"{Figures.Whole(arrivals.Count)} × {NameOf(world, only)}",
+        [var first, var second] => world.Say(Terms.OneAndOther, NameOf(world, first), NameOf(world, second)),
+        var all => world.Say(Terms.OneAndMore, NameOf(world, all[0]), Figures.Whole(all.Count - 1)),
     });
 
     public static readonly Figure<Arrivals> Reward = new("ArrivalsReward", (_, arrivals) => arrivals._money > 0 ? Math.Ceiling(arrivals._money) : null, Money.Signed);
@@ -52,7 +53,7 @@ public sealed class Arrivals
             _goods[key] = _goods.GetValueOrDefault(key) + count;
     }
 
-    private static string? NameOf(WorldSources world, Arrivals arrivals, int index) => world.Texts.GetCountryNameLocalization(arrivals._countries[index]);
+    private static string? NameOf(WorldSources world, string country) => world.Texts.GetCountryNameLocalization(country);
 }
 
 /// <summary>Arrivals in one line at the edge of the map: from where, what has happened, and what they bring.</summary>

@@ -12,6 +12,8 @@ namespace Client.Widgets;
 /// </summary>
 public abstract class BestBuyButton : Row, IPurchase
 {
+    private const double ClearlyBetter = 0.8;
+
     /// <summary>It buys much at once, so whoever holds it down has time to read what is next.</summary>
     private readonly PurchaseButton _button = new() { IsSecond = true, Pace = new HeldPace(secondsOfClick: 0.6f, stepsInFirstSecond: 2, fasterEachSecond: 1.2f, mostPerSecond: 4) };
     private CartChooser _chooser = null!;
@@ -33,11 +35,16 @@ public abstract class BestBuyButton : Row, IPurchase
 
     protected WorldSources World { get; private set; } = null!;
 
+    private BestBuy? BestNow => _chooser.Choose(_ranked, Worthwhile, Income);
+
     /// <summary>The news after which wishes and gains have to be worked out anew.</summary>
     protected abstract News OldAfter { get; }
 
     /// <inheritdoc cref="CartChooser.Choose"/>
     protected virtual double Worthwhile => 0;
+
+    /// <inheritdoc cref="CartChooser.Choose"/>
+    protected virtual double Income => 0;
 
     private void Construct(CartChooser chooser, CartWords words, WorldSources world, WorldNews news) =>
         (_chooser, _words, World, _news) = (chooser, words, world, news);
@@ -71,9 +78,16 @@ public abstract class BestBuyButton : Row, IPurchase
 
     private void Look()
     {
-        // What is about to be clicked stays as it was read.
         if (_button.State is not (ControlState.Hovered or ControlState.Pressed))
+        {
             Choose();
+        }
+        else if (_button.State == ControlState.Hovered && BestNow is { IsAffordable: true } now && now.Payback < ClearlyBetter * _best?.Payback)
+        {
+            // What is about to be clicked stays as it was read, unless there is money for something far better by now.
+            Choose();
+            _button.LetRead();
+        }
     }
 
     private void Choose()
@@ -81,7 +95,7 @@ public abstract class BestBuyButton : Row, IPurchase
         if (_news.CountOf(OldAfter) is var news && news != _seen)
             (_ranked, _seen) = (_chooser.Rank(FindWishes()), news);
 
-        _best = _chooser.Choose(_ranked, Worthwhile);
+        _best = BestNow;
         _button.Active = _best is not null;
         _button.Purchase = this;
         _button.Verb = _best is null ? null : World.Say(Terms.BuyBest, _words.Count(_best.Items));

@@ -57,6 +57,9 @@ public sealed class Pointer
     /// <summary>Presses then count for nothing.</summary>
     internal bool IsDeaf { get; set; }
 
+    /// <summary>How many clicks have counted for nothing, see <see cref="Display.Stage.IsDeaf"/>. It only grows.</summary>
+    public int UnheardClicks { get; private set; }
+
     public bool IsDown(PointerButton button) => _isDown[(int)button];
 
     /// <summary>Whether the button went down in this frame.</summary>
@@ -91,6 +94,9 @@ public sealed class Pointer
 
     public void Press(PointerButton button, Keyboard keyboard)
     {
+        if (IsDeaf)
+            UnheardClicks++;
+
         if (_isDown[(int)button] || IsDeaf)
             return;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Client.Hud;
 using Client.Map;
 using Client.Map.Battles;
@@ -8,11 +7,14 @@ using Client.Shell;
 using Driver;
 using Engine.Input;
 using Engine.Objects;
+using Engine.Widgets;
+using Foundation.Time;
 using Foundation.Values;
 using Game.Military.War;
 using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
+using System.Numerics;
 
 namespace Client.Tests.Map;
 
@@ -136,11 +138,28 @@ public sealed class BattleShowTests : IDisposable
     [Theory]
     [InlineData("France", "Spain", true)]
     [InlineData("Portugal", "Spain", false)]
-    public void Who_attacks_stands_on_the_side_where_he_lives(string attacker, string target, bool isAtRight)
+    public void Who_attacks_is_named_on_the_side_where_he_lives(string attacker, string target, bool isAtRight)
     {
         var (countries, wars) = (Get<IWorldCountriesManager>(), Get<IWorldWarManager>());
         var owner = countries.GetCountryOwner(World.Country(attacker).Key)!;
-        Assert.Equal(isAtRight, Get<IWorldMapWarView>().IsAttackerAtRight(wars.CalculateCountriesBattleResult(owner.Key, World.Country(target).Key)!));
+        using var stop = new CancellationTokenSource();
+        Get<IWorldMapWarView>().ShowCountriesBattle(wars.CalculateCountriesBattleResult(owner.Key, World.Country(target).Key)!, isMine: false, stop.Token).Forget();
+        _player.Wait(1);
+
+        var battle = _player.Find<SceneObject>(found => found.Name == "Battle")!;
+        Assert.Equal(isAtRight ? new[] { target, attacker } : [attacker, target], battle.AllBelow<Label>(hidden: true).Select(name => name.Text).Where(text => text == target || text == attacker));
+        stop.Cancel();
+    }
+
+    [Fact]
+    public void The_player_stands_at_the_left_of_his_own_battle_wherever_he_comes_from()
+    {
+        AttackSpain();
+        _player.Wait(3);
+
+        // France lies at the right of Spain.
+        var names = _player.Find<CountryBattleScreen>()!.Content.AllBelow<Label>().Where(label => label.Text is "France" or "Spain");
+        Assert.Equal(["France", "Spain"], names.OrderBy(name => name.Position.X).Select(name => name.Text));
     }
 
     [Fact]

@@ -57,6 +57,23 @@ public sealed class DiplomacyTests : IDisposable
         Assert.DoesNotContain("Nothing changes", _player.Texts());
     }
 
+    [Theory]
+    [InlineData(false, "A gift for a friend")]
+    [InlineData(true, "A gift from your own people")]
+    public void Who_gives_twice_is_named_once_and_nobody_is_a_stranger_in_his_own_country(bool isMine, string about)
+    {
+        Get<IGameplayScreensManager>().CloseAllCountryScreens();
+        if (isMine)
+            Get<IWorldCountriesManager>().ColonizeCountry(_me, "poland_country");
+
+        _player.Wait(0.5);
+        for (var i = 0; i < 2; i++)
+            Get<IGameplayPopUpsManager>().ShowGiftPopUp(new RelationGift(People, ResourceKey: null, 100));
+
+        _player.Wait(0.5);
+        Reads("2 × Poland", about, "+200$");
+    }
+
     [Fact]
     public void Researchers_do_business_and_tell_of_it_once_the_map_is_seen()
     {

@@ -5,6 +5,7 @@ using Client.Hud;
 using Client.Screens.Trade;
 using Client.Screens.World;
 using Client.Shell;
+using Client.Widgets;
 using Driver;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
@@ -60,6 +61,36 @@ public sealed class HudTests : IDisposable
             services.Get<IWorldCountriesManager>().ColonizeCountry(services.Get<IWorldPlayersManager>().GetMyPlayerData(), country);
             _player.Wait(0.3);
         }
+    }
+
+    [Fact]
+    public void What_the_player_points_at_stays_while_other_notices_come_and_go()
+    {
+        _player.StartWorld();
+        _player.Wait(1);
+        var notices = _player.Find<GameplayScreen>()!.Notices;
+        var (first, second, third) = (new NoticeCard { TitleText = { Text = "1" } }, new NoticeCard { TitleText = { Text = "2" } }, new NoticeCard { TitleText = { Text = "3" } });
+        notices.Add(first);
+        notices.Add(second);
+        _player.Wait(1);
+        _player.MoveTo(second);
+        _player.Wait(0.1);
+        var place = second.ScreenMiddle();
+
+        // Wherever it is added, it doesn't push the others down.
+        notices.Add(third);
+        third.ChildIndex = first.ChildIndex;
+        _player.Wait(0.1);
+        Assert.Equal(place, second.ScreenMiddle());
+        Assert.True(third.ScreenMiddle().Y < place.Y);
+
+        first.Destroy();
+        _player.Wait(0.1);
+        Assert.True(Vector2.Distance(place, second.ScreenMiddle()) < 1);
+
+        _player.MoveTo(_player.Stage.Size / 2);
+        _player.Wait(0.1);
+        Assert.True(second.ScreenMiddle().Y > place.Y + 10);
     }
 
     [Fact]

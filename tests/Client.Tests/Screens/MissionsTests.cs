@@ -6,16 +6,20 @@ using Client.Advertising;
 using Client.Screens.Country;
 using Client.Screens.World;
 using Client.Shell;
+using Client.Views.Facts;
 using Client.Tests.Lessons;
 using Driver;
 using Engine.Widgets;
+using Foundation.Numbers;
 using Foundation.Services;
 using Foundation.Time;
+using Game.Configuration.Keys;
 using Game.Military.Armies;
 using Game.Progress.Tutorial;
 using Game.Rewards.Tickets;
 using Game.World;
 using Game.World.Countries;
+using Game.World.Effects;
 using Game.World.Players;
 using Game.World.Records;
 
@@ -146,6 +150,39 @@ public sealed class MissionsTests : IDisposable
         _player.Wait(SecondsBetweenLooks);
         _player.Click(Assert.Single(Beside(), text => text.Contains("could be next")));
         _player.Until(Screens.IsScreenOpened<CountryVisitPanel>);
+    }
+
+    [Fact]
+    public void An_army_has_one_power_at_a_time_on_the_map_on_its_card_and_in_the_hint()
+    {
+        var (me, countries) = (World.Get<IWorldPlayersManager>().GetMyPlayerData(), World.Get<IWorldCountriesManager>());
+        _player.LoseArmy();
+        foreach (var neighbour in World.Get<GameMap>().World.FindByKey(me.BaseCountryKey)!.Neighbours)
+            countries.ExploreCountry(me.Key, neighbour.Key);
+
+        _player.Wait(SecondsBetweenLooks);
+        _player.Click(Assert.Single(Beside(), text => text.Contains("could be next")));
+        _player.Until(Screens.IsScreenOpened<CountryVisitPanel>);
+        var country = Screens.GetUIScreen<CountryVisitPanel>()!.Shown!;
+        var before = PowerOf(country);
+        AssertAllRead(before);
+
+        // Its soldiers drill, and nobody is hired or lost.
+        World.Get<IWorldModificatorsManager>().AddModificator(
+            country.CurrentOwnerKey!, new TagsFloatModificator(FloatModificatorOperation.Multiply, 0.7f, 0, TagSets.ArmyAttack), isCanDublicate: true);
+        _player.Wait(0.2);
+        Assert.NotEqual(before, PowerOf(country));
+        AssertAllRead(PowerOf(country));
+
+        string PowerOf(IGameCountryData army) => CountryFacts.ArmyPower.Write(CountryFacts.ArmyPower.Read(World.Get<WorldSources>(), army)!.Value);
+
+        void AssertAllRead(string power)
+        {
+            var capital = World.Get<IWorldMapCountriesCapitalsView>().GetCountryCapitalMark(country.Key)!;
+            Assert.Contains(power, capital.AllBelow<Label>(hidden: true).Select(label => label.Text));
+            Assert.Contains(power, Screens.GetUIScreen<CountryVisitPanel>()!.Content.AllBelow<Label>().Select(label => label.Text));
+            Assert.Contains($"army power {power},", Assert.Single(Beside(), text => text.Contains("could be next")));
+        }
     }
 
     [Fact]

@@ -230,11 +230,17 @@ public sealed class OnTopTests : IDisposable
         _player.Frame();
         Assert.Equal(1, clicks);
 
-        // His hand rests for a moment.
+        // Whoever clicks often may click again soon.
+        _player.Wait(1);
         Assert.Empty(_popUps.AllOpenedPopUps);
-        _player.Wait(0.45);
+        _player.Wait(0.25);
         var news = Assert.IsType<News>(Assert.Single(_popUps.AllOpenedPopUps));
         _player.MoveTo(news.AnswerButton);
+        _player.Click();
+        Assert.True(news.IsOpen);
+
+        // He hasn't seen it yet, and goes on clicking.
+        _player.Wait(1.2);
         _player.Click();
         Assert.True(news.IsOpen);
 

@@ -63,6 +63,21 @@ public sealed class CartChooserTests : IClassFixture<PaperGame>, IDisposable
             _chooser.Choose(ranked, worthwhile) is { } best ? (Assert.Single(best.Items), best.Price, best.IsAffordable) : default;
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, true)]
+    [InlineData(100, false)]
+    public void Nothing_delays_what_pays_back_sooner_and_can_soon_be_paid(double income, bool isPoorBought)
+    {
+        var (good, poor) = (Factory(PaperGame.Home, BuildingKeys.Industries[^1]), Factory(PaperGame.Home, BuildingKeys.Industries[0]));
+        var (price, cheap) = (_shop.Look(good).Price, _shop.Look(poor).Price);
+        _me.Balance = price - 100;
+
+        // The good one pays back in ten seconds, the other in twenty.
+        var best = _chooser.Choose(_chooser.Rank([new Wish(poor, cheap / 20), new Wish(good, price / 10)]), income: income)!;
+        Assert.Equal((isPoorBought ? poor : good, isPoorBought), (Assert.Single(best.Items), best.IsAffordable));
+    }
+
     [Fact]
     public void Nobody_chooses_for_whoever_is_being_taught_and_nobody_pays_more_than_he_read()
     {

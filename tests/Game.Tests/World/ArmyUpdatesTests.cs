@@ -14,6 +14,7 @@ public sealed class ArmyUpdatesTests : IClassFixture<PaperGame>, IDisposable
     private const string Italy = "italy_country";
 
     private readonly List<string> _updates = [];
+    private readonly List<string> _modified = [];
     private readonly WorldData _world;
     private readonly PlayedWorld _played;
     private readonly IWorldArmyManager _armies;
@@ -30,6 +31,7 @@ public sealed class ArmyUpdatesTests : IClassFixture<PaperGame>, IDisposable
         _countries = _played.Get<IWorldCountriesManager>();
         var updates = _played.Get<IGameArmyUpdateHandler>();
         updates.OnGameCountryArmyUpdated += update => _updates.Add($"{update.PlayerCountryData.Key} {update.PlayerArmyData.Key}");
+        updates.OnArmiesModified += country => _modified.Add(country.Key);
         updates.OnGameCountryWorldArmyUpdated += update => _updates.Add($"map: {update.PlayerCountryData.Key} {update.PlayerArmyData.Key}");
     }
 
@@ -72,6 +74,9 @@ public sealed class ArmyUpdatesTests : IClassFixture<PaperGame>, IDisposable
         _countries.ColonizeCountry(_world.Player!, Italy);
         store.AddModificator(France + "_ai_player", Skill(), isCanDublicate: false);
         Assert.Empty(_updates);
+
+        // Nobody counts the armies of others one by one, but whoever shows how strong they are hears of it.
+        Assert.Equal([France], _modified);
 
         store.AddModificator(_world.Player!.Key, Skill(), isCanDublicate: false);
         var submarine = $"{PaperGame.Home} {ArmyKeys.Submarine}";

@@ -53,7 +53,9 @@ internal sealed class BattleShow : SceneObject
             Pivot = new Vector2(0.5f, 1),
             AtDepth = MapDepth.Battles,
             Rank = MapRank.First,
-            Content = new Row
+
+            // Above his own battle, the player reads who fights: there he stands at the left, wherever his tank comes from.
+            Content = isMine ? Sign(60) : new Row
             {
                 Children = [NameOf(ground.IsFromRight ? defence : attack), Line(), Sign(60), Line(), NameOf(ground.IsFromRight ? attack : defence)],
             },

@@ -26,9 +26,6 @@ public interface IWorldMapWarView : IWorldMapView
     /// <summary>The colours in which the two sides fight, on the map and on all sheets about it.</summary>
     (Colour Attacker, Colour Defender) ColoursOf(CountriesBattleResultData battle);
 
-    /// <summary>Whether the attacker stands at the right on the map, where he lives.</summary>
-    bool IsAttackerAtRight(CountriesBattleResultData battle);
-
     /// <summary>How much of the player's own battle has been fought, from 0 to 1.</summary>
     float Fought { get; }
 
@@ -147,11 +144,6 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
 
         Colour Apart(Colour other) => Spare.MaxBy(colour => Math.Min(colour.DistanceTo(other), colour.DistanceTo(me)));
     }
-
-    public bool IsAttackerAtRight(CountriesBattleResultData battle) =>
-        WorldMap.World.FindByKey(battle.AttackCountryBattleResult.MainCountry.Key) is { } attacker
-        && WorldMap.World.FindByKey(battle.DefenceCountryBattleResult.MainCountry.Key) is { } defender
-        && BattleGround.Find(WorldMap.World, attacker, defender).IsFromRight;
 
     private Colour? ColourOf(CountryBattleResultData side) =>
         _players.GetPlayerData(side.OwnerPlayerKey ?? "") is { } owner ? PlayerFacts.Colour.Read(_world, owner) : null;

@@ -45,6 +45,7 @@ public sealed class WorldMapCountriesCapitalsView : CountryMarksView<CountryCity
         base.Init();
         _menu.OnCircleMenuSelected += choice => OnCapitalOptionSelected?.Invoke(choice);
         _armies.OnGameCountryArmyUpdated += UpdateArmy;
+        _armies.OnArmiesModified += UpdatePower;
         _units.OnAimChanged += LetAim;
     }
 
@@ -110,6 +111,7 @@ public sealed class WorldMapCountriesCapitalsView : CountryMarksView<CountryCity
     {
         base.WhenDestroyed();
         _armies.OnGameCountryArmyUpdated -= UpdateArmy;
+        _armies.OnArmiesModified -= UpdatePower;
         _units.OnAimChanged -= LetAim;
     }
 
@@ -128,10 +130,12 @@ public sealed class WorldMapCountriesCapitalsView : CountryMarksView<CountryCity
         OnClickedCapitalMark?.Invoke(mark);
     }
 
+    private void UpdateArmy(GameArmyUpdateArgs army) => UpdatePower(army.PlayerCountryData);
+
     // An army may change often in one frame.
-    private void UpdateArmy(GameArmyUpdateArgs army)
+    private void UpdatePower(PlayerCountryData country)
     {
-        if (Find(army.PlayerCountryData.Key) is { } mark)
+        if (Find(country.Key) is { } mark)
             _changed.Add(mark);
     }
 }

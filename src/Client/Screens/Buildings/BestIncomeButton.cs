@@ -19,6 +19,8 @@ public sealed class BestIncomeButton : BestBuyButton
     /// <summary>Every game is long enough for what pays back in a quarter of an hour.</summary>
     protected override double Worthwhile => 900;
 
+    protected override double Income => World.Me.Income;
+
     public void Show(IGameCountryData country)
     {
         _country = country;

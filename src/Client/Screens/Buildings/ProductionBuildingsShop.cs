@@ -25,7 +25,7 @@ public sealed class ProductionBuildingsShop : Column
     public ProductionBuildingsShop()
     {
         var head = new SectionHead { Term = Terms.Factories };
-        head.Add(_country.Count(CountryFacts.FactoriesIncome, new Label { Style = Text.Strong, Colour = Theme.Good }));
+        head.Add(_country.Explain(CountryFacts.IncomeParts, _country.Count(CountryFacts.FactoriesIncome, new Label { Style = Text.Strong, Colour = Theme.Good })));
         _country.Show(CountryFacts.FactoriesWork, head.SumText);
         Children = [head, _country.ShowEach(CountryFacts.AllFactories, new Column { Gap = 8 }, ComposeFactory)];
         Add(_country);

@@ -38,6 +38,7 @@ public static partial class Terms
     public const string CountryIsFree = "RELATION/is_free";
     public const string NewAlly = "RELATION/new_ally";
     public const string GiftFrom = "RELATION/gift";
+    public const string GiftFromOwnPeople = "RELATION/gift_of_own_people";
 
     public const string BuyResources = "RESOURCE_TRADE/buy_resources";
 }

@@ -26,9 +26,10 @@ public sealed class GiftPopUp : ArrivalsPopUp
     public void Init(RelationGift gift)
     {
         var giver = _world.Players.GetPlayerData(gift.GiverKey)?.BaseCountryKey ?? "";
+        var about = _world.Say(_world.Me.IsPlayerCountry(giver) ? Terms.GiftFromOwnPeople : Terms.GiftFrom);
         if (gift.ResourceKey is { } resource)
-            Tell(_world.Say(Terms.GiftFrom), giver, goods: (resource, gift.Count));
+            Tell(about, giver, goods: (resource, gift.Count));
         else
-            Tell(_world.Say(Terms.GiftFrom), giver, gift.Count);
+            Tell(about, giver, gift.Count);
     }
 }

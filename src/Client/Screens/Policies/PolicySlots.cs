@@ -40,7 +40,30 @@ public sealed class PoliciesSelectedSlotItemView : Widget
         _locked = new Box
         {
             Style = Locked,
-            Children = [Compose(PolicySign.Compose(Icons.Lock, Theme.Muted, 56), new Label { Term = Terms.LockedPlace, Style = Text.Section, Colour = Theme.Muted, Lines = 2 }, new Label { Term = Terms.LockedPlaceText, Style = Text.Small, Lines = 2 }, OpenButton)],
+
+            // The button tells the way to pay, which may be long: it has a line of its own.
+            Children =
+            [
+                new Column
+                {
+                    Gap = 10,
+                    Padding = new Edges(20, 0),
+                    Along = Alignment.Centre,
+                    Children =
+                    [
+                        new Row
+                        {
+                            Gap = 12,
+                            Children =
+                            [
+                                PolicySign.Compose(Icons.Lock, Theme.Muted, 40),
+                                new Column { Grow = 1, Children = [new Label { Term = Terms.LockedPlace, Style = Text.Section, Colour = Theme.Muted }, new Label { Term = Terms.LockedPlaceText, Style = Text.Small }] },
+                            ],
+                        },
+                        OpenButton,
+                    ],
+                },
+            ],
         };
         CardButton.Look = Filled;
         CardButton.Add(Compose(

@@ -172,15 +172,14 @@ public sealed class CountryBattleScreen : GameScreen
             ShowResult(battle);
     }
 
-    /// <summary>Each stands on the side of his tank.</summary>
+    /// <summary>The player stands at the left, as before and after the battle.</summary>
     private void ShowSides(CountriesBattleResultData battle)
     {
         var (attack, defence) = (battle.AttackCountryBattleResult, battle.DefenceCountryBattleResult);
         var (mine, theirs) = _map.ColoursOf(battle);
-        var (attacker, defender) = _map.IsAttackerAtRight(battle) ? (_right, _left) : (_left, _right);
         var ends = FindEnds(attack.IsWin ? attack : defence);
-        attacker.Init(_world, attack, mine, ends);
-        defender.Init(_world, defence, theirs, ends);
+        _left.Init(_world, attack, mine, ends);
+        _right.Init(_world, defence, theirs, ends);
     }
 
     /// <summary>The fight that decides the battle is the last to end.</summary>

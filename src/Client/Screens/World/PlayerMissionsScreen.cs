@@ -170,7 +170,7 @@ public sealed class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
     /// <summary>A country, and what the player can do next to get it. A click leads there.</summary>
     private Button ComposeTask(FactsView<IWorldQuestTaskData> task)
     {
-        var step = task.Show(QuestTaskFacts.NextStep, new Label { Style = Text.Small });
+        var step = task.Show(QuestTaskFacts.NextStep, new Label { Style = Text.Small, Lines = 2 });
         task.Follow(QuestTaskFacts.IsCompleted, isCompleted => step.Colour = isCompleted ? Theme.Good : null);
         var way = new Button
         {

@@ -2,6 +2,7 @@ using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
 using Engine.Widgets;
+using Engine.Widgets.Tooltips;
 using Foundation.Values;
 
 namespace Client.Screens.World;
@@ -19,7 +20,8 @@ public sealed class WorldChartScreen : GameScreen, IInputCanClosedUI
 
     public ExploredCountriesChartTableView AllCountries { get; } = new(2);
 
-    private string ShareOfWorld => _world.Say(Terms.YouHold, PlayerFacts.ShareOfWorld.Read(_world, _world.Me));
+    private string ShareOfWorld => _world.Say(Terms.YouHold, PlayerFacts.ShareOfWorld.Read(_world, _world.Me))
+        + (PlayerFacts.AlliedCountries.Read(_world, _world.Me) > 0 ? $" ({_world.Say(Terms.AlliesColonies)})" : "");
 
     public void Construct(WorldSources world) => _world = world;
 
@@ -41,6 +43,7 @@ public sealed class WorldChartScreen : GameScreen, IInputCanClosedUI
     protected override Widget Compose()
     {
         Armies.OnRated += TellPlace;
+        _sheet.AboutText.Add(new TextTooltip { Term = Terms.ShareOfWorldAbout });
         AllCountries.Grow = 1;
         _sheet.Panel.Add(new Row
         {

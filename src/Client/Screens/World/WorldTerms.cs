@@ -15,6 +15,7 @@ public static partial class Terms
     public const string Explored = "EXPLORATION/explored";
     public const string ExploreOne = "EXPLORATION/explore_one";
     public const string ExploreNearest = "EXPLORATION/explore_nearest";
+    public const string AlliesColonies = "WORLD/allies_colonies";
     public const string OneAndOther = "EXPLORATION/one_and_other";
     public const string OneAndMore = "EXPLORATION/one_and_more";
 

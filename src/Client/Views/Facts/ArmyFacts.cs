@@ -158,7 +158,7 @@ public static partial class CountryFacts
     /// </summary>
     public static readonly Figure<IGameCountryData> ArmyPower = Sum(
         "GameCountryTotalArmyPowerTextView",
-        (country, army) => army is not IGameAbstractArmyData ? 0 : (int?)country.Armies.GetMergedTargetBaseArmyAndReinforcementsArmyGameData(army.Key)?.GetCurrentTotalPower() ?? 0,
+        (_, army) => army is not IGameAbstractArmyData ? 0 : (int)army.GetCurrentTotalPower(),
         Figures.Short);
 
     /// <summary>The power of those who don't stand on the map: 31/110</summary>

@@ -113,8 +113,35 @@ public sealed class FactoryTrack
 /// <summary>What a country earns, and by which factories.</summary>
 public static partial class CountryFacts
 {
+    /// <summary>Money per second. Sums of large numbers are never quite exact.</summary>
+    private const double LeastIncome = 0.05;
+
     public static readonly Figure<IGameCountryData> Income = new(
         "GameCountryIncomeTextView", (world, country) => world.Earnings.Of(country.Key), Money.Write, Earnings);
+
+    /// <summary>What the income of an own country is made of, part by part. Nobody knows the books of others.</summary>
+    public static readonly Fact<IGameCountryData, string?> IncomeParts = new(
+        "GameCountryIncomeParts",
+        (world, country) =>
+        {
+            if (!IsMine.Read(world, country))
+                return null;
+
+            var parts = world.Earnings.PartsOf(country.Key);
+            (string Term, double Income)[] lines =
+            [
+                (Terms.Factories, parts.Factories),
+                (Terms.IncomeOfPeople, parts.People),
+                (IsHome.Read(world, country) ? Terms.IncomeOfColonies : Terms.IncomeOfBonus, parts.Bonus),
+                (Terms.IncomeOfLoans, parts.Loans),
+                (Terms.IncomeOfOthers, parts.Others),
+            ];
+            var known = lines.Where(line => Math.Abs(line.Income) >= LeastIncome).ToList();
+            return known.Count < 2 ? null : string.Join(
+                '\n', known.Append((Terms.IncomeTogether, world.Earnings.Of(country.Key))).Select(line => $"{world.Say(line.Item1)}  {Money.PerSecond(line.Item2)}"));
+        },
+        Earnings);
+
     public static readonly Figure<IGameCountryData> ProductionCapacity = Production(
         "GameCountryProductionsToatalCapacityTextView", (all, key) => all.GetTotalCountryProductionsIncomeCapacity(key), Money.Write);
     public static readonly Figure<IGameCountryData> ProductionTime = Production(

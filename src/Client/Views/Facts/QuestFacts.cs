@@ -126,17 +126,21 @@ public static class QuestFacts
         (world, _) => world.Get<MissionsInSight>().WayOn is { } country && !CountryFacts.IsMine.Read(world, country) ? country : null,
         Chances);
 
-    /// <summary>Kosovo could be next: army power 1.9k, yours at home 515. Hire soldiers, or win it by faith or friendship.</summary>
-    public static readonly Fact<PlayerData, string?> AboutWayOn = new(
-        "AboutWayWithoutMission",
-        (world, me) => WayOn.Read(world, me) is not { } country || CountryFacts.NameInText.Read(world, country) is not { } name ? null
-            : WouldWin(world, country) ? world.Say(Terms.MissionInReach, name)
-            : world.Say(
-                Terms.NextCountry,
-                name,
-                Figures.Short(Math.Round(country.GetCurrentCountryBaseArmiesPower())),
-                Figures.Short(Math.Round(world.Countries.GetMyCountryGameData()?.GetCurrentCountryBaseArmiesPower() ?? 0))),
+    /// <summary>You would win Kosovo now. Null while that isn't so.</summary>
+    public static readonly Fact<IGameCountryData, string?> CanBeWon = new(
+        "NextCountryCanBeWon",
+        (world, country) => WouldWin(world, country) ? world.Say(Terms.MissionInReach, CountryFacts.NameInText.Read(world, country)) : null,
         Chances);
+
+    /// <summary>Kosovo could be next: army power 1.9k, yours at home 515. Hire soldiers, or win it by faith or friendship.</summary>
+    public static readonly Fact<IGameCountryData, string?> CouldBeNext = new(
+        "NextCountryArmy",
+        (world, country) => world.Say(
+            Terms.NextCountry,
+            CountryFacts.NameInText.Read(world, country),
+            Figures.Short(CountryFacts.ArmyPower.Read(world, country) ?? 0),
+            Figures.Short(world.Countries.GetMyCountryGameData() is { } home ? CountryFacts.ArmyPower.Read(world, home) ?? 0 : 0)),
+        News.Armies | News.Owners);
 
     /// <summary>The missions in sight that need a country.</summary>
     public static readonly Fact<IGameCountryData, string?> NeededFor = new(

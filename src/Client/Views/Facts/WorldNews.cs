@@ -76,6 +76,7 @@ public sealed class WorldNews : IInitializable
         armies.OnGameCountryArmyUpdated += _ => Tell(News.Armies);
         armies.OnGameCountryWorldArmyUpdated += _ => Tell(News.Armies);
         armies.OnMilitaryUpgraded += () => Tell(News.Armies);
+        armies.OnArmiesModified += _ => Tell(News.Armies);
         _world.Stores.OnCountryResourceUpdated += (_, _) => Tell(News.Resources);
         _world.Productions.OnCountryBuildingIncomeChanged += _ => Tell(News.Production);
         _world.Productions.OnBuildedProductionBuildingInCountry += (_, _) => TellSoon(News.Production);

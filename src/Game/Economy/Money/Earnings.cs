@@ -43,6 +43,22 @@ public sealed class Earnings
         return income;
     }
 
+    /// <summary>What the same income is made of.</summary>
+    public EarningParts PartsOf(string countryKey)
+    {
+        var owner = _countries.GetCountryOwner(countryKey);
+        var isHome = countryKey == owner?.BaseCountryKey;
+        var made = isHome ? _countries.GetCountryIncome(countryKey) : _countries.GetColonizedCountryIncome(countryKey);
+        var (factories, people) = (GetGain(countryKey, made.ProductionIncome), GetGain(countryKey, made.BaseCountryIncome));
+        if (owner is null || !isHome)
+            return new EarningParts(factories, people, Bonus: Of(countryKey) - factories - people, Loans: 0, Others: 0);
+
+        var loans = -(owner.Loans?.GetCurrentLoansReturnIncomeValue() ?? 0);
+        var ofColonies = -_shares.GetShareOfAll(owner)
+            * _modificators.GetModifiedIncomePerSecondWithSkillModificators(owner.Key, countryKey, made.TotalIncome, isColony: false);
+        return new EarningParts(factories, people, ofColonies, loans, Others: Of(countryKey) - factories - people - ofColonies - loans);
+    }
+
     /// <summary>What the player at this computer would get more if he took the country now. Nobody wins factories.</summary>
     public double OfConquest(string countryKey)
     {
@@ -76,3 +92,10 @@ public sealed class Earnings
         return GetTotalGain(owner.Key, earned) - _shares.GetShareOfAll(owner) * earned + _shares.GetIncome(owner.Key, colony);
     }
 }
+
+/// <summary>The parts of a country's income. They add up to all of it.</summary>
+/// <param name="Factories">As the sheet of the factories tells it.</param>
+/// <param name="People">What the country brings without them.</param>
+/// <param name="Bonus">What a colony lets the other countries earn more. At home it's below 0: that part is counted with the colonies.</param>
+/// <param name="Others">What belongs to no country, such as the money of friends.</param>
+public readonly record struct EarningParts(double Factories, double People, double Bonus, double Loans, double Others);

@@ -9,7 +9,11 @@ public readonly record struct Wish(CountryShopItemData Item, double Gain);
 /// <summary>What is best bought together.</summary>
 /// <param name="Price">Of all of it, bought one after the other.</param>
 /// <param name="IsAffordable">Else it is the one thing to save for.</param>
-public sealed record BestBuy(IReadOnlyList<CountryShopItemData> Items, double Price, double Gain, bool IsAffordable);
+public sealed record BestBuy(IReadOnlyList<CountryShopItemData> Items, double Price, double Gain, bool IsAffordable)
+{
+    /// <summary>For money, the seconds until it has paid back.</summary>
+    public double Payback => Price / Gain;
+}
 
 /// <summary>Chooses what pays back soonest, as far as the player's money goes, and buys all of it at once. So an empire of ninety countries takes no more clicks than one.</summary>
 public sealed class CartChooser
@@ -37,15 +41,18 @@ public sealed class CartChooser
 
     /// <param name="ranked">By <see cref="Rank"/>.</param>
     /// <param name="worthwhile">What costs no more for each unit of its gain is good in any case: for money, the seconds in which it pays back.</param>
+    /// <param name="income">
+    /// Money per second, where that is what the wishes bring: nothing is bought that pays back later than the money for something better is there.
+    /// </param>
     /// <returns>None when there is nothing to be had. In a lesson all is free, and the player shall choose himself.</returns>
-    public BestBuy? Choose(IReadOnlyList<Wish> ranked, double worthwhile = 0)
+    public BestBuy? Choose(IReadOnlyList<Wish> ranked, double worthwhile = 0, double income = 0)
     {
         if (_tutorial.IsAnyTutorialActive)
             return null;
 
         var money = _players.GetMyPlayerData().Balance;
         var items = new List<CountryShopItemData>();
-        var (price, gain, best) = (0.0, 0.0, default(BestBuy));
+        var (price, gain, best, wait) = (0.0, 0.0, default(BestBuy), double.PositiveInfinity);
         foreach (var wish in ranked)
         {
             // What makes the next one dearer may already be among them.
@@ -53,11 +60,16 @@ public sealed class CartChooser
                 continue;
 
             best ??= new BestBuy([wish.Item], offer.Price, wish.Gain, IsAffordable: false);
-            if (offer.Price / wish.Gain > Math.Max(LongestPayback * best.Price / best.Gain, worthwhile))
+            if (offer.Price / wish.Gain > Math.Min(Math.Max(LongestPayback * best.Payback, worthwhile), wait))
                 break;
 
             if (price + offer.Price > money)
+            {
+                if (income > 0)
+                    wait = Math.Min(wait, (price + offer.Price - money) / income);
+
                 continue;
+            }
 
             items.Add(wish.Item);
             price += offer.Price;

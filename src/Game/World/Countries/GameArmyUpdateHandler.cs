@@ -26,6 +26,9 @@ public interface IGameArmyUpdateHandler : IGameCountryUpdateHandler
 
     event Action? OnMilitaryUpgraded;
 
+    /// <summary>Skills, policies or a drill have made the armies of this country stronger or weaker, or their room larger or smaller.</summary>
+    event Action<PlayerCountryData>? OnArmiesModified;
+
     /// <summary>An army has room for more or fewer units than before.</summary>
     void UpdateArmyCapacity(PlayerCountryData country, PlayerArmyData army, IGameArmyData gameArmy, bool isRaiseEvent);
 
@@ -45,6 +48,7 @@ public sealed class GameArmyUpdateHandler : BaseDisposableEventSubscriber, IGame
     public event Action<GameArmyUpdateArgs>? OnGameCountryArmyUpdated;
     public event Action<GameArmyUpdateArgs>? OnGameCountryWorldArmyUpdated;
     public event Action? OnMilitaryUpgraded;
+    public event Action<PlayerCountryData>? OnArmiesModified;
 
     public void Construct(
         IWorldCountriesManager countries,
@@ -117,13 +121,21 @@ public sealed class GameArmyUpdateHandler : BaseDisposableEventSubscriber, IGame
 
     private void TellModifiedArmies(string playerKey, ITagsFloatModificator modificator)
     {
-        var me = _players.GetMyPlayerData();
-        if (playerKey != me.Key || !modificator.TagsSet.Contains(Tags.Army))
+        if (!modificator.TagsSet.Contains(Tags.Army))
             return;
 
-        foreach (var country in _countries.GetCountriesOf(modificator, me.Key))
-            if (country.CurrentOwnerPlayerKey == me.Key)
+        // All others together have a thousand armies, and nobody needs to hear of each.
+        var isMine = playerKey == _players.GetMyPlayerData().Key;
+        foreach (var country in _countries.GetCountriesOf(modificator, playerKey))
+        {
+            if (country.CurrentOwnerPlayerKey != playerKey)
+                continue;
+
+            if (isMine)
                 UpdateAllCountryArmies(country);
+
+            OnArmiesModified.Tell(country);
+        }
     }
 
     private void TellArmy(PlayerCountryData country, PlayerArmyData army)

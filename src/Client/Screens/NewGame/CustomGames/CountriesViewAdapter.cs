@@ -35,7 +35,21 @@ public sealed class CountriesViewAdapter : Column
         Map.LetChoose();
         Map.OnPointed += ShowMapText;
         Map.OnClicked += Choose;
-        Children = [Map, new Divider { Height = 1 }, _area = new ScrollArea { Grow = 1 }];
+
+        // Above the list: rows open and close in it, and the next click shall meet the same button.
+        Children =
+        [
+            Map,
+            new Divider { Height = 1 },
+            new Row
+            {
+                Height = 60,
+                Padding = new Edges(24, 0),
+                Children = [new Label { Term = Terms.Opponents, Style = Text.Muted with { Weight = Engine.Widgets.Texts.FontWeight.SemiBold }, Grow = 1 }, NumberCounter],
+            },
+            new Divider { Height = 1 },
+            _area = new ScrollArea { Grow = 1 },
+        ];
         NumberCounter.OnValueChanged += ChangeOpponents;
     }
 
@@ -61,13 +75,6 @@ public sealed class CountriesViewAdapter : Column
             Children =
             [
                 AddRow(),
-                new Row
-                {
-                    Height = 60,
-                    Padding = new Edges(24, 0),
-                    Children = [new Label { Term = Terms.Opponents, Style = Text.Muted with { Weight = Engine.Widgets.Texts.FontWeight.SemiBold }, Grow = 1 }, NumberCounter],
-                },
-                new Divider { Height = 1 },
                 _opponents,
             ],
         };
