@@ -55,6 +55,8 @@ public static class InfluenceSets
                 PowerOfPeople = 0.8,
                 CountriesThatDouble = 17,
                 PowerOfCountries = 1,
+                SecondsToWinCountry = 300,
+                PowerOfSeconds = 0.1,
             },
             RevoltFailedFollowersDivideValue = 5,
         });
