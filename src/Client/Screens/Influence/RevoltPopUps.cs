@@ -108,11 +108,9 @@ public abstract class BaseRevoltResultPopUp : AsyncSingleButtonPopUp, IInputCanC
     protected static readonly Fact<Revolt, IGameCountryData?> Country = new(
         "RevoltCountry", (world, revolt) => world.Countries.GetCountryGameData(revolt.CountryKey));
 
-    private static readonly Figure<Revolt> Relation = new(
-        "RevoltRelation",
-        (world, revolt) => world.Players.GetPlayerData(revolt.RulerKey ?? "") is { } ruler && world.Players.PlayerIsAlive(ruler)
-            ? world.Relations.GetRelationValueFromTo(ruler.Key, revolt.RevoltOwnerKey)
-            : null,
+    private static readonly Figure<Revolt> LostRelation = new(
+        "RevoltLostRelation",
+        (world, revolt) => world.Players.GetPlayerData(revolt.RulerKey ?? "") is { } ruler && world.Players.PlayerIsAlive(ruler) ? -world.Diplomacy.GetPointsFromWar() : null,
         Figures.Signed);
 
     private readonly FactsView<Revolt> _revolt = new();
@@ -139,8 +137,8 @@ public abstract class BaseRevoltResultPopUp : AsyncSingleButtonPopUp, IInputCanC
 
     protected abstract IEnumerable<Widget> ComposeChanges(FactsView<Revolt> revolt);
 
-    /// <summary>What the ruler thinks of the player now. Who has lost his last country is nobody's enemy any more.</summary>
-    protected static Fact ShowRelation(FactsView<Revolt> revolt) => revolt.Show(Relation, new Fact { Term = Terms.Relation, ValueText = { Colour = Theme.Bad } });
+    /// <summary>How much less the ruler thinks of the player now. Who has lost his last country is nobody's enemy any more.</summary>
+    protected static Fact ShowRelation(FactsView<Revolt> revolt) => revolt.Show(LostRelation, new Fact { Term = Terms.Relation, ValueText = { Colour = Theme.Bad } });
 
     private static Fact<Revolt, string?> Saying(Func<WorldSources, Revolt, string> findTerm) => new(
         "RevoltResultText", (world, revolt) => world.Say(findTerm(world, revolt), world.Texts.GetCountryNameInText(revolt.CountryKey)));
