@@ -310,6 +310,7 @@ public sealed class BaseTutorialScreen : BaseScreen
         }
 
         _isAside = stage.IsWatching;
+        _veil.IsThin = stage.ShowsMap;
 
         // At speed 0, explorers and soldiers would never arrive, and their steps would never end.
         if (_time.GetCurrentGameTimeScale() == 0 && !_time.IsPaused())

@@ -218,6 +218,8 @@ public sealed class ChangeMapLayerStage : TutorialStage
 
     public override bool IsDone => _layers.CurrentShowWorldMapLayer == WorldMapLayer.Religions;
 
+    public override bool ShowsMap => true;
+
     public override IEnumerable<Sight> Sights => [Signs.OnFrame<WorldMapChangeLayerButton>(button => button.Layer == WorldMapLayer.Religions)];
 
     public void Construct(IWorldMapLayersManager layers, ISphereOfInfluenceRewards gifts) => (_layers, _gifts) = (layers, gifts);
@@ -235,7 +237,7 @@ public sealed class CollectInfluenceRewardMarkStage : TutorialStage
     /// <summary>The player should see his faith grow, not wait for it.</summary>
     private const float SpreadMultiplier = 100;
 
-    /// <summary>The map has just changed its colours: they are worth a look before all but one country goes dark.</summary>
+    /// <summary>The map has just changed its colours: they are worth a look before anything is asked of the player.</summary>
     private const double SecondsToSeeFaiths = 2.5;
 
     private IWorldMapViewsManager _map = null!;
@@ -252,6 +254,8 @@ public sealed class CollectInfluenceRewardMarkStage : TutorialStage
     public override bool IsDone => _isTaken;
 
     public override bool NeedsStepBefore => true;
+
+    public override bool ShowsMap => true;
 
     public override bool IsWatching => _clock.RealTime < _darkFrom;
 

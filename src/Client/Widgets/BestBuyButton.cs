@@ -35,7 +35,7 @@ public abstract class BestBuyButton : Row, IPurchase
 
     protected WorldSources World { get; private set; } = null!;
 
-    private BestBuy? BestNow => _chooser.Choose(_ranked, Worthwhile, Income);
+    private BestBuy? BestNow => _chooser.Choose(_ranked, Worthwhile, Income, IsInOrder);
 
     /// <summary>The news after which wishes and gains have to be worked out anew.</summary>
     protected abstract News OldAfter { get; }
@@ -45,6 +45,9 @@ public abstract class BestBuyButton : Row, IPurchase
 
     /// <inheritdoc cref="CartChooser.Choose"/>
     protected virtual double Income => 0;
+
+    /// <summary>Whether its wishes are steps that build on each other. Else it sorts them.</summary>
+    protected virtual bool IsInOrder => false;
 
     private void Construct(CartChooser chooser, CartWords words, WorldSources world, WorldNews news) =>
         (_chooser, _words, World, _news) = (chooser, words, world, news);
@@ -93,7 +96,7 @@ public abstract class BestBuyButton : Row, IPurchase
     private void Choose()
     {
         if (_news.CountOf(OldAfter) is var news && news != _seen)
-            (_ranked, _seen) = (_chooser.Rank(FindWishes()), news);
+            (_ranked, _seen) = (IsInOrder ? [.. FindWishes()] : _chooser.Rank(FindWishes()), news);
 
         _best = BestNow;
         _button.Active = _best is not null;

@@ -77,8 +77,9 @@ public interface IWorldSphereOfInfluenceManager
 
     IUpgradeLeveData? GetCountrySphereOfInfluenceCurrentUpgradeLevelData(string countryKey, string ownerKey, string upgradeKey);
 
-    /// <returns>None at the highest level, and where the player has no sphere.</returns>
-    IUpgradeLeveData? GetCountrySphereOfInfluenceNextUpgradeLevelData(string countryKey, string ownerKey, string upgradeKey);
+    /// <param name="ahead">1 is the next level, 2 the one after it.</param>
+    /// <returns>None above the highest level, and where the player has no sphere.</returns>
+    IUpgradeLeveData? GetCountrySphereOfInfluenceNextUpgradeLevelData(string countryKey, string ownerKey, string upgradeKey, int ahead = 1);
 
     /// <summary>A record for the eye. The same one answers every time, with the figures of now.</summary>
     /// <returns>None where the player has no sphere.</returns>
@@ -109,9 +110,12 @@ public interface IWorldSphereOfInfluenceManager
     int GetCountrySpreadingSpeedSphereOfInfluence(string countryKey, string ownerKey);
 
     /// <summary>How many followers a player wins in each second, by all that he has there and against all others.</summary>
-    /// <param name="boughtUpgradeKey">Counts as if its next level had been bought already.</param>
-    /// <param name="levels">How many of them.</param>
-    int GetNewFollowersPerSecond(string countryKey, string ownerKey, string? boughtUpgradeKey = null, int levels = 1);
+    /// <param name="moreTemples">Count as if they stood there already.</param>
+    /// <param name="morePreachers">So many levels of them, too.</param>
+    int GetNewFollowersPerSecond(string countryKey, string ownerKey, int moreTemples = 0, int morePreachers = 0);
+
+    /// <summary>Whether people turn to a player from abroad as fast as they ever do. More temples would only help against others.</summary>
+    bool IsAtFullPace(string countryKey, string ownerKey);
 
     int GetCurrentCountBuildedSphereOfInfluenceBuildings(string countryKey, string ownerKey);
 

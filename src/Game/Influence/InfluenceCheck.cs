@@ -22,6 +22,7 @@ public sealed class InfluenceCheck : ContentCheck
             data.Abroad is { PeopleForUsualPrice: > 0, PowerOfPeople: > 0, CountriesThatDouble: > 0, PowerOfCountries: > 0 },
             nameof(data.Abroad),
             "has to be above 0 in all, or the whole world is as cheap to win as the smallest country");
+        Require(data.Abroad is { SecondsToWinCountry: > 0, PowerOfSeconds: >= 0 }, nameof(data.Abroad), "needs the time that it takes to win a country");
         Require(data.SpheresOfInfluenceSettings.Exists(sphere => sphere.Key == SphereKeys.Religion), SphereKeys.Religion, "has to be there: it is the influence that spreads");
 
         foreach (var sphere in data.SpheresOfInfluenceSettings)

@@ -11,7 +11,7 @@ public sealed class SpheresOfInfluenceSettingsData : IRemoteConfigsData
     public List<SphereOfInfluenceSettingsData> SpheresOfInfluenceSettings { get; set; } = [];
     public SphereOfInfluenceWorldMapRewardSettingsData? WorldMapRewardSettings { get; set; }
 
-    /// <summary>What makes temples and preachers dearer abroad.</summary>
+    /// <summary>What makes faith dearer and slower abroad.</summary>
     public FaithAbroadSettingsData Abroad { get; set; } = new();
 
     /// <summary>A failed revolt leaves this part of the followers: 2 leaves half of them.</summary>
@@ -78,7 +78,10 @@ public sealed class SphereOfInfluenceWorldMapRewardSettingsData
     public float DurationActiveReward { get; set; }
 }
 
-/// <summary>How prices of temples and preachers grow abroad, with the country and with all others that have temples of the player.</summary>
+/// <summary>
+/// How prices of temples and preachers grow abroad, with the country and with all others that have temples of the player, and how fast people
+/// turn to a faith from abroad at most.
+/// </summary>
 public sealed class FaithAbroadSettingsData
 {
     /// <summary>Where no more people live, prices are those of home.</summary>
@@ -91,6 +94,12 @@ public sealed class FaithAbroadSettingsData
     public float CountriesThatDouble { get; set; } = 1;
 
     public float PowerOfCountries { get; set; }
+
+    /// <summary>Seconds until a whole country follows, however many temples stand there. It is that of a country with the usual price.</summary>
+    public float SecondsToWinCountry { get; set; } = 300;
+
+    /// <summary>With 0.1, a hundred times the people take 1.6 times as long.</summary>
+    public float PowerOfSeconds { get; set; } = 0.1f;
 }
 
 public interface ISpheresOfInfluenceDataManager : IRemoteDataManager

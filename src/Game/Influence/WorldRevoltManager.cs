@@ -2,11 +2,13 @@ using Foundation.Numbers;
 using Foundation.Randoms;
 using Foundation.Services;
 using Game.Configuration.Keys;
+using Game.Diplomacy;
 using Game.Military.Armies;
 using Game.Military.War;
 using Game.World.Countries;
 using Game.World.Effects;
 using Game.World.Players;
+using Game.World.Records;
 
 namespace Game.Influence;
 
@@ -52,7 +54,14 @@ public sealed class CountryRevoltData
 }
 
 /// <summary>How a revolt ended.</summary>
-public sealed record CountryRevoltResultData(string CountryKey, string RevoltOwnerKey, string RevoltSourceKey, bool IsSuccessfully);
+public sealed record CountryRevoltResultData(string CountryKey, string RevoltOwnerKey, string RevoltSourceKey, bool IsSuccessfully)
+{
+    /// <summary>Who ruled the country until then.</summary>
+    public string? RulerKey { get; init; }
+
+    /// <summary>Whether the ruler was an ally before the people were called to the streets.</summary>
+    public bool WasAlly { get; init; }
+}
 
 /// <inheritdoc cref="IWorldRevoltManager"/>
 public sealed class WorldRevoltManager : IWorldRevoltManager
@@ -72,6 +81,8 @@ public sealed class WorldRevoltManager : IWorldRevoltManager
     private IWorldWarManager _wars = null!;
     private IWorldPlayersManager _players = null!;
     private IWorldArmyManager _armies = null!;
+    private IDiplomaticRelationsService _relations = null!;
+    private IDiplomacyDataService _diplomacy = null!;
     private IRandomSource _random = null!;
 
     public event Action<CountryRevoltResultData>? OnRevoltedInCountry;
@@ -86,6 +97,8 @@ public sealed class WorldRevoltManager : IWorldRevoltManager
         IWorldWarManager wars,
         IWorldPlayersManager players,
         IWorldArmyManager armies,
+        IDiplomaticRelationsService relations,
+        IDiplomacyDataService diplomacy,
         IRandomSource random)
     {
         _spheres = spheres;
@@ -96,6 +109,8 @@ public sealed class WorldRevoltManager : IWorldRevoltManager
         _wars = wars;
         _players = players;
         _armies = armies;
+        _relations = relations;
+        _diplomacy = diplomacy;
         _random = random;
     }
 
@@ -113,10 +128,17 @@ public sealed class WorldRevoltManager : IWorldRevoltManager
         if (GetCountryRevoltData(countryKey, revoltOwnerKey, revoltSourceKey) is not { } revolt || _wars.IsCountryInvolvedInBattle(countryKey))
             return null;
 
-        var result = new CountryRevoltResultData(countryKey, revoltOwnerKey, revoltSourceKey, GetChance(revolt) > _random.Double());
+        var ruler = _countries.GetCountryOwner(countryKey)?.Key ?? "";
+        var result = new CountryRevoltResultData(countryKey, revoltOwnerKey, revoltSourceKey, GetChance(revolt) > _random.Double())
+        {
+            RulerKey = ruler,
+            WasAlly = _relations.IsPlayerAlly(ruler, revoltOwnerKey),
+        };
         if (!result.IsSuccessfully)
             LoseFollowers(result);
 
+        // A ruler forgives it no more than a war, however it ends.
+        _relations.RemoveRelationValueFromTo(revoltOwnerKey, ruler, _diplomacy.GetPointsFromWar(), isBothWays: true, RelationCause.Revolt);
         OnRevoltedInCountry.Tell(result);
         return result;
     }

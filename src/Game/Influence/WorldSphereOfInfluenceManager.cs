@@ -207,8 +207,8 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
     public IUpgradeLeveData? GetCountrySphereOfInfluenceCurrentUpgradeLevelData(string countryKey, string ownerKey, string upgradeKey) =>
         FindLevel(countryKey, ownerKey, upgradeKey, ahead: 0);
 
-    public IUpgradeLeveData? GetCountrySphereOfInfluenceNextUpgradeLevelData(string countryKey, string ownerKey, string upgradeKey) =>
-        FindLevel(countryKey, ownerKey, upgradeKey, ahead: 1);
+    public IUpgradeLeveData? GetCountrySphereOfInfluenceNextUpgradeLevelData(string countryKey, string ownerKey, string upgradeKey, int ahead = 1) =>
+        FindLevel(countryKey, ownerKey, upgradeKey, ahead);
 
     public IGameCountrySphereOfInfluenceData? GetGameCountrySphereOfInfluenceData(string countryKey, string ownerKey) =>
         GetCountrySphereOfInfluenceByOwner(countryKey, ownerKey) is { } sphere ? ViewOf(sphere) : null;
@@ -252,7 +252,7 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
     public int GetCountrySpreadingSpeedSphereOfInfluence(string countryKey, string ownerKey) =>
         GetCountrySphereOfInfluenceByOwner(countryKey, ownerKey) is { } sphere ? SpeedOf(sphere) : 0;
 
-    public int GetNewFollowersPerSecond(string countryKey, string ownerKey, string? boughtUpgradeKey = null, int levels = 1)
+    public int GetNewFollowersPerSecond(string countryKey, string ownerKey, int moreTemples = 0, int morePreachers = 0)
     {
         if (_countries.GetCountryData(countryKey) is not { } country || GetCountrySphereOfInfluenceByOwner(country, ownerKey) is not { } mine)
             return 0;
@@ -260,7 +260,7 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
         _forecast.Clear();
         var spheres = SpheresIn(country);
         foreach (var sphere in spheres)
-            _forecast.Add(StrengthOf(country, sphere, sphere == mine ? boughtUpgradeKey : null, levels));
+            _forecast.Add(sphere == mine ? StrengthOf(country, sphere, moreTemples, morePreachers) : StrengthOf(country, sphere));
 
         var strengths = CollectionsMarshal.AsSpan(_forecast);
         var free = InfluenceSpread.CountFree(country.CurrentPopulation, spheres);
@@ -268,6 +268,10 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
             ? InfluenceSpread.CountNewFollowers(strengths, spheres.IndexOf(mine), free)
             : 0;
     }
+
+    public bool IsAtFullPace(string countryKey, string ownerKey) =>
+        _countries.GetCountryData(countryKey) is { } country && country.CurrentOwnerPlayerKey != ownerKey
+        && GetNewFollowersPerSecond(countryKey, ownerKey) >= (int)MostPerSecond(country);
 
     public int GetCurrentCountBuildedSphereOfInfluenceBuildings(string countryKey, string ownerKey) =>
         GetCountrySphereOfInfluenceByOwner(countryKey, ownerKey)?.Buildings.Count ?? 0;
@@ -326,15 +330,24 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
     private float PowerOf(PlayerCountrySphereOfInfluenceData sphere, int temples) =>
         _modificators.GetValueWithModificators(sphere.OwnerKey, temples, TagSets.SpherePower, sphere.CountryKey);
 
-    private SphereStrength StrengthOf(PlayerCountryData country, PlayerCountrySphereOfInfluenceData sphere, string? boughtUpgradeKey = null, int levels = 1)
+    private SphereStrength StrengthOf(PlayerCountryData country, PlayerCountrySphereOfInfluenceData sphere, int moreTemples = 0, int morePreachers = 0)
     {
-        var temples = sphere.Buildings.Count + (boughtUpgradeKey == Settings.CountSphereOfInfluenceBuildingsUpgrade.Key ? levels : 0);
+        var temples = sphere.Buildings.Count + moreTemples;
         var power = PowerOf(sphere, temples);
-        var speed = SpeedOf(sphere, levelsAhead: boughtUpgradeKey == Settings.SpreadingSpeedSphereOfInfluenceUpgrade.Key ? levels : 0);
+        var speed = SpeedOf(sphere, morePreachers);
 
         // Abroad, what makes temples better helps to win over others, but not to find new followers.
         var isMine = country.CurrentOwnerPlayerKey == _players.GetMyPlayerData().Key;
-        return new SphereStrength(sphere, power, (int)((isMine ? power : temples) * SpreadSpeedMultiplier * speed));
+        var reach = (isMine ? power : temples) * SpreadSpeedMultiplier * speed;
+        return new SphereStrength(sphere, power, (int)(sphere.OwnerKey == country.CurrentOwnerPlayerKey ? reach : Math.Min(reach, MostPerSecond(country))));
+    }
+
+    /// <summary>Nobody changes his faith overnight. Else the rich would win a country in the time that it takes to buy the temples.</summary>
+    private float MostPerSecond(PlayerCountryData country)
+    {
+        var settings = _data.GetAbroadSettings();
+        var seconds = settings.SecondsToWinCountry * MathF.Pow(Math.Max(country.CurrentPopulation / settings.PeopleForUsualPrice, 1), settings.PowerOfSeconds);
+        return Math.Max(country.CurrentPopulation * SpreadSpeedMultiplier / seconds, 1);
     }
 
     private int SpeedOf(PlayerCountrySphereOfInfluenceData sphere, int levelsAhead = 0)

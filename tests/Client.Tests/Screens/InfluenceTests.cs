@@ -5,6 +5,7 @@ using Client.Widgets;
 using Driver;
 using Foundation.Numbers;
 using Game.Configuration.Keys;
+using Game.Diplomacy;
 using Game.Economy.Money;
 using Game.Economy.Shops;
 using Game.Influence;
@@ -39,7 +40,7 @@ public sealed class InfluenceTests : IDisposable
     public void The_first_temple_is_what_a_newcomer_buys_and_it_stands_on_the_land()
     {
         Reads("Build a temple to win your first followers", "needs a temple", "A revolt needs 60% of the people.\nYou have 0%.");
-        var (temple, preachers) = _player.FindAll<PurchaseButton>().ToList() switch { var buttons => (buttons[^2], buttons[^1]) };
+        var (temple, preachers) = _player.Find<InfluenceUpgradesShop>()!.AllBelow<PurchaseButton>().ToList() switch { var buttons => (buttons[0], buttons[1]) };
         Assert.Equal((false, true), (temple.IsSecond, preachers.IsSecond));
 
         var (balance, price) = (_me.Balance, temple.Offer.Price);
@@ -120,6 +121,41 @@ public sealed class InfluenceTests : IDisposable
         _player.Click("Continue");
         _player.Wait(1);
         Assert.Null(_player.Find<BaseRevoltResultPopUp>());
+    }
+
+    [Fact]
+    public void One_click_buys_all_that_a_country_needs_and_no_preachers_without_a_temple()
+    {
+        var best = _player.Find<BestFaithButton>()!.AllBelow<PurchaseButton>().Single();
+        Assert.True(best.ActiveInHierarchy);
+        var (balance, price) = (_me.Balance, best.Offer.Price);
+
+        _player.Click(best);
+        _player.Wait(1);
+
+        Assert.Equal(price, balance - _me.Balance, tolerance: price / 100);
+        Assert.True(Mine.Buildings.Count > 1 && Mine.SpreadingSpeedSphereOfInfluenceUpgrade!.CurrentUpgradeLevel > 1);
+
+        // Whoever can't pay the temple saves for it.
+        Get<IWorldCountriesManager>().ExploreCountry(_me.Key, "ireland_country");
+        Open("ireland_country");
+        _me.Balance = _player.Find<InfluenceUpgradesShop>()!.AllBelow<PurchaseButton>().First().Offer.Price - 1;
+        _player.Wait(1);
+        Assert.Contains("temple", best.Caption, StringComparison.Ordinal);
+        Assert.DoesNotContain("preachers", best.Caption, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void Before_an_ally_is_overthrown_the_player_reads_what_it_costs()
+    {
+        var country = Get<IWorldCountriesManager>().GetCountryData(Abroad)!;
+        Get<IDiplomaticRelationsService>().SetRelationValueFromTo(country.CurrentOwnerPlayerKey!, _me.Key, 100, isBothWays: true);
+        Get<IWorldReligionsManager>().SetCountrySphereOfInfluenceFollowers(country, Mine, (int)(country.CurrentPopulation * 0.7));
+        _player.Wait(1);
+
+        _player.Click(_player.Find<CountryInfluenceScreen>()!.RevoltButton);
+        _player.Wait(0.5);
+        Reads("Either way: relation with Poland −40", "Poland is your ally and already counts for your victory. A revolt ends that friendship.");
     }
 
     [Fact]

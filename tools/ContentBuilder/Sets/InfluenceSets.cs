@@ -53,8 +53,10 @@ public static class InfluenceSets
             {
                 PeopleForUsualPrice = 1_000_000,
                 PowerOfPeople = 0.8,
-                CountriesThatDouble = 17,
-                PowerOfCountries = 1,
+                CountriesThatDouble = 40,
+                PowerOfCountries = 3,
+                SecondsToWinCountry = 300,
+                PowerOfSeconds = 0.1,
             },
             RevoltFailedFollowersDivideValue = 5,
         });

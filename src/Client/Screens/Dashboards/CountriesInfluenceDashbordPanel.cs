@@ -1,4 +1,5 @@
 using Client.Screens.Country;
+using Client.Screens.Influence;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
@@ -59,7 +60,7 @@ public sealed class CountriesInfluenceDashbordPanel : BaseTableDashboardPanel<Fa
                 _screens.ShowCountryInfluenceScreen(country, SphereOfInfluenceType.Religion);
         };
         (_table.Grow, _table.Height) = (1, 0);
-        _cart = new CartView { InvitationTerm = Terms.TickFaith, FindTickable = () => WishesOf(World), Best = new BestFaithButton() };
+        _cart = new CartView { InvitationTerm = Terms.TickFaith, FindTickable = () => BestFaithButton.NextLevels(World), Best = new BestFaithButton() };
         _cart.OnChanged += _table.Refresh;
         Add(new Column { Gap = Theme.Gap, Children = [_table, _cart.Compose()] });
     }
@@ -78,25 +79,7 @@ public sealed class CountriesInfluenceDashbordPanel : BaseTableDashboardPanel<Fa
     public override void Init()
     {
         _shop.ClearShopCart();
-        _table.Items = [.. FaithsOf(World)];
-    }
-
-    private static IEnumerable<Faith> FaithsOf(WorldSources world) =>
-        world.Faith.GetAllPlayerSpheresOfInfluenceInWorld(world.Me.Key).Select(sphere => new Faith(sphere.CountryKey, sphere.OwnerKey));
-
-    private static IEnumerable<Wish> WishesOf(WorldSources world) =>
-        from faith in FaithsOf(world)
-        from track in (string[])[UpgradeKeys.CountReligionBuildings, UpgradeKeys.SpreadingSpeedReligion]
-        select new Wish(new CountrySphereOfInfluenceUpgradeShopItemData(faith.CountryKey, track), FaithFacts.Gain(track).Read(world, faith) ?? 0);
-
-    /// <summary>Buys temples and preachers where they win most followers.</summary>
-    private sealed class BestFaithButton : BestBuyButton
-    {
-        protected override News OldAfter => News.Followers | News.Owners;
-
-        protected override IEnumerable<Wish> FindWishes() => WishesOf(World);
-
-        protected override string WriteGain(double gain) => World.Say(Terms.MoreFollowers, Figures.Short(gain));
+        _table.Items = [.. BestFaithButton.FaithsOf(World)];
     }
 
     private sealed class NextSteps : Row

@@ -27,6 +27,7 @@ public sealed class CountryInfluenceScreen : BaseCountryScreen, IInputCanClosedU
     private readonly CountryView _country = new();
     private readonly CountryInfluenceMapView _countryInfluenceMapView = new() { Grow = 1, Margin = new Edges(24, 22, 24, 22) };
     private readonly InfluenceUpgradesShop _upgrades = new();
+    private readonly BestFaithButton _bestBuy = new();
 
     private IGameplayPopUpsManager _popUps = null!;
     private IWorldRevoltManager _revolts = null!;
@@ -43,10 +44,12 @@ public sealed class CountryInfluenceScreen : BaseCountryScreen, IInputCanClosedU
         _country.Init(country);
         _countryInfluenceMapView.Show(country);
         _upgrades.Show(country);
+        _bestBuy.Show(country);
     }
 
     protected override Widget ComposeTab()
     {
+        Sheet.BesideTabs.Add(_bestBuy);
         RevoltButton.OnClick += AskForRevolt;
         _country.Follow(CountryFacts.IsRevoltReady, isReady => RevoltButton.Interactable = isReady);
         return new Row

@@ -26,6 +26,7 @@ public static partial class Terms
     public const string NeedsTemples = "INFLUENCE/needs_temples";
     public const string OneIsNotEnough = "INFLUENCE/one_is_not_enough";
     public const string AllFollow = "INFLUENCE/all_follow";
+    public const string FullPace = "INFLUENCE/full_pace";
 
     // Revolts
     public const string RevoltNeeds = "REVOLT/needs";
@@ -45,6 +46,8 @@ public static partial class Terms
     public const string RevoltLostText = "REVOLT/lost_text";
     public const string StillFollowYou = "REVOLT/still_follow_you";
     public const string NeededForRevolt = "REVOLT/needed";
+    public const string RevoltAgainstAlly = "REVOLT/against_ally";
+    public const string RevoltWonAgainstAlly = "REVOLT/won_against_ally";
 
     // The table of all countries where the player has followers
     public const string FollowersInWorld = "INFLUENCE/followers_in_world";

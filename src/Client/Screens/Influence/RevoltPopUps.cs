@@ -35,6 +35,18 @@ public sealed class RevoltPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
     private static readonly Figure<CountryRevoltData> Help = new(
         "RevoltHelp", (world, revolt) => world.Revolts.GetChance(revolt) - Usual.Read(world, revolt) - Fear.Read(world, revolt), Change, Odds);
 
+    // What it costs, however it ends
+    private static readonly Fact<IGameCountryData, string?> LostRelation = new(
+        "RevoltLostRelation",
+        (world, country) => world.Say(Terms.CostsRelationEitherWay, CountryFacts.OwnerInText.Read(world, country), Figures.Signed(-world.Diplomacy.GetPointsFromWar())),
+        News.Owners);
+    private static readonly Fact<IGameCountryData, string?> LostAlly = new(
+        "RevoltLostAlly",
+        (world, country) => CountryFacts.Standing.Read(world, country) == Standing.Ally
+            ? world.Say(Terms.RevoltAgainstAlly, CountryFacts.OwnerInText.Read(world, country))
+            : null,
+        News.Owners | News.Relations);
+
     private static readonly Fact<CountryRevoltData, Faith?> Followers = new(
         "RevoltFollowers", (_, revolt) => new Faith(revolt.CountryKey, revolt.RevoltOwnerKey));
     private static readonly Fact<CountryRevoltData, bool> IsReady = new(
@@ -71,6 +83,8 @@ public sealed class RevoltPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
         });
         card.More.Add(new Label { Term = Terms.CourageForRevolt, Style = Text.Muted, Lines = 0, Margin = new Edges(0, 14, 0, 0) });
         card.More.Add(_countryRevolt.Show(FaithFacts.ReasonToWait.Of(Followers), new Label { Style = Text.Muted, Lines = 0 }));
+        card.More.Add(_countryRevolt.Show(LostRelation.Of(Country), new Label { Style = Text.Muted, Lines = 0 }));
+        card.More.Add(_countryRevolt.Show(LostAlly.Of(Country), new Label { Style = Text.Body, Colour = Theme.Bad, Lines = 0, Margin = new Edges(0, 10, 0, 0) }));
         _countryRevolt.Follow(IsReady, isReady => TrueAnswerbutton.Interactable = isReady);
         return card;
     }
@@ -94,13 +108,18 @@ public abstract class BaseRevoltResultPopUp : AsyncSingleButtonPopUp, IInputCanC
     protected static readonly Fact<Revolt, IGameCountryData?> Country = new(
         "RevoltCountry", (world, revolt) => world.Countries.GetCountryGameData(revolt.CountryKey));
 
+    private static readonly Figure<Revolt> LostRelation = new(
+        "RevoltLostRelation",
+        (world, revolt) => world.Players.GetPlayerData(revolt.RulerKey ?? "") is { } ruler && world.Players.PlayerIsAlive(ruler) ? -world.Diplomacy.GetPointsFromWar() : null,
+        Figures.Signed);
+
     private readonly FactsView<Revolt> _revolt = new();
 
     protected override bool HoldsTime => true;
 
     protected abstract string Title { get; }
 
-    protected abstract string Sentence { get; }
+    protected abstract string SentenceFor(WorldSources world, Revolt revolt);
 
     public void Init(Revolt revolt) => _revolt.Init(revolt);
 
@@ -111,29 +130,40 @@ public abstract class BaseRevoltResultPopUp : AsyncSingleButtonPopUp, IInputCanC
         card.More.Margin = new Edges(0, 26, 0, 0);
         card.More.Add(new Row { Gap = 48, Across = Alignment.Start, Children = [.. ComposeChanges(_revolt)] });
         _revolt.Follow(CountryInfoFacts.Title.Of(CountryFacts.Info).Of(Country), picture => card.Picture = picture);
-        _revolt.Show(Saying(Title), card.TitleText);
-        _revolt.Show(Saying(Sentence), card.SentenceText);
+        _revolt.Show(Saying((_, _) => Title), card.TitleText);
+        _revolt.Show(Saying(SentenceFor), card.SentenceText);
         return card;
     }
 
     protected abstract IEnumerable<Widget> ComposeChanges(FactsView<Revolt> revolt);
 
-    private static Fact<Revolt, string?> Saying(string term) => new(
-        "RevoltResultText", (world, revolt) => world.Say(term, world.Texts.GetCountryNameInText(revolt.CountryKey)));
+    /// <summary>How much less the ruler thinks of the player now. Who has lost his last country is nobody's enemy any more.</summary>
+    protected static Fact ShowRelation(FactsView<Revolt> revolt) => revolt.Show(LostRelation, new Fact { Term = Terms.Relation, ValueText = { Colour = Theme.Bad } });
+
+    private static Fact<Revolt, string?> Saying(Func<WorldSources, Revolt, string> findTerm) => new(
+        "RevoltResultText", (world, revolt) => world.Say(findTerm(world, revolt), world.Texts.GetCountryNameInText(revolt.CountryKey)));
 }
 
 /// <inheritdoc/>
 public sealed class RevoltSuccessPopUp : BaseRevoltResultPopUp
 {
+    private const int Wordings = 5;
+
     protected override string Title => Terms.RevoltWon;
 
-    protected override string Sentence => Terms.RevoltWonText;
+    /// <summary>One country after the other falls in its own way.</summary>
+    protected override string SentenceFor(WorldSources world, Revolt revolt)
+    {
+        var wording = (int)(StatisticsFacts.Revolts.Read(world, world.Me) ?? 0) % Wordings;
+        return revolt.WasAlly ? Terms.RevoltWonAgainstAlly : wording == 0 ? Terms.RevoltWonText : $"{Terms.RevoltWonText}_{wording + 1}";
+    }
 
     protected override IEnumerable<Widget> ComposeChanges(FactsView<Revolt> revolt) =>
     [
         revolt.Show(CountryFacts.Population.As(people => "+" + Figures.People(people)).Of(Country), new Fact { Term = Terms.PeopleHeld, ValueText = { Colour = Theme.Good } }),
         revolt.Show(CountryFacts.Income.As(Views.Economy.Money.PerSecond).Of(Country), new Fact { Term = Terms.Income, ValueText = { Colour = Theme.Good } }),
         revolt.Show(PlayerFacts.Countries.Of(CountryFacts.Owner).Of(Country), new Fact { Term = Terms.YourCountries }),
+        ShowRelation(revolt),
     ];
 }
 
@@ -147,11 +177,12 @@ public sealed class RevoltFailedPopUp : BaseRevoltResultPopUp
 
     protected override string Title => Terms.RevoltLost;
 
-    protected override string Sentence => Terms.RevoltLostText;
+    protected override string SentenceFor(WorldSources world, Revolt revolt) => Terms.RevoltLostText;
 
     protected override IEnumerable<Widget> ComposeChanges(FactsView<Revolt> revolt) =>
     [
         revolt.Show(FaithFacts.Share.Of(Followers), new Fact { Term = Terms.StillFollowYou, ValueText = { Colour = Theme.Bad } }),
         revolt.Show(Needed, new Fact { Term = Terms.NeededForRevolt }),
+        ShowRelation(revolt),
     ];
 }

@@ -39,13 +39,14 @@ public sealed class CartChooser
             .Select(known => known.Wish),
     ];
 
-    /// <param name="ranked">By <see cref="Rank"/>.</param>
+    /// <param name="ranked">By <see cref="Rank"/>, or one step after the other.</param>
     /// <param name="worthwhile">What costs no more for each unit of its gain is good in any case: for money, the seconds in which it pays back.</param>
     /// <param name="income">
     /// Money per second, where that is what the wishes bring: nothing is bought that pays back later than the money for something better is there.
     /// </param>
+    /// <param name="isInOrder">Nothing is bought without what comes before it: preachers would find no temple.</param>
     /// <returns>None when there is nothing to be had. In a lesson all is free, and the player shall choose himself.</returns>
-    public BestBuy? Choose(IReadOnlyList<Wish> ranked, double worthwhile = 0, double income = 0)
+    public BestBuy? Choose(IReadOnlyList<Wish> ranked, double worthwhile = 0, double income = 0, bool isInOrder = false)
     {
         if (_tutorial.IsAnyTutorialActive)
             return null;
@@ -61,6 +62,9 @@ public sealed class CartChooser
 
             best ??= new BestBuy([wish.Item], offer.Price, wish.Gain, IsAffordable: false);
             if (offer.Price / wish.Gain > Math.Min(Math.Max(LongestPayback * best.Payback, worthwhile), wait))
+                break;
+
+            if (price + offer.Price > money && isInOrder)
                 break;
 
             if (price + offer.Price > money)

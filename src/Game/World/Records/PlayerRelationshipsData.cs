@@ -164,4 +164,5 @@ public enum RelationCause
     Message = 4,
     Business = 5,
     Theft = 6,
+    Revolt = 7,
 }

@@ -1,0 +1,81 @@
+using Client.Views;
+using Client.Views.Facts;
+using Client.Widgets;
+using Game.Configuration.Keys;
+using Game.Economy.Shops;
+using Game.Influence;
+using Game.World.Countries;
+
+namespace Client.Screens.Influence;
+
+/// <summary>Buys temples and preachers where they win most followers: the next ones in all countries, or all that one country needs.</summary>
+public sealed class BestFaithButton : BestBuyButton
+{
+    private IWorldCountryShop _shop = null!;
+    private IGameCountryData? _country;
+
+    public void Construct(IWorldCountryShop shop) => _shop = shop;
+
+    protected override News OldAfter => News.Followers | News.Owners;
+
+    /// <summary>Without a temple, preachers win nobody.</summary>
+    protected override bool IsInOrder => _country is not null;
+
+    public static IEnumerable<Faith> FaithsOf(WorldSources world) =>
+        world.Faith.GetAllPlayerSpheresOfInfluenceInWorld(world.Me.Key).Select(sphere => new Faith(sphere.CountryKey, sphere.OwnerKey));
+
+    /// <summary>The next temple and the next preachers of each country.</summary>
+    public static IEnumerable<Wish> NextLevels(WorldSources world) =>
+        from faith in FaithsOf(world)
+        from track in (string[])[UpgradeKeys.CountReligionBuildings, UpgradeKeys.SpreadingSpeedReligion]
+        select new Wish(new CountrySphereOfInfluenceUpgradeShopItemData(faith.CountryKey, track), FaithFacts.Gain(track).Read(world, faith) ?? 0);
+
+    public void Show(IGameCountryData country)
+    {
+        _country = country;
+        LookAnew();
+    }
+
+    protected override IEnumerable<Wish> FindWishes() => _country is { } one ? AllLevels(one.Key) : NextLevels(World);
+
+    protected override string WriteGain(double gain) => World.Say(Terms.MoreFollowers, Figures.Short(gain));
+
+    /// <summary>Level after level, the best one first, until no more people would turn to the player.</summary>
+    private List<Wish> AllLevels(string countryKey)
+    {
+        var (temple, preachers) = (new CountrySphereOfInfluenceUpgradeShopItemData(countryKey, UpgradeKeys.CountReligionBuildings), new CountrySphereOfInfluenceUpgradeShopItemData(countryKey, UpgradeKeys.SpreadingSpeedReligion));
+        var bought = new List<CountryShopItemData>();
+        var wishes = new List<Wish>();
+        while (new[] { FindStep(temple, bought), FindStep(preachers, bought) }.MinBy(step => step.Price / step.Gain) is { Count: > 0 } best)
+            for (var i = 0; i < best.Count; i++)
+            {
+                bought.Add(best.Item);
+                wishes.Add(new Wish(best.Item, best.Gain / best.Count));
+            }
+
+        return wishes;
+    }
+
+    /// <summary>One temple may be too weak against the others. Then it takes as many as win somebody.</summary>
+    private Step FindStep(CountrySphereOfInfluenceUpgradeShopItemData item, List<CountryShopItemData> bought)
+    {
+        var (all, price) = (bought.ToList(), 0.0);
+        while (_shop.Look(item, all) is { State: OfferState.Open } offer)
+        {
+            all.Add(item);
+            price += offer.Price;
+            if (FollowersWith(all) - FollowersWith(bought) is > 0 and var gain)
+                return new Step(item, all.Count - bought.Count, price, gain);
+        }
+
+        return new Step(item, 0, double.PositiveInfinity, 1);
+    }
+
+    private int FollowersWith(List<CountryShopItemData> items)
+    {
+        var temples = items.Count(item => item is CountrySphereOfInfluenceUpgradeShopItemData { UpgradeKey: UpgradeKeys.CountReligionBuildings });
+        return World.Faith.GetNewFollowersPerSecond(_country!.Key, World.Me.Key, temples, items.Count - temples);
+    }
+
+    private sealed record Step(CountrySphereOfInfluenceUpgradeShopItemData Item, int Count, double Price, double Gain);
+}
