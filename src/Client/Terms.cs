@@ -62,6 +62,7 @@ public static partial class Terms
     public const string YourStoreIsFull = "RESOURCE_TRADE/your_store_is_full";
 
     public const string Highest = "BUY/highest";
+    public const string FreeInsteadOf = "BUY/free_instead_of";
     public const string ForFree = "BUY/for_free";
     public const string Finish = "BUY/finish";
     public const string FinishForTicket = "BUY/finish_for_ticket";
@@ -105,6 +106,14 @@ public static partial class Terms
     public const string NotNow = "SHOP/not_now";
     public const string RewardTitle = "SHOP/reward_title";
     public const string CourierAway = "SHOP/courier_away";
+    public const string CourierCamel = "SHOP/courier_1";
+    public const string CourierPenguin = "SHOP/courier_2";
+    public const string CourierOstrich = "SHOP/courier_3";
+    public const string CourierLocomotive = "SHOP/courier_4";
+    public const string CourierElephant = "SHOP/courier_5";
+    public const string CourierHound = "SHOP/courier_6";
+    public const string CourierDrone = "SHOP/courier_7";
+    public const string CourierSteamer = "SHOP/courier_8";
     public const string CourierRests = "SHOP/courier_rests";
     public const string CourierBack = "SHOP/courier_back";
     public const string RewardText = "SHOP/reward_text";

@@ -38,7 +38,7 @@ public sealed class DiaryTests : IDisposable
         Go("Custom game");
         Go("New set-up");
         Go("Continue");
-        Go("Emperor");
+        Go("Hard");
         Go("Continue");
         _player.Press(Key.Enter);
         _player.Wait(0.3);
@@ -48,7 +48,7 @@ public sealed class DiaryTests : IDisposable
         Assert.Equal(
             [
                 """GameStartLanguage {"language":"English"}""",
-                """DifficultySelect {"difficulty":"Emperor"}""",
+                """DifficultySelect {"difficulty":"Hard"}""",
                 $$"""CountrySelect {"country":"{{Me.BaseCountryKey}}"}""",
                 """DifficultySelect {"difficulty":"hard_gameplay_difficulty"}""",
                 "StartJourney {}",

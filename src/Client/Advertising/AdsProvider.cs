@@ -32,6 +32,7 @@ public sealed class AdsProvider : IAdsProvider
     private AnalyticsManager _events = null!;
     private PlaytimeDataSaver _playtime = null!;
     private double _backAt;
+    private int _trips;
 
     public double SecondsOfRest => Math.Max(_backAt - _clock.RealTime, 0);
 
@@ -70,7 +71,7 @@ public sealed class AdsProvider : IAdsProvider
         _music.StopImmediately();
         try
         {
-            var isEarned = _scenes.Active is { } scene && await HousePanel.Watch(scene);
+            var isEarned = _scenes.Active is { } scene && await HousePanel.Watch(scene, _trips++);
             if (isEarned)
                 _backAt = _clock.RealTime + Rest;
 

@@ -1,9 +1,11 @@
+using System.Numerics;
 using Client.Views;
 using Engine.Motion;
 using Engine.Objects;
 using Engine.Screens;
 using Engine.Widgets;
 using Foundation.Texts;
+using Foundation.Values;
 using Game.Session;
 
 namespace Client.Advertising;
@@ -17,17 +19,45 @@ public sealed class HousePanel : Component
     /// <summary>Above all screens, and below what reports an error.</summary>
     private const int Order = 1500;
 
+    private const float Width = 460;
+    private const float CourierSize = 64;
+
+    /// <summary>Each trip is another one's turn.</summary>
+    private static readonly (string Icon, string Term)[] Couriers =
+    [
+        ("camel", Terms.CourierCamel),
+        ("penguin", Terms.CourierPenguin),
+        ("ostrich", Terms.CourierOstrich),
+        ("steam-locomotive", Terms.CourierLocomotive),
+        ("elephant", Terms.CourierElephant),
+        ("hound", Terms.CourierHound),
+        ("delivery-drone", Terms.CourierDrone),
+        ("paddle-steamer", Terms.CourierSteamer),
+    ];
+
     private readonly TaskCompletionSource<bool> _answer = new();
+    private readonly Image _courier = new() { Width = CourierSize, Height = CourierSize, Tint = Theme.Gold, Anchors = Anchors.BottomLeft };
     private Tweens _tweens = null!;
     private IGameTimeManager? _time;
 
     public ProgressBar Way { get; } = new();
 
+    /// <param name="trips">How many there were before.</param>
     /// <returns>Whether the player stayed to the end.</returns>
-    public static Task<bool> Watch(Scene scene)
+    public static Task<bool> Watch(Scene scene, int trips)
     {
         var panel = new HousePanel();
-        return panel.Show(scene, Terms.RewardTitle, [new Label { Term = Terms.RewardText, Style = Text.Muted, Lines = 0, Width = 460 }, panel.Way], [panel]);
+        var (icon, story) = Couriers[trips % Couriers.Length];
+        panel._courier.Picture = new Picture("icons/" + icon);
+        return panel.Show(
+            scene,
+            Terms.RewardTitle,
+            [
+                new Label { Term = story, Style = Text.Body, Lines = 0, Width = Width },
+                new Column { Gap = 4, Children = [new Widget { Height = CourierSize, Children = [panel._courier] }, panel.Way] },
+                new Label { Term = Terms.RewardText, Style = Text.Muted, Lines = 0, Width = Width },
+            ],
+            [panel]);
     }
 
     /// <summary>Tells why nobody sets out now.</summary>
@@ -35,7 +65,7 @@ public sealed class HousePanel : Component
     public static Task SayWhenBack(Scene scene, ITermTables terms, Func<double> secondsLeft)
     {
         var panel = new HousePanel();
-        var text = new Label { Style = Text.Muted, Lines = 0, Width = 460 };
+        var text = new Label { Style = Text.Muted, Lines = 0, Width = Width };
         text.Add(new Countdown(text, terms.GetTranslation(Terms.CourierBack) ?? "{0}", secondsLeft, () => panel._answer.TrySetResult(false)));
         return panel.Show(scene, Terms.CourierAway, [text], []);
     }
@@ -47,6 +77,10 @@ public sealed class HousePanel : Component
         _time?.PauseGameTime(this);
         _tweens.Value(Way, 1, Seconds).Ease(Ease.Linear).InRealTime().Link(this).OnComplete(() => _answer.TrySetResult(true));
     }
+
+    /// <summary>He hurries along above the bar, with a small hop at each step.</summary>
+    protected override void EachFrame() =>
+        _courier.Offset = new Vector2(Way.Value * (Width - CourierSize), 3 * MathF.Abs(MathF.Sin(Way.Value * Seconds * 7)));
 
     protected override void WhenDestroyed()
     {

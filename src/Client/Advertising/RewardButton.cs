@@ -9,14 +9,14 @@ namespace Client.Advertising;
 
 /// <summary>
 /// Gives a reward for a ticket or, when the player has none, for watching something. A button that names its price is closed while the courier
-/// rests, and says when he is back; a small one says so at a click.
+/// rests, and says when he is back; a small one says so at a click. Where there is room for both ways, the free one has a button of its own.
 /// </summary>
 public sealed class RewardButton : Component
 {
     private ITicketsService _tickets = null!;
     private IAdsProvider _ads = null!;
     private ITermTables _terms = null!;
-    private (bool IsOffered, bool CostsTicket, int Tickets, double Seconds) _shown = (false, false, -1, 0);
+    private (bool IsOffered, bool CostsTicket, bool CanWait, int Tickets, double Seconds) _shown = (false, false, false, -1, 0);
 
     /// <summary>Tells whether the reward is earned.</summary>
     public event Action<bool>? OnRewardWatched;
@@ -30,6 +30,9 @@ public sealed class RewardButton : Component
 
     /// <summary>Says below the caption of the button what it costs.</summary>
     public bool NamesPrice { get; init; }
+
+    /// <summary>The same reward for a moment of patience. It comes first, and is seen while the player could also spend a ticket.</summary>
+    public Button? FreeButton { get; init; }
 
     /// <summary>Whether there is anything to earn. The button itself is opened and closed by its price, too.</summary>
     public bool IsOffered { get; set; } = true;
@@ -59,6 +62,7 @@ public sealed class RewardButton : Component
     protected override void WhenCreated()
     {
         Button.OnClick += EarnReward;
+        FreeButton?.OnClick += () => _ads.ShowReward(Placement, OnRewardWatched);
         if (NamesPrice)
             Button.Add(new TextTooltip { Term = Terms.WhatTicketsAreFor });
     }
@@ -81,7 +85,7 @@ public sealed class RewardButton : Component
     private void ShowPrice()
     {
         var costsTicket = CostsTicket;
-        var now = (IsOffered, costsTicket, _tickets.CurrentTickets, Seconds: SecondsOfRest);
+        var now = (IsOffered, costsTicket, CanWait: _ads.SecondsOfRest <= 0, _tickets.CurrentTickets, Seconds: SecondsOfRest);
         if (now == _shown)
             return;
 
@@ -90,6 +94,13 @@ public sealed class RewardButton : Component
         DefaultState?.Active = !costsTicket;
         if (!NamesPrice)
             return;
+
+        if (FreeButton is not null)
+        {
+            FreeButton.Active = IsOffered && costsTicket && now.CanWait;
+            FreeButton.Note = Say(Terms.ForPatience);
+            Button.Look = FreeButton.Active ? ButtonLook.Answer : ButtonLook.BestAnswer;
+        }
 
         Button.Interactable = IsOffered && now.Seconds <= 0;
         Button.Note = now.Seconds > 0 ? Say(Terms.CourierRests, Figures.Clock(now.Seconds))

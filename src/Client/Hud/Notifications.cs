@@ -96,6 +96,10 @@ public sealed class NotificationView : Component
     private const float FadeDuration = Theme.Slide;
     private const float ShowDuration = 4;
 
+    /// <summary>Longer texts stay longer, one more second for so many letters.</summary>
+    private const int LettersInSecond = 16;
+    private const int LettersAtOnce = 60;
+
     private Tweens _tweens = null!;
     private CancellationTokenSource? _showTokenSource;
 
@@ -153,7 +157,7 @@ public sealed class NotificationView : Component
         _showTokenSource = CancellationTokenSource.CreateLinkedTokenSource(Owner.WhileEnabled);
         Panel.Alpha = 0;
         _tweens.Fade(Panel, 1, FadeDuration).InRealTime().Link(this);
-        await Delay.Real(ShowDuration, _showTokenSource.Token);
+        await Delay.Real(ShowDuration + Math.Max((TextField.Text.Length - LettersAtOnce) / LettersInSecond, 0), _showTokenSource.Token);
         if (isHiddenAfterwards)
             await FadeOut();
         else

@@ -104,7 +104,7 @@ public sealed class BaseTutorialScreen : BaseScreen
     /// <summary>Goes on where there is nothing to do.</summary>
     public Button NextButton { get; } = new() { Term = Terms.LessonNext, Look = ButtonLook.Primary };
 
-    /// <summary>For players who need no lesson: skips to its last step, or ends it.</summary>
+    /// <summary>For players who need no lesson: ends it at once.</summary>
     public Button KnownButton { get; } = new() { Term = Terms.KnowSuchGames, Look = ButtonLook.Plain };
 
     public Button SkipButton { get; } = new() { Term = Terms.LessonSkip, Look = ButtonLook.Plain };
@@ -120,8 +120,6 @@ public sealed class BaseTutorialScreen : BaseScreen
 
     /// <summary>What is lit now.</summary>
     public Sight Sight => _isAside ? default : _sight;
-
-    private bool HasFarewell => _stages[^1] is TutorialEndStage;
 
     public void Construct(
         Container services,
@@ -228,7 +226,7 @@ public sealed class BaseTutorialScreen : BaseScreen
     private void Refuse()
     {
         IsRefused = true;
-        GoTo(HasFarewell ? _stages.Count - 1 : _stages.Count);
+        Finish();
     }
 
     private void Explain()

@@ -382,7 +382,7 @@ public sealed class ColonizedCountryMenuScreenStage : TutorialStage
     private IWorldCountriesManager _countries = null!;
     private bool _hasSeen;
 
-    public override string Term => Signs.OpenSheet is null ? Terms.LessonOpenColony : Terms.LessonCloseSheet;
+    public override string Term => Signs.OpenSheet is null ? Terms.LessonOpenColony : Terms.LessonColony;
 
     public override IGameCountryData? Subject => _countries.GetCountryGameData(_players.GetMyPlayerData().ColonizedCountriesKeys.LastOrDefault() ?? "");
 

@@ -22,6 +22,7 @@ public static partial class Terms
     public const string LessonExplore = "LESSON/explore";
     public const string LessonExplorersGone = "LESSON/explorers_gone";
     public const string LessonExplored = "LESSON/explored";
+    public const string LessonColony = "LESSON/colony";
     public const string LessonCloseSheet = "LESSON/close_sheet";
     public const string LessonLetter = "LESSON/letter";
     public const string LessonReadLetter = "LESSON/read_letter";

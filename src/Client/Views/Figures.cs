@@ -23,7 +23,8 @@ public static class Figures
     public static string Exact(double number) => Math.Round(number, 2).ToString(TwoDecimals, CultureInfo.InvariantCulture);
 
     /// <summary>11.8k, for what is large and only compared</summary>
-    public static string Short(double number) => ((float)number).ConvertToPriceStringWithRoundingOneNumber().Replace("-", Minus, StringComparison.Ordinal);
+    public static string Short(double number) =>
+        ((float)number).ConvertToPriceStringWithRoundingOneNumber().ForReaders().Replace("-", Minus, StringComparison.Ordinal);
 
     /// <summary>294; 11.8k, for armies: nobody has half a soldier</summary>
     public static string Power(double number) => Short(Math.Truncate(number));

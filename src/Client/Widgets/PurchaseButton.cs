@@ -27,6 +27,8 @@ public sealed class PurchaseButton : Button
     private static readonly ControlLook Dark = ButtonLook.Second with { Disabled = Gold.Disabled };
     private static readonly ControlLook Quiet = ButtonLook.Plain with { Height = Theme.ControlHeight, InkDisabled = Theme.Muted };
 
+    private const float RoomForOneWord = 110;
+
     private readonly Deal _deal = new();
     private readonly TimeToRead _timeToRead = new();
     private readonly Holding _holding;
@@ -121,6 +123,9 @@ public sealed class PurchaseButton : Button
 
     public bool IsTooDear => _deal.IsTooDear;
 
+    /// <inheritdoc cref="Deal.IsFree"/>
+    public bool IsFree => _deal.IsFree;
+
     /// <summary>It says something else from now on.</summary>
     public event Action? OnOfferShown;
 
@@ -139,7 +144,7 @@ public sealed class PurchaseButton : Button
             Redraw();
         }
 
-        var said = (Offer, IsTooDear, _deal.IsFree);
+        var said = (Offer, IsTooDear, IsFree);
         if (!isNew && said == _said)
             return;
 
@@ -163,7 +168,11 @@ public sealed class PurchaseButton : Button
         OnOfferShown?.Invoke();
     }
 
-    private string SayPrice() => _deal.IsFree ? Translate(Terms.ForFree) : WritePrice(Offer.Price);
+    /// <summary>What costs nothing now has a price later, and the player should know it by then.</summary>
+    private string SayPrice() =>
+        !IsFree ? WritePrice(Offer.Price)
+        : Width <= RoomForOneWord ? Translate(Terms.ForFree)
+        : string.Format(null, Translate(Terms.FreeInsteadOf), WritePrice(Offer.Price));
 
     public override void Click() => TryBuy();
 

@@ -30,21 +30,25 @@ public static class IntExtensions
     public static string ConvertToPriceString(this int amount) => ((float)amount).ConvertToPriceString();
 }
 
-/// <summary>Shortens amounts of money for buttons and lines: 12.5k, 3.1kk.</summary>
-internal static class PriceText
+/// <summary>Shortens amounts of money: 12.5k, 3.1kk.</summary>
+public static class PriceText
 {
     private const double Thousand = 1_000;
     private const double Million = 1_000_000;
+    private const string Millions = "kk";
+
+    /// <summary>What players read, who know a million as M: 3.1M.</summary>
+    public static string ForReaders(this string price) => price.Replace(Millions, "M", StringComparison.Ordinal);
 
     /// <param name="size">What decides how far the amount is shortened.</param>
-    public static string Write<T>(T amount, T size, string format) where T : IFloatingPoint<T>
+    internal static string Write<T>(T amount, T size, string format) where T : IFloatingPoint<T>
     {
         if (size < T.CreateTruncating(Thousand))
             return Write(amount, format);
 
         return size < T.CreateTruncating(Million)
             ? Write(amount / T.CreateTruncating(Thousand), format) + "k"
-            : Write(amount / T.CreateTruncating(Million), format) + "kk";
+            : Write(amount / T.CreateTruncating(Million), format) + Millions;
     }
 
     // The third part is for what rounds to nothing, which would read "-0" else.

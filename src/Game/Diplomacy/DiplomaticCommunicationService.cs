@@ -33,6 +33,10 @@ public sealed class DiplomaticCommunicationService : IDiplomaticCommunicationSer
     private IWorldPlayersManager _players = null!;
     private IRandomSource _random = null!;
 
+    // What is left to say. Whoever answers one country after the other says everything once before he repeats himself.
+    private readonly Queue<string> _friendly = [];
+    private readonly Queue<string> _neutral = [];
+
     public void Construct(IDiplomaticRelationsService relations, IDiplomacyDataService settings, IWorldPlayersManager players, IRandomSource random) =>
         (_relations, _settings, _players, _random) = (relations, settings, players, random);
 
@@ -68,6 +72,16 @@ public sealed class DiplomaticCommunicationService : IDiplomaticCommunicationSer
 
     public (string Friendly, string Neutral) GetRandomVariantsOfMessage() =>
         (_settings.GetPlayerFriendlyMessages(), _settings.GetPlayerNeutralMessages()) is ({ Count: > 0 } friendly, { Count: > 0 } neutral)
-            ? (_random.RandomItem(friendly), _random.RandomItem(neutral))
+            ? (Next(_friendly, friendly), Next(_neutral, neutral))
             : ("", "");
+
+    private string Next(Queue<string> left, IReadOnlyList<string> all)
+    {
+        // The last one begins the next round, so that none follows itself.
+        if (left.Count <= 1)
+            foreach (var answer in _random.Shuffle(all.Except(left)))
+                left.Enqueue(answer);
+
+        return left.Dequeue();
+    }
 }

@@ -65,7 +65,7 @@ public sealed class HousePanelTests : IDisposable
         _ads.ShowReward("test", _answers.Add);
         _player.Wait(10);
         Assert.Contains("The courier takes a rest", _player.Texts());
-        Assert.Contains("He runs for you again in 02:45.", _player.Texts());
+        Assert.Contains("He runs for everything that you fetch, and is back in 02:45.", _player.Texts());
 
         _player.Press(Key.Escape);
         _player.Wait(200);

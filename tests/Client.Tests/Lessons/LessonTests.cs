@@ -34,7 +34,7 @@ public sealed class LessonTests
         Terms.LessonHowToWin, Terms.LessonClickNeighbour, Terms.LessonExplore, Terms.LessonExplorersGone, Terms.LessonExplored, Terms.LessonLetter,
         Terms.LessonReadLetter, Terms.LessonAnswer, Terms.LessonFriend, Terms.LessonOpenHome, Terms.LessonBuild,
         Terms.LessonUpgrade, Terms.LessonTemple, Terms.LessonReligionMap, Terms.LessonCollect, Terms.LessonHire, Terms.LessonAttack,
-        Terms.LessonTake, Terms.LessonOpenColony, Terms.LessonCloseSheet, Terms.LessonWon,
+        Terms.LessonTake, Terms.LessonOpenColony, Terms.LessonColony, Terms.LessonWon,
     ];
 
     private static readonly string[] Trade =
@@ -91,10 +91,8 @@ public sealed class LessonTests
             var lesson = player.BeginFirstLesson("egypt");
             player.Pass(4);
             player.Click(lesson.KnownButton);
-            player.Pass(4);
-            Assert.IsType<TutorialEndStage>(lesson.Current);
-            player.Click(lesson.NextButton);
             player.Pass(1);
+            Assert.Null(lesson.Current);
             Assert.False(player.Program.Services.Get<ITutorialService>().IsAnyTutorialPending);
         }
 

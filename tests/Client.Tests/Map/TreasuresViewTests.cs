@@ -60,7 +60,9 @@ public sealed class TreasuresViewTests : IDisposable
         _player.Press(Key.Escape);
         Assert.Same(popUp, Assert.Single(popUps.AllOpenedPopUps));
 
-        _player.Wait(6);
+        // Ten seconds in all, but who clicks once more needn't wait for the last drum.
+        _player.Click(popUp.SpinButton);
+        _player.Wait(1.5);
         var results = popUp.Machine.Results;
         _player.Press(Key.Escape);
         _player.Wait(0.1);

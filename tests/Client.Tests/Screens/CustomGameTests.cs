@@ -55,7 +55,7 @@ public sealed class CustomGameTests : IDisposable
         _player.Click("Random");
 
         Go("Continue");
-        Go("Emperor");
+        Go("Hard");
         Go("Back");
         Assert.Contains("Next: the difficulty", _player.Texts());
         Go("Continue");

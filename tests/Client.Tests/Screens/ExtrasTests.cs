@@ -92,10 +92,10 @@ public sealed class ExtrasTests : IDisposable
         var books = _world.Get<BooksCurrencyController>().CurrentCount;
         _screens.ShowInAppShopScreen(isShowPopup: false);
         _player.Wait(0.3);
-        _player.Click("Courier · 5 s");
+        _player.Click("Free · 5 s wait");
         _player.Wait(6);
         Assert.Equal(books + 2, _world.Get<BooksCurrencyController>().CurrentCount);
-        Assert.DoesNotContain("Courier · 5 s", _player.Texts());
+        Assert.DoesNotContain("Free · 5 s wait", _player.Texts());
         Assert.Single(_player.Texts(), text => text.StartsWith("again in ", StringComparison.Ordinal));
     }
 

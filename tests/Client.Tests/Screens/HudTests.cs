@@ -2,11 +2,13 @@ using Client.Views.Facts;
 using System.Numerics;
 using Client.Audio;
 using Client.Hud;
+using Client.Screens.Dashboards;
 using Client.Screens.Trade;
 using Client.Screens.World;
 using Client.Shell;
 using Client.Widgets;
 using Driver;
+using Engine.Input;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
 using Foundation.Storage;
@@ -35,20 +37,28 @@ public sealed class HudTests : IDisposable
 
         _player.Program.Scenes.Active!.Container.Get<IGameplayEconomyManager>().AddMoneyToMainPlayer(5e6);
         _player.Wait(0.1);
-        Assert.DoesNotContain("5kk$", _player.Texts());
+        Assert.DoesNotContain("5M$", _player.Texts());
         _player.Wait(5);
-        Assert.Contains("5kk$", _player.Texts());
+        Assert.Contains("5M$", _player.Texts());
     }
 
     [Fact]
-    public void After_a_conquest_a_mark_leads_to_the_ranking_until_the_player_has_looked_there()
+    public void After_a_conquest_one_finds_the_way_to_all_countries_and_a_mark_at_the_ranking_until_one_has_looked_there()
     {
         _player.StartWorld();
         _player.Until(() => _player.Texts().Contains("army rank"));
         var (services, ranking) = (_player.Program.Scenes.Active!.Container, (Widget)_player.Find<RatingAccentuationMark>()!.Owner);
         var mark = ranking.GetBelow<Badge>()!;
+        Assert.DoesNotContain(_player.FindAll<Button>(), button => button.Name == Terms.YourCountries);
         Conquer("belgium_country");
         Assert.Equal("!", mark.Text);
+
+        // From now on there is more than one country to build in.
+        _player.Click((Widget)_player.Named(Terms.YourCountries));
+        _player.Wait(0.3);
+        Assert.True(_player.Find<CountryDashboardPanel>() is { IsOpen: true });
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
 
         _player.Click(ranking);
         _player.Wait(0.3);

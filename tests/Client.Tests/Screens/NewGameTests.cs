@@ -5,6 +5,7 @@ using Driver;
 using Engine.Input;
 using Engine.Widgets;
 using Foundation.Values;
+using Game.Configuration.Keys;
 using Game.NewGame;
 using Game.NewGame.CustomGames;
 using Game.World.Players;
@@ -50,6 +51,8 @@ public sealed class NewGameTests : IDisposable
         _player.Click("Continue");
         _player.Wait(0.3);
         Assert.Equal(4, Colours.SelectedIndex);
+        Assert.Equal(DifficultyKeys.Normal, Chosen.WorldDifficulty!.Key);
+        _player.Click("Hard");
 
         // The second click comes too late to begin a second world.
         _player.Click("Begin");
@@ -58,6 +61,7 @@ public sealed class NewGameTests : IDisposable
         var player = _player.Program.Scenes.Active!.Container.Get<IWorldPlayersManager>().GetMyPlayerData();
         Assert.Equal(("portugal_country", "portugal_leader_1_leader"), (player.BaseCountryKey, player.Leader!.Key));
         Assert.Equal(colour, player.Color!.Hex);
+        Assert.Equal(DifficultyKeys.Hard, _player.Program.Scenes.Active!.Container.Get<IWorldDifficultiesManager>().GetCurrentWorldDifficulty()!.DifficultyKey);
     }
 
     [Theory]

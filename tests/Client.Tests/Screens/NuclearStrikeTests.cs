@@ -62,7 +62,7 @@ public sealed class NuclearStrikeTests : IDisposable
         _player.Wait(4);
         Assert.True(_services.Get<IUIElementsProvider>().IsShowRunning);
         _player.Until(() => _player.Texts().Contains("Strike on Afghanistan"), 10);
-        Assert.Contains(_player.Texts(), text => text.StartsWith("The rocket has destroyed ", StringComparison.Ordinal) && text.Contains(forecast[most.Length..], StringComparison.Ordinal));
+        Assert.Contains(_player.Texts(), text => text.StartsWith("The rocket has destroyed ", StringComparison.Ordinal) && text.Contains(forecast[most.Length..forecast.IndexOf(',')], StringComparison.Ordinal));
     }
 
     [Fact]

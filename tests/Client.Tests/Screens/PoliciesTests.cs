@@ -96,7 +96,7 @@ public sealed class PoliciesTests : IDisposable
         foreach (var card in choice.Cards.AllPoliciesCardItems.Take(3))
             _player.Click(card);
 
-        Assert.Equal($"1 of {before} tickets", choice.ConfirmButton.Note);
+        Assert.Equal($"Costs 1 of {before} tickets", choice.ConfirmButton.Note);
         _player.Click(choice.ConfirmButton);
         _player.Wait(0.3);
         Assert.Equal((before - 1, 3), (tickets.CurrentTickets, _policies.GetCurrentPlayerSelectedPolicies().Count));
@@ -111,7 +111,7 @@ public sealed class PoliciesTests : IDisposable
         _player.Wait(1);
         var card = _screens.GetUIScreen<WorldCountryEventScreen>()!;
         Assert.True(card.IsOpen && _time.IsPaused() && !card.ResolveButton.IsInteractable);
-        Assert.StartsWith("You have ", card.ResolveButton.Note);
+        Assert.Contains("You have ", card.ResolveButton.Note);
 
         // Whoever reads for minutes is still left in peace afterwards.
         Pass(QuietTime.AfterNews);

@@ -46,7 +46,7 @@ public sealed class StoryTests : IDisposable
         Assert.True(_popUps.GetOpenedPopup<TimedEventPopUp>() is { IsOpen: true } && _time.IsPaused());
         var (money, gift, tickets) = (me.Balance, _world.Get<ITimedEventsService>().GetMoney(happening), _world.Get<ITicketsService>().CurrentTickets);
         Assert.True(gift > 10 * me.Income);
-        _player.Click("Make the most of it");
+        _player.Click("Take it");
         _player.Wait(0.2);
         Assert.Equal((tickets - 1, false), (_world.Get<ITicketsService>().CurrentTickets, _time.IsPaused()));
         Assert.InRange(me.Balance, money + gift, money + gift + 50);

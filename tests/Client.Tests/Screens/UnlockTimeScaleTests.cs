@@ -111,24 +111,26 @@ public sealed class UnlockTimeScaleTests : IDisposable
         _player.Wait(0.5);
         var button = _screens.GetUIScreen<UnlockTimeScaleScreen>()!.AcceptButton;
         Assert.False(button.IsInteractable);
-        Assert.StartsWith("Courier in 0", button.Note);
+        Assert.StartsWith("Free again in 0", button.Note);
         _player.Wait(180);
-        Assert.Equal((true, "Courier · 5 s"), (button.IsInteractable, button.Note));
+        Assert.Equal((true, "Free · 5 s wait"), (button.IsInteractable, button.Note));
     }
 
-    [Fact]
-    public void Who_has_a_ticket_pays_with_it()
+    [Theory]
+    [InlineData("Speed up\nFree · 5 s wait", 1)]
+    [InlineData("Speed up\nCosts your last ticket", 0)]
+    public void Who_has_a_ticket_may_keep_it_and_wait(string answer, int left)
     {
         var tickets = 1;
         StandIn.Answer(_tickets, nameof(_tickets.HasTickets), count => tickets >= (int)count[0]!);
         StandIn.Answer(_tickets, nameof(_tickets.SpendTicket), count => (tickets -= (int)count[0]!) >= 0);
         _screens.ShowContinueUnlockTimeScreen(isContinue: false);
-        _player.Frame();
-        Assert.Contains("Speed up\nYour last ticket", _player.Texts());
+        _player.Wait(0.5);
 
-        _player.Click("Speed up");
+        _player.Click(answer);
+        _player.Wait(6);
 
-        Assert.Equal((0, true), (tickets, _time.IsLockedTimeScalesUnlocked));
+        Assert.Equal((left, true), (tickets, _time.IsLockedTimeScalesUnlocked));
     }
 
     [Fact]
@@ -147,7 +149,7 @@ public sealed class UnlockTimeScaleTests : IDisposable
         // He wants it to run, even if it stood still before.
         _player.Click(speeds[0]);
         Ask();
-        _player.Click("Speed up");
+        _player.Click("Speed up\nCosts your last ticket");
         _player.Wait(0.5);
         Assert.Equal((1, 6f, true), (tickets, _time.GetCurrentGameTimeScale(), speeds[4].IsSelected));
 

@@ -188,6 +188,17 @@ public sealed class RelationsTests : IClassFixture<PaperGame>, IDisposable
     }
 
     [Fact]
+    public void The_player_says_everything_once_before_he_repeats_himself()
+    {
+        var messages = _world.Get<IDiplomaticCommunicationService>();
+        var count = _game.Program.Get<IDiplomacyDataService>().GetPlayerFriendlyMessages().Count;
+        var said = Enumerable.Range(0, 3 * count).Select(_ => messages.GetRandomVariantsOfMessage().Friendly).ToList();
+
+        Assert.Equal(count, said.Take(count).Distinct().Count());
+        Assert.DoesNotContain(said.Zip(said.Skip(1)), pair => pair.First == pair.Second);
+    }
+
+    [Fact]
     public void A_freed_country_thanks_whoever_freed_it_and_remembers_across_all_owners()
     {
         var freed = new List<(string, string?)>();

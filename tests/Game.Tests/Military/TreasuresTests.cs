@@ -1,8 +1,10 @@
 using Game.Configuration.Keys;
+using Game.Economy.Money;
 using Game.Economy.Resources;
 using Game.Military.Armies;
 using Game.Military.Treasures;
 using Game.Military.Units;
+using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
 using Geography;
@@ -84,7 +86,7 @@ public sealed class TreasuresTests : IClassFixture<PaperGame>, IDisposable
         var results = Slots.GenerateSlotResults();
         var goods = results[..3].GroupBy(result => result.ResourceKey).ToDictionary(found => found.Key, found => found.Sum(result => result.Value));
         var before = goods.Keys.ToDictionary(key => key, CountOf);
-        Assert.Equal(0, Slots.CountWithoutRoom());
+        Assert.Equal((0, 0), Slots.GetWithoutRoom());
         if (isClosedBefore)
             _played = _played.LoadAgain();
 
@@ -95,6 +97,29 @@ public sealed class TreasuresTests : IClassFixture<PaperGame>, IDisposable
         var paid = _played.Get<IWorldPlayersManager>().GetMyPlayerData().Balance - balance;
         Assert.InRange(paid - (results[3].Value + results[4].Value) * results[5].Value, 0, 10);
         Assert.All(goods, found => Assert.Equal(before[found.Key] + found.Value, CountOf(found.Key)));
+    }
+
+    /// <summary>What finds no room is sold, so that nothing was fetched for nothing.</summary>
+    [Fact]
+    public void A_treasure_is_worth_the_way_to_the_richest_with_full_stores()
+    {
+        var (economy, stores) = (_played.Get<IGameplayEconomyManager>(), _played.Get<IWorldStrategicResourcesManager>());
+        foreach (var resource in _played.Get<IStrategicResourcesDataManager>().GetAllGameStrategicResourcesInfo())
+            stores.AddStrategicResourceToCountry(Home, resource.Key, stores.GetResourcesStorageCapacity(resource.Key));
+
+        foreach (var other in _game.World.AIPlayers!.Take(100))
+            _played.Get<IWorldCountriesManager>().ColonizeCountry(_me, other.BaseCountryKey);
+
+        _played.Tick();
+        var results = Slots.GenerateSlotResults();
+        var (sold, balance) = (Slots.GetWithoutRoom(), _me.Balance);
+        Slots.GiveRewardToPlayer();
+
+        Assert.Equal(results[..3].Sum(result => result.Value), sold.Count);
+        Assert.True(sold.Money > 0);
+        Assert.Equal((results[3].Value + results[4].Value) * results[5].Value + sold.Money, _me.Balance - balance, 1);
+        Assert.True(_me.Balance - balance > 8 * economy.GetPlayerIncome(_me));
+        Assert.True(Enumerable.Range(0, 20).Select(_ => Slots.GetRandomMoneyValue().Value).Distinct().Count() > 3);
     }
 
     private int CountOf(string resource) => _played.Get<IWorldStrategicResourcesManager>().GetResourceByKey(resource)?.Count ?? 0;

@@ -70,6 +70,14 @@ public static class DiplomacySets
         ("We would gladly have you as a neighbour on both sides.", "On both sides? Then we shall need a second garden fence."),
         ("Count on us. We have already counted on you.", "Wonderful. We counted again, and it is still you."),
         ("May your harvest be rich and your meetings short.", "The harvest thanks you. The meeting about it is still going on."),
+        ("We have put your flag beside ours. They wave together.", "We saw it from the hill. Ours has never looked so tall."),
+        ("Whenever you are near, the kettle is on.", "Then we are near. Please do not ask how near."),
+        ("Your letter was so kind that we have read it to the horses.", "Ours would like to write back. They are looking for a pen."),
+        ("If you ever need a ladder, we have two.", "Two? With two we could look over every hedge between us."),
+        ("Our school now teaches where you are. Most get it right.", "Tell the others that we are left of the big lake."),
+        ("We would cross the sea for you. We have already bought the sandwiches.", "Bring them. We have the sea, and the mustard."),
+        ("The moon looks best from your side, people say. We believe them.", "Tonight we shall turn it a little towards you."),
+        ("We have named a cheese after you. It is our strongest.", "We are moved. So is everybody who stood near the parcel."),
     ];
 
     private static readonly (string Answer, string Reply)[] Neutral =
@@ -78,6 +86,14 @@ public static class DiplomacySets
         ("We have taken note of your words, and filed them.", "Filed? We had hoped for a frame."),
         ("Let us talk again after the summer.", "After the summer, then. We will keep the deckchair free."),
         ("That is one way to look at it.", "There is another one. It is longer, but it passes a bakery."),
+        ("Your letter has arrived. So has the weather.", "We sent only one of them. Enjoy both."),
+        ("We have nothing to add, and we add it gladly.", "Received, and added up. It makes nothing. Thank you."),
+        ("Our minister will answer as soon as he has found his glasses.", "Tell him to look on his nose. That is where ours were."),
+        ("Noted. How is the soup over there?", "Warm. We had expected the question to be bigger."),
+        ("We do not say yes, and we do not say no. We say hello.", "Hello. That was the best part of the negotiations."),
+        ("We have passed your words on to the next room.", "Please knock first. We know that room. It sleeps until noon."),
+        ("Interesting. We shall look it up.", "Volume three, behind the pressed flower."),
+        ("We wish you a good week. About the next one we will see.", "Fair. Ours is planned until Thursday, too."),
     ];
 
     private static readonly (int Type, string Key, string Icon, double Threshold, double Amount, bool Once, string Name, string Note, string Text)[] Tiers =

@@ -79,7 +79,7 @@ public static class WarSets
 
         catalogue.Output.DataSet("NuclearSettings.json", new
         {
-            NuclearPower = 15_000,
+            NuclearPower = 40_000,
             CooldownSeconds = 900,
             NuclearMoneyCost = 100_000,
             WorldOutrage = 30,
@@ -97,10 +97,10 @@ public static class WarSets
             LootObjectsSpawnIntervalSeconds = 60,
             MaxResourcesAmount = 6,
             MinResourcesAmount = 1,
-            MaxMoneyAmount = 65,
-            MinMoneyAmount = 15,
-            MinMoneyModifier = 1,
-            MaxMoneyModifier = 5,
+            MaxMoneyAmount = 60,
+            MinMoneyAmount = 20,
+            MinMoneyModifier = 2,
+            MaxMoneyModifier = 4,
         });
     }
 }

@@ -51,7 +51,11 @@ public sealed class ProductionBuildingsShop : Column
     private Box ComposePlanned(FactoryView factory)
     {
         var build = new PurchaseButton { Verb = Terms.Build, Width = 210, Height = 52 };
-        build.Add(new Worth(() => FactoryStep.WorthOf(track: null, build.Offer.Price, gain: 0)));
+        var income = 0.0;
+        factory.Follow(FactoryFacts.Income, money => income = money ?? 0);
+
+        // Where nothing costs anything, the best is the one that brings most.
+        build.Add(new Worth(() => build.IsFree ? income : FactoryStep.WorthOf(track: null, build.Offer.Price, gain: 0)));
         factory.Follow(FactoryFacts.Itself, planned => build.Purchase = planned is null ? null : _counter.Sell(FactoryAdvisor.Building(planned)));
         return ComposeRow(BoxStyles.PlannedRow, ComposeName(factory, PlannedTile, Shades.PlannedSign), ComposeIncome(factory), new Widget { Grow = 1 }, build);
     }

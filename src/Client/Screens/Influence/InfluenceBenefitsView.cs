@@ -33,7 +33,7 @@ public sealed class InfluenceBenefitsView : Column
             ? world.Say(
                 Terms.GiftsOnMap,
                 Figures.Short(gift.TargetCountFollowersToActiveReward),
-                $"{world.Gifts.Grow(gift.MinMoneyReward).ConvertToPriceString()}–{Money.Write(world.Gifts.Grow(gift.MaxMoneyReward))}")
+                $"{world.Gifts.Grow(gift.MinMoneyReward).ConvertToPriceString().ForReaders()}–{Money.Write(world.Gifts.Grow(gift.MaxMoneyReward))}")
             : null);
 
     public InfluenceBenefitsView(CountryView country) => Children =

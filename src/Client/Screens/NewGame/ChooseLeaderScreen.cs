@@ -47,6 +47,7 @@ public sealed class ChooseLeaderScreen : NewGameStep
             new Column { Children = [_leader.Show(ContentFacts.LeaderSlogan, new Label { Style = Text.Body, Colour = Theme.Pale })] },
             new Column { Children = [ownBonuses] },
         ];
+        Difficulty.OnChosen += () => _loader.PrepareNewGame();
         Bonuses.OnChosen += bonuses => _choices.SetSelectedLeaderBonuses(bonuses);
         Leaders.OnSelectedLeader += leader =>
         {
@@ -70,6 +71,9 @@ public sealed class ChooseLeaderScreen : NewGameStep
     public LeaderBonusesChoice Bonuses { get; } = new() { Margin = new Edges(0, 12, 0, 0) };
 
     public SelectColorsListView Colours { get; } = new() { Margin = new Edges(0, 16, 0, 0) };
+    /// <summary>Who makes his own rules has chosen before.</summary>
+    public DifficultyChoice Difficulty { get; } = new() { Margin = new Edges(0, 22, 0, 0) };
+
     public Button RandomColourButton { get; } = new() { Term = Terms.SurpriseMe, Icon = Icons.Dice };
     public CountryMap Map { get; } = new() { Anchors = Anchors.TopEdge, Height = PictureHeight + Theme.PanelRadius, Frame = new Edges(250, 40, 60, 54) };
 
@@ -104,6 +108,8 @@ public sealed class ChooseLeaderScreen : NewGameStep
         Map.Country = country.Name;
 
         Bonuses.Active = _customData.IsCustomMode();
+        Difficulty.Active = !Bonuses.Active;
+        Difficulty.Init();
         foreach (var words in _onlyToRead)
             words.Active = !Bonuses.Active;
 
@@ -121,6 +127,7 @@ public sealed class ChooseLeaderScreen : NewGameStep
         Leaders,
         new Row { Margin = new Edges(0, 26, 0, 0), Children = [new Label { Term = Terms.YourColour, Style = Text.Thing, Grow = 1 }, RandomColourButton], Components = [_randomColour] },
         Colours,
+        Difficulty,
     ];
 
     protected override Widget ComposePicture() => Map;

@@ -13,7 +13,7 @@ public sealed class SelectColorsListView : Grid
     private readonly List<SelectableColorButtonView> _buttons = [];
     private IPlayerSelectColorsDataManager _colours = null!;
 
-    public SelectColorsListView() => (Columns, Gap, Cell) = (6, new Vector2(10), new Vector2(0, 92));
+    public SelectColorsListView() => (Columns, Gap, Cell) = (6, new Vector2(10), new Vector2(0, 54));
 
     /// <summary>Also when the colour is selected from code.</summary>
     public event Action<IColorData>? OnSelectedColor;

@@ -22,6 +22,7 @@ public static partial class Terms
     public const string StepLaunch = "NUCLEAR/step_launch";
     public const string StepPrice = "NUCLEAR/step_price";
     public const string StepTarget = "NUCLEAR/step_target";
+    public const string StrikeEffect = "NUCLEAR/effect";
     public const string StrikeMoney = "NUCLEAR/money";
     public const string TargetComesLater = "NUCLEAR/target_later";
     public const string WakeCrew = "NUCLEAR/wake_crew";

@@ -137,8 +137,9 @@ public sealed class NuclearWelcomeScreen : GameScreen, IInputCanClosedUI
         {
             _target.Init(_targets.Selected!);
             var army = CountryFacts.ArmyPower.Read(_world, _targets.Selected!) ?? 0;
-            _forecastText.Text = _world.Say(Terms.NuclearForecast, Figures.Power(Math.Min(_strikes.GetPower(), army)), Figures.Power(army));
-            _warningText.Text = _world.Say(Terms.NoWayBack, OwnerOf(_targets.Selected!));
+            var most = Math.Min(_strikes.GetPower(), army);
+            _forecastText.Text = _world.Say(Terms.NuclearForecast, Figures.Power(most), Figures.Power(army), Figures.Percent(army > 0 ? Math.Round(most / army, 2) : 0));
+            _warningText.Text = _world.Say(Terms.NoWayBack, OwnerOf(_targets.Selected!), Figures.Signed(-_strikes.GetWorldOutrage()));
         }
     }
 

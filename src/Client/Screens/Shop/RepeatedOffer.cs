@@ -22,12 +22,14 @@ namespace Client.Screens.Shop;
 public abstract class RepeatedOfferScreen : CardScreen, IInputCanClosedUI
 {
     private readonly RewardButton _reward;
+    private readonly Button _waitButton;
 
     protected RepeatedOfferScreen(Picture icon, string acceptTerm, string placement)
     {
         Card.Icon = icon;
         AcceptButton = new Button { Term = acceptTerm, Look = ButtonLook.BestAnswer };
-        _reward = new RewardButton { Button = AcceptButton, Placement = placement, NamesPrice = true };
+        _waitButton = new Button { Term = acceptTerm, Look = ButtonLook.BestAnswer };
+        _reward = new RewardButton { Button = AcceptButton, Placement = placement, NamesPrice = true, FreeButton = _waitButton };
     }
 
     public Button AcceptButton { get; }
@@ -43,7 +45,7 @@ public abstract class RepeatedOfferScreen : CardScreen, IInputCanClosedUI
         var never = EndOffersButton.Compose();
         (never.Anchors, never.Margin) = (Anchors.TopRight, new Edges(0, 24, 24, 0));
         Card.Add(never);
-        Card.Answers = [new Button { Term = Terms.NotNow, Look = ButtonLook.Answer, Components = [new CloseScreenButton()] }, AcceptButton];
+        Card.Answers = [new Button { Term = Terms.NotNow, Look = ButtonLook.Answer, Components = [new CloseScreenButton()] }, _waitButton, AcceptButton];
     }
 
     protected override void WhenCreated() => _reward.OnRewardWatched += isEarned =>

@@ -19,6 +19,7 @@ public sealed class SubmarineLootSlotsPopUp : AsyncSingleButtonPopUp, IInputCanC
     private readonly Label _resourcesNote = new() { Style = Text.Muted };
     private readonly Label _moneyText = new() { Style = Text.Title };
     private readonly LaunchIcon _coins = new();
+    private readonly TimeToRead _timeToRead = new();
     private WorldSources _world = null!;
     private ISubmarineLootSlotsService _slots = null!;
     private LaunchIconController _flights = null!;
@@ -53,7 +54,9 @@ public sealed class SubmarineLootSlotsPopUp : AsyncSingleButtonPopUp, IInputCanC
         Machine.OnSpinStarted += ShowSpin;
         Machine.OnColumnStopped += ShowSum;
         Machine.OnSpinFinished += OpenButton;
-        SpinButton.OnClick += Machine.SpinSlots;
+        SpinButton.OnClick += Turn;
+        SpinButton.Add(_timeToRead);
+        AnswerButton.Add(new TimeToRead());
         (AnswerButton.Width, AnswerButton.Height, AnswerButton.Active, AnswerButton.Interactable) = (280, 76, false, false);
         AnswerButton.Term = Terms.CollectTreasure;
         ShowSum();
@@ -122,14 +125,26 @@ public sealed class SubmarineLootSlotsPopUp : AsyncSingleButtonPopUp, IInputCanC
     {
     }
 
-    private void ShowSpin() => (SpinButton.Active, AnswerButton.Active) = (false, true);
+    private void Turn()
+    {
+        if (Machine.Results.Length == 0)
+            Machine.SpinSlots();
+        else
+            Machine.Hurry();
+    }
+
+    private void ShowSpin()
+    {
+        SpinButton.Term = Terms.TurnFaster;
+        _timeToRead.Begin();
+    }
 
     private void ShowSum()
     {
         var (results, stopped) = (Machine.Results, Machine.Stopped);
         _resourcesText.Text = stopped == 0 ? "–" : Figures.Whole(results.Take(Math.Min(stopped, 3)).Sum(result => result.Value));
-        _resourcesNote.Text = stopped >= 3 && _slots.CountWithoutRoom() is > 0 and var lost
-            ? _world.Say(Terms.ResourcesWithoutRoom, Figures.Whole(lost))
+        _resourcesNote.Text = stopped >= 3 && _slots.GetWithoutRoom() is { Count: > 0 } sold
+            ? _world.Say(Terms.ResourcesWithoutRoom, Figures.Whole(sold.Count), Money.Write(sold.Money))
             : _world.Say(Terms.ResourcesFor, _world.Countries.GetMyCountryGameData() is { } home ? CountryFacts.NameInText.Read(_world, home) : "");
 
         var money = results.Skip(3).Take(Math.Clamp(stopped - 3, 0, 2)).Sum(result => result.Value);
@@ -144,7 +159,7 @@ public sealed class SubmarineLootSlotsPopUp : AsyncSingleButtonPopUp, IInputCanC
     private void OpenButton()
     {
         _keyboard.RemoveEscAction(WaitForDrums);
-        AnswerButton.Interactable = true;
+        (SpinButton.Active, AnswerButton.Active, AnswerButton.Interactable) = (false, true, true);
         AnswerButton.Term = null;
         AnswerButton.Caption = _world.Say(Terms.CollectMoney, _moneyText.Text);
     }

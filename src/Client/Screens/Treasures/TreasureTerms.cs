@@ -5,6 +5,7 @@ public static partial class Terms
     public const string SunkenTreasure = "TREASURES/title";
     public const string TreasureOpened = "TREASURES/opened";
     public const string TurnDrums = "TREASURES/turn";
+    public const string TurnFaster = "TREASURES/turn_faster";
     public const string CollectTreasure = "TREASURES/collect";
     public const string CollectMoney = "TREASURES/collect_money";
     public const string MoneyDrum = "TREASURES/money";

@@ -1,3 +1,4 @@
+using Client.Screens.Buildings;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Economy;
@@ -32,6 +33,9 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
     private readonly FactsView<CountriesBattleResultData> _battle = new();
     private readonly Row _gains = new() { Gap = 44, Along = Alignment.Centre, Margin = new Edges(0, 12, 0, 0) };
     private readonly TextTooltip _allColonies = new();
+
+    /// <summary>What was taken earns little before something is built there.</summary>
+    private readonly BestIncomeButton _build = new();
     private readonly List<(Label Text, Func<double> End, Func<double, string> Write)> _counted = [];
 
     private IDiplomacyDataService _diplomacy = null!;
@@ -62,7 +66,12 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
         var country = battle.DefenceCountryBattleResult.MainCountry;
         _sheet.View.Picture = _world.Catalogue.GetCountrySettingsDataByKey(country.Key)?.CountryTitleFullImage;
         var colonies = (battle.ColoniesTaken.Count > 0 ? battle.ColoniesTaken : battle.ColoniesFreed).Select(_world.Texts.GetCountryNameInText).ToList();
-        ShowGains(battle, battle.AttackCountryBattleResult.IsWin && !battle.IsLiberation && CountryFacts.IsMine.Read(_world, country) ? [country.Key, .. battle.ColoniesTaken] : []);
+        var isMineNow = battle.AttackCountryBattleResult.IsWin && !battle.IsLiberation && CountryFacts.IsMine.Read(_world, country);
+        ShowGains(battle, isMineNow ? [country.Key, .. battle.ColoniesTaken] : []);
+        _build.Active = isMineNow;
+        if (isMineNow)
+            _build.Show(country);
+
         var outcome = !battle.AttackCountryBattleResult.IsWin ? Terms.HeldOut
             : battle.IsLiberation ? Terms.Freed
             : colonies.Count == 0 ? Terms.Taken
@@ -124,6 +133,7 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
             }),
             new Widget { Grow = 1 },
             _battle.Show(lostRelation, new Label { Style = Text.Muted, Colour = Theme.Bad }),
+            _build,
             ContinueButton,
         ])
             _sheet.Foot.Add(part);

@@ -31,9 +31,11 @@ public sealed class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 
     public TimedEventPopUp()
     {
-        _reward = new RewardButton { Button = RewardButton, Placement = "timed_event", NamesPrice = true };
+        _reward = new RewardButton { Button = RewardButton, Placement = "timed_event", NamesPrice = true, FreeButton = WaitButton };
         _resourceItem = new ResourceCount(_resource);
     }
+
+    public Button WaitButton { get; } = new() { Look = ButtonLook.BestAnswer };
 
     public Button RewardButton { get; } = new() { Look = ButtonLook.BestAnswer };
 
@@ -65,10 +67,11 @@ public sealed class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
             _resource.Init(new GameStrategicResourceData(info, resource));
 
         (AnswerButton.Term, RewardButton.Term) = isGood ? (Terms.LetItPass, Terms.TakeIt) : (Terms.LiveWithIt, Terms.GetItBack);
+        WaitButton.Term = RewardButton.Term;
         AnswerButton.Note = _world.Say(isGood ? Terms.NothingChanges : Terms.ItIsGone);
     }
 
-    /// <summary>The same in a line, for a day that is over before anybody could do something about it.</summary>
+    /// <summary>The same without a question, for what is too small to stop the game. Whoever loses something reads why, and that it isn't his fault.</summary>
     public static string TellInPassing(TimedEvent happening, ITimedEventsService events, WorldSources world)
     {
         var (money, resource) = (events.GetMoney(happening), events.GetResource(happening));
@@ -78,7 +81,9 @@ public sealed class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
         if (resource != 0)
             line += $"{Text.Dot}{Figures.Signed(resource)} {world.Texts.GetResourceNameLocalization(happening.Income.ResourceKey)}";
 
-        return line;
+        return money < 0 || resource < 0
+            ? $"<b>{line}</b>\n{world.Texts.GetTimedEventDescription(happening.Key)} {world.Say(Terms.NobodysFault)}"
+            : line;
     }
 
     protected override Widget Compose()
@@ -112,7 +117,7 @@ public sealed class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
         _card.Add(_home);
         AnswerButton.Look = ButtonLook.Answer;
         RewardButton.Add(_reward);
-        _card.Answers = [AnswerButton, RewardButton];
+        _card.Answers = [AnswerButton, WaitButton, RewardButton];
         return _card;
     }
 

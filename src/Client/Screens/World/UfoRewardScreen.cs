@@ -22,7 +22,9 @@ public sealed class UfoRewardScreen : CardScreen, IInputCanClosedUI
     private WorldSources _world = null!;
     private int _fallen;
 
-    public UfoRewardScreen() => _reward = new RewardButton { Button = KeepButton, Placement = "ufo", NamesPrice = true };
+    public UfoRewardScreen() => _reward = new RewardButton { Button = KeepButton, Placement = "ufo", NamesPrice = true, FreeButton = WaitButton };
+
+    public Button WaitButton { get; } = new() { Term = Terms.KeepIt, Look = ButtonLook.BestAnswer };
 
     public Button KeepButton { get; } = new() { Term = Terms.KeepIt, Look = ButtonLook.BestAnswer };
 
@@ -36,7 +38,7 @@ public sealed class UfoRewardScreen : CardScreen, IInputCanClosedUI
         KeepButton.Add(_reward);
         Card.Icon = new Picture("signs/ufo");
         Card.TitleText.Term = Terms.UfoFell;
-        Card.Answers = [new Button { Term = Terms.GiveItBack, Look = ButtonLook.Answer, Components = [new CloseScreenButton()] }, KeepButton];
+        Card.Answers = [new Button { Term = Terms.GiveItBack, Look = ButtonLook.Answer, Components = [new CloseScreenButton()] }, WaitButton, KeepButton];
     }
 
     protected override void WhenCreated() => _reward.OnRewardWatched += Keep;

@@ -92,9 +92,9 @@ public sealed class WorldCountryEventScreen : CardScreen, IInputCanClosedUI
             return;
 
         ResolveButton.Interactable = canHelp;
-        ResolveButton.Note = canHelp
-            ? _world.Say(Terms.RelationGrows, Figures.Exact(Math.Round(_events.GetRelationReward(_currentEventData))))
-            : _world.Say(Terms.YouHaveMoney, Money.Write(Math.Max(me.Balance, 0)));
+        ResolveButton.Note = _world.Say(Terms.RelationGrows, Figures.Exact(Math.Round(_events.GetRelationReward(_currentEventData))));
+        if (!canHelp)
+            ResolveButton.Note += Text.Dot + _world.Say(Terms.YouHaveMoney, Money.Write(Math.Max(me.Balance, 0)));
     }
 
     private void Help()

@@ -86,6 +86,7 @@ public static partial class Terms
 
     public const string FromTo = "CHAPTER/from_to";
 
+    public const string NobodysFault = "DAY/nobodys_fault";
     public const string EarnedInSeconds = "DAY/earned_in_seconds";
     public const string EarnedInMinutes = "DAY/earned_in_minutes";
     public const string LetItPass = "DAY/let_it_pass";

@@ -19,5 +19,5 @@ public static class Money
         ? Figures.Signed(amount, decimals: 2) + " / s"
         : $"{(amount > 0 ? "+" : "")}{Shorten(amount)} / s";
 
-    private static string Shorten(double amount) => amount.ConvertToPriceString().Replace("-", Figures.Minus, StringComparison.Ordinal);
+    private static string Shorten(double amount) => amount.ConvertToPriceString().ForReaders().Replace("-", Figures.Minus, StringComparison.Ordinal);
 }

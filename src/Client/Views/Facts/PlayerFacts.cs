@@ -48,6 +48,18 @@ public static class PlayerFacts
         ],
         News.Owners);
 
+    /// <summary>In how many of his countries no factory works yet. None where all of them earn something.</summary>
+    public static readonly TextFact IdleCountries = new(
+        "PlayerIdleCountries",
+        (world, player) => CountriesOf(world, player).Count(country => CountryFacts.Factories.Read(world, country) is null or 0) is > 0 and var count
+            ? Figures.Whole(count)
+            : null,
+        News.Owners | News.Production);
+    public static readonly TextFact AboutCountries = new(
+        "PlayerAboutCountries",
+        (world, player) => IdleCountries.Read(world, player) is { } count ? world.Say(Terms.IdleCountries, count) : world.Say(Terms.BuyInAllCountries),
+        News.Owners | News.Production);
+
     // Money
     public static readonly Figure Balance = new("PlayerBalanceTextView", (_, player) => player.Balance, Money.Write, News.Money);
     public static readonly Fact<PlayerData, Colour?> BalanceColour = new(

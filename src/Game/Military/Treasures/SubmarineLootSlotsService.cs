@@ -25,8 +25,8 @@ public interface ISubmarineLootSlotsService
 
     SlotResult GetRandomMultiplierValue();
 
-    /// <summary>How many of the resources drawn last find no room in the player's stores.</summary>
-    int CountWithoutRoom();
+    /// <summary>How many of the resources drawn last find no room in the player's stores, and what they are sold for instead.</summary>
+    (int Count, double Money) GetWithoutRoom();
 
     /// <summary>Pays what was drawn last, once.</summary>
     void GiveRewardToPlayer();
@@ -35,8 +35,11 @@ public interface ISubmarineLootSlotsService
 /// <inheritdoc cref="ISubmarineLootSlotsService"/>
 public sealed class SubmarineLootSlotsService : ISubmarineLootSlotsService
 {
-    /// <summary>Each of the two sums of a treasure is worth so many seconds of income, before it is multiplied.</summary>
-    private const double LeastSeconds = 1;
+    /// <summary>
+    /// Each of the two sums of a usual treasure is worth at least so many seconds of income, before it is multiplied: to an empire, too, it is worth
+    /// the way, and no drum shows the same sum again and again.
+    /// </summary>
+    private const double UsualSeconds = 4;
 
     private ISubmarineLootDataService _data = null!;
     private IStrategicResourcesDataManager _goods = null!;
@@ -86,16 +89,28 @@ public sealed class SubmarineLootSlotsService : ISubmarineLootSlotsService
         return new SlotResult(Draw(_data.GetResourcesAmountRange()), resource.Key, resource.Icon);
     }
 
-    public SlotResult GetRandomMoneyValue() => new((int)_gifts.Reward(Draw(_data.GetMoneyAmountRange()), LeastSeconds));
+    public SlotResult GetRandomMoneyValue()
+    {
+        var (least, most) = _data.GetMoneyAmountRange();
+        var drawn = Draw((least, most));
+        return new((int)_gifts.Reward(drawn, UsualSeconds * drawn * 2 / (least + most)));
+    }
 
     public SlotResult GetRandomMultiplierValue() => new(Draw(_data.GetMoneyModifierRange()));
 
-    public int CountWithoutRoom() =>
-        _players.GetMyPlayerData().OpenedTreasure?.Resources.GroupBy(found => found.ResourceKey).Sum(found =>
+    public (int Count, double Money) GetWithoutRoom()
+    {
+        var (count, money) = (0, 0.0);
+        foreach (var found in _players.GetMyPlayerData().OpenedTreasure?.Resources.GroupBy(pair => pair.ResourceKey) ?? [])
         {
-            var (count, stock) = (found.Sum(pair => pair.ResourceCount), _resources.GetResourceByKey(found.Key)?.Count ?? 0);
-            return Math.Clamp(stock + count - _resources.GetResourcesStorageCapacity(found.Key), 0, count);
-        }) ?? 0;
+            var (sum, stock) = (found.Sum(pair => pair.ResourceCount), _resources.GetResourceByKey(found.Key)?.Count ?? 0);
+            var left = Math.Clamp(stock + sum - _resources.GetResourcesStorageCapacity(found.Key), 0, sum);
+            count += left;
+            money += left * _goods.GetResourcePrice(found.Key);
+        }
+
+        return (count, money);
+    }
 
     public void GiveRewardToPlayer()
     {
@@ -103,8 +118,9 @@ public sealed class SubmarineLootSlotsService : ISubmarineLootSlotsService
         if (me.OpenedTreasure is not { } treasure)
             return;
 
+        var sold = GetWithoutRoom().Money;
         me.OpenedTreasure = null;
-        _economy.AddMoneyToPlayer(me, treasure.Money);
+        _economy.AddMoneyToPlayer(me, treasure.Money + sold);
         foreach (var found in treasure.Resources)
             _resources.AddStrategicResourceToCountry(me.BaseCountryKey, found.ResourceKey, found.ResourceCount);
     }

@@ -9,7 +9,7 @@ using Game.Texts;
 
 namespace Client.Screens.NewGame.CustomGames;
 
-/// <summary>How hard a custom game is. Ordinary games don't ask.</summary>
+/// <summary>How hard a custom game is. An ordinary one asks with the leader, see <see cref="DifficultyChoice"/>.</summary>
 public sealed class ChooseGameplayWorldDifficultyScreen : NewGameStep
 {
     private readonly Column _list = new() { Gap = 10 };
