@@ -166,7 +166,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         }
 
         UpdateWarningTimers();
-        var threats = FindThreats(_warnings);
+        var threats = FindThreats(_warnings.Where(warning => !warning.Args.IsCalledOff(_world, _attacks)));
         _cardBelowSheet.Active = threats.Count > 0;
         if (threats.Count == 0)
             return;
