@@ -258,6 +258,24 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
+    public void Who_watches_his_battle_in_a_fast_game_loses_no_more_days_and_keeps_his_speed()
+    {
+        var (date, time) = (_services.Get<IGameDateService>(), _services.Get<IGameTimeManager>());
+        Arm(10_000);
+        time.SetGameTimeScale(GameTimeManager.MaxFreeTimeScale, isSetCurrentNormalTime: true);
+        Open(Target);
+        var before = date.GetCurrentDate();
+
+        _player.Click("Take Burundi");
+        _player.Until(() => _player.Texts().Contains("Continue"));
+
+        Assert.InRange((date.GetCurrentDate() - before).TotalDays, 3, 6);
+        _player.Wait(1);
+        _player.Click("Continue");
+        _player.Until(() => time.GetCurrentGameTimeScale() == GameTimeManager.MaxFreeTimeScale);
+    }
+
+    [Fact]
     public void One_click_on_the_warning_sends_enough_and_the_player_sees_the_fights_turn()
     {
         _countries.ColonizeCountry(_me.Key, Target);

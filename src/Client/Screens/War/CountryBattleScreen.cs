@@ -163,6 +163,11 @@ public sealed class CountryBattleScreen : GameScreen
             _events.CustomEvent("WarStart");
             ShowSides(battle);
             _begin = _clock.Time;
+
+            // Nobody pays for watching in a fast game, and what threatens him meanwhile still waits for him afterwards.
+            if (!_time.IsPaused())
+                _time.SetGameTimeScale(_time.DefaultNormalTime, isSetCurrentNormalTime: false);
+
             await battle.Ended;
         }
         catch (Exception failure)
