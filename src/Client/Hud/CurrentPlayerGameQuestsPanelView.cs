@@ -104,12 +104,12 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel
         var country = new CountryView();
         var (style, next) = (Text.Small with { Colour = Theme.Gold }, new Column());
         next.Add(country.Show(QuestFacts.CouldBeNext, new Label { Style = style, Lines = 0 }));
-        country.Follow(QuestFacts.CanBeWon, text => next.Active = text is null);
+        country.Follow(QuestFacts.Chance, text => next.Active = text is null);
         var row = new Button
         {
             Look = RowLook,
             Padding = new Edges(10, 5),
-            Children = [new Column { Children = [country.Show(QuestFacts.CanBeWon, new Label { Style = style, Lines = 0 }), next] }],
+            Children = [new Column { Children = [country.Show(QuestFacts.Chance, new Label { Style = style, Lines = 0 }), next] }],
             Components = [country],
         };
         _me.Follow(QuestFacts.WayOn, wayOn =>

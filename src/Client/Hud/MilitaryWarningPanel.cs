@@ -1,3 +1,5 @@
+using System.Numerics;
+using Client.Audio;
 using Client.Map;
 using Client.Screens.War;
 using Client.Shell;
@@ -6,7 +8,10 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Motion;
 using Engine.Objects;
+using Engine.Screens;
+using Engine.Sound;
 using Engine.Widgets;
+using Engine.Widgets.Texts;
 using Foundation.Time;
 using Foundation.Values;
 using Game.ComputerPlayers;
@@ -18,7 +23,8 @@ namespace Client.Hud;
 
 /// <summary>
 /// Keeps a card beside the map for each attack on the player that is being prepared, with the time that is left. The first two are always
-/// seen, the others fold out.
+/// seen, the others fold out. Where a sheet hides the map while time runs on, the gravest one stands below the sheet: nobody shall lose a
+/// country before he has read of the danger.
 /// </summary>
 public sealed class MilitaryWarningPanel : BaseManagerWithEvents
 {
@@ -33,30 +39,43 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
 
     private const int AlwaysSeen = 2;
 
+    private const double SecondsBetweenLooks = 0.25;
+
+    private static readonly Picture Swords = new("icons/crossed-swords");
+
     private readonly List<Warning> _warnings = [];
 
     /// <summary>Those that a pop-up will tell of as soon as the player sees his map.</summary>
     private readonly List<Warning> _untold = [];
+
+    private readonly NoticeCard _cardBelowSheet = new() { Width = 620, Active = false, IconImage = { Picture = Swords } };
     private IWorldNewsManager _news = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldWarManager _wars = null!;
     private IAIAttackDelayProvider _attacks = null!;
     private IGameplayScreensManager _screens = null!;
-    private IGameplayPopUpsManager _popUps = null!;
+    private GameplayPopUpsManager _popUps = null!;
     private IUIElementsProvider _view = null!;
     private IWorldMapViewsManager _map = null!;
+    private Foreground _foreground = null!;
+    private IAudioManager _audio = null!;
     private WorldSources _world = null!;
     private Tweens _tweens = null!;
     private Clock _clock = null!;
     private WorldMapLabelsView? _names;
     private bool _isOpen;
     private double _lastPopUp = double.NegativeInfinity;
+    private double _lastLook;
 
-    private MilitaryWarningPanel() => MoreButton.OnClick += () =>
+    private MilitaryWarningPanel()
     {
-        _isOpen = !_isOpen;
-        Arrange();
-    };
+        MoreButton.OnClick += () =>
+        {
+            _isOpen = !_isOpen;
+            Arrange();
+        };
+        _cardBelowSheet.OnClick += () => Tell(FindThreats(_warnings));
+    }
 
     /// <summary>Says how many warnings don't show, and folds them out and in.</summary>
     public Button MoreButton { get; } = new() { Look = ButtonLook.Secondary, Active = false };
@@ -67,9 +86,11 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         IWorldWarManager wars,
         IAIAttackDelayProvider attacks,
         IGameplayScreensManager screens,
-        IGameplayPopUpsManager popUps,
+        GameplayPopUpsManager popUps,
         IUIElementsProvider view,
         IWorldMapViewsManager map,
+        Foreground foreground,
+        IAudioManager audio,
         WorldSources world,
         Tweens tweens,
         Clock clock)
@@ -82,6 +103,8 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         _popUps = popUps;
         _view = view;
         _map = map;
+        _foreground = foreground;
+        _audio = audio;
         _world = world;
         _tweens = tweens;
         _clock = clock;
@@ -108,6 +131,15 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
     protected override void WhenStarted()
     {
         _names = _map.GetWorldMapView<WorldMapLabelsView>();
+        var belowSheet = new Widget
+        {
+            Anchors = Anchors.BottomLeft,
+            Offset = new Vector2(120, 30),
+            Children = [_cardBelowSheet],
+            Components = [new Every(SecondsBetweenLooks, LookBehindSheet)],
+        };
+        _popUps.Owner.Add(belowSheet);
+        belowSheet.ChildIndex = 0;
         Arrange();
     }
 
@@ -120,6 +152,31 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
                 RemoveWarning(_warnings[i]);
             else
                 ShowTime(_warnings[i]);
+    }
+
+    private void LookBehindSheet()
+    {
+        // Most cards stop the time, and the player watches his own battle for a few seconds only.
+        var isRunning = _clock.Time > _lastLook;
+        _lastLook = _clock.Time;
+        if (_foreground.Top is null || !isRunning || _screens.IsScreenOpened<CountryBattleScreen>())
+        {
+            _cardBelowSheet.Active = false;
+            return;
+        }
+
+        UpdateWarningTimers();
+        var threats = FindThreats(_warnings.Where(warning => !warning.Args.IsCalledOff(_world, _attacks)));
+        _cardBelowSheet.Active = threats.Count > 0;
+        if (threats.Count == 0)
+            return;
+
+        var gravest = threats[0].Card;
+        _cardBelowSheet.IsAlarm = gravest.IsAlarm;
+        _cardBelowSheet.TitleText.Text = gravest.TitleText.Text;
+        _cardBelowSheet.AboutText.Text = threats.Count == 1
+            ? gravest.AboutText.Text
+            : gravest.AboutText.Text + Text.Dot + _world.Say(Terms.MoreWarnings, Figures.Whole(threats.Count - 1));
     }
 
     private void HandleNewNews(BreakingNewsData news)
@@ -145,6 +202,9 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         _names?.BeginWar(args.DefenderData.Key);
         Owner.Add(warning.Card);
         Arrange();
+        if (_foreground.Top is not null)
+            _audio.PlaySound(SoundId.NOTIFICATION_SFX);
+
         _tweens.Shake(warning.Card, 0.04f).InRealTime().Link(warning.Card);
         _untold.Add(warning);
         if (_untold.Count == 1)
@@ -159,16 +219,27 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         await Frames.Until(() => !_wars.IsCountryInvolvedInBattle(_world.Me.BaseCountryKey), Owner.WhileAlive);
         await _view.WaitUntilMapSeen(Owner.WhileAlive);
 
-        // The player may have been away for longer than the attackers needed. His home comes first.
-        var threats = _untold
-            .Where(warning => _warnings.Contains(warning) && warning.SecondsLeft(_clock) > 0 && !warning.Args.IsFromFriend(_world))
-            .OrderByDescending(IsHomeThreatened)
-            .ThenByDescending(IncomeOf)
-            .ToList();
+        // The player may have been away for longer than the attackers needed.
+        var threats = FindThreats(_untold.Where(_warnings.Contains));
         _untold.Clear();
-        if (!threats.Exists(IsWorthStopping))
+        if (threats.Exists(IsWorthStopping))
+            Tell(threats);
+    }
+
+    /// <summary>The gravest comes first: what falls before what holds out, and the home before all others.</summary>
+    private List<Warning> FindThreats(IEnumerable<Warning> warnings) => warnings
+        .Where(warning => warning.SecondsLeft(_clock) > 0 && !warning.Args.IsFromFriend(_world))
+        .OrderByDescending(warning => warning.IsLost)
+        .ThenByDescending(IsHomeThreatened)
+        .ThenByDescending(IncomeOf)
+        .ToList();
+
+    private void Tell(List<Warning> threats)
+    {
+        if (threats.Count == 0)
             return;
 
+        _untold.RemoveAll(threats.Contains);
         _lastPopUp = _clock.Time;
         _popUps.ShowMilitaryWarningPopUp(Now(threats[0]) with { Others = threats[1..].ConvertAll(Now) });
     }
@@ -242,7 +313,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
     {
         public MilitaryWarningArgs Args => args;
 
-        public NoticeCard Card { get; } = new() { IsAlarm = true, IconImage = { Picture = new Picture("icons/crossed-swords") } };
+        public NoticeCard Card { get; } = new() { IsAlarm = true, IconImage = { Picture = Swords } };
 
         public int ShownSeconds { get; set; } = -1;
 

@@ -22,10 +22,12 @@ public abstract class BestBuyButton : Row, IPurchase
     private IReadOnlyList<Wish> _ranked = [];
     private BestBuy? _best;
     private long _seen = -1;
+    private IReadOnlyList<CountryShopItemData> _reckoned = [];
+    private double _gain;
 
     protected BestBuyButton()
     {
-        _button.WritePrice = price => $"{Money.Write(price)} · {WriteGain(_best?.Gain ?? 0)}";
+        _button.WritePrice = price => $"{Money.Write(price)} · {WriteGain(_gain)}";
         Add(_button);
         Add(new Every(0.25, Look) { LetsOthersComeFirst = true });
     }
@@ -79,6 +81,9 @@ public abstract class BestBuyButton : Row, IPurchase
 
     protected abstract string WriteGain(double gain);
 
+    /// <summary>What all of it brings together, where that isn't the sum.</summary>
+    protected virtual double GainOf(IEnumerable<Wish> bought) => bought.Sum(wish => wish.Gain);
+
     private void Look()
     {
         if (_button.State is not (ControlState.Hovered or ControlState.Pressed))
@@ -96,11 +101,23 @@ public abstract class BestBuyButton : Row, IPurchase
     private void Choose()
     {
         if (_news.CountOf(OldAfter) is var news && news != _seen)
-            (_ranked, _seen) = (IsInOrder ? [.. FindWishes()] : _chooser.Rank(FindWishes()), news);
+            (_ranked, _seen, _reckoned) = (IsInOrder ? [.. FindWishes()] : _chooser.Rank(FindWishes()), news, []);
 
         _best = BestNow;
         _button.Active = _best is not null;
+        Reckon();
         _button.Purchase = this;
         _button.Verb = _best is null ? null : World.Say(Terms.BuyBest, _words.Count(_best.Items));
+    }
+
+    /// <summary>Only for another choice than before: an empire buys hundreds of things at once.</summary>
+    private void Reckon()
+    {
+        if (_best is not { } best || best.Items.SequenceEqual(_reckoned))
+            return;
+
+        _reckoned = best.Items;
+        var bought = best.Items.ToHashSet();
+        _gain = GainOf(_ranked.Where(wish => bought.Contains(wish.Item)));
     }
 }

@@ -5,6 +5,7 @@ using Foundation.Services;
 using Game.ComputerPlayers;
 using Game.Economy.Boosts;
 using Game.Rewards.Tickets;
+using Game.Session;
 using Game.World.Countries;
 using Game.World.Players;
 
@@ -66,6 +67,19 @@ public sealed class IncomeBoostOfferTests : IDisposable
         _player.Click("Double your income");
         _player.Wait(0.5);
         Assert.Contains("Everybody is tired", _player.Texts());
+    }
+
+    [Fact]
+    public void An_offer_can_be_read_and_clicked_also_in_a_fast_game()
+    {
+        _player.Wait(QuietTime.OnArrival);
+        _world.Get<IGameTimeManager>().SetGameTimeScale(GameTimeManager.MaxFreeTimeScale, isSetCurrentNormalTime: true);
+        _world.Get<IIncomeBoostService>().ActivateIncomeBoostWithPercentage(100, 1);
+        _player.Until(() => _player.Texts().Contains("Double your income"));
+
+        _player.Wait(25);
+        Assert.Contains("Double your income", _player.Texts());
+        _player.Until(() => !_player.Texts().Contains("Double your income"));
     }
 
     public void Dispose() => _player.Dispose();

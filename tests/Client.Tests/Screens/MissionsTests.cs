@@ -148,7 +148,15 @@ public sealed class MissionsTests : IDisposable
             countries.ExploreCountry(me.Key, neighbour.Key);
 
         _player.Wait(SecondsBetweenLooks);
-        _player.Click(Assert.Single(Beside(), text => text.Contains("could be next")));
+        Assert.Single(Beside(), text => text.Contains("could be next: army power "));
+
+        // More soldiers don't help where drones and tanks are missing.
+        var soldiers = countries.GetMyCountryGameData()!.Armies.GetArmy(ArmyKeys.Soldiers)!;
+        World.Get<IWorldArmyManager>().AddArmyUnitsToPlayerCountryArmy(me.Key, me.BaseCountryKey, soldiers.Key, soldiers.Units[0].Key, 100_000);
+        _player.Wait(SecondsBetweenLooks);
+        var advice = Assert.Single(Beside(), text => text.Contains("could be next"));
+        Assert.Matches("Strengthen army: (Drones|Tanks), by ", advice);
+        _player.Click(advice);
         _player.Until(Screens.IsScreenOpened<CountryVisitPanel>);
     }
 

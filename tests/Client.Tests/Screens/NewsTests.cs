@@ -151,7 +151,7 @@ public sealed class NewsTests : IDisposable
             Tell<WarningBreakingNewsData>(attacker, target, isMine: true);
             Expect(isStopped);
             if (isStopped)
-                _player.Click("Let it go");
+                _player.Click("Later");
         }
     }
 

@@ -2,15 +2,20 @@ using Client.Screens.GameMenu;
 using Client.Screens.Policies;
 using Client.Screens.World;
 using Client.Shell;
+using Client.Views.Economy;
+using Client.Views.Facts;
 using Driver;
 using Engine.Input;
+using Foundation.Numbers;
 using Foundation.Services;
 using Foundation.Time;
+using Game.Configuration.Keys;
 using Game.Events.Countries;
 using Game.Events.Policies;
 using Game.Rewards.Tickets;
 using Game.Session;
 using Game.World.Countries;
+using Game.World.Effects;
 using Game.World.Players;
 
 namespace Client.Tests.Screens;
@@ -66,6 +71,23 @@ public sealed class PoliciesTests : IDisposable
         Assert.Equal([card.PoliciesCard!, card.PoliciesCard!], _policies.GetCurrentPlayerSelectedPolicies());
         Assert.False(choice.IsOpen || _time.IsPaused());
         Assert.Contains("15:00", _player.Texts());
+    }
+
+    [Fact]
+    public void What_a_policy_takes_from_the_income_is_what_its_card_said_whatever_else_raises_it()
+    {
+        var me = _world.Get<IWorldPlayersManager>().GetMyPlayerData();
+        _world.Get<IWorldModificatorsManager>().AddModificator(
+            me.Key, new TagsFloatModificator(FloatModificatorOperation.Multiply, 0.8f, 0, TagSets.TotalIncome), isCanDublicate: true);
+        _player.Wait(0.5);
+        var general = _world.Get<IPoliciesDataManager>().GetPoliciesCardInfo("general_policy")!;
+        var (before, said) = (me.Income, PolicyFacts.Drawback.Read(_world.Get<WorldSources>(), general));
+
+        _policies.SelectPoliciesCards([general]);
+        _player.Wait(0.5);
+
+        Assert.True(me.Income < before);
+        Assert.Equal($"Income falls: {Money.PerSecond(me.Income - before)}.", said);
     }
 
     [Fact]

@@ -173,6 +173,24 @@ public sealed class ProductionTests : IDisposable
     }
 
     [Fact]
+    public void Levels_and_a_bank_that_are_bought_together_bring_what_the_button_said()
+    {
+        _me.Balance = 1e6;
+        OpenProduction();
+        _player.Click(Buttons("Buy").Single());
+        _player.Wait(2);
+        var before = _me.Income;
+        var promise = Buttons("Buy").Single().Caption!;
+        Assert.Contains("levels", promise);
+
+        _player.Click(Buttons("Buy").Single());
+        _player.Wait(2);
+
+        var said = double.Parse(promise[(promise.LastIndexOf('+') + 1)..promise.LastIndexOf(" / s", StringComparison.Ordinal)], null);
+        Assert.Equal(_me.Income - before, said, 0.01 * said);
+    }
+
+    [Fact]
     public void Time_stands_still_behind_the_dashboards_also_after_another_pause()
     {
         var time = _world.Get<IGameTimeManager>();

@@ -4,6 +4,7 @@ using Client.Screens.Country;
 using Client.Screens.War;
 using Client.Shell;
 using Client.Views;
+using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
 using Driver;
@@ -158,7 +159,7 @@ public sealed class WarScreensTests : IDisposable
         Plan();
         _player.Until(() => _player.Texts().Contains("Germany prepares to attack Burundi") && _player.Texts().Contains("3 : 0"));
         _player.Wait(1);
-        Assert.Contains("Two of the three fights decide. As it stands, you lose Burundi.", _player.Texts());
+        Assert.Contains($"Two of the three fights decide. As it stands, you lose Burundi: {Money.PerSecond(-_services.Get<Earnings>().Of(Target))}.", _player.Texts());
         Assert.Contains("No room there for enough soldiers", _player.Texts());
         _player.Click("Drones");
         _player.Wait(0.5);
@@ -196,6 +197,82 @@ public sealed class WarScreensTests : IDisposable
             attacks.SelectAndSetTarget(Target, Holder);
             attacks.PrepareAttack(Holder, Target);
         }
+    }
+
+    [Fact]
+    public void Who_reads_a_sheet_while_time_runs_on_is_warned_there()
+    {
+        _countries.ColonizeCountry(_me.Key, Target);
+        _services.Get<IWorldDataManager>().GetCurrentWorldData()!.TotalTime = 3600;
+        _player.Wait(0.3);
+        var attacks = _services.Get<IAIAttackDelayProvider>();
+        attacks.DelaysUpdate(seconds: 3600);
+        Arm(10_000, Holder);
+        _screens.ShowCountryMenuScreen(_countries.GetMyCountryGameData()!);
+        _player.Wait(1);
+
+        attacks.SelectAndSetTarget(Target, Holder);
+        attacks.PrepareAttack(Holder, Target);
+        _player.Wait(1);
+        Assert.Contains("Germany prepares to attack Burundi", _player.Texts());
+        Assert.Contains(_player.Texts(), text => text.EndsWith("it would fall", StringComparison.Ordinal));
+        _player.Click("Germany prepares to attack Burundi");
+        _player.Wait(1);
+
+        // To close the card gives nothing up.
+        _player.Click("Later");
+        _player.Wait(1);
+        Assert.Equal(_me.Key, OwnerOf(Target));
+        Assert.Contains("Germany prepares to attack Burundi", _player.Texts());
+
+        // Back at the map he knows it already.
+        _player.Press(Key.Escape);
+        _player.Wait(3);
+        Assert.DoesNotContain("Later", _player.Texts());
+    }
+
+    [Fact]
+    public void A_conquest_takes_days_also_in_a_pause_and_for_who_does_not_watch()
+    {
+        const int FewestDays = 3;
+        var (date, time) = (_services.Get<IGameDateService>(), _services.Get<IGameTimeManager>());
+        Arm(10_000);
+        _player.Press(Key.Space);
+        _player.Wait(0.3);
+        var before = date.GetCurrentDate();
+        Open(Target);
+        Assert.Equal(before, date.GetCurrentDate());
+
+        Fight("Take Burundi");
+
+        Assert.InRange((date.GetCurrentDate() - before).TotalDays, FewestDays, 2 * FewestDays);
+        _player.Wait(1);
+        _player.Click("Continue");
+        _player.Until(() => time.GetCurrentGameTimeScale() == time.DefaultNormalTime);
+
+        // The key that stops the time does so at once.
+        _player.Wait(1);
+        _player.Press(Key.Space);
+        _player.Frame();
+        Assert.True(time.IsTimePaused());
+    }
+
+    [Fact]
+    public void Who_watches_his_battle_in_a_fast_game_loses_no_more_days_and_keeps_his_speed()
+    {
+        var (date, time) = (_services.Get<IGameDateService>(), _services.Get<IGameTimeManager>());
+        Arm(10_000);
+        time.SetGameTimeScale(GameTimeManager.MaxFreeTimeScale, isSetCurrentNormalTime: true);
+        Open(Target);
+        var before = date.GetCurrentDate();
+
+        _player.Click("Take Burundi");
+        _player.Until(() => _player.Texts().Contains("Continue"));
+
+        Assert.InRange((date.GetCurrentDate() - before).TotalDays, 3, 6);
+        _player.Wait(1);
+        _player.Click("Continue");
+        _player.Until(() => time.GetCurrentGameTimeScale() == GameTimeManager.MaxFreeTimeScale);
     }
 
     [Fact]

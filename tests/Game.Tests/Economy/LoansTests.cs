@@ -53,7 +53,6 @@ public sealed class LoansTests : IClassFixture<PaperGame>, IDisposable
 
         _me.Balance = 1e6;
         Assert.True(_world.Get<IWorldCountryShop>().Buy(new PlayerUpgradeShopItemData(PaperGame.Home, UpgradeKeys.InterestRate)));
-        _world.Tick();
         Assert.True(loan.InterestRatePercents < rate);
         rate = loan.InterestRatePercents;
 

@@ -30,5 +30,7 @@ public sealed class BestIncomeButton : BestBuyButton
     protected override IEnumerable<Wish> FindWishes() =>
         _country is { } one ? _advisor.WishesFor(one) : PlayerFacts.AllCountries.Read(World, World.Me)!.Countries.SelectMany(_advisor.WishesFor);
 
+    protected override double GainOf(IEnumerable<Wish> bought) => _advisor.GainOf(bought);
+
     protected override string WriteGain(double gain) => Money.PerSecond(gain);
 }

@@ -1,5 +1,6 @@
 using Client.Views.Facts;
 using Foundation.Numbers;
+using Game.Configuration.Keys;
 using Game.Economy.Productions;
 using Game.Economy.Shops;
 using Game.Rewards.Managers;
@@ -56,14 +57,45 @@ public sealed class FactoryAdvisor
                 yield return new Wish(new CountryBuildingUpgradeShopItemData(country.Key, building.Key), gain.Amount);
     }
 
+    /// <summary>
+    /// What things bring that are bought together. They raise each other: what a faster factory makes, a larger one makes more of, and the bank
+    /// adds its share to both.
+    /// </summary>
+    public double GainOf(IEnumerable<Wish> bought)
+    {
+        var all = 0.0;
+        foreach (var things in bought.GroupBy(wish => wish.Item.CountryKey))
+        {
+            var country = _world.Countries.GetCountryGameData(things.Key)!;
+            var (made, ofLaboratories, ofBanks) = (0.0, 0.0, 0.0);
+            foreach (var factory in things.Where(wish => wish.Item is CountryProductionUpgradeShopItemData).GroupBy(wish => ((CountryProductionUpgradeShopItemData)wish.Item).BuildingKey))
+            {
+                var now = FactoryFacts.Income.Read(_world, country.Productions!.Buildings.First(building => building.Key == factory.Key)) ?? 0;
+                made += now * (factory.Aggregate(1.0, (growth, level) => growth * (1 + level.Gain / now)) - 1);
+            }
+
+            foreach (var (item, gain) in things)
+            {
+                if (item is CountryProductionBuildingShopItemData)
+                    made += gain;
+                else if (item is CountryBuildingUpgradeShopItemData building && RaisesAll(building))
+                    ofBanks += gain;
+                else if (item is CountryBuildingUpgradeShopItemData)
+                    ofLaboratories += gain;
+            }
+
+            if (ofLaboratories > 0)
+                made += ofLaboratories * (1 + made / (CountryFacts.FactoriesIncome.Read(_world, country) ?? 1));
+
+            all += ofBanks > 0 ? made + ofBanks * (1 + made / IncomeOf(country)) : made;
+        }
+
+        return all;
+    }
+
     /// <summary>The percent of the description in figures, which can be compared with what factories and other buildings bring.</summary>
     public CountryManagerGain? GainOfNextLevel(IGameBuildingData building, IGameCountryData country) =>
-        BuildingFacts.NextLevel.Read(_world, building)?.Effects
-            .OfType<IModificatorsEffectData>()
-            .SelectMany(effect => effect.Modificators)
-            .FirstOrDefault(modifier => modifier.Type == FloatModificatorOperation.Multiply) is { } bonus
-            ? _gains.GetGain(bonus.TagsSet, bonus.Value, country.Key)
-            : null;
+        BonusOfNextLevel(building) is { } bonus ? _gains.GetGain(bonus.TagsSet, bonus.Value, country.Key) : null;
 
     /// <returns>None when the factory is as good as it gets.</returns>
     public FactoryStep? NextFor(IGameProductionBuildingData factory) => factory.IsBuilded
@@ -77,6 +109,21 @@ public sealed class FactoryAdvisor
         var steps = CountryFacts.AllFactories.Read(_world, country)?.Select(NextFor).OfType<FactoryStep>().ToList() ?? [];
         return FactoryStep.BestOf(steps.Where(step => step.CanBePaid)) ?? FactoryStep.BestOf(steps);
     }
+
+    private ITagsFloatModificator? BonusOfNextLevel(IGameBuildingData building) => BuildingFacts.NextLevel.Read(_world, building)?.Effects
+        .OfType<IModificatorsEffectData>()
+        .SelectMany(effect => effect.Modificators)
+        .FirstOrDefault(modifier => modifier.Type == FloatModificatorOperation.Multiply);
+
+    /// <summary>Whether it raises the whole income of its country, and not only that of the factories.</summary>
+    private bool RaisesAll(CountryBuildingUpgradeShopItemData item) =>
+        _world.Get<IWorldBuildingsManager>().GetMainCountryOwnerGameBuildingsData(item.CountryKey).FirstOrDefault(building => building.Key == item.BuildingKey) is { } building
+        && BonusOfNextLevel(building)?.TagsSet.SetEquals(TagSets.Income) == true;
+
+    /// <summary>Without loans and the like: what a bank adds its share to.</summary>
+    private double IncomeOf(IGameCountryData country) => _world.Earnings.GetGain(
+        country.Key,
+        (_world.Countries.IsCountryColonized(country.Key) ? _world.Countries.GetColonizedCountryIncome(country.Key) : _world.Countries.GetCountryIncome(country.Key)).TotalIncome);
 
     private FactoryStep? Look(IGameProductionBuildingData factory, FactoryTrack? track, CountryShopItemData item, double gain) =>
         _shop.Look(item) is { State: OfferState.Open } offer

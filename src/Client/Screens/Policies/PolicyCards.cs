@@ -108,7 +108,7 @@ public sealed class PoliciesCardItemView : Button
                     {
                         Grow = 1,
                         Across = Alignment.End,
-                        Children = [_card.Show(PolicyFacts.Number, new Label { Style = Text.Figure with { Size = 30, LineHeight = 1.1f }, Colour = Theme.Good }), new Widget { Children = [_unchosen] }, _chosenText],
+                        Children = [_card.Show(PolicyFacts.Number, new Label { Style = Text.Figure with { Size = 30, LineHeight = 1.1f }, Smallest = 20, Colour = Theme.Good }), new Widget { Children = [_unchosen] }, _chosenText],
                     },
                 ],
             },

@@ -79,7 +79,7 @@ public sealed class EndOffersButton : Component
 /// </summary>
 public abstract class RepeatedOffer : Component
 {
-    /// <summary>Game time for which it is there.</summary>
+    /// <summary>For which it is seen while the game runs. None hurries with a faster game.</summary>
     private const double SecondsToSee = 30;
 
     private ITutorialService _tutorial = null!;
@@ -192,8 +192,10 @@ public abstract class RepeatedOffer : Component
             Show(_screens, isContinue);
         };
         (_screens.GetUIScreen<GameplayScreen>()?.Notices ?? Owner).Add(card);
-        var end = _clock.Time + SecondsToSee;
-        await Frames.Until(() => isRead || IsTaken || _clock.Time >= end, Owner.WhileAlive);
+        var left = SecondsToSee;
+        await Frames.Until(
+            () => isRead || IsTaken || (left -= card.ActiveInHierarchy ? Math.Min(_clock.DeltaTime, _clock.UnscaledDeltaTime) : 0) <= 0,
+            Owner.WhileAlive);
         card.Leave(_tweens, static () => { });
     }
 }

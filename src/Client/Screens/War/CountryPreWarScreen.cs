@@ -177,17 +177,9 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         // Gold is the best next step.
         ColonizeButton.Look = isWin ? BestChoice : Choice;
         ArmyButton.Look = isWin ? Plain : Gold;
-        _weakArmy = isWin ? null : FindWeakArmy(battle);
+        _weakArmy = isWin ? null : BattleFacts.FindWeakArmy(battle).Mine?.CountryArmy.BaseArmy;
         ArmyButton.Caption = _weakArmy is null ? _world.Say(Terms.StrengthenArmy) : _world.Say(Terms.StrengthenThatArmy, ArmyFacts.Name.Read(_world, _weakArmy));
     }
-
-    /// <summary>The one that needs the least to turn its fight: two won fights are enough.</summary>
-    private static IGameArmyData? FindWeakArmy(CountriesBattleResultData battle) =>
-        battle.AttackCountryBattleResult.ArmiesBattlesResults
-            .Zip(battle.DefenceCountryBattleResult.ArmiesBattlesResults)
-            .Where(fight => !fight.First.IsWin)
-            .MinBy(fight => fight.Second.GetFightingPower() - fight.First.GetFightingPower())
-            .First?.CountryArmy.BaseArmy;
 
     private void Unfold()
     {
@@ -208,9 +200,9 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
             return;
         }
 
-        // The battle needs the time to run, so a pause of the player ends here.
-        if (_time.GetCurrentGameTimeScale() == 0)
-            _time.SetGameTimeScale(_time.DefaultNormalTime, isSetCurrentNormalTime: true);
+        // War takes time, and the world must be able to answer: a pause of the player ends here.
+        if (_time.IsTimePaused())
+            _time.ResetGameTime();
 
         Close();
         _layers.ShowWorldMapLayer(WorldMapLayer.Default);

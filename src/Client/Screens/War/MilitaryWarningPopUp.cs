@@ -205,7 +205,10 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         _hiring.Active = !isCalledOff;
         var isLost = !isCalledOff && battle.AttackCountryBattleResult.IsWin;
         var isHome = target.Key == _world.Me.BaseCountryKey;
-        _card.SentenceText.Text = _world.Say(isCalledOff ? Terms.CalledOff : !isLost ? Terms.WouldHold : isHome ? Terms.WouldEndGame : Terms.WouldFall, CountryFacts.NameInText.Read(_world, target));
+        _card.SentenceText.Text = _world.Say(
+            isCalledOff ? Terms.CalledOff : !isLost ? Terms.WouldHold : isHome ? Terms.WouldEndGame : Terms.WouldFall,
+            CountryFacts.NameInText.Read(_world, target),
+            Money.PerSecond(-(CountryFacts.Income.Read(_world, target) ?? 0)));
 
         var recruits = isCalledOff ? [] : _defence.FindRecruits(DefenceAgainst(_shown));
         _hireButton.Active = recruits is not { Count: 0 };
@@ -223,8 +226,8 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         // Where no more soldiers find room, that is what helps.
         _attackButton.Look = isLost && recruits is null && canStrike ? ButtonLook.BestAnswer : ButtonLook.Answer;
         _peaceButton.Note = !isKnown ? _world.Say(Terms.Unexplored) : RelationForPeace(attacker);
-        (AnswerButton.Term, AnswerButton.Look) = isLost ? (Terms.LetGo, ButtonLook.Answer) : (Terms.Continue, _hireButton.Active ? ButtonLook.Answer : ButtonLook.BestAnswer);
-        AnswerButton.Note = isLost && isHome ? _world.Say(Terms.GameEnds) : isLost ? Money.PerSecond(-(CountryFacts.Income.Read(_world, target) ?? 0)) : "";
+        (AnswerButton.Term, AnswerButton.Look) = isLost ? (Terms.DecideLater, ButtonLook.Answer) : (Terms.Continue, _hireButton.Active ? ButtonLook.Answer : ButtonLook.BestAnswer);
+        AnswerButton.Note = isLost ? _world.Say(Terms.YoursUntilFight) : "";
     }
 
     /// <summary>140 Militia, 88 Hunter Drone; and where they are too dear: You have 1.2k$</summary>

@@ -18,7 +18,6 @@ public static partial class Terms
     public const string WouldFall = "WAR/would_fall";
     public const string WouldHold = "WAR/would_hold";
     public const string WouldEndGame = "WAR/would_end_game";
-    public const string GameEnds = "WAR/game_ends";
     public const string AttackExpectedIn = "WAR/attack_expected_in";
     public const string FallsIn = "WAR/falls_in";
     public const string HoldsIn = "WAR/holds_in";
@@ -29,7 +28,8 @@ public static partial class Terms
     public const string AttackFirst = "WAR/attack_first";
     public const string MakePeace = "WAR/make_peace";
     public const string RelationForPeace = "WAR/relation_for_peace";
-    public const string LetGo = "WAR/let_go";
+    public const string DecideLater = "WAR/decide_later";
+    public const string YoursUntilFight = "WAR/yours_until_fight";
     public const string EnoughThere = "WAR/enough_there";
     public const string MoreWarnings = "WAR/more_warnings";
     public const string FewerWarnings = "WAR/fewer_warnings";

@@ -66,6 +66,7 @@ public static partial class Terms
     public const string MissionsDoneOfAll = "MISSIONS/done_of_all";
     public const string MoreMissions = "MISSIONS/more";
     public const string NextCountry = "MISSIONS/next_country";
+    public const string NextCountryNeedsArmy = "MISSIONS/next_country_needs_army";
     public const string MissionsRule = "MISSIONS/rule";
     public const string MissionCountryHeld = "MISSIONS/country_held";
     public const string MissionCountryUnknown = "MISSIONS/country_unknown";

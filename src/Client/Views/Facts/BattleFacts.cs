@@ -37,6 +37,13 @@ public static class BattleFacts
                 battle.DefenceCountryBattleResult.ArmiesBattlesResults, (attack, defence) => Duel.Between(world, attack, defence, IsDefending.Read(world, battle))),
         ]);
 
+    /// <summary>The army of a losing attacker that needs the least to turn its fight, and its enemy: two won fights are enough.</summary>
+    public static (CountryArmyBattleResultData? Mine, CountryArmyBattleResultData? Theirs) FindWeakArmy(CountriesBattleResultData battle) =>
+        battle.AttackCountryBattleResult.ArmiesBattlesResults
+            .Zip(battle.DefenceCountryBattleResult.ArmiesBattlesResults)
+            .Where(fight => !fight.First.IsWin)
+            .MinBy(fight => fight.Second.GetFightingPower() - fight.First.GetFightingPower());
+
     private static int WonBy(CountryBattleResultData side) => side.ArmiesBattlesResults.Count(army => army.IsWin);
 }
 

@@ -126,10 +126,10 @@ public static class QuestFacts
         (world, _) => world.Get<MissionsInSight>().WayOn is { } country && !CountryFacts.IsMine.Read(world, country) ? country : null,
         Chances);
 
-    /// <summary>You would win Kosovo now. Null while that isn't so.</summary>
-    public static readonly Fact<IGameCountryData, string?> CanBeWon = new(
-        "NextCountryCanBeWon",
-        (world, country) => WouldWin(world, country) ? world.Say(Terms.MissionInReach, CountryFacts.NameInText.Read(world, country)) : null,
+    /// <summary>You would win Kosovo now. Or which army to strengthen, where the player has more soldiers but not where it counts. Else null.</summary>
+    public static readonly Fact<IGameCountryData, string?> Chance = new(
+        "NextCountryChance",
+        (world, country) => WouldWin(world, country) ? world.Say(Terms.MissionInReach, CountryFacts.NameInText.Read(world, country)) : NameWeakArmy(world, country),
         Chances);
 
     /// <summary>Kosovo could be next: army power 1.9k, yours at home 515. Hire soldiers, or win it by faith or friendship.</summary>
@@ -181,6 +181,18 @@ public static class QuestFacts
         var hasMoreToExplore = world.Map.Value.FindByKey(me.BaseCountryKey)?.Neighbours.Any(neighbour => !me.IsCountryExplored(neighbour.Key)) == true;
         return easiest.Find(country => !hasMoreToExplore || outlook.IsNearlyWon(country));
     }
+
+    /// <summary>Whoever has more soldiers than the country, but not where it counts, needs to know where.</summary>
+    private static string? NameWeakArmy(WorldSources world, IGameCountryData country) =>
+        world.Countries.GetMyCountryGameData() is { } home && CountryFacts.ArmyPower.Read(world, home) >= CountryFacts.ArmyPower.Read(world, country)
+        && world.Wars.CalculateSimplifiedCountriesBattleResult(world.Me.Key, country.Key) is { } battle
+        && BattleFacts.FindWeakArmy(battle) is ({ } mine, { } theirs)
+            ? world.Say(
+                Terms.NextCountryNeedsArmy,
+                CountryFacts.NameInText.Read(world, country),
+                ArmyFacts.Name.Read(world, mine.CountryArmy.BaseArmy),
+                Figures.Power(MathF.Floor(theirs.GetFightingPower() - mine.GetFightingPower()) + 1))
+            : null;
 
     private static List<IWorldQuestData> Sorted(WorldSources world)
     {

@@ -295,6 +295,11 @@ public sealed class WorldLoanManager : BaseDisposableEventSubscriber, IWorldLoan
     private void ChangeTerms()
     {
         _interestRate = null;
+
+        // In a pause no time would bring it to them.
+        foreach (var loan in _players.GetMyPlayerData().Loans?.Loans ?? [])
+            loan.InterestRatePercents = GetCurrentInterestRateParcentValue();
+
         OnChangedTerms.Tell();
     }
 
