@@ -11,6 +11,10 @@ internal sealed class PaperGoals(TextWriter output)
 {
     private const int Minutes = 300;
 
+    /// <summary>An hour after the first twenty minutes, in which nobody attacks.</summary>
+    private const int PeacefulMinutes = 80;
+
+    private static readonly PaperTemper[] Peaceful = [PaperTemper.Diplomat, PaperTemper.Preacher, PaperTemper.Builder];
     private static readonly string[] UsualHomes = ["croatia", "germany", "mozambique"];
     private static readonly PaperTemper[] Roads = [PaperTemper.Conqueror, PaperTemper.Preacher, PaperTemper.Trader, PaperTemper.Diplomat, PaperTemper.Builder];
 
@@ -32,6 +36,26 @@ internal sealed class PaperGoals(TextWriter output)
                         select (home, kind)).AsParallel().AsOrdered().Select(game => (game.kind, Evening: Play(game.home + "_country", game.kind))).ToLookup(game => game.kind, game => game.Evening);
         CheckEvenings(evenings);
     }
+
+    /// <summary>Who threatens those who don't live by war, and whether they could do something about it.</summary>
+    public void PrintThreats(string[] homes)
+    {
+        foreach (var (name, evening) in PlayPeaceful(homes is [] ? UsualHomes : homes))
+        {
+            output.WriteLine($"{name}: {evening}");
+            evening.Threats.ForEach(threat => output.WriteLine(threat));
+        }
+
+        output.WriteLine();
+    }
+
+    private static List<(string Name, PaperEvening Evening)> PlayPeaceful(string[] homes) =>
+    [
+        .. (from home in homes
+            from temper in Peaceful
+            select (home, temper)).AsParallel().AsOrdered()
+            .Select(game => ($"{game.home}, {game.temper}", new PaperEvening(game.home + "_country", DifficultyKeys.Normal, isCareful: true, PeacefulMinutes, temper: game.temper))),
+    ];
 
     /// <summary>The others of a custom game act twice as fast.</summary>
     private enum Evening { Normal, Careless, Easy, Hard, Custom }
