@@ -35,6 +35,7 @@ internal sealed class PaperGoals(TextWriter output)
                         from kind in Enum.GetValues<Evening>()
                         select (home, kind)).AsParallel().AsOrdered().Select(game => (game.kind, Evening: Play(game.home + "_country", game.kind))).ToLookup(game => game.kind, game => game.Evening);
         CheckEvenings(evenings);
+        CheckThreats([.. PlayPeaceful(homes).Select(game => game.Evening)]);
     }
 
     /// <summary>Who threatens those who don't live by war, and whether they could do something about it.</summary>
@@ -47,6 +48,18 @@ internal sealed class PaperGoals(TextWriter output)
         }
 
         output.WriteLine();
+    }
+
+    private void CheckThreats(List<PaperEvening> games)
+    {
+        var first = games.Select(game => game.Threats is [var threat, ..] ? threat.Second / 60 : PeacefulMinutes).ToList();
+        Tell("first threat to those who make friends, preach and build", "20 to 30 min", first.TrueForAll(minute => minute is >= 20 and <= 30), string.Join(", ", first) + " min");
+
+        var pause = games.ConvertAll(game => (PeacefulMinutes - 20.0) / Math.Max(game.Threats.Count, 1));
+        Tell("  from one to the next", "4 to 8 min", pause.TrueForAll(minutes => minutes is >= 4 and <= 8), string.Join(", ", pause.Select(minutes => minutes.ToString("0.0", CultureInfo.InvariantCulture))) + " min");
+
+        var answerable = games.Average(game => game.Answerable);
+        Tell("  that they had the money to answer", ">= 95%", answerable >= 0.95, answerable.ToString("0%", CultureInfo.InvariantCulture));
     }
 
     private static List<(string Name, PaperEvening Evening)> PlayPeaceful(string[] homes) =>

@@ -1,8 +1,8 @@
-using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Money;
 using Game.Economy.Shops;
 using Game.Military.Armies;
+using Game.Military.War;
 using Game.Session;
 using Game.World.Countries;
 using Game.World.Players;
@@ -18,11 +18,13 @@ public sealed class AttackRules
     /// </summary>
     private const float MostForDefence = 0.5f;
 
-    /// <summary>For a friend, it may be nearly all. He loses nothing of his own if he lets him go.</summary>
-    private const float MostForFriend = 0.9f;
-
     /// <summary>The part of what he has saved that is enough, too: a full treasury draws enemies, and is there to stop them.</summary>
     private const float MostOfSavings = 0.35f;
+
+    /// <summary>Whoever wants to save a friend can make up for so much power at home until the battle, and strike first.</summary>
+    private const float MostSuperiority = 8;
+
+    private const int FightsToWin = 2;
 
     private IGameTurnsDataManager _settings = null!;
     private IAIAttackDelayProvider _attacks = null!;
@@ -33,6 +35,7 @@ public sealed class AttackRules
     private IWorldCountryShop _shop = null!;
     private IGameplayEconomyManager _economy = null!;
     private IWorldDifficultiesManager _difficulties = null!;
+    private IWorldWarManager _wars = null!;
 
     public void Construct(
         IGameTurnsDataManager settings,
@@ -43,7 +46,8 @@ public sealed class AttackRules
         IDiplomaticRelationsBenefitsService relations,
         IWorldCountryShop shop,
         IGameplayEconomyManager economy,
-        IWorldDifficultiesManager difficulties)
+        IWorldDifficultiesManager difficulties,
+        IWorldWarManager wars)
     {
         _settings = settings;
         _attacks = attacks;
@@ -54,6 +58,7 @@ public sealed class AttackRules
         _shop = shop;
         _economy = economy;
         _difficulties = difficulties;
+        _wars = wars;
     }
 
     /// <param name="isFinalCheck">Whether the country itself has chosen the target before.</param>
@@ -69,19 +74,25 @@ public sealed class AttackRules
         && (target == _players.GetMyPlayerData() || !_settings.GetSettingsData().NonAttackCountries.Contains(targetKey))
         && !_relations.HasBenefit(attacker.Key, target.Key, RelationBenefitType.NonAggression);
 
-    /// <summary>
-    /// Whether the player can pay for the soldiers who would save his country. So each stage of his empire has its own enemies. For a friend, he has
-    /// to be stronger at home than the attacker, and strike first.
-    /// </summary>
-    public bool CanPlayerAnswer(string targetKey, string attackerKey)
+    /// <summary>Whether the player can save his country, or his friend's. So each stage of his empire has its own enemies.</summary>
+    public bool CanPlayerAnswer(string targetKey, string attackerKey) =>
+        _players.GetMyPlayerData().IsPlayerCountry(targetKey) ? CanPayDefence(targetKey, attackerKey) : CanStrikeFirst(attackerKey);
+
+    private bool CanPayDefence(string targetKey, string attackerKey)
     {
         var me = _players.GetMyPlayerData();
-        var isMine = me.IsPlayerCountry(targetKey);
-        var (placeKey, most) = isMine ? (targetKey, MostForDefence) : (me.BaseCountryKey, MostForFriend);
-        return (isMine || me.IsCountryExplored(attackerKey))
-            && _shop.Look(new DefenceShopItemData(placeKey, attackerKey)) is { State: OfferState.Open } soldiers
+        return _shop.Look(new DefenceShopItemData(targetKey, attackerKey)) is { State: OfferState.Open } soldiers
             && soldiers.Price <= Math.Max(
-                most * _economy.GetPlayerIncome(me) * _attacks.GetAttackDelay(targetKey, isAimedAtPlayer: true) * _difficulties.GetPaceOfOthers(),
+                MostForDefence * _economy.GetPlayerIncome(me) * _attacks.GetAttackDelay(targetKey) * _difficulties.GetPaceOfOthers(),
                 MostOfSavings * me.Balance);
+    }
+
+    private bool CanStrikeFirst(string attackerKey)
+    {
+        var me = _players.GetMyPlayerData();
+        return me.IsCountryExplored(attackerKey)
+            && _wars.CalculateSimplifiedCountriesBattleResult(me.Key, attackerKey) is { } battle
+            && battle.AttackCountryBattleResult.ArmiesBattlesResults.Zip(battle.DefenceCountryBattleResult.ArmiesBattlesResults)
+                .Count(fight => fight.Second.GetFightingPower() <= MostSuperiority * fight.First.GetFightingPower()) >= FightsToWin;
     }
 }

@@ -17,12 +17,14 @@ namespace Game.ComputerPlayers;
 public sealed class Envy : IDisposable
 {
     /// <summary>So many of the nearest countries are in reach.</summary>
-    private const int Reach = 12;
+    private const int Reach = 16;
 
     /// <summary>They look at so many countries at once, and at others a little later.</summary>
-    private const int MostTargets = 6;
+    private const int MostTargets = 10;
 
-    private const int SecondsBetweenLooks = 10;
+    private const int WarsInFrame = 4;
+
+    private const int SecondsBetweenLooks = 5;
 
     /// <summary>Great powers come from so many times as far.</summary>
     private const float ReachOfGreatPowers = 2;
@@ -117,28 +119,32 @@ public sealed class Envy : IDisposable
             _relations.HasBenefit(player.Key, me.Key) && me.IsCountryExplored(player.BaseCountryKey) && _attacks.CanBeAttacked(player.BaseCountryKey);
     }
 
-    /// <summary>Who would take the country, and whom the player can withstand. If there is nobody, one who is too weak arms for it.</summary>
+    /// <summary>Who would take the country, and whom the player can withstand. If there is nobody, somebody arms for it who is too weak.</summary>
     private async Task<string?> FindRival(string targetKey)
     {
-        string? tooWeak = null;
-        foreach (var rivalKey in _random.Shuffle(FindRivals(targetKey)))
+        var tooWeak = new List<string>();
+        var rivals = _random.Shuffle(FindRivals(targetKey));
+        for (var i = 0; i < rivals.Count; i++)
         {
             // To weigh a war takes time that the picture needs.
-            await Frames.Next(_end.Token);
+            if (i % WarsInFrame == 0)
+                await Frames.Next(_end.Token);
+
+            var rivalKey = rivals[i];
             if (!_rules.CanPlayerAnswer(targetKey, rivalKey))
                 continue;
 
             if (WouldWin(rivalKey, targetKey))
                 return rivalKey;
 
-            tooWeak ??= rivalKey;
+            tooWeak.Add(rivalKey);
         }
 
-        if (tooWeak == null || !TryArm(tooWeak, targetKey))
+        if (tooWeak.Find(rivalKey => TryArm(rivalKey, targetKey)) is not { } armed)
             return null;
 
         await Frames.Next(_end.Token);
-        return WouldWin(tooWeak, targetKey) && _rules.CanPlayerAnswer(targetKey, tooWeak) ? tooWeak : null;
+        return WouldWin(armed, targetKey) && _rules.CanPlayerAnswer(targetKey, armed) ? armed : null;
     }
 
     private List<string> FindRivals(string targetKey)
