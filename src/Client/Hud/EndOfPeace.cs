@@ -18,7 +18,7 @@ namespace Client.Hud;
 public sealed class EndOfPeace : Component
 {
     /// <summary>Game time for which the card is seen.</summary>
-    private const double Lifetime = 60;
+    private const double Lifetime = 120;
 
     private IAIAttackDelayProvider _attacks = null!;
     private IGameplayScreensManager _screens = null!;

@@ -22,7 +22,7 @@ public sealed class AttackRules
     private const float MostOfSavings = 0.35f;
 
     /// <summary>Whoever wants to save a friend can make up for so much power at home until the battle, and strike first.</summary>
-    private const float MostSuperiority = 8;
+    private const float MostSuperiority = 12;
 
     private const int FightsToWin = 2;
 

@@ -22,7 +22,7 @@ public sealed class Envy : IDisposable
     /// <summary>They look at so many countries at once, and at others a little later.</summary>
     private const int MostTargets = 10;
 
-    private const int WarsInFrame = 4;
+    private const int WarsInFrame = 8;
 
     private const int SecondsBetweenLooks = 5;
 
