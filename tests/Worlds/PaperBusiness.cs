@@ -7,7 +7,8 @@ using Game.World.Records;
 namespace Worlds;
 
 /// <summary>What a player on paper does beside buying: he explores his neighbours and those behind them, sends his fleets, and borrows when it pays.</summary>
-internal sealed class PaperBusiness(PaperGame game, PlayedWorld world)
+/// <param name="wantsPeace">He makes peace with one neighbour after the other, and thinks of allies only then.</param>
+internal sealed class PaperBusiness(PaperGame game, PlayedWorld world, bool wantsPeace = false)
 {
     private const int Explorations = 2;
 
@@ -16,6 +17,7 @@ internal sealed class PaperBusiness(PaperGame game, PlayedWorld world)
     private readonly IWorldExploringCountriesManager _explorations = world.Get<IWorldExploringCountriesManager>();
     private readonly IBusinessMissionService _business = world.Get<IBusinessMissionService>();
     private readonly IDiplomaticRelationsService _relations = world.Get<IDiplomaticRelationsService>();
+    private readonly IDiplomaticRelationsBenefitsService _benefits = world.Get<IDiplomaticRelationsBenefitsService>();
     private readonly IForeignEconomicMissionsDataService _settings = game.Program.Get<IForeignEconomicMissionsDataService>();
     private readonly IDiplomacyDataService _diplomacy = game.Program.Get<IDiplomacyDataService>();
     private readonly PlayerData _me = game.World.Player!;
@@ -38,10 +40,16 @@ internal sealed class PaperBusiness(PaperGame game, PlayedWorld world)
             _business.StartBusinessMission(friend.Key, Math.Min(free, VisitorsToWin(friend)));
     }
 
-    private PlayerCountryData? BestFriend() => _me.ExploringCountries!.ExploredCountries
-        .Select(game.World.GetCountry).OfType<PlayerCountryData>()
-        .Where(country => country.BaseOwnerPlayerKey != null && country.CurrentOwnerPlayerKey != _me.Key && VisitorsToWin(country) > 0)
-        .MaxBy(country => _relations.GetRelationValueFromTo(country.BaseOwnerPlayerKey!, _me.Key));
+    private PlayerCountryData? BestFriend()
+    {
+        // The nearest ones were explored first.
+        var known = _me.ExploringCountries!.ExploredCountries
+            .Select(game.World.GetCountry).OfType<PlayerCountryData>()
+            .Where(country => country.BaseOwnerPlayerKey != null && country.CurrentOwnerPlayerKey != _me.Key && VisitorsToWin(country) > 0)
+            .ToList();
+        return (wantsPeace ? known.Find(country => !_benefits.HasBenefit(country.BaseOwnerPlayerKey!, _me.Key, RelationBenefitType.NonAggression)) : null)
+            ?? known.MaxBy(country => _relations.GetRelationValueFromTo(country.BaseOwnerPlayerKey!, _me.Key));
+    }
 
     /// <summary>Beside those who are on their way.</summary>
     private int VisitorsToWin(PlayerCountryData country) =>

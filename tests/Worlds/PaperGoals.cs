@@ -11,6 +11,10 @@ internal sealed class PaperGoals(TextWriter output)
 {
     private const int Minutes = 300;
 
+    /// <summary>An hour after the first twenty minutes, in which nobody attacks.</summary>
+    private const int PeacefulMinutes = 80;
+
+    private static readonly PaperTemper[] Peaceful = [PaperTemper.Diplomat, PaperTemper.Preacher, PaperTemper.Builder];
     private static readonly string[] UsualHomes = ["croatia", "germany", "mozambique"];
     private static readonly PaperTemper[] Roads = [PaperTemper.Conqueror, PaperTemper.Preacher, PaperTemper.Trader, PaperTemper.Diplomat, PaperTemper.Builder];
 
@@ -31,7 +35,40 @@ internal sealed class PaperGoals(TextWriter output)
                         from kind in Enum.GetValues<Evening>()
                         select (home, kind)).AsParallel().AsOrdered().Select(game => (game.kind, Evening: Play(game.home + "_country", game.kind))).ToLookup(game => game.kind, game => game.Evening);
         CheckEvenings(evenings);
+        CheckThreats([.. PlayPeaceful(homes).Select(game => game.Evening)]);
     }
+
+    /// <summary>Who threatens those who don't live by war, and whether they could do something about it.</summary>
+    public void PrintThreats(string[] homes)
+    {
+        foreach (var (name, evening) in PlayPeaceful(homes is [] ? UsualHomes : homes))
+        {
+            output.WriteLine($"{name}: {evening}");
+            evening.Threats.ForEach(threat => output.WriteLine(threat));
+        }
+
+        output.WriteLine();
+    }
+
+    private void CheckThreats(List<PaperEvening> games)
+    {
+        var first = games.Select(game => game.Threats is [var threat, ..] ? threat.Second / 60 : PeacefulMinutes).ToList();
+        Tell("first threat to those who make friends, preach and build", "20 to 30 min", first.TrueForAll(minute => minute is >= 20 and <= 30), string.Join(", ", first) + " min");
+
+        var pause = games.ConvertAll(game => (PeacefulMinutes - 20.0) / Math.Max(game.Threats.Count, 1));
+        Tell("  from one to the next", "4 to 8 min", pause.TrueForAll(minutes => minutes is >= 4 and <= 8), string.Join(", ", pause.Select(minutes => minutes.ToString("0.0", CultureInfo.InvariantCulture))) + " min");
+
+        var answerable = games.Average(game => game.Answerable);
+        Tell("  that they had the money to answer", ">= 95%", answerable >= 0.95, answerable.ToString("0%", CultureInfo.InvariantCulture));
+    }
+
+    private static List<(string Name, PaperEvening Evening)> PlayPeaceful(string[] homes) =>
+    [
+        .. (from home in homes
+            from temper in Peaceful
+            select (home, temper)).AsParallel().AsOrdered()
+            .Select(game => ($"{game.home}, {game.temper}", new PaperEvening(game.home + "_country", DifficultyKeys.Normal, isCareful: true, PeacefulMinutes, temper: game.temper))),
+    ];
 
     /// <summary>The others of a custom game act twice as fast.</summary>
     private enum Evening { Normal, Careless, Easy, Hard, Custom }

@@ -24,7 +24,7 @@ public sealed class PaperHour
     private const double LongestPayback = 900;
 
     /// <summary>What he chooses when the time has come for new policies.</summary>
-    private static readonly Dictionary<PaperTemper, string[]> Policies = new()
+    internal static readonly Dictionary<PaperTemper, string[]> Policies = new()
     {
         [PaperTemper.Builder] = ["full_steam_policy", "economic_miracle_policy"],
         [PaperTemper.Trader] = ["trading_policy", "hand_of_friendship_policy"],
@@ -37,7 +37,7 @@ public sealed class PaperHour
     private const int TimeToThinkOfWar = 30;
 
     /// <summary>Whoever likes him so much never attacks him.</summary>
-    private const float FriendlyRelation = 30;
+    private const float FriendlyRelation = 50;
 
     private readonly string _name;
     private readonly List<Minute> _minutes = [];

@@ -39,7 +39,7 @@ public sealed class GameplayScreen : GameScreen
             DefenceReports.Compose(),
             MilitaryWarningPanel.Compose(),
         ],
-        Components = [new IncomeBoostPanel(), new RivalLetters(), new NoticesRoom()],
+        Components = [new IncomeBoostPanel(), new RivalLetters(), new EndOfPeace(), new NoticesRoom()],
     };
 
     public void Construct(

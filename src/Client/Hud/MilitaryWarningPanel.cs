@@ -22,8 +22,8 @@ using Game.World.Countries;
 namespace Client.Hud;
 
 /// <summary>
-/// Keeps a card beside the map for each attack on the player that is being prepared, with the time that is left. The first two are always
-/// seen, the others fold out. Where a sheet hides the map while time runs on, the gravest one stands below the sheet: nobody shall lose a
+/// Keeps a card beside the map for each attack on the player that is being prepared, or on a friend whom he can save, with the time that is
+/// left. The first two are always seen, the others fold out. Where a sheet hides the map while time runs on, the gravest one stands below the sheet: nobody shall lose a
 /// country before he has read of the danger.
 /// </summary>
 public sealed class MilitaryWarningPanel : BaseManagerWithEvents
@@ -183,20 +183,30 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
     {
         // While a sheet hides the map, no frame removes the warnings that have run out.
         UpdateWarningTimers();
-        if (news is WarningBreakingNewsData { IsPlayer: true } warning && Find(news.OwnerNewsCountryKey, news.TargetNewsCountryKey) is null
+        if (news is WarningBreakingNewsData warning && (warning.IsPlayer || warning.IsFriendInDanger) && Find(news.OwnerNewsCountryKey, news.TargetNewsCountryKey) is null
             && _countries.GetCountryGameData(news.OwnerNewsCountryKey) is { } attacker
             && _countries.GetCountryGameData(news.TargetNewsCountryKey) is { } defender)
             ShowWarning(
                 new MilitaryWarningArgs(attacker, defender, () => Visit(attacker, CountryTab.Overview).Forget(), () => Visit(defender, CountryTab.Army).Forget()),
-                warning.SecondsLeft);
+                warning.SecondsLeft,
+                warning.IsFriendInDanger);
     }
 
-    private void ShowWarning(MilitaryWarningArgs args, double seconds)
+    private void ShowWarning(MilitaryWarningArgs args, double seconds, bool isForFriend)
     {
-        var warning = new Warning(args, _clock.Time + seconds);
+        var warning = new Warning(args, _clock.Time + seconds, isForFriend);
         warning.Card.TitleText.Text = args.Sentence(_world);
         ShowTime(warning);
-        warning.Card.OnClick += () => _popUps.ShowMilitaryWarningPopUp(Now(warning));
+        warning.Card.OnClick += () =>
+        {
+            if (isForFriend)
+                StrikeFirst(args.AttackerData).Forget();
+            else
+                _popUps.ShowMilitaryWarningPopUp(Now(warning));
+        };
+        if (isForFriend)
+            (warning.Card.CaptionText.Text, warning.Card.CaptionText.Active) = (_world.Say(Terms.FriendInDanger), true);
+
         _warnings.Add(warning);
         _names?.BeginWar(args.AttackerData.Key);
         _names?.BeginWar(args.DefenderData.Key);
@@ -206,6 +216,11 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
             _audio.PlaySound(SoundId.NOTIFICATION_SFX);
 
         _tweens.Shake(warning.Card, 0.04f).InRealTime().Link(warning.Card);
+
+        // Nothing of his own is at stake: he plays on.
+        if (isForFriend)
+            return;
+
         _untold.Add(warning);
         if (_untold.Count == 1)
             ShowMilitaryWarningPopup().Forget();
@@ -270,7 +285,15 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         warning.IsLost = !isCalledOff
             && _wars.CalculateSimplifiedCountriesBattleResult(attacker.CurrentOwnerKey ?? "", target.Key) is { AttackCountryBattleResult.IsWin: true };
         warning.Card.IsAlarm = warning.IsLost;
-        warning.Card.AboutText.Text = _world.Say(isCalledOff ? Terms.CalledOff : warning.IsLost ? Terms.FallsIn : Terms.HoldsIn, Figures.Countdown(seconds));
+        warning.Card.AboutText.Text = _world.Say(isCalledOff ? Terms.CalledOff : warning.IsForFriend ? Terms.StrikeFirstWithin : warning.IsLost ? Terms.FallsIn : Terms.HoldsIn, Figures.Countdown(seconds));
+    }
+
+    /// <summary>Whoever is attacked himself attacks nobody for a while.</summary>
+    private async Task StrikeFirst(IGameCountryData attacker)
+    {
+        await _screens.CloseAllCountryScreens();
+        if (_countries.GetMyCountryGameData() is { } home)
+            _screens.ShowCountryPreWarScreen(home, attacker);
     }
 
     /// <summary>Whoever looks after a threatened country has a minute to hire soldiers there.</summary>
@@ -309,9 +332,11 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         MoreButton.Caption = _isOpen ? _world.Say(Terms.FewerWarnings) : _world.Say(Terms.MoreWarnings, Figures.Whole(_warnings.Count - AlwaysSeen));
     }
 
-    private sealed class Warning(MilitaryWarningArgs args, double end)
+    private sealed class Warning(MilitaryWarningArgs args, double end, bool isForFriend)
     {
         public MilitaryWarningArgs Args => args;
+
+        public bool IsForFriend => isForFriend;
 
         public NoticeCard Card { get; } = new() { IsAlarm = true, IconImage = { Picture = Swords } };
 

@@ -45,6 +45,7 @@ public sealed class GameTurnsManager : IGameTurnsManager
     private IWorldMapManager _map = null!;
     private IAIAttackDelayProvider _attacks = null!;
     private GreatPowers _greatPowers = null!;
+    private Envy _envy = null!;
     private IReadOnlyList<IBehaviourTemplate> _behaviours = [];
     private IRandomSource _random = null!;
 
@@ -59,6 +60,7 @@ public sealed class GameTurnsManager : IGameTurnsManager
         IWorldMapManager map,
         IAIAttackDelayProvider attacks,
         GreatPowers greatPowers,
+        Envy envy,
         IReadOnlyList<IBehaviourTemplate> behaviours,
         IRandomSource random)
     {
@@ -70,6 +72,7 @@ public sealed class GameTurnsManager : IGameTurnsManager
         _map = map;
         _attacks = attacks;
         _greatPowers = greatPowers;
+        _envy = envy;
         _behaviours = behaviours;
         _random = random;
     }
@@ -108,6 +111,7 @@ public sealed class GameTurnsManager : IGameTurnsManager
         foreach (var country in _countriesActionPoints)
             country.Value += (country.Data.ActionPointsPerTurn + _random.Float(-deviation, deviation)) * (_greatPowers.Contains(country.Player) ? GreatPowers.Pace : 1);
 
+        _envy.Update();
         _peace += seconds;
         if (_attacks.GetReadyAttacker() is { } attacker)
         {

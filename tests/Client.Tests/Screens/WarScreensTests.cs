@@ -301,6 +301,44 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
+    public void Who_saves_a_friend_strikes_first()
+    {
+        _player.Wait(0.3);
+        var attacks = _services.Get<IAIAttackDelayProvider>();
+        attacks.SelectAndSetTarget(Target, Rwanda, isAimedAtPlayer: true);
+        attacks.PrepareAttack(Rwanda, Target);
+        _player.Until(() => _player.Texts().Contains("Your friend is in danger"));
+        _player.Wait(2);
+        _player.Click("Rwanda prepares to attack Burundi");
+        _player.Wait(0.5);
+        Assert.True(_screens.IsScreenOpened<CountryPreWarScreen>());
+
+        attacks.AddAttackDelay(Rwanda);
+        _player.Press(Key.Escape);
+        _player.Until(() => _player.Texts().Contains("They will not come"));
+    }
+
+    [Theory]
+    [InlineData(true, "From now on, others may attack your colonies. The weakest is Burundi,")]
+    [InlineData(false, "Your home stays safe, but others may attack your friends,")]
+    public void The_end_of_the_peace_says_what_can_be_attacked_now_and_by_whom(bool hasColony, string sentence)
+    {
+        if (hasColony)
+            _countries.ColonizeCountry(_me.Key, Target);
+
+        _player.Wait(0.3);
+        Assert.DoesNotContain("The peace is over", _player.Texts());
+        _services.Get<IWorldDataManager>().GetCurrentWorldData()!.TotalTime = 3600;
+        _player.Until(() => _player.Texts().Contains("The peace is over"));
+        Assert.Contains(_player.Texts(), text => text.StartsWith(sentence, StringComparison.Ordinal));
+
+        _player.Wait(1);
+        _player.Click("The peace is over");
+        _player.Wait(0.5);
+        Assert.True(_screens.IsScreenOpened<CountryUpgradeArmyScreen>());
+    }
+
+    [Fact]
     public void Of_countries_that_fall_soon_after_another_only_the_news_tell()
     {
         string[] colonies = [Target, Rwanda];

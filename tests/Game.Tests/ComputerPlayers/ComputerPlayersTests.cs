@@ -3,6 +3,7 @@ using Foundation.Time;
 using Game.ComputerPlayers;
 using Game.ComputerPlayers.Behaviours;
 using Game.Configuration.Keys;
+using Game.Diplomacy;
 using Game.Events.News;
 using Game.Military.Armies;
 using Game.Military.War;
@@ -246,6 +247,37 @@ public sealed class ComputerPlayersTests : IClassFixture<PaperGame>, IDisposable
         Move(conqueror, France);
 
         Assert.Equal(isAttacked, _game.World.PlannedAttacks.Exists(attack => attack.AttackerKey == France));
+    }
+
+    /// <summary>He has made friends all around. Whoever has no colonies may lose one of them.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Soon_after_the_peace_somebody_whom_he_can_withstand_threatens_also_a_player_with_many_friends(bool hasColony)
+    {
+        if (hasColony)
+            Own(Portugal);
+
+        foreach (var friend in _world.Get<IWorldMapManager>().WorldMap.FindByKey(Spain)!.Neighbours.Select(neighbour => neighbour.Key).Append("senegal_country").Except([Portugal]))
+            _world.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(Countries.GetCountryOwner(friend)!.Key, _me.Key, 60, isBothWays: true);
+
+        _me.ExploringCountries!.ExploredCountries = [.. _game.World.AllCountries!.Select(country => country.Key)];
+        _me.Balance = 1_000_000;
+        _world.Play(StartTruce);
+        Assert.DoesNotContain(_game.World.PlannedAttacks, attack => attack.IsPlayerWarned);
+
+        _world.Get<IGameTurnsManager>().SetValidationValue(true);
+        PlannedAttackData? threat = null;
+        for (var second = 0; second < 300 && threat == null; second++)
+        {
+            _world.Play(1);
+            threat = _game.World.PlannedAttacks.Find(attack => attack.IsPlayerWarned);
+        }
+
+        Assert.NotNull(threat);
+        Assert.Equal(hasColony, threat.TargetKey == Portugal);
+        Assert.True(_world.Services.Get<AttackRules>().CanPlayerAnswer(threat.TargetKey, threat.AttackerKey));
+        Assert.Contains(_world.Get<IWorldNewsManager>().GetAllNews(), news => news is WarningBreakingNewsData warning && (warning.IsPlayer, warning.IsFriendInDanger) == (hasColony, !hasColony));
     }
 
     [Fact]

@@ -241,7 +241,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     private bool WouldWinAgainst(IGameCountryData attacker) =>
         _wars.CalculateSimplifiedCountriesBattleResult(_world.Me.Key, attacker.Key)?.AttackCountryBattleResult.IsWin == true;
 
-    /// <summary>relation 12 of 30</summary>
+    /// <summary>relation 12 of 50</summary>
     private string RelationForPeace(IGameCountryData attacker)
     {
         var writer = attacker.CurrentOwnerKey ?? "";

@@ -12,6 +12,10 @@ public static partial class Terms
     // Nobody attacks a new player
     public const string Peace = "WAR/peace";
     public const string PeaceAbout = "WAR/peace_about";
+    public const string PeaceIsOver = "WAR/peace_is_over";
+    public const string ColoniesInReach = "WAR/colonies_in_reach";
+    public const string FriendsInReach = "WAR/friends_in_reach";
+    public const string StrongestBeside = "WAR/strongest_beside";
 
     // Somebody prepares to attack the player
     public const string AttackAhead = "WAR/attack_ahead";
@@ -21,6 +25,8 @@ public static partial class Terms
     public const string AttackExpectedIn = "WAR/attack_expected_in";
     public const string FallsIn = "WAR/falls_in";
     public const string HoldsIn = "WAR/holds_in";
+    public const string FriendInDanger = "WAR/friend_in_danger";
+    public const string StrikeFirstWithin = "WAR/strike_first_within";
     public const string CalledOff = "WAR/called_off";
     public const string SendEnough = "WAR/send_enough";
     public const string MakeRoom = "WAR/make_room";

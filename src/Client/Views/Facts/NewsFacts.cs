@@ -72,13 +72,13 @@ public static class NewsFacts
         world.Me.IsCountryExplored(countryKey)
         || world.Map.Value.FindByKey(world.Me.BaseCountryKey)?.Neighbours.Any(neighbour => neighbour.Key == countryKey) == true;
 
-    /// <summary>A country that shares its income with the player: he loses it with the country.</summary>
+    /// <summary>A country that shares its income with the player, which he loses with it, or one that is attacked because it is his friend.</summary>
     private static bool IsAboutPartner(WorldSources world, BreakingNewsData news) =>
         news is IColonizedCountryBreakingNewsData or IWarningCountryBreakingNewsData
         && world.Countries.GetCountryGameData(news.TargetNewsCountryKey)?.BaseOwnerKey is { } people
         && people != world.Me.Key
         && !world.Me.IsPlayerCountry(news.TargetNewsCountryKey)
-        && world.RelationBenefits.HasBenefit(people, world.Me.Key, RelationBenefitType.Income);
+        && (news is WarningBreakingNewsData { IsFriendInDanger: true } || world.RelationBenefits.HasBenefit(people, world.Me.Key, RelationBenefitType.Income));
 
     private static bool IsAtHome(BreakingNewsData news) => news.TargetNewsCountryKey.Length == 0 || news.TargetNewsCountryKey == news.OwnerNewsCountryKey;
 

@@ -18,15 +18,6 @@ namespace Game.ComputerPlayers.Behaviours;
 /// </summary>
 public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
 {
-    /// <summary>
-    /// The part of what the player earns from the announcement to the battle that is enough to withstand it. Whoever is stronger has greater
-    /// things to do than to fight him. On higher difficulties, it is more.
-    /// </summary>
-    private const float MostForDefence = 0.5f;
-
-    /// <summary>The same part of what he has saved: a full treasury draws enemies, and is there to stop them.</summary>
-    private const float MostOfSavings = 0.35f;
-
     /// <summary>Nobody loses a larger part of the soldiers who guard his home for another country. Else the largest ones would be gifts.</summary>
     private const float MostLosses = 0.4f;
 
@@ -36,14 +27,9 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
     /// </summary>
     private const float MostLossesToPlayer = 0.9f;
 
-    private IGameTurnsDataManager _settings = null!;
     private IAIAttackDelayProvider _attacks = null!;
-    private GreatPowers _greatPowers = null!;
-    private IDiplomaticRelationsBenefitsService _relations = null!;
+    private AttackRules _rules = null!;
     private IWorldMapManager _map = null!;
-    private IWorldCountryShop _shop = null!;
-    private IGameplayEconomyManager _economy = null!;
-    private IWorldDifficultiesManager _difficulties = null!;
     private IRandomSource _random = null!;
 
     /// <summary>How far a country may be wrong about its losses.</summary>
@@ -52,27 +38,8 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
     /// <summary>How often it attacks anybody, whatever may come of it.</summary>
     public float RandomOpponentPickChance { get; set; } = 0.1f;
 
-    public void Construct(
-        IGameTurnsDataManager settings,
-        IAIAttackDelayProvider attacks,
-        GreatPowers greatPowers,
-        IDiplomaticRelationsBenefitsService relations,
-        IWorldMapManager map,
-        IWorldCountryShop shop,
-        IGameplayEconomyManager economy,
-        IWorldDifficultiesManager difficulties,
-        IRandomSource random)
-    {
-        _settings = settings;
-        _attacks = attacks;
-        _greatPowers = greatPowers;
-        _relations = relations;
-        _map = map;
-        _shop = shop;
-        _economy = economy;
-        _difficulties = difficulties;
-        _random = random;
-    }
+    public void Construct(IAIAttackDelayProvider attacks, AttackRules rules, IWorldMapManager map, IRandomSource random) =>
+        (_attacks, _rules, _map, _random) = (attacks, rules, map, random);
 
     public override AIBehaviourTemplate GetAIBehaviourTemplateType() => AIBehaviourTemplate.Aggressive;
 
@@ -87,7 +54,7 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
     private async Task PlanAttack(string countryKey)
     {
         // Choosing takes several frames, in which the target may have changed hands.
-        if (await SelectOptimalTargetToAttackAsync(countryKey) is not { } targetKey || !IsCountryValid(targetKey, countryKey, isFinalCheck: false))
+        if (await SelectOptimalTargetToAttackAsync(countryKey) is not { } targetKey || !_rules.CanBeTarget(targetKey, countryKey, isFinalCheck: false))
             return;
 
         _attacks.SelectAndSetTarget(targetKey, countryKey);
@@ -96,7 +63,7 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
 
     private async Task Attack(string countryKey, string targetKey)
     {
-        var isSensible = IsCountryValid(targetKey, countryKey, isFinalCheck: true);
+        var isSensible = _rules.CanBeTarget(targetKey, countryKey, isFinalCheck: true);
         _attacks.CompleteAttack(countryKey, targetKey);
         if (!isSensible)
             return;
@@ -113,7 +80,7 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
             .SelectMany(owned => _map.WorldMap.FindByKey(owned.Key)?.Neighbours ?? [])
             .Select(neighbour => neighbour.Key)
             .Distinct()
-            .Where(neighbourKey => IsCountryValid(neighbourKey, countryKey, isFinalCheck: false))
+            .Where(neighbourKey => _rules.CanBeTarget(neighbourKey, countryKey, isFinalCheck: false))
             .ToList();
 
         if (candidates.Count > 0 && _random.Double() < RandomOpponentPickChance)
@@ -149,25 +116,6 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
 
     private float Misjudge(int losses) => losses * (1 + _random.RandomMinus() * ErrorFactorInLossesCalculation * (float)_random.Double());
 
-    /// <param name="isFinalCheck">Whether the country itself has chosen the target before.</param>
-    private bool IsCountryValid(string targetKey, string countryKey, bool isFinalCheck) =>
-        _attacks.CanAttackCountry(countryKey, targetKey)
-        && targetKey != Players.GetMyPlayerData().BaseCountryKey
-        && (isFinalCheck || _attacks.IsCountryScheduledForAttack(targetKey))
-        && !Countries.IsCountryColonized(countryKey)
-        && Countries.GetCountryOwner(targetKey) is { } target
-        && Countries.GetCountryOwner(countryKey) is { } attacker
-        && target != attacker
-        && (targetKey != target.BaseCountryKey || !_greatPowers.Contains(target))
-        && (target == Players.GetMyPlayerData() || !_settings.GetSettingsData().NonAttackCountries.Contains(targetKey))
-        && !_relations.HasBenefit(attacker.Key, target.Key, RelationBenefitType.NonAggression);
-
-    /// <summary>Whether the player can pay for the soldiers who would save his country. So each stage of his empire has its own enemies.</summary>
     private bool CanBeAnswered(string targetKey, string attackerKey) =>
-        Countries.GetCountryOwner(targetKey) is not { } target
-        || target != Players.GetMyPlayerData()
-        || (_shop.Look(new DefenceShopItemData(targetKey, attackerKey)) is { State: OfferState.Open } soldiers
-            && soldiers.Price <= Math.Max(
-                MostForDefence * _economy.GetPlayerIncome(target) * _attacks.GetAttackDelay(targetKey) * _difficulties.GetPaceOfOthers(),
-                MostOfSavings * target.Balance));
+        Countries.GetCountryOwner(targetKey) != Players.GetMyPlayerData() || _rules.CanPlayerAnswer(targetKey, attackerKey);
 }

@@ -73,6 +73,9 @@ public sealed class WarningBreakingNewsData : BreakingNewsData, IWarningCountryB
     /// <summary>Game time from the warning to the attack.</summary>
     public float SecondsLeft { get; set; } = 60;
 
+    /// <summary>Whether it is meant to hurt the player, who can still save his friend.</summary>
+    public bool IsFriendInDanger { get; set; }
+
     public override BreakingNewsType GetNewsType() => BreakingNewsType.Military;
 }
 

@@ -1,0 +1,193 @@
+using Foundation.Randoms;
+using Foundation.Time;
+using Game.Diplomacy;
+using Game.Economy.Money;
+using Game.Military.Armies;
+using Game.Military.War;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.ComputerPlayers;
+
+/// <summary>
+/// Sees to it that the player at this computer is never safe for long, however many friends he has. When nobody has threatened him for a while,
+/// somebody comes for one of his colonies, over the sea if need be, and hires what he lacks for it. Whoever has none may lose a friend.
+/// </summary>
+public sealed class Envy : IDisposable
+{
+    /// <summary>So many of the nearest countries are in reach.</summary>
+    private const int Reach = 16;
+
+    /// <summary>They look at so many countries at once, and at others a little later.</summary>
+    private const int MostTargets = 10;
+
+    private const int WarsInFrame = 8;
+
+    private const int SecondsBetweenLooks = 5;
+
+    /// <summary>Great powers come from so many times as far.</summary>
+    private const float ReachOfGreatPowers = 2;
+
+    /// <summary>How much stronger than those who guard the country somebody arms who wants it.</summary>
+    private static readonly (float Least, float Most) Superiority = (1.2f, 1.8f);
+
+    private const int FightsToWin = 2;
+
+    private readonly CancellationTokenSource _end = new();
+
+    private IAIAttackDelayProvider _attacks = null!;
+    private AttackRules _rules = null!;
+    private GreatPowers _greatPowers = null!;
+    private ComputerPlayerGifts _gifts = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IWorldPlayersManager _players = null!;
+    private IWorldWarManager _wars = null!;
+    private IWorldMapManager _map = null!;
+    private IDiplomaticRelationsBenefitsService _relations = null!;
+    private Earnings _earnings = null!;
+    private IRandomSource _random = null!;
+    private Task _search = Task.CompletedTask;
+
+    public void Construct(
+        IAIAttackDelayProvider attacks,
+        AttackRules rules,
+        GreatPowers greatPowers,
+        ComputerPlayerGifts gifts,
+        IWorldCountriesManager countries,
+        IWorldPlayersManager players,
+        IWorldWarManager wars,
+        IWorldMapManager map,
+        IDiplomaticRelationsBenefitsService relations,
+        Earnings earnings,
+        IRandomSource random)
+    {
+        _attacks = attacks;
+        _rules = rules;
+        _greatPowers = greatPowers;
+        _gifts = gifts;
+        _countries = countries;
+        _players = players;
+        _wars = wars;
+        _map = map;
+        _relations = relations;
+        _earnings = earnings;
+        _random = random;
+    }
+
+    public void Update()
+    {
+        if (!_attacks.IsPlayerLeftAlone || !_search.IsCompleted)
+            return;
+
+        _search = ThreatenPlayer();
+        _search.Forget();
+    }
+
+    public void Dispose() => _end.Cancel();
+
+    private async Task ThreatenPlayer()
+    {
+        await Delay.Game(SecondsBetweenLooks, _end.Token);
+        foreach (var targetKey in ChooseTargets())
+        {
+            if (await FindRival(targetKey) is not { } rivalKey)
+                continue;
+
+            // Meanwhile somebody else may have come, or the country may have changed hands.
+            if (_attacks.IsPlayerLeftAlone && _rules.CanBeTarget(targetKey, rivalKey, isFinalCheck: false))
+            {
+                _attacks.SelectAndSetTarget(targetKey, rivalKey, isAimedAtPlayer: true);
+                _attacks.PrepareAttack(rivalKey, targetKey);
+            }
+
+            return;
+        }
+    }
+
+    /// <summary>The more a colony brings, the more they want it.</summary>
+    private List<string> ChooseTargets()
+    {
+        var me = _players.GetMyPlayerData();
+        var targets = me.ColonizedCountriesKeys.Where(_attacks.CanBeAttacked).Select(colony => new CandidateRandomObject<string>(colony, 1 + (float)Math.Max(_earnings.Of(colony), 0))).ToList();
+        if (targets.Count == 0)
+            targets = [.. _players.GetAllPlayersData().Where(player => player != me && IsKnownFriend(player)).Select(friend => new CandidateRandomObject<string>(friend.BaseCountryKey, 1))];
+
+        return _random.GetWinRandomsObjects(targets, Math.Min(MostTargets, targets.Count));
+
+        bool IsKnownFriend(PlayerData player) =>
+            _relations.HasBenefit(player.Key, me.Key) && me.IsCountryExplored(player.BaseCountryKey) && _attacks.CanBeAttacked(player.BaseCountryKey);
+    }
+
+    /// <summary>Who would take the country, and whom the player can withstand. If there is nobody, somebody arms for it who is too weak.</summary>
+    private async Task<string?> FindRival(string targetKey)
+    {
+        var tooWeak = new List<string>();
+        var rivals = _random.Shuffle(FindRivals(targetKey));
+        for (var i = 0; i < rivals.Count; i++)
+        {
+            // To weigh a war takes time that the picture needs.
+            if (i % WarsInFrame == 0)
+                await Frames.Next(_end.Token);
+
+            var rivalKey = rivals[i];
+            if (!_rules.CanPlayerAnswer(targetKey, rivalKey))
+                continue;
+
+            if (WouldWin(rivalKey, targetKey))
+                return rivalKey;
+
+            tooWeak.Add(rivalKey);
+        }
+
+        if (tooWeak.Find(rivalKey => TryArm(rivalKey, targetKey)) is not { } armed)
+            return null;
+
+        await Frames.Next(_end.Token);
+        return WouldWin(armed, targetKey) && _rules.CanPlayerAnswer(targetKey, armed) ? armed : null;
+    }
+
+    private List<string> FindRivals(string targetKey)
+    {
+        var place = _map.WorldMap.FindByKey(targetKey)!.Center;
+        return
+        [
+            .. _players.GetAllPlayersData()
+                .Where(player => player != _players.GetMyPlayerData() && _attacks.IsNeedNewTarget(player.BaseCountryKey) && _rules.CanBeTarget(targetKey, player.BaseCountryKey, isFinalCheck: false))
+                .OrderBy(player => _map.GetDistanceBetweenMap2DPoins(place, _map.WorldMap.FindByKey(player.BaseCountryKey)!.Center) / (_greatPowers.Contains(player) ? ReachOfGreatPowers : 1))
+                .Take(Reach)
+                .Select(player => player.BaseCountryKey),
+        ];
+    }
+
+    private bool WouldWin(string rivalKey, string targetKey) => Forecast(rivalKey, targetKey) is { AttackCountryBattleResult.IsWin: true };
+
+    private CountriesBattleResultData? Forecast(string rivalKey, string targetKey) =>
+        _wars.CalculateSimplifiedCountriesBattleResult(_countries.GetCountryOwner(rivalKey)!.Key, targetKey);
+
+    /// <summary>Two won fights are enough: those for which he lacks the least.</summary>
+    /// <returns>False, and he hires nobody, when he has no room for enough.</returns>
+    private bool TryArm(string rivalKey, string targetKey)
+    {
+        if (Forecast(rivalKey, targetKey) is not { } battle || _countries.GetCountryData(rivalKey) is not { } rival)
+            return false;
+
+        var superiority = _random.Float(Superiority.Least, Superiority.Most);
+        var recruits = battle.AttackCountryBattleResult.ArmiesBattlesResults
+            .Zip(battle.DefenceCountryBattleResult.ArmiesBattlesResults, (attack, defence) => (Army: (IGameArmyData)attack.CountryArmy.BaseArmy, Missing: defence.GetFightingPower() * superiority - attack.GetFightingPower()))
+            .OrderBy(fight => fight.Missing)
+            .Take(FightsToWin)
+            .Where(fight => fight.Missing > 0)
+            .Select(fight => (fight.Army, Unit: fight.Army.GetUnlockedUnits().MaxBy(unit => unit.PowerPerUnit.Value), fight.Missing))
+            .Select(fight => (fight.Army, fight.Unit, Count: fight.Unit == null ? int.MaxValue : (int)MathF.Ceiling(fight.Missing / fight.Unit.PowerPerUnit.Value)))
+            .ToList();
+        if (recruits.Exists(hired => hired.Count > hired.Army.GetFreePlaces()))
+            return false;
+
+        foreach (var (army, unit, count) in recruits)
+            if (rival.Armies.GetCountryArmy(army.Key) is { } record && record.Units.Find(known => known.Key == unit!.Key) is { } kind)
+                _gifts.AddUnits(rival, record, kind, count);
+
+        return true;
+    }
+}
