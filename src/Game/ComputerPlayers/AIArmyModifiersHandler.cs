@@ -27,7 +27,7 @@ public interface IAIArmyModifiersHandler
 public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIArmyModifiersHandler
 {
     /// <summary>When the player has won so many countries, the soldiers of the weakest ones have doubled their power.</summary>
-    private const float CountriesForDoublePower = 6;
+    private const float CountriesForDoublePower = 5;
 
     /// <summary>His first conquests alarm nobody, an empire alarms the whole world: twice as many make them gain more than three times as much.</summary>
     private const float PowerOfAlarm = 1.75f;
@@ -38,11 +38,8 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
     /// <summary>Days between two exercises: ten seconds.</summary>
     private const double DaysToRest = 5;
 
-    /// <summary>Days until they have learned half of what they lack: two minutes.</summary>
-    private const double DaysForHalf = 60;
-
-    /// <summary>Where so little is missing, they are done.</summary>
-    private const float LeastToLearn = 0.005f;
+    /// <summary>The part of their power that they gain in one exercise at most: it takes them four minutes to double it.</summary>
+    private const float MostAtOnce = 0.03f;
 
     private readonly Dictionary<string, TagsFloatModificator> _drills = [];
 
@@ -99,14 +96,14 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
 
     private void DrillOn(string date)
     {
-        var days = (_date.GetCurrentDate() - _lastExercise).TotalDays;
-        if (days < DaysToRest)
+        if ((_date.GetCurrentDate() - _lastExercise).TotalDays < DaysToRest)
             return;
 
         _lastExercise = _date.GetCurrentDate();
         var (drill, wanted) = (World.Drill ?? 0, FindWanted());
+        var most = MostAtOnce * (1 + drill);
         if (drill != wanted)
-            Drill(Math.Abs(wanted - drill) < LeastToLearn ? wanted : float.Lerp(wanted, drill, (float)Math.Pow(0.5, days / DaysForHalf)));
+            Drill(Math.Clamp(wanted, drill - most, drill + most));
     }
 
     private void Drill(float drill)

@@ -17,7 +17,7 @@ public sealed record CountryRoomShopItemData(string CountryKey) : CountryShopIte
 public sealed class CountryUnitsShopItemHandler : BaseRecruiter<CountryUnitsShopItemData>
 {
     /// <summary>What one purchase costs at most, before all that makes units dearer. The armies share it evenly.</summary>
-    private const float MostMoney = 2000;
+    private const float MostMoney = 1000;
 
     private IWorldCountriesManager _countries = null!;
 
