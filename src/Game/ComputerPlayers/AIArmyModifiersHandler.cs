@@ -27,10 +27,10 @@ public interface IAIArmyModifiersHandler
 public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIArmyModifiersHandler
 {
     /// <summary>When the player has won so many countries, the soldiers of the weakest ones have doubled their power.</summary>
-    private const float CountriesForDoublePower = 5;
+    private const float CountriesForDoublePower = 4.5f;
 
     /// <summary>His first conquests alarm nobody, an empire alarms the whole world: twice as many make them gain more than three times as much.</summary>
-    private const float PowerOfAlarm = 1.75f;
+    private const float PowerOfAlarm = 1.6f;
 
     /// <summary>The strongest need it least. They learn this part of it.</summary>
     private const float LeastZeal = 0.12f;
