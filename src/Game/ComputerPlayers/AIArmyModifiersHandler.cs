@@ -27,10 +27,10 @@ public interface IAIArmyModifiersHandler
 public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIArmyModifiersHandler
 {
     /// <summary>When the player has won so many countries, the soldiers of the weakest ones have doubled their power.</summary>
-    private const float CountriesForDoublePower = 4.5f;
+    private const float CountriesForDoublePower = 4;
 
-    /// <summary>His first conquests alarm nobody, an empire alarms the whole world: twice as many make them gain more than three times as much.</summary>
-    private const float PowerOfAlarm = 1.6f;
+    /// <summary>His first conquests alarm nobody, an empire alarms the whole world: twice as many make them gain almost three times as much.</summary>
+    private const float PowerOfAlarm = 1.5f;
 
     /// <summary>The strongest need it least. They learn this part of it.</summary>
     private const float LeastZeal = 0.12f;
@@ -38,8 +38,8 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
     /// <summary>Days between two exercises: ten seconds.</summary>
     private const double DaysToRest = 5;
 
-    /// <summary>The part of their power that they gain in one exercise at most: it takes them four minutes to double it.</summary>
-    private const float MostAtOnce = 0.03f;
+    /// <summary>The part of their power that they gain in one exercise at most: it takes them more than two minutes to double it.</summary>
+    private const float MostAtOnce = 0.05f;
 
     private readonly Dictionary<string, TagsFloatModificator> _drills = [];
 

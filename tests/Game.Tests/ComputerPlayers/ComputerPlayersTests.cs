@@ -57,7 +57,7 @@ public sealed class ComputerPlayersTests : IClassFixture<PaperGame>, IDisposable
             for (var second = 0; second < 60; second += 5)
             {
                 _world.Play(5);
-                Assert.InRange(Power(), last, 1.04f * last);
+                Assert.InRange(Power(), last, 1.06f * last);
                 last = Power();
                 Assert.True(heard == last || last == before);
             }
