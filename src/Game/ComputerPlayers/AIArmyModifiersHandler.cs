@@ -17,6 +17,9 @@ public interface IAIArmyModifiersHandler
     void Init();
 
     void AddCapacityModifier(string ownerKey, float value);
+
+    /// <summary>How much stronger the soldiers of this player will soon be: 1.1 if they still learn a tenth.</summary>
+    float GetGrowthToCome(PlayerData player);
 }
 
 /// <inheritdoc cref="IAIArmyModifiersHandler"/>
@@ -87,6 +90,9 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
     public void AddCapacityModifier(string ownerKey, float value) => _modificators.AddOrUpdateModifier(
         ownerKey, new TagsFloatModificator(FloatModificatorOperation.Add, value, 0, [.. TagSets.ArmyCapacity]), mergeModificatorValues: false);
 
+    public float GetGrowthToCome(PlayerData player) =>
+        FindWanted() is var wanted && wanted > World.Drill ? (1 + wanted * GetZeal(player)) / (1 + World.Drill.Value * GetZeal(player)) : 1;
+
     protected override void SubscribeToEvents() => _date.OnDateChanged += DrillOn;
 
     protected override void UnsubscribeFromEvents() => _date.OnDateChanged -= DrillOn;
@@ -119,7 +125,7 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
         if (_drills.Remove(player.Key, out var old))
             _modificators.RemoveModificator(player.Key, old);
 
-        if (drill * GetZeal(player) is > 0 and var gain)
+        if (drill > 0 && drill * GetZeal(player) is > 0 and var gain)
             _modificators.AddModificator(
                 player.Key, _drills[player.Key] = new TagsFloatModificator(FloatModificatorOperation.Multiply, gain, 0, TagSets.ArmyAttack), isCanDublicate: true);
     }

@@ -1,3 +1,4 @@
+using Game.ComputerPlayers;
 using Game.Economy.Shops;
 using Game.Military.War;
 using Game.World.Countries;
@@ -19,8 +20,10 @@ public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
 
     private IWorldCountriesManager _countries = null!;
     private IWorldWarManager _wars = null!;
+    private IAIArmyModifiersHandler _drills = null!;
 
-    public void Construct(IWorldCountriesManager countries, IWorldWarManager wars) => (_countries, _wars) = (countries, wars);
+    public void Construct(IWorldCountriesManager countries, IWorldWarManager wars, IAIArmyModifiersHandler drills) =>
+        (_countries, _wars, _drills) = (countries, wars, drills);
 
     /// <returns>Nobody where the country holds out as it is; null where there is no room for enough.</returns>
     public override IReadOnlyList<Recruits>? FindRecruits(DefenceShopItemData item)
@@ -30,8 +33,9 @@ public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
             || _wars.CalculateSimplifiedCountriesBattleResult(attacker.Key, item.CountryKey) is not { } battle)
             return [];
 
+        var growth = Reserve * _drills.GetGrowthToCome(attacker);
         var fights = battle.AttackCountryBattleResult.ArmiesBattlesResults
-            .Zip(battle.DefenceCountryBattleResult.ArmiesBattlesResults, (attack, defence) => FindRecruits(country, defence, attack.GetFightingPower() * Reserve))
+            .Zip(battle.DefenceCountryBattleResult.ArmiesBattlesResults, (attack, defence) => FindRecruits(country, defence, attack.GetFightingPower() * growth))
             .OfType<List<Recruits>>()
             .ToList();
         var pairs = fights.SelectMany((_, i) => fights.Skip(i + 1), (one, other) => (List<Recruits>)[.. one, .. other]);
