@@ -144,7 +144,7 @@ public sealed class PaperEvening
     /// <summary>The part of his income that came from abroad when he had won so many countries.</summary>
     public double AbroadWith(int colonies) => _abroad.GetValueOrDefault(colonies + 1);
 
-    /// <summary>How many of the simplest soldiers a minute of his income hired after twenty minutes.</summary>
+    /// <summary>How much power a minute of his income hired for a new army after twenty minutes.</summary>
     public double EarlySoldiers { get; private set; }
 
     /// <summary>The same after two hours.</summary>
@@ -213,8 +213,25 @@ public sealed class PaperEvening
     /// <summary>The part of his income that his colonies bring.</summary>
     private double Abroad => _me.ColonizedCountriesKeys.Sum(_world.Get<Earnings>().Of) / _world.Get<IGameplayEconomyManager>().GetPlayerIncome(_me);
 
-    /// <summary>How many of the simplest soldiers a minute of his income hires.</summary>
-    private double Soldiers => 60 * _world.Get<IGameplayEconomyManager>().GetPlayerIncome(_me) / _world.Get<IPriceCalculatorService>().GetPriceOf(_me.BaseCountryKey, 1, PriceRule.Units);
+    /// <summary>How much army power a minute of his income hires where nobody stands yet, at a dollar each before all that makes soldiers dearer.</summary>
+    private double Soldiers
+    {
+        get
+        {
+            var (money, prices) = (60 * _world.Get<IGameplayEconomyManager>().GetPlayerIncome(_me), _world.Get<IPriceCalculatorService>());
+            var (standing, least, most) = (PowerIn(_game.World.GetCountry(_me.BaseCountryKey)!), 0f, 1e7f);
+            while (most - least > 1)
+            {
+                var middle = (least + most) / 2;
+                if (prices.GetPriceOf(_me.BaseCountryKey, middle, PriceRule.Units, new PriceGrowth(-standing, middle)) <= money)
+                    least = middle;
+                else
+                    most = middle;
+            }
+
+            return least;
+        }
+    }
 
     private float PowerIn(PlayerCountryData country) =>
         country.Armies.GetAllAbstractArmies().Sum(army => _world.Get<IWorldArmyManager>().GetGameArmyData(country.Key, army.Key)?.GetCurrentAvailablePower() ?? 0);

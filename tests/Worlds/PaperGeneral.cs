@@ -74,7 +74,20 @@ internal sealed class PaperGeneral(PaperGame game, PlayedWorld world, PaperStrat
     public List<Purchase>? PrepareWar(PlayerCountryData target)
     {
         var fights = FieldArmies.Select(army => PrepareFight(army, target)).OfType<List<Purchase>>().OrderBy(PriceOf).Take(_fightsToWin).ToList();
-        return fights.Count < _fightsToWin ? null : [.. fights.SelectMany(purchases => purchases).DistinctBy(purchase => (purchase.Name, purchase.Price))];
+        return fights.Count < _fightsToWin ? null : InTurn(fights.SelectMany(purchases => purchases).DistinctBy(purchase => (purchase.Name, purchase.Price)));
+    }
+
+    /// <summary>All that makes the army larger or better makes the next soldier dearer.</summary>
+    private List<Purchase> InTurn(IEnumerable<Purchase> purchases)
+    {
+        var (all, before) = (new List<Purchase>(), 0f);
+        foreach (var purchase in purchases)
+        {
+            all.Add(purchase.BasePrice > 0 ? purchase with { Price = PriceOf(purchase.BasePrice, before, purchase.Power) } : purchase);
+            before += purchase.Power;
+        }
+
+        return all;
     }
 
     public static double PriceOf(IEnumerable<Purchase> purchases) => purchases.Sum(purchase => purchase.Price);
@@ -123,7 +136,8 @@ internal sealed class PaperGeneral(PaperGame game, PlayedWorld world, PaperStrat
 
         var reached = _armies.GetPlayerCountryArmyData(home, info.Key)!;
         var rooms = LevelsOf(info.Upgrades.Single(track => track.Key.EndsWith(UpgradeKeys.ArmyCapacitySuffix, StringComparison.Ordinal)), reached, int.MaxValue);
-        var trainings = LevelsOf(info.Upgrades.Single(track => !track.Key.EndsWith(UpgradeKeys.ArmyCapacitySuffix, StringComparison.Ordinal)), reached, MostLevels);
+        var trainings = LevelsOf(info.Upgrades.Single(track => !track.Key.EndsWith(UpgradeKeys.ArmyCapacitySuffix, StringComparison.Ordinal)), reached, MostLevels)
+            .ConvertAll(level => level with { Power = mine * level.Value });
 
         (double Worth, List<Purchase> Purchases)? best = null;
         foreach (var kind in info.Units)
@@ -132,7 +146,7 @@ internal sealed class PaperGeneral(PaperGame game, PlayedWorld world, PaperStrat
                 continue;
 
             var unit = army.GetUnit(kind.Key)!;
-            var betters = LevelsOf(kind, unit.UpgradeLevel);
+            var betters = LevelsOf(kind, unit.UpgradeLevel).ConvertAll(level => level with { Power = level.Value * unit.AvailableCount });
             for (var training = 0; training <= trainings.Count; training++)
             {
                 for (var better = 0; better <= betters.Count; better++)
@@ -149,14 +163,14 @@ internal sealed class PaperGeneral(PaperGame game, PlayedWorld world, PaperStrat
                         upgrades.Add(level);
                     }
 
-                    var price = _prices.GetPriceOf(home, kind.PricePerUnit * count, PriceRule.Units);
+                    var price = PriceOf(kind.PricePerUnit * count, upgrades.Sum(level => level.Power), power * count);
                     var worth = price + PriceOf(upgrades) / _warsAhead;
                     if (room < count || worth >= best?.Worth)
                         continue;
 
                     best = (worth, upgrades);
                     if (count > 0)
-                        upgrades.Add(new Purchase(kind.Name, price, 0, new ArmyUnitsShopItemData(home, info.Key, kind.Key, count)));
+                        upgrades.Add(new Purchase(kind.Name, price, 0, new ArmyUnitsShopItemData(home, info.Key, kind.Key, count)) { BasePrice = kind.PricePerUnit * count, Power = power * count });
                 }
             }
         }
@@ -208,8 +222,18 @@ internal sealed class PaperGeneral(PaperGame game, PlayedWorld world, PaperStrat
     ];
 
     private double PriceOf(float basePrice, PriceRule rule) => _prices.GetPriceOf(_me.BaseCountryKey, basePrice, rule);
+
+    private double PriceOf(float basePrice, float powerBefore, float power) =>
+        Math.Ceiling(_prices.GetPriceOf(_me.BaseCountryKey, basePrice, PriceRule.Units, new PriceGrowth(powerBefore, power)));
 }
 
 /// <summary>Something that makes armies stronger.</summary>
 /// <param name="Value">By how much, if it is a level.</param>
-internal sealed record Purchase(string Name, double Price, float Value, CountryShopItemData Item);
+internal sealed record Purchase(string Name, double Price, float Value, CountryShopItemData Item)
+{
+    /// <summary>Only of soldiers.</summary>
+    public float BasePrice { get; init; }
+
+    /// <summary>How much army power it adds at home.</summary>
+    public float Power { get; init; }
+}

@@ -3,6 +3,7 @@ using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.NewGame;
 using Game.Session;
+using Game.World;
 using Game.World.Countries;
 using Game.World.Effects;
 using Game.World.Players;
@@ -16,23 +17,32 @@ public interface IAIArmyModifiersHandler
     void Init();
 
     void AddCapacityModifier(string ownerKey, float value);
+
+    /// <summary>How much stronger the soldiers of this player will soon be: 1.1 if they still learn a tenth.</summary>
+    float GetGrowthToCome(PlayerData player);
 }
 
 /// <inheritdoc cref="IAIArmyModifiersHandler"/>
 /// <remarks>
 /// No conquest makes soldiers dearer for the player, so he can pay for more and more of them. What keeps the last hundred countries from falling
-/// to him within half an hour is that they have seen him coming.
+/// to him within half an hour is that they have seen him coming. They need minutes to learn: nobody is stronger at once because another has fallen.
 /// </remarks>
 public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIArmyModifiersHandler
 {
     /// <summary>When the player has won so many countries, the soldiers of the weakest ones have doubled their power.</summary>
-    private const float CountriesForDoublePower = 8;
+    private const float CountriesForDoublePower = 4;
 
-    /// <summary>His first conquests alarm nobody, an empire alarms the whole world: twice as many make them gain more than three times as much.</summary>
-    private const float PowerOfAlarm = 1.75f;
+    /// <summary>His first conquests alarm nobody, an empire alarms the whole world: twice as many make them gain almost three times as much.</summary>
+    private const float PowerOfAlarm = 1.5f;
 
     /// <summary>The strongest need it least. They learn this part of it.</summary>
     private const float LeastZeal = 0.12f;
+
+    /// <summary>Days between two exercises: ten seconds.</summary>
+    private const double DaysToRest = 5;
+
+    /// <summary>The part of their power that they gain in one exercise at most: it takes them more than two minutes to double it.</summary>
+    private const float MostAtOnce = 0.05f;
 
     private readonly Dictionary<string, TagsFloatModificator> _drills = [];
 
@@ -42,7 +52,8 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
     private IWorldDifficultiesManager _difficulties = null!;
     private IGameplaySettingsDataManager _settings = null!;
     private IGameDateService _date = null!;
-    private float _drill;
+    private IWorldDataManager _world = null!;
+    private DateTime _lastExercise;
 
     public void Construct(
         IWorldModificatorsManager modificators,
@@ -50,7 +61,8 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
         IWorldPlayersManager players,
         IWorldDifficultiesManager difficulties,
         IGameplaySettingsDataManager settings,
-        IGameDateService date)
+        IGameDateService date,
+        IWorldDataManager world)
     {
         _modificators = modificators;
         _countries = countries;
@@ -58,7 +70,10 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
         _difficulties = difficulties;
         _settings = settings;
         _date = date;
+        _world = world;
     }
+
+    private WorldData World => _world.GetCurrentWorldData()!;
 
     public void Init()
     {
@@ -67,38 +82,50 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
             if (country.BaseOwnerPlayerKey is { } owner && country.CurrentOwnerPlayerKey != me.Key)
                 AddCapacityModifier(owner, ComputerPlayerGifts.RoomInEachArmy);
 
-        Drill();
+        _lastExercise = _date.GetCurrentDate();
+        Drill(World.Drill ?? FindWanted());
         EnsureSubscribed();
     }
 
     public void AddCapacityModifier(string ownerKey, float value) => _modificators.AddOrUpdateModifier(
         ownerKey, new TagsFloatModificator(FloatModificatorOperation.Add, value, 0, [.. TagSets.ArmyCapacity]), mergeModificatorValues: false);
 
-    protected override void SubscribeToEvents() => _date.OnMonthChanged += DrillAgain;
+    public float GetGrowthToCome(PlayerData player) =>
+        FindWanted() is var wanted && wanted > World.Drill ? (1 + wanted * GetZeal(player)) / (1 + World.Drill.Value * GetZeal(player)) : 1;
 
-    protected override void UnsubscribeFromEvents() => _date.OnMonthChanged -= DrillAgain;
+    protected override void SubscribeToEvents() => _date.OnDateChanged += DrillOn;
 
-    private void DrillAgain(int month) => Drill();
+    protected override void UnsubscribeFromEvents() => _date.OnDateChanged -= DrillOn;
 
-    private void Drill()
+    private float FindWanted() =>
+        _difficulties.GetPaceOfOthers() * MathF.Pow(_players.GetMyPlayerData().CountCountriesWon() / CountriesForDoublePower, PowerOfAlarm);
+
+    private void DrillOn(string date)
     {
-        var me = _players.GetMyPlayerData();
-        var drill = _difficulties.GetPaceOfOthers() * MathF.Pow(me.CountCountriesWon() / CountriesForDoublePower, PowerOfAlarm);
-        if (drill == _drill)
+        if ((_date.GetCurrentDate() - _lastExercise).TotalDays < DaysToRest)
             return;
 
-        _drill = drill;
-        foreach (var player in _players.GetAllPlayersData())
-            if (player != me)
-                Drill(player);
+        _lastExercise = _date.GetCurrentDate();
+        var (drill, wanted) = (World.Drill ?? 0, FindWanted());
+        var most = MostAtOnce * (1 + drill);
+        if (drill != wanted)
+            Drill(Math.Clamp(wanted, drill - most, drill + most));
     }
 
-    private void Drill(PlayerData player)
+    private void Drill(float drill)
+    {
+        World.Drill = drill;
+        foreach (var player in _players.GetAllPlayersData())
+            if (player != _players.GetMyPlayerData())
+                Drill(player, drill);
+    }
+
+    private void Drill(PlayerData player, float drill)
     {
         if (_drills.Remove(player.Key, out var old))
             _modificators.RemoveModificator(player.Key, old);
 
-        if (_drill * GetZeal(player) is > 0 and var gain)
+        if (drill > 0 && drill * GetZeal(player) is > 0 and var gain)
             _modificators.AddModificator(
                 player.Key, _drills[player.Key] = new TagsFloatModificator(FloatModificatorOperation.Multiply, gain, 0, TagSets.ArmyAttack), isCanDublicate: true);
     }

@@ -16,7 +16,7 @@ namespace Client.Tests.Screens;
 public sealed class MilitaryDashboardsTests : IDisposable
 {
     private const string Colony = "italy_country";
-    private const double StartMoney = 10_000;
+    private const double StartMoney = 100_000;
 
     private readonly Player _player = new();
     private readonly Container _services;

@@ -43,6 +43,34 @@ public sealed class ComputerPlayersTests : IClassFixture<PaperGame>, IDisposable
     public void Dispose() => _world.Dispose();
 
     [Fact]
+    public void An_empire_lets_the_others_drill_for_minutes_and_nobody_is_stronger_at_once()
+    {
+        var before = Power();
+        foreach (var country in Countries.GetAllWorldCountriesData().Where(country => country.Key is not (Spain or France)).Take(16).ToList())
+            Own(country.Key);
+
+        Assert.Equal(before, Power());
+        var (last, heard) = (before, 0f);
+        _world.Get<IGameArmyUpdateHandler>().OnArmiesModified += country => heard = country.Key == France ? Power() : heard;
+        for (var minute = 0; minute < 10; minute++)
+        {
+            for (var second = 0; second < 60; second += 5)
+            {
+                _world.Play(5);
+                Assert.InRange(Power(), last, 1.06f * last);
+                last = Power();
+                Assert.True(heard == last || last == before);
+            }
+        }
+
+        Assert.True(last > 1.3f * before);
+        _world = _world.LoadAgain();
+        Assert.Equal(last, Power());
+
+        float Power() => _world.Get<IWorldArmyManager>().GetGameArmyData(France, ArmyKeys.Soldiers)!.Units[0].PowerPerUnit.Value;
+    }
+
+    [Fact]
     public void An_attack_on_the_player_is_announced_long_before_and_comes_once_even_if_he_loads_the_game_meanwhile()
     {
         Own(Portugal);

@@ -1,4 +1,4 @@
-using Game.Economy.Prices;
+using Game.ComputerPlayers;
 using Game.Economy.Shops;
 using Game.Military.War;
 using Game.World.Countries;
@@ -9,53 +9,44 @@ namespace Game.Military.Armies;
 /// <summary>As many soldiers, drones and tanks as a country still needs to withstand an attack.</summary>
 public sealed record DefenceShopItemData(string CountryKey, string AttackerKey) : CountryShopItemData(CountryKey);
 
-/// <summary>New units of one kind.</summary>
-public readonly record struct Recruits(IGameArmyUnitData Unit, int Count);
-
 /// <summary>Hires the cheapest army that wins: two of the three fights are enough.</summary>
-public sealed class DefenceShopItemHandler : BaseArmyShopItemHandler<DefenceShopItemData>
+public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
 {
     /// <summary>A tenth more than needed now, since attackers go on arming until they come.</summary>
     private const float Reserve = 1.1f;
-
-    private const int FightsToWin = 2;
 
     /// <summary>The name of the text that tells why no money helps.</summary>
     private const string NeedsRoom = "WAR/needs_room";
 
     private IWorldCountriesManager _countries = null!;
     private IWorldWarManager _wars = null!;
+    private IAIArmyModifiersHandler _drills = null!;
 
-    public void Construct(IWorldCountriesManager countries, IWorldWarManager wars) => (_countries, _wars) = (countries, wars);
+    public void Construct(IWorldCountriesManager countries, IWorldWarManager wars, IAIArmyModifiersHandler drills) =>
+        (_countries, _wars, _drills) = (countries, wars, drills);
 
     /// <returns>Nobody where the country holds out as it is; null where there is no room for enough.</returns>
-    public IReadOnlyList<Recruits>? FindRecruits(DefenceShopItemData item)
+    public override IReadOnlyList<Recruits>? FindRecruits(DefenceShopItemData item)
     {
         if (_countries.GetCountryData(item.CountryKey) is not { } country
             || _countries.GetCountryOwner(item.AttackerKey) is not { } attacker
             || _wars.CalculateSimplifiedCountriesBattleResult(attacker.Key, item.CountryKey) is not { } battle)
             return [];
 
+        var growth = Reserve * _drills.GetGrowthToCome(attacker);
         var fights = battle.AttackCountryBattleResult.ArmiesBattlesResults
-            .Zip(battle.DefenceCountryBattleResult.ArmiesBattlesResults, (attack, defence) => FindRecruits(country, defence, attack.GetFightingPower() * Reserve))
+            .Zip(battle.DefenceCountryBattleResult.ArmiesBattlesResults, (attack, defence) => FindRecruits(country, defence, attack.GetFightingPower() * growth))
             .OfType<List<Recruits>>()
-            .OrderBy(PriceOf)
-            .Take(FightsToWin)
             .ToList();
-        return fights.Count == FightsToWin ? [.. fights.SelectMany(recruits => recruits)] : null;
+        var pairs = fights.SelectMany((_, i) => fights.Skip(i + 1), (one, other) => (List<Recruits>)[.. one, .. other]);
+        return pairs.MinBy(recruits => OfferFor(item.CountryKey, recruits, []).Price);
     }
 
-    protected override Offer Look(DefenceShopItemData item) => FindRecruits(item) is { } all
-        ? all.Aggregate(Offer.Free, (sum, recruits) => sum + OfferFor(item.CountryKey, recruits.Unit.PricePerUnit * recruits.Count, PriceRule.Units))
-        : Offer.Locked(NeedsRoom);
+    protected override Offer Look(DefenceShopItemData item, IReadOnlyList<CountryShopItemData> before) => FindRecruits(item) is not { } all ? Offer.Locked(NeedsRoom)
+        : all.Count == 0 ? Offer.Free
+        : OfferFor(item.CountryKey, all, before);
 
-    protected override void ApplyShopItem(DefenceShopItemData item)
-    {
-        foreach (var (unit, count) in FindRecruits(item) ?? [])
-            Armies.AddArmyUnitsToPlayerCountryArmy(Buyer, item.CountryKey, unit.OwnerArmyKey, unit.Key, count);
-    }
-
-    private static float PriceOf(List<Recruits> all) => all.Sum(recruits => recruits.Unit.PricePerUnit * recruits.Count);
+    private static float PriceOf(List<Recruits> all) => all.Sum(recruits => recruits.Price);
 
     /// <summary>The cheapest way to win one fight. Where room is short, some of a stronger kind make up for it.</summary>
     private List<Recruits>? FindRecruits(PlayerCountryData country, CountryArmyBattleResultData defence, float enemyPower)

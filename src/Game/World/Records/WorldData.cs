@@ -64,6 +64,9 @@ public sealed class WorldData : ISnapshot
     /// <summary>Countries that do nothing and are attacked by no computer player, and for how many more seconds.</summary>
     public Dictionary<string, float> RestingCountries { get; set; } = [];
 
+    /// <summary>How much power the others have gained by drill, who fear the player's empire: 1 is as much again. None before they have begun.</summary>
+    public float? Drill { get; set; }
+
     /// <summary>The rules of a custom game, which stay as they were when it began.</summary>
     public CustomData? CustomData { get; set; }
 
