@@ -124,6 +124,11 @@ public sealed class Envy : IDisposable
     {
         var tooWeak = new List<string>();
         var rivals = _random.Shuffle(FindRivals(targetKey));
+
+        // The player can make peace with those whom he knows, or strike first.
+        if (rivals.FindAll(_players.GetMyPlayerData().IsCountryExplored) is { Count: > 0 } known)
+            rivals = known;
+
         for (var i = 0; i < rivals.Count; i++)
         {
             // To weigh a war takes time that the picture needs.

@@ -155,7 +155,7 @@ public sealed class TradeTests : IDisposable
             _trade.SkipMissionTime(mission);
 
         _player.Wait(0.5);
-        Assert.Superset(new HashSet<string> { "Italy and 2 more", "Your fleets are back" }, _player.Texts().ToHashSet());
+        Assert.Superset(new HashSet<string> { "Italy and 2 more", "Back home" }, _player.Texts().ToHashSet());
         Assert.Contains(Money.Signed(Math.Ceiling(missions.Sum(mission => (double)mission.IncomeReward))), _player.Texts());
     }
 
