@@ -46,8 +46,9 @@ public sealed class HomeButtons : Component
     {
         Anchors = Anchors.Left,
 
-        // A little below the middle, or all of them together would touch what stands below the flag.
-        Offset = new Vector2(24, -30),
+        // From the top, so that all stay where they are when another one comes.
+        Pivot = Vector2.UnitY,
+        Offset = new Vector2(24, 280),
         Gap = 12,
         Components = [new HomeButtons()],
     };
@@ -62,10 +63,10 @@ public sealed class HomeButtons : Component
                 Mark(button, me, PlayerFacts.IdleFleets, PlayerFacts.AboutFleets);
         }
 
+        Add(new Picture("icons/scroll-unfurled"), Terms.Missions, _screens.ShowMissionsScreen);
         var countries = Add(CountrySigns.Land, Terms.YourCountries, _screens.ShowCountryDashboardPanel);
         Mark(countries, me, PlayerFacts.IdleCountries, PlayerFacts.AboutCountries);
         me.Follow(PlayerFacts.Countries, count => countries.Active = count > 1);
-        Add(new Picture("icons/scroll-unfurled"), Terms.Missions, _screens.ShowMissionsScreen);
         Column.Add(new OfflineRewardButton());
         Column.Add(me);
     }
