@@ -176,7 +176,7 @@ public sealed class SessionOrder
 
             // The peace at the beginning ends at a fixed time of the world, and that runs on in a lesson: so the end moves on with it.
             if (isTaught)
-                Tell<IAIAttackDelayProvider>((attacks, seconds) => attacks.SetStartTruceTime(attacks.StartTruceLeft + seconds), tick);
+                Tell<IAIAttackDelayProvider>((attacks, seconds) => attacks.SetStartTruceTime(attacks.StartTruceLeft > 0 ? attacks.StartTruceLeft + seconds : 0), tick);
         }
 
         if (TakeWhenEnough(ref _slowTime, tick, SlowTick) is > 0 and var slow)
