@@ -141,20 +141,20 @@ public sealed class MissionsTests : IDisposable
     {
         _player.LoseArmy();
         _player.Wait(SecondsBetweenLooks);
-        Assert.DoesNotContain(Beside(), text => text.Contains("could be next"));
+        Assert.DoesNotContain(Beside(), text => text.Contains("You could take "));
 
         var (me, countries) = (World.Get<IWorldPlayersManager>().GetMyPlayerData(), World.Get<IWorldCountriesManager>());
         foreach (var neighbour in World.Get<GameMap>().World.FindByKey(me.BaseCountryKey)!.Neighbours)
             countries.ExploreCountry(me.Key, neighbour.Key);
 
         _player.Wait(SecondsBetweenLooks);
-        Assert.Single(Beside(), text => text.Contains("could be next: army power "));
+        Assert.Single(Beside(), text => text.Contains(" next: army power "));
 
         // More soldiers don't help where drones and tanks are missing.
         var soldiers = countries.GetMyCountryGameData()!.Armies.GetArmy(ArmyKeys.Soldiers)!;
         World.Get<IWorldArmyManager>().AddArmyUnitsToPlayerCountryArmy(me.Key, me.BaseCountryKey, soldiers.Key, soldiers.Units[0].Key, 100_000);
         _player.Wait(SecondsBetweenLooks);
-        var advice = Assert.Single(Beside(), text => text.Contains("could be next"));
+        var advice = Assert.Single(Beside(), text => text.Contains("You could take "));
         Assert.Matches("Strengthen army: (Drones|Tanks), by ", advice);
         _player.Click(advice);
         _player.Until(Screens.IsScreenOpened<CountryVisitPanel>);
@@ -169,7 +169,7 @@ public sealed class MissionsTests : IDisposable
             countries.ExploreCountry(me.Key, neighbour.Key);
 
         _player.Wait(SecondsBetweenLooks);
-        _player.Click(Assert.Single(Beside(), text => text.Contains("could be next")));
+        _player.Click(Assert.Single(Beside(), text => text.Contains("You could take ")));
         _player.Until(Screens.IsScreenOpened<CountryVisitPanel>);
         var country = Screens.GetUIScreen<CountryVisitPanel>()!.Shown!;
         var before = PowerOf(country);
@@ -189,7 +189,7 @@ public sealed class MissionsTests : IDisposable
             var capital = World.Get<IWorldMapCountriesCapitalsView>().GetCountryCapitalMark(country.Key)!;
             Assert.Contains(power, capital.AllBelow<Label>(hidden: true).Select(label => label.Text));
             Assert.Contains(power, Screens.GetUIScreen<CountryVisitPanel>()!.Content.AllBelow<Label>().Select(label => label.Text));
-            Assert.Contains($"army power {power},", Assert.Single(Beside(), text => text.Contains("could be next")));
+            Assert.Contains($"army power {power},", Assert.Single(Beside(), text => text.Contains("You could take ")));
         }
     }
 

@@ -132,7 +132,7 @@ public static class QuestFacts
         (world, country) => WouldWin(world, country) ? world.Say(Terms.MissionInReach, CountryFacts.NameInText.Read(world, country)) : NameWeakArmy(world, country),
         Chances);
 
-    /// <summary>Kosovo could be next: army power 1.9k, yours at home 515. Hire soldiers, or win it by faith or friendship.</summary>
+    /// <summary>You could take Kosovo next: army power 1.9k, yours at home 515. Hire soldiers, or win it by faith or friendship.</summary>
     public static readonly Fact<IGameCountryData, string?> CouldBeNext = new(
         "NextCountryArmy",
         (world, country) => world.Say(
