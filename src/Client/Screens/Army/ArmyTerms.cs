@@ -8,6 +8,7 @@ public static partial class Terms
     public const string CountOfPower = "ARMY_SHEET/count_of_power";
     public const string CountOnMap = "ARMY_SHEET/on_map";
     public const string FreePlaces = "ARMY_SHEET/free_places";
+    public const string HireMore = "ARMY_SHEET/hire_more";
     public const string GuardsOnly = "ARMY_SHEET/guards_only";
     public const string GuardsOnlyInTable = "ARMY_SHEET/guards_only_in_table";
     public const string HitsWith = "ARMY_SHEET/hits_with";

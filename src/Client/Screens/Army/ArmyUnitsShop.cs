@@ -77,7 +77,7 @@ public sealed class ArmyUnitsShop : Box
     public void Show(IGameArmyData army)
     {
         _army.Init(army);
-        _hireText.Term = VerbFor(army);
+        _hireText.Term = army is IGameWorldMapArmyData ? VerbFor(army) : Terms.HireMore;
         if (PowerOf(army) is { } power)
             _powerText.Term = power;
 

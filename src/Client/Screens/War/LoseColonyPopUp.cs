@@ -42,7 +42,7 @@ public sealed record LostColony(
         {
             Launchers = [.. country.Armies.BaseArmies.OfType<IGameWorldMapArmyData>().Where(army => army.CurrentCount > 0).Select(army => new LostLaunchers(army, army.CurrentCount))],
             Missions = [.. QuestFacts.RestingOn(world, country.Key)],
-            Survivors = world.Countries.GetCountryData(country.Key)?.Armies.GetAllAbstractArmies().Sum(army => army.Units.Sum(unit => unit.TotalCount)) ?? 0,
+            Survivors = world.Countries.GetCountryData(country.Key)?.Armies.CountSoldiers() ?? 0,
         };
     }
 }

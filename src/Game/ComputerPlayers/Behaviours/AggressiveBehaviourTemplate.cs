@@ -112,7 +112,7 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
             : null;
 
     private int SoldiersAtHomeOf(PlayerData player) =>
-        Countries.GetCountryData(player.BaseCountryKey)?.Armies.GetAllAbstractArmies().Sum(army => army.Units.Sum(unit => unit.TotalCount)) ?? 0;
+        Countries.GetCountryData(player.BaseCountryKey)?.Armies.CountSoldiers() ?? 0;
 
     private float Misjudge(int losses) => losses * (1 + _random.RandomMinus() * ErrorFactorInLossesCalculation * (float)_random.Double());
 
