@@ -157,12 +157,13 @@ public static class QuestFacts
     public static bool WouldWin(WorldSources world, IGameCountryData country) => !new Outlook(world).Of(country).IsHard;
 
     /// <summary>
-    /// A country that the player would win, else the weakest near him. While a neighbour is unexplored, somebody weaker may live there, so nobody
-    /// far stronger is named.
+    /// A country that the player would win, else the weakest near him. While a neighbour is unexplored, or he knows few countries at all, somebody
+    /// weaker may live there, so nobody far stronger is named.
     /// </summary>
     internal static IGameCountryData? FindWayWithout(WorldSources world, IEnumerable<IWorldQuestData> missions)
     {
         const int mostWeighed = 5;
+        const int fewKnown = 3;
         if (missions.Any(quest => IsInReach.Read(world, quest)))
             return null;
 
@@ -178,7 +179,8 @@ public static class QuestFacts
         if (easiest.Find(country => !outlook.Of(country).IsHard) is { } beatable)
             return beatable;
 
-        var hasMoreToExplore = world.Map.Value.FindByKey(me.BaseCountryKey)?.Neighbours.Any(neighbour => !me.IsCountryExplored(neighbour.Key)) == true;
+        var hasMoreToExplore = easiest.Count < fewKnown
+            || world.Map.Value.FindByKey(me.BaseCountryKey)?.Neighbours.Any(neighbour => !me.IsCountryExplored(neighbour.Key)) == true;
         return easiest.Find(country => !hasMoreToExplore || outlook.IsNearlyWon(country));
     }
 
