@@ -33,7 +33,7 @@ public sealed class BaseTutorialScreen : BaseScreen
     private const float PinDepth = 4;
 
     // A country is lit among its neighbours, so that the player sees where he is, and the card has room beside it.
-    private const float CountryZoom = 0.18f;
+    private const float CountryZoom = 0.1f;
     private const float RoomAround = 1.8f;
 
     /// <summary>What would fill the screen only from here is a dot from farther away.</summary>
@@ -55,7 +55,7 @@ public sealed class BaseTutorialScreen : BaseScreen
     private readonly PointingCard _card = new() { Width = 408, Padding = new Edges(26, 24) };
     private readonly Label _sentence = new() { Style = Text.Heading with { Size = 27, LineHeight = 1.35f, Weight = FontWeight.SemiBold }, Lines = 4 };
 
-    /// <summary>Why a click wasn't answered. It stays until the next step, or the buttons would move away below the pointer.</summary>
+    /// <summary>Why a click wasn't answered. It stays while the card does, or the buttons would move away below the pointer.</summary>
     private readonly Label _reason = new() { Term = Terms.LessonOnlyLight, Style = Text.Small with { Colour = Theme.Gold }, Lines = 0, Active = false };
     private readonly Row _progress = new() { Gap = 5 };
     private readonly Label _name = new() { Style = Text.Small, Grow = 1 };
@@ -193,6 +193,7 @@ public sealed class BaseTutorialScreen : BaseScreen
         foreach (var part in (ReadOnlySpan<Widget>)[_veil, _pin, _card])
             Owner.Add(part);
 
+        _veil.Pin = _pin;
         NextButton.OnClick += NextStage;
         SkipButton.OnClick += NextStage;
         _veil.OnRefused += Explain;
@@ -318,7 +319,7 @@ public sealed class BaseTutorialScreen : BaseScreen
         var before = _sight;
         _sight = _isAside ? default : Find(stage);
         if (_sight != before)
-            (_litAt, _touchableAt, _isPointing) = (now, now, false);
+            (_litAt, _touchableAt, _isPointing, _reason.Active) = (now, now, false, false);
 
         var canTouch = _isAside || _sight is { IsQuiet: false, IsNone: false };
         if (canTouch || stage.Patience != _patience)

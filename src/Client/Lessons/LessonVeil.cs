@@ -53,6 +53,9 @@ public sealed class LessonVeil : Widget, IPressTarget
     /// <summary>The player has clicked something that doesn't answer now.</summary>
     public event Action? OnRefused;
 
+    /// <summary>Points at what is lit.</summary>
+    public Widget? Pin { get; set; }
+
     /// <summary>Leads out of the game, and always can: it stays bright, and answers. Null where it is out of reach.</summary>
     public Widget? Exit
     {
@@ -147,7 +150,14 @@ public sealed class LessonVeil : Widget, IPressTarget
         Redraw();
     }
 
-    void IPressTarget.Clicked(Pointer pointer) => OnRefused?.Invoke();
+    /// <summary>Signs on the country that is lit don't answer now, nor does the pin. Whoever hits one means the country.</summary>
+    void IPressTarget.Clicked(Pointer pointer)
+    {
+        if (_sight is { IsQuiet: false, Country: { } country } && !IsClear && ((Pin is { } pin && IsOn(pin, pointer.Position)) || IsOnLand(country, pointer.Position)))
+            _map.Pointer.Click(country, pointer.Button);
+        else
+            OnRefused?.Invoke();
+    }
 
     protected override bool Hits(SKPoint point)
     {
@@ -159,9 +169,11 @@ public sealed class LessonVeil : Widget, IPressTarget
             return true;
 
         return _sight.Country is { } country
-            ? _map.World.CountryAt(_map.Camera.ToMap(onScreen)) != country || !CanTouch(_map.Ground, onScreen)
+            ? !IsOnLand(country, onScreen) || !CanTouch(_map.Ground, onScreen)
             : _sight.Widget is not { } widget || !(IsOn(widget, onScreen) || SellsTheSame(widget, onScreen) || IsOnSlider(onScreen));
     }
+
+    private bool IsOnLand(MapCountry country, Vector2 point) => _map.World.CountryAt(_map.Camera.ToMap(point)) == country;
 
     /// <summary>Whoever is asked to buy may choose how much.</summary>
     private bool IsOnSlider(Vector2 point)

@@ -206,6 +206,19 @@ public sealed class LessonTests
         Assert.Contains(reason, player.Texts());
     }
 
+    [Fact]
+    public void A_click_on_the_pin_is_one_on_the_country_below_it()
+    {
+        using var player = new Player(Width, Height);
+        var lesson = player.BeginFirstLesson("france");
+        player.Pass(3);
+        player.Follow(lesson);
+        player.Until(() => lesson.Sight is { IsQuiet: false, Country: not null } && player.Find<LessonVeil>()?.Pin?.ActiveInHierarchy == true);
+        player.MoveTo(player.Find<LessonVeil>()!.Pin!.ScreenMiddle());
+        player.Click();
+        player.Until(() => player.Find<CountryVisitPanel>() is not null);
+    }
+
     [Theory]
     [InlineData("rwanda")]
     [InlineData("russia")]

@@ -38,6 +38,9 @@ public sealed class MapPointer : Component, IPressTarget
 
     public void Construct(Pointer pointer) => _pointer = pointer;
 
+    /// <summary>For what lies over the map and stands for a country.</summary>
+    public void Click(MapCountry country, PointerButton button) => OnCountryClick?.Invoke(country.MainRegion, button);
+
     void IPressTarget.Clicked(Pointer pointer)
     {
         // A click on a mark or a panel over the map isn't one on the map itself.
