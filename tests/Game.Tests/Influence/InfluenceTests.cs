@@ -1,4 +1,5 @@
 using Foundation.Numbers;
+using Foundation.Randoms;
 using Foundation.Time;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
@@ -253,6 +254,25 @@ public sealed class InfluenceTests(PaperGame game) : IClassFixture<PaperGame>
         Assert.Equal(isWon, me.IsPlayerCountry(Abroad));
         Assert.Equal(isWon ? followers : (int)(followers / game.Program.Get<ISpheresOfInfluenceDataManager>().GetRevoltFailedFollowersDivideValue()), sphere.CountFollowers);
         Assert.False(revolts.ContainRevolt(Abroad, me.Key, sphere.Key));
+    }
+
+    [Fact]
+    public void After_a_revolt_that_should_have_succeeded_the_next_one_does()
+    {
+        var unlucky = StandIn.For<IRandomSource>();
+        StandIn.Answer(unlucky, nameof(unlucky.Double), _ => 0.999);
+        using var played = Explore(out var religion, out var me, unlucky);
+        var revolts = played.Get<IWorldRevoltManager>();
+        var sphere = religion.GetCountrySphereOfInfluenceByOwner(Abroad, me.Key)!;
+        played.Get<IWorldModificatorsManager>().AddModificator(
+            me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, 0.3f, 0, TagSets.RevoltChance), isCanDublicate: true);
+        foreach (var isWon in (bool[])[false, true])
+        {
+            Follow(religion, me, 0.9f);
+            Assert.InRange(revolts.GetChance(revolts.GetCountryRevoltData(Abroad, me.Key, sphere.Key)!), 0.65, 0.99);
+            Assert.Equal(isWon, revolts.TryCountryRevolt(Abroad, me.Key, sphere.Key)!.IsSuccessfully);
+            played.Tick();
+        }
     }
 
     [Fact]
