@@ -195,11 +195,10 @@ public sealed class SessionOrder
             Tell<IOfflineRewardService>((reward, _) => reward.UpdateTimer(), slow);
         }
 
-        if (TakeWhenEnough(ref _mediumTime, tick, MediumTick) is > 0 and var medium && !_time.IsTimePaused())
+        if (TakeWhenEnough(ref _mediumTime, tick, MediumTick) is > 0 and var medium && !_time.IsTimePaused() && !isTaught)
         {
             Tell<IWorldPoliciesManager>((policies, seconds) => policies.UpdatePoliciesTime(seconds), medium);
-            if (!isTaught)
-                Tell<IWorldLoanManager>((loans, seconds) => loans.UpdateLoansTime(seconds), medium);
+            Tell<IWorldLoanManager>((loans, seconds) => loans.UpdateLoansTime(seconds), medium);
         }
 
         _influenceTime += tick;

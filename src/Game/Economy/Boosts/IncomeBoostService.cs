@@ -3,6 +3,7 @@ using Foundation.Services;
 using Foundation.Time;
 using Game.Configuration.Keys;
 using Game.Economy.Money;
+using Game.Progress.Tutorial;
 using Game.Rewards;
 using Game.Rewards.Daily;
 using Game.Saving;
@@ -73,6 +74,7 @@ public sealed class IncomeBoostService : IIncomeBoostService, ITickable, IDispos
     private IGlobalSaveService _saves = null!;
     private IGameplayEconomyManager _economy = null!;
     private RewardPayments _payments = null!;
+    private ITutorialService _tutorial = null!;
     private DailyTimer _dailyTimer = null!;
     private TimeProvider _clock = null!;
 
@@ -92,6 +94,7 @@ public sealed class IncomeBoostService : IIncomeBoostService, ITickable, IDispos
         IGlobalSaveService saves,
         IGameplayEconomyManager economy,
         RewardPayments payments,
+        ITutorialService tutorial,
         TimeProvider clock)
     {
         _store = store;
@@ -100,6 +103,7 @@ public sealed class IncomeBoostService : IIncomeBoostService, ITickable, IDispos
         _saves = saves;
         _economy = economy;
         _payments = payments;
+        _tutorial = tutorial;
         _clock = clock;
         _dailyTimer = new DailyTimer(DailyTimer.DayInSeconds, clock);
     }
@@ -147,7 +151,8 @@ public sealed class IncomeBoostService : IIncomeBoostService, ITickable, IDispos
 
     public void Tick()
     {
-        var seconds = IsActive ? _time.GetUnscaledDeltaTimeWithPause() : 0;
+        // While a lesson runs, nothing is earned, so nothing would be doubled.
+        var seconds = IsActive && !_tutorial.IsAnyTutorialActive ? _time.GetUnscaledDeltaTimeWithPause() : 0;
         if (seconds <= 0)
             return;
 
