@@ -51,7 +51,7 @@ public sealed class NuclearStrikeTests : IDisposable
         _player.Click("Afghanistan");
         Assert.False(CanReach("Launch the rocket"));
         _player.Click("Choose Afghanistan");
-        var most = $"Destroys up to {Figures.Short(_strikes.GetPower())}";
+        var most = $"Hits {Figures.Short(_strikes.GetPower())}";
         var forecast = _player.Texts().Single(text => text.StartsWith($"{most} of ", StringComparison.Ordinal));
         _player.Click("Launch the rocket");
 

@@ -68,6 +68,8 @@ public abstract class CountryMarksView<TMark> : BaseWorldMapView
 
     protected bool IsAtWar(PlayerCountryData country) => _atWar.Contains(country.Key);
 
+    protected IReadOnlyCollection<TMark> All => _marks.Values;
+
     protected TMark? Find(string countryKey) => _marks.GetValueOrDefault(countryKey);
 
     protected abstract TMark Compose(IGameCountryData country, MapCountry place);

@@ -27,6 +27,9 @@ public interface IWorldMapCountriesCapitalsView : IWorldMapView
 /// <inheritdoc cref="IWorldMapCountriesCapitalsView"/>
 public sealed class WorldMapCountriesCapitalsView : CountryMarksView<CountryCitylWorldMark>, IWorldMapCountriesCapitalsView
 {
+    /// <summary>Each asks how a war would end.</summary>
+    private const int MostInFrame = 20;
+
     private readonly CountryCityWorldMarCircleMenuView _menu = new();
     private readonly HashSet<CountryCitylWorldMark> _changed = [];
     private HashSet<string> _missions = [];
@@ -101,10 +104,12 @@ public sealed class WorldMapCountriesCapitalsView : CountryMarksView<CountryCity
 
     protected override void EachFrame()
     {
-        foreach (var mark in _changed)
+        for (var i = 0; i < MostInFrame && _changed.Count > 0; i++)
+        {
+            var mark = _changed.First();
+            _changed.Remove(mark);
             mark.UpdateView(World);
-
-        _changed.Clear();
+        }
     }
 
     protected override void WhenDestroyed()
@@ -132,10 +137,12 @@ public sealed class WorldMapCountriesCapitalsView : CountryMarksView<CountryCity
 
     private void UpdateArmy(GameArmyUpdateArgs army) => UpdatePower(army.PlayerCountryData);
 
-    // An army may change often in one frame.
+    // An army may change often in one frame. With the player's own, he may win elsewhere, too.
     private void UpdatePower(PlayerCountryData country)
     {
-        if (Find(country.Key) is { } mark)
+        if (country.Key == World.Me.BaseCountryKey)
+            _changed.UnionWith(All);
+        else if (Find(country.Key) is { } mark)
             _changed.Add(mark);
     }
 }

@@ -4,7 +4,10 @@ using Game.World.Countries;
 
 namespace Client.Screens.Nuclear;
 
-/// <summary>All countries that the player doesn't hold himself, with whoever holds them. One of them can be chosen.</summary>
+/// <summary>
+/// All countries that the player doesn't hold himself, with whoever holds them and their army, the largest first as far as he knows it. One of
+/// them can be chosen.
+/// </summary>
 public sealed class SelectGameCountryView : Widget
 {
     private readonly VirtualList _list;
@@ -30,7 +33,8 @@ public sealed class SelectGameCountryView : Widget
         _countries =
         [
             .. _world.Countries.GetAllWorldCountriesData().Where(country => !_world.Me.IsPlayerCountry(country.Key))
-                .Select(_world.Countries.GetCountryGameData).OfType<IGameCountryData>(),
+                .Select(_world.Countries.GetCountryGameData).OfType<IGameCountryData>()
+                .OrderByDescending(country => CountryFacts.IsKnown.Read(_world, country) ? CountryFacts.ArmyPower.Read(_world, country) : -1),
         ];
         _list.Count = _countries.Count;
         _list.Scrolled = default;
@@ -62,6 +66,7 @@ public sealed class SelectGameCountryView : Widget
                     _country.Show(CountryFacts.Flag, new Flag { Width = 36, Height = 27 }),
                     _country.Show(CountryFacts.Name, _name),
                     _country.ShowIf(CountryFacts.IsHeldByOthers, new Row { Children = [_country.Show(CountryFacts.OwnerName, new Label { Style = Text.Small })] }),
+                    _country.ShowIf(CountryFacts.IsKnown, new Row { Children = [_country.Show(CountryFacts.ArmyPower, new Label { Style = Text.Strong })] }),
                 ],
             });
             Add(_country);

@@ -107,6 +107,9 @@ public sealed class InfoSkillPanel : Widget
     public void Show(ISkillTreeElement skill)
     {
         _view.Init(skill);
+
+        // Two skills may stand alike, and then the view has nothing new to tell.
+        _ring.Show(skill, ScienceFacts.Standing.Read(_world, skill));
         BuyButton.Purchase = new SkillPurchase(_world, skill);
         _missingButton.Purchase = new MissingGoods(_world, skill);
     }
