@@ -429,6 +429,7 @@ public sealed class WarScreensTests : IDisposable
         _countries.ColonizeCountry(OwnerOf(Holder)!, Target);
         _player.Wait(0.2);
         Assert.Contains(_player.Texts(), text => text.StartsWith("Held by Germany · 11.5 M people · would bring you ", StringComparison.Ordinal));
+        Assert.Contains("Somebody was quicker: this country has a new ruler.", _player.Texts());
 
         _player.Click("Strengthen army");
         _player.Wait(0.2);

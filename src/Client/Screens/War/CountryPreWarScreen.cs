@@ -44,6 +44,9 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
 
     private IGameCountryData _attackCountry = null!;
     private IGameCountryData _defenceCountry = null!;
+
+    /// <summary>Of the country to be attacked, when the player last saw how it would end.</summary>
+    private string? _ruler;
     private NotificationView? _noArmyNotification;
     private long _seenNews;
     private bool _hasEnemy;
@@ -81,7 +84,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     public void Init(IGameCountryData attackCountry, IGameCountryData defenceCountry)
     {
         StopWaitingForArmy();
-        (_attackCountry, _defenceCountry) = (attackCountry, defenceCountry);
+        (_attackCountry, _defenceCountry, _ruler) = (attackCountry, defenceCountry, null);
         _sheet.IsUnfolded = false;
         MilitaryButton.Icon = Icons.Down;
         Forecast();
@@ -157,6 +160,11 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
             return;
         }
 
+        // A click on a battle that could be won must not end in silence before one that can't.
+        if (_ruler is not null && _ruler != _defenceCountry.CurrentOwnerKey)
+            _notifications.ShowNotification(Terms.NewRuler, isHiddenAfterwards: true);
+
+        _ruler = _defenceCountry.CurrentOwnerKey;
         _target.Init(_defenceCountry);
         _sheet.Show(battle);
         var colonies = _countries.GetColoniesTakenWith(_defenceCountry.Key).Count;
