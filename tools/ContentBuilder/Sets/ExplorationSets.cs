@@ -34,8 +34,8 @@ public static class ExplorationSets
 
         catalogue.Output.DataSet("ForeignEconomicMissions.json", new
         {
-            StealRewardAmount = 800,
-            StealRewardResourcesAmount = 12,
+            StealRewardAmount = 2000,
+            StealRewardResourcesAmount = 24,
             BusinessRewardAmount = 450,
             BusinessRewardResourcesAmount = 8,
             PositiveRelationsImpact = 5,
