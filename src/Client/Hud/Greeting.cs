@@ -11,7 +11,10 @@ using Game.World.Countries;
 
 namespace Client.Hud;
 
-/// <summary>Greets the player when he comes into his new world: the name of his country, and below it the line that only this country has.</summary>
+/// <summary>
+/// Writes the name of a country large over the map, and a line below it: for the moments that a player should remember, such as the first one in
+/// his new world.
+/// </summary>
 public sealed class Greeting : Component
 {
     /// <summary>Time for the flight home and for the longest line. A click ends it sooner.</summary>
@@ -20,11 +23,16 @@ public sealed class Greeting : Component
     private const double SecondsToFade = 0.5;
 
     private readonly CountryView _country = new();
+    private readonly Label _line = new() { Style = Text.Heading, Lines = 2, Align = TextAlign.Middle, Outline = Shades.MenuGround, OutlineWidth = 3 };
     private Tweens _tweens = null!;
     private Clock _clock = null!;
     private Stage _stage = null!;
+    private WorldSources _world = null!;
 
-    public void Construct(Tweens tweens, Clock clock, Stage stage) => (_tweens, _clock, _stage) = (tweens, clock, stage);
+    /// <summary>Whether the player still reads one.</summary>
+    public bool IsShown => ((Widget)Owner).Active;
+
+    public void Construct(Tweens tweens, Clock clock, Stage stage, WorldSources world) => (_tweens, _clock, _stage, _world) = (tweens, clock, stage, world);
 
     public Widget Compose() => new Column
     {
@@ -37,19 +45,19 @@ public sealed class Greeting : Component
         Children =
         [
             _country.Show(CountryFacts.Name, new Label { Style = Text.Logo with { Size = 72 }, Align = TextAlign.Middle, Outline = Shades.MenuGround, OutlineWidth = 3 }),
-            _country.Show(
-                CountryInfoFacts.Welcome.Of(CountryFacts.Info),
-                new Label { Style = Text.Heading, Lines = 2, Align = TextAlign.Middle, Outline = Shades.MenuGround, OutlineWidth = 3 }),
+            _line,
         ],
         Components = [_country, this],
     };
 
+    /// <param name="line">Without one, it's the welcome that only this country has.</param>
     /// <returns>Ends when the player has read it.</returns>
-    public async Task Show(IGameCountryData country)
+    public async Task Show(IGameCountryData country, string? line = null)
     {
         var sign = (Widget)Owner;
         (sign.Active, sign.Alpha) = (true, 0);
         _country.Init(country);
+        _line.Text = line ?? CountryInfoFacts.Welcome.Of(CountryFacts.Info).Read(_world, country) ?? "";
         _tweens.Fade(sign, 1, SecondsToFade).InRealTime().Link(this);
         var end = _clock.RealTime + SecondsToRead;
         await Frames.Until(() => _clock.RealTime >= end || _stage.Pointer.WentDown(PointerButton.Left), Owner.WhileAlive);

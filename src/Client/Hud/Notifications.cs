@@ -42,7 +42,6 @@ public sealed class NotificationManager : Component
         if (Pull(term) is not { } view)
             return;
 
-        _column.Offset = _foreground.Top is null ? Places.OnMap : Places.OnSheet;
         Show(view, _column, isHiddenAfterwards);
     }
 
@@ -63,6 +62,9 @@ public sealed class NotificationManager : Component
     public void HideCurrentNotificationImmediately() => _currentNotification?.HideImmediately();
 
     protected override void WhenCreated() => _pool.Initialize();
+
+    /// <summary>What lies over the map may close while somebody still reads.</summary>
+    protected override void EachFrame() => _column.Offset = _foreground.Top is null ? Places.OnMap : Places.OnSheet;
 
     private NotificationView? Pull(string term)
     {

@@ -1,3 +1,4 @@
+using Client.Hud;
 using Client.Screens.Country;
 using Client.Screens.Diplomacy;
 using Client.Shell;
@@ -114,14 +115,16 @@ public sealed class DiplomacyTests : IDisposable
     [Fact]
     public void A_new_ally_is_announced_once()
     {
+        const string ally = "Your ally from today on. Whoever is a friend needs no conquest.";
+        Get<IGameplayScreensManager>().CloseAllCountryScreens();
+        _player.Wait(1);
+        _player.Until(() => _player.Find<Greeting>() is null);
         Relations.AddRelationValueFromTo(_me, People, 100, isBothWays: true, RelationCause.Trade);
-        _player.Wait(0.3);
-        Reads("Poland is your ally now.");
-
-        _player.Wait(5);
+        _player.Until(() => _player.Texts().Contains(ally));
+        _player.Wait(8);
         Relations.AddRelationValueFromTo(_me, People, 5, isBothWays: true, RelationCause.Trade);
-        _player.Wait(0.3);
-        Assert.DoesNotContain("Poland is your ally now.", _player.Texts());
+        _player.Wait(1);
+        Assert.DoesNotContain(ally, _player.Texts());
     }
 
     [Fact]

@@ -36,6 +36,7 @@ public static partial class Terms
 
     // Thanks
     public const string CountryIsFree = "RELATION/is_free";
+    public const string IsAllyNow = "RELATION/is_ally_now";
     public const string NewAlly = "RELATION/new_ally";
     public const string GiftFrom = "RELATION/gift";
     public const string GiftFromOwnPeople = "RELATION/gift_of_own_people";

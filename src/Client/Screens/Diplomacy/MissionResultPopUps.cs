@@ -1,3 +1,4 @@
+using Client.Audio;
 using Client.Hud;
 using Client.Shell;
 using Client.Views;
@@ -5,6 +6,7 @@ using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Objects;
+using Engine.Sound;
 using Engine.Widgets;
 using Foundation.Time;
 using Game.Diplomacy;
@@ -69,6 +71,8 @@ public sealed class DiplomacyNewsHandler : Component
     private IGameplayPopUpsManager _popUps = null!;
     private IUIElementsProvider _view = null!;
     private NotificationManager _notifications = null!;
+    private IGameplayScreensManager _screens = null!;
+    private IAudioManager _audio = null!;
     private WorldSources _world = null!;
 
     public void Construct(
@@ -80,6 +84,8 @@ public sealed class DiplomacyNewsHandler : Component
         IGameplayPopUpsManager popUps,
         IUIElementsProvider view,
         NotificationManager notifications,
+        IGameplayScreensManager screens,
+        IAudioManager audio,
         WorldSources world)
     {
         _business = business;
@@ -90,6 +96,8 @@ public sealed class DiplomacyNewsHandler : Component
         _popUps = popUps;
         _view = view;
         _notifications = notifications;
+        _screens = screens;
+        _audio = audio;
         _world = world;
     }
 
@@ -124,7 +132,19 @@ public sealed class DiplomacyNewsHandler : Component
     private void TellOfAlly(string allyKey, string playerKey)
     {
         if (playerKey == _players.GetMyPlayerData().Key && _players.GetPlayerData(allyKey) is { } ally)
-            _notifications.ShowNotification(_world.Say(Terms.NewAlly, _world.Texts.GetCountryNameInText(ally.BaseCountryKey)), isHiddenAfterwards: true);
+            OnMap(() => Celebrate(ally.BaseCountryKey)).Forget();
+    }
+
+    /// <summary>A friend won for good is worth as much as a country taken. When several come at once, the others are told in passing.</summary>
+    private void Celebrate(string countryKey)
+    {
+        if (_screens.GetUIScreen<GameplayScreen>()?.Greeting is { IsShown: false } greeting && _world.Countries.GetCountryGameData(countryKey) is { } country)
+        {
+            greeting.Show(country, _world.Say(Terms.IsAllyNow)).Forget();
+            _audio.PlaySound(SoundId.ACHIEVEMENT_SFX);
+        }
+        else
+            _notifications.ShowNotification(_world.Say(Terms.NewAlly, _world.Texts.GetCountryNameInText(countryKey)), isHiddenAfterwards: true);
     }
 
     private void TellOfGift(RelationGift gift) => OnMap(() => _popUps.ShowGiftPopUp(gift)).Forget();
