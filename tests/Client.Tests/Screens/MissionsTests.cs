@@ -270,6 +270,11 @@ public sealed class MissionsTests : IDisposable
         _player.Wait(0.3);
         Assert.False(card.IsOpen);
 
+        // Nobody is asked for a ticket where there is nothing to keep.
+        me.Income = -1;
+        card.Init();
+        Assert.False(card.KeepButton.Active);
+
         _player.Wait(321);
         Assert.True(ufo.Mark.IsWanted);
     }
