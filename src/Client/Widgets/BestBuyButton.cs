@@ -76,6 +76,9 @@ public abstract class BestBuyButton : Row, IPurchase
 
     string IPurchase.Explain(int count) => _best is { } best ? _words.List(best.Items) : "";
 
+    /// <summary>Whether it is worth the room on its screen. Else it isn't seen.</summary>
+    protected virtual bool IsWorthShowing(BestBuy best) => true;
+
     /// <summary>All that may be bought. The gains must be comparable: all money, or all followers.</summary>
     protected abstract IEnumerable<Wish> FindWishes();
 
@@ -103,7 +106,7 @@ public abstract class BestBuyButton : Row, IPurchase
         if (_news.CountOf(OldAfter) is var news && news != _seen)
             (_ranked, _seen, _reckoned) = (IsInOrder ? [.. FindWishes()] : _chooser.Rank(FindWishes()), news, []);
 
-        _best = BestNow;
+        _best = BestNow is { } best && IsWorthShowing(best) ? best : null;
         _button.Active = _best is not null;
         Reckon();
         _button.Purchase = this;
