@@ -120,7 +120,17 @@ public abstract class BestBuyButton : Row, IPurchase
             return;
 
         _reckoned = best.Items;
-        var bought = best.Items.ToHashSet();
-        _gain = GainOf(_ranked.Where(wish => bought.Contains(wish.Item)));
+
+        // Ten levels of the same thing are ten wishes, and maybe only one of them is bought.
+        var left = best.Items.CountBy(item => item).ToDictionary();
+        var bought = new List<Wish>(best.Items.Count);
+        foreach (var wish in _ranked)
+            if (left.GetValueOrDefault(wish.Item) is > 0 and var count)
+            {
+                left[wish.Item] = count - 1;
+                bought.Add(wish);
+            }
+
+        _gain = GainOf(bought);
     }
 }

@@ -27,7 +27,7 @@ public sealed class PurchaseButton : Button
     private static readonly ControlLook Dark = ButtonLook.Second with { Disabled = Gold.Disabled };
     private static readonly ControlLook Quiet = ButtonLook.Plain with { Height = Theme.ControlHeight, InkDisabled = Theme.Muted };
 
-    private const float RoomForOneWord = 110;
+    private const float RoomForOneWord = 130;
 
     /// <summary>Whoever buys on without looking expects to pay about the same again.</summary>
     private const double JumpOfPrice = 2;
