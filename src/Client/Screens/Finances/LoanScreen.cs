@@ -104,7 +104,12 @@ public sealed class LoanScreen : Box
         var incomeAfter = new Figure<PlayerData>(
             "IncomeWithLoan", (world, me) => me.Income - Passing - EachSecond(world.Bank, _slider.Value), Money.PerSecond, News.Money | News.Loans, step: 0.05);
         var incomeName = new Fact<PlayerData, string?>(
-            "IncomeWithLoanName", (world, _) => world.Say(Passing > 0 ? Terms.IncomeAfterBoost : Terms.YourIncome), News.Incomes);
+            "IncomeWithLoanName",
+            (world, me) => world.Say(
+                _slider.Value > 0 && incomeAfter.Read(world, me) < 0 ? Terms.LeadsIntoDebt
+                : Passing > 0 ? Terms.IncomeAfterBoost
+                : Terms.YourIncome),
+            News.Incomes | News.Loans);
         var incomeText = _me.Show(incomeAfter, new Label { Style = Sum });
         _me.Follow(incomeAfter, income => incomeText.Colour = income < 0 ? Theme.Bad : Theme.Bright);
         return
