@@ -77,8 +77,8 @@ public sealed class TopPlayerGameplayMenu : Panel
     }
 
     /// <summary>
-    /// The letters behind a number are smaller: 48.62k$ is read as 48 and a bit. Hundreds of millions are smaller as a whole, and long debts: an M or a minus takes the room
-    /// of two.
+    /// The letters behind a number are smaller: 48.62k$ is read as 48 and a bit. Hundreds of millions are smaller as a whole, and long debts: an M
+    /// takes the room of two, and a minus, too.
     /// </summary>
     private static string WithSmallUnit(string number)
     {
