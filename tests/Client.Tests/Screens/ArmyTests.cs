@@ -92,13 +92,23 @@ public sealed class ArmyTests : IDisposable
             Assert.True(_services.Get<IWorldCountryShop>().Buy(new ArmyUpgradeShopItemData(_me.BaseCountryKey, ArmyKeys.Soldiers, "soldiers_army_capacity_upgrade")));
 
         Open(_me.BaseCountryKey);
-        var hire = _player.FindAll<PurchaseButton>().First(button => button.Verb == Terms.Hire);
-        var militia = _countries.GetMyCountryGameData()!.Armies.GetArmy(ArmyKeys.Soldiers)!.Units[0];
-        Assert.True(PriceOf(hire.Count) > 1.1 * hire.Count * PriceOf(1));
-        Assert.Contains($"{Money.Write(PriceOf(1))} for the next one, {Money.Write(PriceOf(hire.Count) - PriceOf(hire.Count - 1))} for the last", _player.Texts());
+        var hire = _player.FindAll<PurchaseButton>().Where(button => button.Verb == Terms.Hire).ElementAt(1);
+        var infantry = _countries.GetMyCountryGameData()!.Armies.GetArmy(ArmyKeys.Soldiers)!.Units[1];
+        Assert.True(PriceOfLast() > 1.1 * PriceOf(1));
+        Assert.Contains($"{Money.Write(PriceOf(1))} for the next one, {Money.Write(PriceOfLast())} for the last", _player.Texts());
+
+        // However rich he is, only he himself chooses to pay many times as much for the last one.
+        foreach (var colony in (string[])["portugal", "spain", "italy", "belgium", "poland", "austria"])
+            _countries.ColonizeCountry(_me, colony + "_country");
+
+        _me.Balance = 100_000_000;
+        _player.Wait(0.5);
+        Assert.InRange(PriceOfLast(), 4.5 * PriceOf(1), 5 * PriceOf(1));
+
+        double PriceOfLast() => PriceOf(hire.Count) - PriceOf(hire.Count - 1);
 
         double PriceOf(int count) =>
-            _services.Get<IWorldCountryShop>().Look(new ArmyUnitsShopItemData(_me.BaseCountryKey, ArmyKeys.Soldiers, militia.Key, count)).Origin!.Value.Amount;
+            _services.Get<IWorldCountryShop>().Look(new ArmyUnitsShopItemData(_me.BaseCountryKey, ArmyKeys.Soldiers, infantry.Key, count)).Origin!.Value.Amount;
     }
 
     [Fact]

@@ -17,6 +17,9 @@ internal sealed class HireView : Row
     /// <summary>Of the money, as long as the player hasn't chosen himself: the last ones are the dearest, and other things cost something, too.</summary>
     private const double UsualShare = 0.5;
 
+    /// <summary>So many times as much as the first one, the last one may cost unless the player chooses more. That is about an army of double the size.</summary>
+    private const double MostForLast = 5;
+
     private const int AsManyAsPossible = int.MaxValue;
 
     /// <summary>The last one costs so many times as much as the first: nobody should overlook that.</summary>
@@ -102,13 +105,13 @@ internal sealed class HireView : Row
     /// <summary>Allows as many as the player can pay by now. What he chose stays.</summary>
     public void FollowMoney()
     {
-        var most = _purchase?.FindMost(FreePlaces / _kinds.Count, _purchase.Purse) ?? 0;
+        var most = _purchase?.FindMost(FreePlaces / _kinds.Count) ?? 0;
         _isFollowing = true;
         _count.Interactable = most > 0;
         _count.MaxValue = most;
         _count.Value = most == 0 ? 0
             : _choices.TryGetValue(Kind, out var chosen) ? Math.Min(chosen, most)
-            : Math.Max(_purchase!.FindMost(most, _purchase.Purse * UsualShare), 1);
+            : Math.Max(_purchase!.FindMost(most, UsualShare, MostForLast), 1);
         _isFollowing = false;
         ShowPriceOfEach();
     }
@@ -154,13 +157,16 @@ internal sealed class HireView : Row
         public (double First, double Last) PriceOfEach(int count, int kinds) =>
             (PriceOf(1) / kinds, (count > 1 ? PriceOf(count) - PriceOf(count - 1) : PriceOf(1)) / kinds);
 
-        public int FindMost(int most, double purse)
+        /// <param name="share">Of the money that may be spent.</param>
+        /// <param name="mostForLast">How many times as much as the first one the last one may cost.</param>
+        public int FindMost(int most, double share = 1, double mostForLast = double.PositiveInfinity)
         {
-            var least = 0;
+            var (least, money) = (0, share * Purse);
             while (least < most)
             {
                 var middle = least + (most - least + 1) / 2;
-                if (Look(middle) is { State: OfferState.Open } offer && offer.Price <= purse)
+                var (first, last) = PriceOfEach(middle, 1);
+                if (Look(middle) is { State: OfferState.Open } offer && offer.Price <= money && !(last > mostForLast * first))
                     least = middle;
                 else
                     most = middle - 1;
