@@ -17,7 +17,7 @@ public sealed class UfoRewardScreen : CardScreen, IInputCanClosedUI
     /// <summary>The first one is worth a story.</summary>
     private static readonly string[] Stories = [Terms.UfoFellText, Terms.UfoFellText2, Terms.UfoFellText3, Terms.UfoFellText4, Terms.UfoFellText5];
 
-    private readonly Button _leave = new() { Look = ButtonLook.Answer, Components = [new CloseScreenButton()] };
+    private readonly Button _leave = new() { Components = [new CloseScreenButton()] };
     private readonly RewardButton _reward;
     private IIncomeBoostService _boosts = null!;
     private WorldSources _world = null!;
@@ -38,12 +38,13 @@ public sealed class UfoRewardScreen : CardScreen, IInputCanClosedUI
         KeepButton.Active = _reward.IsOffered = found > 0;
         Card.TitleText.Term = found > 0 ? Terms.UfoFell : Terms.UfoIsEmpty;
         Card.SentenceText.Text = found > 0 ? _world.Say(Stories[_fallen++ % Stories.Length], Money.Write(found)) : _world.Say(Terms.UfoIsEmptyText);
-        _leave.Term = found > 0 ? Terms.GiveItBack : Terms.Continue;
+        (_leave.Term, _leave.Look) = found > 0 ? (Terms.GiveItBack, ButtonLook.Answer) : (Terms.Continue, ButtonLook.BestAnswer);
     }
 
     protected override void ComposeCard()
     {
-        KeepButton.Add(_reward);
+        // Not on its button, which isn't there when there is nothing to keep.
+        Card.Add(_reward);
         Card.Icon = new Picture("signs/ufo");
         Card.Answers = [_leave, WaitButton, KeepButton];
     }
