@@ -22,7 +22,8 @@ public static partial class Terms
     public const string InDebt = "HUD/in_debt";
     public const string DebtEndsIn = "HUD/debt_ends_in";
     public const string RuinIn = "HUD/ruin_in";
-    public const string DebtHelp = "HUD/debt_help";
+    public const string LoanHelpsInDebt = "HUD/loan_helps_in_debt";
+    public const string TradeHelpsInDebt = "HUD/trade_helps_in_debt";
     public const string Political = "HUD/political";
     public const string Religion = "HUD/religion";
     public const string GiftOfFollowers = "HUD/gift_of_followers";

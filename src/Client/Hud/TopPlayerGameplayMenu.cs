@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Shell;
+using Client.Views;
 using Client.Views.Facts;
 using Engine.Objects;
 using Engine.Widgets;
@@ -76,13 +77,14 @@ public sealed class TopPlayerGameplayMenu : Panel
     }
 
     /// <summary>
-    /// The letters behind a number are smaller: 48.62k$ is read as 48 and a bit. Hundreds of millions are smaller as a whole: an M takes the room of two.
+    /// The letters behind a number are smaller: 48.62k$ is read as 48 and a bit. Hundreds of millions are smaller as a whole, and long debts: an M
+    /// takes the room of two, and a minus, too.
     /// </summary>
     private static string WithSmallUnit(string number)
     {
         var end = number.AsSpan().LastIndexOfAnyInRange('0', '9') + 1;
         return end == number.Length ? number
-            : number.Length <= (number.Contains('M') ? MostLetters - 1 : MostLetters) ? $"{number[..end]}<size=75%>{number[end..]}"
+            : number.Length <= (number.Contains('M') || number.StartsWith(Figures.Minus) ? MostLetters - 1 : MostLetters) ? $"{number[..end]}<size=75%>{number[end..]}"
             : $"<size=80%>{number[..end]}</size><size=65%>{number[end..]}";
     }
 

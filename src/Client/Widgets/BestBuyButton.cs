@@ -76,6 +76,9 @@ public abstract class BestBuyButton : Row, IPurchase
 
     string IPurchase.Explain(int count) => _best is { } best ? _words.List(best.Items) : "";
 
+    /// <summary>Whether it is worth the room on its screen. Else it isn't seen.</summary>
+    protected virtual bool IsWorthShowing(BestBuy best) => true;
+
     /// <summary>All that may be bought. The gains must be comparable: all money, or all followers.</summary>
     protected abstract IEnumerable<Wish> FindWishes();
 
@@ -103,7 +106,7 @@ public abstract class BestBuyButton : Row, IPurchase
         if (_news.CountOf(OldAfter) is var news && news != _seen)
             (_ranked, _seen, _reckoned) = (IsInOrder ? [.. FindWishes()] : _chooser.Rank(FindWishes()), news, []);
 
-        _best = BestNow;
+        _best = BestNow is { } best && IsWorthShowing(best) ? best : null;
         _button.Active = _best is not null;
         Reckon();
         _button.Purchase = this;
@@ -117,7 +120,17 @@ public abstract class BestBuyButton : Row, IPurchase
             return;
 
         _reckoned = best.Items;
-        var bought = best.Items.ToHashSet();
-        _gain = GainOf(_ranked.Where(wish => bought.Contains(wish.Item)));
+
+        // Ten levels of the same thing are ten wishes, and maybe only one of them is bought.
+        var left = best.Items.CountBy(item => item).ToDictionary();
+        var bought = new List<Wish>(best.Items.Count);
+        foreach (var wish in _ranked)
+            if (left.GetValueOrDefault(wish.Item) is > 0 and var count)
+            {
+                left[wish.Item] = count - 1;
+                bought.Add(wish);
+            }
+
+        _gain = GainOf(bought);
     }
 }

@@ -27,7 +27,10 @@ public sealed class PurchaseButton : Button
     private static readonly ControlLook Dark = ButtonLook.Second with { Disabled = Gold.Disabled };
     private static readonly ControlLook Quiet = ButtonLook.Plain with { Height = Theme.ControlHeight, InkDisabled = Theme.Muted };
 
-    private const float RoomForOneWord = 110;
+    private const float RoomForOneWord = 130;
+
+    /// <summary>Whoever buys on without looking expects to pay about the same again.</summary>
+    private const double JumpOfPrice = 2;
 
     private readonly Deal _deal = new();
     private readonly TimeToRead _timeToRead = new();
@@ -217,11 +220,18 @@ public sealed class PurchaseButton : Button
 
     private bool TryBuy()
     {
+        var price = Offer.Price;
         var isBought = _deal.TryBuy();
         if (isBought)
             base.Click();
 
         Refresh();
+        if (isBought && Offer.Price > JumpOfPrice * price)
+        {
+            _holding.End();
+            _timeToRead.Begin();
+        }
+
         return isBought;
     }
 

@@ -63,11 +63,14 @@ public sealed class NoticeCard : Button
     public NoticeCard()
     {
         (Look, Width, Padding) = (Calm, 370, new Edges(20, 14));
-        Add(new Row { Gap = 16, Children = [IconImage, new Column { Grow = 1, Gap = 2, Children = [CaptionText, TitleText, AboutText, Bar] }] });
+        Add(Content = new Row { Gap = 16, Children = [IconImage, new Column { Grow = 1, Gap = 2, Children = [CaptionText, TitleText, AboutText, Bar] }] });
         Add(new Appearing());
         Add(new ComesUnasked());
         Add(new Warning(this));
     }
+
+    /// <summary>At its right end there is room for what the player can do at once.</summary>
+    public Row Content { get; }
 
     public Image IconImage { get; } = new() { Width = 32, Height = 32, Tint = Theme.Pale };
 

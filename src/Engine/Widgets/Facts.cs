@@ -87,10 +87,13 @@ public sealed class SectionHead : Row
     {
         Gap = Theme.Gap;
         Margin = new Edges(2, 0, 2, 10);
-        Children = [TitleText, SumText];
+        Children = [new Row { Grow = 1, Gap = Theme.Gap, Children = [TitleText, AboutText] }, SumText];
     }
 
-    public Label TitleText { get; } = new() { Style = Text.Section, Grow = 1 };
+    public Label TitleText { get; } = new() { Style = Text.Section };
+
+    /// <summary>What holds for all of the part.</summary>
+    public Label AboutText { get; } = new() { Style = Text.Muted };
     public Label SumText { get; } = new() { Style = Text.Muted };
 
     public string? Term { get => TitleText.Term; set => TitleText.Term = value; }

@@ -143,6 +143,8 @@ public sealed class InfluenceTests : IDisposable
         _player.Wait(1);
         Assert.Contains("temple", best.Caption, StringComparison.Ordinal);
         Assert.DoesNotContain("preachers", best.Caption, StringComparison.Ordinal);
+        var followers = Get<IWorldReligionsManager>().GetNewFollowersPerSecond("ireland_country", _me.Key, moreTemples: 1);
+        Assert.EndsWith($"+{Figures.Short(followers)} followers / s", best.Caption, StringComparison.Ordinal);
     }
 
     [Fact]

@@ -14,6 +14,7 @@ using Foundation.Numbers;
 using Foundation.Services;
 using Foundation.Time;
 using Game.Configuration.Keys;
+using Game.Economy.Loans;
 using Game.Military.Armies;
 using Game.Progress.Tutorial;
 using Game.Rewards.Tickets;
@@ -269,6 +270,18 @@ public sealed class MissionsTests : IDisposable
         _player.Click("Give it back");
         _player.Wait(0.3);
         Assert.False(card.IsOpen);
+
+        // Nobody is asked for a ticket where there is nothing to keep.
+        World.Get<IWorldLoanManager>().TakeLoan(1000);
+        me.Loans!.Loans[0].Loan = 100_000;
+        _player.Wait(0.5);
+        Screens.ShowUfoRewardScreen();
+        _player.Wait(0.5);
+        Assert.DoesNotContain("Keep it", _player.Texts());
+        _player.Click("Continue");
+        _player.Wait(0.3);
+        Assert.False(card.IsOpen);
+        me.Loans.Loans.Clear();
 
         _player.Wait(321);
         Assert.True(ufo.Mark.IsWanted);

@@ -140,6 +140,9 @@ public sealed class ProductionTests : IDisposable
         Assert.True(_screens.IsScreenOpened<CountryProductionsScreen>());
         Assert.DoesNotContain(boost, _player.Texts());
 
+        // What makes factories dearer there stands beside their prices.
+        Assert.Contains(_player.Texts(), text => text.StartsWith("Prices here", StringComparison.Ordinal) && text.Contains("Abroad", StringComparison.Ordinal));
+
         OpenProduction();
         Assert.Contains(boost, _player.Texts());
     }

@@ -121,6 +121,20 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_clicks_twice_does_not_pay_a_price_that_has_jumped()
+    {
+        (_shop.Money, _shop.Sold) = (10_000, () => _shop.Price = 500);
+        _player.Wait(0.5);
+        _player.Click("100$");
+        _player.Click();
+        Assert.Equal(9900, _shop.Money);
+
+        _player.Wait(0.5);
+        _player.Click();
+        Assert.Equal(9400, _shop.Money);
+    }
+
+    [Fact]
     public void A_click_builds_a_factory_for_the_price_on_the_button()
     {
         using var player = new Player();

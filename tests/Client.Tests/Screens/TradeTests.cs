@@ -9,6 +9,7 @@ using Engine.Widgets;
 using Game.Configuration.Keys;
 using Game.Economy.Resources;
 using Game.Economy.Trading;
+using Game.Progress.SkillTree;
 using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
@@ -184,6 +185,24 @@ public sealed class TradeTests : IDisposable
         _player.Wait(0.5);
         Assert.Contains(_trade.GetAllMissions(), mission => mission is { ClientCountryKey: "greece_country", CurrentStatus: TradingMissionStatus.Processing });
         Assert.Null(_player.Find<PlayerTradingMissionCompletedPopup>());
+    }
+
+    [Fact]
+    public void Fleets_that_leave_together_take_nothing_that_the_player_saves_for_science()
+    {
+        _trade.UpgradePlayerTrading(UpgradeKeys.CountShips);
+        var needed = Get<ISkillTreeService>().HaveResourcesForSkill(Me.BaseCountryKey, "choirs_element").Single(price => price.Key == "food").Amount;
+        Get<IWorldStrategicResourcesManager>().AddStrategicResourceToCountry(Me.BaseCountryKey, "food", needed + 2 - Food);
+        Offer("italy", required: 3, reward: 900);
+        Offer("germany", required: 1, reward: 200);
+        Offer("austria", required: 1, reward: 100);
+        _player.Wait(0.5);
+        Assert.Contains("science needs it", _player.Texts());
+
+        _player.Click(Sending("Send 2 fleets"));
+        _player.Wait(0.3);
+        Assert.Equal(
+            ["austria_country", "germany_country"], _trade.GetAllTargetStatusMissions(TradingMissionStatus.Processing).Select(mission => mission.ClientCountryKey).Order());
     }
 
     [Fact]

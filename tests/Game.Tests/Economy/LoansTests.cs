@@ -45,6 +45,24 @@ public sealed class LoansTests : IClassFixture<PaperGame>, IDisposable
     }
 
     [Fact]
+    public void Whoever_is_in_debt_can_always_borrow_twice_as_much_and_pays_it_back_slowly()
+    {
+        _loans.TakeLoan(_loans.GetCurrentLoanLimitValue());
+        _me.Balance = 0;
+        _loans.TakeHelpInDebt();
+        Assert.Single(_me.Loans!.Loans);
+
+        _me.Balance = -700;
+        var economy = _world.Get<IGameplayEconomyManager>();
+        var (income, rate) = (economy.GetPlayerIncome(_me), _loans.GetHelpReturnPerSecond());
+        _loans.TakeHelpInDebt();
+        Assert.Equal((700, 1400), (_me.Balance, _me.Loans.Loans[^1].Loan));
+        Assert.Equal(income - 1400 * rate, economy.GetPlayerIncome(_me), 0.01);
+        Assert.True(rate < _loans.GetReturnMoneyForLoan(1) / _loans.GetReturnTimeDurationForLoan() / 2);
+        Assert.False(_loans.IsCanTakeLoan());
+    }
+
+    [Fact]
     public void A_better_rate_helps_loans_that_run_and_the_bank_never_pays_for_borrowing()
     {
         _loans.TakeLoan(100);

@@ -23,6 +23,9 @@ public static partial class Terms
     public const string Power = "ARMY_SHEET/power";
     public const string PowerEach = "ARMY_SHEET/power_each";
     public const string PowerOfStrikes = "ARMY_SHEET/power_of_strikes";
+    public const string PriceAfterNext = "ARMY_SHEET/price_after_next";
+    public const string PriceOfEach = "ARMY_SHEET/price_of_each";
+    public const string PriceOfFirstAndLast = "ARMY_SHEET/price_of_first_and_last";
     public const string SellFor = "ARMY_SHEET/sell_for";
     public const string SellSome = "ARMY_SHEET/sell_some";
     public const string SellUnits = "ARMY_SHEET/sell_units";

@@ -1,9 +1,13 @@
 using System.Numerics;
 using Client.Views;
+using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
+using Engine.Widgets.Texts;
 using Game.Configuration.Keys;
+using Game.Economy.Prices;
+using Game.Economy.Shops;
 using Game.Economy.Upgrades;
 using Game.Military.Armies;
 
@@ -34,6 +38,8 @@ public sealed class SelectedArmyUpgradesShop : Column
 
     private readonly FactsView<IGameArmyData> _army = new();
     private CountryShopCounter _counter = null!;
+    private IPriceCalculatorService _prices = null!;
+    private WorldSources _world = null!;
 
     public SelectedArmyUpgradesShop()
     {
@@ -46,7 +52,8 @@ public sealed class SelectedArmyUpgradesShop : Column
         Add(new BestOffer());
     }
 
-    public void Construct(CountryShopCounter counter) => _counter = counter;
+    public void Construct(CountryShopCounter counter, IPriceCalculatorService prices, WorldSources world) =>
+        (_counter, _prices, _world) = (counter, prices, world);
 
     /// <param name="army">That of the player's home: all upgrades lie there.</param>
     public void Show(IGameArmyData army) => _army.Init(army);
@@ -57,6 +64,12 @@ public sealed class SelectedArmyUpgradesShop : Column
         : trackKey.EndsWith("aim_upgrade", StringComparison.Ordinal) ? Terms.MoreHits
         : Terms.MorePower;
 
+    /// <summary>What the level after the next one costs. Some levels cost five times as much as the one before.</summary>
+    private string WritePriceAfterNext(IGameUpgradeData? track) =>
+        track?.GetUpgradeLevel(track.CurrentUpgradeLevel + 2) is { } level && _army.Data is { } army
+            ? _world.Say(Terms.PriceAfterNext, Money.Write(Offer.For(_prices.GetPriceOf(army.OwnerCountryKey, level.Price, PriceRule.ArmyLevel)).Price))
+            : "";
+
     private Box Compose(FactsView<IGameUpgradeData> track)
     {
         var raise = new PurchaseButton { IsSecond = true, MinSize = new(108, 0) };
@@ -64,6 +77,10 @@ public sealed class SelectedArmyUpgradesShop : Column
             upgrade.Key == UpgradeKeys.Military
                 ? new CountryMilitaryUpgradeShopItemData(army.OwnerCountryKey, upgrade.Key)
                 : new ArmyUpgradeShopItemData(army.OwnerCountryKey, army.Key, upgrade.Key)));
+
+        var priceAfterNext = new Label { Style = Text.Small, Align = TextAlign.Middle };
+        raise.OnOfferShown += ShowPriceAfterNext;
+        track.Follow(Level, _ => ShowPriceAfterNext());
 
         // Nobody can be hired before there is room.
         raise.Add(new Worth(() => track.Data is { } upgrade && TermOf(upgrade.Key) == Terms.MorePlaces && _army.Data is { } army
@@ -90,10 +107,12 @@ public sealed class SelectedArmyUpgradesShop : Column
                                 track.Show(Level, new Label { Style = Text.Small, Colour = Theme.Good, Lines = 2 }),
                             ],
                         }),
-                        raise,
+                        new Column { Gap = 3, Children = [raise, priceAfterNext] },
                     ],
                 },
             ],
         };
+
+        void ShowPriceAfterNext() => priceAfterNext.Text = WritePriceAfterNext(track.Data);
     }
 }

@@ -2,6 +2,7 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Values;
+using Game.Economy.Shops;
 using Game.World.Countries;
 using FactoryView = Client.Views.Facts.FactsView<Game.Economy.Productions.IGameProductionBuildingData>;
 
@@ -17,6 +18,15 @@ public sealed class ProductionBuildingsShop : Column
     private const float ColumnGap = 24;
     private const float IncomeWidth = 174;
 
+    /// <summary>The reasons are the same for all factories of a country.</summary>
+    private static readonly Fact<IGameCountryData, string?> WhyDear = new(
+        "WhyFactoriesAreDear",
+        (world, country) => CountryFacts.AllFactories.Read(world, country) is { Count: > 0 } factories
+            ? world.Get<PriceWords>().SumUp(world.Get<IWorldCountryShop>().Look(
+                factories.FirstOrDefault(factory => !factory.IsBuilded) is { } planned ? FactoryAdvisor.Building(planned) : FactoryAdvisor.NextLevel(factories[0], FactoryFacts.Capacity)))
+            : null,
+        News.Production | News.Owners);
+
     private static readonly BoxStyle PlannedTile = BoxStyles.PlannedRow with { Fill = Colour.Clear, Radius = BoxStyles.Tile.Radius };
 
     private readonly CountryView _country = new();
@@ -27,6 +37,7 @@ public sealed class ProductionBuildingsShop : Column
         var head = new SectionHead { Term = Terms.Factories };
         head.Add(_country.Explain(CountryFacts.IncomeParts, _country.Count(CountryFacts.FactoriesIncome, new Label { Style = Text.Strong, Colour = Theme.Good })));
         _country.Show(CountryFacts.FactoriesWork, head.SumText);
+        _country.Show(WhyDear, head.AboutText);
         Children = [head, _country.ShowEach(CountryFacts.AllFactories, new Column { Gap = 8 }, ComposeFactory)];
         Add(_country);
     }

@@ -65,6 +65,7 @@ public sealed class LoanScreen : Box
             ],
         });
         Add(_me);
+        _me.Follow(BankFacts.HelpInDebt, _ => ShowAmount());
         _slider.OnSliderValueChanged += ShowAmount;
         TakeLoanButton.OnClick += TakeLoan;
     }
@@ -79,6 +80,9 @@ public sealed class LoanScreen : Box
 
     /// <summary>What ends long before the loan is paid back, and helps nobody to do it.</summary>
     private double Passing => _boosts.GetIncomeEndingWithin(_bank.GetReturnTimeDurationForLoan());
+
+    /// <summary>For whoever is in debt and has no other loan left.</summary>
+    private bool IsHelpOffered => _slider.MaxValue == 0 && _bank.GetHelpInDebt() > 0;
 
     public void Construct(WorldSources world, IWorldLoanManager bank, IIncomeBoostService boosts, Clock clock) =>
         (_world, _bank, _boosts, _clock) = (world, bank, boosts, clock);
@@ -100,7 +104,12 @@ public sealed class LoanScreen : Box
         var incomeAfter = new Figure<PlayerData>(
             "IncomeWithLoan", (world, me) => me.Income - Passing - EachSecond(world.Bank, _slider.Value), Money.PerSecond, News.Money | News.Loans, step: 0.05);
         var incomeName = new Fact<PlayerData, string?>(
-            "IncomeWithLoanName", (world, _) => world.Say(Passing > 0 ? Terms.IncomeAfterBoost : Terms.YourIncome), News.Incomes);
+            "IncomeWithLoanName",
+            (world, me) => world.Say(
+                _slider.Value > 0 && incomeAfter.Read(world, me) < 0 ? Terms.LeadsIntoDebt
+                : Passing > 0 ? Terms.IncomeAfterBoost
+                : Terms.YourIncome),
+            News.Incomes | News.Loans);
         var incomeText = _me.Show(incomeAfter, new Label { Style = Sum });
         _me.Follow(incomeAfter, income => incomeText.Colour = income < 0 ? Theme.Bad : Theme.Bright);
         return
@@ -138,8 +147,9 @@ public sealed class LoanScreen : Box
     private void ShowAmount()
     {
         var amount = _slider.Value;
-        TakeLoanButton.Interactable = amount > 0;
+        TakeLoanButton.Interactable = amount > 0 || IsHelpOffered;
         TakeLoanButton.Caption = amount > 0 ? _world.Say(Terms.Borrow, Money.Write(amount))
+            : IsHelpOffered ? BankFacts.HelpInDebt.Read(_world, _world.Me) ?? ""
             : _world.Say(_slider.MaxValue > 0 ? Terms.ChooseAmount : Terms.LoanLimitReached);
         _me.UpdateView();
         OnAmountChanged?.Invoke(amount);
@@ -151,7 +161,10 @@ public sealed class LoanScreen : Box
             return;
 
         _nextLoanFrom = _clock.RealTime + SecondsBetweenLoans;
-        _bank.TakeLoan(_slider.Value);
+        if (IsHelpOffered)
+            _bank.TakeHelpInDebt();
+        else
+            _bank.TakeLoan(_slider.Value);
     }
 }
 

@@ -65,14 +65,18 @@ public sealed class InAppShopScreen : ExtrasScreen
 
         AddItem(new ShopItem(new Picture("icons/profit"), Terms.DoubleIncomeName, Terms.DoubleIncomeAbout)
         {
-            Gain = () => Money.PerSecond(Math.Max(World.Me.Income, 0)),
+            // Loans take no more than before.
+            Gain = () => Money.PerSecond(World.Economy.GetIncomeBeforeBonuses(World.Me)),
             TimeLeft = _boosts.GetDailyRewardRemainingTime,
             Take = () => _boosts.ClaimDailyReward(SecondsOfDoubleIncome),
             Placement = "FreeIncomeBoostItemView",
         });
         AddItem(new ShopItem(Icons.Money, Terms.Advance, Terms.AdvanceAbout)
         {
-            Gain = () => Money.Signed(Math.Floor(Math.Max(World.Me.Income, 0) * SecondsOfAdvance)),
+            Gain = () => Money.Signed(Math.Floor(World.Me.Income * SecondsOfAdvance)),
+
+            // Nobody gives his daily gift away for nothing.
+            IsThere = () => World.Me.Income > 0,
             TimeLeft = _boosts.GetDailyRewardRemainingTime,
             Take = () => _boosts.ClaimDailyInstantIncome(SecondsOfAdvance),
             Placement = "InstantIncomeBoostItemView",

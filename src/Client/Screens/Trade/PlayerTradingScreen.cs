@@ -207,7 +207,9 @@ public sealed class PlayerTradingScreen : Column
     {
         var country = TradingMissionFacts.Country;
         var send = new PurchaseButton { Verb = Terms.SendFleet, Anchors = Anchors.Fill };
-        send.Add(new Worth(() => mission.Data is { } offer ? TradingMissionFacts.GainOf(_world, offer) : null));
+        var takesSavings = false;
+        mission.Follow(TradingMissionFacts.TakesSavings, doesTake => takesSavings = doesTake);
+        send.Add(new Worth(() => mission.Data is { } offer && !takesSavings ? TradingMissionFacts.GainOf(_world, offer) : null));
         mission.Follow(TradingMissionFacts.Itself, shown => send.Purchase = shown is null ? null : new Departure(_trade, shown));
         var relation = new Row
         {

@@ -9,7 +9,7 @@ namespace Client.Screens.Trade;
 /// <summary>Sends all free fleets to where they earn most now.</summary>
 public sealed class SendFleetsButton : SendAllButton<TradingMissionData>
 {
-    protected override News OldAfter => News.Trade | News.Resources | News.Relations;
+    protected override News OldAfter => News.Trade | News.Resources | News.Relations | News.Science;
 
     protected override IReadOnlyList<TradingMissionData> FindJourneys() => TradingMissionFacts.BestForFreeFleets(World);
 
@@ -21,10 +21,18 @@ public sealed class SendFleetsButton : SendAllButton<TradingMissionData>
         return $"{sent} · {Money.Signed(journeys.Sum(mission => TradingMissionFacts.Reward.Read(World, mission) ?? 0))}";
     }
 
-    protected override string Explain(IReadOnlyList<TradingMissionData> journeys) => World.Say(Terms.FleetsTakeAlong, string.Join(
-        ", ",
-        from required in journeys.SelectMany(mission => mission.RequiredResources)
-        group required.Count by required.Key into goods
-        orderby goods.Sum() descending
-        select $"{Figures.Whole(goods.Sum())} {World.Texts.GetResourceNameLocalization(goods.Key)}"));
+    protected override string Explain(IReadOnlyList<TradingMissionData> journeys)
+    {
+        var taken = World.Say(Terms.FleetsTakeAlong, List(
+            from required in journeys.SelectMany(mission => mission.RequiredResources)
+            group required.Count by required.Key into goods
+            select (goods.Key, goods.Sum())));
+        var savings = ScienceSavings.Of(World);
+        return savings.AreNone ? taken : taken + "\n" + World.Say(
+            Terms.FleetsLeaveForScience, List(savings.Goods.Select(goods => (goods.Key, goods.Value))), World.Texts.GetSkillName(savings.SkillKey));
+    }
+
+    /// <summary>12 Steel, 3 Gold</summary>
+    private string List(IEnumerable<(string Key, int Count)> goods) => string.Join(
+        ", ", goods.OrderByDescending(kind => kind.Count).Select(kind => $"{Figures.Whole(kind.Count)} {World.Texts.GetResourceNameLocalization(kind.Key)}"));
 }

@@ -18,6 +18,8 @@ public static partial class Terms
     public const string SendAgain = "TRADE/send_again";
     public const string SendFleets = "TRADE/send_fleets";
     public const string FleetsTakeAlong = "TRADE/take_along";
+    public const string FleetsLeaveForScience = "TRADE/leave_for_science";
+    public const string ScienceNeedsIt = "TRADE/science_needs_it";
     public const string GoodDeal = "TRADE/good_deal";
     public const string PoorDeal = "TRADE/poor_deal";
     public const string Short = "TRADE/short";

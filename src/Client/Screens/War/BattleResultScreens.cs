@@ -35,7 +35,7 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
     private readonly TextTooltip _allColonies = new();
 
     /// <summary>What was taken earns little before something is built there.</summary>
-    private readonly BestIncomeButton _build = new();
+    private readonly BestIncomeButton _build = new() { IsPicky = true };
     private readonly List<(Label Text, Func<double> End, Func<double, string> Write)> _counted = [];
 
     private IDiplomacyDataService _diplomacy = null!;

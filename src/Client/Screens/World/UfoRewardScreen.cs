@@ -17,6 +17,7 @@ public sealed class UfoRewardScreen : CardScreen, IInputCanClosedUI
     /// <summary>The first one is worth a story.</summary>
     private static readonly string[] Stories = [Terms.UfoFellText, Terms.UfoFellText2, Terms.UfoFellText3, Terms.UfoFellText4, Terms.UfoFellText5];
 
+    private readonly Button _leave = new() { Components = [new CloseScreenButton()] };
     private readonly RewardButton _reward;
     private IIncomeBoostService _boosts = null!;
     private WorldSources _world = null!;
@@ -30,15 +31,22 @@ public sealed class UfoRewardScreen : CardScreen, IInputCanClosedUI
 
     public void Construct(IIncomeBoostService boosts, WorldSources world) => (_boosts, _world) = (boosts, world);
 
-    public void Init() =>
-        Card.SentenceText.Text = _world.Say(Stories[_fallen++ % Stories.Length], Money.Write(Math.Floor(Math.Max(_world.Me.Income, 0) * SecondsOfIncome)));
+    public void Init()
+    {
+        // Nobody pays a ticket for nothing.
+        var found = Math.Floor(_world.Me.Income * SecondsOfIncome);
+        KeepButton.Active = _reward.IsOffered = found > 0;
+        Card.TitleText.Term = found > 0 ? Terms.UfoFell : Terms.UfoIsEmpty;
+        Card.SentenceText.Text = found > 0 ? _world.Say(Stories[_fallen++ % Stories.Length], Money.Write(found)) : _world.Say(Terms.UfoIsEmptyText);
+        (_leave.Term, _leave.Look) = found > 0 ? (Terms.GiveItBack, ButtonLook.Answer) : (Terms.Continue, ButtonLook.BestAnswer);
+    }
 
     protected override void ComposeCard()
     {
-        KeepButton.Add(_reward);
+        // Not on its button, which isn't there when there is nothing to keep.
+        Card.Add(_reward);
         Card.Icon = new Picture("signs/ufo");
-        Card.TitleText.Term = Terms.UfoFell;
-        Card.Answers = [new Button { Term = Terms.GiveItBack, Look = ButtonLook.Answer, Components = [new CloseScreenButton()] }, WaitButton, KeepButton];
+        Card.Answers = [_leave, WaitButton, KeepButton];
     }
 
     protected override void WhenCreated() => _reward.OnRewardWatched += Keep;

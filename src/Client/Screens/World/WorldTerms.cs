@@ -83,6 +83,8 @@ public static partial class Terms
     public const string UfoFellText4 = "UFO/fell_text_4";
     public const string UfoFellText5 = "UFO/fell_text_5";
     public const string KeepIt = "UFO/keep";
+    public const string UfoIsEmpty = "UFO/is_empty";
+    public const string UfoIsEmptyText = "UFO/is_empty_text";
     public const string GiveItBack = "UFO/give_back";
 
     public const string FromTo = "CHAPTER/from_to";

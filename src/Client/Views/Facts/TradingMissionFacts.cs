@@ -54,12 +54,21 @@ public static class TradingMissionFacts
     /// <summary>10 Copper short</summary>
     public static readonly Fact<TradingMissionData, string?> Shortage = new("TradingMissionShortage", ShortageOf, News.Trade | News.Resources);
 
+    /// <summary>Whether a fleet would take away what the player saves for science.</summary>
+    public static readonly Question TakesSavings = new("TradingMissionTakesSavings", TakesSavingsOf, News.Trade | News.Resources | News.Science);
+
     /// <summary>good deal</summary>
     public static readonly Fact<TradingMissionData, string?> Verdict = new(
-        "TradingMissionVerdict", (world, mission) => IsGood(world, mission) is { } isGood ? world.Say(isGood ? Terms.GoodDeal : Terms.PoorDeal) : null, Dealings | News.Resources);
+        "TradingMissionVerdict",
+        (world, mission) => TakesSavings.Read(world, mission) ? world.Say(Terms.ScienceNeedsIt)
+            : IsGood(world, mission) is { } isGood ? world.Say(isGood ? Terms.GoodDeal : Terms.PoorDeal)
+            : null,
+        Dealings | TakesSavings.OldAfter);
 
     public static readonly Fact<TradingMissionData, Colour?> VerdictColour = new(
-        "TradingMissionVerdictColour", (world, mission) => IsGood(world, mission) == true ? Theme.Gold : Theme.Muted, Dealings | News.Resources);
+        "TradingMissionVerdictColour",
+        (world, mission) => TakesSavings.Read(world, mission) ? Theme.Warning : IsGood(world, mission) == true ? Theme.Gold : Theme.Muted,
+        Dealings | TakesSavings.OldAfter);
 
     /// <summary>
     /// What the player gains by an offer, in money. Goods for which he has no room are worth nothing to him. All missions take one fleet for the
@@ -70,7 +79,10 @@ public static class TradingMissionFacts
         + WorthOf(world, mission.RewardResources.Where(resource => !ResourceFacts.IsStoreFull(world, resource.Key)))
         - WorthOf(world, mission.RequiredResources);
 
-    /// <summary>The offers that free fleets can take together, the best first. None of them takes the goods that a better one needs.</summary>
+    /// <summary>
+    /// The offers that free fleets can take together, the best first. None of them takes the goods that a better one needs, or that the player
+    /// saves for science.
+    /// </summary>
     internal static List<TradingMissionData> BestForFreeFleets(WorldSources world)
     {
         var best = new List<TradingMissionData>();
@@ -78,12 +90,13 @@ public static class TradingMissionFacts
         if (free < 1)
             return best;
 
+        var savings = ScienceSavings.Of(world);
         foreach (var offer in world.Trade.GetAllTargetStatusMissions(TradingMissionStatus.Default).OrderByDescending(offer => GainOf(world, offer)))
         {
             if (best.Count == free || GainOf(world, offer) <= 0)
                 break;
 
-            if (!offer.RequiredResources.TrueForAll(goods => loaded.GetValueOrDefault(goods.Key) + goods.Count <= ResourceFacts.InStore(world, goods.Key)))
+            if (!offer.RequiredResources.TrueForAll(goods => loaded.GetValueOrDefault(goods.Key) + goods.Count <= savings.LeftOf(world, goods.Key)))
                 continue;
 
             best.Add(offer);
@@ -92,6 +105,15 @@ public static class TradingMissionFacts
         }
 
         return best;
+    }
+
+    private static bool TakesSavingsOf(WorldSources world, TradingMissionData mission)
+    {
+        if (mission.CurrentStatus != TradingMissionStatus.Default || !world.Trade.CanMissionStart(mission))
+            return false;
+
+        var savings = ScienceSavings.Of(world);
+        return mission.RequiredResources.Exists(goods => savings.Goods.ContainsKey(goods.Key) && goods.Count > savings.LeftOf(world, goods.Key));
     }
 
     /// <returns>Null for an ordinary offer. What it is doesn't change when another one is taken.</returns>

@@ -108,6 +108,17 @@ public interface IWorldLoanManager
     /// <summary>Lends the money, or as much of it as the bank still gives.</summary>
     void TakeLoan(float money);
 
+    /// <summary>Lends <see cref="GetHelpInDebt"/>, for a longer time than usual.</summary>
+    void TakeHelpInDebt();
+
+    /// <summary>
+    /// What whoever is in debt can always borrow, also beyond his limit: one half pays the debt, the other builds something that earns. Without debt, 0.
+    /// </summary>
+    float GetHelpInDebt();
+
+    /// <summary>What the help takes from the income for each borrowed dollar.</summary>
+    float GetHelpReturnPerSecond();
+
     bool IsCanTakeLoan();
 
     float GetCanTakedMaxLoanValue();
@@ -145,6 +156,15 @@ public interface IWorldLoanManager
 /// <inheritdoc cref="IWorldLoanManager"/>
 public sealed class WorldLoanManager : BaseDisposableEventSubscriber, IWorldLoanManager, IPlayerUpgradeTracks, IInitializable
 {
+    /// <summary>
+    /// Times what the player owes. So nobody has to watch a debt for half an hour. And it lends nobody his way to riches: it grows only with what
+    /// his loans take from him.
+    /// </summary>
+    private const double HelpInDebt = 2;
+
+    /// <summary>Times the usual term. With less, the help would take more than even a new factory brings.</summary>
+    private const float PatienceInDebt = 4;
+
     /// <summary>A loan without a term would be due at once, and end the game.</summary>
     private const float ShortestTerm = 1;
 
@@ -205,28 +225,17 @@ public sealed class WorldLoanManager : BaseDisposableEventSubscriber, IWorldLoan
         OnUpdatedTimePlayerLoans.Tell(me, me.Loans);
     }
 
-    public void TakeLoan(float money)
-    {
-        var given = Math.Min(money, GetCanTakedMaxLoanValue());
-        if (!(given > 0))
-            return;
+    public void TakeLoan(float money) => Lend(Math.Min(money, GetCanTakedMaxLoanValue()), GetReturnTimeDurationForLoan());
 
-        var me = _players.GetMyPlayerData();
-        var loan = new PlayerLoanData
-        {
-            Id = FreeId(),
-            Loan = given,
-            InterestRatePercents = GetCurrentInterestRateParcentValue(),
-            LoanTime = new TimerTimeData(currentTime: 0, GetReturnTimeDurationForLoan()),
-        };
-        me.Loans!.Loans.Add(loan);
-        _economy.AddMoneyToPlayer(me, given);
-        OnAddedLoanToPlayer.Tell(me, loan);
-    }
+    public void TakeHelpInDebt() => Lend(GetHelpInDebt(), PatienceInDebt * GetReturnTimeDurationForLoan());
 
     public bool IsCanTakeLoan() => GetCanTakedMaxLoanValue() > 0;
 
     public float GetCanTakedMaxLoanValue() => Math.Max(GetCurrentLoanLimitValue() - GetPlayerTakedCurrentTotalLoanValue(), 0);
+
+    public float GetHelpInDebt() => (float)Math.Ceiling(HelpInDebt * Math.Max(-_players.GetMyPlayerData().Balance, 0));
+
+    public float GetHelpReturnPerSecond() => GetReturnMoneyForLoan(1) / (PatienceInDebt * GetReturnTimeDurationForLoan());
 
     public PlayerLoansData GetPlayerLoansData() => _players.GetMyPlayerData().Loans!;
 
@@ -301,6 +310,24 @@ public sealed class WorldLoanManager : BaseDisposableEventSubscriber, IWorldLoan
             loan.InterestRatePercents = GetCurrentInterestRateParcentValue();
 
         OnChangedTerms.Tell();
+    }
+
+    private void Lend(float given, float term)
+    {
+        if (!(given > 0))
+            return;
+
+        var me = _players.GetMyPlayerData();
+        var loan = new PlayerLoanData
+        {
+            Id = FreeId(),
+            Loan = given,
+            InterestRatePercents = GetCurrentInterestRateParcentValue(),
+            LoanTime = new TimerTimeData(currentTime: 0, term),
+        };
+        me.Loans!.Loans.Add(loan);
+        _economy.AddMoneyToPlayer(me, given);
+        OnAddedLoanToPlayer.Tell(me, loan);
     }
 
     private int LevelOf(string upgradeKey) => GetPlayerLoansData().GetUpgrade(upgradeKey)?.CurrentUpgradeLevel ?? 0;
