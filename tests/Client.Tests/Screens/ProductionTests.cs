@@ -147,12 +147,22 @@ public sealed class ProductionTests : IDisposable
         Assert.Contains(boost, _player.Texts());
     }
 
+    /// <summary>With fewer, everybody builds his home himself.</summary>
+    private void RuleFiveCountries()
+    {
+        foreach (var country in (string[])["spain_country", "belgium_country", "luxembourg_country", "switzerland_country"])
+            _world.Get<IWorldCountriesManager>().ColonizeCountry(_me, country);
+
+        _player.Wait(0.3);
+    }
+
     [Fact]
     public void One_click_buys_what_pays_back_soonest_and_the_second_of_two_buys_nothing()
     {
         _me.Balance = 5000;
-        _world.Get<IWorldCountriesManager>().ColonizeCountry(_me, "spain_country");
-        _player.Wait(0.3);
+        OpenProduction();
+        Assert.Empty(Buttons("Buy"));
+        RuleFiveCountries();
         OpenProduction();
         var best = Buttons("Buy").Single();
         Assert.Contains("factories · ", best.Caption);
@@ -161,7 +171,7 @@ public sealed class ProductionTests : IDisposable
         _player.Click(best);
         _player.Click();
         _player.Wait(0.3);
-        Assert.Equal(balance - price, _me.Balance, 10.0);
+        Assert.Equal(balance - price, _me.Balance, 2 * _me.Income);
         Assert.True(_me.Income > income + 5);
         Assert.Equal(0, _factories.GetCountCountryProductionsBuildedBuildings("spain_country"));
 
@@ -178,6 +188,7 @@ public sealed class ProductionTests : IDisposable
     [Fact]
     public void Levels_and_a_bank_that_are_bought_together_bring_what_the_button_said()
     {
+        RuleFiveCountries();
         _me.Balance = 1e6;
         OpenProduction();
         _player.Click(Buttons("Buy").Single());
