@@ -8,8 +8,8 @@ using Game.Rewards.Tickets;
 namespace Client.Advertising;
 
 /// <summary>
-/// Gives a reward for a ticket or, when the player has none, for watching something. A button that names its price is closed while the courier
-/// rests, and says when he is back; a small one says so at a click. Where there is room for both ways, the free one has a button of its own.
+/// Gives a reward for a ticket or, when the player has none, by a courier. A button that names its price is closed while the courier rests, and
+/// says when he is back; a small one says so at a click. With a <see cref="FreeButton"/>, no ticket is asked for what the courier could bring.
 /// </summary>
 public sealed class RewardButton : Component
 {
@@ -31,7 +31,7 @@ public sealed class RewardButton : Component
     /// <summary>Says below the caption of the button what it costs.</summary>
     public bool NamesPrice { get; init; }
 
-    /// <summary>The same reward for a moment of patience. It comes first, and is seen while the player could also spend a ticket.</summary>
+    /// <summary>The same reward by the courier. It takes the place of the other one while he is free, and the player keeps his tickets.</summary>
     public Button? FreeButton { get; init; }
 
     /// <summary>Whether there is anything to earn. The button itself is opened and closed by its price, too.</summary>
@@ -98,13 +98,13 @@ public sealed class RewardButton : Component
         if (FreeButton is not null)
         {
             FreeButton.Active = IsOffered && costsTicket && now.CanWait;
-            FreeButton.Note = Say(Terms.ForPatience);
-            Button.Look = FreeButton.Active ? ButtonLook.Answer : ButtonLook.BestAnswer;
+            FreeButton.Note = Say(Terms.ByCourier);
+            Button.Active = !FreeButton.Active;
         }
 
         Button.Interactable = IsOffered && now.Seconds <= 0;
         Button.Note = now.Seconds > 0 ? Say(Terms.CourierRests, Figures.Clock(now.Seconds))
-            : !costsTicket ? Say(Terms.ForPatience)
+            : !costsTicket ? Say(Terms.ByCourier)
             : Say(now.CurrentTickets > 1 ? Terms.ForTicket : Terms.ForLastTicket, now.CurrentTickets);
     }
 

@@ -141,7 +141,7 @@ public sealed class WorldTimeButton : Component
     public bool LockedByAds => _lockedByDefault && !_time.IsLockedTimeScalesUnlocked;
 
     /// <summary>Names the text that says what opens it.</summary>
-    public string TermOfLock => _tickets.HasTickets(1) ? Terms.SpeedForTicket : Terms.SpeedForPatience;
+    public string TermOfLock => _tickets.HasTickets(1) ? Terms.SpeedForTicket : Terms.SpeedByCourier;
 
     public void Construct(IGameTimeManager time, ITicketsService tickets, IGameplayScreensManager screens) =>
         (_time, _tickets, _screens) = (time, tickets, screens);

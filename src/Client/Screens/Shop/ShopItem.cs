@@ -98,7 +98,7 @@ public sealed class ShopItem : Box
         TakeButton.Icon = IsFree || rest > 0 ? null : Courier;
         TakeButton.Caption = IsFree ? _world.Say(Terms.Collect)
             : rest > 0 ? _world.Say(Terms.CourierBackIn, Figures.Clock(Math.Ceiling(rest)))
-            : _world.Say(Terms.ForPatience);
+            : _world.Say(Terms.ByCourier);
     }
 
     private void Earn()

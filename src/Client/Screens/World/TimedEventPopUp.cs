@@ -129,12 +129,10 @@ public sealed class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 
     private void Reward(bool isEarned)
     {
-        // He may have closed the card while the courier was under way.
         if (!isEarned)
             return;
 
         _events.Reward(_happening);
-        if (IsOpen)
-            Answer(true);
+        Answer(true);
     }
 }

@@ -8,7 +8,7 @@ using Game.Economy.Boosts;
 
 namespace Client.Screens.World;
 
-/// <summary>What was in the UFO. The player may keep it for a ticket, or for a moment of patience.</summary>
+/// <summary>What was in the UFO. The game stands still until the player has read it.</summary>
 public sealed class UfoRewardScreen : CardScreen, IInputCanClosedUI
 {
     /// <summary>One falls every few minutes: more than this, and nobody would need to earn anything else.</summary>
@@ -24,6 +24,8 @@ public sealed class UfoRewardScreen : CardScreen, IInputCanClosedUI
     private int _fallen;
 
     public UfoRewardScreen() => _reward = new RewardButton { Button = KeepButton, Placement = "ufo", NamesPrice = true, FreeButton = WaitButton };
+
+    protected override bool HoldsTime => true;
 
     public Button WaitButton { get; } = new() { Term = Terms.KeepIt, Look = ButtonLook.BestAnswer };
 
