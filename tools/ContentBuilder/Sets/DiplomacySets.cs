@@ -120,7 +120,7 @@ public static class DiplomacySets
 
         catalogue.Output.DataSet("DiplomacyConfig.json", new
         {
-            TradeDiplomacyPoints = 5,
+            TradeDiplomacyPoints = 10,
             PointsFromWar = 40,
             PointsFromLiberation = 50,
             PointsToVassalize = 80,
