@@ -32,12 +32,13 @@ public sealed class DiplomaticCommunicationService : IDiplomaticCommunicationSer
 {
     private const float FRIENDLY_POINTS_LOWER_BOUND = -20;
 
-    /// <summary>Enough for a fleet or two. A friend is worth as much, but later.</summary>
-    private const int GoodsInParcel = 6;
+    /// <summary>Of common goods there are many in it, of rare ones a piece or two. A friend is worth as much, but later.</summary>
+    private const double PriceOfParcel = 48;
 
     private IDiplomaticRelationsService _relations = null!;
     private IDiplomacyDataService _settings = null!;
     private IWorldStrategicResourcesManager _resources = null!;
+    private IStrategicResourcesDataManager _goods = null!;
     private IWorldPlayersManager _players = null!;
     private IRandomSource _random = null!;
 
@@ -49,9 +50,10 @@ public sealed class DiplomaticCommunicationService : IDiplomaticCommunicationSer
         IDiplomaticRelationsService relations,
         IDiplomacyDataService settings,
         IWorldStrategicResourcesManager resources,
+        IStrategicResourcesDataManager goods,
         IWorldPlayersManager players,
         IRandomSource random) =>
-        (_relations, _settings, _resources, _players, _random) = (relations, settings, resources, players, random);
+        (_relations, _settings, _resources, _goods, _players, _random) = (relations, settings, resources, goods, players, random);
 
     public void SendFriendlyMessage(string fromPlayerKey, string toPlayerKey, bool isFriendly)
     {
@@ -71,7 +73,11 @@ public sealed class DiplomaticCommunicationService : IDiplomaticCommunicationSer
             .Where(stock => stock.Room > 0)
             .OrderBy(stock => CountOf(stock.Key))
             .FirstOrDefault();
-        return scarcest.Key is null ? null : new ResourceKeyCountPair { ResourceKey = scarcest.Key, ResourceCount = Math.Min(GoodsInParcel, scarcest.Room) };
+        if (scarcest.Key is null)
+            return null;
+
+        var count = Math.Max((int)Math.Round(PriceOfParcel / _goods.GetResourcePrice(scarcest.Key)), 1);
+        return new ResourceKeyCountPair { ResourceKey = scarcest.Key, ResourceCount = Math.Min(count, scarcest.Room) };
 
         int CountOf(string resourceKey) => _resources.GetResourceByKey(resourceKey)?.Count ?? 0;
     }

@@ -23,11 +23,9 @@ public sealed class UfoRewardScreen : CardScreen, IInputCanClosedUI
     private WorldSources _world = null!;
     private int _fallen;
 
-    public UfoRewardScreen() => _reward = new RewardButton { Button = KeepButton, Placement = "ufo", NamesPrice = true, FreeButton = WaitButton };
+    public UfoRewardScreen() => _reward = new RewardButton { Button = KeepButton, Placement = "ufo", NamesPrice = true, SavesTickets = true };
 
     protected override bool HoldsTime => true;
-
-    public Button WaitButton { get; } = new() { Term = Terms.KeepIt, Look = ButtonLook.BestAnswer };
 
     public Button KeepButton { get; } = new() { Term = Terms.KeepIt, Look = ButtonLook.BestAnswer };
 
@@ -48,7 +46,7 @@ public sealed class UfoRewardScreen : CardScreen, IInputCanClosedUI
         // Not on its button, which isn't there when there is nothing to keep.
         Card.Add(_reward);
         Card.Icon = new Picture("signs/ufo");
-        Card.Answers = [_leave, WaitButton, KeepButton];
+        Card.Answers = [_leave, KeepButton];
     }
 
     protected override void WhenCreated() => _reward.OnRewardWatched += Keep;
