@@ -28,7 +28,7 @@ public sealed class WorldCountryEventScreen : CardScreen, IInputCanClosedUI
 
     public Button IgnoreButton { get; } = new() { Term = Terms.NotThisTime, Look = ButtonLook.Answer };
 
-    public Button ResolveButton { get; } = new() { Look = ButtonLook.BestAnswer };
+    public Button ResolveButton { get; } = new() { Look = ButtonLook.Answer };
 
     /// <summary>After the thanks.</summary>
     public Button ContinueButton { get; } = new() { Term = Terms.Continue, Look = ButtonLook.BestAnswer };
