@@ -96,7 +96,7 @@ public sealed class TimePanel : Component
     }
 }
 
-/// <summary>Chooses one speed. A locked one asks for a ticket or a little patience first, and stays open for a while then.</summary>
+/// <summary>Chooses one speed. A locked one asks for the courier or a ticket first, and stays open for a while then.</summary>
 public sealed class WorldTimeButton : Component
 {
     private static readonly ControlLook Look = ButtonLook.Secondary with { Padding = new Edges(11, 0), IconSize = 18 };
