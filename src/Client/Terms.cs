@@ -53,6 +53,7 @@ public static partial class Terms
     public const string Relation = "RELATION/relation";
     public const string PeoplesRelation = "RELATION/with_people";
     public const string RelationGrows = "RELATION/grows";
+    public const string RelationBrings = "RELATION/grows_and_brings";
     public const string NothingChanges = "RELATION/nothing_changes";
 
     public const string ClickBuysOne = "RESOURCE_TRADE/click_buys_one";
@@ -66,7 +67,7 @@ public static partial class Terms
     public const string ForFree = "BUY/for_free";
     public const string Finish = "BUY/finish";
     public const string FinishForTicket = "BUY/finish_for_ticket";
-    public const string FinishForPatience = "BUY/finish_for_patience";
+    public const string FinishByCourier = "BUY/finish_by_courier";
     public const string CountTicked = "BUY/ticked";
     public const string BuyAllTicked = "BUY/all";
     public const string BuyBest = "BUY/best";
@@ -104,10 +105,8 @@ public static partial class Terms
     public const string ForTicket = "SHOP/for_ticket";
     public const string ForLastTicket = "SHOP/for_last_ticket";
     public const string WhatTicketsAreFor = "SHOP/what_tickets_are_for";
-    public const string ForPatience = "SHOP/for_patience";
+    public const string ByCourier = "SHOP/by_courier";
     public const string NotNow = "SHOP/not_now";
-    public const string RewardTitle = "SHOP/reward_title";
-    public const string CourierAway = "SHOP/courier_away";
     public const string CourierCamel = "SHOP/courier_1";
     public const string CourierPenguin = "SHOP/courier_2";
     public const string CourierOstrich = "SHOP/courier_3";
@@ -118,5 +117,4 @@ public static partial class Terms
     public const string CourierSteamer = "SHOP/courier_8";
     public const string CourierRests = "SHOP/courier_rests";
     public const string CourierBack = "SHOP/courier_back";
-    public const string RewardText = "SHOP/reward_text";
 }

@@ -1,4 +1,5 @@
-using Client.Audio;
+using Client.Hud;
+using Client.Views;
 using Foundation.Services;
 using Foundation.Texts;
 using Foundation.Time;
@@ -6,26 +7,34 @@ using Game.Analytics;
 
 namespace Client.Advertising;
 
-/// <summary>Shows what the player watches for a reward.</summary>
+/// <summary>Brings what the player would else pay a ticket for.</summary>
 public interface IAdsProvider
 {
     /// <param name="placement">Where the player was asked.</param>
     /// <param name="onCompleted">Hears exactly once whether the reward is earned.</param>
     void ShowReward(string placement, Action<bool>? onCompleted);
 
-    /// <summary>Until there is something to watch again; 0 when that is now.</summary>
+    /// <summary>Until there is something to earn again; 0 when that is now.</summary>
     double SecondsOfRest { get; }
 }
 
 /// <inheritdoc cref="IAdsProvider"/>
-/// <remarks>Nobody advertises in this game. One panel of its own stands for all that would be watched.</remarks>
+/// <remarks>
+/// Nobody advertises in this game, so there is nothing to watch and nothing to wait for: a courier brings the reward at once, and a line tells who he was.
+/// </remarks>
 public sealed class AdsProvider : IAdsProvider
 {
     /// <summary>Real seconds in which the courier rests. Always at hand, he would earn more than a whole country.</summary>
     private const double Rest = 180;
 
+    /// <summary>Each trip is another one's turn.</summary>
+    private static readonly string[] Couriers =
+    [
+        Terms.CourierCamel, Terms.CourierPenguin, Terms.CourierOstrich, Terms.CourierLocomotive,
+        Terms.CourierElephant, Terms.CourierHound, Terms.CourierDrone, Terms.CourierSteamer,
+    ];
+
     private Engine.Objects.Scenes _scenes = null!;
-    private IMusicManager _music = null!;
     private ITermTables _terms = null!;
     private Clock _clock = null!;
     private IApplication _application = null!;
@@ -37,30 +46,14 @@ public sealed class AdsProvider : IAdsProvider
     public double SecondsOfRest => Math.Max(_backAt - _clock.RealTime, 0);
 
     public void Construct(
-        Engine.Objects.Scenes scenes,
-        IMusicManager music,
-        ITermTables terms,
-        Clock clock,
-        IApplication application,
-        AnalyticsManager events,
-        PlaytimeDataSaver playtime)
-    {
-        _scenes = scenes;
-        _music = music;
-        _terms = terms;
-        _clock = clock;
-        _application = application;
-        _events = events;
-        _playtime = playtime;
-    }
+        Engine.Objects.Scenes scenes, ITermTables terms, Clock clock, IApplication application, AnalyticsManager events, PlaytimeDataSaver playtime) =>
+        (_scenes, _terms, _clock, _application, _events, _playtime) = (scenes, terms, clock, application, events, playtime);
 
-    public void ShowReward(string placement, Action<bool>? onCompleted) => Show(placement, onCompleted).Forget();
-
-    private async Task Show(string placement, Action<bool>? onCompleted)
+    public void ShowReward(string placement, Action<bool>? onCompleted)
     {
-        if (SecondsOfRest > 0 && _scenes.Active is { } waiting)
+        if (SecondsOfRest > 0)
         {
-            await HousePanel.SayWhenBack(waiting, _terms, () => SecondsOfRest);
+            Say(string.Format(null, _terms.GetTranslation(Terms.CourierBack) ?? "{0}", Figures.Clock(Math.Ceiling(SecondsOfRest))));
             onCompleted?.Invoke(false);
             return;
         }
@@ -68,23 +61,15 @@ public sealed class AdsProvider : IAdsProvider
         var hasNetwork = _application.HasNetwork;
         Note("video_ads_available", "available");
         Note("video_ads_started", "available");
-        _music.StopImmediately();
-        try
-        {
-            var isEarned = _scenes.Active is { } scene && await HousePanel.Watch(scene, _trips++);
-            if (isEarned)
-                _backAt = _clock.RealTime + Rest;
-
-            onCompleted?.Invoke(isEarned);
-            Note("video_ads_watch", isEarned ? "watched" : "canceled");
-            _playtime.OnAdWatched(hasNetwork);
-        }
-        finally
-        {
-            _music.ContinueMusic();
-        }
+        _backAt = _clock.RealTime + Rest;
+        Say(Couriers[_trips++ % Couriers.Length]);
+        onCompleted?.Invoke(true);
+        Note("video_ads_watch", "watched");
+        _playtime.OnAdWatched(hasNetwork);
 
         void Note(string name, string result) => _events.CustomEvent(
             name, ("ad_type", "rewarded"), ("placement", placement), ("connection", hasNetwork ? 1 : 0), ("result", result));
     }
+
+    private void Say(string line) => _scenes.Active?.Find<NotificationManager>()?.ShowNotification(line, isHiddenAfterwards: true);
 }

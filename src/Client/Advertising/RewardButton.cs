@@ -8,15 +8,15 @@ using Game.Rewards.Tickets;
 namespace Client.Advertising;
 
 /// <summary>
-/// Gives a reward for a ticket or, when the player has none, for watching something. A button that names its price is closed while the courier
-/// rests, and says when he is back; a small one says so at a click. Where there is room for both ways, the free one has a button of its own.
+/// Gives a reward for a ticket or, when the player has none, by a courier. A button that names its price is closed while the courier rests, and
+/// says when he is back; a small one says so at a click.
 /// </summary>
 public sealed class RewardButton : Component
 {
     private ITicketsService _tickets = null!;
     private IAdsProvider _ads = null!;
     private ITermTables _terms = null!;
-    private (bool IsOffered, bool CostsTicket, bool CanWait, int Tickets, double Seconds) _shown = (false, false, false, -1, 0);
+    private (bool IsOffered, bool CostsTicket, int Tickets, double Seconds) _shown = (false, false, -1, 0);
 
     /// <summary>Tells whether the reward is earned.</summary>
     public event Action<bool>? OnRewardWatched;
@@ -31,8 +31,8 @@ public sealed class RewardButton : Component
     /// <summary>Says below the caption of the button what it costs.</summary>
     public bool NamesPrice { get; init; }
 
-    /// <summary>The same reward for a moment of patience. It comes first, and is seen while the player could also spend a ticket.</summary>
-    public Button? FreeButton { get; init; }
+    /// <summary>Whether the player keeps his tickets as long as the courier could bring it.</summary>
+    public bool SavesTickets { get; init; }
 
     /// <summary>Whether there is anything to earn. The button itself is opened and closed by its price, too.</summary>
     public bool IsOffered { get; set; } = true;
@@ -55,14 +55,13 @@ public sealed class RewardButton : Component
     /// <summary>Whether the player could earn a reward now. What opens by itself must not promise one that he can't have.</summary>
     public static bool CanBeEarned(ITicketsService tickets, IAdsProvider ads) => tickets.HasTickets(1) || ads.SecondsOfRest <= 0;
 
-    private bool CostsTicket => CanUseTickets && _tickets.HasTickets(1);
+    private bool CostsTicket => CanUseTickets && _tickets.HasTickets(1) && !(SavesTickets && _ads.SecondsOfRest <= 0);
 
     public void Construct(ITicketsService tickets, IAdsProvider ads, ITermTables terms) => (_tickets, _ads, _terms) = (tickets, ads, terms);
 
     protected override void WhenCreated()
     {
         Button.OnClick += EarnReward;
-        FreeButton?.OnClick += () => _ads.ShowReward(Placement, OnRewardWatched);
         if (NamesPrice)
             Button.Add(new TextTooltip { Term = Terms.WhatTicketsAreFor });
     }
@@ -85,7 +84,7 @@ public sealed class RewardButton : Component
     private void ShowPrice()
     {
         var costsTicket = CostsTicket;
-        var now = (IsOffered, costsTicket, CanWait: _ads.SecondsOfRest <= 0, _tickets.CurrentTickets, Seconds: SecondsOfRest);
+        var now = (IsOffered, costsTicket, _tickets.CurrentTickets, Seconds: SecondsOfRest);
         if (now == _shown)
             return;
 
@@ -95,16 +94,9 @@ public sealed class RewardButton : Component
         if (!NamesPrice)
             return;
 
-        if (FreeButton is not null)
-        {
-            FreeButton.Active = IsOffered && costsTicket && now.CanWait;
-            FreeButton.Note = Say(Terms.ForPatience);
-            Button.Look = FreeButton.Active ? ButtonLook.Answer : ButtonLook.BestAnswer;
-        }
-
         Button.Interactable = IsOffered && now.Seconds <= 0;
         Button.Note = now.Seconds > 0 ? Say(Terms.CourierRests, Figures.Clock(now.Seconds))
-            : !costsTicket ? Say(Terms.ForPatience)
+            : !costsTicket ? Say(Terms.ByCourier)
             : Say(now.CurrentTickets > 1 ? Terms.ForTicket : Terms.ForLastTicket, now.CurrentTickets);
     }
 

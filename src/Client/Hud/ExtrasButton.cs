@@ -40,7 +40,7 @@ public sealed class ExtrasButton : Component
 
     protected override void WhenDisabled() => _tasks.OnAnyQuestUpdate -= ShowMark;
 
-    private void ShowMark() => _mark.Text = _tasks.IsAnyQuestUnclaimed ? "!" : "";
+    private void ShowMark() => _mark.Text = _tasks.IsAnyQuestUnclaimed ? "✓" : "";
 
     private void Open()
     {

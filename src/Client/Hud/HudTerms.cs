@@ -35,6 +35,5 @@ public static partial class Terms
     public const string FastSpeed = "HUD/speed_2";
     public const string FastestSpeed = "HUD/speed_3";
     public const string RushSpeed = "HUD/speed_4";
-    public const string SpeedForTicket = "HUD/speed_for_ticket";
-    public const string SpeedForPatience = "HUD/speed_for_patience";
+    public const string SpeedLocked = "HUD/speed_locked";
 }

@@ -128,13 +128,6 @@ public sealed class MissionProgressPanel : Component
 /// <summary>A card about one mission. A click leads to the next country of it, or to all missions when it is done.</summary>
 public sealed class MissionProgressView : Component
 {
-    private static readonly Fact<IWorldQuestData, string?> State = new(
-        "MissionState",
-        (world, quest) => quest.IsCompleted
-            ? QuestFacts.Reward.Read(world, quest)
-            : world.Say(Terms.MissionProgress, QuestFacts.DoneOfAll.Read(world, quest)),
-        News.Owners);
-
     private readonly FactsView<IWorldQuestData> _mission = new();
     private readonly ParticleSystem _sparks = new()
     {
@@ -151,7 +144,7 @@ public sealed class MissionProgressView : Component
     {
         Quest = quest;
         _mission.Show(QuestFacts.Name, Card.TitleText);
-        _mission.Show(State, Card.AboutText);
+        _mission.Show(QuestFacts.State, Card.AboutText);
         _mission.Follow(QuestFacts.Progress, share => Card.Bar.Value = (float)(share ?? 0));
         _mission.Follow(QuestFacts.IsCompleted, isCompleted =>
         {

@@ -14,7 +14,6 @@ public sealed class OfflineRewardButton : Component
     {
         Icon = new Picture("icons/strongbox"),
         Look = ButtonLook.Tile,
-        Children = [new Badge { Text = "!" }],
         Components = [new TextTooltip { Term = Terms.RewardWaits }],
     };
 

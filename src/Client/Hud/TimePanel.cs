@@ -11,7 +11,6 @@ using Engine.Widgets.Tooltips;
 using Foundation.Time;
 using Foundation.Values;
 using Game.Progress.Tutorial;
-using Game.Rewards.Tickets;
 using Game.Session;
 
 namespace Client.Hud;
@@ -91,13 +90,13 @@ public sealed class TimePanel : Component
     private void Choose(WorldTimeButton button)
     {
         if (button.LockedByAds)
-            _notifications.ShowNotification(button.TermOfLock, isHiddenAfterwards: true);
+            _notifications.ShowNotification(Terms.SpeedLocked, isHiddenAfterwards: true);
         else
             button.Click();
     }
 }
 
-/// <summary>Chooses one speed. A locked one asks for a ticket or a little patience first, and stays open for a while then.</summary>
+/// <summary>Chooses one speed. A locked one asks for the courier or a ticket first, and stays open for a while then.</summary>
 public sealed class WorldTimeButton : Component
 {
     private static readonly ControlLook Look = ButtonLook.Secondary with { Padding = new Edges(11, 0), IconSize = 18 };
@@ -118,7 +117,6 @@ public sealed class WorldTimeButton : Component
     private readonly bool _lockedByDefault;
     private readonly string _term;
     private IGameTimeManager _time = null!;
-    private ITicketsService _tickets = null!;
     private IGameplayScreensManager _screens = null!;
     private bool _isSelected;
     private int _secondsLeft;
@@ -140,11 +138,7 @@ public sealed class WorldTimeButton : Component
 
     public bool LockedByAds => _lockedByDefault && !_time.IsLockedTimeScalesUnlocked;
 
-    /// <summary>Names the text that says what opens it.</summary>
-    public string TermOfLock => _tickets.HasTickets(1) ? Terms.SpeedForTicket : Terms.SpeedForPatience;
-
-    public void Construct(IGameTimeManager time, ITicketsService tickets, IGameplayScreensManager screens) =>
-        (_time, _tickets, _screens) = (time, tickets, screens);
+    public void Construct(IGameTimeManager time, IGameplayScreensManager screens) => (_time, _screens) = (time, screens);
 
     public void SetSelectedState(bool isSelected)
     {
@@ -166,7 +160,6 @@ public sealed class WorldTimeButton : Component
     {
         _time.OnLockedTimeScalesStateChanged += ShowLock;
         _time.OnLockedTimeScaleTimeLeftChanged += ShowTimeLeft;
-        _tickets.OnTicketsChanged += ShowPrice;
         ShowState();
     }
 
@@ -174,7 +167,6 @@ public sealed class WorldTimeButton : Component
     {
         _time.OnLockedTimeScalesStateChanged -= ShowLock;
         _time.OnLockedTimeScaleTimeLeftChanged -= ShowTimeLeft;
-        _tickets.OnTicketsChanged -= ShowPrice;
     }
 
     private void ShowLock(bool isLocked)
@@ -196,15 +188,13 @@ public sealed class WorldTimeButton : Component
         _timeLeftText.Text = Figures.Clock(seconds);
     }
 
-    private void ShowPrice(int tickets) => ShowState();
-
     private void ShowState()
     {
         Button.IsSelected = _isSelected;
         _lock.Active = !_isSelected && LockedByAds;
         _timeLeftText.Active = _lockedByDefault && !LockedByAds;
         Button.Look = _lock.Active ? Locked : _timeLeftText.Active ? Lent : Look;
-        _tooltip.Term = _lock.Active ? TermOfLock : _term;
+        _tooltip.Term = _lock.Active ? Terms.SpeedLocked : _term;
     }
 }
 

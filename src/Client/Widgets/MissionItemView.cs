@@ -14,6 +14,7 @@ public abstract class MissionItemView<T> : Component
     where T : class
 {
     private const float BarSteps = 500;
+    private const int SecondsToBringHome = 5;
 
     private readonly TextTooltip _finishTooltip = new();
     private Clock _clock = null!;
@@ -23,7 +24,7 @@ public abstract class MissionItemView<T> : Component
     private MissionProgress? _progress;
     private int _shownSeconds;
 
-    /// <param name="placement">Where the player is asked for a ticket, or for a moment of patience.</param>
+    /// <param name="placement">Where the player is asked for a ticket, or for the courier.</param>
     protected MissionItemView(string placement)
     {
         // The row may show another mission by the time it is paid.
@@ -79,10 +80,10 @@ public abstract class MissionItemView<T> : Component
         _shownSeconds = seconds;
         TimeText.Text = seconds < 0 ? "" : Figures.Clock(seconds);
 
-        // Nobody waits longer for the courier than for the mission itself.
+        // Whoever is back in a moment needs no courier.
         var hasTicket = _tickets.HasTickets(1);
-        FinishButton.Active = hasTicket || seconds > HousePanel.Seconds;
-        _finishTooltip.Term = hasTicket ? Terms.FinishForTicket : Terms.FinishForPatience;
+        FinishButton.Active = hasTicket || seconds > SecondsToBringHome;
+        _finishTooltip.Term = hasTicket ? Terms.FinishForTicket : Terms.FinishByCourier;
     }
 
     private void Finish(bool isEarned)

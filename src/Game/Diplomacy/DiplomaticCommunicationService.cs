@@ -1,4 +1,5 @@
 using Foundation.Randoms;
+using Game.Economy.Resources;
 using Game.World.Players;
 
 namespace Game.Diplomacy;
@@ -6,7 +7,7 @@ namespace Game.Diplomacy;
 /// <summary>Lets other countries write to the player, and him answer once.</summary>
 public interface IDiplomaticCommunicationService
 {
-    /// <summary>Answers. A friendly answer makes relations better.</summary>
+    /// <summary>Answers. A friendly answer makes relations better; one that talks business brings a parcel instead.</summary>
     /// <param name="fromPlayerKey">Who has written.</param>
     void SendFriendlyMessage(string fromPlayerKey, string toPlayerKey, bool isFriendly);
 
@@ -19,6 +20,9 @@ public interface IDiplomaticCommunicationService
     /// <summary>A letter that fits the relation, by its key. No two players write the same one while others are left.</summary>
     string? GetRandomMessageForPlayer(string fromPlayerKey, string toPlayerKey);
 
+    /// <summary>What comes in the parcel: of all that they have at home, what the player has least of. None when they have nothing that finds room.</summary>
+    ResourceKeyCountPair? GetParcel(string fromPlayerKey);
+
     /// <summary>Two answers, by their keys.</summary>
     (string Friendly, string Neutral) GetRandomVariantsOfMessage();
 }
@@ -28,8 +32,13 @@ public sealed class DiplomaticCommunicationService : IDiplomaticCommunicationSer
 {
     private const float FRIENDLY_POINTS_LOWER_BOUND = -20;
 
+    /// <summary>Of common goods there are many in it, of rare ones a piece or two. A friend is worth as much, but later.</summary>
+    private const double PriceOfParcel = 48;
+
     private IDiplomaticRelationsService _relations = null!;
     private IDiplomacyDataService _settings = null!;
+    private IWorldStrategicResourcesManager _resources = null!;
+    private IStrategicResourcesDataManager _goods = null!;
     private IWorldPlayersManager _players = null!;
     private IRandomSource _random = null!;
 
@@ -37,13 +46,40 @@ public sealed class DiplomaticCommunicationService : IDiplomaticCommunicationSer
     private readonly Queue<string> _friendly = [];
     private readonly Queue<string> _neutral = [];
 
-    public void Construct(IDiplomaticRelationsService relations, IDiplomacyDataService settings, IWorldPlayersManager players, IRandomSource random) =>
-        (_relations, _settings, _players, _random) = (relations, settings, players, random);
+    public void Construct(
+        IDiplomaticRelationsService relations,
+        IDiplomacyDataService settings,
+        IWorldStrategicResourcesManager resources,
+        IStrategicResourcesDataManager goods,
+        IWorldPlayersManager players,
+        IRandomSource random) =>
+        (_relations, _settings, _resources, _goods, _players, _random) = (relations, settings, resources, goods, players, random);
 
     public void SendFriendlyMessage(string fromPlayerKey, string toPlayerKey, bool isFriendly)
     {
-        if (fromPlayerKey != toPlayerKey)
-            _relations.AddDiplomacyRelationsFromMessage(fromPlayerKey, toPlayerKey, isFriendly, isBothWays: true);
+        if (fromPlayerKey == toPlayerKey)
+            return;
+
+        if (!isFriendly && !IsShownMessage(fromPlayerKey) && GetParcel(fromPlayerKey) is { } parcel)
+            _resources.AddStrategicResourceToCountry(_players.GetMyPlayerData().BaseCountryKey, parcel.ResourceKey, parcel.ResourceCount);
+
+        _relations.AddDiplomacyRelationsFromMessage(fromPlayerKey, toPlayerKey, isFriendly, isBothWays: true);
+    }
+
+    public ResourceKeyCountPair? GetParcel(string fromPlayerKey)
+    {
+        var scarcest = _resources.GetPlayerAllStrategicResourcesData(fromPlayerKey)
+            .Select(stock => (stock.Key, Room: _resources.GetResourcesStorageCapacity(stock.Key) - CountOf(stock.Key)))
+            .Where(stock => stock.Room > 0)
+            .OrderBy(stock => CountOf(stock.Key))
+            .FirstOrDefault();
+        if (scarcest.Key is null)
+            return null;
+
+        var count = Math.Max((int)Math.Round(PriceOfParcel / _goods.GetResourcePrice(scarcest.Key)), 1);
+        return new ResourceKeyCountPair { ResourceKey = scarcest.Key, ResourceCount = Math.Min(count, scarcest.Room) };
+
+        int CountOf(string resourceKey) => _resources.GetResourceByKey(resourceKey)?.Count ?? 0;
     }
 
     public bool CanSendFriendlyMessage(string fromPlayerKey, string toPlayerKey) =>

@@ -39,17 +39,17 @@ public sealed class ExtrasTests : IDisposable
         var task = _world.Get<IDailyQuestsService>().GetCurrentQuests()[0];
         _world.Get<IDailyQuestsService>().OnTaskProgress(task.TaskKey, 100);
         _player.Wait(0.2);
-        _player.Click("!");
+        _player.Click("✓");
         _player.Wait(0.3);
         Assert.True(_screens.IsScreenOpened<DailyQuestsScreen>() && _world.Get<IGameTimeManager>().IsPaused());
 
-        _player.Click("Collect");
+        _player.Click("Accept");
         _player.Wait(0.3);
         Assert.True(_world.Get<BooksCurrencyController>().CurrentCount > 0);
-        Assert.Contains("Collected", _player.Texts());
-        Assert.DoesNotContain("Collect", _player.Texts());
+        Assert.Contains("Accepted", _player.Texts());
+        Assert.DoesNotContain("Accept", _player.Texts());
 
-        _player.Click("Shop");
+        _player.Click("Supplies");
         _player.Wait(0.3);
         Assert.False(_screens.IsScreenOpened<DailyQuestsScreen>() || _world.Get<IGameTimeManager>().IsPaused());
     }
@@ -92,10 +92,10 @@ public sealed class ExtrasTests : IDisposable
         var books = _world.Get<BooksCurrencyController>().CurrentCount;
         _screens.ShowInAppShopScreen(isShowPopup: false);
         _player.Wait(0.3);
-        _player.Click("Free · 5 s wait");
+        _player.Click("Free · by courier");
         _player.Wait(6);
         Assert.Equal(books + 2, _world.Get<BooksCurrencyController>().CurrentCount);
-        Assert.DoesNotContain("Free · 5 s wait", _player.Texts());
+        Assert.DoesNotContain("Free · by courier", _player.Texts());
         Assert.Single(_player.Texts(), text => text.StartsWith("again in ", StringComparison.Ordinal));
     }
 
@@ -147,11 +147,11 @@ public sealed class ExtrasTests : IDisposable
         player.Wait(0.7);
         Assert.Contains("Starter pack", player.Texts());
 
-        player.Click("Get it");
+        player.Click("Take it");
         player.Wait(0.3);
         services.Get<GameplayScreensManager>().ShowInAppShopScreen(isShowPopup: false);
         player.Wait(0.3);
-        Assert.Contains("Today only", player.Texts());
+        Assert.Contains("Parcel of the day", player.Texts());
         Assert.DoesNotContain("Starter pack", player.Texts());
     }
 

@@ -25,7 +25,7 @@ public sealed class IncomeBoostOfferTests : IDisposable
     }
 
     [Fact]
-    public void Who_waits_for_the_courier_earns_twice_as_much_for_three_minutes()
+    public void Whoever_sends_the_courier_earns_twice_as_much_for_three_minutes()
     {
         var (me, tickets) = (_world.Get<IWorldPlayersManager>().GetMyPlayerData(), _world.Get<ITicketsService>());
         tickets.SpendTicket(tickets.CurrentTickets);
@@ -35,7 +35,7 @@ public sealed class IncomeBoostOfferTests : IDisposable
         _player.Wait(0.3);
 
         _player.Click("Double it");
-        _player.Wait(6);
+        _player.Wait(0.5);
 
         Assert.False(_screens.IsScreenOpened<IncomeBoostScreen>());
         Assert.Equal(2 * income, me.Income, 3);

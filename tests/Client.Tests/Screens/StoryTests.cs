@@ -32,7 +32,7 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
-    public void A_day_waits_for_the_map_and_a_ticket_makes_the_most_of_it()
+    public void A_day_waits_for_the_map_and_the_courier_makes_the_most_of_it()
     {
         var me = _world.Get<IWorldPlayersManager>().GetMyPlayerData();
         var happening = _world.Get<ITimedEventsDataService>().GetAllEvents()[0];
@@ -48,7 +48,7 @@ public sealed class StoryTests : IDisposable
         Assert.True(gift > 10 * me.Income);
         _player.Click("Take it");
         _player.Wait(0.2);
-        Assert.Equal((tickets - 1, false), (_world.Get<ITicketsService>().CurrentTickets, _time.IsPaused()));
+        Assert.Equal((tickets, false), (_world.Get<ITicketsService>().CurrentTickets, _time.IsPaused()));
         Assert.InRange(me.Balance, money + gift, money + gift + 50);
     }
 

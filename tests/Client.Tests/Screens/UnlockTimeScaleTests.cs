@@ -111,26 +111,27 @@ public sealed class UnlockTimeScaleTests : IDisposable
         _player.Wait(0.5);
         var button = _screens.GetUIScreen<UnlockTimeScaleScreen>()!.AcceptButton;
         Assert.False(button.IsInteractable);
-        Assert.StartsWith("Free again in 0", button.Note);
+        Assert.StartsWith("Courier back in 0", button.Note);
         _player.Wait(180);
-        Assert.Equal((true, "Free · 5 s wait"), (button.IsInteractable, button.Note));
+        Assert.Equal((true, "Free · by courier"), (button.IsInteractable, button.Note));
     }
 
-    [Theory]
-    [InlineData("Speed up\nFree · 5 s wait", 1)]
-    [InlineData("Speed up\nCosts your last ticket", 0)]
-    public void Who_has_a_ticket_may_keep_it_and_wait(string answer, int left)
+    [Fact]
+    public void A_ticket_is_only_asked_for_while_the_courier_rests()
     {
         var tickets = 1;
         StandIn.Answer(_tickets, nameof(_tickets.HasTickets), count => tickets >= (int)count[0]!);
         StandIn.Answer(_tickets, nameof(_tickets.SpendTicket), count => (tickets -= (int)count[0]!) >= 0);
         _screens.ShowContinueUnlockTimeScreen(isContinue: false);
         _player.Wait(0.5);
+        Assert.Contains("Speed up\nFree · by courier", _player.Texts());
 
-        _player.Click(answer);
-        _player.Wait(6);
+        _player.Program.Services.Get<IAdsProvider>().ShowReward("test", null);
+        _player.Wait(0.5);
+        _player.Click("Speed up\nCosts your last ticket");
+        _player.Wait(0.5);
 
-        Assert.Equal((left, true), (tickets, _time.IsLockedTimeScalesUnlocked));
+        Assert.Equal((0, true), (tickets, _time.IsLockedTimeScalesUnlocked));
     }
 
     [Fact]
@@ -140,6 +141,7 @@ public sealed class UnlockTimeScaleTests : IDisposable
         StandIn.Answer(_tickets, nameof(_tickets.HasTickets), count => tickets >= (int)count[0]!);
         StandIn.Answer(_tickets, nameof(_tickets.SpendTicket), count => (tickets -= (int)count[0]!) >= 0);
         var speeds = _player.Find<TimePanel>()!.Speeds;
+        _player.Program.Services.Get<IAdsProvider>().ShowReward("test", null);
 
         Ask();
         _player.Click("Not now");

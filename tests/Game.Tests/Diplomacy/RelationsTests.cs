@@ -1,5 +1,6 @@
 using Game.Configuration.Keys;
 using Game.Diplomacy;
+using Game.Economy.Resources;
 using Game.Economy.Money;
 using Game.Economy.Productions;
 using Game.NewGame.CustomGames;
@@ -39,13 +40,14 @@ public sealed class RelationsTests : IClassFixture<PaperGame>, IDisposable
     {
         Relations.AddDiplomacyRelationsFromTrade(Me.Key, Friend, isBothWays: true);
         Relations.AddDiplomacyRelationsFromTrade(Friend, Other, isBothWays: true);
-        Assert.Equal((5, 5, 0), (Relation, Relations.GetRelationValueFromTo(Me.Key, Friend), Relations.GetRelationValueFromTo(Friend, Other)));
+        var points = Settings.GetTradeDiplomacyPoints();
+        Assert.Equal((points, points, 0), (Relation, Relations.GetRelationValueFromTo(Me.Key, Friend), Relations.GetRelationValueFromTo(Friend, Other)));
 
         Relations.RemoveDiplomacyRelationsFromHostileWar(Friend, Me.Key, isBothWays: true);
-        Assert.Equal(5 - Settings.GetPointsFromWar(), Relation);
+        Assert.Equal(points - Settings.GetPointsFromWar(), Relation);
 
         var reasons = Relations.GetPlayersRelationsData(Friend)!.GetReasons(Me.Key);
-        Assert.Equal([(RelationCause.Trade, 5), (RelationCause.War, -Settings.GetPointsFromWar())], reasons.Select(reason => (reason.Cause, reason.Points)));
+        Assert.Equal([(RelationCause.Trade, points), (RelationCause.War, -Settings.GetPointsFromWar())], reasons.Select(reason => (reason.Cause, reason.Points)));
     }
 
     [Fact]
@@ -53,12 +55,13 @@ public sealed class RelationsTests : IClassFixture<PaperGame>, IDisposable
     {
         _world.Get<IDiplomacyModifiersService>().AddRelationPointsModifier(Me.Key, 0.5f, FriendCountry);
 
-        Assert.Equal(7.5f, Relations.GetDiplomacyRelationsFromTrade(Me.Key, Friend));
+        var points = 1.5f * Settings.GetTradeDiplomacyPoints();
+        Assert.Equal(points, Relations.GetDiplomacyRelationsFromTrade(Me.Key, Friend));
         Relations.AddDiplomacyRelationsFromTrade(Me.Key, Friend, isBothWays: true);
-        Assert.Equal(7.5f, Relation);
+        Assert.Equal(points, Relation);
         Relations.RemoveDiplomacyRelationsFromHostileWar(Me.Key, Friend, isBothWays: true);
-        Assert.Equal(7.5f - Settings.GetPointsFromWar(), Relation);
-        Assert.Equal(5, Relations.GetDiplomacyRelationsFromTrade(Me.Key, Other));
+        Assert.Equal(points - Settings.GetPointsFromWar(), Relation);
+        Assert.Equal(Settings.GetTradeDiplomacyPoints(), Relations.GetDiplomacyRelationsFromTrade(Me.Key, Other));
     }
 
     [Theory]
@@ -162,8 +165,15 @@ public sealed class RelationsTests : IClassFixture<PaperGame>, IDisposable
         Relations.SetRelationValueFromTo(Friend, Me.Key, 20, isBothWays: true);
         Assert.StartsWith("message_warm", messages.GetRandomMessageForPlayer(Friend, Me.Key));
 
+        // A friend, or a parcel: nobody gets both, and nobody gets the parcel twice.
+        var stores = _world.Get<IWorldStrategicResourcesManager>();
+        var parcel = messages.GetParcel(Other)!;
+        var before = stores.GetCountryAllStrategicResourcesDictionary(Me.BaseCountryKey);
         messages.SendFriendlyMessage(Friend, Me.Key, isFriendly: true);
+        Assert.Equal(before, stores.GetCountryAllStrategicResourcesDictionary(Me.BaseCountryKey));
         messages.SendFriendlyMessage(Other, Me.Key, isFriendly: false);
+        messages.SendFriendlyMessage(Other, Me.Key, isFriendly: false);
+        Assert.Equal(before.GetValueOrDefault(parcel.ResourceKey) + parcel.ResourceCount, stores.GetResourceByKey(parcel.ResourceKey)!.Count);
         _world = _world.LoadAgain();
 
         Assert.Equal((25, 0), (Relation, Relations.GetRelationValueFromTo(Other, Me.Key)));

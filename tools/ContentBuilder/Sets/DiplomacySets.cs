@@ -63,7 +63,7 @@ public static class DiplomacySets
         ]),
     ];
 
-    // What the player can say, and what he hears then.
+    // What the player can say, and what he hears then. A friendly word makes a friend, a neutral one brings a parcel.
     private static readonly (string Answer, string Reply)[] Friendly =
     [
         ("Your country makes the world a better place, and the cake a better cake.", "Our baker has read this. He is crying into the dough."),
@@ -82,18 +82,18 @@ public static class DiplomacySets
 
     private static readonly (string Answer, string Reply)[] Neutral =
     [
-        ("Thank you. We will think about it.", "Take your time. We have a bench, and a good view."),
-        ("We have taken note of your words, and filed them.", "Filed? We had hoped for a frame."),
-        ("Let us talk again after the summer.", "After the summer, then. We will keep the deckchair free."),
-        ("That is one way to look at it.", "There is another one. It is longer, but it passes a bakery."),
-        ("Your letter has arrived. So has the weather.", "We sent only one of them. Enjoy both."),
-        ("We have nothing to add, and we add it gladly.", "Received, and added up. It makes nothing. Thank you."),
-        ("Our minister will answer as soon as he has found his glasses.", "Tell him to look on his nose. That is where ours were."),
-        ("Noted. How is the soup over there?", "Warm. We had expected the question to be bigger."),
-        ("We do not say yes, and we do not say no. We say hello.", "Hello. That was the best part of the negotiations."),
-        ("We have passed your words on to the next room.", "Please knock first. We know that room. It sleeps until noon."),
-        ("Interesting. We shall look it up.", "Volume three, behind the pressed flower."),
-        ("We wish you a good week. About the next one we will see.", "Fair. Ours is planned until Thursday, too."),
+        ("Thank you. You wouldn't have a few crates to spare?", "A few? We have a whole cupboard. Mind the top shelf."),
+        ("Kind words. Do they also come in boxes?", "They do now. This side up."),
+        ("We shall hang your letter in the store room. There is space.", "Not any more. Please leave a path to the door."),
+        ("Let us talk business first, and about the weather later.", "Agreed. The business is on its way, and so is the weather."),
+        ("Our stores echo. It is a lovely sound, but still.", "We have sent something against the echo."),
+        ("We never mix friendship and business. Shall we begin with business?", "With pleasure. The invoice says nothing, this once."),
+        ("Words are fine. Our factories prefer parts.", "Then the words are for you, and the parcel is for them."),
+        ("Your letter was light. Was there something else in the envelope?", "There was. It follows by lorry."),
+        ("We collect stamps. The larger the parcel, the better.", "It has forty stamps. What is inside came along for the ride."),
+        ("Noted. And what does one get in your country for a nice smile?", "That depends on the smile. For yours, this."),
+        ("We wish you well, and ourselves a little more of everything.", "Honest people! Take it, before we find out what it costs."),
+        ("Before we become friends: do you deliver?", "To the door. About the friends we shall see."),
     ];
 
     private static readonly (int Type, string Key, string Icon, double Threshold, double Amount, bool Once, string Name, string Note, string Text)[] Tiers =
@@ -120,7 +120,7 @@ public static class DiplomacySets
 
         catalogue.Output.DataSet("DiplomacyConfig.json", new
         {
-            TradeDiplomacyPoints = 5,
+            TradeDiplomacyPoints = 10,
             PointsFromWar = 40,
             PointsFromLiberation = 50,
             PointsToVassalize = 80,

@@ -54,8 +54,8 @@ public static class EventSets
             RangeTimeToStartEvent = new { X = 120, Y = 360 },
             DelayTimePerStartGameToActiveEventTimer = 300,
 
-            // Half a minute of income at most: it is felt, but can be given. Business abroad brings friends, too, and costs nothing.
-            RangePriceCalculationMultiplierDependingOnProfitPerMinute = new { X = 0.4, Y = 1 },
+            // Between a quarter of a minute and two minutes of income: some can be helped in passing, and for others one has to want the friend.
+            RangePriceCalculationMultiplierDependingOnProfitPerMinute = new { X = 0.5, Y = 4 },
         });
 
         foreach (var entry in Events)

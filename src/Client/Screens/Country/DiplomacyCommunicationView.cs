@@ -1,6 +1,7 @@
 using Client.Views;
 using Client.Views.Facts;
 using Engine.Widgets;
+using Engine.Widgets.Texts;
 using Engine.Widgets.Views;
 using Game.Diplomacy;
 using Game.Texts;
@@ -23,6 +24,7 @@ public sealed class DiplomacyCommunicationView : DataView<IGameCountryData>
     private IDiplomaticRelationsService _relations = null!;
     private IWorldPlayersManager _players = null!;
     private LocalizationService _texts = null!;
+    private WorldSources _world = null!;
     private (string Friendly, string Neutral) _answers;
 
     public event Action? OnAnswered;
@@ -38,8 +40,12 @@ public sealed class DiplomacyCommunicationView : DataView<IGameCountryData>
     public Answer FriendlyAnswer { get; } = new(isFriendly: true);
 
     public void Construct(
-        IDiplomaticCommunicationService messages, IDiplomaticRelationsService relations, IWorldPlayersManager players, LocalizationService texts) =>
-        (_messages, _relations, _players, _texts) = (messages, relations, players, texts);
+        IDiplomaticCommunicationService messages,
+        IDiplomaticRelationsService relations,
+        IWorldPlayersManager players,
+        LocalizationService texts,
+        WorldSources world) =>
+        (_messages, _relations, _players, _texts, _world) = (messages, relations, players, texts, world);
 
     /// <summary>The card on which it stands.</summary>
     public Widget Compose()
@@ -99,10 +105,11 @@ public sealed class DiplomacyCommunicationView : DataView<IGameCountryData>
 
         Quote(_messages.GetRandomMessageForPlayer(people, me));
         _answers = _messages.IsShownMessage(people) ? ("", "") : _messages.GetRandomVariantsOfMessage();
-        NeutralAnswer.Show(Say(_answers.Neutral), _texts.GetLocalization(Terms.NothingChanges) ?? "");
+        NeutralAnswer.Show(Say(_answers.Neutral), _messages.GetParcel(people) is { } parcel
+            ? $"{Figures.Signed(parcel.ResourceCount)} {_texts.GetResourceNameLocalization(parcel.ResourceKey)}"
+            : _world.Say(Terms.NothingChanges));
         Frame(isWaiting: _answers.Friendly.Length > 0);
-        var points = Figures.Exact(_relations.GetDiplomacyRelationsFromMessage(people, me));
-        FriendlyAnswer.Show(Say(_answers.Friendly), string.Format(null, _texts.GetLocalization(Terms.RelationGrows) ?? "", points));
+        FriendlyAnswer.Show(Say(_answers.Friendly), Relations.Gain(_world, people, _relations.GetDiplomacyRelationsFromMessage(people, me)));
     }
 
     protected override void WhenCreated()
@@ -142,11 +149,11 @@ public sealed class DiplomacyCommunicationView : DataView<IGameCountryData>
 
         public Answer(bool isFriendly)
         {
-            var look = isFriendly ? ButtonLook.Primary : ButtonLook.Secondary;
+            var look = ButtonLook.Secondary;
             IsFriendly = isFriendly;
             (Look, Padding) = (look with { Height = 76 }, new Edges(18, 0));
             _text = new Label { Style = Text.Button with { LineHeight = 1.33f, Colour = look.Ink }, Lines = 2, Grow = 1 };
-            _effect = new Label { Style = Text.Small with { Colour = look == ButtonLook.Primary ? look.Ink : Theme.Muted } };
+            _effect = new Label { Style = Text.SmallStrong with { Colour = Theme.Good }, Lines = 2, MaxWidth = 130, Align = TextAlign.End };
             Add(new Row { Gap = 20, Children = [_text, _effect] });
         }
 

@@ -12,7 +12,7 @@ using Game.Rewards.Managers;
 
 namespace Client.Screens.Managers;
 
-/// <summary>The chest of managers that the player can open once a day, for a ticket or a moment of patience.</summary>
+/// <summary>The chest of managers that the player can open once a day, by the courier or for a ticket.</summary>
 public sealed class FreeManagerChestInAppItemView : Box
 {
     private static readonly Colour Epic = RarityGems.ColourOf(Rarity.Epic);
@@ -111,7 +111,7 @@ public sealed class FreeManagerChestInAppItemView : Box
         public Claim(FreeManagerChestInAppItemView chest)
         {
             _chest = chest;
-            _reward = new RewardButton { Button = chest.OpenButton, Placement = "FreeManagerChestInAppItemView", NamesPrice = true };
+            _reward = new RewardButton { Button = chest.OpenButton, Placement = "FreeManagerChestInAppItemView", NamesPrice = true, SavesTickets = true };
             chest.OpenButton.Add(_reward);
         }
 

@@ -64,9 +64,8 @@ public abstract class ExtrasScreen : GameScreen, IInputCanClosedUI
 
     protected override void WhenEnabled() => Look();
 
-    /// <summary>09 : 12 : 40</summary>
-    internal static string Countdown(TimeSpan left) =>
-        string.Format(CultureInfo.InvariantCulture, "{0:D2} : {1:D2} : {2:D2}", (int)left.TotalHours, left.Minutes, left.Seconds);
+    /// <summary>9 h 12 min: nobody has to watch seconds run away.</summary>
+    internal static string Countdown(TimeSpan left) => string.Format(CultureInfo.InvariantCulture, "{0} h {1:D2} min", (int)left.TotalHours, left.Minutes);
 
     private void AddTab<T>(string term, Action open)
         where T : ExtrasScreen

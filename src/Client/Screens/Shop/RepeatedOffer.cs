@@ -22,14 +22,12 @@ namespace Client.Screens.Shop;
 public abstract class RepeatedOfferScreen : CardScreen, IInputCanClosedUI
 {
     private readonly RewardButton _reward;
-    private readonly Button _waitButton;
 
     protected RepeatedOfferScreen(Picture icon, string acceptTerm, string placement)
     {
         Card.Icon = icon;
         AcceptButton = new Button { Term = acceptTerm, Look = ButtonLook.BestAnswer };
-        _waitButton = new Button { Term = acceptTerm, Look = ButtonLook.BestAnswer };
-        _reward = new RewardButton { Button = AcceptButton, Placement = placement, NamesPrice = true, FreeButton = _waitButton };
+        _reward = new RewardButton { Button = AcceptButton, Placement = placement, NamesPrice = true, SavesTickets = true };
     }
 
     public Button AcceptButton { get; }
@@ -45,7 +43,7 @@ public abstract class RepeatedOfferScreen : CardScreen, IInputCanClosedUI
         var never = EndOffersButton.Compose();
         (never.Anchors, never.Margin) = (Anchors.TopRight, new Edges(0, 24, 24, 0));
         Card.Add(never);
-        Card.Answers = [new Button { Term = Terms.NotNow, Look = ButtonLook.Answer, Components = [new CloseScreenButton()] }, _waitButton, AcceptButton];
+        Card.Answers = [new Button { Term = Terms.NotNow, Look = ButtonLook.Answer, Components = [new CloseScreenButton()] }, AcceptButton];
     }
 
     protected override void WhenCreated() => _reward.OnRewardWatched += isEarned =>

@@ -10,7 +10,7 @@ using Game.Progress.Tutorial;
 namespace Client.Screens.Shop;
 
 /// <summary>
-/// A row of the shop that gives something once in a while: for nothing, or for a moment of patience. What was taken shows when it comes
+/// A row of the shop that gives something once in a while: for nothing, or by the courier. What was taken shows when it comes
 /// again.
 /// </summary>
 public sealed class ShopItem : Box
@@ -98,7 +98,7 @@ public sealed class ShopItem : Box
         TakeButton.Icon = IsFree || rest > 0 ? null : Courier;
         TakeButton.Caption = IsFree ? _world.Say(Terms.Collect)
             : rest > 0 ? _world.Say(Terms.CourierBackIn, Figures.Clock(Math.Ceiling(rest)))
-            : _world.Say(Terms.ForPatience);
+            : _world.Say(Terms.ByCourier);
     }
 
     private void Earn()
@@ -111,8 +111,7 @@ public sealed class ShopItem : Box
 
     private void Give(bool isEarned)
     {
-        // Another row may have used up the same daily gift while the courier was under way.
-        if (isEarned && IsAvailable)
+        if (isEarned)
             Take();
 
         if (IsAlive)

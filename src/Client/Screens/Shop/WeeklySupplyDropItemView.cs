@@ -100,7 +100,7 @@ public sealed class WeeklySupplyDropItemView : Box
             ],
         };
 
-        private readonly Label _courier = new() { Term = Terms.ForPatience, Style = Text.Button, Colour = Theme.Ink, Anchors = Anchors.Centre };
+        private readonly Label _courier = new() { Term = Terms.ByCourier, Style = Text.Button, Colour = Theme.Ink, Anchors = Anchors.Centre };
         private readonly Widget _price = new() { Anchors = Anchors.Centre };
         private readonly Label _closed = new() { Style = Text.Body, Colour = Theme.Muted, Anchors = Anchors.Centre, Active = false };
         private RewardButton? _reward;

@@ -33,6 +33,7 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
     private readonly FactsView<CountriesBattleResultData> _battle = new();
     private readonly Row _gains = new() { Gap = 44, Along = Alignment.Centre, Margin = new Edges(0, 12, 0, 0) };
     private readonly TextTooltip _allColonies = new();
+    private readonly ConquestView _conquest = new();
 
     /// <summary>What was taken earns little before something is built there.</summary>
     private readonly BestIncomeButton _build = new() { IsPicky = true };
@@ -68,9 +69,12 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
         var colonies = (battle.ColoniesTaken.Count > 0 ? battle.ColoniesTaken : battle.ColoniesFreed).Select(_world.Texts.GetCountryNameInText).ToList();
         var isMineNow = battle.AttackCountryBattleResult.IsWin && !battle.IsLiberation && CountryFacts.IsMine.Read(_world, country);
         ShowGains(battle, isMineNow ? [country.Key, .. battle.ColoniesTaken] : []);
-        _build.Active = isMineNow;
+        (_build.Active, _conquest.Active, _sheet.Score.Active) = (isMineNow, isMineNow, !isMineNow);
         if (isMineNow)
+        {
             _build.Show(country);
+            _conquest.Show(country);
+        }
 
         var outcome = !battle.AttackCountryBattleResult.IsWin ? Terms.HeldOut
             : battle.IsLiberation ? Terms.Freed
@@ -105,6 +109,7 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
         _sheet.SentenceText.Colour = Theme.Bright;
         _sheet.SentenceText.Add(_allColonies);
         _sheet.BelowSentence.Add(_gains);
+        _sheet.BelowSentence.Add(_conquest);
         ContinueButton.Add(new CloseScreenButton());
         var lostRelation = new Fact<CountriesBattleResultData, string?>("DiplomaticPointsResultView", LostRelation);
         var loot = new Fact<CountriesBattleResultData, bool>("HasLoot", (world, battle) => BattleFacts.Loot.Read(world, battle)!.Count > 0);
@@ -154,6 +159,8 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
         if (countries.Count > 0)
         {
             Count(() => countries.Sum(country => CountryFacts.Income.Read(_world, country) ?? 0), Money.PerSecond, Theme.Good);
+            var all = _world.Countries.GetAllWorldCountriesData().Count;
+            Count(() => _world.Me.GetAllCountriesKeys().Count, held => _world.Say(Terms.OfWorld, Figures.Whole(Math.Round(held)), Figures.Whole(all)));
             Count(() => countries.Sum(country => (double)country.Population), people => _world.Say(Terms.CountOfPeople, Figures.People(Math.Round(people))));
         }
 

@@ -47,6 +47,7 @@ public sealed class BattleSheet : Sheet
             text => TitleText.Text = text ?? "");
         _target.Show(CountryFacts.LongSummary, AboutText);
         _battle.Show(BattleFacts.Score, ScoreText);
+        Score.Add(ScoreText);
         Add(_target);
         Add(_battle);
         Panel.Add(new Column
@@ -69,6 +70,9 @@ public sealed class BattleSheet : Sheet
 
     /// <summary>The fights that each side wins: two of them decide.</summary>
     public Label ScoreText { get; } = new() { Style = Text.Logo with { Size = 64 }, Align = TextAlign.Middle, Margin = new Edges(0, 14, 0, 0) };
+
+    /// <summary>Its place, which can be left out where the fights below say enough.</summary>
+    public Column Score { get; } = new();
 
     /// <summary>The country that was fought for, behind the headline.</summary>
     public CardPicture View { get; } = new()
@@ -108,7 +112,7 @@ public sealed class BattleSheet : Sheet
             HeadlineText,
             SentenceText,
             BelowSentence,
-            ScoreText,
+            Score,
             new Widget
             {
                 Height = 42,

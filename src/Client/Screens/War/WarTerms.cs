@@ -70,6 +70,14 @@ public static partial class Terms
     public const string TakenWithColonies = "WAR/taken_with_colonies";
     public const string TakenFromColonies = "WAR/taken_from_colonies";
     public const string PowerLeft = "WAR/power_left";
+    public const string NeighbourAfraid1 = "WAR/neighbour_afraid_1";
+    public const string NeighbourAfraid2 = "WAR/neighbour_afraid_2";
+    public const string NeighbourAfraid3 = "WAR/neighbour_afraid_3";
+    public const string NeighbourAfraid4 = "WAR/neighbour_afraid_4";
+    public const string NeighbourCalm1 = "WAR/neighbour_calm_1";
+    public const string NeighbourCalm2 = "WAR/neighbour_calm_2";
+    public const string NeighbourCalm3 = "WAR/neighbour_calm_3";
+    public const string NeighbourCalm4 = "WAR/neighbour_calm_4";
     public const string Freed = "WAR/freed";
     public const string HeldOut = "WAR/held_out";
     public const string Lost = "WAR/lost";

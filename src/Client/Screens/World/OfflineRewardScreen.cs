@@ -9,7 +9,7 @@ using Game.Rewards.Daily;
 
 namespace Client.Screens.World;
 
-/// <summary>What the player's countries have earned while he was away. A ticket or a moment of patience doubles it.</summary>
+/// <summary>What the player's countries have earned while he was away. A ticket or the courier doubles it.</summary>
 public sealed class OfflineRewardScreen : CardScreen, IInputCanClosedUI
 {
     private static readonly Fact<OfflineRewardData, IReadOnlyList<IGameStrategicResourceData>?> Goods = new(

@@ -31,11 +31,9 @@ public sealed class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 
     public TimedEventPopUp()
     {
-        _reward = new RewardButton { Button = RewardButton, Placement = "timed_event", NamesPrice = true, FreeButton = WaitButton };
+        _reward = new RewardButton { Button = RewardButton, Placement = "timed_event", NamesPrice = true, SavesTickets = true };
         _resourceItem = new ResourceCount(_resource);
     }
-
-    public Button WaitButton { get; } = new() { Look = ButtonLook.BestAnswer };
 
     public Button RewardButton { get; } = new() { Look = ButtonLook.BestAnswer };
 
@@ -67,7 +65,6 @@ public sealed class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
             _resource.Init(new GameStrategicResourceData(info, resource));
 
         (AnswerButton.Term, RewardButton.Term) = isGood ? (Terms.LetItPass, Terms.TakeIt) : (Terms.LiveWithIt, Terms.GetItBack);
-        WaitButton.Term = RewardButton.Term;
         AnswerButton.Note = _world.Say(isGood ? Terms.NothingChanges : Terms.ItIsGone);
     }
 
@@ -117,7 +114,7 @@ public sealed class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
         _card.Add(_home);
         AnswerButton.Look = ButtonLook.Answer;
         RewardButton.Add(_reward);
-        _card.Answers = [AnswerButton, WaitButton, RewardButton];
+        _card.Answers = [AnswerButton, RewardButton];
         return _card;
     }
 
@@ -129,12 +126,10 @@ public sealed class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 
     private void Reward(bool isEarned)
     {
-        // He may have closed the card while the courier was under way.
         if (!isEarned)
             return;
 
         _events.Reward(_happening);
-        if (IsOpen)
-            Answer(true);
+        Answer(true);
     }
 }

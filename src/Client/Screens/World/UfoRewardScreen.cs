@@ -8,7 +8,7 @@ using Game.Economy.Boosts;
 
 namespace Client.Screens.World;
 
-/// <summary>What was in the UFO. The player may keep it for a ticket, or for a moment of patience.</summary>
+/// <summary>What was in the UFO. The game stands still until the player has read it.</summary>
 public sealed class UfoRewardScreen : CardScreen, IInputCanClosedUI
 {
     /// <summary>One falls every few minutes: more than this, and nobody would need to earn anything else.</summary>
@@ -23,9 +23,9 @@ public sealed class UfoRewardScreen : CardScreen, IInputCanClosedUI
     private WorldSources _world = null!;
     private int _fallen;
 
-    public UfoRewardScreen() => _reward = new RewardButton { Button = KeepButton, Placement = "ufo", NamesPrice = true, FreeButton = WaitButton };
+    public UfoRewardScreen() => _reward = new RewardButton { Button = KeepButton, Placement = "ufo", NamesPrice = true, SavesTickets = true };
 
-    public Button WaitButton { get; } = new() { Term = Terms.KeepIt, Look = ButtonLook.BestAnswer };
+    protected override bool HoldsTime => true;
 
     public Button KeepButton { get; } = new() { Term = Terms.KeepIt, Look = ButtonLook.BestAnswer };
 
@@ -46,7 +46,7 @@ public sealed class UfoRewardScreen : CardScreen, IInputCanClosedUI
         // Not on its button, which isn't there when there is nothing to keep.
         Card.Add(_reward);
         Card.Icon = new Picture("signs/ufo");
-        Card.Answers = [_leave, WaitButton, KeepButton];
+        Card.Answers = [_leave, KeepButton];
     }
 
     protected override void WhenCreated() => _reward.OnRewardWatched += Keep;

@@ -28,7 +28,7 @@ public sealed class WorldCountryEventScreen : CardScreen, IInputCanClosedUI
 
     public Button IgnoreButton { get; } = new() { Term = Terms.NotThisTime, Look = ButtonLook.Answer };
 
-    public Button ResolveButton { get; } = new() { Look = ButtonLook.BestAnswer };
+    public Button ResolveButton { get; } = new() { Look = ButtonLook.Answer };
 
     /// <summary>After the thanks.</summary>
     public Button ContinueButton { get; } = new() { Term = Terms.Continue, Look = ButtonLook.BestAnswer };
@@ -43,7 +43,7 @@ public sealed class WorldCountryEventScreen : CardScreen, IInputCanClosedUI
         Card.TitleText.Text = RequestFacts.Name.Read(_world, request) ?? "";
         Card.SentenceText.Text = RequestFacts.Description.Read(_world, request) ?? "";
         ResolveButton.Caption = _world.Say(Terms.HelpFor, Money.Write(request.PriceForResolved));
-        IgnoreButton.Note = _world.Say(Terms.NothingChanges);
+        IgnoreButton.Note = _world.Say(Terms.YouKeep, Money.Write(request.PriceForResolved));
         ShowAnswers(isHelped: false);
         UpdateResolveButtonView(_world.Me);
     }
@@ -92,7 +92,7 @@ public sealed class WorldCountryEventScreen : CardScreen, IInputCanClosedUI
             return;
 
         ResolveButton.Interactable = canHelp;
-        ResolveButton.Note = _world.Say(Terms.RelationGrows, Figures.Exact(Math.Round(_events.GetRelationReward(_currentEventData))));
+        ResolveButton.Note = Relations.Gain(_world, _currentEventData.PlayerOwnerKey, _events.GetRelationReward(_currentEventData));
         if (!canHelp)
             ResolveButton.Note += Text.Dot + _world.Say(Terms.YouHaveMoney, Money.Write(Math.Max(me.Balance, 0)));
     }

@@ -77,6 +77,12 @@ public static class QuestFacts
     public static readonly Fact<IWorldQuestData, bool> IsCompleted = new(
         "WorldQuestIsCompletedChangeActiveObjectView", (_, quest) => quest.IsCompleted, News.Owners);
 
+    /// <summary>How far it has come, or what it brings now: "2/3 countries"</summary>
+    public static readonly TextFact State = new(
+        "MissionState",
+        (world, quest) => quest.IsCompleted ? Reward.Read(world, quest) : world.Say(Terms.MissionProgress, DoneOfAll.Read(world, quest)),
+        News.Owners);
+
     /// <summary>For a row for each task.</summary>
     public static readonly Fact<IWorldQuestData, IReadOnlyList<IWorldQuestTaskData>?> EachTask = new("WorldQuestTasksView", (_, quest) => quest.Tasks);
 

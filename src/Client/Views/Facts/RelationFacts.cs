@@ -81,6 +81,18 @@ public static class Relations
         _ => Terms.Devoted,
     };
 
+    /// <summary>What it means that somebody likes the player better, with all that it brings: "Relation +24, and with it Peace"</summary>
+    public static string Gain(WorldSources world, string playerKey, double points)
+    {
+        var relation = world.Relations.GetRelationValueFromTo(playerKey, world.Me.Key) + points;
+        var reached = world.RelationBenefits.GetInactiveBenefits(playerKey, world.Me.Key)
+            .Where(tier => tier.Threshold <= relation)
+            .Select(tier => world.Texts.GetDiplomacyText(tier.BenefitKey + "_name"));
+        return string.Join(", ", reached) is { Length: > 0 } gifts
+            ? world.Say(Terms.RelationBrings, Figures.Exact(Math.Round(points)), gifts)
+            : world.Say(Terms.RelationGrows, Figures.Exact(Math.Round(points)));
+    }
+
     /// <summary>The sign by which the map shows what a country is to the player. Strangers have none, and his own have his colour already.</summary>
     public static (Picture Sign, Colour Colour)? SignOf(Standing standing) => standing switch
     {

@@ -2,7 +2,7 @@ using Game.World.Records;
 
 namespace Game.Events.Policies;
 
-/// <summary>A place for a card. The player opens some of them by a ticket, or by a little patience.</summary>
+/// <summary>A place for a card. The player opens some of them by a ticket, or by the courier.</summary>
 public enum PolicyCardSlotType
 {
     Default = 1,

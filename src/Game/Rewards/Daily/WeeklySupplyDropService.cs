@@ -13,7 +13,7 @@ public enum WeeklySupplyDropClaimType
 {
     Free = 0,
 
-    /// <summary>For a ticket or a moment of patience.</summary>
+    /// <summary>For a ticket, or by courier.</summary>
     RewardAd = 1,
 
     /// <summary>Only where such things are sold.</summary>

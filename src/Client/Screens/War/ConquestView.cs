@@ -1,0 +1,99 @@
+using Client.Views;
+using Client.Views.Facts;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Foundation.Values;
+using Game.Events.Quests;
+using Game.World.Countries;
+
+namespace Client.Screens.War;
+
+/// <summary>What a new country means beyond its borders: the missions that came nearer, and a word from next door.</summary>
+public sealed class ConquestView : Column
+{
+    /// <summary>Some countries belong to five missions. Those that are nearest to their end are told.</summary>
+    private const int MostMissions = 2;
+
+    private static readonly BoxStyle Chip = BoxStyles.Well with { Radius = 8 };
+    private static readonly string[] Afraid = [Terms.NeighbourAfraid1, Terms.NeighbourAfraid2, Terms.NeighbourAfraid3, Terms.NeighbourAfraid4];
+    private static readonly string[] Calm = [Terms.NeighbourCalm1, Terms.NeighbourCalm2, Terms.NeighbourCalm3, Terms.NeighbourCalm4];
+
+    private readonly Row _missions = new() { Gap = 10 };
+    private readonly Image _face = new() { Width = 40, Height = 50, Radius = 6 };
+    private readonly Label _word = new() { Style = Text.Body, Colour = Theme.Pale };
+    private readonly Row _neighbour;
+    private WorldSources _world = null!;
+
+    public ConquestView()
+    {
+        (Across, Gap, Margin) = (Alignment.Centre, 10, new Edges(0, 12, 0, 10));
+        _neighbour = new Row { Gap = 12, Children = [_face, _word] };
+        Add(_missions);
+        Add(_neighbour);
+    }
+
+    public void Construct(WorldSources world) => _world = world;
+
+    public void Show(IGameCountryData country)
+    {
+        foreach (var old in _missions.Children.ToArray())
+            old.Destroy();
+
+        var missions = _world.Quests.GetAllQuests()
+            .Where(quest => quest.Tasks.Any(task => QuestTaskFacts.Country.Read(_world, task)?.Key == country.Key))
+            .OrderByDescending(quest => QuestFacts.Progress.Read(_world, quest))
+            .Take(MostMissions);
+        foreach (var mission in missions)
+            _missions.Add(Compose(mission));
+
+        _missions.Active = _missions.Children.Count > 0;
+        ShowNeighbour(country);
+    }
+
+    private static Box Compose(IWorldQuestData quest)
+    {
+        var mission = new FactsView<IWorldQuestData>();
+        var state = mission.Show(QuestFacts.State, new Label { Style = Text.Small });
+        mission.Follow(QuestFacts.IsCompleted, isDone => state.Colour = isDone ? Theme.Good : Theme.Pale);
+        var chip = new Box
+        {
+            Style = Chip,
+            Padding = new Edges(14, 8),
+            Components = [mission],
+            Children =
+            [
+                new Row
+                {
+                    Gap = 10,
+                    Children =
+                    [
+                        new Image { Picture = new Picture("icons/scroll-unfurled"), Width = 20, Height = 20, Tint = Theme.Gold },
+                        mission.Show(QuestFacts.Name, new Label { Style = Text.SmallStrong }),
+                        state,
+                    ],
+                },
+            ],
+        };
+        mission.Init(quest);
+        return chip;
+    }
+
+    /// <summary>The strongest of those who live next door now. Whether he is afraid, the armies tell.</summary>
+    private void ShowNeighbour(IGameCountryData country)
+    {
+        var strongest = _world.Map.Value.FindByKey(country.Key)?.Neighbours
+            .Select(next => _world.Countries.GetCountryGameData(next.Key))
+            .OfType<IGameCountryData>()
+            .Where(next => !CountryFacts.IsMine.Read(_world, next))
+            .MaxBy(PowerOf);
+        _neighbour.Active = strongest is not null;
+        if (strongest is null || _world.Countries.GetMyCountryGameData() is not { } home)
+            return;
+
+        var words = PowerOf(strongest) < PowerOf(home) ? Afraid : Calm;
+        _word.Text = _world.Say(words[_world.Me.GetAllCountriesKeys().Count % words.Length], CountryFacts.NameInText.Read(_world, strongest));
+        _face.Picture = ContentFacts.LeaderPortrait.Of(CountryFacts.PeoplesLeader).Read(_world, strongest);
+    }
+
+    private double PowerOf(IGameCountryData country) => CountryFacts.ArmyPower.Read(_world, country) ?? 0;
+}
