@@ -48,7 +48,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
     /// <summary>Those that a pop-up will tell of as soon as the player sees his map.</summary>
     private readonly List<Warning> _untold = [];
 
-    private readonly NoticeCard _cardBelowSheet = new() { Width = 620, Active = false, IconImage = { Picture = Swords } };
+    private readonly NoticeCard _cardBelowSheet = new() { Width = 620, Active = false, IsSilent = true, IconImage = { Picture = Swords } };
     private IWorldNewsManager _news = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldWarManager _wars = null!;
@@ -212,9 +212,9 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         _names?.BeginWar(args.DefenderData.Key);
         Owner.Add(warning.Card);
         Arrange();
-        if (_foreground.Top is not null)
-            _audio.PlaySound(SoundId.NOTIFICATION_SFX);
 
+        // Once, be it seen beside the map or below a sheet. Its card there may come much later.
+        _audio.PlaySound(SoundId.NOTIFICATION_SFX);
         _tweens.Shake(warning.Card, 0.04f).InRealTime().Link(warning.Card);
 
         // Nothing of his own is at stake: he plays on.
@@ -282,10 +282,11 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         warning.ShownSeconds = seconds;
         var (attacker, target) = (warning.Args.AttackerData, warning.Args.DefenderData);
         var isCalledOff = warning.Args.IsCalledOff(_world, _attacks);
-        warning.IsLost = !isCalledOff
+        var isPeaceComing = !isCalledOff && !warning.IsForFriend && PeaceAnswer.IsComing(_world, attacker, seconds);
+        warning.IsLost = !isCalledOff && !isPeaceComing
             && _wars.CalculateSimplifiedCountriesBattleResult(attacker.CurrentOwnerKey ?? "", target.Key) is { AttackCountryBattleResult.IsWin: true };
         warning.Card.IsAlarm = warning.IsLost;
-        warning.Card.AboutText.Text = _world.Say(isCalledOff ? Terms.CalledOff : warning.IsForFriend ? Terms.StrikeFirstWithin : warning.IsLost ? Terms.FallsIn : Terms.HoldsIn, Figures.Countdown(seconds));
+        warning.Card.AboutText.Text = _world.Say(isCalledOff ? Terms.CalledOff : isPeaceComing ? Terms.PeaceIn : warning.IsForFriend ? Terms.StrikeFirstWithin : warning.IsLost ? Terms.FallsIn : Terms.HoldsIn, Figures.Countdown(seconds));
     }
 
     /// <summary>Whoever is attacked himself attacks nobody for a while.</summary>
@@ -338,7 +339,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
 
         public bool IsForFriend => isForFriend;
 
-        public NoticeCard Card { get; } = new() { IsAlarm = true, IconImage = { Picture = Swords } };
+        public NoticeCard Card { get; } = new() { IsAlarm = true, IsSilent = true, IconImage = { Picture = Swords } };
 
         public int ShownSeconds { get; set; } = -1;
 
