@@ -180,6 +180,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
 
         _card.Add(_peace);
         _peace.OnMade += Forecast;
+        _peace.OnMoreWanted += () => Follow(_screens.ShowExploreScreen);
         _attackButton.OnClick += () => Follow(Attack);
         return _card;
     }
@@ -237,14 +238,14 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         var isWorthIt = _hireButton.Active && ShowChoice(recruits);
 
         _peace.Show(attacker, _shown.SecondsLeft);
-        var canStrike = ShowStrike(attacker);
+        var isStronger = ShowStrike(attacker);
         (AnswerButton.Term, AnswerButton.Note) = isLost ? (Terms.DecideLater, _world.Say(Terms.YoursUntilFight)) : (Terms.Continue, "");
 
         // Gold is what helps best. Soldiers have a gold button of their own.
         var best = !isLost ? AnswerButton
             : _hireButton.Interactable && isWorthIt ? null
-            : _peace.Button.Interactable ? _peace.Button
-            : canStrike ? _attackButton
+            : _peace.IsReady ? _peace.Button
+            : isStronger ? _attackButton
             : AnswerButton;
         foreach (var answer in (ReadOnlySpan<Button>)[AnswerButton, _peace.Button, _attackButton])
             answer.Look = answer == best ? ButtonLook.BestAnswer : ButtonLook.Answer;
@@ -284,7 +285,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     }
 
     /// <summary>Who is too weak at home hires there first, with the same click.</summary>
-    /// <returns>Whether the player can strike first.</returns>
+    /// <returns>Whether the player is strong enough as it is.</returns>
     private bool ShowStrike(IGameCountryData attacker)
     {
         var isKnown = CountryFacts.IsKnown.Read(_world, attacker);
@@ -296,7 +297,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
             : isStronger ? _world.Say(Terms.ForecastWin)
             : _strike.Offer.State == OfferState.Open ? _world.Say(_strike.CanBuy ? Terms.HireAndWin : Terms.NeedsMoreSoldiers, Money.Write(_strike.Offer.Price))
             : _world.Say(Terms.ForecastLose);
-        return _attackButton.Interactable;
+        return isStronger;
     }
 
     private Button LinkTo(MilitaryWarningArgs warning)

@@ -1,9 +1,12 @@
 using Client.Advertising;
 using Client.Views;
 using Client.Views.Facts;
+using Client.Widgets;
 using Engine.Objects;
 using Engine.Widgets;
+using Game.Configuration.Keys;
 using Game.Diplomacy;
+using Game.Economy.Money;
 using Game.Rewards.Tickets;
 using Game.World.Countries;
 
@@ -19,21 +22,30 @@ public sealed class PeaceAnswer : Component
     private const double Reserve = 3;
 
     private readonly RewardButton _hurry;
+    private readonly Deal _nextExplorer = new();
     private Peacemaker _peace = null!;
     private ITicketsService _tickets = null!;
     private IAdsProvider _ads = null!;
     private WorldSources _world = null!;
+    private CountryShopCounter _counter = null!;
     private string _attackerKey = "";
+    private bool _needsMore;
 
     public PeaceAnswer() => _hurry = new RewardButton { Button = Button, Placement = "exploration_skip_ads" };
 
     /// <summary>All that can be done for it has been done.</summary>
     public event Action? OnMade;
 
+    /// <summary>The player wants to hire the explorers whom he lacks.</summary>
+    public event Action? OnMoreWanted;
+
     public Button Button { get; } = new() { Term = Terms.MakePeace, Look = ButtonLook.Answer };
 
-    public void Construct(Peacemaker peace, ITicketsService tickets, IAdsProvider ads, WorldSources world) =>
-        (_peace, _tickets, _ads, _world) = (peace, tickets, ads, world);
+    /// <summary>Whether a click is enough.</summary>
+    public bool IsReady => Button.Interactable && !_needsMore;
+
+    public void Construct(Peacemaker peace, ITicketsService tickets, IAdsProvider ads, WorldSources world, CountryShopCounter counter) =>
+        (_peace, _tickets, _ads, _world, _counter) = (peace, tickets, ads, world, counter);
 
     /// <summary>Whether explorers who are on their way will have made friends there before the battle.</summary>
     public static bool IsComing(WorldSources world, IGameCountryData attacker, double secondsLeft) =>
@@ -42,7 +54,7 @@ public sealed class PeaceAnswer : Component
     public void Show(IGameCountryData attacker, double secondsLeft)
     {
         _attackerKey = attacker.CurrentOwnerKey ?? "";
-        _hurry.IsOffered = false;
+        _hurry.IsOffered = _needsMore = false;
         (Button.Interactable, Button.Note) =
             _peace.FindWay(_attackerKey) is not { } way ? (false, _world.Say(Terms.CalledOff))
             : !CountryFacts.IsKnown.Read(_world, attacker) ? (false, _world.Say(Terms.Unexplored))
@@ -53,7 +65,12 @@ public sealed class PeaceAnswer : Component
     {
         var (explorers, time) = (Figures.Whole(way.Explorers), Figures.Countdown(way.Seconds));
         if (!way.HasEnough)
-            return (false, _world.Say(Terms.PeaceNeedsMore, explorers, Figures.Whole(way.Free + way.Elsewhere)));
+        {
+            _needsMore = true;
+            _nextExplorer.Purchase = _counter.Sell(new PlayerUpgradeShopItemData(_world.Me.BaseCountryKey, UpgradeKeys.CountResearchers));
+            _nextExplorer.Look();
+            return (_nextExplorer.CanBuy, _world.Say(Terms.PeaceNeedsMore, explorers, Figures.Whole(way.Free + way.Elsewhere)));
+        }
 
         if (isInTime)
             return way.IsTaken ? (false, _world.Say(Terms.PeaceIsComing, time))
@@ -77,7 +94,9 @@ public sealed class PeaceAnswer : Component
         };
         Button.OnClick += () =>
         {
-            if (!_hurry.IsOffered)
+            if (_needsMore)
+                OnMoreWanted?.Invoke();
+            else if (!_hurry.IsOffered)
                 Make(isHurried: false);
         };
     }

@@ -169,12 +169,7 @@ public static partial class CountryFacts
     public static readonly Fact<IGameCountryData, IGameCountryData?> StrongestBeside = new("StrongestBeside", StrongestBesideOf, Threats);
 
     /// <summary>Serbia has 4.5k, where that is more than stands in the country itself. Else null.</summary>
-    public static readonly Fact<IGameCountryData, string?> Danger = new(
-        "GameCountryDanger",
-        (world, country) => StrongestBeside.Read(world, country) is { } enemy && ArmyPower.Read(world, enemy) > ArmyPower.Read(world, country)
-            ? world.Say(Terms.StrongerBeside, Name.Read(world, enemy), ArmyPower.Write(ArmyPower.Read(world, enemy) ?? 0))
-            : null,
-        Threats);
+    public static readonly Fact<IGameCountryData, string?> Danger = new("GameCountryDanger", DangerOf, Threats);
 
     /// <summary>The power of those who don't stand on the map: 31/110</summary>
     public static readonly Fact<IGameCountryData, string?> UnitsPowerOfMost = SumOfUnits(army => army.GetCurrentTotalPower())
@@ -204,6 +199,11 @@ public static partial class CountryFacts
         "GameCountryArmyUnitViewAdapterView",
         (_, country) => country.Armies.BaseArmies.SelectMany(army => army.Units).FirstOrDefault(unit => unit.Key == unitKey),
         News.Armies);
+
+    private static string? DangerOf(WorldSources world, IGameCountryData country) =>
+        StrongestBeside.Read(world, country) is { } enemy && ArmyPower.Read(world, enemy) is { } power && power > ArmyPower.Read(world, country)
+            ? world.Say(Terms.StrongerBeside, Name.Read(world, enemy), ArmyPower.Write(power))
+            : null;
 
     private static IGameCountryData? StrongestBesideOf(WorldSources world, IGameCountryData country) => country.Key == world.Me.BaseCountryKey
         ? null
