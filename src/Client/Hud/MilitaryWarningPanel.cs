@@ -60,6 +60,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
     private Foreground _foreground = null!;
     private IAudioManager _audio = null!;
     private WorldSources _world = null!;
+    private WorldNews _changes = null!;
     private Tweens _tweens = null!;
     private Clock _clock = null!;
     private WorldMapLabelsView? _names;
@@ -92,6 +93,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         Foreground foreground,
         IAudioManager audio,
         WorldSources world,
+        WorldNews changes,
         Tweens tweens,
         Clock clock)
     {
@@ -106,6 +108,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         _foreground = foreground;
         _audio = audio;
         _world = world;
+        _changes = changes;
         _tweens = tweens;
         _clock = clock;
     }
@@ -276,10 +279,13 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
     private void ShowTime(Warning warning)
     {
         var seconds = (int)Math.Ceiling(warning.SecondsLeft(_clock));
-        if (seconds == warning.ShownSeconds)
+
+        // While the game stands still, only the player himself changes what would happen.
+        var answers = _changes.CountOf(News.Armies | News.Explorers | News.Relations);
+        if (seconds == warning.ShownSeconds && (_clock.TimeScale > 0 || answers == warning.SeenAnswers))
             return;
 
-        warning.ShownSeconds = seconds;
+        (warning.ShownSeconds, warning.SeenAnswers) = (seconds, answers);
         var (attacker, target) = (warning.Args.AttackerData, warning.Args.DefenderData);
         var isCalledOff = warning.Args.IsCalledOff(_world, _attacks);
         var isPeaceComing = !isCalledOff && !warning.IsForFriend && PeaceAnswer.IsComing(_world, attacker, seconds);
@@ -342,6 +348,8 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         public NoticeCard Card { get; } = new() { IsAlarm = true, IsSilent = true, IconImage = { Picture = Swords } };
 
         public int ShownSeconds { get; set; } = -1;
+
+        public long SeenAnswers { get; set; }
 
         /// <summary>Whether the country falls if nobody does anything.</summary>
         public bool IsLost { get; set; }

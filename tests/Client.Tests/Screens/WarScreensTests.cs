@@ -301,6 +301,13 @@ public sealed class WarScreensTests : IDisposable
         Assert.Contains("2 : 1", _player.Texts());
         _player.Click("Continue");
         _player.Until(() => _player.Texts().Contains("Burundi has held out against Rwanda"), atMostSeconds: 150);
+
+        // He stands at the left in the report, too, and reads what is left of his own army.
+        _player.Wait(1);
+        _player.Click("Burundi has held out against Rwanda");
+        _player.Wait(2.5);
+        Assert.Contains("2 : 1", _player.Texts());
+        Assert.Contains($"{Figures.Power(CountryFacts.ArmyPower.Read(_services.Get<WorldSources>(), _countries.GetCountryGameData(Target)!)!.Value)} army power left", _player.Texts());
     }
 
     [Fact]

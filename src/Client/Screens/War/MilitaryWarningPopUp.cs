@@ -48,11 +48,18 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     /// <summary>The cards beside the map tell of the rest.</summary>
     private const int MostOthers = 2;
 
+    private const float PictureHeight = 230;
+
+    /// <summary>Beside others, so that all of them find room.</summary>
+    private const float LowPictureHeight = 190;
+
+    private static readonly ControlLook OtherLook = ButtonLook.Menu with { Height = 34, Text = Text.SmallStrong };
+
     private static readonly Fact<MilitaryWarningArgs, IGameCountryData?> Attacker = new("Attacker", (_, warning) => warning.AttackerData);
     private static readonly Fact<MilitaryWarningArgs, IGameCountryData?> Target = new("Target", (_, warning) => warning.DefenderData);
     private static readonly Fact<MilitaryWarningArgs, string?> Title = new("AttackAhead", (world, warning) => warning.Sentence(world));
 
-    private readonly PopUpCard _card = new() { Width = 880, View = { Height = 230, Shade = 0.25f } };
+    private readonly PopUpCard _card = new() { Width = 880, View = { Height = PictureHeight, Shade = 0.25f } };
     private readonly FactsView<MilitaryWarningArgs> _warning = new();
     private readonly Label _letterText = new() { Style = Text.Body with { Colour = Theme.Pale, LineHeight = 1.3f }, Lines = 2, Width = 640, Outline = Theme.Ground, OutlineWidth = 3 };
     private readonly Label _timeText = new() { Style = Text.Logo with { Size = 64, EvenFigures = true, LineHeight = 1 }, Colour = Theme.Bright, Align = TextAlign.Middle };
@@ -153,11 +160,12 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         foreach (var old in _others.Children.ToArray())
             old.Destroy();
 
+        _card.View.Height = warning.Others.Count > 0 ? LowPictureHeight : PictureHeight;
         foreach (var other in warning.Others.Take(MostOthers))
             _others.Add(LinkTo(other));
 
         if (warning.Others.Count > MostOthers)
-            _others.Add(new Label { Text = _world.Say(Terms.MoreWarnings, Figures.Whole(warning.Others.Count - MostOthers)), Style = Text.Muted, Margin = new Edges(18, 8) });
+            _others.Add(new Label { Text = _world.Say(Terms.MoreWarnings, Figures.Whole(warning.Others.Count - MostOthers)), Style = Text.Small, Align = TextAlign.Middle });
 
         Forecast();
     }
@@ -302,7 +310,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
 
     private Button LinkTo(MilitaryWarningArgs warning)
     {
-        var button = new Button { Caption = warning.Sentence(_world), Look = ButtonLook.Menu };
+        var button = new Button { Caption = warning.Sentence(_world), Look = OtherLook };
         button.OnClick += () => Init(warning with { Others = [_shown with { Others = [] }, .. _shown.Others.Where(other => other != warning)] });
         return button;
     }
