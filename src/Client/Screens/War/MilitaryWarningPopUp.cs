@@ -188,7 +188,6 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
 
         _card.Add(_peace);
         _peace.OnMade += Forecast;
-        _peace.OnMoreWanted += () => Follow(_screens.ShowExploreScreen);
         _attackButton.OnClick += () => Follow(Attack);
         return _card;
     }
@@ -252,7 +251,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         // Gold is what helps best. Soldiers have a gold button of their own.
         var best = !isLost ? AnswerButton
             : _hireButton.Interactable && isWorthIt ? null
-            : _peace.IsReady ? _peace.Button
+            : _peace.IsFree ? _peace.Button
             : isStronger ? _attackButton
             : AnswerButton;
         foreach (var answer in (ReadOnlySpan<Button>)[AnswerButton, _peace.Button, _attackButton])

@@ -1,5 +1,6 @@
 using Client.Advertising;
 using Client.Views;
+using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Objects;
@@ -7,6 +8,7 @@ using Engine.Widgets;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Money;
+using Game.Economy.Shops;
 using Game.Rewards.Tickets;
 using Game.World.Countries;
 
@@ -22,30 +24,31 @@ public sealed class PeaceAnswer : Component
     private const double Reserve = 3;
 
     private readonly RewardButton _hurry;
-    private readonly Deal _nextExplorer = new();
     private Peacemaker _peace = null!;
     private ITicketsService _tickets = null!;
     private IAdsProvider _ads = null!;
     private WorldSources _world = null!;
+    private IWorldCountryShop _shop = null!;
     private CountryShopCounter _counter = null!;
     private string _attackerKey = "";
-    private bool _needsMore;
+
+    /// <summary>Whom the player lacks, and pays with the same click.</summary>
+    private int _recruits;
 
     public PeaceAnswer() => _hurry = new RewardButton { Button = Button, Placement = "exploration_skip_ads" };
 
     /// <summary>All that can be done for it has been done.</summary>
     public event Action? OnMade;
 
-    /// <summary>The player wants to hire the explorers whom he lacks.</summary>
-    public event Action? OnMoreWanted;
-
     public Button Button { get; } = new() { Term = Terms.MakePeace, Look = ButtonLook.Answer };
 
-    /// <summary>Whether a click is enough.</summary>
-    public bool IsReady => Button.Interactable && !_needsMore;
+    /// <summary>Whether it costs neither money nor tickets.</summary>
+    public bool IsFree => Button.Interactable && _recruits == 0 && !_hurry.IsOffered;
 
-    public void Construct(Peacemaker peace, ITicketsService tickets, IAdsProvider ads, WorldSources world, CountryShopCounter counter) =>
-        (_peace, _tickets, _ads, _world, _counter) = (peace, tickets, ads, world, counter);
+    private PlayerUpgradeShopItemData NextExplorer => new(_world.Me.BaseCountryKey, UpgradeKeys.CountResearchers);
+
+    public void Construct(Peacemaker peace, ITicketsService tickets, IAdsProvider ads, WorldSources world, IWorldCountryShop shop, CountryShopCounter counter) =>
+        (_peace, _tickets, _ads, _world, _shop, _counter) = (peace, tickets, ads, world, shop, counter);
 
     /// <summary>Whether explorers who are on their way will have made friends there before the battle.</summary>
     public static bool IsComing(WorldSources world, IGameCountryData attacker, double secondsLeft) =>
@@ -54,9 +57,9 @@ public sealed class PeaceAnswer : Component
     public void Show(IGameCountryData attacker, double secondsLeft)
     {
         _attackerKey = attacker.CurrentOwnerKey ?? "";
-        _hurry.IsOffered = _needsMore = false;
+        (_hurry.IsOffered, _recruits) = (false, 0);
         (Button.Interactable, Button.Note) =
-            _peace.FindWay(_attackerKey) is not { } way ? (false, _world.Say(Terms.CalledOff))
+            _peace.FindWay(_attackerKey) is not { } way ? (false, _world.Say(Terms.PeaceIsMade))
             : !CountryFacts.IsKnown.Read(_world, attacker) ? (false, _world.Say(Terms.Unexplored))
             : Describe(way, isInTime: way.Seconds + Reserve < secondsLeft);
     }
@@ -66,10 +69,12 @@ public sealed class PeaceAnswer : Component
         var (explorers, time) = (Figures.Whole(way.Explorers), Figures.Countdown(way.Seconds));
         if (!way.HasEnough)
         {
-            _needsMore = true;
-            _nextExplorer.Purchase = _counter.Sell(new PlayerUpgradeShopItemData(_world.Me.BaseCountryKey, UpgradeKeys.CountResearchers));
-            _nextExplorer.Look();
-            return (_nextExplorer.CanBuy, _world.Say(Terms.PeaceNeedsMore, explorers, Figures.Whole(way.Free + way.Elsewhere)));
+            var missing = way.Explorers - way.Free - way.Elsewhere;
+            if (!isInTime || PriceOf(missing) is not { } price || price > _counter.Purse)
+                return (false, _world.Say(Terms.PeaceNeedsMore, explorers, Figures.Whole(way.Free + way.Elsewhere)));
+
+            _recruits = missing;
+            return (true, _world.Say(Terms.PeaceHires, Figures.Whole(missing), Money.Write(price)));
         }
 
         if (isInTime)
@@ -94,15 +99,33 @@ public sealed class PeaceAnswer : Component
         };
         Button.OnClick += () =>
         {
-            if (_needsMore)
-                OnMoreWanted?.Invoke();
-            else if (!_hurry.IsOffered)
+            if (!_hurry.IsOffered)
                 Make(isHurried: false);
         };
     }
 
+    /// <returns>Null where there aren't as many.</returns>
+    private double? PriceOf(int explorers)
+    {
+        var hired = new List<CountryShopItemData>();
+        var price = 0.0;
+        while (hired.Count < explorers)
+        {
+            if (_shop.Look(NextExplorer, hired) is not { State: OfferState.Open } offer)
+                return null;
+
+            price += offer.Price;
+            hired.Add(NextExplorer);
+        }
+
+        return price;
+    }
+
     private void Make(bool isHurried)
     {
+        for (; _recruits > 0; _recruits--)
+            _shop.Buy(NextExplorer);
+
         _peace.MakePeace(_attackerKey);
         if (isHurried)
             _peace.Hurry(_attackerKey);

@@ -44,6 +44,8 @@ public static partial class Terms
     public const string PeaceForTicket = "WAR/peace_for_ticket";
     public const string PeaceForPatience = "WAR/peace_for_patience";
     public const string PeaceInHaste = "WAR/peace_in_haste";
+    public const string PeaceHires = "WAR/peace_hires";
+    public const string PeaceIsMade = "WAR/peace_is_made";
     public const string PeaceNeedsMore = "WAR/peace_needs_more";
     public const string PeaceTooLate = "WAR/peace_too_late";
     public const string PeaceIsComing = "WAR/peace_is_coming";
