@@ -325,7 +325,7 @@ public sealed class WarScreensTests : IDisposable
         attacks.DelaysUpdate(seconds: 3600);
         attacks.SelectAndSetTarget(Target, uganda);
         attacks.PrepareAttack(uganda, Target);
-        _player.Until(() => _player.Texts().Contains("If it falls, you lose"));
+        _player.Until(() => _player.Texts().Contains("If it falls"));
         Assert.Contains(_player.Texts(), text => text.StartsWith("and a mission reward:", StringComparison.Ordinal));
         Assert.Contains("Make peace\na kind word is enough", _player.Texts());
 
@@ -334,7 +334,7 @@ public sealed class WarScreensTests : IDisposable
         _player.Wait(0.3);
 
         Assert.Contains("They will not come", _player.Texts());
-        Assert.DoesNotContain("If it falls, you lose", _player.Texts());
+        Assert.DoesNotContain("If it falls", _player.Texts());
     }
 
     [Fact]
@@ -374,6 +374,23 @@ public sealed class WarScreensTests : IDisposable
         _player.Wait(0.5);
         Assert.Equal(hasColony, _screens.IsScreenOpened<CountryDashboardPanel>());
         Assert.Equal(!hasColony, _screens.IsScreenOpened<CountryUpgradeArmyScreen>());
+    }
+
+    [Fact]
+    public void The_list_of_countries_shows_who_beside_a_weak_one_is_stronger_and_leads_to_its_army()
+    {
+        _countries.ColonizeCountry(_me.Key, Target);
+        Arm(1000, Rwanda);
+        _player.Wait(0.3);
+        _screens.ShowCountryDashboardPanel();
+        _player.Wait(0.3);
+        var danger = Assert.Single(_player.Texts(), text => text.StartsWith("Rwanda has ", StringComparison.Ordinal));
+
+        _player.Click(danger);
+        _player.Wait(0.5);
+
+        Assert.True(_screens.IsScreenOpened<CountryUpgradeArmyScreen>());
+        Assert.Contains("Burundi", _player.Texts());
     }
 
     [Fact]
