@@ -356,7 +356,7 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true, "Others may attack your colonies now. Burundi is the weakest,")]
+    [InlineData(true, "Others may attack your colonies now. Burundi is the weakest:")]
     [InlineData(false, "Your home stays safe, but others may attack your friends,")]
     public void The_end_of_the_peace_says_what_can_be_attacked_now_and_leads_to_what_helps(bool hasColony, string sentence)
     {
@@ -384,7 +384,7 @@ public sealed class WarScreensTests : IDisposable
         _player.Wait(0.3);
         _screens.ShowCountryDashboardPanel();
         _player.Wait(0.3);
-        var danger = Assert.Single(_player.Texts(), text => text.StartsWith("Rwanda has ", StringComparison.Ordinal));
+        var danger = Assert.Single(_player.Texts(), text => text.EndsWith(" in Rwanda", StringComparison.Ordinal));
 
         _player.Click(danger);
         _player.Wait(0.5);

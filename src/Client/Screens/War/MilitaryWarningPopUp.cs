@@ -48,6 +48,9 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     /// <summary>The cards beside the map tell of the rest.</summary>
     private const int MostOthers = 2;
 
+    /// <summary>A country that would need more seconds than that to earn what its soldiers cost isn't worth them.</summary>
+    private const double LongestPayback = 900;
+
     private const float PictureHeight = 230;
 
     /// <summary>Beside others, so that all of them find room.</summary>
@@ -67,9 +70,6 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     /// <summary>What the player must see first: how long he has.</summary>
     private readonly Box _time;
 
-    /// <summary>A country that would need longer than that to earn what its soldiers cost isn't worth them.</summary>
-    private const double LongestPayback = 900;
-
     private readonly Label _scoreText = new() { Style = Text.BigFigure, Align = TextAlign.Middle };
     private readonly Fights _fights;
     private readonly PurchaseButton _hireButton = new() { Verb = Terms.SendEnough, MinSize = new(0, 62), ShowsSavings = false };
@@ -88,6 +88,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
 
     /// <summary>The soldiers who are missing at home for a strike. None where there are enough.</summary>
     private readonly Deal _strike = new();
+
     private readonly Column _others = new();
 
     private WorldSources _world = null!;

@@ -172,7 +172,7 @@ public static partial class CountryFacts
     /// </summary>
     public static readonly Fact<IGameCountryData, IGameCountryData?> StrongestBeside = new("StrongestBeside", StrongestBesideOf, Threats);
 
-    /// <summary>Serbia has 4.5k, where that is more than stands in the country itself. Else null.</summary>
+    /// <summary>4.5k in Serbia, where that is more than stands in the country itself. Else null.</summary>
     public static readonly Fact<IGameCountryData, string?> Danger = new("GameCountryDanger", DangerOf, Threats);
 
     /// <summary>The power of those who don't stand on the map: 31/110</summary>
@@ -206,7 +206,7 @@ public static partial class CountryFacts
 
     private static string? DangerOf(WorldSources world, IGameCountryData country) =>
         StrongestBeside.Read(world, country) is { } enemy && ArmyPower.Read(world, enemy) is { } power && power > ArmyPower.Read(world, country)
-            ? world.Say(Terms.StrongerBeside, Name.Read(world, enemy), ArmyPower.Write(power))
+            ? world.Say(Terms.StrongerBeside, NameInText.Read(world, enemy), ArmyPower.Write(power))
             : null;
 
     private static IGameCountryData? StrongestBesideOf(WorldSources world, IGameCountryData country) => country.Key == world.Me.BaseCountryKey
