@@ -34,7 +34,7 @@ public sealed class RewardButton : Component
     /// <summary>Whether the player keeps his tickets as long as the courier could bring it.</summary>
     public bool SavesTickets { get; init; }
 
-    /// <summary>Whether there is anything to earn. The button itself is opened and closed by its price, too.</summary>
+    /// <summary>Whether there is anything to earn. Otherwise a click is somebody else's. The button itself is opened and closed by its price, too.</summary>
     public bool IsOffered { get; set; } = true;
 
     /// <summary>Lets the player keep his ticket until <see cref="Pay"/>: he may still change his mind.</summary>
@@ -104,6 +104,9 @@ public sealed class RewardButton : Component
 
     private void EarnReward()
     {
+        if (!IsOffered)
+            return;
+
         if (!CostsTicket)
             _ads.ShowReward(Placement, OnRewardWatched);
         else if (IsPaidLater)

@@ -4,30 +4,36 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Motion;
 using Engine.Objects;
+using Engine.Widgets;
 using Foundation.Time;
 using Foundation.Values;
 using Game.ComputerPlayers;
-using Game.Diplomacy;
+using Game.Economy.Shops;
+using Game.Military.Armies;
 using Game.World.Countries;
 
 namespace Client.Hud;
 
 /// <summary>
-/// Tells beside the map when the peace of the beginning ends: which country is guarded the worst, and who could come. A click leads to its army.
+/// Tells beside the map when the peace of the beginning ends: which country is guarded the worst, who could come, and what is best done now.
 /// </summary>
 public sealed class EndOfPeace : Component
 {
     /// <summary>Game time for which the card is seen.</summary>
     private const double Lifetime = 120;
 
+    /// <summary>Soldiers for more than that would leave nothing for whatever else comes.</summary>
+    private const double MostOfBalance = 0.5;
+
     private IAIAttackDelayProvider _attacks = null!;
+    private IWorldCountryShop _shop = null!;
     private IGameplayScreensManager _screens = null!;
     private WorldSources _world = null!;
     private Tweens _tweens = null!;
     private bool _isPeace;
 
-    public void Construct(IAIAttackDelayProvider attacks, IGameplayScreensManager screens, WorldSources world, Tweens tweens) =>
-        (_attacks, _screens, _world, _tweens) = (attacks, screens, world, tweens);
+    public void Construct(IAIAttackDelayProvider attacks, IWorldCountryShop shop, IGameplayScreensManager screens, WorldSources world, Tweens tweens) =>
+        (_attacks, _shop, _screens, _world, _tweens) = (attacks, shop, screens, world, tweens);
 
     protected override void EachFrame()
     {
@@ -40,40 +46,58 @@ public sealed class EndOfPeace : Component
     private async Task Show()
     {
         var colonies = _world.Me.ColonizedCountriesKeys.Select(_world.Countries.GetCountryGameData).OfType<IGameCountryData>().ToList();
-        if ((colonies.MinBy(PowerOf) ?? _world.Countries.GetMyCountryGameData()) is not { } weakest || StrongestBeside(weakest) is not { } enemy)
+        if ((colonies.MinBy(PowerOf) ?? _world.Countries.GetMyCountryGameData()) is not { } weakest)
             return;
 
         var card = new NoticeCard
         {
             IconImage = { Picture = new Picture("icons/crossed-swords") },
             TitleText = { Text = _world.Say(Terms.PeaceIsOver) },
-            AboutText =
-            {
-                Text = _world.Say(colonies.Count > 0 ? Terms.ColoniesInReach : Terms.FriendsInReach, NameOf(weakest), Figures.Power(PowerOf(weakest)))
-                    + " " + _world.Say(Terms.StrongestBeside, NameOf(enemy), Figures.Power(PowerOf(enemy))),
-                Lines = 5,
-            },
+            AboutText = { Text = Describe(weakest), Lines = 0 },
             IsAlarm = true,
         };
         var isRead = false;
-        card.OnClick += () =>
-        {
-            isRead = true;
-            _screens.ShowCountryTab(weakest, CountryTab.Army);
-        };
+        var (advice, caption, lead) = Advise(weakest);
+        card.AboutText.Text += "\n" + advice;
+        (card.NextButton.Caption, card.NextButton.Active) = (caption, true);
+        foreach (var button in (ReadOnlySpan<Button>)[card, card.NextButton])
+            button.OnClick += () =>
+            {
+                isRead = true;
+                lead();
+            };
+
         Owner.Add(card);
         var seconds = Delay.Game(Lifetime, Owner.WhileAlive).AsTask();
         await Frames.Until(() => isRead || seconds.IsCompleted, Owner.WhileAlive);
         card.Leave(_tweens, static () => { });
     }
 
+    /// <summary>Which country is guarded the worst, and who could come.</summary>
+    private string Describe(IGameCountryData weakest)
+    {
+        var power = Figures.Power(PowerOf(weakest));
+        return weakest.Key == _world.Me.BaseCountryKey ? _world.Say(Terms.FriendsInReach, NameOf(weakest), power)
+            : CountryFacts.StrongestBeside.Read(_world, weakest) is { } enemy
+                ? _world.Say(Terms.ColoniesInReach, NameOf(weakest), power) + " " + _world.Say(Terms.StrongestBeside, NameOf(enemy), Figures.Power(PowerOf(enemy)))
+            : _world.Say(Terms.ColoniesInReach, NameOf(weakest), power);
+    }
+
+    /// <summary>Soldiers where they are cheap. Nobody can guard all of his countries, and each attack is announced long before it comes.</summary>
+    private (string Advice, string Caption, Action Lead) Advise(IGameCountryData weakest)
+    {
+        if (weakest.Key == _world.Me.BaseCountryKey)
+            return (_world.Say(Terms.WinFirstColony), _world.Say(Terms.StrengthenArmy), () => _screens.ShowCountryTab(weakest, CountryTab.Army));
+
+        var isCheap = CountryFacts.StrongestBeside.Read(_world, weakest) is { } enemy
+            && _shop.Look(new DefenceShopItemData(weakest.Key, enemy.Key)) is { State: OfferState.Open, Price: > 0 } soldiers
+            && soldiers.Price <= MostOfBalance * _world.Me.Balance;
+        return isCheap
+            ? (_world.Say(Terms.HireWhileCalm), _world.Say(Terms.StrengthenCountry, NameOf(weakest)), () => _screens.ShowCountryTab(weakest, CountryTab.Army))
+            : (_world.Say(Terms.KeepMoneyReady, Figures.Countdown(_attacks.GetAttackDelay(weakest.Key))), _world.Say(Terms.YourCountries), _screens.ShowCountryDashboardPanel);
+    }
+
     private string? NameOf(IGameCountryData country) => CountryFacts.NameInText.Read(_world, country);
 
     private double PowerOf(IGameCountryData country) => CountryFacts.ArmyPower.Read(_world, country) ?? 0;
-
-    private IGameCountryData? StrongestBeside(IGameCountryData country) =>
-        _world.Map.Value.FindByKey(country.Key)?.Neighbours
-            .Select(neighbour => _world.Countries.GetCountryGameData(neighbour.Key)).OfType<IGameCountryData>()
-            .Where(neighbour => neighbour.CurrentOwnerKey is { } owner && owner != _world.Me.Key && !_world.RelationBenefits.HasBenefit(owner, _world.Me.Key, RelationBenefitType.NonAggression))
-            .MaxBy(PowerOf);
 }

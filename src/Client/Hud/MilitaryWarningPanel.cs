@@ -48,7 +48,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
     /// <summary>Those that a pop-up will tell of as soon as the player sees his map.</summary>
     private readonly List<Warning> _untold = [];
 
-    private readonly NoticeCard _cardBelowSheet = new() { Width = 620, Active = false, IconImage = { Picture = Swords } };
+    private readonly NoticeCard _cardBelowSheet = new() { Width = 620, Active = false, IsSilent = true, IconImage = { Picture = Swords } };
     private IWorldNewsManager _news = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldWarManager _wars = null!;
@@ -60,6 +60,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
     private Foreground _foreground = null!;
     private IAudioManager _audio = null!;
     private WorldSources _world = null!;
+    private WorldNews _changes = null!;
     private Tweens _tweens = null!;
     private Clock _clock = null!;
     private WorldMapLabelsView? _names;
@@ -92,6 +93,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         Foreground foreground,
         IAudioManager audio,
         WorldSources world,
+        WorldNews changes,
         Tweens tweens,
         Clock clock)
     {
@@ -106,6 +108,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         _foreground = foreground;
         _audio = audio;
         _world = world;
+        _changes = changes;
         _tweens = tweens;
         _clock = clock;
     }
@@ -212,9 +215,9 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         _names?.BeginWar(args.DefenderData.Key);
         Owner.Add(warning.Card);
         Arrange();
-        if (_foreground.Top is not null)
-            _audio.PlaySound(SoundId.NOTIFICATION_SFX);
 
+        // Once, be it seen beside the map or below a sheet. Its card there may come much later.
+        _audio.PlaySound(SoundId.NOTIFICATION_SFX);
         _tweens.Shake(warning.Card, 0.04f).InRealTime().Link(warning.Card);
 
         // Nothing of his own is at stake: he plays on.
@@ -276,16 +279,20 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
     private void ShowTime(Warning warning)
     {
         var seconds = (int)Math.Ceiling(warning.SecondsLeft(_clock));
-        if (seconds == warning.ShownSeconds)
+
+        // While the game stands still, only the player himself changes what would happen.
+        var answers = _changes.CountOf(News.Armies | News.Explorers | News.Relations);
+        if (seconds == warning.ShownSeconds && (_clock.TimeScale > 0 || answers == warning.SeenAnswers))
             return;
 
-        warning.ShownSeconds = seconds;
+        (warning.ShownSeconds, warning.SeenAnswers) = (seconds, answers);
         var (attacker, target) = (warning.Args.AttackerData, warning.Args.DefenderData);
         var isCalledOff = warning.Args.IsCalledOff(_world, _attacks);
-        warning.IsLost = !isCalledOff
+        var isPeaceComing = !isCalledOff && !warning.IsForFriend && PeaceAnswer.IsComing(_world, attacker, seconds);
+        warning.IsLost = !isCalledOff && !isPeaceComing
             && _wars.CalculateSimplifiedCountriesBattleResult(attacker.CurrentOwnerKey ?? "", target.Key) is { AttackCountryBattleResult.IsWin: true };
         warning.Card.IsAlarm = warning.IsLost;
-        warning.Card.AboutText.Text = _world.Say(isCalledOff ? Terms.CalledOff : warning.IsForFriend ? Terms.StrikeFirstWithin : warning.IsLost ? Terms.FallsIn : Terms.HoldsIn, Figures.Countdown(seconds));
+        warning.Card.AboutText.Text = _world.Say(isCalledOff ? Terms.CalledOff : isPeaceComing ? Terms.PeaceIn : warning.IsForFriend ? Terms.StrikeFirstWithin : warning.IsLost ? Terms.FallsIn : Terms.HoldsIn, Figures.Countdown(seconds));
     }
 
     /// <summary>Whoever is attacked himself attacks nobody for a while.</summary>
@@ -338,9 +345,11 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
 
         public bool IsForFriend => isForFriend;
 
-        public NoticeCard Card { get; } = new() { IsAlarm = true, IconImage = { Picture = Swords } };
+        public NoticeCard Card { get; } = new() { IsAlarm = true, IsSilent = true, IconImage = { Picture = Swords } };
 
         public int ShownSeconds { get; set; } = -1;
+
+        public long SeenAnswers { get; set; }
 
         /// <summary>Whether the country falls if nobody does anything.</summary>
         public bool IsLost { get; set; }

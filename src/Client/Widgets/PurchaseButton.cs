@@ -115,6 +115,9 @@ public sealed class PurchaseButton : Button
         }
     }
 
+    /// <summary>Whether the line at its foot tells how much of the price the player has. Where the game stands still, it would never grow.</summary>
+    public bool ShowsSavings { get; init; } = true;
+
     /// <summary>How the price is written, where it isn't money.</summary>
     public Func<double, string> WritePrice { get; set; } = Money.Write;
 
@@ -238,7 +241,7 @@ public sealed class PurchaseButton : Button
     protected override void Paint(Painter painter)
     {
         base.Paint(painter);
-        if (!IsTooDear || _share <= 0)
+        if (!IsTooDear || !ShowsSavings || _share <= 0)
             return;
 
         using var corners = new SKRoundRect(new SKRect(1, 1, Size.X - 1, Size.Y - 1), 7);

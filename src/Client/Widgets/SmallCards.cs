@@ -63,7 +63,7 @@ public sealed class NoticeCard : Button
     public NoticeCard()
     {
         (Look, Width, Padding) = (Calm, 370, new Edges(20, 14));
-        Add(Content = new Row { Gap = 16, Children = [IconImage, new Column { Grow = 1, Gap = 2, Children = [CaptionText, TitleText, AboutText, Bar] }] });
+        Add(Content = new Row { Gap = 16, Children = [IconImage, new Column { Grow = 1, Gap = 2, Children = [CaptionText, TitleText, AboutText, Bar, NextButton] }] });
         Add(new Appearing());
         Add(new ComesUnasked());
         Add(new Warning(this));
@@ -81,6 +81,9 @@ public sealed class NoticeCard : Button
 
     /// <summary>How far it has come, where it is on its way.</summary>
     public ProgressBar Bar { get; } = new() { Active = false, Margin = new Edges(0, 5, 0, 0) };
+
+    /// <summary>The best that can be done about it, where a click on the card itself wouldn't be plain enough.</summary>
+    public Button NextButton { get; } = new() { Look = ButtonLook.Primary with { Text = Text.SmallButton }, Active = false, Margin = new Edges(0, 10, 0, 0) };
 
     /// <summary>Tells of danger.</summary>
     public bool IsAlarm
@@ -101,6 +104,9 @@ public sealed class NoticeCard : Button
         (TitleText.Style, AboutText.Style, AboutText.Colour) = (Text.Section, Text.Strong, Theme.Good);
     }
 
+    /// <summary>For a danger that somebody else lets be heard.</summary>
+    public bool IsSilent { get; init; }
+
     /// <param name="whenGone">Others can take its room now.</param>
     public void Leave(Tweens tweens, Action whenGone) => tweens.Fade(this, 0, SecondsToLeave).InRealTime().Link(this).OnComplete(() =>
     {
@@ -117,7 +123,7 @@ public sealed class NoticeCard : Button
 
         protected override void WhenCreated()
         {
-            if (card.IsAlarm)
+            if (card is { IsAlarm: true, IsSilent: false })
                 _audio?.PlaySound(SoundId.NOTIFICATION_SFX);
         }
     }

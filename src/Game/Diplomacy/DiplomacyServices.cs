@@ -19,6 +19,7 @@ public static class DiplomacyServices
         services.Add<BusinessMissionService>().AsAll();
         services.Add<StealMissionService>().AsAll();
         services.Add<ForeignEconomicMissionProvider>().AsAll();
+        services.Add<Peacemaker>();
         return services;
     }
 }

@@ -141,9 +141,11 @@ public sealed class GameManager : BaseDisposableEventSubscriber, IGameManager, I
 
         _dailyRewards.Init().Forget();
         _dailyQuests.Init().Forget();
-        _computerArmies.Init();
         OnStartedGame.Tell();
         _countryUpdates.Init();
+
+        // After those who tell the map of it: what the others have learned stands in no save.
+        _computerArmies.Init();
 
         await Task.WhenAny(_animations.FlyIn(_myPlayer.BaseCountryKey), Delay.Real(LongestFlight).AsTask());
         if (IsDisposed)

@@ -1,6 +1,7 @@
 using Client.Map;
 using Client.Screens.Army;
 using Client.Screens.Country;
+using Client.Screens.Dashboards;
 using Client.Screens.War;
 using Client.Shell;
 using Client.Views;
@@ -13,6 +14,7 @@ using Engine.Objects;
 using Foundation.Services;
 using Game.ComputerPlayers;
 using Game.Configuration.Keys;
+using Game.Diplomacy;
 using Game.Economy.Money;
 using Game.Military.Armies;
 using Game.Military.War;
@@ -157,9 +159,10 @@ public sealed class WarScreensTests : IDisposable
         _services.Get<IWorldDataManager>().GetCurrentWorldData()!.TotalTime = 3600;
         Arm(10_000, Holder);
         Plan();
-        _player.Until(() => _player.Texts().Contains("Germany prepares to attack Burundi") && _player.Texts().Contains("3 : 0"));
+        _player.Until(() => _player.Texts().Contains("Germany prepares to attack Burundi") && _player.Texts().Contains("0 : 3"));
         _player.Wait(1);
-        Assert.Contains($"Two of the three fights decide. As it stands, you lose Burundi: {Money.PerSecond(-_services.Get<Earnings>().Of(Target))}.", _player.Texts());
+        Assert.Contains("Two of the three fights decide. As it stands, you lose Burundi.", _player.Texts());
+        Assert.Contains(Money.PerSecond(-_services.Get<Earnings>().Of(Target)), _player.Texts());
         Assert.Contains("No room there for enough soldiers", _player.Texts());
         _player.Click("Drones");
         _player.Wait(0.5);
@@ -295,9 +298,43 @@ public sealed class WarScreensTests : IDisposable
         _player.Wait(0.3);
 
         Assert.Contains("Two of the three fights decide. As it stands, Burundi holds out.", _player.Texts());
-        Assert.Contains("1 : 2", _player.Texts());
+        Assert.Contains("2 : 1", _player.Texts());
         _player.Click("Continue");
         _player.Until(() => _player.Texts().Contains("Burundi has held out against Rwanda"), atMostSeconds: 150);
+
+        // He stands at the left in the report, too, and reads what is left of his own army.
+        _player.Wait(1);
+        _player.Click("Burundi has held out against Rwanda");
+        _player.Wait(2.5);
+        Assert.Contains("2 : 1", _player.Texts());
+        Assert.Contains($"{Figures.Power(CountryFacts.ArmyPower.Read(_services.Get<WorldSources>(), _countries.GetCountryGameData(Target)!)!.Value)} army power left", _player.Texts());
+    }
+
+    [Fact]
+    public void The_warning_says_what_is_at_stake_and_a_kind_word_ends_it_where_that_is_enough()
+    {
+        const string uganda = "uganda_country";
+        foreach (var colony in (string[])[Target, Rwanda])
+            _countries.ColonizeCountry(_me.Key, colony);
+
+        _countries.ExploreCountry(_me.Key, uganda);
+        _services.Get<IWorldDataManager>().GetCurrentWorldData()!.TotalTime = 3600;
+        _player.Wait(0.3);
+        _services.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(OwnerOf(uganda)!, _me.Key, 46, isBothWays: true);
+        var attacks = _services.Get<IAIAttackDelayProvider>();
+        attacks.DelaysUpdate(seconds: 3600);
+        attacks.SelectAndSetTarget(Target, uganda);
+        attacks.PrepareAttack(uganda, Target);
+        _player.Until(() => _player.Texts().Contains("If it falls"));
+        Assert.Contains(_player.Texts(), text => text.StartsWith("and a mission reward:", StringComparison.Ordinal));
+        Assert.Contains("Make peace\na kind word is enough", _player.Texts());
+
+        _player.Wait(1);
+        _player.Click("Make peace");
+        _player.Wait(0.3);
+
+        Assert.Contains("They will not come", _player.Texts());
+        Assert.DoesNotContain("If it falls", _player.Texts());
     }
 
     [Fact]
@@ -319,9 +356,9 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true, "From now on, others may attack your colonies. The weakest is Burundi,")]
+    [InlineData(true, "Others may attack your colonies now. Burundi is the weakest:")]
     [InlineData(false, "Your home stays safe, but others may attack your friends,")]
-    public void The_end_of_the_peace_says_what_can_be_attacked_now_and_by_whom(bool hasColony, string sentence)
+    public void The_end_of_the_peace_says_what_can_be_attacked_now_and_leads_to_what_helps(bool hasColony, string sentence)
     {
         if (hasColony)
             _countries.ColonizeCountry(_me.Key, Target);
@@ -335,7 +372,25 @@ public sealed class WarScreensTests : IDisposable
         _player.Wait(1);
         _player.Click("The peace is over");
         _player.Wait(0.5);
+        Assert.Equal(hasColony, _screens.IsScreenOpened<CountryDashboardPanel>());
+        Assert.Equal(!hasColony, _screens.IsScreenOpened<CountryUpgradeArmyScreen>());
+    }
+
+    [Fact]
+    public void The_list_of_countries_shows_who_beside_a_weak_one_is_stronger_and_leads_to_its_army()
+    {
+        _countries.ColonizeCountry(_me.Key, Target);
+        Arm(1000, Rwanda);
+        _player.Wait(0.3);
+        _screens.ShowCountryDashboardPanel();
+        _player.Wait(0.3);
+        var danger = Assert.Single(_player.Texts(), text => text.EndsWith(" in Rwanda", StringComparison.Ordinal));
+
+        _player.Click(danger);
+        _player.Wait(0.5);
+
         Assert.True(_screens.IsScreenOpened<CountryUpgradeArmyScreen>());
+        Assert.Contains("Burundi", _player.Texts());
     }
 
     [Fact]

@@ -55,6 +55,20 @@ public sealed class DefenceTests : IClassFixture<PaperGame>, IDisposable
     }
 
     [Fact]
+    public void Who_hires_for_a_first_strike_wins_it()
+    {
+        Arm(France, (ArmyKeys.Soldiers, 400), (ArmyKeys.Drones, 60), (ArmyKeys.Tanks, 40));
+        Assert.False(Strike().AttackCountryBattleResult.IsWin);
+
+        Assert.True(Shop.Buy(new DefenceShopItemData(Spain, France, StrikesFirst: true)));
+        _world.Tick();
+
+        Assert.True(Strike().AttackCountryBattleResult.IsWin);
+
+        CountriesBattleResultData Strike() => _world.Get<IWorldWarManager>().CalculateSimplifiedCountriesBattleResult(_me.Key, France)!;
+    }
+
+    [Fact]
     public void No_other_way_to_win_two_fights_is_cheaper()
     {
         Arm(France, (ArmyKeys.Soldiers, 60), (ArmyKeys.Drones, 40), (ArmyKeys.Tanks, 20));

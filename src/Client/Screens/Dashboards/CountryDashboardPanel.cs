@@ -7,12 +7,13 @@ using Client.Views.Economy;
 using Client.Views.Facts;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
+using Engine.Widgets.Tooltips;
 using Game.Analytics;
 using Game.World.Countries;
 
 namespace Client.Screens.Dashboards;
 
-/// <summary>The player's countries at a glance while the game goes on. Each shows its factories on demand, and the way to all the rest.</summary>
+/// <summary>The player's countries at a glance while the game goes on. Each shows its factories on demand, whether somebody beside it is stronger, and the way to all the rest.</summary>
 public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
 {
     private const float RoomForBar = 14;
@@ -82,7 +83,7 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
     private ContinentView ComposeContinent(FactsView<CountryGroup> continent)
     {
         var view = new ContinentView(
-            continent, continent.ShowEach(GroupFacts.Countries, new Column { Gap = 10 }, country => new CountryDasboardCountryItemView(country, Visit)));
+            continent, continent.ShowEach(GroupFacts.Countries, new Column { Gap = 10 }, country => new CountryDasboardCountryItemView(country, Visit, VisitArmy)));
         view.OnClick += ShowFolding;
         _continents.Add(view);
         return view;
@@ -117,6 +118,12 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
         _events.CustomEvent("VisitCountry", ("country", country.Name));
         Close();
         _screens.ShowCountryMenuScreen(country);
+    }
+
+    private void VisitArmy(IGameCountryData country)
+    {
+        Close();
+        _screens.ShowCountryTab(country, CountryTab.Army);
     }
 
     /// <summary>The countries of a continent. A click on its name folds them.</summary>
@@ -177,12 +184,39 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
         private readonly Image _arrow = new() { Width = 16, Height = 16, Tint = Theme.Muted };
         private ProductionBuildingsShop? _factories;
 
-        public CountryDasboardCountryItemView(FactsView<IGameCountryData> country, Action<IGameCountryData> visit)
+        public CountryDasboardCountryItemView(FactsView<IGameCountryData> country, Action<IGameCountryData> visit, Action<IGameCountryData> visitArmy)
         {
             _country = country;
             Gap = 10;
             var visitButton = new Button { Term = Terms.Visit };
             visitButton.OnClick += () => visit(country.Data!);
+            var armyButton = new Button
+            {
+                Look = ButtonLook.Plain with { Height = 54 },
+                Width = 250,
+                Padding = new Edges(10, 0),
+                Components = [new TextTooltip { Term = Terms.HireThere }],
+                Children =
+                [
+                    new Row
+                    {
+                        Gap = 12,
+                        Children =
+                        [
+                            new Image { Picture = CountrySigns.Army, Width = 24, Height = 24, Tint = Theme.Pale },
+                            new Column
+                            {
+                                Children =
+                                [
+                                    country.Show(CountryFacts.ArmyPower, new Label { Style = Text.Strong }),
+                                    country.Show(CountryFacts.Danger, new Label { Style = Text.Small, Colour = Theme.Bad }),
+                                ],
+                            },
+                        ],
+                    },
+                ],
+            };
+            armyButton.OnClick += () => visitArmy(country.Data!);
             var line = new Button
             {
                 Look = ButtonLook.Card,
@@ -198,7 +232,8 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
                             _arrow,
                             country.Show(CountryFacts.Flag, new Flag()),
                             country.Show(CountryFacts.Name, new Label { Style = Text.Strong, Grow = 1 }),
-                            country.Show(CountryFacts.FactoriesWork, new Label { Style = Text.Muted, Width = 220 }),
+                            country.Show(CountryFacts.FactoriesWork, new Label { Style = Text.Muted, Width = 200 }),
+                            armyButton,
                             country.Explain(CountryFacts.IncomeParts, country.Show(
                                 CountryFacts.Income.As(Money.PerSecond),
                                 new Label { Style = Text.Strong, Colour = Theme.Good, Width = 120, Align = TextAlign.End })),

@@ -164,7 +164,7 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
             Count(() => countries.Sum(country => (double)country.Population), people => _world.Say(Terms.CountOfPeople, Figures.People(Math.Round(people))));
         }
 
-        var left = battle.AttackCountryBattleResult.ArmiesBattlesResults.Sum(army => Math.Truncate((double)army.GetCurrentPower()));
+        var left = BattleFacts.Mine.Read(_world, battle)!.ArmiesBattlesResults.Sum(army => Math.Truncate((double)army.GetCurrentPower()));
         Count(() => left, power => _world.Say(Terms.PowerLeft, Figures.Power(power)));
         _countedShare = 0;
         _tweens.To(this, static screen => screen._countedShare, static (screen, share) => screen.ShowCounted(share), 1f, SecondsToCount).InRealTime().Link(this);

@@ -16,8 +16,8 @@ using SkiaSharp;
 namespace Client.Screens.War;
 
 /// <summary>
-/// Two countries face to face, and between them army against army: before a war as it would go, after a battle as it went. What the player can
-/// do stands in <see cref="Foot"/>.
+/// Two countries face to face, the player's at the left, and between them army against army: before a war as it would go, after a battle as it
+/// went. What the player can do stands in <see cref="Foot"/>.
 /// </summary>
 public sealed class BattleSheet : Sheet
 {
@@ -30,10 +30,11 @@ public sealed class BattleSheet : Sheet
 
     private readonly CountryView _target = new();
     private readonly FactsView<CountriesBattleResultData> _battle = new();
-    private readonly CountryBattleView _attackCountryView = new(isAttacker: true);
-    private readonly CountryBattleView _defenceCountryView = new(isAttacker: false);
+    private readonly CountryBattleView _myView = new(isMine: true);
+    private readonly CountryBattleView _theirView = new(isMine: false);
     private readonly CountryBattleResultCompareView _countryBattleCompareView;
     private IWorldMapWarView _map = null!;
+    private WorldSources _world = null!;
 
     /// <param name="title">The name of a text with a gap for the country that is fought for.</param>
     /// <param name="isForecast">Whether nobody has fallen yet.</param>
@@ -54,7 +55,7 @@ public sealed class BattleSheet : Sheet
         {
             Children =
             [
-                new Row { Grow = 1, Across = Alignment.Fill, Children = [_attackCountryView, ComposeMiddle(), _defenceCountryView] },
+                new Row { Grow = 1, Across = Alignment.Fill, Children = [_myView, ComposeMiddle(), _theirView] },
                 new Divider(),
                 Foot,
             ],
@@ -89,16 +90,18 @@ public sealed class BattleSheet : Sheet
         set => _countryBattleCompareView.IsUnfolded = value;
     }
 
-    public void Construct(IWorldMapWarView map) => _map = map;
+    public void Construct(IWorldMapWarView map, WorldSources world) => (_map, _world) = (map, world);
 
     public void Show(CountriesBattleResultData battle)
     {
-        var (attack, defence) = (battle.AttackCountryBattleResult, battle.DefenceCountryBattleResult);
         var (mine, theirs) = _map.ColoursOf(battle);
-        _target.Init(defence.MainCountry);
+        if (BattleFacts.IsDefending.Read(_world, battle))
+            (mine, theirs) = (theirs, mine);
+
+        _target.Init(battle.DefenceCountryBattleResult.MainCountry);
         _battle.Init(battle);
-        _attackCountryView.Show(attack, mine);
-        _defenceCountryView.Show(defence, theirs);
+        _myView.Show(BattleFacts.Mine.Read(_world, battle)!, mine);
+        _theirView.Show(BattleFacts.Enemy.Read(_world, battle)!, theirs);
         _countryBattleCompareView.Show(battle, Fights.Lighter(mine), Fights.Lighter(theirs));
     }
 
@@ -118,9 +121,9 @@ public sealed class BattleSheet : Sheet
                 Height = 42,
                 Children =
                 [
-                    _battle.Show(BattleSideFacts.PowerWithHelp.Of(BattleFacts.Attacker), new Label { Style = Text.Section with { Size = 22 }, Anchors = Anchors.Left }),
+                    _battle.Show(BattleSideFacts.PowerWithHelp.Of(BattleFacts.Mine), new Label { Style = Text.Section with { Size = 22 }, Anchors = Anchors.Left }),
                     _battle.Show(PowerName, new Label { Style = Text.Muted, Anchors = Anchors.Centre }),
-                    _battle.Show(BattleSideFacts.PowerWithHelp.Of(BattleFacts.Defender), new Label { Style = Text.Section with { Size = 22 }, Anchors = Anchors.Right }),
+                    _battle.Show(BattleSideFacts.PowerWithHelp.Of(BattleFacts.Enemy), new Label { Style = Text.Section with { Size = 22 }, Anchors = Anchors.Right }),
                 ],
             },
             new Divider(),
@@ -135,13 +138,13 @@ public sealed class CountryBattleView : Widget
     private readonly FactsView<CountryBattleResultData> _side = new();
     private readonly LeaderPicture _picture;
 
-    public CountryBattleView(bool isAttacker)
+    public CountryBattleView(bool isMine)
     {
         Width = 360;
-        _picture = new LeaderPicture(isAttacker);
+        _picture = new LeaderPicture(isMine);
         _side.Follow(ContentFacts.LeaderPortrait.Of(PlayerFacts.Leader.Of(BattleSideFacts.Owner)), portrait => _picture.Picture = portrait);
 
-        var align = isAttacker ? TextAlign.Start : TextAlign.End;
+        var align = isMine ? TextAlign.Start : TextAlign.End;
         var flag = _side.Show(CountryFacts.Flag.Of(BattleSideFacts.Country), new Flag { Width = 48, Height = 36, Radius = 3 });
         var name = _side.Show(
             CountryFacts.Name.Of(BattleSideFacts.Country),
@@ -156,7 +159,7 @@ public sealed class CountryBattleView : Widget
             Gap = 6,
             Children =
             [
-                new Row { Gap = 14, Along = isAttacker ? Alignment.Start : Alignment.End, Children = isAttacker ? [flag, name] : [name, flag] },
+                new Row { Gap = 14, Along = isMine ? Alignment.Start : Alignment.End, Children = isMine ? [flag, name] : [name, flag] },
                 _side.Show(BattleSideFacts.Leader, new Label { Style = Text.Body with { Colour = Theme.Pale }, Lines = 2, Align = align }),
             ],
         });
@@ -236,5 +239,5 @@ public sealed class CountryBattleResultCompareView : ScrollArea
         }
     }
 
-    public void Show(CountriesBattleResultData battle, Colour attackColour, Colour defenceColour) => _fights.Show(battle, attackColour, defenceColour);
+    public void Show(CountriesBattleResultData battle, Colour mine, Colour theirs) => _fights.Show(battle, mine, theirs);
 }

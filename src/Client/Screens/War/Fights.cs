@@ -10,7 +10,9 @@ using Game.Military.War;
 
 namespace Client.Screens.War;
 
-/// <summary>Each army against the one that meets it, with what it costs both. Who wins two of these fights has won the battle.</summary>
+/// <summary>
+/// Each army of the player, at the left, against the one that meets it, with what it costs both. Who wins two of these fights has won the battle.
+/// </summary>
 public sealed class Fights : Column
 {
     private static readonly Fact<Duel, string?> Title = new("DuelName", (_, duel) => duel.Name);
@@ -26,8 +28,8 @@ public sealed class Fights : Column
     private readonly Fact<Duel, string?> _outcome;
     private readonly bool _isForecast;
     private readonly bool _isOnCard;
-    private Colour _attackColour;
-    private Colour _defenceColour;
+    private Colour _myColour;
+    private Colour _theirColour;
 
     /// <param name="isForecast">Whether nobody has fallen yet.</param>
     /// <param name="isOnCard">Where there is little room.</param>
@@ -58,16 +60,17 @@ public sealed class Fights : Column
         }
     }
 
-    public void Show(CountriesBattleResultData battle, Colour attackColour, Colour defenceColour)
+    public void Show(CountriesBattleResultData battle, Colour mine, Colour theirs)
     {
-        (_attackColour, _defenceColour) = (attackColour, defenceColour);
+        (_myColour, _theirColour) = (mine, theirs);
         _battle.Init(battle);
     }
 
-    public void Show(CountriesBattleResultData battle, IWorldMapWarView map)
+    /// <summary>A battle in which the player is attacked.</summary>
+    public void ShowDefence(CountriesBattleResultData battle, IWorldMapWarView map)
     {
-        var (attacker, defender) = map.ColoursOf(battle);
-        Show(battle, Lighter(attacker), Lighter(defender));
+        var (theirs, mine) = map.ColoursOf(battle);
+        Show(battle, Lighter(mine), Lighter(theirs));
     }
 
     /// <summary>On dark ground a player's colour needs a little light.</summary>
@@ -100,8 +103,8 @@ public sealed class Fights : Column
         Height = _isOnCard ? 76 : isArmy ? 97 : 70,
         Children =
         [
-            ComposeSide(duel, isArmy, isAttacker: true),
-            ComposeBar(duel, isArmy, isAttacker: true),
+            ComposeSide(duel, isArmy, isMine: true),
+            ComposeBar(duel, isArmy, isMine: true),
             new Row
             {
                 Width = 184,
@@ -120,17 +123,17 @@ public sealed class Fights : Column
                     },
                 ],
             },
-            ComposeBar(duel, isArmy, isAttacker: false),
-            ComposeSide(duel, isArmy, isAttacker: false),
+            ComposeBar(duel, isArmy, isMine: false),
+            ComposeSide(duel, isArmy, isMine: false),
         ],
     };
 
-    private Column ComposeSide(FactsView<Duel> duel, bool isArmy, bool isAttacker)
+    private Column ComposeSide(FactsView<Duel> duel, bool isArmy, bool isMine)
     {
-        var align = isAttacker ? TextAlign.Start : TextAlign.End;
-        var power = new Fact<Duel, string?>("DuelPower", (world, both) => BattleSideFacts.WithHelp(world, SideOf(both, isAttacker).Power, SideOf(both, isAttacker).Help));
-        var losses = new Fact<Duel, string?>("DuelLosses", (world, both) => LossesOf(world, SideOf(both, isAttacker)));
-        var units = new Fact<Duel, string?>("DuelUnitsLost", (world, both) => _isForecast || _isOnCard ? null : FallenUnits(world, SideOf(both, isAttacker)));
+        var align = isMine ? TextAlign.Start : TextAlign.End;
+        var power = new Fact<Duel, string?>("DuelPower", (world, both) => BattleSideFacts.WithHelp(world, SideOf(both, isMine).Power, SideOf(both, isMine).Help));
+        var losses = new Fact<Duel, string?>("DuelLosses", (world, both) => LossesOf(world, SideOf(both, isMine)));
+        var units = new Fact<Duel, string?>("DuelUnitsLost", (world, both) => _isForecast || _isOnCard ? null : FallenUnits(world, SideOf(both, isMine)));
         return new Column
         {
             Width = _isForecast ? 160 : _isOnCard ? 216 : 200,
@@ -144,20 +147,20 @@ public sealed class Fights : Column
     }
 
     /// <summary>The stronger one is full. Both begin in the middle, where the armies meet.</summary>
-    private Box ComposeBar(FactsView<Duel> duel, bool isArmy, bool isAttacker)
+    private Box ComposeBar(FactsView<Duel> duel, bool isArmy, bool isMine)
     {
         var bar = new Box();
-        duel.Follow(new Fact<Duel, Colour?>("", (_, _) => isAttacker ? _attackColour : _defenceColour), colour =>
+        duel.Follow(new Fact<Duel, Colour?>("", (_, _) => isMine ? _myColour : _theirColour), colour =>
             bar.Style = BoxStyles.None with { Fill = colour ?? Theme.Pale, Radius = 6 });
-        duel.Follow(new Fact<Duel, float>("", (_, both) => ShareOf(both, isAttacker)), share =>
-            bar.Anchors = isAttacker ? new Anchors(new Vector2(1 - share, 0), Vector2.One) : new Anchors(Vector2.Zero, new Vector2(share, 1)));
+        duel.Follow(new Fact<Duel, float>("", (_, both) => ShareOf(both, isMine)), share =>
+            bar.Anchors = isMine ? new Anchors(new Vector2(1 - share, 0), Vector2.One) : new Anchors(Vector2.Zero, new Vector2(share, 1)));
         return new Box { Style = BoxStyles.None with { Fill = Theme.Well, Radius = 6 }, Grow = 1, Height = isArmy ? 12 : 8, Children = [bar] };
     }
 
-    private static DuelSide SideOf(Duel duel, bool isAttacker) => isAttacker ? duel.Attack : duel.Defence;
+    private static DuelSide SideOf(Duel duel, bool isMine) => isMine ? duel.Mine : duel.Theirs;
 
-    private static float ShareOf(Duel duel, bool isAttacker) =>
-        Math.Max(duel.Attack.FightingPower, duel.Defence.FightingPower) is > 0 and var most ? Math.Clamp(SideOf(duel, isAttacker).FightingPower / most, 0, 1) : 0;
+    private static float ShareOf(Duel duel, bool isMine) =>
+        Math.Max(duel.Mine.FightingPower, duel.Theirs.FightingPower) is > 0 and var most ? Math.Clamp(SideOf(duel, isMine).FightingPower / most, 0, 1) : 0;
 
     /// <summary>Power first: each side loses as much of it as the other brings, in however many units.</summary>
     private string LossesOf(WorldSources world, DuelSide side)

@@ -94,7 +94,7 @@ public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
             _map.FlyToCountry(lost.Name);
         };
         _card.Picture = _world.Catalogue.GetCountrySettingsDataByKey(lost.Key)?.CountryTitleFullImage;
-        _fights.Show(colony.Battle, _wars);
+        _fights.ShowDefence(colony.Battle, _wars);
         _colony.Init(colony);
     }
 

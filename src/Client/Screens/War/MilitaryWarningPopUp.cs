@@ -9,6 +9,7 @@ using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Game.ComputerPlayers;
 using Game.Diplomacy;
+using Game.Economy.Shops;
 using Game.Military.Armies;
 using Game.Military.War;
 using Game.World.Countries;
@@ -38,7 +39,7 @@ public sealed record MilitaryWarningArgs(IGameCountryData AttackerData, IGameCou
 
 /// <summary>
 /// Somebody prepares to attack the player. The game stands still, so that he can do something about it: he sees the three fights as they would
-/// go, and everything that helps.
+/// go, what he would lose beside what it costs to keep it, and every other way out.
 /// </summary>
 public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
@@ -47,11 +48,21 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     /// <summary>The cards beside the map tell of the rest.</summary>
     private const int MostOthers = 2;
 
+    /// <summary>A country that would need more seconds than that to earn what its soldiers cost isn't worth them.</summary>
+    private const double LongestPayback = 900;
+
+    private const float PictureHeight = 230;
+
+    /// <summary>Beside others, so that all of them find room.</summary>
+    private const float LowPictureHeight = 190;
+
+    private static readonly ControlLook OtherLook = ButtonLook.Menu with { Height = 34, Text = Text.SmallStrong };
+
     private static readonly Fact<MilitaryWarningArgs, IGameCountryData?> Attacker = new("Attacker", (_, warning) => warning.AttackerData);
     private static readonly Fact<MilitaryWarningArgs, IGameCountryData?> Target = new("Target", (_, warning) => warning.DefenderData);
     private static readonly Fact<MilitaryWarningArgs, string?> Title = new("AttackAhead", (world, warning) => warning.Sentence(world));
 
-    private readonly PopUpCard _card = new() { Width = 880, View = { Height = 230, Shade = 0.25f } };
+    private readonly PopUpCard _card = new() { Width = 880, View = { Height = PictureHeight, Shade = 0.25f } };
     private readonly FactsView<MilitaryWarningArgs> _warning = new();
     private readonly Label _letterText = new() { Style = Text.Body with { Colour = Theme.Pale, LineHeight = 1.3f }, Lines = 2, Width = 640, Outline = Theme.Ground, OutlineWidth = 3 };
     private readonly Label _timeText = new() { Style = Text.Logo with { Size = 64, EvenFigures = true, LineHeight = 1 }, Colour = Theme.Bright, Align = TextAlign.Middle };
@@ -61,14 +72,23 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
 
     private readonly Label _scoreText = new() { Style = Text.BigFigure, Align = TextAlign.Middle };
     private readonly Fights _fights;
-    private readonly PurchaseButton _hireButton = new() { Verb = Terms.SendEnough, MinSize = new(0, 62) };
-    private readonly Label _recruitsText = new() { Style = Text.Body, Align = TextAlign.Middle };
+    private readonly PurchaseButton _hireButton = new() { Verb = Terms.SendEnough, MinSize = new(0, 62), ShowsSavings = false };
+    private readonly Label _recruitsText = new() { Style = Text.Small, Lines = 2, Align = TextAlign.Middle };
+
+    /// <summary>What the player would lose with the country.</summary>
+    private readonly Column _stakes;
+    private readonly Label _lossText = new() { Style = Text.Heading, Colour = Theme.Bad };
+    private readonly Label _lostMissionsText = new() { Style = Text.Small, Lines = 2 };
 
     /// <summary>It keeps its height when enough are there: what stands below must not slip under the pointer.</summary>
-    private readonly Column _hiring;
+    private readonly Row _choice;
 
     private readonly Button _attackButton = new() { Term = Terms.AttackFirst, Look = ButtonLook.Answer };
-    private readonly Button _peaceButton = new() { Term = Terms.MakePeace, Look = ButtonLook.Answer };
+    private readonly PeaceAnswer _peace = new();
+
+    /// <summary>The soldiers who are missing at home for a strike. None where there are enough.</summary>
+    private readonly Deal _strike = new();
+
     private readonly Column _others = new();
 
     private WorldSources _world = null!;
@@ -94,7 +114,15 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
             Children = [new Column { Children = [new Label { Term = Terms.AttackExpectedIn, Style = Text.Strong, Colour = Theme.Bad, Align = TextAlign.Middle }, _timeText] }],
         };
         _fights = new Fights(isForecast: true, isOnCard: true) { OpenArmy = OpenArmy };
-        _hiring = new Column { Height = 96, Gap = 6, Along = Alignment.Centre, Margin = new Edges(0, 18, 0, 0), Children = [_hireButton, _recruitsText] };
+        _stakes = new Column { Grow = 1, Width = 1, Children = [new Label { Term = Terms.IfItFalls, Style = Text.Muted }, _lossText, _lostMissionsText] };
+        _choice = new Row
+        {
+            Height = 112,
+            Gap = 24,
+            Across = Alignment.Start,
+            Margin = new Edges(10, 16, 10, 0),
+            Children = [_stakes, new Column { Grow = 1, Width = 1, Gap = 6, Along = Alignment.Centre, Children = [_hireButton, _recruitsText] }],
+        };
     }
 
     protected override bool HoldsTime => true;
@@ -133,11 +161,12 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         foreach (var old in _others.Children.ToArray())
             old.Destroy();
 
+        _card.View.Height = warning.Others.Count > 0 ? LowPictureHeight : PictureHeight;
         foreach (var other in warning.Others.Take(MostOthers))
             _others.Add(LinkTo(other));
 
         if (warning.Others.Count > MostOthers)
-            _others.Add(new Label { Text = _world.Say(Terms.MoreWarnings, Figures.Whole(warning.Others.Count - MostOthers)), Style = Text.Muted, Margin = new Edges(18, 8) });
+            _others.Add(new Label { Text = _world.Say(Terms.MoreWarnings, Figures.Whole(warning.Others.Count - MostOthers)), Style = Text.Small, Align = TextAlign.Middle });
 
         Forecast();
     }
@@ -151,15 +180,16 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
 
         _card.More.Margin = new Edges(0, 12, 0, 0);
         _card.More.Gap = 0;
-        foreach (var part in (ReadOnlySpan<Widget>)[ComposeSides(), _fights, _hiring, _others])
+        foreach (var part in (ReadOnlySpan<Widget>)[ComposeSides(), _fights, _choice, _others])
             _card.More.Add(part);
 
-        _card.Answers = [AnswerButton, _peaceButton, _attackButton];
-        foreach (var answer in (ReadOnlySpan<Button>)[AnswerButton, _peaceButton, _attackButton])
+        _card.Answers = [AnswerButton, _peace.Button, _attackButton];
+        foreach (var answer in (ReadOnlySpan<Button>)[AnswerButton, _peace.Button, _attackButton])
             (answer.Width, answer.Grow) = (1, 1);
 
+        _card.Add(_peace);
+        _peace.OnMade += Forecast;
         _attackButton.OnClick += () => Follow(Attack);
-        _peaceButton.OnClick += () => Follow(() => Visit(_shown.AttackerData, CountryTab.Diplomacy));
         return _card;
     }
 
@@ -173,14 +203,14 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     /// <summary>Both countries, each a way to itself, and between them the fights that they would win.</summary>
     private Row ComposeSides()
     {
-        return new Row { Children = [Side(Attacker, isRight: false), _scoreText, Side(Target, isRight: true)] };
+        return new Row { Children = [Side(Target, isRight: false), _scoreText, Side(Attacker, isRight: true)] };
 
         Row Side(Fact<MilitaryWarningArgs, IGameCountryData?> country, bool isRight)
         {
             var flag = _warning.Show(CountryFacts.Flag.Of(country), new Flag { Width = 32, Height = 24 });
             var name = _warning.Show(CountryFacts.Name.Of(country), new Label { Style = Text.Strong });
             var button = new Button { Look = ButtonLook.Menu with { Height = 44 }, Padding = new Edges(10, 0), Children = [new Row { Gap = 12, Children = isRight ? [name, flag] : [flag, name] }] };
-            button.OnClick += () => Follow(isRight ? _shown.DefenderHyperLink : _shown.AttackerHyperLink);
+            button.OnClick += () => Follow(isRight ? _shown.AttackerHyperLink : _shown.DefenderHyperLink);
             return new Row { Grow = 1, Width = 1, Along = isRight ? Alignment.End : Alignment.Start, Children = [button] };
         }
     }
@@ -198,75 +228,103 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
             return;
         }
 
-        _fights.Show(battle, _map);
+        _fights.ShowDefence(battle, _map);
         _scoreText.Text = BattleFacts.Score.Read(_world, battle) ?? "";
         var isCalledOff = _shown.IsCalledOff(_world, _attacks);
+        var isPeaceComing = !isCalledOff && PeaceAnswer.IsComing(_world, attacker, _shown.SecondsLeft);
         _time.Active = !isCalledOff;
-        _hiring.Active = !isCalledOff;
-        var isLost = !isCalledOff && battle.AttackCountryBattleResult.IsWin;
+        var isLost = !isCalledOff && !isPeaceComing && battle.AttackCountryBattleResult.IsWin;
         var isHome = target.Key == _world.Me.BaseCountryKey;
         _card.SentenceText.Text = _world.Say(
-            isCalledOff ? Terms.CalledOff : !isLost ? Terms.WouldHold : isHome ? Terms.WouldEndGame : Terms.WouldFall,
-            CountryFacts.NameInText.Read(_world, target),
-            Money.PerSecond(-(CountryFacts.Income.Read(_world, target) ?? 0)));
+            isCalledOff ? Terms.CalledOff : isPeaceComing ? Terms.PeaceComesFirst : !isLost ? Terms.WouldHold : isHome ? Terms.WouldEndGame : Terms.WouldFall,
+            CountryFacts.NameInText.Read(_world, target));
 
-        var recruits = isCalledOff ? [] : _defence.FindRecruits(DefenceAgainst(_shown));
-        _hireButton.Active = recruits is not { Count: 0 };
+        var recruits = isCalledOff || isPeaceComing ? [] : _defence.FindRecruits(DefenceAgainst(_shown));
+        _hireButton.Active = _stakes.Active = recruits is not { Count: 0 };
         _recruitsText.Colour = _hireButton.Active ? null : Theme.Good;
-        _recruitsText.Text = isCalledOff ? ""
-            : recruits is null ? _world.Say(Terms.MakeRoom)
-            : recruits.Count == 0 ? _world.Say(Terms.EnoughThere)
-            : Describe(recruits);
+        _recruitsText.Text = isCalledOff || isPeaceComing ? "" : _world.Say(Terms.EnoughThere);
+        var isWorthIt = _hireButton.Active && ShowChoice(recruits);
 
-        var isKnown = CountryFacts.IsKnown.Read(_world, attacker);
-        _attackButton.Interactable = _peaceButton.Interactable = isKnown;
-        var canStrike = isKnown && WouldWinAgainst(attacker);
-        _attackButton.Note = _world.Say(!isKnown ? Terms.Unexplored : canStrike ? Terms.ForecastWin : Terms.ForecastLose);
+        _peace.Show(attacker, _shown.SecondsLeft);
+        var isStronger = ShowStrike(attacker);
+        (AnswerButton.Term, AnswerButton.Note) = isLost ? (Terms.DecideLater, _world.Say(Terms.YoursUntilFight)) : (Terms.Continue, "");
 
-        // Where no more soldiers find room, that is what helps.
-        _attackButton.Look = isLost && recruits is null && canStrike ? ButtonLook.BestAnswer : ButtonLook.Answer;
-        _peaceButton.Note = !isKnown ? _world.Say(Terms.Unexplored) : RelationForPeace(attacker);
-        (AnswerButton.Term, AnswerButton.Look) = isLost ? (Terms.DecideLater, ButtonLook.Answer) : (Terms.Continue, _hireButton.Active ? ButtonLook.Answer : ButtonLook.BestAnswer);
-        AnswerButton.Note = isLost ? _world.Say(Terms.YoursUntilFight) : "";
+        // Gold is what helps best. Soldiers have a gold button of their own.
+        var best = !isLost ? AnswerButton
+            : _hireButton.Interactable && isWorthIt ? null
+            : _peace.IsFree ? _peace.Button
+            : isStronger ? _attackButton
+            : AnswerButton;
+        foreach (var answer in (ReadOnlySpan<Button>)[AnswerButton, _peace.Button, _attackButton])
+            answer.Look = answer == best ? ButtonLook.BestAnswer : ButtonLook.Answer;
     }
 
-    /// <summary>140 Militia, 88 Hunter Drone; and where they are too dear: You have 1.2k$</summary>
-    private string Describe(IReadOnlyList<Recruits> recruits)
+    /// <summary>What the player loses if he lets go, beside what it costs to keep it.</summary>
+    /// <returns>Whether the country is worth its soldiers.</returns>
+    private bool ShowChoice(IReadOnlyList<Recruits>? recruits)
     {
+        var income = CountryFacts.Income.Read(_world, _shown.DefenderData) ?? 0;
+        var missions = QuestFacts.RestingOn(_world, _shown.DefenderData.Key).Where(mission => mission.IsCompleted).Select(mission => QuestFacts.Reward.Read(_world, mission)).ToList();
+        _lossText.Text = Money.PerSecond(-income);
+        _lostMissionsText.Text = missions.Count > 0 ? _world.Say(Terms.MissionsFall, string.Join(", ", missions)) : "";
+
         _hireButton.Refresh();
-        var all = string.Join(", ", recruits.Select(kind => $"{Figures.Whole(kind.Count)} {UnitFacts.Name.Read(_world, kind.Unit)}"));
-        return _hireButton.IsTooDear ? all + Text.Dot + _world.Say(Terms.YouHaveMoney, Money.Write(Math.Max(_world.Me.Balance, 0))) : all;
+        var price = _hireButton.Offer.Price;
+        var payback = income > 0 ? price / income : double.PositiveInfinity;
+        var isWorthIt = missions.Count > 0 || payback <= LongestPayback;
+        _hireButton.IsSecond = !isWorthIt;
+        var soldiers = _hireButton.IsTooDear ? DescribeSaving(price) : Describe(recruits ?? []);
+        _recruitsText.Text = recruits is null ? _world.Say(Terms.MakeRoom)
+            : double.IsFinite(payback) ? soldiers + "\n" + _world.Say(Terms.EarnedBackIn, Figures.Whole(Math.Ceiling(payback / 60)))
+            : soldiers;
+        return isWorthIt;
     }
 
-    private bool WouldWinAgainst(IGameCountryData attacker) =>
-        _wars.CalculateSimplifiedCountriesBattleResult(_world.Me.Key, attacker.Key)?.AttackCountryBattleResult.IsWin == true;
+    /// <summary>140 Militia, 88 Hunter Drone</summary>
+    private string Describe(IReadOnlyList<Recruits> recruits) =>
+        string.Join(", ", recruits.Select(kind => $"{Figures.Whole(kind.Count)} {UnitFacts.Name.Read(_world, kind.Unit)}"));
 
-    /// <summary>relation 12 of 50</summary>
-    private string RelationForPeace(IGameCountryData attacker)
+    /// <summary>You have 1.2k$ · enough in 0:40. The game stands still here, so nothing grows before the player's eyes.</summary>
+    private string DescribeSaving(double price)
     {
-        var writer = attacker.CurrentOwnerKey ?? "";
-        var peace = _world.RelationBenefits.GetInactiveBenefits(writer, _world.Me.Key).FirstOrDefault(tier => tier.TierName == nameof(RelationBenefitType.NonAggression));
-        return peace is null
-            ? _world.Say(Terms.CalledOff)
-            : _world.Say(Terms.RelationForPeace, Figures.Whole(Math.Floor(_world.Relations.GetRelationValueFromTo(writer, _world.Me.Key))), Figures.Whole(peace.Threshold));
+        var seconds = _world.Me.Income > 0 ? (price - _counter.Purse) / _world.Me.Income : double.PositiveInfinity;
+        return _world.Say(Terms.YouHaveMoney, Money.Write(Math.Max(_world.Me.Balance, 0))) + Text.Dot
+            + (seconds < _shown.SecondsLeft ? _world.Say(Terms.EnoughMoneyIn, Figures.Countdown(seconds)) : _world.Say(Terms.NotEnoughInTime));
+    }
+
+    /// <summary>Who is too weak at home hires there first, with the same click.</summary>
+    /// <returns>Whether the player is strong enough as it is.</returns>
+    private bool ShowStrike(IGameCountryData attacker)
+    {
+        var isKnown = CountryFacts.IsKnown.Read(_world, attacker);
+        var isStronger = isKnown && _wars.CalculateSimplifiedCountriesBattleResult(_world.Me.Key, attacker.Key)?.AttackCountryBattleResult.IsWin == true;
+        _strike.Purchase = isKnown && !isStronger ? _counter.Sell(new DefenceShopItemData(_world.Me.BaseCountryKey, attacker.Key, StrikesFirst: true)) : null;
+        _strike.Look();
+        _attackButton.Interactable = isStronger || (isKnown && _strike.CanBuy);
+        _attackButton.Note = !isKnown ? _world.Say(Terms.Unexplored)
+            : isStronger ? _world.Say(Terms.ForecastWin)
+            : _strike.Offer.State == OfferState.Open ? _world.Say(_strike.CanBuy ? Terms.HireAndWin : Terms.NeedsMoreSoldiers, Money.Write(_strike.Offer.Price))
+            : _world.Say(Terms.ForecastLose);
+        return isStronger;
     }
 
     private Button LinkTo(MilitaryWarningArgs warning)
     {
-        var button = new Button { Caption = warning.Sentence(_world), Look = ButtonLook.Menu };
+        var button = new Button { Caption = warning.Sentence(_world), Look = OtherLook };
         button.OnClick += () => Init(warning with { Others = [_shown with { Others = [] }, .. _shown.Others.Where(other => other != warning)] });
         return button;
     }
 
     private void Attack()
     {
+        if (_strike.Purchase is not null && !_strike.TryBuy())
+            return;
+
         if (_world.Countries.GetMyCountryGameData() is { } home)
             _screens.ShowCountryPreWarScreen(home, _shown.AttackerData);
     }
 
     private void OpenArmy(string armyKey) => Follow(() => _screens.ShowCountryArmyScreen(_shown.DefenderData, armyKey));
-
-    private void Visit(IGameCountryData country, CountryTab tab) => _screens.ShowCountryTab(country, tab);
 
     private void Follow(Action link)
     {

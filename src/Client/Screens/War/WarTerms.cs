@@ -16,6 +16,11 @@ public static partial class Terms
     public const string ColoniesInReach = "WAR/colonies_in_reach";
     public const string FriendsInReach = "WAR/friends_in_reach";
     public const string StrongestBeside = "WAR/strongest_beside";
+    public const string StrongerBeside = "WAR/stronger_beside";
+    public const string HireWhileCalm = "WAR/hire_while_calm";
+    public const string KeepMoneyReady = "WAR/keep_money_ready";
+    public const string WinFirstColony = "WAR/win_first_colony";
+    public const string StrengthenCountry = "WAR/strengthen_country";
 
     // Somebody prepares to attack the player
     public const string AttackAhead = "WAR/attack_ahead";
@@ -33,7 +38,26 @@ public static partial class Terms
     public const string HireThere = "WAR/hire_there";
     public const string AttackFirst = "WAR/attack_first";
     public const string MakePeace = "WAR/make_peace";
-    public const string RelationForPeace = "WAR/relation_for_peace";
+    public const string PeaceForWord = "WAR/peace_for_word";
+    public const string PeaceForExplorers = "WAR/peace_for_explorers";
+    public const string PeaceCallsBack = "WAR/peace_calls_back";
+    public const string PeaceForTicket = "WAR/peace_for_ticket";
+    public const string PeaceForPatience = "WAR/peace_for_patience";
+    public const string PeaceInHaste = "WAR/peace_in_haste";
+    public const string PeaceHires = "WAR/peace_hires";
+    public const string PeaceIsMade = "WAR/peace_is_made";
+    public const string PeaceNeedsMore = "WAR/peace_needs_more";
+    public const string PeaceTooLate = "WAR/peace_too_late";
+    public const string PeaceIsComing = "WAR/peace_is_coming";
+    public const string PeaceIn = "WAR/peace_in";
+    public const string PeaceComesFirst = "WAR/peace_comes_first";
+    public const string IfItFalls = "WAR/if_it_falls";
+    public const string MissionsFall = "WAR/missions_fall";
+    public const string EarnedBackIn = "WAR/earned_back_in";
+    public const string EnoughMoneyIn = "WAR/enough_money_in";
+    public const string NotEnoughInTime = "WAR/not_enough_in_time";
+    public const string HireAndWin = "WAR/hire_and_win";
+    public const string NeedsMoreSoldiers = "WAR/needs_more_soldiers";
     public const string DecideLater = "WAR/decide_later";
     public const string YoursUntilFight = "WAR/yours_until_fight";
     public const string EnoughThere = "WAR/enough_there";

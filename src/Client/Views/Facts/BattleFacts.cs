@@ -10,9 +10,6 @@ namespace Client.Views.Facts;
 /// <summary>What can be known about a battle between two countries, whether it was fought or is only forecast.</summary>
 public static class BattleFacts
 {
-    public static readonly Fact<CountriesBattleResultData, CountryBattleResultData?> Attacker = new("Attacker", (_, battle) => battle.AttackCountryBattleResult);
-    public static readonly Fact<CountriesBattleResultData, CountryBattleResultData?> Defender = new("Defender", (_, battle) => battle.DefenceCountryBattleResult);
-
     public static readonly Fact<CountriesBattleResultData, IReadOnlyList<IGameStrategicResourceData>?> Loot = new(
         "WarLoot", (_, battle) => [.. battle.Loot.Where(resource => resource.Count > 0)]);
 
@@ -20,21 +17,24 @@ public static class BattleFacts
     public static readonly Fact<CountriesBattleResultData, bool> IsDefending = new(
         "IsDefending", (world, battle) => battle.DefenceCountryBattleResult.OwnerPlayerKey == world.Me.Key);
 
+    /// <summary>Himself, whoever has begun it. He always stands at the left.</summary>
+    public static readonly Fact<CountriesBattleResultData, CountryBattleResultData?> Mine = new(
+        "Mine", (world, battle) => IsDefending.Read(world, battle) ? battle.DefenceCountryBattleResult : battle.AttackCountryBattleResult);
+
     /// <summary>Whom he fought.</summary>
     public static readonly Fact<CountriesBattleResultData, CountryBattleResultData?> Enemy = new(
         "Enemy", (world, battle) => IsDefending.Read(world, battle) ? battle.AttackCountryBattleResult : battle.DefenceCountryBattleResult);
 
-    /// <summary>2 : 1, the fights that the attacker wins, and those of the defender. Two of the three win the battle.</summary>
+    /// <summary>2 : 1, the fights that the player wins, and those of his enemy. Two of the three win the battle.</summary>
     public static readonly Fact<CountriesBattleResultData, string?> Score = new(
-        "BattleScore", (_, battle) => $"{WonBy(battle.AttackCountryBattleResult)} : {WonBy(battle.DefenceCountryBattleResult)}");
+        "BattleScore", (world, battle) => $"{WonBy(Mine.Read(world, battle)!)} : {WonBy(Enemy.Read(world, battle)!)}");
 
     /// <summary>Army against army, as they fight.</summary>
     public static readonly Fact<CountriesBattleResultData, IReadOnlyList<Duel>?> Duels = new(
         "ArmiesBattlesResults",
         (world, battle) =>
         [
-            .. battle.AttackCountryBattleResult.ArmiesBattlesResults.Zip(
-                battle.DefenceCountryBattleResult.ArmiesBattlesResults, (attack, defence) => Duel.Between(world, attack, defence, IsDefending.Read(world, battle))),
+            .. Mine.Read(world, battle)!.ArmiesBattlesResults.Zip(Enemy.Read(world, battle)!.ArmiesBattlesResults, (mine, theirs) => Duel.Between(world, mine, theirs)),
         ]);
 
     /// <summary>The army of a losing attacker that needs the least to turn its fight, and its enemy: two won fights are enough.</summary>
@@ -87,8 +87,9 @@ public static class BattleSideFacts
 }
 
 /// <summary>An army against the one that meets it, or the units of one kind against those opposite.</summary>
-/// <param name="Result">How it ended for the player at this computer.</param>
-public sealed record Duel(string? Name, Picture? Icon, DuelSide Attack, DuelSide Defence, UnitBattleResult Result)
+/// <param name="Mine">The side of the player at this computer.</param>
+/// <param name="Result">How it ended for him.</param>
+public sealed record Duel(string? Name, Picture? Icon, DuelSide Mine, DuelSide Theirs, UnitBattleResult Result)
 {
     /// <summary>Empty for units.</summary>
     public string ArmyKey { get; private init; } = "";
@@ -96,23 +97,23 @@ public sealed record Duel(string? Name, Picture? Icon, DuelSide Attack, DuelSide
     /// <summary>Kind by kind. Empty for units themselves.</summary>
     public IReadOnlyList<Duel> Units { get; private init; } = [];
 
-    public static Duel Between(WorldSources world, CountryArmyBattleResultData attack, CountryArmyBattleResultData defence, bool isDefending)
+    public static Duel Between(WorldSources world, CountryArmyBattleResultData mine, CountryArmyBattleResultData theirs)
     {
-        var army = attack.CountryArmy.BaseArmy;
-        return new Duel(ArmyFacts.Name.Read(world, army), army.Icon, SideOf(attack), SideOf(defence), (isDefending ? defence : attack).IsWin ? UnitBattleResult.Win : UnitBattleResult.Lose)
+        var army = mine.CountryArmy.BaseArmy;
+        return new Duel(ArmyFacts.Name.Read(world, army), army.Icon, SideOf(mine), SideOf(theirs), mine.IsWin ? UnitBattleResult.Win : UnitBattleResult.Lose)
         {
             ArmyKey = army.Key,
             Units =
             [
-                .. attack.GetAllBaseUnitsBattleResults().Zip(defence.GetAllBaseUnitsBattleResults())
+                .. mine.GetAllBaseUnitsBattleResults().Zip(theirs.GetAllBaseUnitsBattleResults())
                     .Where(pair => pair.First.StartCount + pair.Second.StartCount > 0)
-                    .Select(pair => Between(world, pair.First, pair.Second, isDefending)),
+                    .Select(pair => Between(world, pair.First, pair.Second)),
             ],
         };
     }
 
-    private static Duel Between(WorldSources world, ArmyUnitBattleResultData attack, ArmyUnitBattleResultData defence, bool isDefending) =>
-        new(UnitFacts.Name.Read(world, attack.Unit), attack.Unit.Icon, SideOf(attack), SideOf(defence), (isDefending ? defence : attack).IsWin);
+    private static Duel Between(WorldSources world, ArmyUnitBattleResultData mine, ArmyUnitBattleResultData theirs) =>
+        new(UnitFacts.Name.Read(world, mine.Unit), mine.Unit.Icon, SideOf(mine), SideOf(theirs), mine.IsWin);
 
     private static DuelSide SideOf(CountryArmyBattleResultData army) => new(army.GetTotalPower(), army.ColoniesPower, army.GetTotalLossPower(), army.GetTotalLosses(), army.GetTotalSavedCount());
 

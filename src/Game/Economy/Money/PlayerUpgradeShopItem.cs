@@ -26,10 +26,13 @@ public sealed class PlayerUpgradeShopItemHandler : BaseCountryShopItemHandler<Pl
 
     public void Construct(IReadOnlyList<IPlayerUpgradeTracks> owners, IPriceCalculatorService prices) => (_owners, _prices) = (owners, prices);
 
-    protected override Offer Look(PlayerUpgradeShopItemData item)
+    protected override Offer Look(PlayerUpgradeShopItemData item) => Look(item, []);
+
+    /// <summary>Several levels of one track cost what they cost one after the other.</summary>
+    protected override Offer Look(PlayerUpgradeShopItemData item, IReadOnlyList<CountryShopItemData> before)
     {
         var track = Find(item.UpgradeKey).Track;
-        return track.GetUpgradeLevel(track.CurrentUpgradeLevel + 1) is { } next
+        return track.GetUpgradeLevel(track.CurrentUpgradeLevel + 1 + before.Count(item.Equals)) is { } next
             ? Offer.For(_prices.GetPriceOf(item.CountryKey, next.Price, PriceRule.Usual))
             : Offer.Highest;
     }

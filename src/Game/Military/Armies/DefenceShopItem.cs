@@ -6,8 +6,9 @@ using Game.World.Records;
 
 namespace Game.Military.Armies;
 
-/// <summary>As many soldiers, drones and tanks as a country still needs to withstand an attack.</summary>
-public sealed record DefenceShopItemData(string CountryKey, string AttackerKey) : CountryShopItemData(CountryKey);
+/// <summary>As many soldiers, drones and tanks as a country still needs to withstand an attack, or to come before it.</summary>
+/// <param name="StrikesFirst">Whether they shall beat the attacker in his own country. Only the player's home marches out.</param>
+public sealed record DefenceShopItemData(string CountryKey, string AttackerKey, bool StrikesFirst = false) : CountryShopItemData(CountryKey);
 
 /// <summary>Hires the cheapest army that wins: two of the three fights are enough.</summary>
 public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
@@ -30,12 +31,14 @@ public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
     {
         if (_countries.GetCountryData(item.CountryKey) is not { } country
             || _countries.GetCountryOwner(item.AttackerKey) is not { } attacker
-            || _wars.CalculateSimplifiedCountriesBattleResult(attacker.Key, item.CountryKey) is not { } battle)
+            || Forecast(item, country, attacker) is not { } battle)
             return [];
 
-        var growth = Reserve * _drills.GetGrowthToCome(attacker);
-        var fights = battle.AttackCountryBattleResult.ArmiesBattlesResults
-            .Zip(battle.DefenceCountryBattleResult.ArmiesBattlesResults, (attack, defence) => FindRecruits(country, defence, attack.GetFightingPower() * growth))
+        // Whoever is struck first has no time to learn.
+        var growth = item.StrikesFirst ? Reserve : Reserve * _drills.GetGrowthToCome(attacker);
+        var (attack, defence) = (battle.AttackCountryBattleResult.ArmiesBattlesResults, battle.DefenceCountryBattleResult.ArmiesBattlesResults);
+        var fights = (item.StrikesFirst ? attack.Zip(defence) : defence.Zip(attack))
+            .Select(fight => FindRecruits(country, fight.First, fight.Second.GetFightingPower() * growth))
             .OfType<List<Recruits>>()
             .ToList();
         var pairs = fights.SelectMany((_, i) => fights.Skip(i + 1), (one, other) => (List<Recruits>)[.. one, .. other]);
@@ -46,16 +49,20 @@ public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
         : all.Count == 0 ? Offer.Free
         : OfferFor(item.CountryKey, all, before);
 
+    private CountriesBattleResultData? Forecast(DefenceShopItemData item, PlayerCountryData country, PlayerData attacker) => item.StrikesFirst
+        ? _wars.CalculateSimplifiedCountriesBattleResult(country.CurrentOwnerPlayerKey ?? "", item.AttackerKey)
+        : _wars.CalculateSimplifiedCountriesBattleResult(attacker.Key, item.CountryKey);
+
     private static float PriceOf(List<Recruits> all) => all.Sum(recruits => recruits.Price);
 
     /// <summary>The cheapest way to win one fight. Where room is short, some of a stronger kind make up for it.</summary>
-    private List<Recruits>? FindRecruits(PlayerCountryData country, CountryArmyBattleResultData defence, float enemyPower)
+    private List<Recruits>? FindRecruits(PlayerCountryData country, CountryArmyBattleResultData mine, float enemyPower)
     {
-        var missing = enemyPower - defence.GetFightingPower();
+        var missing = enemyPower - mine.GetFightingPower();
         if (missing <= 0)
             return [];
 
-        var army = defence.CountryArmy.BaseArmy;
+        var army = mine.CountryArmy.BaseArmy;
         var room = country.Armies.GetCountryArmy(army.Key) is { } record ? FreePlacesIn(country, record) : 0;
         var kinds = army.GetUnlockedUnits().Where(unit => unit.PowerPerUnit.Value > 0).ToList();
         var mixes =

@@ -1,0 +1,135 @@
+using Client.Advertising;
+using Client.Views;
+using Client.Views.Economy;
+using Client.Views.Facts;
+using Client.Widgets;
+using Engine.Objects;
+using Engine.Widgets;
+using Game.Configuration.Keys;
+using Game.Diplomacy;
+using Game.Economy.Money;
+using Game.Economy.Shops;
+using Game.Rewards.Tickets;
+using Game.World.Countries;
+
+namespace Client.Screens.War;
+
+/// <summary>
+/// Answers an announced attack with peace. The button says what that takes, and is closed where it can't be had in time. Explorers who would be
+/// too late can be hurried, as on all their journeys.
+/// </summary>
+public sealed class PeaceAnswer : Component
+{
+    /// <summary>The rules take explorers a step further only now and then.</summary>
+    private const double Reserve = 3;
+
+    private readonly RewardButton _hurry;
+    private Peacemaker _peace = null!;
+    private ITicketsService _tickets = null!;
+    private IAdsProvider _ads = null!;
+    private WorldSources _world = null!;
+    private IWorldCountryShop _shop = null!;
+    private CountryShopCounter _counter = null!;
+    private string _attackerKey = "";
+
+    /// <summary>Whom the player lacks, and pays with the same click.</summary>
+    private int _recruits;
+
+    public PeaceAnswer() => _hurry = new RewardButton { Button = Button, Placement = "exploration_skip_ads" };
+
+    /// <summary>All that can be done for it has been done.</summary>
+    public event Action? OnMade;
+
+    public Button Button { get; } = new() { Term = Terms.MakePeace, Look = ButtonLook.Answer };
+
+    /// <summary>Whether it costs neither money nor tickets.</summary>
+    public bool IsFree => Button.Interactable && _recruits == 0 && !_hurry.IsOffered;
+
+    private PlayerUpgradeShopItemData NextExplorer => new(_world.Me.BaseCountryKey, UpgradeKeys.CountResearchers);
+
+    public void Construct(Peacemaker peace, ITicketsService tickets, IAdsProvider ads, WorldSources world, IWorldCountryShop shop, CountryShopCounter counter) =>
+        (_peace, _tickets, _ads, _world, _shop, _counter) = (peace, tickets, ads, world, shop, counter);
+
+    /// <summary>Whether explorers who are on their way will have made friends there before the battle.</summary>
+    public static bool IsComing(WorldSources world, IGameCountryData attacker, double secondsLeft) =>
+        world.Get<Peacemaker>().FindWay(attacker.CurrentOwnerKey ?? "") is { IsTaken: true } way && way.Seconds + Reserve < secondsLeft;
+
+    public void Show(IGameCountryData attacker, double secondsLeft)
+    {
+        _attackerKey = attacker.CurrentOwnerKey ?? "";
+        (_hurry.IsOffered, _recruits) = (false, 0);
+        (Button.Interactable, Button.Note) =
+            _peace.FindWay(_attackerKey) is not { } way ? (false, _world.Say(Terms.PeaceIsMade))
+            : !CountryFacts.IsKnown.Read(_world, attacker) ? (false, _world.Say(Terms.Unexplored))
+            : Describe(way, isInTime: way.Seconds + Reserve < secondsLeft);
+    }
+
+    private (bool IsPossible, string Note) Describe(WayToPeace way, bool isInTime)
+    {
+        var (explorers, time) = (Figures.Whole(way.Explorers), Figures.Countdown(way.Seconds));
+        if (!way.HasEnough)
+        {
+            var missing = way.Explorers - way.Free - way.Elsewhere;
+            if (!isInTime || PriceOf(missing) is not { } price || price > _counter.Purse)
+                return (false, _world.Say(Terms.PeaceNeedsMore, explorers, Figures.Whole(way.Free + way.Elsewhere)));
+
+            _recruits = missing;
+            return (true, _world.Say(Terms.PeaceHires, Figures.Whole(missing), Money.Write(price)));
+        }
+
+        if (isInTime)
+            return way.IsTaken ? (false, _world.Say(Terms.PeaceIsComing, time))
+                : way.Explorers == 0 ? (true, _world.Say(Terms.PeaceForWord))
+                : way.Explorers > way.Free ? (true, _world.Say(Terms.PeaceCallsBack, explorers, Figures.Whole(way.Explorers - way.Free)))
+                : (true, _world.Say(Terms.PeaceForExplorers, explorers, time));
+
+        _hurry.IsOffered = RewardButton.CanBeEarned(_tickets, _ads);
+        return !_hurry.IsOffered ? (false, _world.Say(Terms.PeaceTooLate, time))
+            : way.Explorers == 0 ? (true, _world.Say(Terms.PeaceInHaste))
+            : (true, _world.Say(_tickets.HasTickets(1) ? Terms.PeaceForTicket : Terms.PeaceForPatience, explorers));
+    }
+
+    protected override void WhenCreated()
+    {
+        Owner.Add(_hurry);
+        _hurry.OnRewardWatched += isEarned =>
+        {
+            if (isEarned)
+                Make(isHurried: true);
+        };
+        Button.OnClick += () =>
+        {
+            if (!_hurry.IsOffered)
+                Make(isHurried: false);
+        };
+    }
+
+    /// <returns>Null where there aren't as many.</returns>
+    private double? PriceOf(int explorers)
+    {
+        var hired = new List<CountryShopItemData>();
+        var price = 0.0;
+        while (hired.Count < explorers)
+        {
+            if (_shop.Look(NextExplorer, hired) is not { State: OfferState.Open } offer)
+                return null;
+
+            price += offer.Price;
+            hired.Add(NextExplorer);
+        }
+
+        return price;
+    }
+
+    private void Make(bool isHurried)
+    {
+        for (; _recruits > 0; _recruits--)
+            _shop.Buy(NextExplorer);
+
+        _peace.MakePeace(_attackerKey);
+        if (isHurried)
+            _peace.Hurry(_attackerKey);
+
+        OnMade?.Invoke();
+    }
+}

@@ -1,0 +1,118 @@
+using Game.Exploration;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.Diplomacy;
+
+/// <summary>What it takes until another player likes the one at this computer too much to attack him.</summary>
+/// <param name="Explorers">How many more have to do business there. None where a kind word is enough.</param>
+/// <param name="Free">How many are at home.</param>
+/// <param name="Elsewhere">How many are on other journeys, from which they can be called back.</param>
+/// <param name="Seconds">Game time until all of them have done their business.</param>
+/// <param name="IsTaken">Whether those who are there already are enough.</param>
+public readonly record struct WayToPeace(int Explorers, int Free, int Elsewhere, double Seconds, bool IsTaken)
+{
+    public bool HasEnough => Explorers <= Free + Elsewhere;
+}
+
+/// <summary>Keeps others from attacking the player at this computer: he answers them kindly, and his explorers do business with them.</summary>
+public sealed class Peacemaker
+{
+    private IDiplomaticRelationsService _relations = null!;
+    private IDiplomaticRelationsBenefitsService _benefits = null!;
+    private IDiplomacyModifiersService _bonuses = null!;
+    private IDiplomaticCommunicationService _letters = null!;
+    private IBusinessMissionService _business = null!;
+    private IForeignEconomicMissionsDataService _settings = null!;
+    private ITimedMissionService _missions = null!;
+    private IWorldExploringCountriesManager _explorations = null!;
+    private IWorldPlayersManager _players = null!;
+
+    private PlayerData Me => _players.GetMyPlayerData();
+
+    public void Construct(
+        IDiplomaticRelationsService relations,
+        IDiplomaticRelationsBenefitsService benefits,
+        IDiplomacyModifiersService bonuses,
+        IDiplomaticCommunicationService letters,
+        IBusinessMissionService business,
+        IForeignEconomicMissionsDataService settings,
+        ITimedMissionService missions,
+        IWorldExploringCountriesManager explorations,
+        IWorldPlayersManager players)
+    {
+        _relations = relations;
+        _benefits = benefits;
+        _bonuses = bonuses;
+        _letters = letters;
+        _business = business;
+        _settings = settings;
+        _missions = missions;
+        _explorations = explorations;
+        _players = players;
+    }
+
+    /// <returns>Null where there is peace, and for whom there never will be.</returns>
+    public WayToPeace? FindWay(string playerKey)
+    {
+        if (_players.GetPlayerData(playerKey) is not { } other
+            || _benefits.GetInactiveBenefits(playerKey, Me.Key).FirstOrDefault(tier => tier.TierName == nameof(RelationBenefitType.NonAggression)) is not { } peace)
+            return null;
+
+        var missing = peace.Threshold - _relations.GetRelationValueFromTo(playerKey, Me.Key);
+        var seconds = 0f;
+        foreach (var mission in BusinessWith(other))
+        {
+            if (missing <= 0)
+                break;
+
+            missing -= WithBonuses(mission.RelationsImpact);
+            seconds = Math.Max(seconds, SecondsLeft(mission));
+        }
+
+        var isTaken = missing <= 0;
+        if (!_letters.IsShownMessage(playerKey))
+            missing -= _relations.GetDiplomacyRelationsFromMessage(playerKey, Me.Key);
+
+        var explorers = missing > 0 ? (int)MathF.Ceiling(missing / WithBonuses(_settings.GetPositiveRelationsImpact())) : 0;
+        if (explorers > 0)
+            seconds = Math.Max(seconds, _settings.GetTimeForMission() / _explorations.GetCurrentResearchersExploringSpeed());
+
+        return new WayToPeace(explorers, Math.Max(_missions.GetFreeExplorersCount(), 0), Elsewhere(other).Sum(CountOn), seconds, isTaken);
+
+        float WithBonuses(float points) => _bonuses.GetRelationPointsWithModificators(Me.Key, points, other.BaseCountryKey);
+    }
+
+    /// <summary>Takes the way. Where too few explorers are at home, those come back first who would have been away the longest.</summary>
+    public void MakePeace(string playerKey)
+    {
+        if (FindWay(playerKey) is not { HasEnough: true } way || _players.GetPlayerData(playerKey) is not { } other)
+            return;
+
+        foreach (var mission in Elsewhere(other).OrderByDescending(SecondsLeft).ToList())
+            if (_missions.GetFreeExplorersCount() < way.Explorers)
+                _missions.CancelMission(mission);
+
+        if (!_letters.IsShownMessage(playerKey))
+            _letters.SendFriendlyMessage(playerKey, Me.Key, isFriendly: true);
+
+        _business.StartBusinessMission(other.BaseCountryKey, way.Explorers);
+    }
+
+    /// <summary>Brings those home who do business there, with all that they would have reached.</summary>
+    public void Hurry(string playerKey)
+    {
+        if (_players.GetPlayerData(playerKey) is { } other)
+            foreach (var mission in BusinessWith(other).ToList())
+                _missions.SkipMission(mission);
+    }
+
+    private static int CountOn(TimedMission mission) => Math.Max(mission.ExplorersCount, 1);
+
+    private static float SecondsLeft(TimedMission mission) => (mission.ProgressTime.TargetTime - mission.ProgressTime.CurrentTime) / mission.Speed;
+
+    private IEnumerable<TimedMission> Elsewhere(PlayerData other) => _missions.GetActiveMissions().Except(BusinessWith(other));
+
+    private IEnumerable<BusinessMission> BusinessWith(PlayerData other) =>
+        _missions.GetActiveMissions().OfType<BusinessMission>().Where(mission => mission.TargetCountryKey == other.BaseCountryKey);
+}

@@ -1,0 +1,82 @@
+using Game.Configuration.Keys;
+using Game.Diplomacy;
+using Game.Exploration;
+using Game.World.Records;
+using Worlds;
+
+namespace Game.Tests.Diplomacy;
+
+/// <summary>France is about to attack, and nine explorers who do business there would make it a friend.</summary>
+public sealed class PeaceTests : IClassFixture<PaperGame>, IDisposable
+{
+    private const string France = "france_country";
+    private const string French = "france_country_ai_player";
+
+    private readonly PlayedWorld _world;
+    private readonly PlayerData _me;
+
+    public PeaceTests(PaperGame game)
+    {
+        _me = game.MakeWorld().Player!;
+        _world = new PlayedWorld(game);
+    }
+
+    private Peacemaker Peace => _world.Get<Peacemaker>();
+    private ITimedMissionService Missions => _world.Get<ITimedMissionService>();
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void Explorers_come_back_from_elsewhere_to_make_peace()
+    {
+        Hire(9);
+        _world.Get<IBusinessMissionService>().StartBusinessMission("germany_country", 4);
+        var way = Peace.FindWay(French)!.Value;
+        Assert.Equal((9, 5, 4, false), (way.Explorers, way.Free, way.Elsewhere, way.IsTaken));
+
+        Peace.MakePeace(French);
+
+        var mission = Assert.IsType<BusinessMission>(Assert.Single(Missions.GetActiveMissions()));
+        Assert.Equal((France, 9), (mission.TargetCountryKey, mission.ExplorersCount));
+        Assert.True(Peace.FindWay(French)!.Value.IsTaken);
+        Assert.False(IsAtPeace);
+
+        _world.Play((int)way.Seconds + 2);
+
+        Assert.True(IsAtPeace);
+        Assert.Null(Peace.FindWay(French));
+    }
+
+    [Fact]
+    public void Where_there_are_too_few_explorers_nobody_is_called_back_in_vain()
+    {
+        Hire(8);
+        _world.Get<IBusinessMissionService>().StartBusinessMission("germany_country", 4);
+
+        Peace.MakePeace(French);
+
+        Assert.Equal("germany_country", Assert.Single(Missions.GetActiveMissions()).TargetCountryKey);
+        Assert.False(Peace.FindWay(French)!.Value.HasEnough);
+    }
+
+    [Theory]
+    [InlineData(45, 0, true)]
+    [InlineData(44, 1, false)]
+    public void A_kind_word_is_enough_for_those_who_are_almost_friends(float relation, int explorers, bool isPeace)
+    {
+        _world.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(French, _me.Key, relation, isBothWays: true);
+        Assert.Equal(explorers, Peace.FindWay(French)!.Value.Explorers);
+
+        Peace.MakePeace(French);
+
+        Assert.Equal(isPeace, IsAtPeace);
+    }
+
+    private bool IsAtPeace => _world.Get<IDiplomaticRelationsBenefitsService>().HasBenefit(French, _me.Key, RelationBenefitType.NonAggression);
+
+    private void Hire(int explorers)
+    {
+        for (var count = 1; count < explorers; count++)
+            _world.Get<IWorldExploringCountriesManager>().UpgradePlayerExploring(UpgradeKeys.CountResearchers);
+    }
+}
