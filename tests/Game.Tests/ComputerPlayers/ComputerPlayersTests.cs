@@ -321,12 +321,19 @@ public sealed class ComputerPlayersTests : IClassFixture<PaperGame>, IDisposable
     }
 
     [Fact]
-    public void Countries_buy_no_more_soldiers_than_they_have_room_for()
+    public void Countries_buy_no_more_soldiers_than_they_have_room_for_and_none_once_they_have_threatened_the_player()
     {
         var armies = _world.Services.All<IBehaviourTemplate>().OfType<ArmiesBehaviourTemplate>().Single();
         Arm(Spain, 5000);
         Arm(France, 120);
         var before = CountUnits();
+        Own(Portugal);
+        Plan(France, Portugal);
+        for (var turn = 0; turn < 5; turn++)
+            Move(armies, France);
+
+        Assert.Equal(before, CountUnits());
+        Attacks.CompleteAttack(France, Portugal);
         for (var turn = 0; turn < 50; turn++)
             Move(armies, France);
 

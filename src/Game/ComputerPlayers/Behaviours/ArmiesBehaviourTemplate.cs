@@ -51,13 +51,15 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
 
     private ComputerPlayerGifts _gifts = null!;
     private GreatPowers _greatPowers = null!;
+    private IAIAttackDelayProvider _attacks = null!;
     private IWorldArmyManager _armies = null!;
     private IRandomSource _random = null!;
 
-    public void Construct(ComputerPlayerGifts gifts, GreatPowers greatPowers, IWorldArmyManager armies, IRandomSource random)
+    public void Construct(ComputerPlayerGifts gifts, GreatPowers greatPowers, IAIAttackDelayProvider attacks, IWorldArmyManager armies, IRandomSource random)
     {
         _gifts = gifts;
         _greatPowers = greatPowers;
+        _attacks = attacks;
         _armies = armies;
         _random = random;
     }
@@ -67,7 +69,7 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
     public override Task MakeMove(string countryKey, float points)
     {
         var momentum = UpdateAndGetMomentum(countryKey, points);
-        if (Countries.GetCountryOwner(countryKey) is not { } owner || !Countries.IsCountryCapital(owner.BaseCountryKey))
+        if (Countries.GetCountryOwner(countryKey) is not { } owner || !Countries.IsCountryCapital(owner.BaseCountryKey) || _attacks.IsComingForPlayer(owner.BaseCountryKey))
             return Task.CompletedTask;
 
         var places = new List<string> { owner.BaseCountryKey };
