@@ -243,6 +243,26 @@ public sealed class ComputerPlayersTests : IClassFixture<PaperGame>, IDisposable
         Assert.Single(_game.World.PlannedAttacks);
     }
 
+    [Theory]
+    [InlineData(France, true)]
+    [InlineData(Belgium, false)]
+    public void Large_countries_call_off_an_attack_that_has_become_hopeless(string attackerKey, bool isLarge)
+    {
+        var conqueror = _world.Services.All<IBehaviourTemplate>().OfType<AggressiveBehaviourTemplate>().Single();
+        foreach (var neighbour in _world.Get<IWorldMapManager>().WorldMap.FindByKey(attackerKey)!.Neighbours)
+            Arm(neighbour.Key, 0);
+
+        Arm(attackerKey, 3000);
+        Move(conqueror, attackerKey);
+        Arm(Assert.Single(_game.World.PlannedAttacks).TargetKey, 4000);
+        var before = Countries.GetCountryData(attackerKey)!.Armies.CountSoldiers();
+        _world.Play(61);
+        Move(conqueror, attackerKey);
+
+        Assert.Empty(_game.World.PlannedAttacks);
+        Assert.Equal(isLarge, Countries.GetCountryData(attackerKey)!.Armies.CountSoldiers() == before);
+    }
+
     [Fact]
     public void The_first_attacks_on_the_player_are_announced_earlier_than_all_others()
     {

@@ -80,7 +80,7 @@ public sealed class MoneyTests : IClassFixture<PaperGame>, IDisposable
         _world.Tick();
 
         // The other colonies made its own money grow, too: that counts as theirs.
-        Assert.Equal(cuba, income - _money.GetPlayerIncome(_me), 0.15 * cuba);
+        Assert.Equal(cuba, income - _money.GetPlayerIncome(_me), 0.25 * cuba);
     }
 
     [Fact]

@@ -96,6 +96,21 @@ public sealed class PricesTests : IClassFixture<PaperGame>, IDisposable
         Assert.Equal(plain, (Arm(PaperGame.Home, 0), Arm(colony, 0)));
     }
 
+    [Fact]
+    public void Missiles_ask_how_rich_the_player_is_and_never_how_large_his_army()
+    {
+        Arm(PaperGame.Home, 0);
+        var plain = PriceOfMissile();
+        Arm(PaperGame.Home, 2000);
+        Assert.Equal(plain, PriceOfMissile());
+
+        _world.Get<IWorldModificatorsManager>().AddModificator(
+            _game.World.Player!.Key, new TagsFloatModificator(FloatModificatorOperation.Add, 10_000, 0, TagSets.Income), isCanDublicate: false);
+        Assert.True(PriceOfMissile() > 10 * plain);
+
+        double PriceOfMissile() => _world.Get<IPriceCalculatorService>().GetPriceOf(PaperGame.Home, 100, PriceRule.Missiles);
+    }
+
     [Theory]
     [InlineData(PaperGame.Home, 0, 40)]
     [InlineData(PaperGame.Home, 300, 500)]

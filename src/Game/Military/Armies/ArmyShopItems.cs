@@ -104,7 +104,7 @@ public abstract class BaseRecruiter<T> : BaseArmyShopItemHandler<T>, IRecruiter 
             (price, power) = (price + recruits.Price, power + recruits.Power);
 
         var areMissiles = all is [{ AreMissiles: true }, ..];
-        return OfferFor(countryKey, price, areMissiles ? PriceRule.Missiles : PriceRule.Units, new PriceGrowth(PowerOf(before, countryKey, areMissiles), power));
+        return OfferFor(countryKey, price, areMissiles ? PriceRule.Missiles : PriceRule.Units, new PriceGrowth(PowerOf(before, countryKey), power));
     }
 
     protected sealed override void ApplyShopItem(T item)
@@ -114,14 +114,14 @@ public abstract class BaseRecruiter<T> : BaseArmyShopItemHandler<T>, IRecruiter 
     }
 
     /// <summary>Soldiers don't mind missiles.</summary>
-    private float PowerOf(IReadOnlyList<CountryShopItemData> items, string countryKey, bool withMissiles)
+    private float PowerOf(IReadOnlyList<CountryShopItemData> items, string countryKey)
     {
         var power = 0f;
         foreach (var item in items)
             if (item.CountryKey == countryKey)
                 foreach (var recruiter in _recruiters)
                     foreach (var recruits in recruiter.FindRecruits(item))
-                        power += withMissiles || !recruits.AreMissiles ? recruits.Power : 0;
+                        power += recruits.AreMissiles ? 0 : recruits.Power;
 
         return power;
     }
