@@ -60,7 +60,9 @@ public static class GameClient
         program.Services.Add<AudioManager>().AsAll();
         program.Services.Add<MusicManager>().AsAll();
         program.Services.Add<AdsProvider>().AsAll();
-        if (ChorelaneConfig.FromEnvironment().GenerateApi() is { } tracker)
+
+        // Most players have nowhere to send reports, and needn't wait for the library that would.
+        if (ChorelaneConfig.FromEnvironment() is { Address.Length: > 0 } reports && reports.GenerateApi() is { } tracker)
             program.Services.Add(tracker);
 
         program.Services.Add<FeedbackOutbox>();

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Client.Map;
+using Client.Shell;
 using Driver;
 using Game.Military.War;
 using Game.World.Countries;
@@ -65,7 +66,8 @@ internal sealed class Evening
         {
             foreach (var opening in Opening.OfGame)
             {
-                Tell(round == 0 ? "screen.open.first" : "screen.open", opening.Name, () =>
+                var kind = opening.Name == nameof(IGameplayScreensManager.ShowMenuScreen) ? "menu.pause" : "screen.open";
+                Tell(round == 0 ? kind + ".first" : kind, opening.Name, () =>
                 {
                     opening.Open(player);
                     player.Wait(0.2);

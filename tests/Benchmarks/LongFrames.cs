@@ -4,13 +4,13 @@ namespace Benchmarks;
 
 /// <summary>
 /// The frames that could stutter, in a small and in a large window: processor time of the main thread, in the program as players get it. Of
-/// all screens there are, the slowest one counts, named in its line.
+/// all screens there are, the slowest one counts, named in its line, and a usual one beside it.
 /// </summary>
 internal sealed class LongFrames : IBenchmark
 {
     private const int Evenings = 3;
 
-    public IReadOnlyList<string> Names => ["menu.comes", "world.settles", "screen.open", "screen.open.first", "battle.begins.first", "battle.begins", "battle.goes.on"];
+    public IReadOnlyList<string> Names => ["menu.comes", "world.settles", "menu.pause", "menu.pause.first", "screen.open", "screen.open.first", "battle.begins.first", "battle.begins", "battle.goes.on"];
 
     public IEnumerable<Figure> Run()
     {
@@ -22,6 +22,8 @@ internal sealed class LongFrames : IBenchmark
             {
                 var slowest = kind.MaxBy(frame => frame.Min())!;
                 yield return new Figure(kind.Key + name, slowest.Min(), $"ms ({slowest.Key.Name})");
+                if (kind.Count() > 1)
+                    yield return new Figure(kind.Key + ".usual" + name, kind.Select(frame => frame.Min()).Order().ElementAt(kind.Count() / 2), "ms");
             }
         }
     }

@@ -1,7 +1,7 @@
 using System.Globalization;
 using Benchmarks;
 
-// dotnet run --project tests/Benchmarks -c Release [part of a name]
+// dotnet run --project tests/Benchmarks -c Release [parts of names]
 if (args is [DataBenchmark.ColdStart, var playerFolder])
 {
     Console.WriteLine(DataBenchmark.Load(playerFolder).ToString(CultureInfo.InvariantCulture));
@@ -20,16 +20,17 @@ if (args is [Evening.Command, var width, var height])
     return;
 }
 
-var wanted = args.FirstOrDefault() ?? "";
 var benchmarks = typeof(IBenchmark).Assembly.GetTypes()
     .Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(IBenchmark)))
     .Select(type => (IBenchmark)Activator.CreateInstance(type)!)
     .OrderBy(benchmark => benchmark.Names[0], StringComparer.Ordinal);
 foreach (var benchmark in benchmarks)
 {
-    if (!benchmark.Names.Any(name => name.Contains(wanted, StringComparison.Ordinal)))
+    if (!benchmark.Names.Any(IsWanted))
         continue;
 
-    foreach (var figure in benchmark.Run().Where(figure => figure.Name.Contains(wanted, StringComparison.Ordinal)))
+    foreach (var figure in benchmark.Run().Where(figure => IsWanted(figure.Name)))
         Console.WriteLine(figure);
 }
+
+bool IsWanted(string name) => args.Length == 0 || args.Any(part => name.Contains(part, StringComparison.Ordinal));

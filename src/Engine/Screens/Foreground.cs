@@ -148,8 +148,17 @@ internal sealed class Crossfade : Widget
     private readonly SKImage _before;
     private readonly SKPaint _paint = new();
     private float _left = 1;
+    private bool _hasStood;
 
     private Crossfade(Stage stage, SKImage before) => (_stage, _before) = (stage, before);
+
+    /// <summary>
+    /// In the frame in which a screen is made, the old picture still hides it. So it needn't be painted until the next one, and neither of them
+    /// takes too long.
+    /// </summary>
+    public override bool IsOpaque => _left == 1 && FitsWindow;
+
+    private bool FitsWindow => _before.Width == _stage.Surface.Size.Width && _before.Height == _stage.Surface.Size.Height;
 
     public static void Begin(Scene scene, Stage stage)
     {
@@ -167,11 +176,13 @@ internal sealed class Crossfade : Widget
 
     protected internal override void Paint(Painter painter)
     {
-        // The window has another size by now, so the old picture doesn't fit.
-        var screen = _stage.Surface.Size;
-        if (_before.Width != screen.Width || _before.Height != screen.Height)
+        _hasStood = true;
+
+        // The window may have another size by now.
+        if (!FitsWindow)
             return;
 
+        var screen = _stage.Surface.Size;
         var pixels = new SKSize(Size.X * painter.PixelsPerUnit, Size.Y * painter.PixelsPerUnit);
         var seen = SKRect.Create((screen.Width - pixels.Width) / 2, (screen.Height - pixels.Height) / 2, pixels.Width, pixels.Height);
         _paint.Color = SKColors.White.WithAlpha((byte)(_left * byte.MaxValue));
@@ -180,6 +191,9 @@ internal sealed class Crossfade : Widget
 
     private void Show(float left)
     {
+        if (!_hasStood)
+            return;
+
         _left = left;
         Redraw();
     }

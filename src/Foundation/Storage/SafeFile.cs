@@ -130,6 +130,10 @@ public static class SafeFile
 
     private static (T? Content, Exception? Failure) TryRead<T>(string path, Func<Stream, T?> parse) where T : class
     {
+        // The first exception of a program takes as long as a frame, and each start of a new player met it.
+        if (!Path.Exists(path))
+            return (null, null);
+
         try
         {
             using var stream = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete, BufferSize);

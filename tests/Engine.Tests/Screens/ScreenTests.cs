@@ -1,8 +1,10 @@
 using Driver;
 using Engine.Screens;
+using Engine.Tests.Widgets;
 using Engine.Widgets;
 using Foundation.Logging;
 using Samples.Screens;
+using SkiaSharp;
 
 namespace Engine.Tests.Screens;
 
@@ -91,6 +93,20 @@ public sealed class ScreenTests : IDisposable
 
         player.Click("Main menu");
         Assert.Equal(["Play"], player.Texts());
+    }
+
+    [Fact]
+    public void What_comes_in_front_is_made_in_one_frame_and_painted_from_the_next_one_on()
+    {
+        _player.Show(new Canvas { Children = [new Block(SKColors.Red)] });
+        var block = new Block(SKColors.Blue);
+        _player.Program.Scenes.Active!.Add(new Canvas { Children = [block], Components = [new InFront()] });
+
+        _player.Frame();
+        Assert.Equal(0, block.Paintings);
+
+        _player.Frame();
+        Assert.Equal(1, block.Paintings);
     }
 
     public void Dispose() => _player.Dispose();

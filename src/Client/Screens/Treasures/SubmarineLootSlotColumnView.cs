@@ -142,11 +142,20 @@ public sealed class SubmarineLootSlotColumnView : Box
     {
         private static readonly SKColor Dark = new(0x08, 0x0E, 0x17, 0xF2);
 
+        private SKShader? _shader;
+        private (int, float) _painted;
+
         protected override void Paint(Painter painter)
         {
-            using var shader = SKShader.CreateLinearGradient(
-                default, new SKPoint(0, Size.Y), [Dark, Dark.WithAlpha(0), Dark.WithAlpha(0), Dark], [0, 0.32f, 0.68f, 1], SKShaderTileMode.Clamp);
-            painter.Canvas.DrawRect(0, 0, Size.X, Size.Y, Brushes.Fill(Colour.White, shader));
+            var rows = RowShading.CountRows(painter.Canvas, Size.Y);
+            if (_shader is null || _painted != (rows, Size.Y))
+            {
+                _shader?.Dispose();
+                _shader = RowShading.Create(rows, 0, Size.Y, [Dark, Dark.WithAlpha(0), Dark.WithAlpha(0), Dark], [0, 0.32f, 0.68f, 1]);
+                _painted = (rows, Size.Y);
+            }
+
+            painter.Canvas.DrawRect(0, 0, Size.X, Size.Y, Brushes.Fill(Colour.White, _shader));
         }
     }
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Display;
 using Engine.Widgets;
+using Engine.Widgets.Pictures;
 using Foundation.Values;
 using SkiaSharp;
 
@@ -19,23 +20,28 @@ public sealed class SunkenView : Widget
     private static readonly (float X, float Y, float Radius)[] Bubbles = [(812, 92, 4), (824, 72, 6), (816, 48, 3.5f), (830, 30, 5)];
     private static readonly Colour Weed = Colour.Parse("#0B2538");
 
+    private readonly PaintedAside<bool> _sea;
+
     public SunkenView()
     {
+        _sea = new(this, (canvas, size, _) => Compose(canvas, size));
         Add(Thing("submarine", 470, 16, 150, Colour.Parse("#0A2233")));
         Add(Thing("strongbox", 760, 104, 78, Colour.Parse("#F3DDA8")));
         Add(Thing("coral", 880, 112, 84, Weed));
         Add(Thing("coral", 680, 138, 52, Weed));
     }
 
-    protected override void Paint(Painter painter)
+    public override bool IsComplete => _sea.IsDone;
+
+    protected override void Paint(Painter painter) => _sea.Paint(painter, SKRect.Create(Size.X, Size.Y), look: true);
+
+    private static void Compose(SKCanvas canvas, SKSize size)
     {
-        var canvas = painter.Canvas;
-        canvas.Save();
         using var corners = new SKRoundRect();
         var corner = new SKPoint(17, 17);
-        corners.SetRectRadii(new SKRect(0, 0, Size.X, Size.Y), [corner, corner, default, default]);
+        corners.SetRectRadii(SKRect.Create(size), [corner, corner, default, default]);
         canvas.ClipRoundRect(corners, antialias: true);
-        canvas.Scale(Size.X / DrawnWidth, 1);
+        canvas.Scale(size.Width / DrawnWidth, 1);
 
         Fill([new(0x2F, 0x7A, 0x94), new(0x17, 0x50, 0x6E), new(0x0F, 0x2F, 0x49)], [0, 0.5f, 1]);
         using (var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7))
@@ -53,7 +59,6 @@ public sealed class SunkenView : Widget
 
         var card = new SKColor(0x12, 0x1A, 0x26);
         Fill([card.WithAlpha(0), card], [0.45f, 1]);
-        canvas.Restore();
 
         void Fill(SKColor[] colours, float[] places)
         {

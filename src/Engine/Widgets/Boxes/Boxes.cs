@@ -64,7 +64,7 @@ internal static class Boxes
 
         if (style.Fill.Alpha > 0 || style.FillBelow is { Alpha: > 0 })
         {
-            var shader = style.FillBelow is { } below ? Gradient(style.Fill, below, box.Top, box.Bottom) : null;
+            var shader = style.FillBelow is { } below ? Gradient(canvas, style.Fill, below, box.Top, box.Bottom) : null;
             Draw(canvas, box, style, 0, Brushes.Fill(shader == null ? style.Fill : Colour.White, shader));
         }
 
@@ -80,29 +80,34 @@ internal static class Boxes
         line.PathEffect = null;
     }
 
-    public static SKShader Gradient(Colour above, Colour below, float top, float bottom)
+    private static SKShader Gradient(SKCanvas canvas, Colour above, Colour below, float top, float bottom)
     {
+        var rows = RowShading.CountRows(canvas, bottom - top);
         var runs = _runs ??= [];
         foreach (var run in runs)
-            if (run.Top == top && run.Bottom == bottom && run.Above == above && run.Below == below)
+            if (run.Top == top && run.Bottom == bottom && run.Above == above && run.Below == below && run.Rows == rows)
                 return run.Shader;
 
         // Sizes that change all the time would fill the memory.
         if (runs.Count == KeptBrushes)
             runs.Clear();
 
-        var shader = SKShader.CreateLinearGradient(
-            new SKPoint(0, top), new SKPoint(0, bottom), [Brushes.ToSkia(above), Brushes.ToSkia(below)], SKShaderTileMode.Clamp);
-        runs.Add(new Run(above, below, top, bottom, shader));
+        var shader = RowShading.Create(rows, top, bottom, [Brushes.ToSkia(above), Brushes.ToSkia(below)]);
+        runs.Add(new Run(above, below, top, bottom, rows, shader));
         return shader;
     }
 
     private static void PaintShadow(SKCanvas canvas, SKRect box, BoxStyle style)
     {
-        _shadow ??= new SKPaint { IsAntialias = true };
-        _shadow.Color = Brushes.ToSkia(style.Shadow.Colour);
-        _shadow.MaskFilter = FindBlur(style.Shadow.Blur);
+        var colour = Brushes.ToSkia(style.Shadow.Colour);
+        var isHidden = style.Fill.Alpha == byte.MaxValue && style.FillBelow is not { Alpha: < byte.MaxValue } && style.Shadow.Drop < style.Shadow.Blur;
         box.Offset(0, style.Shadow.Drop);
+        if (SoftShadows.TryPaint(canvas, box, style.Radius, style.Shadow.Blur / 2, colour, isHidden))
+            return;
+
+        _shadow ??= new SKPaint { IsAntialias = true };
+        _shadow.Color = colour;
+        _shadow.MaskFilter = FindBlur(style.Shadow.Blur);
         canvas.DrawRoundRect(box, style.Radius, style.Radius, _shadow);
     }
 
@@ -142,5 +147,5 @@ internal static class Boxes
 
     private sealed record Blur(float Width, SKMaskFilter Filter);
 
-    private sealed record Run(Colour Above, Colour Below, float Top, float Bottom, SKShader Shader);
+    private sealed record Run(Colour Above, Colour Below, float Top, float Bottom, int Rows, SKShader Shader);
 }

@@ -34,11 +34,12 @@ public sealed class Earnings
             return _countries.GetCountryIncome(countryKey).TotalIncome;
 
         if (countryKey != owner.BaseCountryKey)
-            return OfColony(owner, countryKey);
+            return OfColony(owner, countryKey, _modificators.GetModifiedTotalIncome(owner.Key, 0), _shares.GetShareOfAll(owner));
 
-        var income = _economy.GetPlayerIncome(owner);
+        // What is the same for all of them is asked once: whoever looks at his countries may have a hundred.
+        var (income, nothing, share) = (_economy.GetPlayerIncome(owner), _modificators.GetModifiedTotalIncome(owner.Key, 0), _shares.GetShareOfAll(owner));
         foreach (var colony in owner.ColonizedCountriesKeys)
-            income -= OfColony(owner, colony);
+            income -= OfColony(owner, colony, nothing, share);
 
         return income;
     }
@@ -85,11 +86,14 @@ public sealed class Earnings
         _modificators.GetModifiedTotalIncome(playerKey, (float)more) - _modificators.GetModifiedTotalIncome(playerKey, 0);
 
     /// <summary>Each colony makes all of the income grow by a share. That is its own, and not that of the country where the money is made.</summary>
-    private double OfColony(PlayerData owner, string colony)
+    /// <param name="nothing">What the owner gets for no money at all.</param>
+    /// <param name="share">What all colonies add together.</param>
+    private double OfColony(PlayerData owner, string colony, float nothing, float share)
     {
         var earned = _modificators.GetModifiedIncomePerSecondWithSkillModificators(
             owner.Key, colony, _countries.GetColonizedCountryIncome(colony).TotalIncome, isColony: true);
-        return GetTotalGain(owner.Key, earned) - _shares.GetShareOfAll(owner) * earned + _shares.GetIncome(owner.Key, colony);
+        var gain = (double)(_modificators.GetModifiedTotalIncome(owner.Key, earned) - nothing);
+        return gain - share * earned + _shares.GetIncome(owner.Key, colony);
     }
 }
 
