@@ -46,6 +46,9 @@ public sealed class RewardButton : Component
     /// <summary>Until the player can earn it again; 0 when that is now, or when he has a ticket.</summary>
     public double SecondsOfRest => CostsTicket ? 0 : Math.Ceiling(_ads.SecondsOfRest);
 
+    /// <summary>Whether the player could have it at once and for nothing.</summary>
+    public bool IsFree => !CostsTicket && _ads.SecondsOfRest <= 0;
+
     /// <summary>Is seen while a ticket would be spent.</summary>
     public Widget? TicketState { get; init; }
 

@@ -117,6 +117,14 @@ public sealed class WarScreensTests : IDisposable
         Open(Target);
 
         Assert.Contains("You would lose", _player.Texts());
+
+        // One click hires those whom he lacks, and the second of two changes nothing.
+        _me.Balance = 1e6;
+        _player.Wait(0.3);
+        _player.Click(_player.FindAll<PurchaseButton>().Single(button => button.Caption?.StartsWith("Hire enough", StringComparison.Ordinal) == true));
+        _player.Click();
+        _player.Wait(0.5);
+        Assert.Contains("You should win", _player.Texts());
     }
 
     [Fact]

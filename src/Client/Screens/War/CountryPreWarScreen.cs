@@ -4,12 +4,14 @@ using Client.Map.Layers;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
+using Client.Widgets;
 using Engine.Objects;
 using Engine.Screens;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Foundation.Time;
 using Game.Diplomacy;
+using Game.Economy.Shops;
 using Game.Military.Armies;
 using Game.Military.War;
 using Game.Session;
@@ -31,6 +33,12 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     private readonly CountryView _target = new();
     private readonly Widget _noSoldiersNotificationPosition = new() { Floats = true, Width = 1, Height = 1, Anchors = Anchors.TopRight, Offset = new Vector2(-200, 36) };
 
+    /// <summary>Hires whom the player lacks for two won fights. Who wants others finds them in his army.</summary>
+    private readonly PurchaseButton _hireButton = new() { Verb = Terms.HireEnough, Height = 46 };
+
+    /// <summary>The other buttons move to where it was.</summary>
+    private readonly TimeToRead _timeToRead = new();
+
     private IGameplayScreensManager _screens = null!;
     private IScreensSequencesHandler _sequences = null!;
     private IWorldWarManager _wars = null!;
@@ -41,6 +49,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     private IWorldMapLayersManager _layers = null!;
     private WorldSources _world = null!;
     private WorldNews _news = null!;
+    private CountryShopCounter _counter = null!;
 
     private IGameCountryData _attackCountry = null!;
     private IGameCountryData _defenceCountry = null!;
@@ -67,7 +76,8 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         NotificationManager notifications,
         IWorldMapLayersManager layers,
         WorldSources world,
-        WorldNews news)
+        WorldNews news,
+        CountryShopCounter counter)
     {
         _screens = screens;
         _sequences = sequences;
@@ -79,6 +89,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         _layers = layers;
         _world = world;
         _news = news;
+        _counter = counter;
     }
 
     public void Init(IGameCountryData attackCountry, IGameCountryData defenceCountry)
@@ -116,6 +127,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
             Figures.Signed(-_diplomacy.GetPointsFromWar())), News.Owners);
         foreach (var part in (ReadOnlySpan<Widget>)
         [
+            _hireButton,
             ArmyButton,
             MilitaryButton,
             new Widget { Grow = 1 },
@@ -127,6 +139,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
             _sheet.Foot.Add(part);
 
         _sheet.Add(_target);
+        ArmyButton.Add(_timeToRead);
         ColonizeButton.OnClick += () => GoToWar(isLiberation: false);
         LiberateButton.OnClick += () => GoToWar(isLiberation: true);
         ArmyButton.OnClick += StrengthenArmy;
@@ -184,7 +197,12 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
 
         // Gold is the best next step.
         ColonizeButton.Look = isWin ? BestChoice : Choice;
-        ArmyButton.Look = isWin ? Plain : Gold;
+        _hireButton.Purchase = isWin ? null : _counter.Sell(new DefenceShopItemData(_attackCountry.Key, _defenceCountry.Key, StrikesFirst: true));
+        if (isWin && _hireButton.Active)
+            _timeToRead.Begin();
+
+        _hireButton.Active = !isWin && _hireButton.Offer.State == OfferState.Open;
+        ArmyButton.Look = isWin || _hireButton.Active ? Plain : Gold;
         _weakArmy = isWin ? null : BattleFacts.FindWeakArmy(battle).Mine?.CountryArmy.BaseArmy;
         ArmyButton.Caption = _weakArmy is null ? _world.Say(Terms.StrengthenArmy) : _world.Say(Terms.StrengthenThatArmy, ArmyFacts.Name.Read(_world, _weakArmy));
     }

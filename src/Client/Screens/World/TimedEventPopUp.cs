@@ -66,6 +66,7 @@ public sealed class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 
         (AnswerButton.Term, RewardButton.Term) = isGood ? (Terms.LetItPass, Terms.TakeIt) : (Terms.LiveWithIt, Terms.GetItBack);
         AnswerButton.Note = _world.Say(isGood ? Terms.NothingChanges : Terms.ItIsGone);
+        AnswerButton.Active = false;
     }
 
     /// <summary>The same without a question, for what is too small to stop the game. Whoever loses something reads why, and that it isn't his fault.</summary>
@@ -122,6 +123,13 @@ public sealed class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
     {
         base.WhenCreated();
         _reward.OnRewardWatched += Reward;
+    }
+
+    /// <summary>Nobody needs a way to refuse a present. It stays once it is there, or the other button would move below the pointer.</summary>
+    protected override void EachFrame()
+    {
+        base.EachFrame();
+        AnswerButton.Active |= !_reward.IsFree;
     }
 
     private void Reward(bool isEarned)
