@@ -63,7 +63,6 @@ public static partial class Terms
     public const string YourStoreIsFull = "RESOURCE_TRADE/your_store_is_full";
 
     public const string Highest = "BUY/highest";
-    public const string FreeInsteadOf = "BUY/free_instead_of";
     public const string ForFree = "BUY/for_free";
     public const string Finish = "BUY/finish";
     public const string FinishForTicket = "BUY/finish_for_ticket";

@@ -27,8 +27,6 @@ public sealed class PurchaseButton : Button
     private static readonly ControlLook Dark = ButtonLook.Second with { Disabled = Gold.Disabled };
     private static readonly ControlLook Quiet = ButtonLook.Plain with { Height = Theme.ControlHeight, InkDisabled = Theme.Muted };
 
-    private const float RoomForOneWord = 130;
-
     /// <summary>Whoever buys on without looking expects to pay about the same again.</summary>
     private const double JumpOfPrice = 2;
 
@@ -174,11 +172,7 @@ public sealed class PurchaseButton : Button
         OnOfferShown?.Invoke();
     }
 
-    /// <summary>What costs nothing now has a price later, and the player should know it by then.</summary>
-    private string SayPrice() =>
-        !IsFree ? WritePrice(Offer.Price)
-        : Width <= RoomForOneWord ? Translate(Terms.ForFree)
-        : string.Format(null, Translate(Terms.FreeInsteadOf), WritePrice(Offer.Price));
+    private string SayPrice() => IsFree ? Translate(Terms.ForFree) : WritePrice(Offer.Price);
 
     public override void Click() => TryBuy();
 

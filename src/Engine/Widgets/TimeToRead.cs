@@ -9,7 +9,8 @@ namespace Engine.Widgets;
 /// </summary>
 public sealed class TimeToRead : Component
 {
-    private const double Seconds = 0.4;
+    /// <summary>More where nobody has asked for it: whoever is busy elsewhere needs a moment to notice.</summary>
+    public double Seconds { get; init; } = 0.4;
 
     private Clock? _clock;
     private double _endsAt;

@@ -90,6 +90,7 @@ public sealed class PlayerChoosePoliciesScreen : GameScreen
 
     protected override void WhenCreated()
     {
+        Owner.Add(new TimeToRead { Seconds = 1 });
         Cards.OnPoliciesCardClicked += Choose;
         Slots.OnChanged += AllowConfirm;
         Slots.OnChanged += ShowChoice;
