@@ -161,9 +161,11 @@ public sealed class CustomGameTests : IDisposable
     private void ClickBrazil()
     {
         var map = Screen.Countries.Map;
-        _player.MoveTo(map.ScreenMiddle() - new Vector2(0.149f, 0.161f) * map.Size);
-        _player.Wait(0.1);
-        Assert.Equal("Brazil", map.PointedAt?.Name);
+        _player.Until(() =>
+        {
+            _player.MoveTo(map.ScreenMiddle() - new Vector2(0.149f, 0.161f) * map.Size);
+            return map.PointedAt?.Name == "Brazil";
+        });
         _player.Click();
         _player.Wait(0.3);
     }

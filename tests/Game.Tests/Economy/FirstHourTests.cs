@@ -28,7 +28,7 @@ public sealed class FirstHourTests
     {
         var (preacher, conqueror) = (Play(PaperTemper.Preacher), Play(PaperTemper.Conqueror));
         Assert.InRange(preacher.FirstRevolt, 200, 900);
-        Assert.InRange(preacher.IncomeAfter(60) / conqueror.IncomeAfter(60), 0.6, 1.3);
+        Assert.InRange(preacher.EarnedAfter(60) / conqueror.EarnedAfter(60), 0.6, 1.3);
     }
 
     private static PaperHour Play(PaperTemper temper) => new("croatia_country", temper, isWorldAsleep: true);
