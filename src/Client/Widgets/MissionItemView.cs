@@ -51,14 +51,23 @@ public abstract class MissionItemView<T> : Component
         if (_mission == mission)
             return;
 
-        (_mission, _progress, _shownSeconds) = (mission, mission is null ? null : ProgressOf(mission), int.MinValue);
-        UpdateView();
+        _mission = mission;
+        Begin();
     }
+
+    /// <summary>It has gone on while nobody looked. In a pause, the bar would never catch up.</summary>
+    protected override void WhenEnabled() => Begin();
 
     protected abstract MissionProgress ProgressOf(T mission);
 
     /// <summary>It may be over already.</summary>
     protected abstract void Finish(T mission);
+
+    private void Begin()
+    {
+        (_progress, _shownSeconds) = (_mission is null ? null : ProgressOf(_mission), int.MinValue);
+        UpdateView();
+    }
 
     protected override void EachFrame()
     {

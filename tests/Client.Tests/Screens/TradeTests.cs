@@ -1,18 +1,20 @@
-using System.Numerics;
 using Client.Map;
 using Client.Screens.Trade;
 using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
 using Driver;
+using Engine.Input;
 using Engine.Widgets;
 using Game.Configuration.Keys;
 using Game.Economy.Resources;
 using Game.Economy.Trading;
 using Game.Progress.SkillTree;
+using Game.Session;
 using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
+using System.Numerics;
 
 namespace Client.Tests.Screens;
 
@@ -26,6 +28,11 @@ public sealed class TradeTests : IDisposable
     {
         _player.StartWorld();
         _trade = Get<IWorldTradingsMissionsManager>();
+        OpenTrade();
+    }
+
+    private void OpenTrade()
+    {
         _player.Click(_player.Find<Button>(button => button.Icon?.Name == "icons/cargo-ship")!);
         _player.Wait(0.3);
     }
@@ -203,6 +210,19 @@ public sealed class TradeTests : IDisposable
         _player.Wait(0.3);
         Assert.Equal(
             ["austria_country", "germany_country"], _trade.GetAllTargetStatusMissions(TradingMissionStatus.Processing).Select(mission => mission.ClientCountryKey).Order());
+    }
+
+    [Fact]
+    public void Whoever_looks_again_in_a_pause_sees_how_far_his_fleet_has_come()
+    {
+        Offer("italy", required: 1, reward: 100);
+        _player.Click("Send");
+        _player.Wait(0.3);
+        _player.Press(Key.Escape);
+        _player.Wait(20);
+        Get<IGameTimeManager>().PauseGameTime(this);
+        OpenTrade();
+        Assert.Contains(_player.Texts(), text => text.StartsWith("01:3", StringComparison.Ordinal) || text.StartsWith("01:4", StringComparison.Ordinal));
     }
 
     [Fact]
