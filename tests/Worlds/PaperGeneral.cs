@@ -80,11 +80,12 @@ internal sealed class PaperGeneral(PaperGame game, PlayedWorld world, PaperStrat
     /// <summary>All that makes the army larger or better makes the next soldier dearer.</summary>
     private List<Purchase> InTurn(IEnumerable<Purchase> purchases)
     {
-        var (all, before) = (new List<Purchase>(), 0f);
+        var (all, before) = (new List<Purchase>(), new Dictionary<string, float>());
         foreach (var purchase in purchases)
         {
-            all.Add(purchase.BasePrice > 0 ? purchase with { Price = PriceOf(purchase.BasePrice, before, purchase.Power) } : purchase);
-            before += purchase.Power;
+            var armyKey = purchase.ArmyKey;
+            all.Add(purchase.BasePrice > 0 ? purchase with { Price = PriceOf(purchase.BasePrice, before.GetValueOrDefault(armyKey), purchase.Power, armyKey) } : purchase);
+            before[armyKey] = before.GetValueOrDefault(armyKey) + purchase.Power;
         }
 
         return all;
@@ -163,7 +164,7 @@ internal sealed class PaperGeneral(PaperGame game, PlayedWorld world, PaperStrat
                         upgrades.Add(level);
                     }
 
-                    var price = PriceOf(kind.PricePerUnit * count, upgrades.Sum(level => level.Power), power * count);
+                    var price = PriceOf(kind.PricePerUnit * count, upgrades.Sum(level => level.Power), power * count, info.Key);
                     var worth = price + PriceOf(upgrades) / _warsAhead;
                     if (room < count || worth >= best?.Worth)
                         continue;
@@ -223,14 +224,23 @@ internal sealed class PaperGeneral(PaperGame game, PlayedWorld world, PaperStrat
 
     private double PriceOf(float basePrice, PriceRule rule) => _prices.GetPriceOf(_me.BaseCountryKey, basePrice, rule);
 
-    private double PriceOf(float basePrice, float powerBefore, float power) =>
-        Math.Ceiling(_prices.GetPriceOf(_me.BaseCountryKey, basePrice, PriceRule.Units, new PriceGrowth(powerBefore, power)));
+    private double PriceOf(float basePrice, float powerBefore, float power, string armyKey) =>
+        Math.Ceiling(_prices.GetPriceOf(_me.BaseCountryKey, basePrice, PriceRule.Units, new PriceGrowth(powerBefore, power, armyKey)));
 }
 
 /// <summary>Something that makes armies stronger.</summary>
 /// <param name="Value">By how much, if it is a level.</param>
 internal sealed record Purchase(string Name, double Price, float Value, CountryShopItemData Item)
 {
+    /// <summary>Which army it makes stronger.</summary>
+    public string ArmyKey => Item switch
+    {
+        ArmyUnitsShopItemData units => units.ArmyKey,
+        ArmyUpgradeShopItemData level => level.ArmyKey,
+        ArmyUnitUpgradeShopItemData better => better.ArmyKey,
+        _ => "",
+    };
+
     /// <summary>Only of soldiers.</summary>
     public float BasePrice { get; init; }
 

@@ -123,12 +123,12 @@ public sealed class PricesTests : IClassFixture<PaperGame>, IDisposable
         Arm(country, before);
         var prices = _world.Get<IPriceCalculatorService>();
         var militia = Militia(country);
-        var atOnce = prices.GetPriceOf(country, militia.PricePerUnit * count, PriceRule.Units, new PriceGrowth(0, militia.PowerPerUnit.Value * count));
+        var atOnce = prices.GetPriceOf(country, militia.PricePerUnit * count, PriceRule.Units, new PriceGrowth(0, militia.PowerPerUnit.Value * count, ArmyKeys.Soldiers));
 
         var inTurn = 0.0;
         for (var i = 0; i < count; i++)
         {
-            inTurn += prices.GetPriceOf(country, militia.PricePerUnit, PriceRule.Units, new PriceGrowth(0, militia.PowerPerUnit.Value));
+            inTurn += prices.GetPriceOf(country, militia.PricePerUnit, PriceRule.Units, new PriceGrowth(0, militia.PowerPerUnit.Value, ArmyKeys.Soldiers));
             Arm(country, before + i + 1);
         }
 

@@ -34,8 +34,8 @@ public static class ExplorationSets
 
         catalogue.Output.DataSet("ForeignEconomicMissions.json", new
         {
-            StealRewardAmount = 2000,
-            StealRewardResourcesAmount = 24,
+            StealRewardAmount = 1300,
+            StealRewardResourcesAmount = 16,
             BusinessRewardAmount = 450,
             BusinessRewardResourcesAmount = 8,
             PositiveRelationsImpact = 5,

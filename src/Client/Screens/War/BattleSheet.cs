@@ -49,6 +49,7 @@ public sealed class BattleSheet : Sheet
         _target.Show(CountryFacts.LongSummary, AboutText);
         _battle.Show(BattleFacts.Score, ScoreText);
         Score.Add(ScoreText);
+        Score.Add(new Label { Term = Terms.FightsWon, Style = Text.Muted, Align = TextAlign.Middle });
         Add(_target);
         Add(_battle);
         Panel.Add(new Column

@@ -56,6 +56,7 @@ public static partial class Terms
     public const string EarnedBackIn = "WAR/earned_back_in";
     public const string EnoughMoneyIn = "WAR/enough_money_in";
     public const string NotEnoughInTime = "WAR/not_enough_in_time";
+    public const string FightsWon = "WAR/fights_won";
     public const string HireEnough = "WAR/hire_enough";
     public const string HireAndWin = "WAR/hire_and_win";
     public const string NeedsMoreSoldiers = "WAR/needs_more_soldiers";

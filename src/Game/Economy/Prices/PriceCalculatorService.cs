@@ -23,7 +23,8 @@ public readonly record struct Price(double Amount, string CountryKey, float Base
 /// <summary>What makes a thing dearer from one purchase to the next, beyond what there is now: factories, countries with temples, army power.</summary>
 /// <param name="Before">How much more of it there will be by then.</param>
 /// <param name="Own">How much the purchase itself adds, if it is many in one: each of them pays for those before it.</param>
-public readonly record struct PriceGrowth(double Before, double Own = 0)
+/// <param name="ArmyKey">The army that it joins: drones don't mind how many soldiers there are. Without one, all armies of the country count.</param>
+public readonly record struct PriceGrowth(double Before, double Own = 0, string? ArmyKey = null)
 {
     public static implicit operator PriceGrowth(int before) => new(before);
 }

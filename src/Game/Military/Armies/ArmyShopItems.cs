@@ -31,10 +31,10 @@ public sealed record CountryMilitaryUpgradeShopItemData(string CountryKey, strin
 public abstract class BaseArmyShopItemHandler<T> : BaseCountryShopItemHandler<T> where T : CountryShopItemData
 {
     private IWorldPlayersManager _players = null!;
-    private IPriceCalculatorService _prices = null!;
     private IWorldMilitaryStatisticHandler _statistics = null!;
 
     protected IWorldArmyManager Armies { get; private set; } = null!;
+    protected IPriceCalculatorService Prices { get; private set; } = null!;
     protected string Buyer => _players.GetMyPlayerData().Key;
 
     public void Construct(
@@ -42,7 +42,7 @@ public abstract class BaseArmyShopItemHandler<T> : BaseCountryShopItemHandler<T>
     {
         Armies = armies;
         _players = players;
-        _prices = prices;
+        Prices = prices;
         _statistics = statistics;
     }
 
@@ -57,7 +57,7 @@ public abstract class BaseArmyShopItemHandler<T> : BaseCountryShopItemHandler<T>
 
     /// <summary>A level that doesn't exist can't be had.</summary>
     protected Offer OfferFor(string countryKey, float? basePrice, PriceRule rule, PriceGrowth growth = default) =>
-        basePrice is { } price ? Offer.For(_prices.GetPriceOf(countryKey, price, rule, growth)) : Offer.Highest;
+        basePrice is { } price ? Offer.For(Prices.GetPriceOf(countryKey, price, rule, growth)) : Offer.Highest;
 
     /// <returns>None when everything is there that the country needs for such units.</returns>
     protected Offer? LockOf(string countryKey, string armyKey, string unitKey) =>
@@ -97,14 +97,18 @@ public abstract class BaseRecruiter<T> : BaseArmyShopItemHandler<T>, IRecruiter 
 
     protected sealed override Offer Look(T item) => Look(item, []);
 
+    /// <summary>Each army grows by itself, so each asks for its own price.</summary>
     protected Offer OfferFor(string countryKey, IReadOnlyList<Recruits> all, IReadOnlyList<CountryShopItemData> before)
     {
-        var (price, power) = (0f, 0f);
-        foreach (var recruits in all)
-            (price, power) = (price + recruits.Price, power + recruits.Power);
+        Price? price = null;
+        foreach (var army in all.GroupBy(recruits => recruits.Unit.OwnerArmyKey))
+        {
+            var growth = new PriceGrowth(PowerOf(before, countryKey, army.Key), army.Sum(recruits => recruits.Power), army.Key);
+            var own = Prices.GetPriceOf(countryKey, army.Sum(recruits => recruits.Price), army.First().AreMissiles ? PriceRule.Missiles : PriceRule.Units, growth);
+            price = price is { } others ? others with { Amount = others.Amount + own.Amount, Base = others.Base + own.Base } : own;
+        }
 
-        var areMissiles = all is [{ AreMissiles: true }, ..];
-        return OfferFor(countryKey, price, areMissiles ? PriceRule.Missiles : PriceRule.Units, new PriceGrowth(PowerOf(before, countryKey), power));
+        return Offer.For(price ?? default);
     }
 
     protected sealed override void ApplyShopItem(T item)
@@ -113,15 +117,14 @@ public abstract class BaseRecruiter<T> : BaseArmyShopItemHandler<T>, IRecruiter 
             Armies.AddArmyUnitsToPlayerCountryArmy(Buyer, item.CountryKey, unit.OwnerArmyKey, unit.Key, count);
     }
 
-    /// <summary>Soldiers don't mind missiles.</summary>
-    private float PowerOf(IReadOnlyList<CountryShopItemData> items, string countryKey)
+    private float PowerOf(IReadOnlyList<CountryShopItemData> items, string countryKey, string armyKey)
     {
         var power = 0f;
         foreach (var item in items)
             if (item.CountryKey == countryKey)
                 foreach (var recruiter in _recruiters)
                     foreach (var recruits in recruiter.FindRecruits(item))
-                        power += recruits.AreMissiles ? 0 : recruits.Power;
+                        power += recruits.Unit.OwnerArmyKey == armyKey ? recruits.Power : 0;
 
         return power;
     }
