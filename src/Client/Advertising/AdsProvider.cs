@@ -24,8 +24,8 @@ public interface IAdsProvider
 /// </remarks>
 public sealed class AdsProvider : IAdsProvider
 {
-    /// <summary>Real seconds in which the courier rests. Always at hand, he would earn more than a whole country.</summary>
-    private const double Rest = 180;
+    /// <summary>Real seconds in which the courier rests. More often, he would be a chore; so it matters what he is sent for.</summary>
+    private const double Rest = 420;
 
     /// <summary>Each trip is another one's turn.</summary>
     private static readonly string[] Couriers =

@@ -73,6 +73,8 @@ public sealed class UnlockTimeScaleTests : IDisposable
         _player.Wait(6);
         Assert.Equal((false, true, 6f), (IsOffered, _time.IsLockedTimeScalesUnlocked, _time.GetCurrentGameTimeScale()));
 
+        // The courier still rests, but there is a ticket.
+        StandIn.Answer(_tickets, nameof(_tickets.HasTickets), _ => true);
         _player.Wait(FiveMinutes + 1);
         Assert.Equal((false, true), (_time.IsLockedTimeScalesUnlocked, IsOffered));
         _player.Click("Time can fly");
@@ -112,7 +114,7 @@ public sealed class UnlockTimeScaleTests : IDisposable
         var button = _screens.GetUIScreen<UnlockTimeScaleScreen>()!.AcceptButton;
         Assert.False(button.IsInteractable);
         Assert.StartsWith("Courier back in 0", button.Note);
-        _player.Wait(180);
+        _player.Wait(420);
         Assert.Equal((true, "Free · by courier"), (button.IsInteractable, button.Note));
     }
 

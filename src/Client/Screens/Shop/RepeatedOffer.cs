@@ -104,7 +104,14 @@ public abstract class RepeatedOffer : Component
     /// <summary>What it is and what it does, in a few words each.</summary>
     protected abstract (Picture Icon, string Title, string About) Notice { get; }
 
-    private bool CanBeTaken => !IsTaken && !_preferences.Has(PreferenceKeys.NoOffers) && RewardButton.CanBeEarned(_tickets, _ads) && !IsInDanger;
+    /// <summary>Whether the player may be asked for a ticket by itself. Else the offer waits for the courier.</summary>
+    protected virtual bool AsksForTickets => true;
+
+    private bool CanBeTaken =>
+        !IsTaken
+        && !_preferences.Has(PreferenceKeys.NoOffers)
+        && (AsksForTickets ? RewardButton.CanBeEarned(_tickets, _ads) : _ads.SecondsOfRest <= 0)
+        && !IsInDanger;
 
     /// <summary>Who is attacked has no mind for offers.</summary>
     private bool IsInDanger => _players.GetMyPlayerData().GetAllCountriesKeys().Exists(country =>
