@@ -1,9 +1,10 @@
-using System.Globalization;
 using Client.Shell;
 using Client.Views.Facts;
+using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Values;
 using Game.Events.Policies;
+using System.Globalization;
 
 namespace Client.Screens.Policies;
 
@@ -18,6 +19,7 @@ public sealed class PlayerChoosePoliciesScreen : GameScreen
     private IWorldPoliciesManager _policies = null!;
     private IPoliciesDataManager _catalogue = null!;
     private WorldSources _world = null!;
+    private IGameplayPopUpsManager _popUps = null!;
 
     public PlayerChoosePoliciesScreen()
     {
@@ -59,8 +61,8 @@ public sealed class PlayerChoosePoliciesScreen : GameScreen
 
     protected override bool HoldsTime => true;
 
-    public void Construct(IWorldPoliciesManager policies, IPoliciesDataManager catalogue, WorldSources world) =>
-        (_policies, _catalogue, _world) = (policies, catalogue, world);
+    public void Construct(IWorldPoliciesManager policies, IPoliciesDataManager catalogue, WorldSources world, IGameplayPopUpsManager popUps) =>
+        (_policies, _catalogue, _world, _popUps) = (policies, catalogue, world, popUps);
 
     public void Init(IReadOnlyList<WorldPoliceReportData> reports)
     {
@@ -78,6 +80,10 @@ public sealed class PlayerChoosePoliciesScreen : GameScreen
     {
         base.Open();
         Cards.FlyIn();
+
+        // Time stands still here, so they would lie on the cards until the choice is made.
+        foreach (var arrivals in _popUps.AllOpenedPopUps.OfType<ArrivalsPopUp>().ToList())
+            arrivals.Hide();
     }
 
     protected override Widget Compose()

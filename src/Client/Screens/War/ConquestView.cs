@@ -15,8 +15,18 @@ public sealed class ConquestView : Column
     private const int MostMissions = 2;
 
     private static readonly BoxStyle Chip = BoxStyles.Well with { Radius = 8 };
-    private static readonly string[] Afraid = [Terms.NeighbourAfraid1, Terms.NeighbourAfraid2, Terms.NeighbourAfraid3, Terms.NeighbourAfraid4];
-    private static readonly string[] Calm = [Terms.NeighbourCalm1, Terms.NeighbourCalm2, Terms.NeighbourCalm3, Terms.NeighbourCalm4];
+
+    private static readonly string[] Afraid =
+    [
+        Terms.NeighbourAfraid1, Terms.NeighbourAfraid2, Terms.NeighbourAfraid3, Terms.NeighbourAfraid4, Terms.NeighbourAfraid5,
+        Terms.NeighbourAfraid6, Terms.NeighbourAfraid7, Terms.NeighbourAfraid8, Terms.NeighbourAfraid9,
+    ];
+
+    private static readonly string[] Calm =
+    [
+        Terms.NeighbourCalm1, Terms.NeighbourCalm2, Terms.NeighbourCalm3, Terms.NeighbourCalm4, Terms.NeighbourCalm5,
+        Terms.NeighbourCalm6, Terms.NeighbourCalm7, Terms.NeighbourCalm8, Terms.NeighbourCalm9,
+    ];
 
     private readonly Row _missions = new() { Gap = 10 };
     private readonly Image _face = new() { Width = 40, Height = 50, Radius = 6 };

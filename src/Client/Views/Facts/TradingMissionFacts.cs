@@ -150,7 +150,7 @@ public static class TradingMissionFacts
 
         foreach (var required in mission.RequiredResources)
             if (required.Count - ResourceFacts.InStore(world, required.Key) is > 0 and var missing)
-                return world.Say(Terms.Short, $"{missing} {world.Texts.GetResourceNameLocalization(required.Key)}");
+                return world.Say(Terms.Short, Figures.Whole(missing));
 
         return null;
     }
