@@ -14,6 +14,7 @@ internal sealed class NoticesRoom : Component
     private const float TakenByOthers = 280;
 
     private readonly HashSet<SceneObject> _seen = [];
+    private readonly Dictionary<Widget, float> _tops = [];
     private CountriesExplorationPanel _explorations = null!;
     private Pointer _pointer = null!;
     private float _folded;
@@ -41,6 +42,7 @@ internal sealed class NoticesRoom : Component
     {
         LetNewOnesStandLast();
         Hold(FindPointedAt());
+        GuardMoved();
     }
 
     protected override void WhenDisabled() => Hold(null);
@@ -66,6 +68,31 @@ internal sealed class NoticesRoom : Component
 
         if (_seen.Count > Notices.Children.Count)
             _seen.RemoveWhere(static notice => !notice.IsAlive);
+    }
+
+    /// <summary>Whoever is about to click a notice must not hit the one that has just slipped into its place.</summary>
+    private void GuardMoved()
+    {
+        for (var i = 0; i < Notices.Children.Count; i++)
+        {
+            if (Notices.Children[i] is not Widget { Active: true } notice)
+                continue;
+
+            var top = TopOf(notice);
+            if (_tops.TryGetValue(notice, out var before) && Math.Abs(before - top) > 1)
+            {
+                // A new one begins by itself.
+                if (notice.Get<TimeToRead>() is { } time)
+                    time.Begin();
+                else
+                    notice.Add(new TimeToRead());
+            }
+
+            _tops[notice] = top;
+        }
+
+        if (_tops.Count > 2 * Notices.Children.Count)
+            _tops.Clear();
     }
 
     private Widget? FindPointedAt()

@@ -21,7 +21,8 @@ public sealed class CountryInfluenceScreen : BaseCountryScreen, IInputCanClosedU
         "CountryInfluenceRevoltText",
         (world, country) => CountryFacts.IsRevoltReady.Read(world, country)
             ? world.Say(Terms.RevoltIsReady, CountryFacts.NameInText.Read(world, country))
-            : world.Say(Terms.RevoltNeeds, Figures.Percent(InfluenceBenefitsView.RevoltShare(world, country.Key)), Figures.Percent(CountryFacts.Faith.Read(world, country) ?? 0)),
+            : world.Say(Terms.RevoltNeeds, Figures.Percent(InfluenceBenefitsView.RevoltShare(world, country.Key)), Figures.Percent(CountryFacts.Faith.Read(world, country) ?? 0))
+                + (InfluenceBenefitsView.TimeToRevolt(world, country) is { } time ? '\n' + world.Say(Terms.RevoltTakes, time) : ""),
         News.Followers | News.Owners);
 
     private readonly CountryView _country = new();
@@ -94,7 +95,7 @@ public sealed class CountryInfluenceScreen : BaseCountryScreen, IInputCanClosedU
         Children =
         [
             new Divider { Margin = new Edges(0, 0, 0, 8) },
-            _country.Show(RevoltText, new Label { Style = Text.Body, Colour = Theme.Pale, Lines = 2 }),
+            _country.Show(RevoltText, new Label { Style = Text.Body, Colour = Theme.Pale, Lines = 3 }),
             _country.Show(FaithFacts.ReasonToWait.Of(CountryFacts.MyFaith), new Label { Style = Text.Small, Lines = 2 }),
             RevoltButton,
         ],

@@ -106,5 +106,13 @@ public sealed class InfluenceBenefitsView : Column
         return missing > 0 ? world.Say(Terms.NextStepIn, winning, HowLong(missing / growth)) : winning;
     }
 
+    /// <returns>Null where nobody preaches, and where enough follow already.</returns>
+    public static string? TimeToRevolt(WorldSources world, IGameCountryData country) =>
+        CountryFacts.MyFaith.Read(world, country) is { } faith
+        && FaithFacts.Growth.Read(world, faith) is > 0 and var growth
+        && RevoltShare(world, country.Key) * country.Population - FaithFacts.Followers.Read(world, faith) is > 0 and var missing
+            ? HowLong(missing / growth)
+            : null;
+
     private static string HowLong(double seconds) => seconds < 3600 ? Figures.Clock(seconds) : $"{Figures.Whole(Math.Min(seconds / 3600, 99))} h";
 }

@@ -30,6 +30,7 @@ public static partial class Terms
 
     // Revolts
     public const string RevoltNeeds = "REVOLT/needs";
+    public const string RevoltTakes = "REVOLT/takes";
     public const string RevoltIsReady = "REVOLT/is_ready";
     public const string StartRevolt = "REVOLT/start";
     public const string RevoltTitle = "REVOLT/title";
