@@ -58,7 +58,7 @@ public static class InfluenceSets
                 SecondsToWinCountry = 300,
                 PowerOfSeconds = 0.1,
             },
-            RevoltFailedFollowersDivideValue = 5,
+            RevoltFailedFollowersDivideValue = 2.5,
         });
 
         catalogue.Output.Assets("InfluenceBenefits.json", new
