@@ -38,7 +38,7 @@ public sealed class Greeting : Component
     {
         Active = false,
         Anchors = Anchors.Bottom,
-        Offset = new Vector2(0, 150),
+        Offset = new Vector2(0, 230),
         Width = 1100,
         Gap = 6,
         CatchesPointer = false,

@@ -1,8 +1,10 @@
 using Foundation.Randoms;
 using Foundation.Time;
+using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Money;
 using Game.Military.Armies;
+using Game.Military.Units;
 using Game.Military.War;
 using Game.World.Countries;
 using Game.World.Players;
@@ -44,6 +46,7 @@ public sealed class Envy : IDisposable
     private IWorldPlayersManager _players = null!;
     private IWorldWarManager _wars = null!;
     private IWorldMapManager _map = null!;
+    private IWorldMapUnitsManager _units = null!;
     private IDiplomaticRelationsBenefitsService _relations = null!;
     private Earnings _earnings = null!;
     private IRandomSource _random = null!;
@@ -58,6 +61,7 @@ public sealed class Envy : IDisposable
         IWorldPlayersManager players,
         IWorldWarManager wars,
         IWorldMapManager map,
+        IWorldMapUnitsManager units,
         IDiplomaticRelationsBenefitsService relations,
         Earnings earnings,
         IRandomSource random)
@@ -70,6 +74,7 @@ public sealed class Envy : IDisposable
         _players = players;
         _wars = wars;
         _map = map;
+        _units = units;
         _relations = relations;
         _earnings = earnings;
         _random = random;
@@ -154,11 +159,17 @@ public sealed class Envy : IDisposable
 
     private List<string> FindRivals(string targetKey)
     {
-        var place = _map.WorldMap.FindByKey(targetKey)!.Center;
+        var target = _map.WorldMap.FindByKey(targetKey)!;
+        var place = target.Center;
+
+        // No ship sails to a country without a coast: only those come who live near it.
+        var near = _units.HasPlaceFor(targetKey, ArmyKeys.Submarine)
+            ? null
+            : target.Neighbours.SelectMany(next => next.Neighbours.Append(next)).Select(country => _countries.GetCountryOwner(country.Key)).ToHashSet();
         return
         [
             .. _players.GetAllPlayersData()
-                .Where(player => player != _players.GetMyPlayerData() && _attacks.IsNeedNewTarget(player.BaseCountryKey) && _rules.CanBeTarget(targetKey, player.BaseCountryKey, isFinalCheck: false))
+                .Where(player => player != _players.GetMyPlayerData() && near?.Contains(player) != false && _attacks.IsNeedNewTarget(player.BaseCountryKey) && _rules.CanBeTarget(targetKey, player.BaseCountryKey, isFinalCheck: false))
                 .OrderBy(player => _map.GetDistanceBetweenMap2DPoins(place, _map.WorldMap.FindByKey(player.BaseCountryKey)!.Center) / (_greatPowers.Contains(player) ? ReachOfGreatPowers : 1))
                 .Take(Reach)
                 .Select(player => player.BaseCountryKey),
