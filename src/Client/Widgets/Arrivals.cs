@@ -83,7 +83,7 @@ public sealed class ArrivalsLine
     public Button Compose(Button line)
     {
         // Long names make it a little higher, and it grows upwards.
-        (line.Look, line.Padding, line.Width, line.MinSize, line.Anchors) = (ButtonLook.Card, new Edges(Margin, 9), 500, new Vector2(0, 72), Anchors.Bottom);
+        (line.Look, line.Padding, line.Width, line.MinSize, line.Anchors) = (ButtonLook.Card, new Edges(Margin, 9), Answer is null ? 500 : 660, new Vector2(0, 72), Anchors.Bottom);
         line.Add(new Column { Gap = 9, Children = [.. HasSight ? [ComposeSight()] : (Widget[])[], ComposeWords()] });
         line.Add(_view);
         return line;

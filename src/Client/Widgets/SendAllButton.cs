@@ -70,6 +70,7 @@ public abstract class SendAllButton<T> : Row, IPurchase
     private void Choose()
     {
         _seen = _news.CountOf(OldAfter);
+        var before = _journeys.Count;
         _journeys = FindJourneys();
         Button.Active = _journeys.Count >= Fewest;
         Button.Purchase = this;
@@ -77,8 +78,10 @@ public abstract class SendAllButton<T> : Row, IPurchase
         if (Button.Verb == verb)
             return;
 
-        // It may have changed under the pointer.
         Button.Verb = verb;
-        Button.LetRead();
+
+        // It may have changed under the pointer. What they bring changes all the time, and nobody minds that.
+        if (_journeys.Count != before)
+            Button.LetRead();
     }
 }

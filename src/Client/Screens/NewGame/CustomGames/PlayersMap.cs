@@ -155,7 +155,8 @@ public sealed class PlayersMap : Widget, IPressTarget
 
         protected override void EachFrame()
         {
-            if (_pointer is not { } pointer || pointer.Position == _looked || !map.IsInteractable)
+            // Before the map is loaded there is nothing to find, and the pointer may rest until then.
+            if (_pointer is not { } pointer || pointer.Position == _looked || !map.IsInteractable || !map._map.IsValueCreated)
                 return;
 
             _looked = pointer.Position;
