@@ -202,6 +202,9 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
             _timeToRead.Begin();
 
         _hireButton.Active = !isWin && _hireButton.Offer.State == OfferState.Open;
+
+        // Long names leave no room for both.
+        MilitaryButton.Active = !_hireButton.Active || !CountryFacts.IsHeldByOthers.Read(_world, _defenceCountry);
         ArmyButton.Look = isWin || _hireButton.Active ? Plain : Gold;
         _weakArmy = isWin ? null : BattleFacts.FindWeakArmy(battle).Mine?.CountryArmy.BaseArmy;
         ArmyButton.Caption = _weakArmy is null ? _world.Say(Terms.StrengthenArmy) : _world.Say(Terms.StrengthenThatArmy, ArmyFacts.Name.Read(_world, _weakArmy));
