@@ -67,11 +67,12 @@ public static class WarSets
     {
         catalogue.Output.DataSet("WarLootSettings.json", new
         {
-            MinLosses = 150,
-            LossStep = 150,
-            CommonMultiplier = 2,
-            RareMultiplier = 1,
-            EpicMultiplier = 0.5,
+            // Units. Whoever has fought carries something home that is worth the way: goods for science and trade.
+            MinLosses = 20,
+            LossStep = 60,
+            CommonMultiplier = 6,
+            RareMultiplier = 3,
+            EpicMultiplier = 1,
             AdditionalLossStepMultiplier = 0.1,
             MaxResourceLoot = 50,
             LoseDivider = 2,
