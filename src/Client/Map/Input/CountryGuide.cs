@@ -1,3 +1,4 @@
+using Client.Screens.Policies;
 using Client.Shell;
 using Game.World.Countries;
 
@@ -18,8 +19,8 @@ public sealed class CountryGuide
         if (_map.World.FindByKey(country.Key) is { } target)
             await _map.Camera.FlyTo(target);
 
-        // He may have opened something on the way, or left the world.
-        if (_map.IsAlive && !_screens.IsOpenedCanClosedInputScreens())
+        // He may have opened something on the way, or left the world; or it is time to choose policies.
+        if (_map.IsAlive && !_screens.IsOpenedCanClosedInputScreens() && !_screens.IsScreenOpened<PlayerChoosePoliciesScreen>())
             _menus.Visit(country);
     }
 }
