@@ -67,7 +67,7 @@ public static class InfluenceSets
             {
                 Benefit(catalogue, "call_to_the_streets_benefit", "Call to the Streets", RevoltShare, "You may start a revolt in this country.",
                     new CountryEffect("call_to_the_streets_effect", "", "", UnlockRevolt: true)),
-                Benefit(catalogue, "friends_in_uniform_benefit", "Friends in Uniform", 0.75, "With 75%, it succeeds 15% more often.",
+                Benefit(catalogue, "friends_in_uniform_benefit", "Friends in Uniform", 0.75, "With 75%, the chance is a little better.",
                     new ModifiersEffect("friends_in_uniform_effect", "", "", false, [Modifier.Multiply(0.15, TagSets.RevoltChance)])),
             },
             Tiers = Tiers.Select(tier => new
