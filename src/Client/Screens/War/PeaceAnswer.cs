@@ -86,7 +86,7 @@ public sealed class PeaceAnswer : Component
         _hurry.IsOffered = RewardButton.CanBeEarned(_tickets, _ads);
         return !_hurry.IsOffered ? (false, _world.Say(Terms.PeaceTooLate, time))
             : way.Explorers == 0 ? (true, _world.Say(Terms.PeaceInHaste))
-            : (true, _world.Say(_tickets.HasTickets(1) ? Terms.PeaceForTicket : Terms.PeaceForPatience, explorers));
+            : (true, _world.Say(_tickets.HasTickets(1) ? Terms.PeaceForTicket : Terms.PeaceByCourier, explorers));
     }
 
     protected override void WhenCreated()

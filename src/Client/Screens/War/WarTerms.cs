@@ -42,7 +42,7 @@ public static partial class Terms
     public const string PeaceForExplorers = "WAR/peace_for_explorers";
     public const string PeaceCallsBack = "WAR/peace_calls_back";
     public const string PeaceForTicket = "WAR/peace_for_ticket";
-    public const string PeaceForPatience = "WAR/peace_for_patience";
+    public const string PeaceByCourier = "WAR/peace_by_courier";
     public const string PeaceInHaste = "WAR/peace_in_haste";
     public const string PeaceHires = "WAR/peace_hires";
     public const string PeaceIsMade = "WAR/peace_is_made";
