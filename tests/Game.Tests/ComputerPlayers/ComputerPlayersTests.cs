@@ -141,6 +141,15 @@ public sealed class ComputerPlayersTests : IClassFixture<PaperGame>, IDisposable
     }
 
     [Fact]
+    public void The_peace_that_lessons_have_made_longer_lasts_as_long_after_a_load()
+    {
+        _world.Play(10);
+        Attacks.SetStartTruceTime(StartTruce + 60);
+        _world = _world.LoadAgain();
+        Assert.Equal(StartTruce + 60, Attacks.StartTruceLeft, 1f);
+    }
+
+    [Fact]
     public void New_players_and_new_owners_are_left_in_peace_and_the_attacked_need_time()
     {
         Own(Portugal);

@@ -55,6 +55,9 @@ public sealed class WorldData : ISnapshot
 
     public WorldEventsData? WorldEvents { get; set; }
 
+    /// <summary>The second of <see cref="TotalTime"/> at which the peace of the beginning ends, if lessons have made it last longer than usual.</summary>
+    public float StartTruceEnd { get; set; }
+
     /// <summary>At most one for each computer player.</summary>
     public List<PlannedAttackData> PlannedAttacks { get; set; } = [];
 
