@@ -90,7 +90,7 @@ public sealed class MissionsTests : IDisposable
     }
 
     [Fact]
-    public void What_is_begun_comes_first_then_what_the_player_would_win_now_and_what_he_could_lose_before_all()
+    public void What_the_player_would_win_now_comes_first_then_what_is_begun_and_what_he_could_lose_before_all()
     {
         var (me, countries) = (World.Get<IWorldPlayersManager>().GetMyPlayerData(), World.Get<IWorldCountriesManager>());
         foreach (var unit in countries.GetMyCountryData()!.Armies.GetAllAbstractArmies().SelectMany(army => army.Units))
@@ -104,8 +104,8 @@ public sealed class MissionsTests : IDisposable
 
         countries.ExploreCountry(me.Key, "bolivia_country");
         _player.Wait(SecondsBetweenLooks);
-        Assert.Equal("A Thousand Hills", Beside()[0]);
-        Assert.Contains("Salt and Harps", Beside());
+        Assert.Equal("Salt and Harps", Beside()[0]);
+        Assert.Contains("A Thousand Hills", Beside());
 
         Take("burundi_country");
         _player.Wait(SecondsBetweenLooks);

@@ -39,7 +39,13 @@ public sealed class MissionsInSight
             return _missions;
 
         _seen = now;
-        _missions = [.. QuestFacts.All.Read(_world, _world.Me)!.Where(quest => !quest.IsCompleted || IsThreatened(quest)).Take(Most)];
+        var missions = QuestFacts.All.Read(_world, _world.Me)!.Where(quest => !quest.IsCompleted || IsThreatened(quest)).ToList();
+        _missions = [.. missions.Take(Most)];
+
+        // Whoever has begun one shall see how far he is, also while others are easier.
+        if (!_missions.Any(QuestFacts.IsBegun) && missions.Find(QuestFacts.IsBegun) is { } begun)
+            _missions = [.. missions.Take(Most - 1), begun];
+
         _wayOn = QuestFacts.FindWayWithout(_world, _missions);
         return _missions;
     }

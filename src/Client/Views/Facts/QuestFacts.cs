@@ -22,7 +22,7 @@ public static class QuestFacts
     /// <summary>Armies change all the time. Ranks are told every few seconds, and that is soon enough.</summary>
     private const News Chances = News.Owners | News.Explored | News.Ranks;
 
-    /// <summary>All of them. What is in danger comes first, then what is begun, what is in reach and what is near. What is done comes last.</summary>
+    /// <summary>All of them. What is in danger comes first, then what is in reach, what is begun and what is near. What is done comes last.</summary>
     public static readonly Fact<PlayerData, IReadOnlyList<IWorldQuestData>?> All = new("MissionsListView", (world, _) => Sorted(world));
 
     /// <summary>Those that stand beside the map. Their countries are marked on it.</summary>
@@ -160,6 +160,9 @@ public static class QuestFacts
         quest.Tasks.Any(task => QuestTaskFacts.Country.Read(world, task)?.Key == countryKey)
         && quest.Tasks.All(task => task.IsCompleted || QuestTaskFacts.Country.Read(world, task)?.Key == countryKey));
 
+    /// <summary>Whether the player holds a country of it.</summary>
+    public static bool IsBegun(IWorldQuestData quest) => quest.Tasks.Any(task => task.IsCompleted);
+
     public static bool WouldWin(WorldSources world, IGameCountryData country) => !new Outlook(world).Of(country).IsHard;
 
     /// <summary>
@@ -211,9 +214,8 @@ public static class QuestFacts
         (int Group, float Way) Rank(IWorldQuestData quest)
         {
             var missing = MissingOf(world, quest).ToList();
-            var group = missing.Count == 0 ? ThreatenedOf(world, quest) is null ? 4 : 0
-                : quest.Tasks.Any(task => task.IsCompleted) ? 1
-                : missing.Exists(country => !outlook.Of(country).IsHard) ? 2 : 3;
+            var group = missing.Count == 0 ? ThreatenedOf(world, quest) is null ? 5 : 0
+                : (missing.Exists(country => !outlook.Of(country).IsHard) ? 1 : 3) + (IsBegun(quest) ? 0 : 1);
             return (group, missing.Select(outlook.WayTo).DefaultIfEmpty().Average());
         }
     }
