@@ -9,6 +9,7 @@ using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Game.ComputerPlayers;
 using Game.Diplomacy;
+using Game.Economy.Money;
 using Game.Economy.Shops;
 using Game.Military.Armies;
 using Game.Military.War;
@@ -263,7 +264,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     /// <returns>Whether the country is worth its soldiers.</returns>
     private bool ShowChoice(IReadOnlyList<Recruits>? recruits)
     {
-        var income = CountryFacts.Income.Read(_world, _shown.DefenderData) ?? 0;
+        var income = _world.Get<Earnings>().OfLoss(_shown.DefenderData.Key);
         var missions = QuestFacts.RestingOn(_world, _shown.DefenderData.Key).Where(mission => mission.IsCompleted).Select(mission => QuestFacts.Reward.Read(_world, mission)).ToList();
         _lossText.Text = Money.PerSecond(-income);
         _lostMissionsText.Text = missions.Count > 0 ? _world.Say(Terms.MissionsFall, string.Join(", ", missions)) : "";

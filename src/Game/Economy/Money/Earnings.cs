@@ -44,6 +44,19 @@ public sealed class Earnings
         return income;
     }
 
+    /// <summary>
+    /// What its owner would get less without the country. That is more than it adds as one of many: its own money grows with the bonus of the
+    /// other colonies, too.
+    /// </summary>
+    public double OfLoss(string countryKey)
+    {
+        if (_countries.GetCountryOwner(countryKey) is not { } owner || countryKey == owner.BaseCountryKey)
+            return Of(countryKey);
+
+        var bonusOfOthers = _shares.GetShareOfAll(owner) - _shares.GetShare(_countries.GetCountryData(countryKey)!);
+        return Of(countryKey) + bonusOfOthers * GetEarned(owner, countryKey);
+    }
+
     /// <summary>What the same income is made of.</summary>
     public EarningParts PartsOf(string countryKey)
     {
@@ -90,11 +103,14 @@ public sealed class Earnings
     /// <param name="share">What all colonies add together.</param>
     private double OfColony(PlayerData owner, string colony, float nothing, float share)
     {
-        var earned = _modificators.GetModifiedIncomePerSecondWithSkillModificators(
-            owner.Key, colony, _countries.GetColonizedCountryIncome(colony).TotalIncome, isColony: true);
+        var earned = GetEarned(owner, colony);
         var gain = (double)(_modificators.GetModifiedTotalIncome(owner.Key, earned) - nothing);
         return gain - share * earned + _shares.GetIncome(owner.Key, colony);
     }
+
+    /// <summary>What a colony makes before all that lets the whole income grow.</summary>
+    private float GetEarned(PlayerData owner, string colony) =>
+        _modificators.GetModifiedIncomePerSecondWithSkillModificators(owner.Key, colony, _countries.GetColonizedCountryIncome(colony).TotalIncome, isColony: true);
 }
 
 /// <summary>The parts of a country's income. They add up to all of it.</summary>
