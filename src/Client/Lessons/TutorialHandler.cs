@@ -237,10 +237,10 @@ public sealed class TutorialHandler : Component
         && !_tutorial.IsNeedToShowTutorial(needed)
         && (type != TutorialType.Army || _units.HasPlaceFor(_players.GetMyPlayerData().BaseCountryKey, ArmyKeys.Submarine));
 
-    /// <summary>Who has named his country on the command line knows the game.</summary>
+    /// <summary>Who has named his country on the command line knows the game. Who goes on from there may be in the middle of a lesson.</summary>
     private void Begin()
     {
-        if (_wish.IsForWorld)
+        if (_wish.IsForWorld && World.Lesson is null)
             return;
 
         _free = _clock.RealTime;
