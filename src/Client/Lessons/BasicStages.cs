@@ -76,6 +76,7 @@ public sealed class ExploringWaitingStage : TutorialStage
         Signs.OpenSheet is not null && Signs.ExploreOnSheet(Subject) is not { IsInteractable: true, ActiveInHierarchy: true } ? Terms.LessonCloseSheet
         : Report is not null ? Terms.LessonExplored
         : IsUnderWay ? Terms.LessonExplorersGone
+        : Signs.OpenSheet is null && Signs.CardOf(Subject) is null ? Terms.LessonClickNeighbour
         : Terms.LessonExplore;
 
     public override IGameCountryData? Subject => _targets.GetCurrentTarget().Country;
