@@ -28,6 +28,9 @@ public abstract class BestBuyButton : Row, IPurchase
     protected BestBuyButton()
     {
         _button.WritePrice = price => $"{Money.Write(price)} · {WriteGain(_gain)}";
+
+        // Where it can be had, no other offer is gold.
+        _button.Add(new Worth(static () => double.PositiveInfinity));
         Add(_button);
         Add(new Every(0.25, Look) { LetsOthersComeFirst = true });
     }

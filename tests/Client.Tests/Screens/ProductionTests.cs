@@ -73,6 +73,17 @@ public sealed class ProductionTests : IDisposable
         _player.Click(Buttons("Build")[0]);
         _player.Wait(0.5);
         Assert.Equal(Buttons("Build")[0], Assert.Single(_player.FindAll<PurchaseButton>(), button => !button.IsSecond));
+
+        // Whoever rules an empire wants to buy all of it at once.
+        _screens.CloseLastScreen();
+        RuleFiveCountries();
+        foreach (var open in (Action[])[() => OpenProduction(), _screens.ShowCountryDashboardPanel])
+        {
+            open();
+            _player.Wait(0.5);
+            Assert.Equal(Buttons("Buy").Single(), Assert.Single(_player.FindAll<PurchaseButton>(), button => !button.IsSecond));
+            _screens.CloseLastScreen();
+        }
     }
 
     [Fact]

@@ -42,6 +42,7 @@ public sealed class CountryProductionsScreen : BaseCountryScreen, IInputCanClose
     protected override Widget ComposeTab()
     {
         Sheet.BesideTabs.Add(_bestBuy);
+        Sheet.Add(new BestOffer());
         return new Row
         {
             Gap = 24,
@@ -51,7 +52,7 @@ public sealed class CountryProductionsScreen : BaseCountryScreen, IInputCanClose
                 new ScrollArea { Grow = 1, Content = new Column { Gap = 8, Children = [_factories, _boost] } },
                 _publicBuildings,
             ],
-            Components = [_me, new BestOffer()],
+            Components = [_me],
         };
     }
 

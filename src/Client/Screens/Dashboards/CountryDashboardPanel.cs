@@ -5,6 +5,7 @@ using Client.Shell;
 using Client.Views;
 using Client.Views.Economy;
 using Client.Views.Facts;
+using Client.Widgets;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Engine.Widgets.Tooltips;
@@ -65,6 +66,7 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
         sheet.Resources.Add(new BestIncomeButton());
         sheet.Resources.Add(_foldAllButton);
         sheet.Add(_me);
+        sheet.Add(new BestOffer());
         return sheet;
     }
 
