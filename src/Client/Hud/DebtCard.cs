@@ -19,7 +19,10 @@ public sealed class DebtCard : Component
     /// <summary>Nobody borrows for a debt that his income pays off so soon.</summary>
     private const double SecondsToWait = 60;
 
-    private readonly NoticeCard _card = new() { Width = 980, IconImage = { Picture = Icons.Money }, AboutText = { Lines = 0 }, Active = false };
+    /// <summary>It begins beside the ways into the country, which reach up to it.</summary>
+    private const float Left = 74;
+
+    private readonly NoticeCard _card = new() { Width = 940, IconImage = { Picture = Icons.Money }, AboutText = { Lines = 0 }, Active = false };
     private readonly TimeToRead _timeToRead = new();
     private readonly Button _help = new() { Look = ButtonLook.Primary };
     private WorldSources _world = null!;
@@ -35,7 +38,7 @@ public sealed class DebtCard : Component
     public static Widget Compose()
     {
         var card = new DebtCard();
-        return new Widget { Children = [card._card], Components = [card, new Every(0.5, card.Look)] };
+        return new Widget { Margin = new Edges(Left, 0, 0, 0), Children = [card._card], Components = [card, new Every(0.5, card.Look)] };
     }
 
     protected override void WhenCreated()

@@ -62,7 +62,7 @@ public sealed class GameplayScreen : GameScreen
                 Offset = new Vector2(24, -114),
                 Gap = 10,
                 Across = Alignment.Start,
-                Children = [ShareOfWorldButton.Compose(), DebtCard.Compose(), CurrentPlayerGamePoliciesInfoPanelView.Compose()],
+                Children = [new Row { Gap = 10, Children = [ShareOfWorldButton.Compose(), CurrentPlayerGamePoliciesInfoPanelView.Compose()] }, DebtCard.Compose()],
             },
             HomeButtons.Compose(),
             UnitButtons.Compose(),

@@ -1,4 +1,6 @@
+using Foundation.Services;
 using Game.Events.Quests;
+using Game.Session;
 using Game.World.Countries;
 
 namespace Client.Views.Facts;
@@ -7,17 +9,21 @@ namespace Client.Views.Facts;
 /// The missions beside the map. They are chosen anew only when something has happened to the player: wars elsewhere weaken some country for a few
 /// seconds all the time, and its mission would come and go.
 /// </summary>
-public sealed class MissionsInSight
+public sealed class MissionsInSight : IInitializable
 {
     /// <summary>More at once would cover the map, with their list and with their marks.</summary>
     private const int Most = 2;
 
     private WorldSources _world = null!;
+    private IGameManager _game = null!;
     private IReadOnlyList<IWorldQuestData> _missions = [];
     private IGameCountryData? _wayOn;
     private (string Tasks, int Explored, float Power)? _seen;
 
-    public void Construct(WorldSources world) => _world = world;
+    public void Construct(WorldSources world, IGameManager game) => (_world, _game) = (world, game);
+
+    /// <summary>Until the game has begun, the armies of others are as weak as they were before they learned anything.</summary>
+    public void Initialize() => _game.OnStartedGame += () => _seen = null;
 
     /// <summary>A country for who can go on with none of them. It stays as long as they do.</summary>
     public IGameCountryData? WayOn
