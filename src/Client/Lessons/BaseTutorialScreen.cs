@@ -58,6 +58,9 @@ public sealed class BaseTutorialScreen : BaseScreen
     /// <summary>Why a click wasn't answered. It stays while the card does, or the buttons would move away below the pointer.</summary>
     private readonly Label _reason = new() { Term = Terms.LessonOnlyLight, Style = Text.Small with { Colour = Theme.Gold }, Lines = 0, Active = false };
     private readonly Row _progress = new() { Gap = 5 };
+
+    /// <summary>A short cut out of all lessons mustn't be hit by the second click on what stood there before.</summary>
+    private readonly TimeToRead _timeToRead = new() { Seconds = 1 };
     private readonly Label _name = new() { Style = Text.Small, Grow = 1 };
 
     private Container _services = null!;
@@ -198,6 +201,7 @@ public sealed class BaseTutorialScreen : BaseScreen
         SkipButton.OnClick += NextStage;
         _veil.OnRefused += Explain;
         KnownButton.OnClick += Refuse;
+        KnownButton.Add(_timeToRead);
     }
 
     protected override void EachFrame()
@@ -255,6 +259,7 @@ public sealed class BaseTutorialScreen : BaseScreen
         (_sight, _isPointing, _flownTo, _place) = (default, false, null, null);
         NextButton.Active = !stage.HasSpecificSkipLogic;
         KnownButton.Active = stage is not TutorialEndStage;
+        _timeToRead.Begin();
         SkipButton.Active = _reason.Active = false;
         var step = 0;
         foreach (var mark in _progress.Children.OfType<Box>())
