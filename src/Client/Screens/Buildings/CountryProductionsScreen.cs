@@ -26,7 +26,11 @@ public sealed class CountryProductionsScreen : BaseCountryScreen, IInputCanClose
     private readonly BestIncomeButton _bestBuy = new();
     private CountryShopCounter _counter = null!;
 
-    public CountryProductionsScreen() => _boost.Add(_me.ShowEach(Boost, new Column(), ComposeBoost));
+    public CountryProductionsScreen()
+    {
+        _boost.Add(_me.ShowEach(Boost, new Column(), ComposeBoost));
+        Sheet.Add(new BestOffer());
+    }
 
     public void Construct(CountryShopCounter counter) => _counter = counter;
 
@@ -42,7 +46,6 @@ public sealed class CountryProductionsScreen : BaseCountryScreen, IInputCanClose
     protected override Widget ComposeTab()
     {
         Sheet.BesideTabs.Add(_bestBuy);
-        Sheet.Add(new BestOffer());
         return new Row
         {
             Gap = 24,
