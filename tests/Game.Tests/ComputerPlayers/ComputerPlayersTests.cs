@@ -141,6 +141,14 @@ public sealed class ComputerPlayersTests : IClassFixture<PaperGame>, IDisposable
     }
 
     [Fact]
+    public void A_hard_world_knows_a_shorter_peace_from_its_first_second()
+    {
+        // A new world is made after its services.
+        _game.World.Difficulty = new GameWorldDifficultyData { DifficultyKey = DifficultyKeys.Hard };
+        Assert.Equal(StartTruce / 2.5f, Attacks.StartTruceLeft, 1f);
+    }
+
+    [Fact]
     public void The_peace_that_lessons_have_made_longer_lasts_as_long_after_a_load()
     {
         _world.Play(10);
