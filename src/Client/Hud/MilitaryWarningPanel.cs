@@ -271,7 +271,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         IsHomeThreatened(warning)
         || double.IsInfinity(_lastPopUp)
         || (_clock.Time >= _lastPopUp + CalmAfterPopUp && warning.IsLost
-            && (IncomeOf(warning) >= SmallShare * _world.Me.Income || QuestFacts.RestingOn(_world, warning.Args.DefenderData.Key).Any(quest => quest.IsCompleted)));
+            && (IncomeOf(warning) >= SmallShare * _world.Me.Income || _world.Quests.GetQuestsRestingOn(warning.Args.DefenderData.Key).Any(quest => quest.IsCompleted)));
 
     private MilitaryWarningArgs Now(Warning warning) => warning.Args with { SecondsLeft = warning.SecondsLeft(_clock) };
 

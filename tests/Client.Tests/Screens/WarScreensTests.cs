@@ -334,7 +334,7 @@ public sealed class WarScreensTests : IDisposable
         attacks.SelectAndSetTarget(Target, uganda);
         attacks.PrepareAttack(uganda, Target);
         _player.Until(() => _player.Texts().Contains("If it falls"));
-        Assert.Contains(_player.Texts(), text => text.StartsWith("and a mission reward:", StringComparison.Ordinal));
+        Assert.Contains(_player.Texts(), text => text.StartsWith("with a mission reward:", StringComparison.Ordinal));
         Assert.Contains("Make peace\na kind word is enough", _player.Texts());
 
         _player.Wait(1);

@@ -54,7 +54,9 @@ public sealed class MoneyTests : IClassFixture<PaperGame>, IDisposable
     public void All_countries_together_bring_what_the_player_earns_and_each_what_is_gone_without_it()
     {
         var (countries, earnings) = (_world.Get<IWorldCountriesManager>(), _world.Get<Earnings>());
-        foreach (var country in (string[])[Colony, "peru_country", "india_country"])
+
+        // A mission needs Cuba and the three islands, and raises the whole income.
+        foreach (var country in (string[])[Colony, "jamaica_country", "trinidad_and_tobago_country", "the_bahamas_country", "peru_country", "india_country"])
             countries.ColonizeCountry(_me, country);
 
         _me.Loans = new PlayerLoansData { Loans = [new PlayerLoanData { Loan = 1000, LoanTime = new TimerTimeData(0, 100) }] };

@@ -41,7 +41,7 @@ public sealed record LostColony(
             [.. country.StrategicResources.Where(resource => resource.Count > 0).Select(resource => new GameStrategicResourceData(resource.Info, resource.Count))])
         {
             Launchers = [.. country.Armies.BaseArmies.OfType<IGameWorldMapArmyData>().Where(army => army.CurrentCount > 0).Select(army => new LostLaunchers(army, army.CurrentCount))],
-            Missions = [.. QuestFacts.RestingOn(world, country.Key)],
+            Missions = [.. world.Quests.GetQuestsRestingOn(country.Key)],
             Survivors = world.Countries.GetCountryData(country.Key)?.Armies.CountSoldiers() ?? 0,
         };
     }

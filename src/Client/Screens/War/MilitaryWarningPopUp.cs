@@ -265,7 +265,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     private bool ShowChoice(IReadOnlyList<Recruits>? recruits)
     {
         var income = _world.Get<Earnings>().OfLoss(_shown.DefenderData.Key);
-        var missions = QuestFacts.RestingOn(_world, _shown.DefenderData.Key).Where(mission => mission.IsCompleted).Select(mission => QuestFacts.Reward.Read(_world, mission)).ToList();
+        var missions = _world.Quests.GetQuestsRestingOn(_shown.DefenderData.Key).Where(mission => mission.IsCompleted).Select(mission => QuestFacts.Reward.Read(_world, mission)).ToList();
         _lossText.Text = Money.PerSecond(-income);
         _lostMissionsText.Text = missions.Count > 0 ? _world.Say(Terms.MissionsFall, string.Join(", ", missions)) : "";
 

@@ -155,11 +155,6 @@ public static class QuestFacts
             is { Count: > 0 } quests ? string.Join(", ", quests.Select(quest => Name.Read(world, quest))) : null,
         News.Owners);
 
-    /// <summary>Missions that lack nothing, or nothing but this country: with it, their rewards come and go.</summary>
-    public static IEnumerable<IWorldQuestData> RestingOn(WorldSources world, string countryKey) => world.Quests.GetAllQuests().Where(quest =>
-        quest.Tasks.Any(task => QuestTaskFacts.Country.Read(world, task)?.Key == countryKey)
-        && quest.Tasks.All(task => task.IsCompleted || QuestTaskFacts.Country.Read(world, task)?.Key == countryKey));
-
     /// <summary>Whether the player holds a country of it.</summary>
     public static bool IsBegun(IWorldQuestData quest) => quest.Tasks.Any(task => task.IsCompleted);
 

@@ -23,6 +23,9 @@ public interface IWorldQuestsManager
 
     /// <summary>In the order of the catalogue. The list is the caller's own.</summary>
     List<IWorldQuestData> GetAllQuests();
+
+    /// <summary>Those that lack nothing, or nothing but this country: with it, their rewards come and go.</summary>
+    IEnumerable<IWorldQuestData> GetQuestsRestingOn(string countryKey);
 }
 
 /// <inheritdoc cref="IWorldQuestsManager"/>
@@ -60,6 +63,13 @@ public sealed class WorldQuestsManager : BaseDisposableEventSubscriber, IWorldQu
     }
 
     public List<IWorldQuestData> GetAllQuests() => [.. _quests.Values];
+
+    public IEnumerable<IWorldQuestData> GetQuestsRestingOn(string countryKey)
+    {
+        return _quests.Values.Where(quest => quest.Tasks.Any(IsAboutCountry) && quest.Tasks.All(task => task.IsCompleted || IsAboutCountry(task)));
+
+        bool IsAboutCountry(IWorldQuestTaskData task) => task.Task is IColonizeCountryQuestTaskData colony && colony.TargetCountryKey == countryKey;
+    }
 
     protected override void SubscribeToEvents()
     {
