@@ -78,9 +78,15 @@ public sealed class MissionProgressPanel : Component
     private void HandleMissions(IWorldQuestData quest)
     {
         var done = quest.Tasks.Count(task => task.IsCompleted);
-        var isNew = _done.TryGetValue(quest.Key, out var before) && done != before;
+        var before = _done.GetValueOrDefault(quest.Key, done);
         _done[quest.Key] = done;
-        if (!isNew || done == 0 || _clock.Time < _newsFrom || _views.Exists(view => view.Quest.Key == quest.Key))
+        var shown = _views.Find(view => view.Quest.Key == quest.Key);
+
+        // Of a country that is lost, other cards tell.
+        if (done < before && shown is not null)
+            Remove(shown);
+
+        if (done <= before || _clock.Time < _newsFrom || shown is not null)
             return;
 
         var view = new MissionProgressView(quest) { SecondsLeft = MissionLifetime };

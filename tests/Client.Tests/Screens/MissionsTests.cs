@@ -217,6 +217,17 @@ public sealed class MissionsTests : IDisposable
 
         _player.Wait(26);
         Assert.DoesNotContain("Mission done", _player.Texts());
+
+        // Nor does it praise what is lost again by now.
+        World.Get<IWorldCountriesManager>().FreeCountry("burundi_country", null);
+        _player.Wait(0.5);
+        Assert.DoesNotContain("1/2 countries", _player.Texts());
+        Take("burundi_country");
+        _player.Wait(0.5);
+        Assert.Contains("Mission done", _player.Texts());
+        World.Get<IWorldCountriesManager>().FreeCountry("burundi_country", null);
+        _player.Wait(1);
+        Assert.DoesNotContain("Mission done", _player.Texts());
     }
 
     [Fact]
