@@ -1,6 +1,7 @@
 using Client.Audio;
 using Client.Hud;
 using Client.Map;
+using Client.Map.Input;
 using Client.Map.Layers;
 using Client.Map.Marks;
 using Client.Screens.Army;
@@ -103,6 +104,8 @@ public sealed class ExploringWaitingStage : TutorialStage
     /// <summary>As long as the way there and back takes at the slowest.</summary>
     public override double Patience => IsUnderWay ? 60 : base.Patience;
 
+    public override bool LetsTimePass => IsUnderWay;
+
     private bool IsUnderWay => Subject is { } target && _explorations.IsPlayerExploringCountryInProcessing(target.Key);
 
     private Widget? Report => Signs.PopUp<ExploringCountryCompletedPopUp>();
@@ -122,6 +125,55 @@ public sealed class ExploringWaitingStage : TutorialStage
         _tutorial.PopupRules.DisallowPopup<ExploringCountryCompletedPopUp>();
         Signs.ClearMap();
     }
+}
+
+/// <summary>What the explorers have found out stands on the card of the country.</summary>
+public sealed class MeetNeighbourStage : TutorialStage
+{
+    private ISelectTutorialAttackTargetTool _targets = null!;
+    private CountryGuide _guide = null!;
+
+    public override string Term => Terms.LessonMet;
+
+    public override IGameCountryData? Subject => _targets.GetCurrentTarget().Country;
+
+    public override bool IsDone => Subject is null;
+
+    public override bool HasSpecificSkipLogic => false;
+
+    public override IEnumerable<Sight> Sights => [new Sight(Signs.CardOf(Subject)?.Card, IsQuiet: true), Signs.Land(Subject, isQuiet: true)];
+
+    public void Construct(ISelectTutorialAttackTargetTool targets, CountryGuide guide) => (_targets, _guide) = (targets, guide);
+
+    public override void Show()
+    {
+        if (Subject is { } target)
+            _guide.LeadTo(target).Forget();
+    }
+}
+
+/// <summary>The card also tells how a war would end. The player sees it from now on wherever he looks.</summary>
+public sealed class ForecastStage : TutorialStage
+{
+    private ISelectTutorialAttackTargetTool _targets = null!;
+
+    public override string Term => Terms.LessonForecast;
+
+    public override IGameCountryData? Subject => _targets.GetCurrentTarget().Country;
+
+    public override bool IsDone => Forecast is null;
+
+    public override bool NeedsStepBefore => true;
+
+    public override bool HasSpecificSkipLogic => false;
+
+    public override IEnumerable<Sight> Sights => [new Sight(Forecast, IsQuiet: true)];
+
+    private Widget? Forecast => Signs.CardOf(Subject)?.ForecastRow is { ActiveInHierarchy: true } row ? row : null;
+
+    public void Construct(ISelectTutorialAttackTargetTool targets) => _targets = targets;
+
+    public override void Hide() => Signs.ClearMap();
 }
 
 /// <summary>Not every neighbour has to be attacked: one has written, and a kind answer makes a friend.</summary>
@@ -259,6 +311,9 @@ public sealed class CollectInfluenceRewardMarkStage : TutorialStage
 
     public override bool IsWatching => _clock.RealTime < _darkFrom;
 
+    /// <summary>Until there are enough new followers.</summary>
+    public override bool LetsTimePass => Gift is null;
+
     /// <summary>Followers are counted only now and then.</summary>
     public override double Patience => 15;
 
@@ -266,12 +321,14 @@ public sealed class CollectInfluenceRewardMarkStage : TutorialStage
     {
         get
         {
-            if (_map.GetWorldMapView<WorldMapSpheresOfInfluencesRewardsView>()?.LastGift is { } gift)
+            if (Gift is { } gift)
                 yield return new Sight(gift.Content, Place: gift.Place);
 
             yield return Signs.Land(Signs.Home, isQuiet: true);
         }
     }
+
+    private MapMark? Gift => _map.GetWorldMapView<WorldMapSpheresOfInfluencesRewardsView>()?.LastGift;
 
     private IWorldSphereOfInfluenceManager? Faith => _faiths.GetWorldSphereOfInfluenceManager(SphereOfInfluenceType.Religion);
 

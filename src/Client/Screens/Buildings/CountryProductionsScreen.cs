@@ -41,7 +41,8 @@ public sealed class CountryProductionsScreen : BaseCountryScreen, IInputCanClose
 
     protected override Widget ComposeTab()
     {
-        Sheet.BesideTabs.Add(_bestBuy);
+        // Not beside the tabs: another tab has something harmless there, and whoever clicks in passing would buy half a country.
+        _factories.Head.Add(_bestBuy);
         return new Row
         {
             Gap = 24,

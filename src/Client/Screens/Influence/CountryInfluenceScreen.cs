@@ -50,7 +50,6 @@ public sealed class CountryInfluenceScreen : BaseCountryScreen, IInputCanClosedU
 
     protected override Widget ComposeTab()
     {
-        Sheet.BesideTabs.Add(_bestBuy);
         RevoltButton.OnClick += AskForRevolt;
         _country.Follow(CountryFacts.IsRevoltReady, isReady => RevoltButton.Interactable = isReady);
         return new Row
@@ -81,6 +80,7 @@ public sealed class CountryInfluenceScreen : BaseCountryScreen, IInputCanClosedU
                         new CountryPlayerInfluenceTableView(_country) { Grow = 1 },
                         new Divider { Margin = new Edges(0, 18, 0, 18) },
                         new InfluenceBenefitsView(_country) { Margin = new Edges(0, 0, 0, 20) },
+                        _bestBuy,
                         _upgrades,
                     ],
                 },
