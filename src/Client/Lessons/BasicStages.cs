@@ -130,25 +130,35 @@ public sealed class ExploringWaitingStage : TutorialStage
 /// <summary>What the explorers have found out stands on the card of the country.</summary>
 public sealed class MeetNeighbourStage : TutorialStage
 {
+    /// <summary>The map flies there first. If the card hasn't opened by then, the country itself is lit, so that the player can go on.</summary>
+    private const double SecondsToOpenCard = 5;
+
     private ISelectTutorialAttackTargetTool _targets = null!;
+    private IWorldExploringCountriesManager _explorations = null!;
     private CountryGuide _guide = null!;
+    private Clock _clock = null!;
+    private double _openBy;
 
     public override string Term => Terms.LessonMet;
 
     public override IGameCountryData? Subject => _targets.GetCurrentTarget().Country;
 
-    public override bool IsDone => Subject is null;
+    /// <summary>Who has sent his explorers elsewhere hasn't learned anything yet.</summary>
+    public override bool IsDone => Subject is not { } target || !_explorations.IsPlayerCountryExplored(target.Key);
 
     public override bool HasSpecificSkipLogic => false;
 
-    public override IEnumerable<Sight> Sights => [new Sight(Signs.CardOf(Subject)?.Card, IsQuiet: true), Signs.Land(Subject, isQuiet: true)];
+    public override IEnumerable<Sight> Sights =>
+        [new Sight(Signs.CardOf(Subject)?.Card, IsQuiet: true), _clock.RealTime > _openBy ? Signs.Land(Subject, isQuiet: true) : default];
 
-    public void Construct(ISelectTutorialAttackTargetTool targets, CountryGuide guide) => (_targets, _guide) = (targets, guide);
+    public void Construct(ISelectTutorialAttackTargetTool targets, IWorldExploringCountriesManager explorations, CountryGuide guide, Clock clock) =>
+        (_targets, _explorations, _guide, _clock) = (targets, explorations, guide, clock);
 
     public override void Show()
     {
-        if (Subject is { } target)
-            _guide.LeadTo(target).Forget();
+        _openBy = _clock.RealTime + SecondsToOpenCard;
+        if (!IsDone)
+            _guide.LeadTo(Subject!).Forget();
     }
 }
 
@@ -292,7 +302,13 @@ public sealed class CollectInfluenceRewardMarkStage : TutorialStage
     /// <summary>The map has just changed its colours: they are worth a look before anything is asked of the player.</summary>
     private const double SecondsToSeeFaiths = 2.5;
 
+    private const float CapitalZoom = 0.05f;
+
+    /// <summary>Followers are counted only now and then, and until then there is nothing to say.</summary>
+    private const double LongestWait = 8;
+
     private IWorldMapViewsManager _map = null!;
+    private MapCamera _camera = null!;
     private ISphereOfInfluenceRewards _gifts = null!;
     private IWorldSpheresOfInfluenceProviderManager _faiths = null!;
     private IWorldCountriesManager _countries = null!;
@@ -309,7 +325,7 @@ public sealed class CollectInfluenceRewardMarkStage : TutorialStage
 
     public override bool ShowsMap => true;
 
-    public override bool IsWatching => _clock.RealTime < _darkFrom;
+    public override bool IsWatching => _clock.RealTime < _darkFrom + (Gift is null ? LongestWait : 0);
 
     /// <summary>Until there are enough new followers.</summary>
     public override bool LetsTimePass => Gift is null;
@@ -317,16 +333,7 @@ public sealed class CollectInfluenceRewardMarkStage : TutorialStage
     /// <summary>Followers are counted only now and then.</summary>
     public override double Patience => 15;
 
-    public override IEnumerable<Sight> Sights
-    {
-        get
-        {
-            if (Gift is { } gift)
-                yield return new Sight(gift.Content, Place: gift.Place);
-
-            yield return Signs.Land(Signs.Home, isQuiet: true);
-        }
-    }
+    public override IEnumerable<Sight> Sights => Gift is { } gift ? [new Sight(gift.Content, Place: gift.Place)] : [];
 
     private MapMark? Gift => _map.GetWorldMapView<WorldMapSpheresOfInfluencesRewardsView>()?.LastGift;
 
@@ -334,17 +341,23 @@ public sealed class CollectInfluenceRewardMarkStage : TutorialStage
 
     public void Construct(
         IWorldMapViewsManager map,
+        GameMap ground,
         ISphereOfInfluenceRewards gifts,
         IWorldSpheresOfInfluenceProviderManager faiths,
         IWorldCountriesManager countries,
         Clock clock) =>
-        (_map, _gifts, _faiths, _countries, _clock) = (map, gifts, faiths, countries, clock);
+        (_map, _camera, _gifts, _faiths, _countries, _clock) = (map, ground.Camera, gifts, faiths, countries, clock);
 
     public override void Show()
     {
         _darkFrom = _clock.RealTime + SecondsToSeeFaiths;
         _isTaken = false;
         _gifts.OnRewardGone += Note;
+
+        // From farther away nobody sees the few provinces in which a new faith begins.
+        if (Signs.Land(Signs.Home).Country is { } land)
+            _camera.FlyTo(land.CapitalPosition, MapCamera.CountryFlight, CapitalZoom).Forget();
+
         _speed = Faith?.SpreadSpeedMultiplier ?? 1;
         Faith?.SetSpreadSpeedMultiplier(_speed * SpreadMultiplier);
 

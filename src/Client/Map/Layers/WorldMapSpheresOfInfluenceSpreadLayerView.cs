@@ -24,7 +24,7 @@ public sealed class WorldMapSpheresOfInfluenceSpreadLayerView : BaseCountriesWor
     private const float Palest = 0.15f;
 
     /// <summary>The player wants to see where his own faith begins, however few follow it.</summary>
-    private const float PalestOwn = 0.4f;
+    private const float PalestOwn = 0.6f;
 
     private readonly HashSet<PlayerCountryData> _old = [];
     private IWorldCountriesProvinciesView _provinces = null!;
