@@ -300,7 +300,7 @@ public sealed class CollectInfluenceRewardMarkStage : TutorialStage
     private const float SpreadMultiplier = 100;
 
     /// <summary>The map has just changed its colours: they are worth a look before anything is asked of the player.</summary>
-    private const double SecondsToSeeFaiths = 2.5;
+    private const double SecondsToSeeFaiths = 4;
 
     private const float CapitalZoom = 0.05f;
 
