@@ -142,21 +142,12 @@ public static partial class CountryFacts
         },
         Earnings);
 
-    /// <summary>
-    /// from taxes; from taxes and factories. So nobody wonders why a country earns more than its factories. Where there are more sources, all of them
-    /// stand in <see cref="IncomeParts"/>.
-    /// </summary>
+    /// <summary>from taxes. So nobody wonders why a country earns money before it has a factory. Later there is <see cref="IncomeParts"/>.</summary>
     private static string? SourcesOf(WorldSources world, IGameCountryData country)
     {
         var parts = world.Earnings.PartsOf(country.Key);
-        (string Term, double Income)[] all =
-            [(Terms.FromTaxes, parts.People), (Terms.FromFactories, parts.Factories), (Terms.FromBonus, parts.Bonus), (Terms.FromOthers, parts.Others)];
-        return all.Where(source => source.Income >= LeastIncome).Select(source => world.Say(source.Term)).ToList() switch
-        {
-            [var one] => world.Say(Terms.FromOne, one),
-            [var one, var other] => world.Say(Terms.FromTwo, one, other),
-            _ => null,
-        };
+        return parts.Factories >= LeastIncome || parts.People < LeastIncome ? null
+            : world.Say(parts.Bonus >= LeastIncome ? Terms.FromTaxesAndBonus : Terms.FromTaxes);
     }
 
     public static readonly Figure<IGameCountryData> ProductionCapacity = Production(
