@@ -44,9 +44,9 @@ public sealed class TutorialHandler : Component
             static () =>
             [
                 new HowToWinStage(), new ExploreCountryStage(), new ExploringWaitingStage(), new MeetNeighbourStage(), new ForecastStage(),
-                new MakeFriendStage(), new CountryMenuStage(), new BuyProductionBuildingStage(), new UpgradeProductionBuildingStage(), new BuyInfluenceBuildingStage(), new ChangeMapLayerStage(),
-                new CollectInfluenceRewardMarkStage(), new BuyArmyUnitStage(), new BattleEndedStage(), new ColonizedCountryMenuScreenStage(),
-                new TutorialEndStage(),
+                new MakeFriendStage(), new CountryMenuStage(), new BuyProductionBuildingStage(), new UpgradeProductionBuildingStage(),
+                new BuyInfluenceBuildingStage(), new ChangeMapLayerStage(), new CollectInfluenceRewardMarkStage(), new BuyArmyUnitStage(),
+                new BattleEndedStage(), new ColonizedCountryMenuScreenStage(), new TutorialEndStage(),
             ],
             [
                 typeof(GameplayScreen), typeof(CountryVisitPanel), typeof(CountryMenuScreen), typeof(CountryDiplomacyScreen), typeof(CountryProductionsScreen),

@@ -206,10 +206,10 @@ public sealed class SessionOrder
         _influenceRealTime += _clock.UnscaledDeltaTime;
         if (_influenceRealTime >= InfluenceTick && !_time.IsTimePaused())
         {
-            var seconds = _influenceTime;
+            var sinceCount = _influenceTime;
             (_influenceTime, _influenceRealTime) = (0, 0);
             Tell<IWorldSpheresOfInfluenceProviderManager>(
-                (spheres, time) => spheres.GetWorldSphereOfInfluenceManager(SphereOfInfluenceType.Religion)?.UpdateWorldInfluencesAsync(time).Forget(), seconds);
+                (spheres, seconds) => spheres.GetWorldSphereOfInfluenceManager(SphereOfInfluenceType.Religion)?.UpdateWorldInfluencesAsync(seconds).Forget(), sinceCount);
         }
     }
 

@@ -187,8 +187,8 @@ public static class QuestFacts
         if (easiest.Where(country => !outlook.Of(country).IsHard).MaxBy(country => world.Earnings.OfConquest(country.Key)) is { } beatable)
             return beatable;
 
-        return easiest.Find(outlook.CouldSoonWin)
-            ?? (world.Countries.GetAllWorldCountriesData().TrueForAll(country => me.IsPlayerCountry(country.Key) || me.IsCountryExplored(country.Key)) ? easiest.FirstOrDefault() : null);
+        var hasMoreToExplore = world.Countries.GetAllWorldCountriesData().Exists(country => !me.IsPlayerCountry(country.Key) && !me.IsCountryExplored(country.Key));
+        return easiest.Find(country => !hasMoreToExplore || outlook.CouldSoonWin(country));
     }
 
     /// <summary>Whoever has more soldiers than the country, but not where it counts, needs to know where.</summary>
