@@ -12,6 +12,7 @@ using Foundation.Logging;
 using Foundation.Services;
 using Foundation.Time;
 using Game.Analytics;
+using Game.Progress.Tutorial;
 using Game.Session;
 using Geography;
 
@@ -74,6 +75,7 @@ public sealed class BaseTutorialScreen : BaseScreen
     private Keyboard _keyboard = null!;
     private Foreground _foreground = null!;
     private NotificationManager _notifications = null!;
+    private ITutorialService _tutorial = null!;
     private IReadOnlyList<TutorialStage> _stages = [];
     private int _first;
     private int _current = -1;
@@ -135,10 +137,12 @@ public sealed class BaseTutorialScreen : BaseScreen
         AnalyticsManager events,
         Keyboard keyboard,
         Foreground foreground,
-        NotificationManager notifications)
+        NotificationManager notifications,
+        ITutorialService tutorial)
     {
         (_services, _clock, _window, _time) = (services, clock, window, time);
-        (_world, _map, _signs, _events, _keyboard, _foreground, _notifications) = (world, map, signs, events, keyboard, foreground, notifications);
+        (_world, _map, _signs, _events, _keyboard) = (world, map, signs, events, keyboard);
+        (_foreground, _notifications, _tutorial) = (foreground, notifications, tutorial);
     }
 
     /// <param name="name">The name of the text that says which lesson it is.</param>
@@ -157,7 +161,7 @@ public sealed class BaseTutorialScreen : BaseScreen
             old.Destroy();
 
         foreach (var _ in stages)
-            _progress.Add(new Box { Width = 12, Height = 5 });
+            _progress.Add(new Box { Width = 10, Height = 5 });
     }
 
     public override void Open()
@@ -315,6 +319,7 @@ public sealed class BaseTutorialScreen : BaseScreen
 
         _isAside = stage.IsWatching;
         _veil.IsThin = stage.ShowsMap;
+        _tutorial.LetsTimePass = stage.LetsTimePass;
 
         // At speed 0, explorers and soldiers would never arrive, and their steps would never end.
         if (_time.GetCurrentGameTimeScale() == 0 && !_time.IsPaused())

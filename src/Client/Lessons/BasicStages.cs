@@ -1,6 +1,7 @@
 using Client.Audio;
 using Client.Hud;
 using Client.Map;
+using Client.Map.Input;
 using Client.Map.Layers;
 using Client.Map.Marks;
 using Client.Screens.Army;
@@ -104,6 +105,8 @@ public sealed class ExploringWaitingStage : TutorialStage
     /// <summary>As long as the way there and back takes at the slowest.</summary>
     public override double Patience => IsUnderWay ? 60 : base.Patience;
 
+    public override bool LetsTimePass => IsUnderWay;
+
     private bool IsUnderWay => Subject is { } target && _explorations.IsPlayerExploringCountryInProcessing(target.Key);
 
     private Widget? Report => Signs.PopUp<ExploringCountryCompletedPopUp>();
@@ -123,6 +126,65 @@ public sealed class ExploringWaitingStage : TutorialStage
         _tutorial.PopupRules.DisallowPopup<ExploringCountryCompletedPopUp>();
         Signs.ClearMap();
     }
+}
+
+/// <summary>What the explorers have found out stands on the card of the country.</summary>
+public sealed class MeetNeighbourStage : TutorialStage
+{
+    /// <summary>The map flies there first. If the card hasn't opened by then, the country itself is lit, so that the player can go on.</summary>
+    private const double SecondsToOpenCard = 5;
+
+    private ISelectTutorialAttackTargetTool _targets = null!;
+    private IWorldExploringCountriesManager _explorations = null!;
+    private CountryGuide _guide = null!;
+    private Clock _clock = null!;
+    private double _openBy;
+
+    public override string Term => Terms.LessonMet;
+
+    public override IGameCountryData? Subject => _targets.GetCurrentTarget().Country;
+
+    /// <summary>Who has sent his explorers elsewhere hasn't learned anything yet.</summary>
+    public override bool IsDone => Subject is not { } target || !_explorations.IsPlayerCountryExplored(target.Key);
+
+    public override bool HasSpecificSkipLogic => false;
+
+    public override IEnumerable<Sight> Sights =>
+        [new Sight(Signs.CardOf(Subject)?.Card, IsQuiet: true), _clock.RealTime > _openBy ? Signs.Land(Subject, isQuiet: true) : default];
+
+    public void Construct(ISelectTutorialAttackTargetTool targets, IWorldExploringCountriesManager explorations, CountryGuide guide, Clock clock) =>
+        (_targets, _explorations, _guide, _clock) = (targets, explorations, guide, clock);
+
+    public override void Show()
+    {
+        _openBy = _clock.RealTime + SecondsToOpenCard;
+        if (!IsDone)
+            _guide.LeadTo(Subject!).Forget();
+    }
+}
+
+/// <summary>The card also tells how a war would end. The player sees it from now on wherever he looks.</summary>
+public sealed class ForecastStage : TutorialStage
+{
+    private ISelectTutorialAttackTargetTool _targets = null!;
+
+    public override string Term => Terms.LessonForecast;
+
+    public override IGameCountryData? Subject => _targets.GetCurrentTarget().Country;
+
+    public override bool IsDone => Forecast is null;
+
+    public override bool NeedsStepBefore => true;
+
+    public override bool HasSpecificSkipLogic => false;
+
+    public override IEnumerable<Sight> Sights => [new Sight(Forecast, IsQuiet: true)];
+
+    private Widget? Forecast => Signs.CardOf(Subject)?.ForecastRow is { ActiveInHierarchy: true } row ? row : null;
+
+    public void Construct(ISelectTutorialAttackTargetTool targets) => _targets = targets;
+
+    public override void Hide() => Signs.ClearMap();
 }
 
 /// <summary>Not every neighbour has to be attacked: one has written, and a kind answer makes a friend.</summary>
@@ -239,9 +301,15 @@ public sealed class CollectInfluenceRewardMarkStage : TutorialStage
     private const float SpreadMultiplier = 100;
 
     /// <summary>The map has just changed its colours: they are worth a look before anything is asked of the player.</summary>
-    private const double SecondsToSeeFaiths = 2.5;
+    private const double SecondsToSeeFaiths = 4;
+
+    private const float CapitalZoom = 0.05f;
+
+    /// <summary>Followers are counted only now and then, and until then there is nothing to say.</summary>
+    private const double LongestWait = 8;
 
     private IWorldMapViewsManager _map = null!;
+    private MapCamera _camera = null!;
     private ISphereOfInfluenceRewards _gifts = null!;
     private IWorldSpheresOfInfluenceProviderManager _faiths = null!;
     private IWorldCountriesManager _countries = null!;
@@ -258,37 +326,39 @@ public sealed class CollectInfluenceRewardMarkStage : TutorialStage
 
     public override bool ShowsMap => true;
 
-    public override bool IsWatching => _clock.RealTime < _darkFrom;
+    public override bool IsWatching => _clock.RealTime < _darkFrom + (Gift is null ? LongestWait : 0);
+
+    /// <summary>Until there are enough new followers.</summary>
+    public override bool LetsTimePass => Gift is null;
 
     /// <summary>Followers are counted only now and then.</summary>
     public override double Patience => 15;
 
-    public override IEnumerable<Sight> Sights
-    {
-        get
-        {
-            if (_map.GetWorldMapView<WorldMapSpheresOfInfluencesRewardsView>()?.LastGift is { } gift)
-                yield return new Sight(gift.Content, Place: gift.Place);
+    public override IEnumerable<Sight> Sights => Gift is { } gift ? [new Sight(gift.Content, Place: gift.Place)] : [];
 
-            yield return Signs.Land(Signs.Home, isQuiet: true);
-        }
-    }
+    private MapMark? Gift => _map.GetWorldMapView<WorldMapSpheresOfInfluencesRewardsView>()?.LastGift;
 
     private IWorldSphereOfInfluenceManager? Faith => _faiths.GetWorldSphereOfInfluenceManager(SphereOfInfluenceType.Religion);
 
     public void Construct(
         IWorldMapViewsManager map,
+        GameMap ground,
         ISphereOfInfluenceRewards gifts,
         IWorldSpheresOfInfluenceProviderManager faiths,
         IWorldCountriesManager countries,
         Clock clock) =>
-        (_map, _gifts, _faiths, _countries, _clock) = (map, gifts, faiths, countries, clock);
+        (_map, _camera, _gifts, _faiths, _countries, _clock) = (map, ground.Camera, gifts, faiths, countries, clock);
 
     public override void Show()
     {
         _darkFrom = _clock.RealTime + SecondsToSeeFaiths;
         _isTaken = false;
         _gifts.OnRewardGone += Note;
+
+        // From farther away nobody sees the few provinces in which a new faith begins.
+        if (Signs.Land(Signs.Home).Country is { } land)
+            _camera.FlyTo(land.CapitalPosition, MapCamera.CountryFlight, CapitalZoom).Forget();
+
         _speed = Faith?.SpreadSpeedMultiplier ?? 1;
         Faith?.SetSpreadSpeedMultiplier(_speed * SpreadMultiplier);
 

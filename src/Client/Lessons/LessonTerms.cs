@@ -22,6 +22,8 @@ public static partial class Terms
     public const string LessonExplore = "LESSON/explore";
     public const string LessonExplorersGone = "LESSON/explorers_gone";
     public const string LessonExplored = "LESSON/explored";
+    public const string LessonMet = "LESSON/met";
+    public const string LessonForecast = "LESSON/forecast";
     public const string LessonColony = "LESSON/colony";
     public const string LessonCloseSheet = "LESSON/close_sheet";
     public const string LessonLetter = "LESSON/letter";

@@ -43,10 +43,10 @@ public sealed class TutorialHandler : Component
             0,
             static () =>
             [
-                new HowToWinStage(), new ExploreCountryStage(), new ExploringWaitingStage(), new MakeFriendStage(), new CountryMenuStage(),
-                new BuyProductionBuildingStage(), new UpgradeProductionBuildingStage(), new BuyInfluenceBuildingStage(), new ChangeMapLayerStage(),
-                new CollectInfluenceRewardMarkStage(), new BuyArmyUnitStage(), new BattleEndedStage(), new ColonizedCountryMenuScreenStage(),
-                new TutorialEndStage(),
+                new HowToWinStage(), new ExploreCountryStage(), new ExploringWaitingStage(), new MeetNeighbourStage(), new ForecastStage(),
+                new MakeFriendStage(), new CountryMenuStage(), new BuyProductionBuildingStage(), new UpgradeProductionBuildingStage(),
+                new BuyInfluenceBuildingStage(), new ChangeMapLayerStage(), new CollectInfluenceRewardMarkStage(), new BuyArmyUnitStage(),
+                new BattleEndedStage(), new ColonizedCountryMenuScreenStage(), new TutorialEndStage(),
             ],
             [
                 typeof(GameplayScreen), typeof(CountryVisitPanel), typeof(CountryMenuScreen), typeof(CountryDiplomacyScreen), typeof(CountryProductionsScreen),

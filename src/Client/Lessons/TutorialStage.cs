@@ -35,6 +35,9 @@ public abstract class TutorialStage
     /// <summary>The player only has to look: nothing is darkened, and all that lies over the map answers.</summary>
     public virtual bool IsWatching => false;
 
+    /// <summary>Whether the player waits for something that takes time. Else the world stands still, and he earns nothing.</summary>
+    public virtual bool LetsTimePass => false;
+
     /// <summary>Whether the sentence speaks of the whole map: then its colours stay to be seen, and only a thin veil lies over them.</summary>
     public virtual bool ShowsMap => false;
 

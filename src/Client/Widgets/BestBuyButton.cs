@@ -12,7 +12,13 @@ namespace Client.Widgets;
 /// </summary>
 public abstract class BestBuyButton : Row, IPurchase
 {
+    /// <summary>With fewer countries, the player builds them himself: what comes first is his decision, and one click for all would take it away.</summary>
+    private const int CountriesToLookAfter = 5;
+
     private const double ClearlyBetter = 0.8;
+
+    /// <summary>For who has fewer countries. One click in passing must not take all that he begins with.</summary>
+    private const double MostOfSmallPurse = 0.5;
 
     /// <summary>It buys much at once, so whoever holds it down has time to read what is next.</summary>
     private readonly PurchaseButton _button = new() { IsSecond = true, Pace = new HeldPace(secondsOfClick: 0.6f, stepsInFirstSecond: 2, fasterEachSecond: 1.2f, mostPerSecond: 4) };
@@ -40,7 +46,9 @@ public abstract class BestBuyButton : Row, IPurchase
 
     protected WorldSources World { get; private set; } = null!;
 
-    private BestBuy? BestNow => _chooser.Choose(_ranked, Worthwhile, Income, IsInOrder);
+    protected bool HasManyCountries => World.Me.ColonizedCountriesKeys.Count + 1 >= CountriesToLookAfter;
+
+    private BestBuy? BestNow => _chooser.Choose(_ranked, Worthwhile, Income, IsInOrder, HasManyCountries ? 1 : MostOfSmallPurse);
 
     /// <summary>The news after which wishes and gains have to be worked out anew.</summary>
     protected abstract News OldAfter { get; }

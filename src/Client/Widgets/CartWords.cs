@@ -19,7 +19,7 @@ public sealed class CartWords
     /// <summary>3 factories, 2 banks</summary>
     public string Count(IReadOnlyList<CountryShopItemData> items) => string.Join(
         ", ",
-        items.GroupBy(KindOf).Select(kind => _world.Say(kind.Count() == 1 ? kind.Key.One : kind.Key.Many, Figures.Whole(kind.Count()))));
+        items.GroupBy(KindOf).Select(kind => _world.Say(kind.Key, Figures.Whole(kind.Count()))));
 
     /// <summary>A line for each country: Cuba: Sugar Mill, National Bank</summary>
     public string List(IReadOnlyList<CountryShopItemData> items)
@@ -30,26 +30,34 @@ public sealed class CartWords
         return string.Join('\n', lines.Count <= MostNames ? lines : [.. lines.Take(MostNames), _world.Say(Terms.AndMoreCountries, Figures.Whole(lines.Count - MostNames))]);
     }
 
-    private static (string One, string Many) KindOf(CountryShopItemData item) => item switch
+    private static string KindOf(CountryShopItemData item) => item switch
     {
-        CountryProductionBuildingShopItemData => (Terms.OneFactory, Terms.CountOfFactories),
-        CountryBuildingUpgradeShopItemData { BuildingKey: BuildingKeys.Bank } => (Terms.OneBank, Terms.CountOfBanks),
-        CountryBuildingUpgradeShopItemData => (Terms.OneBuilding, Terms.CountOfBuildings),
-        CountrySphereOfInfluenceUpgradeShopItemData { UpgradeKey: UpgradeKeys.CountReligionBuildings } => (Terms.OneTemple, Terms.CountOfNewTemples),
-        CountrySphereOfInfluenceUpgradeShopItemData => (Terms.OnePreacher, Terms.CountOfPreachers),
-        _ => (Terms.OneLevel, Terms.CountOfLevels),
+        CountryProductionBuildingShopItemData => Terms.CountOfFactories,
+        CountryProductionUpgradeShopItemData => Terms.CountOfFactoryLevels,
+        CountryBuildingUpgradeShopItemData { BuildingKey: BuildingKeys.Bank } => Terms.CountOfBanks,
+        CountryBuildingUpgradeShopItemData => Terms.CountOfBuildings,
+        CountrySphereOfInfluenceUpgradeShopItemData { UpgradeKey: UpgradeKeys.CountReligionBuildings } => Terms.CountOfNewTemples,
+        CountrySphereOfInfluenceUpgradeShopItemData => Terms.CountOfPreachers,
+        _ => Terms.CountOfLevels,
     };
 
     private string? NameOf(CountryShopItemData item) => item switch
     {
         CountryProductionBuildingShopItemData factory => NameOfFactory(factory.CountryKey, factory.BuildingKey),
-        CountryProductionUpgradeShopItemData level => NameOfFactory(level.CountryKey, level.BuildingKey),
+        CountryProductionUpgradeShopItemData level => NameOfLevel(level),
         CountryBuildingUpgradeShopItemData building => _world.Buildings.GetBuildingInfo(building.BuildingKey)?.Name,
         ArmyUnitUpgradeShopItemData unit => _world.Texts.GetArmyUnitName(unit.UnitKey),
         CountrySphereOfInfluenceUpgradeShopItemData faith =>
             _world.Say(faith.UpgradeKey == UpgradeKeys.CountReligionBuildings ? Terms.Temple : Terms.Preachers),
         _ => null,
     };
+
+    /// <summary>Titanium Works: Speed</summary>
+    private string? NameOfLevel(CountryProductionUpgradeShopItemData level) =>
+        _world.Productions.GetCountryProductionBuildingGameData(level.CountryKey, level.BuildingKey) is { } factory
+        && FactoryFacts.Tracks.FirstOrDefault(track => track.KeyOf(factory) == level.UpgradeKey) is { } track
+            ? _world.Say(Terms.LevelOfFactory, FactoryFacts.Name.Read(_world, factory), _world.Say(track.Term))
+            : null;
 
     private string? NameOfFactory(string country, string building) =>
         _world.Productions.GetCountryProductionBuildingGameData(country, building) is { } factory ? FactoryFacts.Name.Read(_world, factory) : null;

@@ -156,13 +156,14 @@ public sealed class SessionOrder
     /// <param name="time">Game time since the session began.</param>
     public void Tick(float tick, float time)
     {
-        // While a lesson runs, the date stands still, and so does all that the days bring and cost.
-        var isTaught = Get<ITutorialService>().IsAnyTutorialActive;
-        var earned = isTaught ? 0 : tick;
+        // While a lesson runs, the date stands still, and so does all that the days bring and cost, with all who are on their way.
+        var tutorial = Get<ITutorialService>();
+        var isTaught = tutorial.IsAnyTutorialActive;
+        var passed = isTaught && !tutorial.LetsTimePass ? 0 : tick;
         Tell<IAutoSaveService>((saves, seconds) => saves.UpdateAutoSave(seconds), tick);
-        Tell<IGameplayIncomeManager>((incomes, seconds) => incomes.IncomeTick(seconds), earned);
-        Tell<IWorldProductionsManager>((productions, seconds) => productions.UpdateAllProductionsBuildingsIncomeTime(seconds), earned);
-        Tell<IWorldStrategicResourcesProductionService>((resources, seconds) => resources.Update(seconds), earned);
+        Tell<IGameplayIncomeManager>((incomes, seconds) => incomes.IncomeTick(seconds), passed);
+        Tell<IWorldProductionsManager>((productions, seconds) => productions.UpdateAllProductionsBuildingsIncomeTime(seconds), passed);
+        Tell<IWorldStrategicResourcesProductionService>((resources, seconds) => resources.Update(seconds), passed);
 
         Tell<IWorldUnitsMovementManager>((units, seconds) => units.Tick(seconds), tick);
         Tell<INuclearService>((strikes, seconds) => strikes.Tick(seconds), tick);
@@ -179,7 +180,7 @@ public sealed class SessionOrder
                 Tell<IAIAttackDelayProvider>((attacks, seconds) => attacks.SetStartTruceTime(attacks.StartTruceLeft > 0 ? attacks.StartTruceLeft + seconds : 0), tick);
         }
 
-        if (TakeWhenEnough(ref _slowTime, tick, SlowTick) is > 0 and var slow)
+        if (TakeWhenEnough(ref _slowTime, passed, SlowTick) is > 0 and var slow)
         {
             // A speed can be chosen in a pause. What was gathered by then is lost, so nobody gains time by it.
             if (!_time.IsTimePaused())
@@ -201,14 +202,14 @@ public sealed class SessionOrder
             Tell<IWorldLoanManager>((loans, seconds) => loans.UpdateLoansTime(seconds), medium);
         }
 
-        _influenceTime += tick;
+        _influenceTime += passed;
         _influenceRealTime += _clock.UnscaledDeltaTime;
         if (_influenceRealTime >= InfluenceTick && !_time.IsTimePaused())
         {
-            var passed = _influenceTime;
+            var sinceCount = _influenceTime;
             (_influenceTime, _influenceRealTime) = (0, 0);
             Tell<IWorldSpheresOfInfluenceProviderManager>(
-                (spheres, seconds) => spheres.GetWorldSphereOfInfluenceManager(SphereOfInfluenceType.Religion)?.UpdateWorldInfluencesAsync(seconds).Forget(), passed);
+                (spheres, seconds) => spheres.GetWorldSphereOfInfluenceManager(SphereOfInfluenceType.Religion)?.UpdateWorldInfluencesAsync(seconds).Forget(), sinceCount);
         }
     }
 

@@ -148,6 +148,18 @@ public sealed class InfluenceTests : IDisposable
     }
 
     [Fact]
+    public void One_click_leaves_a_newcomer_half_of_his_money_and_his_home_to_himself()
+    {
+        var best = _player.Find<BestFaithButton>()!.AllBelow<PurchaseButton>().Single();
+        _me.Balance = 40_000;
+        _player.Wait(1);
+        Assert.InRange(best.Offer.Price, 10_000, 20_000);
+
+        Open(_me.BaseCountryKey);
+        Assert.DoesNotContain(_player.FindAll<BestFaithButton>(), button => button.AllBelow<PurchaseButton>().Any());
+    }
+
+    [Fact]
     public void Before_an_ally_is_overthrown_the_player_reads_what_it_costs()
     {
         var country = Get<IWorldCountriesManager>().GetCountryData(Abroad)!;

@@ -188,7 +188,7 @@ public sealed class MenusTests : IDisposable
     [InlineData("No", false)]
     public void The_first_start_asks_for_a_diary_once_and_keeps_the_answer(string answer, bool isKept)
     {
-        const string question = "May the game keep a diary of what you do? It stays on this computer.";
+        const string question = "May the game note what you do, in a file that stays on this computer? It changes nothing in play.";
         _player.StartGame(isFirstTime: true);
         _player.Until(() => _player.Texts().Contains(question));
         Assert.False(Services.Get<PlayerConsent>().IsGiven);

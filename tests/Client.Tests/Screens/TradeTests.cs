@@ -47,10 +47,11 @@ public sealed class TradeTests : IDisposable
         Assert.Contains(_player.Texts(), text => text.StartsWith("Explore a country, then it trades with you.", StringComparison.Ordinal));
         Offer("italy", required: 3, reward: 200);
         _player.Click("Send");
-        _player.Wait(0.3);
-        Assert.Superset(new HashSet<string> { "Italy", "1 of 1 under way", "All fleets are under way." }, _player.Texts().ToHashSet());
+        Offer("spain", required: 3, reward: 100);
+        Assert.Superset(new HashSet<string> { "Italy", "1 of 1 under way", "All fleets are under way.", "Spain", "no free fleet" }, _player.Texts().ToHashSet());
+        Assert.Contains(_player.Texts(), text => text.StartsWith("Back in 0", StringComparison.Ordinal));
 
-        _trade.SkipMissionTime(_trade.GetAllMissions()[0]);
+        _trade.SkipMissionTime(_trade.GetAllTargetStatusMissions(TradingMissionStatus.Processing)[0]);
 
         _player.Wait(0.3);
         Assert.Superset(new HashSet<string> { "Your fleet is back", "0 of 1 under way", "Free fleet" }, _player.Texts().ToHashSet());

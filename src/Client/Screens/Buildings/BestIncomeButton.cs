@@ -12,9 +12,6 @@ public sealed class BestIncomeButton : BestBuyButton
     /// <summary>What pays back so many times later than the best thing at home can wait until that is bought.</summary>
     private const double MuchLater = 1.5;
 
-    /// <summary>With fewer countries, the player builds his home himself: what comes first is his decision, and one click for all would take it away.</summary>
-    private const int CountriesToLookAfter = 5;
-
     private FactoryAdvisor _advisor = null!;
     private CartChooser _chooser = null!;
     private IGameCountryData? _country;
@@ -45,7 +42,7 @@ public sealed class BestIncomeButton : BestBuyButton
 
     protected override bool IsWorthShowing(BestBuy best) =>
         IsPicky ? best.IsAffordable && best.Payback <= Math.Min(Worthwhile, MuchLater * PaybackAtHome)
-        : _country?.Key != World.Me.BaseCountryKey || World.Me.ColonizedCountriesKeys.Count + 1 >= CountriesToLookAfter;
+        : _country?.Key != World.Me.BaseCountryKey || HasManyCountries;
 
     protected override double GainOf(IEnumerable<Wish> bought) => _advisor.GainOf(bought);
 

@@ -23,7 +23,10 @@ public sealed class CountryProductionsScreen : BaseCountryScreen, IInputCanClose
     private readonly PublicBuildingsShop _publicBuildings = new() { Width = 430 };
     private readonly PlayerView _me = new();
     private readonly Column _boost = new();
-    private readonly BestIncomeButton _bestBuy = new();
+
+    /// <summary>Low enough for the head of the factories: all of them find room without scrolling.</summary>
+    private readonly BestIncomeButton _bestBuy = new() { Height = 32, Across = Alignment.Fill };
+
     private CountryShopCounter _counter = null!;
 
     public CountryProductionsScreen()
@@ -45,7 +48,9 @@ public sealed class CountryProductionsScreen : BaseCountryScreen, IInputCanClose
 
     protected override Widget ComposeTab()
     {
-        Sheet.BesideTabs.Add(_bestBuy);
+        // Not beside the tabs: another tab has something harmless there, and whoever clicks in passing would buy half a country.
+        _factories.Head.Add(_bestBuy);
+        _factories.Head.Margin = new Edges(2, 0, 2, 4);
         return new Row
         {
             Gap = 24,

@@ -34,13 +34,14 @@ public sealed class ProductionBuildingsShop : Column
 
     public ProductionBuildingsShop()
     {
-        var head = new SectionHead { Term = Terms.Factories };
-        head.Add(_country.Explain(CountryFacts.IncomeParts, _country.Count(CountryFacts.FactoriesIncome, new Label { Style = Text.Strong, Colour = Theme.Good })));
-        _country.Show(CountryFacts.FactoriesWork, head.SumText);
-        _country.Show(WhyDear, head.AboutText);
-        Children = [head, _country.ShowEach(CountryFacts.AllFactories, new Column { Gap = 8 }, ComposeFactory)];
+        Head.Add(_country.Explain(CountryFacts.IncomeParts, _country.Count(CountryFacts.FactoriesIncome, new Label { Style = Text.Strong, Colour = Theme.Good })));
+        _country.Show(CountryFacts.FactoriesWork, Head.SumText);
+        _country.Show(WhyDear, Head.AboutText);
+        Children = [Head, _country.ShowEach(CountryFacts.AllFactories, new Column { Gap = 8 }, ComposeFactory)];
         Add(_country);
     }
+
+    public SectionHead Head { get; } = new() { Term = Terms.Factories };
 
     public void Construct(CountryShopCounter counter) => _counter = counter;
 

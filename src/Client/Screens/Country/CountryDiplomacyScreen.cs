@@ -4,6 +4,7 @@ using Client.Views.Facts;
 using Engine.Widgets;
 using Foundation.Values;
 using Game.Diplomacy;
+using Game.Progress.Tutorial;
 using Game.World.Countries;
 
 namespace Client.Screens.Country;
@@ -88,6 +89,7 @@ public sealed class CountryDiplomacyScreen : BaseCountryScreen, IInputCanClosedU
 
     private static string? DiscountOf(WorldSources world, IGameCountryData country) => FactorOf(world, country) switch
     {
+        _ when world.Get<ITutorialService>().IsAnyTutorialActive => null, // all is free
         < 1 and var factor => world.Say(Terms.CheaperForFriends, Views.Figures.Percent(1 - factor)),
         > 1 and var factor => world.Say(Terms.DearerForOthers, Views.Figures.Percent(factor - 1)),
         _ => null,

@@ -138,9 +138,9 @@ public sealed class CountryOverview : Widget
         {
             Children =
             [
-                SumOf(
+                _country.Explain(CountryFacts.IncomeParts, SumOf(
                     _country.Count(CountryFacts.FactoriesIncome, BigFigure()),
-                    _country.Show(CountryFacts.FactoriesWork, new Label { Style = Text.Muted })),
+                    _country.Show(CountryFacts.FactoriesWork, new Label { Style = Text.Muted }))),
                 _country.ShowEach(Factories, Rows(), factory =>
                 {
                     var bar = new StatBar { Colour = Theme.Good, ValueText = { Colour = Theme.Good } };

@@ -38,6 +38,8 @@ public sealed class BestFaithButton : BestBuyButton
 
     protected override IEnumerable<Wish> FindWishes() => _country is { } one ? AllLevels(one.Key) : NextLevels(World);
 
+    protected override bool IsWorthShowing(BestBuy best) => _country?.Key != World.Me.BaseCountryKey || HasManyCountries;
+
     protected override string WriteGain(double gain) => World.Say(Terms.MoreFollowers, Figures.Short(gain));
 
     /// <summary>Level after level, the best one first, until no more people would turn to the player.</summary>

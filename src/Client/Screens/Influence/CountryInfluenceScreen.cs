@@ -28,7 +28,7 @@ public sealed class CountryInfluenceScreen : BaseCountryScreen, IInputCanClosedU
     private readonly CountryView _country = new();
     private readonly CountryInfluenceMapView _countryInfluenceMapView = new() { Grow = 1, Margin = new Edges(24, 22, 24, 22) };
     private readonly InfluenceUpgradesShop _upgrades = new();
-    private readonly BestFaithButton _bestBuy = new();
+    private readonly BestFaithButton _bestBuy = new() { Margin = new Edges(0, 0, 0, 12) };
 
     private IGameplayPopUpsManager _popUps = null!;
     private IWorldRevoltManager _revolts = null!;
@@ -50,7 +50,6 @@ public sealed class CountryInfluenceScreen : BaseCountryScreen, IInputCanClosedU
 
     protected override Widget ComposeTab()
     {
-        Sheet.BesideTabs.Add(_bestBuy);
         RevoltButton.OnClick += AskForRevolt;
         _country.Follow(CountryFacts.IsRevoltReady, isReady => RevoltButton.Interactable = isReady);
         return new Row
@@ -80,7 +79,8 @@ public sealed class CountryInfluenceScreen : BaseCountryScreen, IInputCanClosedU
                     [
                         new CountryPlayerInfluenceTableView(_country) { Grow = 1 },
                         new Divider { Margin = new Edges(0, 18, 0, 18) },
-                        new InfluenceBenefitsView(_country) { Margin = new Edges(0, 0, 0, 20) },
+                        new InfluenceBenefitsView(_country) { Margin = new Edges(0, 0, 0, 14) },
+                        _bestBuy,
                         _upgrades,
                     ],
                 },

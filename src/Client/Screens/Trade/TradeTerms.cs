@@ -25,6 +25,8 @@ public static partial class Terms
     public const string Short = "TRADE/short";
     public const string ExploreToTrade = "TRADE/explore_first";
     public const string AllFleetsUnderWay = "TRADE/all_under_way";
+    public const string FleetIsBackIn = "TRADE/back_in";
+    public const string NoFreeFleet = "TRADE/no_free_fleet";
     public const string OffersToCome = "TRADE/offers_to_come";
     public const string NoneDone = "TRADE/none_done";
     public const string Upgrades = "TRADE/upgrades";

@@ -172,7 +172,7 @@ public static partial class CountryFacts
     /// </summary>
     public static readonly Fact<IGameCountryData, IGameCountryData?> StrongestBeside = new("StrongestBeside", StrongestBesideOf, Threats);
 
-    /// <summary>4.5k in Serbia, where that is more than stands in the country itself. Else null.</summary>
+    /// <summary>threat 4.5k: Serbia, where that is more than stands in the country itself. Else null.</summary>
     public static readonly Fact<IGameCountryData, string?> Danger = new("GameCountryDanger", DangerOf, Threats);
 
     /// <summary>The power of those who don't stand on the map: 31/110</summary>

@@ -142,6 +142,14 @@ public static partial class CountryFacts
         },
         Earnings);
 
+    /// <summary>from taxes. So nobody wonders why a country earns money before it has a factory. Later there is <see cref="IncomeParts"/>.</summary>
+    private static string? SourcesOf(WorldSources world, IGameCountryData country)
+    {
+        var parts = world.Earnings.PartsOf(country.Key);
+        return parts.Factories >= LeastIncome || parts.People < LeastIncome ? null
+            : world.Say(parts.Bonus >= LeastIncome ? Terms.FromTaxesAndBonus : Terms.FromTaxes);
+    }
+
     public static readonly Figure<IGameCountryData> ProductionCapacity = Production(
         "GameCountryProductionsToatalCapacityTextView", (all, key) => all.GetTotalCountryProductionsIncomeCapacity(key), Money.Write);
     public static readonly Figure<IGameCountryData> ProductionTime = Production(

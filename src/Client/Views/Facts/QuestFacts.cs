@@ -19,6 +19,9 @@ public static class QuestFacts
     /// <summary>Nobody wins against more, however his soldiers are spread over the three fights.</summary>
     private const float MostTimesStronger = 3;
 
+    /// <summary>What everybody begins with, and can soon have again after a defeat.</summary>
+    private const float PowerOfBeginner = 500;
+
     /// <summary>Armies change all the time. Ranks are told every few seconds, and that is soon enough.</summary>
     private const News Chances = News.Owners | News.Explored | News.Ranks;
 
@@ -161,13 +164,12 @@ public static class QuestFacts
     public static bool WouldWin(WorldSources world, IGameCountryData country) => !new Outlook(world).Of(country).IsHard;
 
     /// <summary>
-    /// A country that the player would win, else the weakest near him. While a neighbour is unexplored, or he knows few countries at all, somebody
-    /// weaker may live there, so nobody far stronger is named.
+    /// Of the near countries that the player would win, the one that brings most; else one for which he lacks a few soldiers. As long as there is
+    /// land to explore, somebody weaker may live there, so nobody far stronger is named.
     /// </summary>
     internal static IGameCountryData? FindWayWithout(WorldSources world, IEnumerable<IWorldQuestData> missions)
     {
         const int mostWeighed = 5;
-        const int fewKnown = 3;
         if (missions.Any(quest => IsInReach.Read(world, quest)))
             return null;
 
@@ -180,12 +182,11 @@ public static class QuestFacts
             .OrderBy(outlook.EffortFor)
             .Take(mostWeighed)
             .ToList();
-        if (easiest.Find(country => !outlook.Of(country).IsHard) is { } beatable)
+        if (easiest.Where(country => !outlook.Of(country).IsHard).MaxBy(country => world.Earnings.OfConquest(country.Key)) is { } beatable)
             return beatable;
 
-        var hasMoreToExplore = easiest.Count < fewKnown
-            || world.Map.Value.FindByKey(me.BaseCountryKey)?.Neighbours.Any(neighbour => !me.IsCountryExplored(neighbour.Key)) == true;
-        return easiest.Find(country => !hasMoreToExplore || outlook.IsNearlyWon(country));
+        var hasMoreToExplore = world.Countries.GetAllWorldCountriesData().Exists(country => !me.IsPlayerCountry(country.Key) && !me.IsCountryExplored(country.Key));
+        return easiest.Find(country => !hasMoreToExplore || outlook.CouldSoonWin(country));
     }
 
     /// <summary>Whoever has more soldiers than the country, but not where it counts, needs to know where.</summary>
@@ -247,6 +248,10 @@ public static class QuestFacts
 
         /// <summary>Whether a few more soldiers, or others, could do.</summary>
         public bool IsNearlyWon(IGameCountryData country) => country.GetCurrentCountryBaseArmiesPower() < MostTimesStronger * _power;
+
+        /// <summary>The same for whoever has lost his army and hires a new one.</summary>
+        public bool CouldSoonWin(IGameCountryData country) =>
+            country.GetCurrentCountryBaseArmiesPower() < MostTimesStronger * Math.Max(_power, PowerOfBeginner);
 
         public float EffortFor(IGameCountryData country) =>
             Math.Max(country.GetCurrentCountryBaseArmiesPower() - _power, 0) + WayTo(country) * PowerPerDistance;

@@ -51,7 +51,7 @@ public static class TradingMissionFacts
     public static readonly Question IsUnderWay = new(
         "TradingMissionIsUnderWay", (_, mission) => mission.CurrentStatus == TradingMissionStatus.Processing, News.Trade);
 
-    /// <summary>10 Copper short</summary>
+    /// <summary>Why no fleet can leave for it: 10 Copper short; no free fleet</summary>
     public static readonly Fact<TradingMissionData, string?> Shortage = new("TradingMissionShortage", ShortageOf, News.Trade | News.Resources);
 
     /// <summary>Whether a fleet would take away what the player saves for science.</summary>
@@ -152,7 +152,7 @@ public static class TradingMissionFacts
             if (required.Count - ResourceFacts.InStore(world, required.Key) is > 0 and var missing)
                 return world.Say(Terms.Short, Figures.Whole(missing));
 
-        return null;
+        return world.Trade.GetCountFreeFleets() < 1 ? world.Say(Terms.NoFreeFleet) : null;
     }
 
     private static double WorthOf(WorldSources world, IEnumerable<PlayerGameStrategicResourceData> goods)

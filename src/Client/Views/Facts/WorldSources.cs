@@ -1,4 +1,5 @@
 using Foundation.Services;
+using Foundation.Texts;
 using Game.Configuration;
 using Game.Diplomacy;
 using Game.Economy.Loans;
@@ -98,7 +99,7 @@ public sealed class WorldSources
     /// <summary>A text in the player's language, with something in its gaps. Where it begins with "the Netherlands", that gets its capital letter.</summary>
     public string Say(string term, string? gap = null, string? secondGap = null, string? thirdGap = null)
     {
-        var text = Texts.GetLocalization(term) ?? term;
+        var text = CountedText.For(Texts.GetLocalization(term) ?? term, gap);
         var sentence = string.Format(null, text, gap, secondGap, thirdGap);
         return text.StartsWith("{0}", StringComparison.Ordinal) ? Capitalise(sentence) : sentence;
     }

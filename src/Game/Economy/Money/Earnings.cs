@@ -86,7 +86,10 @@ public sealed class Earnings
         var me = _players.GetMyPlayerData().Key;
         var earned = _modificators.GetModifiedIncomePerSecondWithSkillModificators(
             me, countryKey, _countries.GetColonizedCountryIncome(countryKey).BaseCountryIncome, isColony: true);
-        return GetTotalGain(me, earned) + _shares.GetIncome(me, countryKey);
+
+        // Its share counts for all that the player earns, and from then on that is more.
+        var ofItself = _countries.GetCountryData(countryKey) is { } country ? _shares.GetShare(country) * earned : 0;
+        return GetTotalGain(me, earned) + _shares.GetIncome(me, countryKey) + ofItself;
     }
 
     /// <summary>What the owner gets more when a country makes so much more money per second.</summary>

@@ -45,13 +45,14 @@ public sealed class CartChooser
     /// Money per second, where that is what the wishes bring: nothing is bought that pays back later than the money for something better is there.
     /// </param>
     /// <param name="isInOrder">Nothing is bought without what comes before it: preachers would find no temple.</param>
+    /// <param name="share">Of the player's money that may be spent on more than one thing.</param>
     /// <returns>None when there is nothing to be had. In a lesson all is free, and the player shall choose himself.</returns>
-    public BestBuy? Choose(IReadOnlyList<Wish> ranked, double worthwhile = 0, double income = 0, bool isInOrder = false)
+    public BestBuy? Choose(IReadOnlyList<Wish> ranked, double worthwhile = 0, double income = 0, bool isInOrder = false, double share = 1)
     {
         if (_tutorial.IsAnyTutorialActive)
             return null;
 
-        var money = _players.GetMyPlayerData().Balance;
+        var money = share * _players.GetMyPlayerData().Balance;
         var items = new List<CountryShopItemData>();
         var (price, gain, best, wait) = (0.0, 0.0, default(BestBuy), double.PositiveInfinity);
         foreach (var wish in ranked)

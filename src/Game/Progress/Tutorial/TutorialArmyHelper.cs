@@ -38,6 +38,8 @@ public sealed class TutorialArmyHelper : ITutorialArmyHelper
         if (_players.GetPlayerData(ownerKey) is not { } owner || _countries.GetCountryData(countryKey) is not { } country)
             return;
 
+        // It doesn't write either: nobody wants to attack somebody whose letter lies unread.
+        owner.PlayerRelationshipsData?.IsRecievedMessageFromPlayer = true;
         _attacks.LetRest(countryKey, SecondsOfRest);
         foreach (var kind in Kinds)
         {
