@@ -255,7 +255,7 @@ public sealed class TradeTests : IDisposable
         _player.Wait(0.3);
         var left = (int)_trade.GetAllMissions()[0].ProgressDurationTimeData.TargetTime;
 
-        _player.Click("Finish");
+        _player.Click("Order home");
         _player.Wait(11);
 
         Assert.True(left > 20);

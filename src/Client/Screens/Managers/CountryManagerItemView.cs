@@ -27,7 +27,7 @@ public sealed class CountryManagerItemView : Button
     public CountryManagerItemView(CountryManagerConfig manager)
     {
         Manager = manager;
-        _colour = RarityGems.ColourOf(manager.Rarity);
+        _colour = ManagerFile.ColourOf(manager.Rarity);
         _here = LookIn(_colour, 0.24f);
         _notHired = LookIn(_colour, 0.05f);
         _face.Picture = manager.UpgradeData.Icon;
@@ -56,7 +56,7 @@ public sealed class CountryManagerItemView : Button
                 },
             ],
         });
-        Add(RarityGems.ComposeEdge(_colour, Padding, Theme.Radius));
+        Add(ManagerFile.ComposeEdge(_colour, Padding, Theme.Radius));
         Add(_flags);
     }
 
