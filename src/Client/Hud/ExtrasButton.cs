@@ -19,6 +19,8 @@ public sealed class ExtrasButton : Component
     private ITutorialService _tutorial = null!;
     private QuietTime _quiet = null!;
 
+    private bool HasNews => _quiet.HasSettledIn && _tasks.IsAnyQuestUnclaimed;
+
     public void Construct(IDailyQuestsService tasks, IGameplayScreensManager screens, ITutorialService tutorial, QuietTime quiet) =>
         (_tasks, _screens, _tutorial, _quiet) = (tasks, screens, tutorial, quiet);
 
@@ -43,12 +45,12 @@ public sealed class ExtrasButton : Component
 
     protected override void WhenDisabled() => _tasks.OnAnyQuestUpdate -= ShowMark;
 
-    private void ShowMark() => _mark.Text = _quiet.HasSettledIn && _tasks.IsAnyQuestUnclaimed ? "✓" : "";
+    private void ShowMark() => _mark.Text = HasNews ? "✓" : "";
 
     private void Open()
     {
         // During a lesson the button always opens the shop, which the lesson is about.
-        if (_tasks.IsAnyQuestUnclaimed && !_tutorial.IsAnyTutorialActive)
+        if (HasNews && !_tutorial.IsAnyTutorialActive)
             _screens.ShowDailyQuestsScreen();
         else
             _screens.ShowInAppShopScreen(isShowPopup: false);

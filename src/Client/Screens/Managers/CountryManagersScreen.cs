@@ -122,7 +122,7 @@ public sealed class CountryManagersScreen : GameScreen, IInputCanClosedUI
             Gap = 10,
             Children =
             [
-                new Label { Term = rarity.ToString(), Style = Text.Strong, Colour = ManagerFile.ColourOf(rarity) },
+                new Label { Term = rarity.ToString(), Style = Text.Strong, Colour = Theme.Muted },
                 cards,
             ],
         };

@@ -8,6 +8,7 @@ using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Engine.Widgets.Tooltips;
+using Foundation.Values;
 using Game.Rewards.Managers;
 
 namespace Client.Screens.Managers;
@@ -16,7 +17,8 @@ namespace Client.Screens.Managers;
 public sealed class FreeManagerChestInAppItemView : Box
 {
     private readonly Label _aboutText = new() { Style = Text.Prose with { LineHeight = 1.35f }, Lines = 3 };
-    private readonly Label _laterText = new() { Term = Terms.ChestLater, Style = Text.Strong, Colour = Theme.Muted, Align = TextAlign.Middle, Height = 76, Active = false };
+    private readonly Row _papers = ComposeApplications();
+    private readonly NothingYet _nobody = new(new Picture("icons/coffee-cup"), Terms.ChestLater) { Anchors = Anchors.Centre };
 
     public FreeManagerChestInAppItemView()
     {
@@ -28,9 +30,8 @@ public sealed class FreeManagerChestInAppItemView : Box
             [
                 new Label { Term = Terms.ManagerChest, Style = Text.BigHeading, Margin = new Edges(0, 0, 0, 8) },
                 _aboutText,
-                new Widget { Grow = 1, Children = [ComposeApplications()] },
+                new Widget { Grow = 1, Children = [_papers, _nobody] },
                 OpenButton,
-                _laterText,
             ],
         });
         Add(new Claim(this));
@@ -85,7 +86,7 @@ public sealed class FreeManagerChestInAppItemView : Box
         protected override void WhenCreated()
         {
             _reward.OnRewardWatched += ClaimFreeChest;
-            _chest._laterText.Add(new TextTooltip { Ask = TellTimeLeft });
+            _chest._nobody.Add(new TextTooltip { Ask = TellTimeLeft });
             _chest._aboutText.Add(new TextTooltip { Ask = TellOdds });
         }
 
@@ -111,8 +112,8 @@ public sealed class FreeManagerChestInAppItemView : Box
         private void UpdateView()
         {
             var isAvailable = _rewards.IsFreeChestAvailable();
-            _chest.OpenButton.Active = isAvailable;
-            _chest._laterText.Active = !isAvailable;
+            _chest.OpenButton.Active = _chest._papers.Active = _chest._aboutText.Active = isAvailable;
+            _chest._nobody.Active = !isAvailable;
             _chest._aboutText.Text = _world.Say(Terms.ManagerChestText, _chest.ChestConfig.TotalManagers.ToString(CultureInfo.InvariantCulture));
         }
 

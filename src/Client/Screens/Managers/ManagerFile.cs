@@ -1,4 +1,3 @@
-using Engine.Widgets;
 using Foundation.Values;
 using Game.Rewards.Managers;
 
@@ -14,17 +13,5 @@ public static class ManagerFile
         Rarity.Epic => Colour.Parse("#8FA9D2"),
         Rarity.Legendary => Colour.Parse("#C4AD82"),
         _ => Colour.Parse("#C79C92"),
-    };
-
-    /// <summary>The line along the upper edge of a card.</summary>
-    /// <param name="padding">That of the card, which has nothing to say here.</param>
-    /// <param name="corner">Its radius.</param>
-    public static Box ComposeEdge(Colour colour, Edges padding, float corner) => new()
-    {
-        Anchors = Anchors.TopEdge,
-        Floats = true,
-        Height = 3,
-        Margin = new Edges(corner - padding.Left, -padding.Top, corner - padding.Right, 0),
-        Style = BoxStyles.None with { Fill = colour, Radius = 1.5f },
     };
 }

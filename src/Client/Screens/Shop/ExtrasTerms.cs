@@ -15,7 +15,7 @@ public static partial class Terms
     public const string SendCourier = "EXTRAS/send_courier";
     public const string AgainLater = "EXTRAS/again_later";
     public const string AgainIn = "EXTRAS/again_in";
-    public const string CourierBackIn = "EXTRAS/courier_back_in";
+    public const string CourierIsOut = "EXTRAS/courier_is_out";
 
     public const string ShortBreak = "EXTRAS/short_break";
     public const string NotByItself = "EXTRAS/not_by_itself";

@@ -47,6 +47,7 @@ public sealed class ShopItem : Box
         };
         Add(new Row { Gap = 18, Children = [_what, _gainText, new Widget { Width = 216, Height = 46, Children = [TakeButton, _againText] }] });
         TakeButton.OnClick += Earn;
+        TakeButton.Add(new TextTooltip { Ask = () => _ads.SecondsOfRest > 0 && !IsFree ? _world.Say(Terms.CourierRests, Figures.Whole(Math.Ceiling(_ads.SecondsOfRest / 60))) : "" });
         _againText.Add(new TextTooltip { Ask = () => _world.Say(Terms.AgainIn, ExtrasScreen.Countdown(TimeLeft!())) });
 
         // Gold recommends the featured offer, then whatever is free, then the rest.
@@ -94,7 +95,7 @@ public sealed class ShopItem : Box
         TakeButton.Interactable = rest <= 0;
         TakeButton.Icon = IsFree || rest > 0 ? null : Courier;
         TakeButton.Caption = IsFree ? _world.Say(Terms.Collect)
-            : rest > 0 ? _world.Say(Terms.CourierBackIn, Figures.Whole(Math.Ceiling(rest / 60)))
+            : rest > 0 ? _world.Say(Terms.CourierIsOut)
             : _world.Say(Terms.SendCourier);
     }
 

@@ -152,7 +152,7 @@ public sealed class WeeklySupplyDropItemView : Box
         {
             var rest = _reward?.SecondsOfRest ?? 0;
             _closed.Text = !_view._supplies.HasRoom ? _view._world.Say(Terms.StoresFull)
-                : rest > 0 ? _view._world.Say(Terms.CourierBackIn, Figures.Whole(Math.Ceiling(rest / 60)))
+                : rest > 0 ? _view._world.Say(Terms.CourierIsOut)
                 : "";
             _closed.Active = _closed.Text.Length > 0;
             _price.Active = Button.Interactable = !_closed.Active;
