@@ -30,9 +30,9 @@ public sealed class TreasureFinds : Component
     public void Construct(ISubmarineLootService loot, WorldSources world, Tweens tweens, Clock clock) =>
         (_loot, _world, _tweens, _clock) = (loot, world, tweens, clock);
 
-    protected override void WhenCreated() => _loot.OnTreasureFetched += Show;
+    protected override void WhenEnabled() => _loot.OnTreasureFetched += Show;
 
-    protected override void WhenDestroyed() => _loot.OnTreasureFetched -= Show;
+    protected override void WhenDisabled() => _loot.OnTreasureFetched -= Show;
 
     protected override void EachFrame()
     {

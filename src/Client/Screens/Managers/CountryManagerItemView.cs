@@ -27,7 +27,7 @@ public sealed class CountryManagerItemView : Button
     {
         Manager = manager;
         var colour = ManagerFile.ColourOf(manager.Rarity);
-        _here = LookIn(colour, 0.24f);
+        _here = LookIn(colour, 0.16f);
         _notHired = LookIn(colour, 0.05f);
         _face.Picture = manager.UpgradeData.Icon;
         _levels.Most = manager.MaxUpgradeLevel;
@@ -113,7 +113,7 @@ public sealed class CountryManagerItemView : Button
             Normal = box,
             Hovered = box with { Fill = Theme.Hover.Towards(colour, strength), FillBelow = Theme.Hover, Edge = colour },
             Pressed = box with { Fill = Theme.Well, FillBelow = Theme.Well },
-            Selected = box with { Fill = Theme.Hover.Towards(colour, 0.24f), FillBelow = Theme.Hover, Edge = Theme.Gold, EdgeWidth = 2, Shadow = Shadow.Card },
+            Selected = box with { Fill = Theme.Hover.Towards(colour, 0.16f), FillBelow = Theme.Hover, Edge = Theme.Gold, EdgeWidth = 2, Shadow = Shadow.Card },
         };
     }
 

@@ -317,7 +317,11 @@ public sealed class DailyRewardItems : Row
     public DailyRewardItems(DailyRewardConfig reward, WorldSources world, TextStyle style, float size, Colour tint, bool isStacked = false)
     {
         _usualMoney = reward.IncomeReward;
-        (Gap, Anchors) = isStacked ? (0, Anchors.BottomEdge) : (14, Anchors.TopLeft);
+        if (isStacked)
+            Anchors = Anchors.BottomEdge;
+        else
+            Gap = 14;
+
         Add(DailyRewardItemType.Money, Engine.Widgets.Icons.Money, reward.IncomeReward, _money);
         Add(DailyRewardItemType.Books, BooksPresenter.Sign, reward.BooksReward);
         Add(DailyRewardItemType.Tickets, ExtrasScreen.TicketIcon, reward.TicketsReward);
