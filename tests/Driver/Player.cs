@@ -54,8 +54,8 @@ public sealed class Player : IDisposable
         {
             var preferences = Program.Services.Get<IPreferences>();
             preferences.SetString(PreferenceKeys.LastSession, "");
-            foreach (var lesson in (string[])[PreferenceKeys.BasicTutorialDone, PreferenceKeys.TradeTutorialDone, PreferenceKeys.ArmyTutorialDone])
-                preferences.SetInt(lesson, 1);
+            foreach (var known in (string[])[PreferenceKeys.BasicTutorialDone, PreferenceKeys.TradeTutorialDone, PreferenceKeys.ArmyTutorialDone, PreferenceKeys.HasSettledIn])
+                preferences.SetInt(known, 1);
         }
 
         GameClient.Open(Program);
@@ -65,6 +65,7 @@ public sealed class Player : IDisposable
     /// <summary>Starts the real game right in a new world.</summary>
     public void StartWorld(string country = "france")
     {
+        Program.Services.Get<IPreferences>().SetInt(PreferenceKeys.HasSettledIn, 1);
         GameClient.Open(Program, new StartWish(country));
         Until(() => Find<GameplayScreen>() is { IsOpen: true });
 

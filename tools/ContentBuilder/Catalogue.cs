@@ -31,7 +31,7 @@ public sealed class Catalogue(Output output, Terms terms, IReadOnlyList<Country>
         ["leader_emblem"] = "icons/laurel-crown",
         ["Money"] = "icons/coins-pile",
         ["BooksCount"] = "icons/book-pile",
-        ["Tickets"] = "icons/ticket",
+        ["Tickets"] = "icons/diploma",
     };
 
     public Output Output { get; } = output;

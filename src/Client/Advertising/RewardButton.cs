@@ -8,15 +8,15 @@ using Game.Rewards.Tickets;
 namespace Client.Advertising;
 
 /// <summary>
-/// Gives a reward for a ticket or, when the player has none, by a courier. A button that names its price is closed while the courier rests, and
-/// says when he is back; a small one says so at a click.
+/// Gives a reward for a ticket, which the player knows as a decree, or, when he has none, by a courier. A button that names its price is closed
+/// while the courier rests, and says when he is back; a small one says so at a click.
 /// </summary>
 public sealed class RewardButton : Component
 {
     private ITicketsService _tickets = null!;
     private IAdsProvider _ads = null!;
     private ITermTables _terms = null!;
-    private (bool IsOffered, bool CostsTicket, int Tickets, double Seconds) _shown = (false, false, -1, 0);
+    private (bool IsOffered, bool IsAtHand, bool CostsTicket, int Tickets, double Minutes) _shown = (false, false, false, -1, 0);
 
     /// <summary>Tells whether the reward is earned.</summary>
     public event Action<bool>? OnRewardWatched;
@@ -37,6 +37,9 @@ public sealed class RewardButton : Component
     /// <summary>Whether there is anything to earn. Otherwise a click is somebody else's. The button itself is opened and closed by its price, too.</summary>
     public bool IsOffered { get; set; } = true;
 
+    /// <summary>Whether it lies before the player, so that nobody has to bring it: it costs nothing, and is there at once.</summary>
+    public bool IsAtHand { get; set; }
+
     /// <summary>Lets the player keep his ticket until <see cref="Pay"/>: he may still change his mind.</summary>
     public bool IsPaidLater { get; init; }
 
@@ -44,10 +47,10 @@ public sealed class RewardButton : Component
     public bool IsOwed { get; private set; }
 
     /// <summary>Until the player can earn it again; 0 when that is now, or when he has a ticket.</summary>
-    public double SecondsOfRest => CostsTicket ? 0 : Math.Ceiling(_ads.SecondsOfRest);
+    public double SecondsOfRest => IsAtHand || CostsTicket ? 0 : Math.Ceiling(_ads.SecondsOfRest);
 
     /// <summary>Whether the player could have it at once and for nothing.</summary>
-    public bool IsFree => !CostsTicket && _ads.SecondsOfRest <= 0;
+    public bool IsFree => !CostsTicket && SecondsOfRest <= 0;
 
     /// <summary>Is seen while a ticket would be spent.</summary>
     public Widget? TicketState { get; init; }
@@ -58,7 +61,7 @@ public sealed class RewardButton : Component
     /// <summary>Whether the player could earn a reward now. What opens by itself must not promise one that he can't have.</summary>
     public static bool CanBeEarned(ITicketsService tickets, IAdsProvider ads) => tickets.HasTickets(1) || ads.SecondsOfRest <= 0;
 
-    private bool CostsTicket => CanUseTickets && _tickets.HasTickets(1) && !(SavesTickets && _ads.SecondsOfRest <= 0);
+    private bool CostsTicket => CanUseTickets && !IsAtHand && _tickets.HasTickets(1) && !(SavesTickets && _ads.SecondsOfRest <= 0);
 
     public void Construct(ITicketsService tickets, IAdsProvider ads, ITermTables terms) => (_tickets, _ads, _terms) = (tickets, ads, terms);
 
@@ -66,7 +69,7 @@ public sealed class RewardButton : Component
     {
         Button.OnClick += EarnReward;
         if (NamesPrice)
-            Button.Add(new TextTooltip { Term = Terms.WhatTicketsAreFor });
+            Button.Add(new TextTooltip { Ask = () => IsAtHand ? "" : Say(Terms.WhatTicketsAreFor) });
     }
 
     public void Pay()
@@ -87,7 +90,7 @@ public sealed class RewardButton : Component
     private void ShowPrice()
     {
         var costsTicket = CostsTicket;
-        var now = (IsOffered, costsTicket, _tickets.CurrentTickets, Seconds: SecondsOfRest);
+        var now = (IsOffered, IsAtHand, costsTicket, _tickets.CurrentTickets, Minutes: Math.Ceiling(SecondsOfRest / 60));
         if (now == _shown)
             return;
 
@@ -97,8 +100,9 @@ public sealed class RewardButton : Component
         if (!NamesPrice)
             return;
 
-        Button.Interactable = IsOffered && now.Seconds <= 0;
-        Button.Note = now.Seconds > 0 ? Say(Terms.CourierRests, Figures.Clock(now.Seconds))
+        Button.Interactable = IsOffered && now.Minutes <= 0;
+        Button.Note = IsAtHand ? ""
+            : now.Minutes > 0 ? Say(Terms.CourierRests, Figures.Whole(now.Minutes))
             : !costsTicket ? Say(Terms.ByCourier)
             : Say(now.CurrentTickets > 1 ? Terms.ForTicket : Terms.ForLastTicket, now.CurrentTickets);
     }
@@ -110,7 +114,9 @@ public sealed class RewardButton : Component
         if (!IsOffered)
             return;
 
-        if (!CostsTicket)
+        if (IsAtHand)
+            OnRewardWatched?.Invoke(true);
+        else if (!CostsTicket)
             _ads.ShowReward(Placement, OnRewardWatched);
         else if (IsPaidLater)
             OnRewardWatched?.Invoke(IsOwed = true);

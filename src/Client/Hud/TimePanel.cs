@@ -106,7 +106,7 @@ public sealed class WorldTimeButton : Component
     private readonly TextTooltip _tooltip = new();
     private readonly Image _lock = new()
     {
-        Picture = Icons.Lock, Tint = Theme.Muted, Width = 17, Height = 17, Anchors = Anchors.Right, Offset = new Vector2(-11, 0), Active = false,
+        Picture = ExtrasScreen.TicketIcon, Tint = Theme.Muted, Width = 21, Height = 21, Anchors = Anchors.Right, Offset = new Vector2(-11, 0), Active = false,
     };
 
     private readonly Label _timeLeftText = new()

@@ -7,6 +7,7 @@ using Client.Screens.Trade;
 using Client.Screens.Treasures;
 using Client.Screens.War;
 using Client.Screens.World;
+using Client.Shell;
 using Engine.Objects;
 
 namespace Client.Screens;
@@ -19,6 +20,7 @@ public static class Openers
         Name = "Openers",
         Components =
         [
+            new SettlingIn(),
             new LastChanceOpener(),
             new GameOverOpener(),
             new IncomeBoostHandler(),

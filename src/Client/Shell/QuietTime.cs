@@ -1,5 +1,8 @@
+using Engine.Objects;
 using Engine.Screens;
+using Foundation.Storage;
 using Foundation.Time;
+using Game.Configuration.Keys;
 
 namespace Client.Shell;
 
@@ -29,6 +32,7 @@ public sealed class QuietTime
 
     private Clock _clock = null!;
     private Foreground _foreground = null!;
+    private IPreferences _preferences = null!;
     private bool _isRead;
     private double _endsAt = double.NegativeInfinity;
     private double _urgentFrom = double.NegativeInfinity;
@@ -37,10 +41,14 @@ public sealed class QuietTime
     /// <summary>Whether what can't wait may come.</summary>
     public bool IsTimeForUrgentNews => !_isRead && _clock.RealTime >= _urgentFrom;
 
+    /// <summary>Whether anything but his country may ask for the player. In his first game he has his hands full.</summary>
+    public bool HasSettledIn => _preferences.Has(PreferenceKeys.HasSettledIn);
+
     /// <summary>Whether the player has had no offer for long enough.</summary>
     public bool IsTimeForOffers => _clock.RealTime >= _offersFrom;
 
-    public void Construct(Clock clock, Foreground foreground) => (_clock, _foreground) = (clock, foreground);
+    public void Construct(Clock clock, Foreground foreground, IPreferences preferences) =>
+        (_clock, _foreground, _preferences) = (clock, foreground, preferences);
 
     public void Begin(double seconds) => _endsAt = Math.Max(_endsAt, _clock.RealTime + seconds);
 
@@ -65,4 +73,23 @@ public sealed class QuietTime
     public void NoteOffer() => _offersFrom = _clock.RealTime + BetweenOffers;
 
     public bool IsOver() => !_isRead && _clock.RealTime >= _endsAt;
+}
+
+/// <summary>Notes when the player has got to know the game.</summary>
+public sealed class SettlingIn : Component
+{
+    /// <summary>Real seconds in one go. Whoever leaves before has hardly begun.</summary>
+    private const double Seconds = 900;
+
+    private IPreferences _preferences = null!;
+
+    public void Construct(IPreferences preferences) => _preferences = preferences;
+
+    protected override void WhenCreated() => Note().Forget();
+
+    private async Task Note()
+    {
+        await Delay.Real(Seconds, Owner.WhileAlive);
+        _preferences.SetInt(PreferenceKeys.HasSettledIn, 1);
+    }
 }

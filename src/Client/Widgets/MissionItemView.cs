@@ -41,7 +41,7 @@ public abstract class MissionItemView<T> : Component
 
     public Button FinishButton { get; } = new()
     {
-        Icon = new Picture("icons/ticket"), Look = ButtonLook.Plain with { IconSize = 20, Height = 24 },
+        Icon = new Picture("icons/diploma"), Look = ButtonLook.Plain with { IconSize = 20, Height = 24 },
     };
 
     public void Construct(Clock clock, ITicketsService tickets) => (_clock, _tickets) = (clock, tickets);

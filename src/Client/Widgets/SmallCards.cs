@@ -1,13 +1,11 @@
 using System.Numerics;
 using Client.Audio;
-using Engine.Display;
 using Engine.Motion;
 using Engine.Objects;
 using Engine.Sound;
 using Engine.Widgets;
 using Foundation.Values;
 using Game.Rewards.Managers;
-using SkiaSharp;
 
 namespace Client.Widgets;
 
@@ -125,55 +123,6 @@ public sealed class NoticeCard : Button
         {
             if (card is { IsAlarm: true, IsSilent: false })
                 _audio?.PlaySound(SoundId.NOTIFICATION_SFX);
-        }
-    }
-}
-
-/// <summary>How rare something is: a colour and one to five small diamonds.</summary>
-public sealed class RarityGems : Widget
-{
-    private const float Gem = 8;
-    private const float Gap = 5;
-
-    public Rarity Rarity { get; set { if (field != value) { field = value; Redraw(); LayoutChanged(); } } }
-
-    private int Count => (int)Rarity;
-
-    /// <summary>For frames and names of what is as rare.</summary>
-    public static Colour ColourOf(Rarity rarity) => rarity switch
-    {
-        Rarity.Common => Colour.Parse("#93A4BC"),
-        Rarity.Rare => Colour.Parse("#D774A8"),
-        Rarity.Epic => Colour.Parse("#9E80E6"),
-        Rarity.Legendary => Colour.Parse("#E0894E"),
-        _ => Colour.Parse("#E8716A"),
-    };
-
-    /// <summary>The line along the upper edge of a card.</summary>
-    /// <param name="padding">That of the card, which has nothing to say here.</param>
-    /// <param name="corner">Its radius.</param>
-    public static Box ComposeEdge(Colour colour, Edges padding, float corner) => new()
-    {
-        Anchors = Anchors.TopEdge,
-        Floats = true,
-        Height = 3,
-        Margin = new Edges(corner - padding.Left, -padding.Top, corner - padding.Right, 0),
-        Style = BoxStyles.None with { Fill = colour, Radius = 1.5f },
-    };
-
-    protected override Vector2 MeasureContent(Vector2 room) => new(MathF.Max(Count * (Gem + Gap) - Gap + 4, 0), Gem + 4);
-
-    protected override void Paint(Painter painter)
-    {
-        var colour = ColourOf(Rarity);
-        using var paint = new SKPaint { IsAntialias = true, Color = new SKColor(colour.Red, colour.Green, colour.Blue) };
-        for (var i = 0; i < Count; i++)
-        {
-            painter.Canvas.Save();
-            painter.Canvas.Translate(2 + Gem / 2 + i * (Gem + Gap), Size.Y / 2);
-            painter.Canvas.RotateDegrees(45);
-            painter.Canvas.DrawRoundRect(-Gem / 2, -Gem / 2, Gem, Gem, 1, 1, paint);
-            painter.Canvas.Restore();
         }
     }
 }

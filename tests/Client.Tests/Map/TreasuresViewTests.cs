@@ -27,7 +27,7 @@ public sealed class TreasuresViewTests : IDisposable
     public void Dispose() => _player.Dispose();
 
     [Fact]
-    public void A_click_on_a_treasure_leads_to_a_submarine_then_sends_it_and_then_opens_the_treasure()
+    public void A_click_on_a_treasure_leads_to_a_submarine_then_sends_it_and_whoever_steers_it_himself_opens_the_treasure()
     {
         ShowTreasure();
         _player.Click(Mark);
@@ -46,8 +46,8 @@ public sealed class TreasuresViewTests : IDisposable
 
         // The rest of its journey takes a minute or two.
         Get<IWorldUnitsMovementManager>().StopMove(ship);
-        ship.CurrentWorldMap2DPosition = new Vector2Simplified(Treasure.WorldPoint + new System.Numerics.Vector2(1, 0));
-        Get<IWorldUnitsMovementManager>().MoveTo(ship, Treasure.WorldPoint);
+        ship.CurrentWorldMap2DPosition = new Vector2Simplified(Treasure.WorldPoint + new System.Numerics.Vector2(1.5f, 0));
+        Get<IWorldUnitsMovementManager>().MoveTo(ship, Treasure.WorldPoint + new System.Numerics.Vector2(0.5f, 0));
         _player.Wait(3);
         var (balance, popUps) = (me.Balance, Get<IGameplayPopUpsManager>());
         _player.Click(_player.Find<Button>(button => button.Term == Terms.OpenTreasure)!);

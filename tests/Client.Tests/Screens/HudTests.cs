@@ -168,7 +168,7 @@ public sealed class HudTests : IDisposable
     {
         var flights = new LaunchIconController();
         var icons = Enumerable.Range(0, 3)
-            .Select(_ => new Image { Picture = new Picture("icons/ticket"), Anchors = Anchors.Left, Width = 40, Height = 40, Components = [new LaunchIcon()] })
+            .Select(_ => new Image { Picture = new Picture("icons/diploma"), Anchors = Anchors.Left, Width = 40, Height = 40, Components = [new LaunchIcon()] })
             .ToList();
         var counter = new Widget { Anchors = Anchors.TopRight, Width = 20, Height = 20 };
         _player.Program.Services.Add<AudioManager>().AsAll();

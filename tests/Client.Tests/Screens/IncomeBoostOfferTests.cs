@@ -34,7 +34,7 @@ public sealed class IncomeBoostOfferTests : IDisposable
         _screens.ShowIncomeBoostScreen(isContinue: false);
         _player.Wait(0.3);
 
-        _player.Click("Double it");
+        _player.Click("Order it");
         _player.Wait(0.5);
 
         Assert.False(_screens.IsScreenOpened<IncomeBoostScreen>());
@@ -51,7 +51,7 @@ public sealed class IncomeBoostOfferTests : IDisposable
         attacks.SelectAndSetTarget(home, "brazil_country");
         _world.Get<IIncomeBoostService>().ActivateIncomeBoostWithPercentage(100, 1);
         _player.Wait(1.5);
-        Assert.DoesNotContain("Double your income", _player.Texts());
+        Assert.DoesNotContain("Overtime for everybody", _player.Texts());
 
         attacks.CompleteAttack("brazil_country", home);
         _world.Get<IIncomeBoostService>().ActivateIncomeBoostWithPercentage(100, 2);
@@ -64,7 +64,7 @@ public sealed class IncomeBoostOfferTests : IDisposable
         _player.Wait(1);
         Assert.False(_screens.IsScreenOpened<IncomeBoostScreen>());
         Assert.DoesNotContain("Income at 200%", _player.Texts());
-        _player.Click("Double your income");
+        _player.Click("Overtime for everybody");
         _player.Wait(0.5);
         Assert.Contains("Everybody is tired", _player.Texts());
     }
@@ -75,11 +75,11 @@ public sealed class IncomeBoostOfferTests : IDisposable
         _player.Wait(QuietTime.OnArrival);
         _world.Get<IGameTimeManager>().SetGameTimeScale(GameTimeManager.MaxFreeTimeScale, isSetCurrentNormalTime: true);
         _world.Get<IIncomeBoostService>().ActivateIncomeBoostWithPercentage(100, 1);
-        _player.Until(() => _player.Texts().Contains("Double your income"));
+        _player.Until(() => _player.Texts().Contains("Overtime for everybody"));
 
         _player.Wait(25);
-        Assert.Contains("Double your income", _player.Texts());
-        _player.Until(() => !_player.Texts().Contains("Double your income"));
+        Assert.Contains("Overtime for everybody", _player.Texts());
+        _player.Until(() => !_player.Texts().Contains("Overtime for everybody"));
     }
 
     public void Dispose() => _player.Dispose();

@@ -2,7 +2,6 @@ using Client.Hud;
 using Client.Map;
 using Client.Map.Finds;
 using Client.Map.Marks;
-using Client.Advertising;
 using Client.Screens.Country;
 using Client.Screens.World;
 using Client.Shell;
@@ -17,7 +16,6 @@ using Game.Configuration.Keys;
 using Game.Economy.Loans;
 using Game.Military.Armies;
 using Game.Progress.Tutorial;
-using Game.Rewards.Tickets;
 using Game.World;
 using Game.World.Countries;
 using Game.World.Effects;
@@ -283,22 +281,20 @@ public sealed class MissionsTests : IDisposable
         _player.Click("Keep it");
         _player.Wait(7);
         Assert.False(Screens.IsScreenOpened<UfoRewardScreen>());
-        Assert.True(me.Balance > before + 50 * me.Income);
+        Assert.True(me.Balance > before + 25 * me.Income);
         Assert.False(ufo.Mark.IsWanted);
 
-        // Without a ticket the next one has to wait for the courier, and can be given back meanwhile.
-        World.Get<ITicketsService>().SpendTicket(World.Get<ITicketsService>().CurrentTickets);
-        World.Get<IAdsProvider>().ShowReward("test", null);
-        _player.Wait(6);
+        // The next one can be given back, too.
         Screens.ShowUfoRewardScreen();
         _player.Wait(0.5);
         var card = Screens.GetUIScreen<UfoRewardScreen>()!;
-        Assert.Equal((true, false), (card.IsOpen, card.KeepButton.IsInteractable));
+        before = me.Balance;
         _player.Click("Give it back");
         _player.Wait(0.3);
         Assert.False(card.IsOpen);
+        Assert.True(me.Balance < before + 5 * me.Income);
 
-        // Nobody is asked for a ticket where there is nothing to keep.
+        // Loans may leave nothing to keep.
         World.Get<IWorldLoanManager>().TakeLoan(1000);
         me.Loans!.Loans[0].Loan = 100_000;
         _player.Wait(0.5);

@@ -118,7 +118,7 @@ public sealed class PoliciesTests : IDisposable
         foreach (var card in choice.Cards.AllPoliciesCardItems.Take(3))
             _player.Click(card);
 
-        Assert.Equal($"Costs 1 of {before} tickets", choice.ConfirmButton.Note);
+        Assert.Equal($"By decree · you have {before}", choice.ConfirmButton.Note);
         _player.Click(choice.ConfirmButton);
         _player.Wait(0.3);
         Assert.Equal((before - 1, 3), (tickets.CurrentTickets, _policies.GetCurrentPlayerSelectedPolicies().Count));

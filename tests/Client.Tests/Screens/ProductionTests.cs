@@ -142,7 +142,7 @@ public sealed class ProductionTests : IDisposable
     [Fact]
     public void Nobody_manages_the_factories_of_others_and_only_the_home_boosts_resources()
     {
-        const string boost = "Resource Boost";
+        const string boost = "Richer Ground";
         OpenProduction("italy_country");
         Assert.False(_screens.IsScreenOpened<CountryProductionsScreen>());
 

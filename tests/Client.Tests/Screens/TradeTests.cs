@@ -78,6 +78,28 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
+    public void What_an_offer_lacks_is_bought_beside_it_for_the_price_that_stands_there()
+    {
+        Offer("italy", required: Food + 12, reward: 300);
+        var offer = _trade.GetAllMissions()[0];
+        var seller = Get<IWorldCountriesManager>().GetAllWorldCountriesData().First(country =>
+            country.CurrentOwnerPlayerKey != Me.Key && country.StrategicResources.StrategicResources.Exists(goods => goods.Key == "food"));
+        Get<IWorldCountriesManager>().ExploreCountry(Me.Key, seller.Key);
+        _player.Wait(0.5);
+        var buy = _player.FindAll<PurchaseButton>().Single(button => button is { ActiveInHierarchy: true, Verb: Terms.BuyRest });
+        var (balance, price) = (Me.Balance, buy.Offer.Price);
+
+        _player.Click(buy);
+        _player.Wait(0.3);
+
+        Assert.Equal(offer.RequiredResources[0].Count, Food);
+        Assert.InRange(Me.Balance, balance - price, balance - price + 50);
+        Assert.True(price > 0);
+        _player.Click("Send");
+        Assert.Equal(TradingMissionStatus.Processing, offer.CurrentStatus);
+    }
+
+    [Fact]
     public void Nobody_has_relations_with_his_own_province()
     {
         Offer("italy", required: 3, reward: 100);
@@ -234,7 +256,7 @@ public sealed class TradeTests : IDisposable
         _player.Wait(0.3);
         var left = (int)_trade.GetAllMissions()[0].ProgressDurationTimeData.TargetTime;
 
-        _player.Click("Finish");
+        _player.Click("Order home");
         _player.Wait(11);
 
         Assert.True(left > 20);

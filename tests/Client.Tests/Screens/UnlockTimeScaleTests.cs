@@ -10,6 +10,7 @@ using Foundation.Texts;
 using Foundation.Time;
 using Game.Analytics;
 using Game.ComputerPlayers;
+using Game.Configuration.Keys;
 using Game.Military.War;
 using Game.Progress.Tutorial;
 using Game.Rewards.Tickets;
@@ -52,10 +53,11 @@ public sealed class UnlockTimeScaleTests : IDisposable
         services.Add(new NotificationManager());
         _player.Show([new Canvas { Children = [TimePanel.Compose()], Components = [new GameTimeContinueLockedTimeBonusHandler()] }, .. BareShell.Compose(services)]);
         _screens = services.Get<IGameplayScreensManager>();
+        services.Get<IPreferences>().SetInt(PreferenceKeys.HasSettledIn, 1);
         StandIn.Raise(_game, nameof(_game.OnStartedGame));
     }
 
-    private bool IsOffered => _player.Texts().Contains("Time can fly");
+    private bool IsOffered => _player.Texts().Contains("A night shift");
 
     [Fact]
     public void The_fastest_speed_is_offered_every_five_minutes_and_again_when_it_ends()
@@ -65,11 +67,11 @@ public sealed class UnlockTimeScaleTests : IDisposable
         PlayFor(2);
         _player.Wait(0.5);
         Assert.True(IsOffered && !_time.IsPaused());
-        _player.Click("Time can fly");
+        _player.Click("A night shift");
         _player.Wait(0.5);
-        Assert.Contains("Let the world run six times as fast for the next five minutes.", _player.Texts());
+        Assert.Contains("For five minutes everybody works through the night, and the world runs six times as fast.", _player.Texts());
 
-        _player.Click("Speed up");
+        _player.Click("Order it");
         _player.Wait(6);
         Assert.Equal((false, true, 6f), (IsOffered, _time.IsLockedTimeScalesUnlocked, _time.GetCurrentGameTimeScale()));
 
@@ -77,9 +79,9 @@ public sealed class UnlockTimeScaleTests : IDisposable
         StandIn.Answer(_tickets, nameof(_tickets.HasTickets), _ => true);
         _player.Wait(FiveMinutes + 1);
         Assert.Equal((false, true), (_time.IsLockedTimeScalesUnlocked, IsOffered));
-        _player.Click("Time can fly");
+        _player.Click("A night shift");
         _player.Wait(0.5);
-        Assert.Contains("The five fast minutes are over. Would you like five more?", _player.Texts());
+        Assert.Contains("Everybody is yawning. Would you like five more minutes?", _player.Texts());
 
         _screens.CloseAllScreens();
         _player.Frame();
@@ -113,9 +115,9 @@ public sealed class UnlockTimeScaleTests : IDisposable
         _player.Wait(0.5);
         var button = _screens.GetUIScreen<UnlockTimeScaleScreen>()!.AcceptButton;
         Assert.False(button.IsInteractable);
-        Assert.StartsWith("Courier back in 0", button.Note);
+        Assert.Equal("The courier is back in 7 min", button.Note);
         _player.Wait(420);
-        Assert.Equal((true, "Free · by courier"), (button.IsInteractable, button.Note));
+        Assert.Equal((true, "Your courier sees to it"), (button.IsInteractable, button.Note));
     }
 
     [Fact]
@@ -126,11 +128,11 @@ public sealed class UnlockTimeScaleTests : IDisposable
         StandIn.Answer(_tickets, nameof(_tickets.SpendTicket), count => (tickets -= (int)count[0]!) >= 0);
         _screens.ShowContinueUnlockTimeScreen(isContinue: false);
         _player.Wait(0.5);
-        Assert.Contains("Speed up\nFree · by courier", _player.Texts());
+        Assert.Contains("Order it\nYour courier sees to it", _player.Texts());
 
         _player.Program.Services.Get<IAdsProvider>().ShowReward("test", null);
         _player.Wait(0.5);
-        _player.Click("Speed up\nCosts your last ticket");
+        _player.Click("Order it\nBy decree · your last one");
         _player.Wait(0.5);
 
         Assert.Equal((0, true), (tickets, _time.IsLockedTimeScalesUnlocked));
@@ -153,7 +155,7 @@ public sealed class UnlockTimeScaleTests : IDisposable
         // He wants it to run, even if it stood still before.
         _player.Click(speeds[0]);
         Ask();
-        _player.Click("Speed up\nCosts your last ticket");
+        _player.Click("Order it\nBy decree · your last one");
         _player.Wait(0.5);
         Assert.Equal((1, 6f, true), (tickets, _time.GetCurrentGameTimeScale(), speeds[4].IsSelected));
 

@@ -77,6 +77,30 @@ public sealed class TreasuresTests : IClassFixture<PaperGame>, IDisposable
         Assert.Equal(3, Places.ActiveTreasures.Count);
     }
 
+    [Fact]
+    public void A_submarine_on_the_hunt_fetches_one_treasure_after_the_other_until_it_is_sent_elsewhere()
+    {
+        var (fetched, money) = (0, 0.0);
+        Loot.OnTreasureFetched += found => (fetched, money) = (fetched + 1, money + found.Money);
+        Loot.OnTreasureOpened += () => Assert.Fail("Nobody wants to look on each time.");
+        _played.Get<IWorldArmyManager>().AddWorldMapArmyToPlayerCountryArmy(_me.Key, Home, ArmyKeys.Submarine, 1);
+
+        // The sea holds only one at first, and who fetches it at once finds no other.
+        _played.Play(600);
+        var ship = _played.Get<IWorldMapUnitsManager>().GetAllPlayerWorldUnits(_me.Key).Single(unit => unit.ArmyKey == ArmyKeys.Submarine);
+        Assert.True(_played.Get<ITreasureHunt>().Begin(ship, Places.ActiveTreasures[0]));
+
+        _played.Play(2400);
+        Assert.True(fetched > 1, $"Only {fetched} came home.");
+        Assert.True(money > 0);
+        Assert.Null(_me.OpenedTreasure);
+
+        var known = fetched;
+        Assert.True(_played.Get<IWorldUnitsMovementManager>().MoveTo(ship, Places.ActiveTreasures[0].WorldPoint + new System.Numerics.Vector2(0.5f, 0)));
+        _played.Play(600);
+        Assert.Equal(known, fetched);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -6,7 +6,6 @@ using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Values;
 using Game.Economy.Shops;
-using Game.Rewards.Managers;
 
 namespace Samples.Widgets;
 
@@ -124,13 +123,6 @@ public static class ShellPages
                 cards,
                 card,
                 new Column { Anchors = Anchors.TopRight, Offset = new Vector2(-24, -100), Gap = 14, Children = [mission, warning] },
-                new Row
-                {
-                    Anchors = Anchors.Bottom,
-                    Offset = new Vector2(0, 40),
-                    Gap = 30,
-                    Children = [.. Enum.GetValues<Rarity>().Select(rarity => new RarityGems { Rarity = rarity })],
-                },
             ],
         };
     }

@@ -61,7 +61,11 @@ public static class ManagerSets
             }).ToList(),
         });
 
-        foreach (var rarity in new[] { "Common", "Rare", "Epic", "Legendary", "Special" })
-            catalogue.Terms.Add(rarity, rarity);
+        // How long somebody has done such work. The data and the saves call it his rarity.
+        catalogue.Terms.Add("Common", "Beginner");
+        catalogue.Terms.Add("Rare", "Skilled");
+        catalogue.Terms.Add("Epic", "Expert");
+        catalogue.Terms.Add("Legendary", "Master");
+        catalogue.Terms.Add("Special", "One of a kind");
     }
 }

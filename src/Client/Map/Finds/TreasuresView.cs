@@ -9,12 +9,13 @@ using Foundation.Values;
 using Game.Configuration.Keys;
 using Game.Military.Treasures;
 using Game.Military.Units;
+using Game.Progress.Tutorial;
 using Game.World.Records;
 
 namespace Client.Map.Finds;
 
 /// <summary>
-/// Shows the treasures in the sea. A click sends a submarine there, and opens the treasure once it has come; who has none learns how to get one.
+/// Shows the treasures in the sea. A click lets a submarine fetch one, and then the others; who has none learns how to get one.
 /// </summary>
 public sealed class TreasuresView : BaseWorldMapView
 {
@@ -33,6 +34,8 @@ public sealed class TreasuresView : BaseWorldMapView
     private ISubmarineLootService _loot = null!;
     private IWorldMapUnitsManager _units = null!;
     private IWorldUnitsMovementManager _movement = null!;
+    private ITreasureHunt _hunt = null!;
+    private ITutorialService _tutorial = null!;
     private IWorldUnitsSelectorManager _selection = null!;
     private IGameplayScreensManager _screens = null!;
     private NotificationManager _notifications = null!;
@@ -43,6 +46,8 @@ public sealed class TreasuresView : BaseWorldMapView
         ISubmarineLootService loot,
         IWorldMapUnitsManager units,
         IWorldUnitsMovementManager movement,
+        ITreasureHunt hunt,
+        ITutorialService tutorial,
         IWorldUnitsSelectorManager selection,
         IGameplayScreensManager screens,
         NotificationManager notifications,
@@ -52,6 +57,8 @@ public sealed class TreasuresView : BaseWorldMapView
         _loot = loot;
         _units = units;
         _movement = movement;
+        _hunt = hunt;
+        _tutorial = tutorial;
         _selection = selection;
         _screens = screens;
         _notifications = notifications;
@@ -174,7 +181,8 @@ public sealed class TreasuresView : BaseWorldMapView
             .ThenBy(unit => unit.MoveTarget != default)
             .ThenBy(unit => Vector2.Distance(unit.CurrentWorldMap2DPosition.GetVector2(), treasure.WorldPoint)))
         {
-            if (!_movement.MoveTo(submarine, treasure.WorldPoint))
+            // In his first lesson the player opens the treasure himself.
+            if (!(_tutorial.IsAnyTutorialActive ? _movement.MoveTo(submarine, treasure.WorldPoint) : _hunt.Begin(submarine, treasure)))
                 continue;
 
             _selection.SelectUnit(submarine);

@@ -15,11 +15,10 @@ public sealed class CountryManagerItemView : Button
 
     private readonly ControlLook _here;
     private readonly ControlLook _notHired;
-    private readonly Colour _colour;
     private readonly Row _flags = new() { Gap = 4, Anchors = Anchors.TopRight, Margin = new Edges(0, 9, 9, 0), Height = 20 };
     private readonly ManagerFace _face = new() { Height = 136, Radius = Theme.Radius - 1, IsRoundBelow = false };
     private readonly Label _nameText = new() { Style = Text.Strong with { LineHeight = 1.15f }, Lines = 2, Align = TextAlign.Middle };
-    private readonly Label _bonusText = new() { Style = Text.Figure with { Size = 28, Weight = FontWeight.ExtraBold }, Align = TextAlign.Middle };
+    private readonly Label _bonusText = new() { Style = Text.Figure with { Size = 24 }, Align = TextAlign.Middle };
     private readonly Label _helpText = new() { Style = Text.Small with { LineHeight = 1.15f }, Lines = 2, Align = TextAlign.Middle };
     private readonly LevelSteps _levels = new();
     private readonly Image _check = new() { Width = 16, Height = 16, Picture = Icons.Check, Tint = Theme.Good };
@@ -27,9 +26,9 @@ public sealed class CountryManagerItemView : Button
     public CountryManagerItemView(CountryManagerConfig manager)
     {
         Manager = manager;
-        _colour = RarityGems.ColourOf(manager.Rarity);
-        _here = LookIn(_colour, 0.24f);
-        _notHired = LookIn(_colour, 0.05f);
+        var colour = ManagerFile.ColourOf(manager.Rarity);
+        _here = LookIn(colour, 0.16f);
+        _notHired = LookIn(colour, 0.05f);
         _face.Picture = manager.UpgradeData.Icon;
         _levels.Most = manager.MaxUpgradeLevel;
         Look = _notHired;
@@ -56,7 +55,6 @@ public sealed class CountryManagerItemView : Button
                 },
             ],
         });
-        Add(RarityGems.ComposeEdge(_colour, Padding, Theme.Radius));
         Add(_flags);
     }
 
@@ -115,7 +113,7 @@ public sealed class CountryManagerItemView : Button
             Normal = box,
             Hovered = box with { Fill = Theme.Hover.Towards(colour, strength), FillBelow = Theme.Hover, Edge = colour },
             Pressed = box with { Fill = Theme.Well, FillBelow = Theme.Well },
-            Selected = box with { Fill = Theme.Hover.Towards(colour, 0.24f), FillBelow = Theme.Hover, Edge = Theme.Gold, EdgeWidth = 2, Shadow = Shadow.Card },
+            Selected = box with { Fill = Theme.Hover.Towards(colour, 0.16f), FillBelow = Theme.Hover, Edge = Theme.Gold, EdgeWidth = 2, Shadow = Shadow.Card },
         };
     }
 

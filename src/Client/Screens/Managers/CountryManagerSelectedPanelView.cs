@@ -95,7 +95,7 @@ public sealed class CountryManagerSelectedPanelView : Box
     public void UpdateItem(CountryManagerConfig manager, string countryKey)
     {
         (Manager, CountryKey) = (manager, countryKey);
-        var colour = RarityGems.ColourOf(manager.Rarity);
+        var colour = ManagerFile.ColourOf(manager.Rarity);
         var level = _managers.GetManagerGlobalSaveData(manager.Key)!.CurrentUpgradeLevel;
         Style = new BoxStyle
         {

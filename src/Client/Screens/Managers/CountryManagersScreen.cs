@@ -122,11 +122,7 @@ public sealed class CountryManagersScreen : GameScreen, IInputCanClosedUI
             Gap = 10,
             Children =
             [
-                new Row
-                {
-                    Gap = 12,
-                    Children = [new RarityGems { Rarity = rarity }, new Label { Term = rarity.ToString(), Style = Text.Strong, Colour = RarityGems.ColourOf(rarity) }],
-                },
+                new Label { Term = rarity.ToString(), Style = Text.Strong, Colour = Theme.Muted },
                 cards,
             ],
         };

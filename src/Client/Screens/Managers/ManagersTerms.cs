@@ -30,7 +30,7 @@ public static partial class Terms
     public const string ChangeManager = "MANAGERS/change";
     public const string ChooseManager = "MANAGERS/choose";
 
-    // Who came out of a chest
+    // Who was asked in
     public const string NewColleague = "MANAGERS/new_colleague";
     public const string NewColleagues = "MANAGERS/new_colleagues";
     public const string SendWhenever = "MANAGERS/send_whenever";
@@ -38,7 +38,7 @@ public static partial class Terms
     public const string NowMany = "MANAGERS/now_many";
     public const string Welcome = "MANAGERS/welcome";
 
-    // In the shop
+    // In the office
     public const string ManagerChest = "MANAGERS/chest";
     public const string ManagerChestText = "MANAGERS/chest_text";
     public const string TheOthers = "MANAGERS/the_others";
@@ -46,5 +46,6 @@ public static partial class Terms
     public const string BooksOfLibrary = "MANAGERS/books_of_library";
     public const string BooksByCourier = "MANAGERS/books_by_courier";
     public const string TeachManagers = "MANAGERS/teach_managers";
+    public const string ChestLater = "MANAGERS/chest_later";
     public const string ChestAgainIn = "MANAGERS/chest_again_in";
 }

@@ -58,9 +58,9 @@ public static class ScienceFacts
     /// <summary>Who sells what is short. None where nothing is, or where nobody has it.</summary>
     public static readonly Fact<ISkillTreeElement, IReadOnlyList<ResourceDeal>?> Deals = new(
         "SkillTreeDeals",
-        (world, skill) => WhyClosedTo(world, skill) is null
-            && Price.Read(world, skill)?.Where(price => price.InStore < price.Amount).Select(price => (price.ResourceKey, price.Amount - price.InStore)).ToList() is { Count: > 0 } missing
-            && world.ResourceTrade.FindDeals(missing) is { Count: > 0 } deals ? deals : null,
+        (world, skill) => WhyClosedTo(world, skill) is null && Price.Read(world, skill) is { } price
+            ? ResourceFacts.FindDeals(world, price.Select(static price => (price.ResourceKey, price.Amount)))
+            : null,
         Stock | News.ResourceTrade | News.Relations | News.Explored);
 
     public static readonly Fact<ISkillTreeElement, bool> HasNoSeller = new(

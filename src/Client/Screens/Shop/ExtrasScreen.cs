@@ -12,12 +12,12 @@ using Game.Rewards.Tickets;
 namespace Client.Screens.Shop;
 
 /// <summary>
-/// What there is besides the map: shop, daily rewards and daily tasks. Each is a tab of the same sheet, and composes only what stands on the
-/// panel.
+/// The player's office: his desk, which is the shop of this game, the morning post, which brings the daily rewards, and his agenda with the daily
+/// tasks. Each is a tab of the same sheet, and composes only what stands on the panel.
 /// </summary>
 public abstract class ExtrasScreen : GameScreen, IInputCanClosedUI
 {
-    protected static readonly Picture TicketIcon = new("icons/ticket");
+    internal static readonly Picture TicketIcon = new("icons/diploma");
 
     private readonly Label _tickets = new() { Style = Text.Section };
     private readonly Label _ticketsUnit = new() { Style = Text.Muted };
@@ -27,7 +27,7 @@ public abstract class ExtrasScreen : GameScreen, IInputCanClosedUI
 
     protected WorldSources World { get; private set; } = null!;
 
-    protected Sheet Sheet { get; } = new() { Title = Terms.Extras, Icon = new Picture("icons/cardboard-box") };
+    protected Sheet Sheet { get; } = new() { Title = Terms.Extras, Icon = new Picture("icons/desk") };
 
     /// <summary>Where tickets and books are counted, as a goal for those that fly there.</summary>
     protected Widget TicketsCounter => _tickets;

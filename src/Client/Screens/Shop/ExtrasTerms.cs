@@ -11,9 +11,11 @@ public static partial class Terms
     public const string OneTicket = "EXTRAS/one_ticket";
     public const string Tickets = "EXTRAS/tickets";
     public const string Collect = "EXTRAS/collect";
-    public const string Collected = "EXTRAS/collected";
+    public const string ByDecree = "EXTRAS/by_decree";
+    public const string SendCourier = "EXTRAS/send_courier";
+    public const string AgainLater = "EXTRAS/again_later";
     public const string AgainIn = "EXTRAS/again_in";
-    public const string CourierBackIn = "EXTRAS/courier_back_in";
+    public const string CourierIsOut = "EXTRAS/courier_is_out";
 
     public const string ShortBreak = "EXTRAS/short_break";
     public const string NotByItself = "EXTRAS/not_by_itself";
@@ -29,6 +31,7 @@ public static partial class Terms
 
     public const string Supplies = "EXTRAS/supplies";
     public const string SuppliesFor = "EXTRAS/supplies_for";
+    public const string SuppliesIn = "EXTRAS/supplies_in";
     public const string OfEachResource = "EXTRAS/of_each_resource";
     public const string Arrived = "EXTRAS/arrived";
     public const string AllArrived = "EXTRAS/all_arrived";
@@ -39,18 +42,20 @@ public static partial class Terms
     public const string DayNumber = "EXTRAS/day";
     public const string Today = "EXTRAS/today";
     public const string Tomorrow = "EXTRAS/tomorrow";
-    public const string FirstDay = "EXTRAS/first_day";
-    public const string DaysInARow = "EXTRAS/days_in_a_row";
-    public const string OneDayInARow = "EXTRAS/one_day_in_a_row";
+    public const string PostAbout = "EXTRAS/post_about";
+    public const string Enclosed = "EXTRAS/enclosed";
+    public const string AllLetters = "EXTRAS/all_letters";
+    public const string BackToLetter = "EXTRAS/back_to_letter";
+    public const string LettersAbout = "EXTRAS/letters_about";
     public const string NextPresentIn = "EXTRAS/next_present_in";
     public const string ManagerOfRarity = "EXTRAS/manager_of_rarity";
     public const string IncomeTimes = "EXTRAS/income_times";
 
+    public const string TasksAbout = "EXTRAS/tasks_about";
+    public const string TickOff = "EXTRAS/tick_off";
+    public const string TaskDone = "EXTRAS/task_done";
     public const string NewTasksIn = "EXTRAS/new_tasks_in";
-    public const string ToGo = "EXTRAS/to_go";
-    public const string TasksDone = "EXTRAS/tasks_done";
     public const string AllTasksDone = "EXTRAS/all_tasks_done";
-    public const string ALittleMore = "EXTRAS/a_little_more";
     public const string TasksToGo = "EXTRAS/tasks_to_go";
     public const string OneTaskToGo = "EXTRAS/one_task_to_go";
     public const string SeeYouTomorrow = "EXTRAS/see_you_tomorrow";

@@ -180,7 +180,7 @@ public sealed class InAppShopTimerHandler : RepeatedOffer
     protected override bool IsTaken =>
         !_boosts.IsDailyRewardAvailable() && !_tickets.IsFreeTicketAvailable() && !_books.IsDailyRewardAvailable() && !_managers.IsFreeChestAvailable();
 
-    protected override (Picture Icon, string Title, string About) Notice => (new("icons/cardboard-box"), Terms.Extras, Terms.ExtrasWait);
+    protected override (Picture Icon, string Title, string About) Notice => (new("icons/desk"), Terms.Extras, Terms.ExtrasWait);
 
     public void Construct(IIncomeBoostService boosts, ITicketsService tickets, IBooksService books, IManagerRewardService managers) =>
         (_boosts, _tickets, _books, _managers) = (boosts, tickets, books, managers);

@@ -26,7 +26,7 @@ public sealed record SpecialOffer(string Key, Picture Icon)
         new(OfferKeys.NoAdsPlan, new Picture("icons/profit")),
         new(OfferKeys.ManagerPlan, new Picture("icons/character")),
         new(OfferKeys.DoubleIncome, new Picture("icons/profit")),
-        new(OfferKeys.Tickets, new Picture("icons/ticket")),
+        new(OfferKeys.Tickets, new Picture("icons/diploma")),
         new(OfferKeys.BookPile, new Picture("icons/book-pile")),
         new(OfferKeys.ManagerChest, new Picture("icons/character")),
         new(OfferKeys.EpicManager, new Picture("icons/character")),

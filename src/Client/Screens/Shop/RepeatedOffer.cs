@@ -109,6 +109,7 @@ public abstract class RepeatedOffer : Component
 
     private bool CanBeTaken =>
         !IsTaken
+        && _quiet.HasSettledIn
         && !_preferences.Has(PreferenceKeys.NoOffers)
         && (AsksForTickets ? RewardButton.CanBeEarned(_tickets, _ads) : _ads.SecondsOfRest <= 0)
         && !IsInDanger;

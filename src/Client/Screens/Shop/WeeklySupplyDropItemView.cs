@@ -41,6 +41,7 @@ public sealed class WeeklySupplyDropItemView : Box
                 Picture = resource.Icon, Width = 28, Height = 28, Components = [new TextTooltip { Text = _world.Texts.GetResourceNameLocalization(resource.Key) ?? "" }],
             });
 
+        _aboutText.Add(new TextTooltip { Ask = TellTimeLeft });
         var tiers = new Row { Grow = 1, Gap = 12, Across = Alignment.Fill };
         for (var number = 0; number < _supplies.TiersCount; number++)
         {
@@ -59,10 +60,8 @@ public sealed class WeeklySupplyDropItemView : Box
 
     public void Refresh()
     {
-        var left = _supplies.TimeUntilReset;
-        var time = $"{left.Days}d {left.Hours:D2}h {left.Minutes:D2}m";
         var home = _world.Countries.GetMyCountryGameData() is { } country ? CountryFacts.NameInText.Read(_world, country) : "";
-        _aboutText.Text = _supplies.IsWeeklyLimitReached ? _world.Say(Terms.AllArrived, time) : _world.Say(Terms.SuppliesFor, home, time);
+        _aboutText.Text = _supplies.IsWeeklyLimitReached ? _world.Say(Terms.AllArrived) : _world.Say(Terms.SuppliesFor, home);
 
         // Only a few fit beside each other. If there are more, those around the current one are shown.
         var first = Math.Clamp(_supplies.CurrentTier - 1, 0, Math.Max(_tiers.Count - SeenAtOnce, 0));
@@ -71,6 +70,12 @@ public sealed class WeeklySupplyDropItemView : Box
             _tiers[i].Active = i >= first && i < first + SeenAtOnce;
             _tiers[i].Refresh();
         }
+    }
+
+    private string TellTimeLeft()
+    {
+        var left = _supplies.TimeUntilReset;
+        return _world.Say(Terms.SuppliesIn, $"{left.Days}d {left.Hours:D2}h {left.Minutes:D2}m");
     }
 
     private void Claim()
@@ -95,12 +100,12 @@ public sealed class WeeklySupplyDropItemView : Box
             Gap = 8,
             Children =
             [
-                new Label { Text = "1", Style = Text.Button, Colour = Theme.Ink },
-                new Image { Picture = new Picture("icons/ticket"), Width = 24, Height = 24, Tint = Theme.Ink },
+                new Image { Picture = ExtrasScreen.TicketIcon, Width = 24, Height = 24, Tint = Theme.Ink },
+                new Label { Term = Terms.ByDecree, Style = Text.Button, Colour = Theme.Ink },
             ],
         };
 
-        private readonly Label _courier = new() { Term = Terms.ByCourier, Style = Text.Button, Colour = Theme.Ink, Anchors = Anchors.Centre };
+        private readonly Label _courier = new() { Term = Terms.SendCourier, Style = Text.Button, Colour = Theme.Ink, Anchors = Anchors.Centre };
         private readonly Widget _price = new() { Anchors = Anchors.Centre };
         private readonly Label _closed = new() { Style = Text.Body, Colour = Theme.Muted, Anchors = Anchors.Centre, Active = false };
         private RewardButton? _reward;
@@ -147,7 +152,7 @@ public sealed class WeeklySupplyDropItemView : Box
         {
             var rest = _reward?.SecondsOfRest ?? 0;
             _closed.Text = !_view._supplies.HasRoom ? _view._world.Say(Terms.StoresFull)
-                : rest > 0 ? _view._world.Say(Terms.CourierBackIn, Figures.Clock(rest))
+                : rest > 0 ? _view._world.Say(Terms.CourierIsOut)
                 : "";
             _closed.Active = _closed.Text.Length > 0;
             _price.Active = Button.Interactable = !_closed.Active;

@@ -221,6 +221,8 @@ public sealed class PlayerTradingScreen : Column
         mission.Follow(TradingMissionFacts.TakesSavings, doesTake => takesSavings = doesTake);
         send.Add(new Worth(() => mission.Data is { } offer && !takesSavings ? TradingMissionFacts.GainOf(_world, offer) : null));
         mission.Follow(TradingMissionFacts.Itself, shown => send.Purchase = shown is null ? null : new Departure(_trade, shown));
+        var missing = new PurchaseButton { Verb = Terms.BuyRest, IsSecond = true, Anchors = Anchors.Fill };
+        mission.Follow(TradingMissionFacts.Deals, deals => missing.Purchase = deals is null ? null : new MissingGoods(_world, deals));
         var relation = new Row
         {
             Gap = 5,
@@ -260,6 +262,7 @@ public sealed class PlayerTradingScreen : Column
                 Children =
                 [
                     mission.ShowIf(TradingMissionFacts.CanStart, send),
+                    mission.ShowIf(TradingMissionFacts.Deals, missing),
                     mission.Show(TradingMissionFacts.Shortage, new Label { Style = Text.Small, Align = TextAlign.End, Anchors = Anchors.Fill }),
                     mission.ShowIf(
                         TradingMissionFacts.IsUnderWay, new Label { Term = Terms.OnItsWay, Style = Text.Small, Align = TextAlign.End, Anchors = Anchors.Fill }),

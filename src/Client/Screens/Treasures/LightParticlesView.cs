@@ -6,7 +6,7 @@ using Foundation.Values;
 
 namespace Client.Screens.Treasures;
 
-/// <summary>Lamps around a frame. One warm light runs through them, and never flashes.</summary>
+/// <summary>Rivets around the lock of a strongbox. The lamp of the submarine passes over them.</summary>
 public sealed class LightParticlesView : Widget
 {
     private const float Distance = 40;
@@ -16,8 +16,8 @@ public sealed class LightParticlesView : Widget
     private const double SequentialInterval = 0.25;
     private const double FastInterval = SequentialInterval / 5;
 
-    private static readonly Colour Off = Colour.Parse("#0E1622");
-    private static readonly Colour On = Colour.Parse("#FFECC2");
+    private static readonly Colour Off = Colour.Parse("#1A2536");
+    private static readonly Colour On = Colour.Parse("#8FA3BF");
 
     private int _first;
 
@@ -30,23 +30,22 @@ public sealed class LightParticlesView : Widget
         var (width, height) = (Size.X - 2 * Inset, Size.Y - 2 * Inset);
         var (across, down) = ((int)MathF.Round(width / Distance), (int)MathF.Round(height / Distance));
         var count = 2 * (across + down);
-        for (var lamp = 0; lamp < count; lamp++)
+        for (var rivet = 0; rivet < count; rivet++)
         {
-            var (x, y) = lamp switch
+            var (x, y) = rivet switch
             {
-                _ when lamp < across => ((float)lamp / across, 0f),
-                _ when lamp < across + down => (1, (float)(lamp - across) / down),
-                _ when lamp < 2 * across + down => (1 - (float)(lamp - across - down) / across, 1),
-                _ => (0, 1 - (float)(lamp - 2 * across - down) / down),
+                _ when rivet < across => ((float)rivet / across, 0f),
+                _ when rivet < across + down => (1, (float)(rivet - across) / down),
+                _ when rivet < 2 * across + down => (1 - (float)(rivet - across - down) / across, 1),
+                _ => (0, 1 - (float)(rivet - 2 * across - down) / down),
             };
             (x, y) = (Inset + x * width, Inset + y * height);
-            var behind = ((_first - lamp) % count + count) % count;
+            var behind = ((_first - rivet) % count + count) % count;
             var light = Math.Max(0, 1 - behind / (float)Tail);
             painter.Canvas.DrawCircle(x, y, Radius, Brushes.Fill(Off));
             if (light <= 0)
                 continue;
 
-            painter.Canvas.DrawCircle(x, y, Radius * 2, Brushes.Fill(On.WithOpacity(0.14f * light)));
             painter.Canvas.DrawCircle(x, y, Radius, Brushes.Fill(On.WithOpacity(light)));
         }
     }
@@ -60,15 +59,15 @@ public sealed class LightParticlesView : Widget
 
         protected override void EachFrame()
         {
-            var lamps = (LightParticlesView)Owner;
-            var interval = lamps.IsFast ? FastInterval : SequentialInterval;
+            var rivets = (LightParticlesView)Owner;
+            var interval = rivets.IsFast ? FastInterval : SequentialInterval;
             _passed += _clock.UnscaledDeltaTime;
             if (_passed < interval)
                 return;
 
             _passed %= interval;
-            lamps._first++;
-            lamps.Redraw();
+            rivets._first++;
+            rivets.Redraw();
         }
     }
 }

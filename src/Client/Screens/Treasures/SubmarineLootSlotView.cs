@@ -14,7 +14,7 @@ using Game.Military.Treasures;
 
 namespace Client.Screens.Treasures;
 
-/// <summary>The machine with six drums: three resources, two sums of money, and by how much these are multiplied. A pause doesn't hold it.</summary>
+/// <summary>The lock with six dials: three resources, two sums of money, and by how much these are multiplied. A pause doesn't hold it.</summary>
 public sealed class SubmarineLootSlotView : Component
 {
     private const float WindowHeight = 284;
@@ -32,7 +32,7 @@ public sealed class SubmarineLootSlotView : Component
 
     private static readonly BoxStyle Band = new() { Fill = Colour.White.WithOpacity(0.035f), Edge = Colour.Clear, EdgeWidth = 0, Radius = 0 };
 
-    private readonly LightParticlesView _lamps = new();
+    private readonly LightParticlesView _rivets = new();
     private readonly List<SubmarineLootSlotColumnView> _columns = [];
     private readonly List<Label> _captions = [];
 
@@ -89,7 +89,7 @@ public sealed class SubmarineLootSlotView : Component
         return new Box
         {
             Style = Frame,
-            Children = [_lamps, new Widget { Margin = 30, Children = [Window(), drums, Middle()] }],
+            Children = [_rivets, new Widget { Margin = 30, Children = [Window(), drums, Middle()] }],
         };
     }
 
@@ -99,7 +99,7 @@ public sealed class SubmarineLootSlotView : Component
         if (Results.Length > 0)
             return;
 
-        (Results, _began, _lamps.IsFast) = (_slots.GenerateSlotResults(), _clock.RealTime, true);
+        (Results, _began, _rivets.IsFast) = (_slots.GenerateSlotResults(), _clock.RealTime, true);
         for (var i = 0; i < _columns.Count; i++)
             _columns[i].SpinToResult(Results[i]);
 
@@ -149,7 +149,7 @@ public sealed class SubmarineLootSlotView : Component
             return;
         }
 
-        _lamps.IsFast = false;
+        _rivets.IsFast = false;
         _audio.PlaySound(SoundId.SLOT_WIN_SFX);
         OnSpinFinished?.Invoke();
     }

@@ -64,6 +64,8 @@ public sealed class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
         if (info != null)
             _resource.Init(new GameStrategicResourceData(info, resource));
 
+        // What is found lies there already. Only what is gone has to be brought back.
+        _reward.IsAtHand = isGood;
         (AnswerButton.Term, RewardButton.Term) = isGood ? (Terms.LetItPass, Terms.TakeIt) : (Terms.LiveWithIt, Terms.GetItBack);
         AnswerButton.Note = _world.Say(isGood ? Terms.NothingChanges : Terms.ItIsGone);
         AnswerButton.Active = false;

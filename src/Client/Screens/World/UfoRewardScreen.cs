@@ -1,4 +1,3 @@
-using Client.Advertising;
 using Client.Shell;
 using Client.Views.Economy;
 using Client.Views.Facts;
@@ -12,18 +11,15 @@ namespace Client.Screens.World;
 public sealed class UfoRewardScreen : CardScreen, IInputCanClosedUI
 {
     /// <summary>One falls every few minutes: more than this, and nobody would need to earn anything else.</summary>
-    private const int SecondsOfIncome = 60;
+    private const int SecondsOfIncome = 30;
 
     /// <summary>The first one is worth a story.</summary>
     private static readonly string[] Stories = [Terms.UfoFellText, Terms.UfoFellText2, Terms.UfoFellText3, Terms.UfoFellText4, Terms.UfoFellText5];
 
     private readonly Button _leave = new() { Components = [new CloseScreenButton()] };
-    private readonly RewardButton _reward;
     private IIncomeBoostService _boosts = null!;
     private WorldSources _world = null!;
     private int _fallen;
-
-    public UfoRewardScreen() => _reward = new RewardButton { Button = KeepButton, Placement = "ufo", NamesPrice = true, SavesTickets = true };
 
     protected override bool HoldsTime => true;
 
@@ -33,9 +29,8 @@ public sealed class UfoRewardScreen : CardScreen, IInputCanClosedUI
 
     public void Init()
     {
-        // Nobody pays a ticket for nothing.
         var found = Math.Floor(_world.Me.Income * SecondsOfIncome);
-        KeepButton.Active = _reward.IsOffered = found > 0;
+        KeepButton.Active = found > 0;
         Card.TitleText.Term = found > 0 ? Terms.UfoFell : Terms.UfoIsEmpty;
         Card.SentenceText.Text = found > 0 ? _world.Say(Stories[_fallen++ % Stories.Length], Money.Write(found)) : _world.Say(Terms.UfoIsEmptyText);
         (_leave.Term, _leave.Look) = found > 0 ? (Terms.GiveItBack, ButtonLook.Answer) : (Terms.Continue, ButtonLook.BestAnswer);
@@ -43,19 +38,14 @@ public sealed class UfoRewardScreen : CardScreen, IInputCanClosedUI
 
     protected override void ComposeCard()
     {
-        // Not on its button, which isn't there when there is nothing to keep.
-        Card.Add(_reward);
         Card.Icon = new Picture("signs/ufo");
         Card.Answers = [_leave, KeepButton];
     }
 
-    protected override void WhenCreated() => _reward.OnRewardWatched += Keep;
+    protected override void WhenCreated() => KeepButton.OnClick += Keep;
 
-    private void Keep(bool isEarned)
+    private void Keep()
     {
-        if (!isEarned)
-            return;
-
         _boosts.GrantInstantIncome(SecondsOfIncome);
         Close();
     }

@@ -51,8 +51,16 @@ public static class TradingMissionFacts
     public static readonly Question IsUnderWay = new(
         "TradingMissionIsUnderWay", (_, mission) => mission.CurrentStatus == TradingMissionStatus.Processing, News.Trade);
 
-    /// <summary>Why no fleet can leave for it: 10 Copper short; no free fleet</summary>
-    public static readonly Fact<TradingMissionData, string?> Shortage = new("TradingMissionShortage", ShortageOf, News.Trade | News.Resources);
+    /// <summary>Who sells what is short.</summary>
+    public static readonly Fact<TradingMissionData, IReadOnlyList<ResourceDeal>?> Deals = new(
+        "TradingMissionDeals",
+        (world, mission) => mission.CurrentStatus == TradingMissionStatus.Default
+            ? ResourceFacts.FindDeals(world, mission.RequiredResources.Select(static goods => (goods.Key, goods.Count)))
+            : null,
+        Dealings | News.Resources | News.ResourceTrade | News.Explored);
+
+    /// <summary>Why no fleet can leave for it: 10 short, where nobody sells them; no free fleet</summary>
+    public static readonly Fact<TradingMissionData, string?> Shortage = new("TradingMissionShortage", ShortageOf, Deals.OldAfter);
 
     /// <summary>Whether a fleet would take away what the player saves for science.</summary>
     public static readonly Question TakesSavings = new("TradingMissionTakesSavings", TakesSavingsOf, News.Trade | News.Resources | News.Science);
@@ -145,7 +153,7 @@ public static class TradingMissionFacts
 
     private static string? ShortageOf(WorldSources world, TradingMissionData mission)
     {
-        if (mission.CurrentStatus != TradingMissionStatus.Default)
+        if (mission.CurrentStatus != TradingMissionStatus.Default || Deals.Read(world, mission) is not null)
             return null;
 
         foreach (var required in mission.RequiredResources)

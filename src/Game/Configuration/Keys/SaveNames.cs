@@ -36,6 +36,9 @@ public static class PreferenceKeys
     /// <summary>How often the player has waited for a reward.</summary>
     public const string RewardsCounter = "rewardsCounter";
 
+    /// <summary>Whether the player has got to know the game, and may be asked for more than his country.</summary>
+    public const string HasSettledIn = "has_settled_in";
+
     /// <summary>Whether the player has had enough of offers that open by themselves.</summary>
     public const string NoOffers = "no_offers";
 

@@ -1,4 +1,5 @@
 using Foundation.Services;
+using Game.World.Records;
 
 namespace Game.Military.Treasures;
 
@@ -13,10 +14,16 @@ public interface ISubmarineLootService
     /// <summary>The player has opened one, and wants to see what is in it.</summary>
     event Action? OnTreasureOpened;
 
+    /// <summary>A submarine has brought one, and the player has got this.</summary>
+    event Action<OpenedTreasureData>? OnTreasureFetched;
+
     void Init();
 
     /// <summary>Nothing happens unless one of the player's submarines is beside it.</summary>
     void OpenTreasure(TreasureItem treasure);
+
+    /// <summary>The same for whoever doesn't want to look on: he owns at once what is in it.</summary>
+    void FetchTreasure(TreasureItem treasure);
 
     /// <summary>One that was asked for has found no place. It comes later.</summary>
     void PutOff();
@@ -41,6 +48,7 @@ public sealed class SubmarineLootService : ISubmarineLootService
     public event Action? OnLootSpawnRequested;
     public event Action<TreasureItem>? OnLootDespawnRequested;
     public event Action? OnTreasureOpened;
+    public event Action<OpenedTreasureData>? OnTreasureFetched;
 
     public void Construct(ISubmarineLootDataService data, ISubmarineLootSlotsService slots) => (_data, _slots) = (data, slots);
 
@@ -59,12 +67,18 @@ public sealed class SubmarineLootService : ISubmarineLootService
 
     public void OpenTreasure(TreasureItem treasure)
     {
-        if (!treasure.IsSubmarineNear)
+        if (TryLift(treasure))
+            OnTreasureOpened.Tell();
+    }
+
+    public void FetchTreasure(TreasureItem treasure)
+    {
+        if (!TryLift(treasure))
             return;
 
-        OnLootDespawnRequested.Tell(treasure);
-        PutOff();
-        OnTreasureOpened.Tell();
+        _slots.GenerateSlotResults();
+        if (_slots.GiveRewardToPlayer() is { } found)
+            OnTreasureFetched.Tell(found);
     }
 
     public void PutOff() => _cooldownsToSpawn.Add(_spawnIntervalSeconds);
@@ -77,6 +91,16 @@ public sealed class SubmarineLootService : ISubmarineLootService
             _passed -= LOOP_REPEAT_DURATION;
             Look();
         }
+    }
+
+    private bool TryLift(TreasureItem treasure)
+    {
+        if (!treasure.IsSubmarineNear)
+            return false;
+
+        OnLootDespawnRequested.Tell(treasure);
+        PutOff();
+        return true;
     }
 
     private void Look()

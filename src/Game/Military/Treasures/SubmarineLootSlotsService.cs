@@ -29,7 +29,8 @@ public interface ISubmarineLootSlotsService
     (int Count, double Money) GetWithoutRoom();
 
     /// <summary>Pays what was drawn last, once.</summary>
-    void GiveRewardToPlayer();
+    /// <returns>What he has got: the goods that found room, and the money with that for the others.</returns>
+    OpenedTreasureData? GiveRewardToPlayer();
 }
 
 /// <inheritdoc cref="ISubmarineLootSlotsService"/>
@@ -112,17 +113,19 @@ public sealed class SubmarineLootSlotsService : ISubmarineLootSlotsService
         return (count, money);
     }
 
-    public void GiveRewardToPlayer()
+    public OpenedTreasureData? GiveRewardToPlayer()
     {
         var me = _players.GetMyPlayerData();
         if (me.OpenedTreasure is not { } treasure)
-            return;
+            return null;
 
-        var sold = GetWithoutRoom().Money;
+        treasure.Money += GetWithoutRoom().Money;
         me.OpenedTreasure = null;
-        _economy.AddMoneyToPlayer(me, treasure.Money + sold);
+        _economy.AddMoneyToPlayer(me, treasure.Money);
         foreach (var found in treasure.Resources)
-            _resources.AddStrategicResourceToCountry(me.BaseCountryKey, found.ResourceKey, found.ResourceCount);
+            found.ResourceCount = _resources.AddStrategicResourceToCountry(me.BaseCountryKey, found.ResourceKey, found.ResourceCount);
+
+        return treasure;
     }
 
     private int Draw((int Min, int Max) range) => _random.IntInclusive(range.Min, range.Max);

@@ -1,0 +1,65 @@
+using Client.Views;
+using Client.Views.Economy;
+using Client.Views.Facts;
+using Client.Widgets;
+using Engine.Motion;
+using Engine.Objects;
+using Engine.Widgets;
+using Foundation.Time;
+using Foundation.Values;
+using Game.Military.Treasures;
+using Game.World.Records;
+
+namespace Client.Hud;
+
+/// <summary>Tells beside the map what submarines have brought. What comes while the card is still there is added to it.</summary>
+public sealed class TreasureFinds : Component
+{
+    private const double SecondsToSee = 6;
+
+    private readonly Dictionary<string, int> _goods = [];
+    private ISubmarineLootService _loot = null!;
+    private WorldSources _world = null!;
+    private Tweens _tweens = null!;
+    private Clock _clock = null!;
+    private NoticeCard? _card;
+    private Label? _moneyText;
+    private double _money;
+    private double _secondsLeft;
+
+    public void Construct(ISubmarineLootService loot, WorldSources world, Tweens tweens, Clock clock) =>
+        (_loot, _world, _tweens, _clock) = (loot, world, tweens, clock);
+
+    protected override void WhenEnabled() => _loot.OnTreasureFetched += Show;
+
+    protected override void WhenDisabled() => _loot.OnTreasureFetched -= Show;
+
+    protected override void EachFrame()
+    {
+        if (_card is null || (_secondsLeft -= _clock.UnscaledDeltaTime) > 0)
+            return;
+
+        _card.Leave(_tweens, static () => { });
+        (_card, _money) = (null, 0);
+        _goods.Clear();
+    }
+
+    private void Show(OpenedTreasureData found)
+    {
+        _money += found.Money;
+        foreach (var goods in found.Resources.Where(static goods => goods.ResourceCount > 0))
+            _goods[goods.ResourceKey] = _goods.GetValueOrDefault(goods.ResourceKey) + goods.ResourceCount;
+
+        if (_card is null)
+        {
+            _card = new NoticeCard { IconImage = { Picture = new Picture("icons/strongbox") }, TitleText = { Term = Terms.SunkenTreasure }, AboutText = { Lines = 2 } };
+            _card.Content.Add(_moneyText = new Label { Style = Text.Section, Colour = Theme.Good });
+            _card.OnClick += () => _secondsLeft = 0;
+            Owner.Add(_card);
+        }
+
+        _secondsLeft = SecondsToSee;
+        _moneyText!.Text = Money.Signed(Math.Floor(_money));
+        _card.AboutText.Text = string.Join(", ", _goods.Select(goods => $"{Figures.Whole(goods.Value)} {_world.Texts.GetResourceNameLocalization(goods.Key)}"));
+    }
+}

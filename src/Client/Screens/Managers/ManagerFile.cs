@@ -1,0 +1,17 @@
+using Foundation.Values;
+using Game.Rewards.Managers;
+
+namespace Client.Screens.Managers;
+
+/// <summary>The covers in which the papers of managers lie: one colour for all who are as experienced.</summary>
+public static class ManagerFile
+{
+    public static Colour ColourOf(Rarity rarity) => rarity switch
+    {
+        Rarity.Common => Colour.Parse("#93A4BC"),
+        Rarity.Rare => Colour.Parse("#8DAE9F"),
+        Rarity.Epic => Colour.Parse("#8FA9D2"),
+        Rarity.Legendary => Colour.Parse("#C4AD82"),
+        _ => Colour.Parse("#C79C92"),
+    };
+}
