@@ -1,12 +1,15 @@
 using System.Numerics;
+using Client.Screens.World;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
 using Engine.Objects;
+using Engine.Screens;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
 using Foundation.Storage;
 using Foundation.Values;
+using Game.Configuration.Keys;
 using Game.World.Records;
 
 namespace Client.Hud;
@@ -111,29 +114,35 @@ public sealed class TopPlayerGameplayMenu : Panel
     });
 }
 
-/// <summary>Leads to the ranking when the player has taken a country, until he has looked there once in his life.</summary>
+/// <summary>Leads to the world chart when the player has taken a country, until he has seen it once in his life, whichever way he came there.</summary>
 public sealed class RatingAccentuationMark : Component
 {
-    private const string HasPressed = "mark_rating_pressed";
-
     private static readonly Fact<PlayerData, bool> HasConquered = new("RatingAccentuationMark", (_, me) => me.CountCountriesWon() > 0, News.Owners);
 
     private readonly Badge _mark = new() { Colour = Theme.Gold, Anchors = Anchors.TopLeft, Offset = new Vector2(-3, 1) };
     private IPreferences _preferences = null!;
+    private IGameplayScreensManager _screens = null!;
 
     public RatingAccentuationMark(PlayerView me) =>
-        me.Follow(HasConquered, hasConquered => Mark(hasConquered && !_preferences.Has(HasPressed)));
+        me.Follow(HasConquered, hasConquered => Mark(hasConquered && !_preferences.Has(PreferenceKeys.RatingMark)));
 
-    public void Construct(IPreferences preferences) => _preferences = preferences;
+    public void Construct(IPreferences preferences, IGameplayScreensManager screens) => (_preferences, _screens) = (preferences, screens);
 
     protected override void WhenCreated()
     {
         Owner.Add(_mark);
-        ((Button)Owner).OnClick += () =>
-        {
-            _preferences.SetInt(HasPressed, 1);
-            Mark(false);
-        };
+        _screens.OnOpenedScreen += NoteChart;
+    }
+
+    protected override void WhenDestroyed() => _screens.OnOpenedScreen -= NoteChart;
+
+    private void NoteChart(object? sender, IScreen opened)
+    {
+        if (opened is not WorldChartScreen)
+            return;
+
+        _preferences.SetInt(PreferenceKeys.RatingMark, 1);
+        Mark(false);
     }
 
     /// <summary>Whoever points at the sign reads what it is there for.</summary>

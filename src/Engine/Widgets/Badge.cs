@@ -19,6 +19,9 @@ public sealed class Badge : Widget
         Anchors = Anchors.TopRight;
         Pivot = new Vector2(0.5f);
         Offset = new Vector2(-4, -4);
+
+        // It stands out over its button, and belongs to it there, too.
+        CatchesPointer = true;
     }
 
     public string Text

@@ -60,7 +60,7 @@ public sealed class HudTests : IDisposable
         _player.Press(Key.Escape);
         _player.Wait(0.3);
 
-        _player.Click(ranking);
+        _player.Click(mark);
         _player.Wait(0.3);
         Assert.True(_player.Find<WorldChartScreen>() is { IsOpen: true });
         Conquer("spain_country");
