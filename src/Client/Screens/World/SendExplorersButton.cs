@@ -5,9 +5,12 @@ using Game.World.Countries;
 
 namespace Client.Screens.World;
 
-/// <summary>Sends all free explorers to the nearest countries that the player doesn't know yet.</summary>
+/// <summary>Sends all free explorers to the nearest countries that the player doesn't know yet. First of all he needs one that he can win.</summary>
 public sealed class SendExplorersButton : SendAllButton<IGameCountryData>
 {
+    /// <summary>Whoever is no more than so many times as strong falls to a few more soldiers. Every game begins with such a country nearby.</summary>
+    private const float MostTimesStronger = 2;
+
     /// <summary>No country ever moves.</summary>
     private List<string>? _fromNearToFar;
 
@@ -22,20 +25,26 @@ public sealed class SendExplorersButton : SendAllButton<IGameCountryData>
         _fromNearToFar ??=
         [
             .. from country in World.Countries.GetAllWorldCountriesData()
+               where country.Key != World.Me.BaseCountryKey
                let journey = World.Exploration.GenerateExploringCountry(country.Key)
                where journey is not null
                orderby journey.Distance
                select country.Key,
         ];
+        var first = World.Me.ColonizedCountriesKeys.Count > 0 ? null : _fromNearToFar.Find(IsWeak);
         return
         [
             .. _fromNearToFar
+                .OrderByDescending(key => key == first)
                 .Where(key => !World.Me.IsPlayerCountry(key) && World.Exploration.IsPlayerCanExploringCountry(key))
                 .Take(free)
                 .Select(World.Countries.GetCountryGameData)
                 .OfType<IGameCountryData>(),
         ];
     }
+
+    private bool IsWeak(string key) =>
+        World.Countries.GetCountryGameData(key)?.GetCurrentCountryBaseArmiesPower() < MostTimesStronger * World.Countries.GetMyCountryGameData()?.GetCurrentCountryBaseArmiesPower();
 
     protected override void Start(IGameCountryData journey) => World.Exploration.StartPlayerExploringCountry(journey.Key);
 
