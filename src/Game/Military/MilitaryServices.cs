@@ -41,6 +41,7 @@ public static class MilitaryServices
         services.Add<CountryUnitsShopItemHandler>().AsAll();
         services.Add<CountryRoomShopItemHandler>().AsAll();
         services.Add<DefenceShopItemHandler>().AsAll();
+        services.Add<FallenShopItemHandler>().AsAll();
 
         services.Add<WorldMapUnitsManager>().AsAll();
         services.Add<WorldUnitsMovementManager>().AsAll();

@@ -1,3 +1,4 @@
+using Client.Screens.Army;
 using Client.Screens.Buildings;
 using Client.Shell;
 using Client.Views;
@@ -37,6 +38,8 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
 
     /// <summary>What was taken earns little before something is built there.</summary>
     private readonly BestIncomeButton _build = new() { IsPicky = true };
+
+    private readonly HireFallenButton _fallen = new(isBelowBattle: true);
     private readonly List<(Label Text, Func<double> End, Func<double, string> Write)> _counted = [];
 
     private IDiplomacyDataService _diplomacy = null!;
@@ -64,6 +67,7 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
     {
         _sheet.Show(battle);
         _battle.Init(battle);
+        _fallen.Show(BattleFacts.Mine.Read(_world, battle)!.MainCountry);
         var country = battle.DefenceCountryBattleResult.MainCountry;
         _sheet.View.Picture = _world.Catalogue.GetCountrySettingsDataByKey(country.Key)?.CountryTitleFullImage;
         var colonies = (battle.ColoniesTaken.Count > 0 ? battle.ColoniesTaken : battle.ColoniesFreed).Select(_world.Texts.GetCountryNameInText).ToList();
@@ -117,28 +121,25 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
             "LootName", (world, resource) => BattleFacts.Loot.Read(world, _battle.Data!)!.Count <= MostNames ? ResourceFacts.Name.Read(world, resource) : null);
         foreach (var part in (ReadOnlySpan<Widget>)
         [
-            _battle.ShowIf(loot, new Label { Term = LootTerm, Style = Text.Muted }),
-            _battle.ShowEach(BattleFacts.Loot, new Row { Gap = 10 }, resource => new Box
+            new Column
             {
-                Style = Chip,
-                Padding = new Edges(14, 8),
+                Gap = 8,
                 Children =
                 [
                     new Row
                     {
-                        Gap = 8,
+                        Gap = 14,
                         Children =
                         [
-                            ResourceCount.Sign(resource, 22),
-                            resource.Show(ResourceFacts.Count.As(Figures.Signed), new Label { Style = Text.Strong, Colour = Theme.Good }),
-                            resource.Show(name, new Label { Style = Text.Small }),
+                            _battle.ShowIf(loot, new Label { Term = LootTerm, Style = Text.Muted }),
+                            _battle.ShowEach(BattleFacts.Loot, new Row { Gap = 10 }, resource => ComposeLoot(resource, name)),
                         ],
                     },
+                    _battle.Show(lostRelation, new Label { Style = Text.Muted, Colour = Theme.Bad }),
                 ],
-            }),
+            },
             new Widget { Grow = 1 },
-            _battle.Show(lostRelation, new Label { Style = Text.Muted, Colour = Theme.Bad }),
-            _build,
+            new Column { Across = Alignment.End, Children = [_fallen, _build] },
             ContinueButton,
         ])
             _sheet.Foot.Add(part);
@@ -146,6 +147,25 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
         _sheet.Add(_battle);
         return _sheet;
     }
+
+    private static Box ComposeLoot(FactsView<IGameStrategicResourceData> resource, Fact<IGameStrategicResourceData, string?> name) => new()
+    {
+        Style = Chip,
+        Padding = new Edges(14, 8),
+        Children =
+        [
+            new Row
+            {
+                Gap = 8,
+                Children =
+                [
+                    ResourceCount.Sign(resource, 22),
+                    resource.Show(ResourceFacts.Count.As(Figures.Signed), new Label { Style = Text.Strong, Colour = Theme.Good }),
+                    resource.Show(name, new Label { Style = Text.Small }),
+                ],
+            },
+        ],
+    };
 
     /// <summary>What the player has won runs up before his eyes.</summary>
     /// <param name="won">The countries that are his now.</param>

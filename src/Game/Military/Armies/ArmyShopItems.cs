@@ -114,7 +114,7 @@ public abstract class BaseRecruiter<T> : BaseArmyShopItemHandler<T>, IRecruiter 
     protected sealed override void ApplyShopItem(T item)
     {
         foreach (var (unit, count) in FindRecruits(item) ?? [])
-            Armies.AddArmyUnitsToPlayerCountryArmy(Buyer, item.CountryKey, unit.OwnerArmyKey, unit.Key, count);
+            Armies.HireArmyUnits(Buyer, item.CountryKey, unit.OwnerArmyKey, unit.Key, count);
     }
 
     private float PowerOf(IReadOnlyList<CountryShopItemData> items, string countryKey, string armyKey)

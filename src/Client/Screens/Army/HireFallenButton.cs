@@ -1,0 +1,83 @@
+using Client.Views;
+using Client.Views.Facts;
+using Client.Widgets;
+using Engine.Objects;
+using Engine.Sound;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Game.Military.Armies;
+using Game.World.Countries;
+
+namespace Client.Screens.Army;
+
+/// <summary>
+/// Hires again with one click who has fallen in a country, or as many of them as the money lasts for. As soon as nobody is missing, it takes no
+/// room.
+/// </summary>
+public sealed class HireFallenButton : Row
+{
+    private readonly Label _aboutText = new() { Style = Text.Small, Lines = 2, Align = TextAlign.End };
+    private readonly PurchaseButton _button;
+    private readonly bool _isBelowBattle;
+    private FallenShopItemHandler _fallen = null!;
+    private CountryShopCounter _counter = null!;
+    private WorldSources _world = null!;
+    private IGameCountryData? _country;
+    private HirePurchase? _purchase;
+
+    /// <param name="isBelowBattle">There the losses are told already, time stands still, and something else is the next step.</param>
+    public HireFallenButton(bool isBelowBattle = false)
+    {
+        _isBelowBattle = isBelowBattle;
+        _button = new PurchaseButton
+        {
+            IsSecond = isBelowBattle,
+            ShowsSavings = !isBelowBattle,
+            ClickSound = SoundId.ARMY_HIRE_SOLDIER_SFX,
+
+            // Another button may stand below it, or nothing.
+            Margin = isBelowBattle ? new Edges(0, 6) : default,
+        };
+        (Gap, Children) = (16, [_aboutText, _button]);
+        Add(new Every(0.25, Look));
+    }
+
+    public void Construct(FallenShopItemHandler fallen, CountryShopCounter counter, WorldSources world) => (_fallen, _counter, _world) = (fallen, counter, world);
+
+    public void Show(IGameCountryData country)
+    {
+        _country = country;
+        _purchase = new HirePurchase(count => new FallenShopItemData(country.Key, count), _counter);
+        _button.Purchase = _purchase;
+        Look();
+    }
+
+    private void Look()
+    {
+        var fallen = _country is not null && CountryFacts.IsMine.Read(_world, _country) ? _fallen.FindFallen(_country.Key) : [];
+        _button.Active = fallen.Count > 0;
+        _aboutText.Active = _button.Active && !_isBelowBattle;
+        if (fallen.Count == 0)
+            return;
+
+        var all = fallen.Sum(kind => kind.Count);
+        var count = _purchase!.FindMost(all) is > 0 and var affordable ? affordable : all;
+        _button.Count = count;
+        _button.Verb = count == all ? _world.Say(Terms.HireFallen, Figures.Whole(all)) : _world.Say(Terms.HireSomeFallen, Figures.Whole(count), Figures.Whole(all));
+        if (!_isBelowBattle)
+            _aboutText.Text = $"{Describe(fallen)}\n{DescribePower(fallen)}";
+    }
+
+    /// <summary>58 Soldiers, 35 Drones, 18 Tanks</summary>
+    private string Describe(IReadOnlyList<Recruits> fallen) => string.Join(
+        ", ",
+        fallen.GroupBy(kind => kind.Unit.OwnerArmy!, (army, kinds) => $"{Figures.Whole(kinds.Sum(kind => kind.Count))} {ArmyFacts.Name.Read(_world, army)}"));
+
+    /// <summary>Power 276 now, 783 with them · 3.8k in Serbia</summary>
+    private string DescribePower(IReadOnlyList<Recruits> fallen)
+    {
+        var power = CountryFacts.ArmyPower.Read(_world, _country!) ?? 0;
+        var text = _world.Say(Terms.WithFallen, Figures.Power(power), Figures.Power(power + fallen.Sum(kind => kind.Power)));
+        return CountryFacts.Danger.Read(_world, _country!) is { } danger ? text + Text.Dot + danger : text;
+    }
+}
