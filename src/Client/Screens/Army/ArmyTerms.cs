@@ -4,14 +4,15 @@ public static partial class Terms
 {
     public const string AllKinds = "ARMY_SHEET/all_kinds";
     public const string AsManyOfEach = "ARMY_SHEET/as_many_of_each";
+    public const string BeatsCountries = "ARMY_SHEET/beats_countries";
     public const string BuyMissiles = "ARMY_SHEET/buy_missiles";
     public const string CountOfPower = "ARMY_SHEET/count_of_power";
     public const string CountOnMap = "ARMY_SHEET/on_map";
     public const string FreePlaces = "ARMY_SHEET/free_places";
-    public const string HireMore = "ARMY_SHEET/hire_more";
     public const string HireFallen = "ARMY_SHEET/hire_fallen";
-    public const string GuardsOnly = "ARMY_SHEET/guards_only";
+    public const string HireMore = "ARMY_SHEET/hire_more";
     public const string HireSomeFallen = "ARMY_SHEET/hire_some_fallen";
+    public const string GuardsOnly = "ARMY_SHEET/guards_only";
     public const string GuardsOnlyInTable = "ARMY_SHEET/guards_only_in_table";
     public const string HitsWith = "ARMY_SHEET/hits_with";
     public const string Hospital = "ARMY_SHEET/hospital";
@@ -28,10 +29,11 @@ public static partial class Terms
     public const string PriceAfterNext = "ARMY_SHEET/price_after_next";
     public const string PriceOfEach = "ARMY_SHEET/price_of_each";
     public const string PriceOfFirstAndLast = "ARMY_SHEET/price_of_first_and_last";
+    public const string PriceOfPower = "ARMY_SHEET/price_of_power";
     public const string SellFor = "ARMY_SHEET/sell_for";
     public const string SellSome = "ARMY_SHEET/sell_some";
     public const string SellUnits = "ARMY_SHEET/sell_units";
     public const string SellUnitsText = "ARMY_SHEET/sell_units_text";
     public const string SharedByCountries = "ARMY_SHEET/shared";
-}
     public const string WithFallen = "ARMY_SHEET/with_fallen";
+}

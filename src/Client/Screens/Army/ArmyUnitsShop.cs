@@ -26,7 +26,10 @@ public sealed class ArmyUnitsShop : Box
     internal const float WidthOfLevels = 1 + ColumnGap + LevelWidth + ColumnGap + ImproveWidth;
 
     /// <summary>Six kinds and the row for all of them fit into the sheet.</summary>
-    internal const float RowHeight = 66;
+    internal const float RowHeight = 62;
+
+    /// <summary>Armies on the map tell above their shop what they are for.</summary>
+    private static readonly Fact<IGameArmyData, bool> IsInFights = new("ArmyIsInFights", (_, army) => army is IGameAbstractArmyData);
 
     private readonly FactsView<IGameArmyData> _army = new();
     private readonly Dictionary<string, int> _choices = [];
@@ -50,9 +53,27 @@ public sealed class ArmyUnitsShop : Box
             {
                 Children =
                 [
+                    _army.ShowIf(IsInFights, new Column
+                    {
+                        Children =
+                        [
+                            new Row
+                            {
+                                Height = 42,
+                                Gap = ColumnGap,
+                                Padding = new Edges(16, 0),
+                                Children =
+                                [
+                                    _army.Show(ArmyFacts.Description, new Label { Style = Text.SmallName, Grow = 1 }),
+                                    _army.Show(ArmyFacts.Beaten, new Label { Style = Text.Small }),
+                                ],
+                            },
+                            new Divider(),
+                        ],
+                    }),
                     new Row
                     {
-                        Height = 46,
+                        Height = 42,
                         Gap = ColumnGap,
                         Padding = new Edges(16, 0),
                         Children =

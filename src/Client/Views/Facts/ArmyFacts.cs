@@ -1,6 +1,8 @@
+using Client.Views.Economy;
 using Engine.Widgets;
 using Foundation.Values;
 using Game.Diplomacy;
+using Game.Economy.Prices;
 using Game.Economy.Upgrades;
 using Game.Military.Armies;
 using Game.World.Countries;
@@ -57,6 +59,20 @@ public static class ArmyFacts
     public static readonly Fact<IGameArmyData, string?> Description = new(
         "ArmyDescriptionTextView", (world, army) => world.Texts.GetArmyUnitDescription(army.Key) ?? army.Description);
 
+    /// <summary>
+    /// 2.1$ / power: what the next ones cost. Each army grows dearer by itself, so it tells which one is the bargain. On the map nobody fights for
+    /// power.
+    /// </summary>
+    public static readonly Fact<IGameArmyData, string?> PriceOfPower = new(
+        "ArmyPriceOfPowerTextView",
+        (world, army) => army is IGameAbstractArmyData && army.GetUnlockedUnits().Select(unit => PriceOfPowerOf(world, unit)).DefaultIfEmpty().Min() is > 0 and var price
+            ? world.Say(Terms.PriceOfPower, Money.Write(price))
+            : null,
+        News.Armies);
+
+    /// <summary>How many countries would lose this fight: "beats those of 2/5 countries you know". Attacks start at home.</summary>
+    public static readonly Fact<IGameArmyData, string?> Beaten = new("ArmyBeatenCountriesTextView", CountBeaten, News.Armies | News.Explored | News.Owners);
+
     /// <summary>1/3 on the map</summary>
     public static readonly Fact<IGameArmyData, string?> OnMap = new(
         "WorldMapArmyCountTextView",
@@ -76,6 +92,30 @@ public static class ArmyFacts
     /// <summary>Null for armies that have only one kind.</summary>
     public static readonly Fact<IGameArmyData, OpenKinds?> OpenKinds = new(
         "ArmyBuyAllUnitsView", (_, army) => army.GetUnlockedUnitsCount() is > 1 and var count ? new OpenKinds(army, count) : null, News.Armies);
+
+    private static double PriceOfPowerOf(WorldSources world, IGameArmyUnitData unit)
+    {
+        var power = unit.PowerPerUnit.Value;
+        return world.Get<IPriceCalculatorService>()
+            .GetPriceOf(unit.OwnerCountryKey, unit.PricePerUnit, PriceRule.Units, new PriceGrowth(0, power, unit.OwnerArmyKey)).Amount / power;
+    }
+
+    private static string? CountBeaten(WorldSources world, IGameArmyData army)
+    {
+        if (army is not IGameAbstractArmyData || army.OwnerCountryKey != world.Me.BaseCountryKey)
+            return null;
+
+        var (beaten, known) = (0, 0);
+        foreach (var key in world.Me.ExploringCountries?.ExploredCountries ?? [])
+            if (!world.Me.IsPlayerCountry(key)
+                && world.Wars.CalculateSimplifiedCountriesBattleResult(world.Me.Key, key)?.AttackCountryBattleResult.ArmiesBattlesResults is { } fights)
+            {
+                known++;
+                beaten += fights.Any(fight => fight.IsWin && fight.CountryArmy.BaseArmy.Key == army.Key) ? 1 : 0;
+            }
+
+        return known > 0 ? world.Say(Terms.BeatsCountries, $"{Figures.Whole(beaten)}/{Figures.Whole(known)}") : null;
+    }
 
     private static double Share(int count, int most) => most > 0 ? (double)count / most : 0;
 }
