@@ -1,3 +1,4 @@
+using Client.Screens.Army;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
@@ -13,7 +14,7 @@ namespace Client.Hud;
 
 /// <summary>
 /// Tells beside the map of each attack that a country of the player has withstood: who came, and what it cost both. A click shows the whole
-/// battle. Of a country that is lost, a pop-up tells.
+/// battle, and a button hires the fallen again. Of a country that is lost, a pop-up tells.
 /// </summary>
 public sealed class DefenceReports : BaseManagerWithEvents
 {
@@ -63,8 +64,11 @@ public sealed class DefenceReports : BaseManagerWithEvents
             Remove(report);
             _screens.ShowCountryWinBattleScreen(battle);
         };
+        var fallen = new HireFallenButton(isBelowBattle: true);
+        report.Card.AboutText.Parent!.Add(fallen);
         _reports.Insert(0, report);
         Owner.Add(report.Card);
+        fallen.Show(defence.MainCountry);
         report.Card.ChildIndex = 0;
         Arrange();
     }

@@ -25,7 +25,7 @@ public sealed class HireFallenButton : Row
     private IGameCountryData? _country;
     private HirePurchase? _purchase;
 
-    /// <param name="isBelowBattle">There the losses are told already, time stands still, and something else is the next step.</param>
+    /// <param name="isBelowBattle">There the losses are told already, and something else is the next step.</param>
     public HireFallenButton(bool isBelowBattle = false)
     {
         _isBelowBattle = isBelowBattle;
