@@ -6,11 +6,12 @@ namespace ContentBuilder.Sets;
 public static class GameplaySets
 {
     // Power that a computer country starts with, by its base income: from at most 1.5 to at most 5, in steps of a half. The first ones can be
-    // taken within ten minutes, the last ones not within an hour.
+    // taken within ten minutes, the last ones not within an hour. Soldiers are more because they are cheap: each
+    // of the three fights costs about the same to win, so that no army is needed everywhere or nowhere.
     private static readonly (int Soldiers, int Drones, int Tanks)[] Powers =
     [
-        (330, 190, 240), (800, 500, 580), (1500, 950, 1100), (2800, 1800, 2100),
-        (5200, 3400, 3900), (9500, 6200, 7200), (17_000, 11_500, 13_500), (30_000, 20_000, 24_000),
+        (320, 205, 235), (660, 560, 550), (1250, 1050, 1030), (2350, 2000, 1950),
+        (4350, 3700, 3650), (7900, 6800, 6700), (14_200, 12_500, 12_500), (25_000, 22_000, 22_000),
     ];
 
     private static readonly (string Key, string Name, string Icon, double Points, int Money, string Description, double Surcharge)[] Difficulties =
