@@ -55,7 +55,7 @@ public static class GameClient
         program.Services.AddGame(FoldersOf(program.Services.Get<DataFolder>()), UsesSavedCopies, prepared);
         program.Services.Add(wish ?? new StartWish());
         program.Services.Add<BackdropPainter>();
-        program.Services.Add<NextMap>();
+        program.Services.Add(program.Services.Find<NextMap>() ?? new NextMap());
         program.Services.Add<GameErrorService>().AsAll();
         program.Services.Add<AudioManager>().AsAll();
         program.Services.Add<MusicManager>().AsAll();

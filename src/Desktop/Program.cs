@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Client;
+using Client.Scenes;
 using Desktop;
 using Engine;
 using Engine.Display;
@@ -39,6 +40,8 @@ try
     using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
     using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
 
+    program.Services.Add(new ScreenSleepManager(program.Application));
+    program.Services.Add<Rehearsal>();
     GameClient.Open(program, asked.Wish, prepared);
     var pace = new FramePace(program.Settings, window.Surface);
     var listen = () => window.Listen(program);

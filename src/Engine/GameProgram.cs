@@ -42,7 +42,6 @@ public sealed class GameProgram : IDisposable
         Services.Add(Scenes);
         Services.Add(Application).AsAll();
         Services.Add(Settings);
-        Services.Add(new ScreenSleepManager(Application));
         Services.Add(tweens);
         Services.Add(mixer);
         var sounds = new SoundLibrary(ContentFolder.File("sounds"));

@@ -53,7 +53,7 @@ public static class GameServices
         services.Add<GameLoader>().AsAll();
 
         // The map is large: whoever needs it first loads it, and everyone shares it.
-        var map = new Lazy<WorldMap>(() => WorldMap.Load(Path.Combine(folders.Content, WorldMap.File)));
+        var map = services.Find<Lazy<WorldMap>>() ?? new Lazy<WorldMap>(() => WorldMap.Load(Path.Combine(folders.Content, WorldMap.File)));
         services.Add(map);
         services.Answer(() => map.Value);
         return services;

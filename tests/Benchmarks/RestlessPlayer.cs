@@ -87,6 +87,7 @@ internal sealed class RestlessPlayer(GameProgram program, Random chance, SKSizeI
 
             // He finds every way out of the program, and comes back.
             program.Application.OnQuitting += () => Task.FromResult(false);
+            program.Services.Add<Rehearsal>();
             GameClient.Open(program, new StartWish("france", IsDeveloper: true));
             while (player.Seconds < minutes * 60)
             {

@@ -67,6 +67,26 @@ public sealed class GameFlowTests
     }
 
     [Fact]
+    public void While_a_country_is_chosen_a_world_begins_that_leaves_no_trace()
+    {
+        var log = LoggingSystem.Listen();
+        using var player = new Player();
+        player.Program.Services.Add<Rehearsal>();
+        player.StartGame();
+        player.Until(() => player.Texts().Contains("New game"));
+        player.Click("New game");
+        var rehearsal = player.Program.Services.Get<Rehearsal>().Begin();
+        player.Until(() => rehearsal.IsCompleted, atMostSeconds: 1);
+
+        Assert.Empty(log.Errors);
+        Assert.Empty(player.Program.Services.Get<ISaveService>().GetAllSaves().AllSaves);
+        Assert.False(Directory.Exists(player.Program.Services.Get<DataFolder>().PathOf("rehearsal")));
+        player.Click("Continue");
+        player.Click("Begin");
+        player.Until(() => player.Find<TimePanel>() != null);
+    }
+
+    [Fact]
     public void Whoever_closes_the_window_near_his_ruin_is_asked_whether_to_keep_it()
     {
         using var player = new Player();

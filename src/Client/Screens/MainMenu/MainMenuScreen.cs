@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Map;
+using Client.Scenes;
 using Client.Shell;
 using Client.Views;
 using Client.Widgets;
@@ -34,6 +35,7 @@ public sealed class MainMenuScreen : GameScreen
     private SessionsHandler _sessions = null!;
     private TimeProvider _time = null!;
     private NextMap _map = null!;
+    private Rehearsal? _rehearsal;
     private IMainMenuScreensManager _screens = null!;
     private ITermTables _terms = null!;
     private AnalyticsManager _events = null!;
@@ -71,6 +73,7 @@ public sealed class MainMenuScreen : GameScreen
         SessionsHandler sessions,
         TimeProvider time,
         NextMap map,
+        Rehearsal? rehearsal,
         IMainMenuScreensManager screens,
         ITermTables terms,
         AnalyticsManager events)
@@ -87,6 +90,7 @@ public sealed class MainMenuScreen : GameScreen
         _sessions = sessions;
         _time = time;
         _map = map;
+        _rehearsal = rehearsal;
         _screens = screens;
         _terms = terms;
         _events = events;
@@ -215,6 +219,7 @@ public sealed class MainMenuScreen : GameScreen
         // The rules of a custom game played before must not go on.
         _customData.SetCustomMode(false);
         _map.Prepare();
+        _rehearsal?.Begin().Forget();
         Close();
         _screens.ShowChooseCountryScreen();
     }
@@ -223,6 +228,7 @@ public sealed class MainMenuScreen : GameScreen
     {
         _customData.SetCustomMode(true);
         _map.Prepare();
+        _rehearsal?.Begin().Forget();
         Close();
         _screens.ShowCustomGameScreen();
     }

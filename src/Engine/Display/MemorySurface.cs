@@ -1,9 +1,8 @@
-using Engine.Display;
 using SkiaSharp;
 
-namespace Driver;
+namespace Engine.Display;
 
-/// <summary>Frames that nobody watches: tests and pictures of screens need no window.</summary>
+/// <summary>Frames that nobody watches: tests, pictures of screens and a <c>Rehearsal</c> need no window.</summary>
 public sealed class MemorySurface : Surface
 {
     private SKSurface _pixels;

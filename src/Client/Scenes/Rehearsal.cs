@@ -1,0 +1,84 @@
+using System.Diagnostics;
+using Client.Map;
+using Engine;
+using Engine.Display;
+using Foundation.Logging;
+using Foundation.Storage;
+using Game.Configuration;
+using Game.Session;
+using Game.World.Countries;
+using Geography;
+
+namespace Client.Scenes;
+
+/// <summary>
+/// Begins a world that nobody sees, on another thread, while the player chooses his country. Most of a first beginning goes to code that has
+/// never run, so afterwards his own world stands in half the time.
+/// </summary>
+public sealed class Rehearsal
+{
+    private const double Frame = 1 / 60.0;
+
+    /// <summary>Seconds after which it is given up. On a slow computer it takes three.</summary>
+    private const double Patience = 20;
+
+    private Lazy<WorldMap> _world = null!;
+    private NextMap _map = null!;
+    private ICountriesDataManager _countries = null!;
+    private DataFolder _player = null!;
+    private Task? _play;
+
+    public void Construct(Lazy<WorldMap> world, NextMap map, ICountriesDataManager countries, DataFolder player) =>
+        (_world, _map, _countries, _player) = (world, map, countries, player);
+
+    /// <summary>Once is enough for all worlds that follow.</summary>
+    public Task Begin()
+    {
+        var home = _countries.GetAllCountriesSettingsData()[0].Key;
+        return _play ??= Task.Factory.StartNew(() => Play(home), TaskCreationOptions.LongRunning);
+    }
+
+    private void Play(string home)
+    {
+        // What this world saves is none of the player's games. A program that ended too early may have left it behind.
+        var folder = _player.Folder("rehearsal");
+        try
+        {
+            Delete(folder);
+            PlayIn(folder, home);
+            Delete(folder);
+        }
+        catch (Exception failure)
+        {
+            // The player only waits a little longer.
+            LoggingSystem.LogException(failure);
+        }
+    }
+
+    private void PlayIn(DataFolder folder, string home)
+    {
+        using var surface = new MemorySurface(1280, 720);
+        using var program = new GameProgram(surface, TimeProvider.System, folder, isSilent: true);
+
+        // The map is large and never changes, so there is only one.
+        var prepared = GameDataServices.BeginLoading(new GameFolders(ContentFolder.Path, folder.Path), usesSavedCopies: false);
+        prepared.Add(_world);
+        prepared.Add(_map);
+        GameClient.Open(program, new StartWish(home), prepared);
+
+        var start = Stopwatch.GetTimestamp();
+        while (program.Scenes.Open is not [{ Name: nameof(SceneType.Gameplay) }] && Stopwatch.GetElapsedTime(start).TotalSeconds < Patience)
+        {
+            Thread.Yield();
+            program.Frame(Frame);
+        }
+
+        program.Frame(Frame);
+    }
+
+    private static void Delete(DataFolder folder)
+    {
+        if (Directory.Exists(folder.Path))
+            Directory.Delete(folder.Path, recursive: true);
+    }
+}
