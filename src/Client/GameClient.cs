@@ -5,11 +5,9 @@ using Client.Scenes;
 using Client.Screens.GameMenu;
 using Client.Shell;
 using Engine;
-using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Storage;
 using Foundation.Time;
-using Foundation.Values;
 using Game;
 using Game.Configuration;
 using Game.Session;
@@ -40,21 +38,30 @@ public static class GameClient
     private const bool UsesSavedCopies = true;
 #endif
 
-    /// <summary>What can be done before there is a window.</summary>
+    /// <summary>Does on other threads what needs no window, while that opens.</summary>
     /// <returns>For <see cref="Open"/>.</returns>
-    public static Container Prepare(DataFolder player)
+    public static Lazy<Container> Prepare(DataFolder player)
     {
-        // Both libraries take their time to wake up, and the settings and the first picture need them at once.
+        var backdrop = new BackdropPainter();
+        var prepared = new Lazy<Container>(() =>
+        {
+            var services = GameDataServices.BeginLoading(FoldersOf(player), UsesSavedCopies);
+            services.Add(backdrop);
+            return services;
+        });
+        Task.Run(() => prepared.Value).Forget();
+        Task.Run(() => backdrop.Sea).Forget();
+
+        // The library takes its time to wake up, and the settings need it at once.
         Task.Run(() => GameJson.Check("""{"is": "awake"}""")).Forget();
-        Task.Run(() => Brushes.Fill(Colour.White)).Forget();
-        return GameDataServices.BeginLoading(FoldersOf(player), UsesSavedCopies);
+        return prepared;
     }
 
     public static void Open(GameProgram program, StartWish? wish = null, Container? prepared = null)
     {
         program.Services.AddGame(FoldersOf(program.Services.Get<DataFolder>()), UsesSavedCopies, prepared);
         program.Services.Add(wish ?? new StartWish());
-        program.Services.Add<BackdropPainter>();
+        program.Services.Add(program.Services.Find<BackdropPainter>() ?? new BackdropPainter());
         program.Services.Add(program.Services.Find<NextMap>() ?? new NextMap());
         program.Services.Add<GameErrorService>().AsAll();
         program.Services.Add<AudioManager>().AsAll();

@@ -42,7 +42,7 @@ try
 
     program.Services.Add(new ScreenSleepManager(program.Application));
     program.Services.Add<Rehearsal>();
-    GameClient.Open(program, asked.Wish, prepared);
+    GameClient.Open(program, asked.Wish, prepared.Value);
     var pace = new FramePace(program.Settings, window.Surface);
     var listen = () => window.Listen(program);
     while (!program.Application.HasEnded)
