@@ -123,7 +123,9 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
         AddLevel(factory.SpeedIncomeUpgrade);
 
         // Banks add to what factories make.
-        double Earned(float made) => _incomes.GetModifiedIncomePerSecondWithSkillModificators(_me.Key, country.Key, made, country.Key != _me.BaseCountryKey);
+        double Earned(float made) => Modify(made) - Modify(0);
+
+        double Modify(float made) => _incomes.GetModifiedIncomePerSecondWithSkillModificators(_me.Key, country.Key, made, country.Key != _me.BaseCountryKey);
 
         void AddLevel(IGameUpgradeData track) => Add(
             choices, $"{kind} {track.Name}", Earned(factory.GetGainOfNextLevel(track)), new CountryProductionUpgradeShopItemData(country.Key, factory.Key, track.Key));

@@ -3,19 +3,26 @@ using Client.Shell;
 using Foundation.Randoms;
 using Foundation.Services;
 using Foundation.Time;
+using Game.ComputerPlayers;
 using Game.Military.War;
+using Game.World;
 
 namespace Client.Audio;
 
-/// <summary>Gives wars their music: one piece while the player weighs an attack, another one while he fights.</summary>
+/// <summary>Gives wars their music: drums while the player weighs an attack and while somebody marches on his countries, another piece while he fights.</summary>
 public sealed class WarMusic : ITickable, IDisposable
 {
     /// <summary>Real seconds for which the music of a battle plays on, so that several battles are one piece.</summary>
     private const double SecondsAfterBattle = 25;
 
+    /// <summary>Game time before an attack on the player from which on the drums beat.</summary>
+    private const float SecondsOfDread = 60;
+
     private IMusicManager _music = null!;
     private IWorldWarManager _wars = null!;
     private IGameplayScreensManager _screens = null!;
+    private IWorldDataManager _worldData = null!;
+    private AttackRules _rules = null!;
     private IRandomSource _random = null!;
     private Clock _clock = null!;
 
@@ -23,8 +30,23 @@ public sealed class WarMusic : ITickable, IDisposable
     private double _foughtAt;
     private bool _isPreparing;
 
-    public void Construct(IMusicManager music, IWorldWarManager wars, IGameplayScreensManager screens, IRandomSource random, Clock clock) =>
-        (_music, _wars, _screens, _random, _clock) = (music, wars, screens, random, clock);
+    public void Construct(
+        IMusicManager music,
+        IWorldWarManager wars,
+        IGameplayScreensManager screens,
+        IWorldDataManager worldData,
+        AttackRules rules,
+        IRandomSource random,
+        Clock clock)
+    {
+        _music = music;
+        _wars = wars;
+        _screens = screens;
+        _worldData = worldData;
+        _rules = rules;
+        _random = random;
+        _clock = clock;
+    }
 
     public void Tick()
     {
@@ -56,7 +78,7 @@ public sealed class WarMusic : ITickable, IDisposable
 
     private void FollowPlans()
     {
-        var isPreparing = _battle == MusicTrackKey.None && _screens.IsScreenOpened<CountryPreWarScreen>();
+        var isPreparing = _battle == MusicTrackKey.None && (_screens.IsScreenOpened<CountryPreWarScreen>() || IsWarNear());
         if (isPreparing == _isPreparing)
             return;
 
@@ -65,5 +87,18 @@ public sealed class WarMusic : ITickable, IDisposable
             _music.PlayMusic(MusicTrackKey.Prepare);
         else
             _music.EndMusic(MusicTrackKey.Prepare);
+    }
+
+    /// <summary>Whoever has made peace meanwhile, or was attacked himself, isn't coming any more.</summary>
+    private bool IsWarNear()
+    {
+        if (_worldData.GetCurrentWorldData() is not { Player: { } me } world)
+            return false;
+
+        foreach (var attack in world.PlannedAttacks)
+            if (attack.SecondsLeft < SecondsOfDread && me.IsPlayerCountry(attack.TargetKey) && _rules.CanBeTarget(attack.TargetKey, attack.AttackerKey, isFinalCheck: true))
+                return true;
+
+        return false;
     }
 }

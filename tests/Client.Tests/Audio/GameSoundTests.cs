@@ -5,7 +5,12 @@ using Engine.Widgets;
 using Foundation.Logging;
 using Foundation.Storage;
 using Foundation.Time;
+using Game.ComputerPlayers;
+using Game.Diplomacy;
 using Game.Session;
+using Game.World;
+using Game.World.Countries;
+using Game.World.Players;
 
 namespace Client.Tests.Audio;
 
@@ -30,6 +35,31 @@ public sealed class GameSoundTests : IDisposable
         Services.Get<IGameScenesManager>().LoadSceneAsync(SceneType.MainMenu, isUseLoadingScene: true).Forget();
         _player.Until(() => Track == MusicTrackKey.MainMenu);
         Assert.Empty(log.Errors);
+    }
+
+    [Fact]
+    public void Drums_beat_while_an_army_marches_on_the_player_until_peace_is_made()
+    {
+        const string colony = "burundi_country";
+        const string enemy = "uganda_country";
+        _player.StartWorld();
+        var world = _player.Program.Scenes.Active!.Container;
+        var me = world.Get<IWorldPlayersManager>().GetMyPlayerData();
+        world.Get<IWorldCountriesManager>().ColonizeCountry(me.Key, colony);
+        world.Get<IWorldDataManager>().GetCurrentWorldData()!.TotalTime = 3600;
+        _player.Wait(0.3);
+        world.Get<IAIAttackDelayProvider>().DelaysUpdate(seconds: 3600);
+        _player.Wait(0.3);
+        Assert.Equal(MusicTrackKey.Background1, Track);
+
+        world.Get<IAIAttackDelayProvider>().SelectAndSetTarget(colony, enemy);
+        _player.Wait(0.3);
+        Assert.Equal(MusicTrackKey.Prepare, Track);
+
+        world.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(
+            world.Get<IWorldCountriesManager>().GetCountryOwner(enemy)!.Key, me.Key, 60, isBothWays: true);
+        _player.Wait(0.3);
+        Assert.Equal(MusicTrackKey.Background1, Track);
     }
 
     [Fact]

@@ -119,13 +119,15 @@ public sealed class TradeTests : IDisposable
         _trade.UpgradePlayerTrading(UpgradeKeys.CountShips);
         Offer("italy", required: 1, reward: 900);
         Offer("spain", required: 1, reward: 10);
-        Assert.Superset(new HashSet<string> { "good deal", "poor deal" }, _player.Texts().ToHashSet());
+        Assert.Superset(new HashSet<string> { "above average", "below average" }, _player.Texts().ToHashSet());
 
         _trade.StartMission(_trade.GetAllMissions().Single(mission => mission.ClientCountryKey == "italy_country"));
         _player.Wait(0.5);
 
-        Assert.Contains("poor deal", _player.Texts());
-        Assert.DoesNotContain("good deal", _player.Texts());
+        Assert.DoesNotContain("above average", _player.Texts());
+        _player.MoveTo(_player.WithText("below average"));
+        _player.Wait(1);
+        Assert.Contains(_player.Texts(), text => text.Contains("The average is", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -229,7 +229,10 @@ public sealed class PlayerTradingScreen : Column
             Children = [new Label { Term = Terms.Relation, Style = Text.Small }, mission.Show(Relation.Of(country), new Label { Style = Text.Small })],
         };
         var yours = new Label { Term = Terms.OwnColony, Style = Text.Small };
-        var verdict = mission.Tint(TradingMissionFacts.VerdictColour, mission.Show(TradingMissionFacts.Verdict, new Label { Style = Text.Small }));
+        var verdict = mission.Explain(
+            TradingMissionFacts.VerdictReason,
+            mission.Tint(TradingMissionFacts.VerdictColour, mission.Show(TradingMissionFacts.Verdict, new Label { Style = Text.Small })),
+            isInList: true);
         var line = Line(
             64,
             new Row

@@ -23,6 +23,7 @@ public static partial class Terms
     public const string GoodDeal = "TRADE/good_deal";
     public const string PoorDeal = "TRADE/poor_deal";
     public const string BuyRest = "TRADE/buy_rest";
+    public const string UsualDeal = "TRADE/usual_deal";
     public const string Short = "TRADE/short";
     public const string ExploreToTrade = "TRADE/explore_first";
     public const string AllFleetsUnderWay = "TRADE/all_under_way";

@@ -32,7 +32,7 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
 
     private readonly BattleSheet _sheet = new(Terms.BattleFor, isForecast: false);
     private readonly FactsView<CountriesBattleResultData> _battle = new();
-    private readonly Row _gains = new() { Gap = 44, Along = Alignment.Centre, Margin = new Edges(0, 12, 0, 0) };
+    private readonly Row _gains = new() { Gap = 28, Along = Alignment.Centre, Margin = new Edges(0, 12, 0, 0) };
     private readonly TextTooltip _allColonies = new();
     private readonly ConquestView _conquest = new();
 
@@ -178,10 +178,14 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
         var countries = won.Select(_world.Countries.GetCountryGameData).OfType<IGameCountryData>().ToList();
         if (countries.Count > 0)
         {
-            Count(() => countries.Sum(country => CountryFacts.Income.Read(_world, country) ?? 0), Money.PerSecond, Theme.Good);
+            // By the second, even a fine country sounds poor beside the pay of one voyage.
+            Count(() => 60 * countries.Sum(country => CountryFacts.Income.Read(_world, country) ?? 0), money => _world.Say(Terms.EachMinute, Money.Signed(Math.Round(money))), Theme.Good);
+            var goods = battle.Loot.Sum(resource => (double)_world.Goods.GetResourcePrice(resource.Key) * resource.Count);
+            if (goods > 0)
+                Count(() => goods, money => _world.Say(Terms.WorthOfGoods, Money.Signed(Math.Round(money))), Theme.Good);
+
             var all = _world.Countries.GetAllWorldCountriesData().Count;
             Count(() => _world.Me.GetAllCountriesKeys().Count, held => _world.Say(Terms.OfWorld, Figures.Whole(Math.Round(held)), Figures.Whole(all)));
-            Count(() => countries.Sum(country => (double)country.Population), people => _world.Say(Terms.CountOfPeople, Figures.People(Math.Round(people))));
         }
 
         var left = BattleFacts.Mine.Read(_world, battle)!.ArmiesBattlesResults.Sum(army => Math.Truncate((double)army.GetCurrentPower()));

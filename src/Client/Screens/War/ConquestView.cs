@@ -8,7 +8,7 @@ using Game.World.Countries;
 
 namespace Client.Screens.War;
 
-/// <summary>What a new country means beyond its borders: the missions that came nearer, and a word from next door.</summary>
+/// <summary>What a new country means beyond its borders: the missions that came nearer with what they will bring, and a word from next door.</summary>
 public sealed class ConquestView : Column
 {
     /// <summary>Some countries belong to five missions. Those that are nearest to their end are told.</summary>
@@ -63,12 +63,10 @@ public sealed class ConquestView : Column
     private static Box Compose(IWorldQuestData quest)
     {
         var mission = new FactsView<IWorldQuestData>();
-        var state = mission.Show(QuestFacts.State, new Label { Style = Text.Small });
-        mission.Follow(QuestFacts.IsCompleted, isDone => state.Colour = isDone ? Theme.Good : Theme.Pale);
         var chip = new Box
         {
             Style = Chip,
-            Padding = new Edges(14, 8),
+            Padding = new Edges(14, 6),
             Components = [mission],
             Children =
             [
@@ -78,8 +76,22 @@ public sealed class ConquestView : Column
                     Children =
                     [
                         new Image { Picture = new Picture("icons/scroll-unfurled"), Width = 20, Height = 20, Tint = Theme.Gold },
-                        mission.Show(QuestFacts.Name, new Label { Style = Text.SmallStrong }),
-                        state,
+                        new Column
+                        {
+                            Children =
+                            [
+                                new Row
+                                {
+                                    Gap = 10,
+                                    Children =
+                                    [
+                                        mission.Show(QuestFacts.Name, new Label { Style = Text.SmallStrong }),
+                                        mission.Show(QuestFacts.DoneOfAll, new Label { Style = Text.Small }),
+                                    ],
+                                },
+                                mission.Show(QuestFacts.Reward, new Label { Style = Text.Small, Colour = Theme.Good }),
+                            ],
+                        },
                     ],
                 },
             ],

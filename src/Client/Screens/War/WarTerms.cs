@@ -96,6 +96,8 @@ public static partial class Terms
     public const string TakenWithColonies = "WAR/taken_with_colonies";
     public const string TakenFromColonies = "WAR/taken_from_colonies";
     public const string PowerLeft = "WAR/power_left";
+    public const string EachMinute = "WAR/each_minute";
+    public const string WorthOfGoods = "WAR/worth_of_goods";
     public const string NeighbourAfraid1 = "WAR/neighbour_afraid_1";
     public const string NeighbourAfraid2 = "WAR/neighbour_afraid_2";
     public const string NeighbourAfraid3 = "WAR/neighbour_afraid_3";

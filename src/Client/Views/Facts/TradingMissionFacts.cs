@@ -65,12 +65,19 @@ public static class TradingMissionFacts
     /// <summary>Whether a fleet would take away what the player saves for science.</summary>
     public static readonly Question TakesSavings = new("TradingMissionTakesSavings", TakesSavingsOf, News.Trade | News.Resources | News.Science);
 
-    /// <summary>good deal</summary>
+    /// <summary>above average</summary>
     public static readonly Fact<TradingMissionData, string?> Verdict = new(
         "TradingMissionVerdict",
         (world, mission) => TakesSavings.Read(world, mission) ? world.Say(Terms.ScienceNeedsIt)
             : IsGood(world, mission) is { } isGood ? world.Say(isGood ? Terms.GoodDeal : Terms.PoorDeal)
             : null,
+        Dealings | TakesSavings.OldAfter);
+
+    /// <summary>What the verdict compares.</summary>
+    public static readonly Fact<TradingMissionData, string?> VerdictReason = new(
+        "TradingMissionVerdictReason",
+        (world, mission) => TakesSavings.Read(world, mission) || IsGood(world, mission) is null ? null
+            : world.Say(Terms.UsualDeal, Money.Write(Math.Round(GainOf(world, mission))), Money.Write(Math.Round(world.Trade.GetUsualGain()))),
         Dealings | TakesSavings.OldAfter);
 
     public static readonly Fact<TradingMissionData, Colour?> VerdictColour = new(

@@ -71,6 +71,11 @@ public sealed class Earnings
         var isHome = countryKey == owner?.BaseCountryKey;
         var made = isHome ? _countries.GetCountryIncome(countryKey) : _countries.GetColonizedCountryIncome(countryKey);
         var (factories, people) = (GetGain(countryKey, made.ProductionIncome), GetGain(countryKey, made.BaseCountryIncome));
+
+        // The tribute of a colony is paid by its people, too.
+        if (owner is not null && !isHome)
+            people += GetTotalGain(owner.Key, _modificators.GetModifiedIncomePerSecondWithSkillModificators(owner.Key, countryKey, 0, isColony: true));
+
         if (owner is null || !isHome)
             return new EarningParts(factories, people, Bonus: Of(countryKey) - factories - people, Loans: 0, Others: 0);
 
