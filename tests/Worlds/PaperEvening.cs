@@ -1,4 +1,5 @@
 using System.Globalization;
+using Game.ComputerPlayers;
 using Game.Diplomacy;
 using Game.Economy.Money;
 using Game.Economy.Prices;
@@ -120,6 +121,10 @@ public sealed class PaperEvening
             LongestWait = Math.Max(LongestWait, second - lastChoice);
             if (second < nextPurchase || _isSaving || Choose(worthwhile, income) is not { } best)
                 continue;
+
+            // Whoever saves for a war has looked at the country.
+            if (best.Kind == "conquest")
+                world.Services.Get<WatchedCountries>().Watch(best.CountryKey);
 
             business.BorrowFor(best);
             if (best.Price > _me.Balance || !best.Take())

@@ -178,7 +178,7 @@ public sealed class DeveloperPanel : Component
 
         void Announce(PlayerCountryData one, PlayerCountryData other)
         {
-            _attacks.SelectAndSetTarget(other.Key, one.Key);
+            _attacks.SelectAndSetTarget(other.Key, one.Key, reason: AttackReason.Envy);
             _attacks.PrepareAttack(one.Key, other.Key);
         }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Map;
+using Client.Map.Input;
 using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;
@@ -39,6 +40,7 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
     private readonly Widget _line;
     private IWorldNewsManager _news = null!;
     private IWorldMapViewsManager _map = null!;
+    private CountryGuide _guide = null!;
     private WorldSources _world = null!;
     private Clock _clock = null!;
     private float _sinceLast;
@@ -57,15 +59,16 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
             Components = [new ComesUnasked()],
         };
         _shown.OnClick += ShowPlace;
+        _item.HelpButton.OnClick += Help;
         _line = new Widget { Grow = 1, Height = 42, Clips = true, Active = false, Children = [_shown] };
     }
 
     public Button NewsButton { get; } = new() { Term = Terms.BreakingNews, Look = ButtonLook.Plain with { Text = Text.Caption, Ink = Theme.Gold, Height = 42, Padding = new Edges(12, 0) } };
 
     public void Construct(
-        IWorldNewsManager news, IWorldMapViewsManager map, IGameplayScreensManager screens, WorldSources world, Clock clock)
+        IWorldNewsManager news, IWorldMapViewsManager map, CountryGuide guide, IGameplayScreensManager screens, WorldSources world, Clock clock)
     {
-        (_news, _map, _world, _clock) = (news, map, world, clock);
+        (_news, _map, _guide, _world, _clock) = (news, map, guide, world, clock);
         NewsButton.OnClick += screens.ShowNewsScreen;
     }
 
@@ -182,6 +185,12 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
     }
 
     private void Open(bool isOpen) => (_line.Active, ((Widget)Owner).Grow) = (isOpen, isOpen ? 1 : 0);
+
+    private void Help()
+    {
+        if (_item.News.Data is { } news && NewsFacts.Owner.Read(_world, news) is { } attacker)
+            _guide.LeadToWar(attacker).Forget();
+    }
 
     private void ShowPlace()
     {

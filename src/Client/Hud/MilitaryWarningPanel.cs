@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client.Audio;
 using Client.Map;
+using Client.Map.Input;
 using Client.Screens.War;
 using Client.Shell;
 using Client.Views;
@@ -54,6 +55,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
     private IWorldWarManager _wars = null!;
     private IAIAttackDelayProvider _attacks = null!;
     private IGameplayScreensManager _screens = null!;
+    private CountryGuide _guide = null!;
     private GameplayPopUpsManager _popUps = null!;
     private IUIElementsProvider _view = null!;
     private IWorldMapViewsManager _map = null!;
@@ -87,6 +89,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         IWorldWarManager wars,
         IAIAttackDelayProvider attacks,
         IGameplayScreensManager screens,
+        CountryGuide guide,
         GameplayPopUpsManager popUps,
         IUIElementsProvider view,
         IWorldMapViewsManager map,
@@ -102,6 +105,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         _wars = wars;
         _attacks = attacks;
         _screens = screens;
+        _guide = guide;
         _popUps = popUps;
         _view = view;
         _map = map;
@@ -178,8 +182,8 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         _cardBelowSheet.IsAlarm = gravest.IsAlarm;
         _cardBelowSheet.TitleText.Text = gravest.TitleText.Text;
         _cardBelowSheet.AboutText.Text = threats.Count == 1
-            ? gravest.AboutText.Text
-            : gravest.AboutText.Text + Text.Dot + _world.Say(Terms.MoreWarnings, Figures.Whole(threats.Count - 1));
+            ? threats[0].Outlook
+            : threats[0].Outlook + Text.Dot + _world.Say(Terms.MoreWarnings, Figures.Whole(threats.Count - 1));
     }
 
     private void HandleNewNews(BreakingNewsData news)
@@ -190,7 +194,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
             && _countries.GetCountryGameData(news.OwnerNewsCountryKey) is { } attacker
             && _countries.GetCountryGameData(news.TargetNewsCountryKey) is { } defender)
             ShowWarning(
-                new MilitaryWarningArgs(attacker, defender, () => Visit(attacker, CountryTab.Overview).Forget(), () => Visit(defender, CountryTab.Army).Forget()),
+                new MilitaryWarningArgs(attacker, defender, () => Visit(attacker, CountryTab.Overview).Forget(), () => Visit(defender, CountryTab.Army).Forget()) { Reason = warning.Reason },
                 warning.SecondsLeft,
                 warning.IsFriendInDanger);
     }
@@ -203,7 +207,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         warning.Card.OnClick += () =>
         {
             if (isForFriend)
-                StrikeFirst(args.AttackerData).Forget();
+                _guide.LeadToWar(args.AttackerData).Forget();
             else
                 _popUps.ShowMilitaryWarningPopUp(Now(warning));
         };
@@ -292,15 +296,8 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         warning.IsLost = !isCalledOff && !isPeaceComing
             && _wars.CalculateSimplifiedCountriesBattleResult(attacker.CurrentOwnerKey ?? "", target.Key) is { AttackCountryBattleResult.IsWin: true };
         warning.Card.IsAlarm = warning.IsLost;
-        warning.Card.AboutText.Text = _world.Say(isCalledOff ? Terms.CalledOff : isPeaceComing ? Terms.PeaceIn : warning.IsForFriend ? Terms.StrikeFirstWithin : warning.IsLost ? Terms.FallsIn : Terms.HoldsIn, Figures.Countdown(seconds));
-    }
-
-    /// <summary>Whoever is attacked himself attacks nobody for a while.</summary>
-    private async Task StrikeFirst(IGameCountryData attacker)
-    {
-        await _screens.CloseAllCountryScreens();
-        if (_countries.GetMyCountryGameData() is { } home)
-            _screens.ShowCountryPreWarScreen(home, attacker);
+        warning.Outlook = _world.Say(isCalledOff ? Terms.CalledOff : isPeaceComing ? Terms.PeaceIn : warning.IsForFriend ? Terms.StrikeFirstWithin : warning.IsLost ? Terms.FallsIn : Terms.HoldsIn, Figures.Countdown(seconds));
+        warning.Card.AboutText.Text = warning.Args.Why(_world) is { Length: > 0 } why && !isCalledOff ? why + "\n" + warning.Outlook : warning.Outlook;
     }
 
     /// <summary>Whoever looks after a threatened country has a minute to hire soldiers there.</summary>
@@ -345,11 +342,14 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
 
         public bool IsForFriend => isForFriend;
 
-        public NoticeCard Card { get; } = new() { IsAlarm = true, IsSilent = true, IconImage = { Picture = Swords } };
+        public NoticeCard Card { get; } = new() { IsAlarm = true, IsSilent = true, IconImage = { Picture = Swords }, AboutText = { Lines = 3 } };
 
         public int ShownSeconds { get; set; } = -1;
 
         public long SeenAnswers { get; set; }
+
+        /// <summary>Attack in 2:57 · it would fall</summary>
+        public string Outlook { get; set; } = "";
 
         /// <summary>Whether the country falls if nobody does anything.</summary>
         public bool IsLost { get; set; }

@@ -51,9 +51,11 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
     private IWorldPlayersManager _players = null!;
     private IWorldDifficultiesManager _difficulties = null!;
     private IGameplaySettingsDataManager _settings = null!;
+    private WatchedCountries _watched = null!;
     private IGameDateService _date = null!;
     private IWorldDataManager _world = null!;
     private DateTime _lastExercise;
+    private bool _isSomebodyLate;
 
     public void Construct(
         IWorldModificatorsManager modificators,
@@ -61,6 +63,7 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
         IWorldPlayersManager players,
         IWorldDifficultiesManager difficulties,
         IGameplaySettingsDataManager settings,
+        WatchedCountries watched,
         IGameDateService date,
         IWorldDataManager world)
     {
@@ -69,6 +72,7 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
         _players = players;
         _difficulties = difficulties;
         _settings = settings;
+        _watched = watched;
         _date = date;
         _world = world;
     }
@@ -91,7 +95,7 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
         ownerKey, new TagsFloatModificator(FloatModificatorOperation.Add, value, 0, [.. TagSets.ArmyCapacity]), mergeModificatorValues: false);
 
     public float GetGrowthToCome(PlayerData player) =>
-        FindWanted() is var wanted && wanted > World.Drill ? (1 + wanted * GetZeal(player)) / (1 + World.Drill.Value * GetZeal(player)) : 1;
+        Math.Max(1, (1 + FindWanted() * GetZeal(player)) / (1 + GainOf(player)));
 
     protected override void SubscribeToEvents() => _date.OnDateChanged += DrillOn;
 
@@ -108,24 +112,41 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
         _lastExercise = _date.GetCurrentDate();
         var (drill, wanted) = (World.Drill ?? 0, FindWanted());
         var most = MostAtOnce * (1 + drill);
-        if (drill != wanted)
+        if (drill != wanted || _isSomebodyLate)
             Drill(Math.Clamp(wanted, drill - most, drill + most));
     }
 
     private void Drill(float drill)
     {
         World.Drill = drill;
+        _isSomebodyLate = false;
         foreach (var player in _players.GetAllPlayersData())
             if (player != _players.GetMyPlayerData())
                 Drill(player, drill);
     }
 
+    /// <summary>How much stronger its soldiers are than those of who has never drilled.</summary>
+    private float GainOf(PlayerData player) => _drills.TryGetValue(player.Key, out var drill) ? drill.Value : 0;
+
     private void Drill(PlayerData player, float drill)
     {
-        if (_drills.Remove(player.Key, out var old))
-            _modificators.RemoveModificator(player.Key, old);
+        if (_watched.Contains(player.BaseCountryKey))
+        {
+            _isSomebodyLate = true;
+            return;
+        }
 
-        if (drill > 0 && drill * GetZeal(player) is > 0 and var gain)
+        // Whoever has missed some exercises catches up with them one by one.
+        var gain = drill * GetZeal(player);
+        if (_drills.Remove(player.Key, out var old))
+        {
+            _modificators.RemoveModificator(player.Key, old);
+            var most = old.Value + MostAtOnce * (1 + old.Value);
+            _isSomebodyLate |= gain > most;
+            gain = Math.Min(gain, most);
+        }
+
+        if (gain > 0)
             _modificators.AddModificator(
                 player.Key, _drills[player.Key] = new TagsFloatModificator(FloatModificatorOperation.Multiply, gain, 0, TagSets.ArmyAttack), isCanDublicate: true);
     }

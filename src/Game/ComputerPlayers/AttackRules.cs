@@ -22,7 +22,7 @@ public sealed class AttackRules
     private const float MostOfSavings = 0.35f;
 
     /// <summary>Whoever wants to save a friend can make up for so much power at home until the battle, and strike first.</summary>
-    private const float MostSuperiority = 12;
+    private const float MostSuperiority = 16;
 
     private const int FightsToWin = 2;
 
@@ -83,7 +83,7 @@ public sealed class AttackRules
         var me = _players.GetMyPlayerData();
         return _shop.Look(new DefenceShopItemData(targetKey, attackerKey)) is { State: OfferState.Open } soldiers
             && soldiers.Price <= Math.Max(
-                MostForDefence * _economy.GetPlayerIncome(me) * _attacks.GetAttackDelay(targetKey) * _difficulties.GetPaceOfOthers(),
+                MostForDefence * _economy.GetPlayerIncome(me) * _attacks.GetAttackDelay(targetKey, attackerKey: attackerKey) * _difficulties.GetPaceOfOthers(),
                 MostOfSavings * me.Balance);
     }
 

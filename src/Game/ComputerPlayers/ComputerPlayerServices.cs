@@ -17,6 +17,7 @@ public static class ComputerPlayerServices
         services.Add<AIAttackDelayProvider>().AsAll();
         services.Add<AttackRules>();
         services.Add<GreatPowers>().AsAll();
+        services.Add<WatchedCountries>().AsAll();
         services.Add<Envy>();
         services.Add<GameTurnsManager>().AsAll();
         services.Add<AggressiveBehaviourTemplate>().As<IBehaviourTemplate>();

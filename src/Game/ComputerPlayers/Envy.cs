@@ -1,5 +1,6 @@
 using Foundation.Randoms;
 using Foundation.Time;
+using Geography;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Money;
@@ -18,8 +19,11 @@ namespace Game.ComputerPlayers;
 /// </summary>
 public sealed class Envy : IDisposable
 {
-    /// <summary>So many of the nearest countries are in reach.</summary>
+    /// <summary>So many of the nearest countries of each circle are in reach.</summary>
     private const int Reach = 16;
+
+    /// <summary>Whoever lives farther away has nothing to do with a country: 1500 km.</summary>
+    private const float Region = 15;
 
     /// <summary>They look at so many countries at once, and at others a little later.</summary>
     private const int MostTargets = 10;
@@ -27,9 +31,6 @@ public sealed class Envy : IDisposable
     private const int WarsInFrame = 8;
 
     private const int SecondsBetweenLooks = 5;
-
-    /// <summary>Great powers come from so many times as far.</summary>
-    private const float ReachOfGreatPowers = 2;
 
     /// <summary>How much stronger than those who guard the country somebody arms who wants it.</summary>
     private static readonly (float Least, float Most) Superiority = (1.2f, 1.8f);
@@ -41,6 +42,7 @@ public sealed class Envy : IDisposable
     private IAIAttackDelayProvider _attacks = null!;
     private AttackRules _rules = null!;
     private GreatPowers _greatPowers = null!;
+    private WatchedCountries _watched = null!;
     private ComputerPlayerGifts _gifts = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
@@ -48,6 +50,7 @@ public sealed class Envy : IDisposable
     private IWorldMapManager _map = null!;
     private IWorldMapUnitsManager _units = null!;
     private IDiplomaticRelationsBenefitsService _relations = null!;
+    private IDiplomaticRelationsService _opinions = null!;
     private Earnings _earnings = null!;
     private IRandomSource _random = null!;
     private Task _search = Task.CompletedTask;
@@ -56,6 +59,7 @@ public sealed class Envy : IDisposable
         IAIAttackDelayProvider attacks,
         AttackRules rules,
         GreatPowers greatPowers,
+        WatchedCountries watched,
         ComputerPlayerGifts gifts,
         IWorldCountriesManager countries,
         IWorldPlayersManager players,
@@ -63,12 +67,14 @@ public sealed class Envy : IDisposable
         IWorldMapManager map,
         IWorldMapUnitsManager units,
         IDiplomaticRelationsBenefitsService relations,
+        IDiplomaticRelationsService opinions,
         Earnings earnings,
         IRandomSource random)
     {
         _attacks = attacks;
         _rules = rules;
         _greatPowers = greatPowers;
+        _watched = watched;
         _gifts = gifts;
         _countries = countries;
         _players = players;
@@ -76,9 +82,13 @@ public sealed class Envy : IDisposable
         _map = map;
         _units = units;
         _relations = relations;
+        _opinions = opinions;
         _earnings = earnings;
         _random = random;
     }
+
+    /// <summary>From where somebody comes. The first are asked first, great powers only when it is time for one.</summary>
+    private enum Circle { GreatPowers, NextDoor, BesideMe, Region, FarAway }
 
     public void Update()
     {
@@ -94,21 +104,40 @@ public sealed class Envy : IDisposable
     private async Task ThreatenPlayer()
     {
         await Delay.Game(SecondsBetweenLooks, _end.Token);
+
+        // Meanwhile somebody else may have come, or the country may have changed hands.
+        if (await FindThreat() is not var (targetKey, rivalKey, reason) || !_attacks.IsPlayerLeftAlone || !_rules.CanBeTarget(targetKey, rivalKey, isFinalCheck: false))
+            return;
+
+        _attacks.SelectAndSetTarget(targetKey, rivalKey, isAimedAtPlayer: true, reason);
+        _attacks.PrepareAttack(rivalKey, targetKey);
+    }
+
+    /// <summary>Nobody comes from far away as long as somebody near one of the countries can.</summary>
+    private async Task<(string TargetKey, string RivalKey, AttackReason Reason)?> FindThreat()
+    {
+        var targets = new List<(string Key, ILookup<Circle, string> Rivals)>();
         foreach (var targetKey in ChooseTargets())
         {
-            if (await FindRival(targetKey) is not { } rivalKey)
-                continue;
-
-            // Meanwhile somebody else may have come, or the country may have changed hands.
-            if (_attacks.IsPlayerLeftAlone && _rules.CanBeTarget(targetKey, rivalKey, isFinalCheck: false))
-            {
-                _attacks.SelectAndSetTarget(targetKey, rivalKey, isAimedAtPlayer: true);
-                _attacks.PrepareAttack(rivalKey, targetKey);
-            }
-
-            return;
+            targets.Add((targetKey, FindRivals(targetKey)));
+            await Frames.Next(_end.Token);
         }
+
+        foreach (var circle in Enum.GetValues<Circle>())
+            foreach (var (targetKey, rivals) in targets)
+                if (await FindRival(targetKey, [.. rivals[circle].Take(Reach)]) is { } rivalKey)
+                    return (targetKey, rivalKey, ReasonOf(rivalKey, targetKey, circle));
+
+        return null;
     }
+
+    private AttackReason ReasonOf(string rivalKey, string targetKey, Circle circle) =>
+        !_players.GetMyPlayerData().IsPlayerCountry(targetKey) ? AttackReason.Friendship
+        : HasGrudge(rivalKey) ? AttackReason.Grudge
+        : circle == Circle.NextDoor ? AttackReason.Closeness
+        : AttackReason.Riches;
+
+    private bool HasGrudge(string rivalKey) => _opinions.GetRelationValueFromTo(_countries.GetCountryOwner(rivalKey)!.Key, _players.GetMyPlayerData().Key) < 0;
 
     /// <summary>The more a colony brings, the more they want it.</summary>
     private List<string> ChooseTargets()
@@ -125,15 +154,15 @@ public sealed class Envy : IDisposable
     }
 
     /// <summary>Who would take the country, and whom the player can withstand. If there is nobody, somebody arms for it who is too weak.</summary>
-    private async Task<string?> FindRival(string targetKey)
+    private async Task<string?> FindRival(string targetKey, List<string> rivals)
     {
         var tooWeak = new List<string>();
-        var rivals = _random.Shuffle(FindRivals(targetKey));
 
         // The player can make peace with those whom he knows, or strike first.
         if (rivals.FindAll(_players.GetMyPlayerData().IsCountryExplored) is { Count: > 0 } known)
             rivals = known;
 
+        rivals = [.. _random.Shuffle(rivals).OrderByDescending(HasGrudge)];
         for (var i = 0; i < rivals.Count; i++)
         {
             // To weigh a war takes time that the picture needs.
@@ -147,7 +176,8 @@ public sealed class Envy : IDisposable
             if (WouldWin(rivalKey, targetKey))
                 return rivalKey;
 
-            tooWeak.Add(rivalKey);
+            if (!_watched.Contains(rivalKey))
+                tooWeak.Add(rivalKey);
         }
 
         if (tooWeak.Find(rivalKey => TryArm(rivalKey, targetKey)) is not { } armed)
@@ -157,24 +187,30 @@ public sealed class Envy : IDisposable
         return WouldWin(armed, targetKey) && _rules.CanPlayerAnswer(targetKey, armed) ? armed : null;
     }
 
-    private List<string> FindRivals(string targetKey)
+    /// <summary>All who may attack the country. In each circle, the nearest are the first.</summary>
+    private ILookup<Circle, string> FindRivals(string targetKey)
     {
         var target = _map.WorldMap.FindByKey(targetKey)!;
-        var place = target.Center;
+        var (nextDoor, besideMe) = (NeighboursOf([target]), NeighboursOf(_players.GetMyPlayerData().GetAllCountriesKeys().Select(key => _map.WorldMap.FindByKey(key)!)));
 
         // No ship sails to a country without a coast: only those come who live near it.
-        var near = _units.HasPlaceFor(targetKey, ArmyKeys.Submarine)
-            ? null
-            : target.Neighbours.SelectMany(next => next.Neighbours.Append(next)).Select(country => _countries.GetCountryOwner(country.Key)).ToHashSet();
-        return
-        [
-            .. _players.GetAllPlayersData()
-                .Where(player => player != _players.GetMyPlayerData() && near?.Contains(player) != false && _attacks.IsNeedNewTarget(player.BaseCountryKey) && _rules.CanBeTarget(targetKey, player.BaseCountryKey, isFinalCheck: false))
-                .OrderBy(player => _map.GetDistanceBetweenMap2DPoins(place, _map.WorldMap.FindByKey(player.BaseCountryKey)!.Center) / (_greatPowers.Contains(player) ? ReachOfGreatPowers : 1))
-                .Take(Reach)
-                .Select(player => player.BaseCountryKey),
-        ];
+        var near = _units.HasPlaceFor(targetKey, ArmyKeys.Submarine) ? null : NeighboursOf([target, .. target.Neighbours]);
+        return _players.GetAllPlayersData()
+            .Where(player => player != _players.GetMyPlayerData() && near?.Contains(player) != false && _attacks.IsNeedNewTarget(player.BaseCountryKey) && _rules.CanBeTarget(targetKey, player.BaseCountryKey, isFinalCheck: false))
+            .Select(player => (Player: player, Way: _map.GetDistanceBetweenMap2DPoins(target.Center, _map.WorldMap.FindByKey(player.BaseCountryKey)!.Center)))
+            .OrderBy(rival => rival.Way)
+            .ToLookup(rival => CircleOf(rival.Player, rival.Way), rival => rival.Player.BaseCountryKey);
+
+        Circle CircleOf(PlayerData player, float way) =>
+            _attacks.IsTimeForGreatPower && _greatPowers.IsFeared(player.BaseCountryKey) ? Circle.GreatPowers
+            : nextDoor.Contains(player) ? Circle.NextDoor
+            : way > Region ? Circle.FarAway
+            : besideMe.Contains(player) ? Circle.BesideMe
+            : Circle.Region;
     }
+
+    private HashSet<PlayerData?> NeighboursOf(IEnumerable<MapCountry> places) =>
+        [.. places.SelectMany(place => place.Neighbours).Select(neighbour => _countries.GetCountryOwner(neighbour.Key))];
 
     private bool WouldWin(string rivalKey, string targetKey) => Forecast(rivalKey, targetKey) is { AttackCountryBattleResult.IsWin: true };
 

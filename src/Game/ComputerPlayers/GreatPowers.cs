@@ -1,4 +1,7 @@
 using Foundation.Services;
+using Game.Configuration.Keys;
+using Game.Diplomacy;
+using Game.NewGame;
 using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
@@ -22,15 +25,26 @@ public sealed class GreatPowers : BaseDisposableEventSubscriber, IInitializable
     /// <summary>Whoever owns so many colonies has enough, and somebody else's time begins.</summary>
     private const int ColoniesForAll = 16;
 
+    /// <summary>What the countries have for their armies that everybody would name: from the largest down to Turkey.</summary>
+    private const float WealthOfFeared = 3.8f;
+
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
+    private IGameplaySettingsDataManager _settings = null!;
+    private IRivals _rivals = null!;
     private List<PlayerData>? _known;
 
-    public void Construct(IWorldCountriesManager countries, IWorldPlayersManager players) => (_countries, _players) = (countries, players);
+    public void Construct(IWorldCountriesManager countries, IWorldPlayersManager players, IGameplaySettingsDataManager settings, IRivals rivals) =>
+        (_countries, _players, _settings, _rivals) = (countries, players, settings, rivals);
 
     public void Initialize() => EnsureSubscribed();
 
     public bool Contains(PlayerData? player) => player != null && (_known ??= Find()).Contains(player);
+
+    /// <summary>Whether nobody would be surprised to lose a war against the country: it was mighty from the beginning, or holds an empire.</summary>
+    public bool IsFeared(string countryKey) =>
+        _countries.GetCountryData(countryKey) is { } country && _countries.GetCountryOwner(countryKey) is { } owner
+        && (ArmyWealth.Of(_settings.GetBaseIncomePerCountry(countryKey), country.CurrentPopulation) >= WealthOfFeared || _rivals.IsRival(owner));
 
     protected override void SubscribeToEvents() => _countries.OnPlayerColonizedCountry += Forget;
 

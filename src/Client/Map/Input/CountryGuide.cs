@@ -10,8 +10,10 @@ public sealed class CountryGuide
     private GameMap _map = null!;
     private CountryMenus _menus = null!;
     private IGameplayScreensManager _screens = null!;
+    private IWorldCountriesManager _countries = null!;
 
-    public void Construct(GameMap map, CountryMenus menus, IGameplayScreensManager screens) => (_map, _menus, _screens) = (map, menus, screens);
+    public void Construct(GameMap map, CountryMenus menus, IGameplayScreensManager screens, IWorldCountriesManager countries) =>
+        (_map, _menus, _screens, _countries) = (map, menus, screens, countries);
 
     public async Task LeadTo(IGameCountryData country)
     {
@@ -22,5 +24,13 @@ public sealed class CountryGuide
         // He may have opened something on the way, or left the world; or it is time to choose policies.
         if (_map.IsAlive && !_screens.IsOpenedCanClosedInputScreens() && !_screens.IsScreenOpened<PlayerChoosePoliciesScreen>())
             _menus.Visit(country);
+    }
+
+    /// <summary>Whoever is attacked himself attacks nobody for a while: so the player saves a friend.</summary>
+    public async Task LeadToWar(IGameCountryData attacker)
+    {
+        await _screens.CloseAllCountryScreens();
+        if (_countries.GetMyCountryGameData() is { } home)
+            _screens.ShowCountryPreWarScreen(home, attacker);
     }
 }

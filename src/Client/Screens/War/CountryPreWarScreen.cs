@@ -10,6 +10,7 @@ using Engine.Screens;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Foundation.Time;
+using Game.ComputerPlayers;
 using Game.Diplomacy;
 using Game.Economy.Shops;
 using Game.Military.Armies;
@@ -42,6 +43,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     private IGameplayScreensManager _screens = null!;
     private IScreensSequencesHandler _sequences = null!;
     private IWorldWarManager _wars = null!;
+    private WatchedCountries _watched = null!;
     private IWorldCountriesManager _countries = null!;
     private IGameTimeManager _time = null!;
     private IDiplomacyDataService _diplomacy = null!;
@@ -70,6 +72,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         IGameplayScreensManager screens,
         IScreensSequencesHandler sequences,
         IWorldWarManager wars,
+        WatchedCountries watched,
         IWorldCountriesManager countries,
         IGameTimeManager time,
         IDiplomacyDataService diplomacy,
@@ -82,6 +85,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         _screens = screens;
         _sequences = sequences;
         _wars = wars;
+        _watched = watched;
         _countries = countries;
         _time = time;
         _diplomacy = diplomacy;
@@ -96,6 +100,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     {
         StopWaitingForArmy();
         (_attackCountry, _defenceCountry, _ruler) = (attackCountry, defenceCountry, null);
+        _watched.Watch(defenceCountry.Key);
         _sheet.IsUnfolded = false;
         MilitaryButton.Icon = Icons.Down;
         Forecast();

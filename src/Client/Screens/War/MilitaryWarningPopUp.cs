@@ -14,6 +14,7 @@ using Game.Economy.Shops;
 using Game.Military.Armies;
 using Game.Military.War;
 using Game.World.Countries;
+using Game.World.Records;
 
 namespace Client.Screens.War;
 
@@ -26,6 +27,8 @@ public sealed record MilitaryWarningArgs(IGameCountryData AttackerData, IGameCou
     /// <summary>Game time until the battle.</summary>
     public double SecondsLeft { get; init; }
 
+    public AttackReason Reason { get; init; }
+
     /// <summary>Friends don't come, nor does who has just been attacked himself.</summary>
     public bool IsCalledOff(WorldSources world, IAIAttackDelayProvider attacks) =>
         !attacks.CanAttackCountry(AttackerData.Key, DefenderData.Key) || IsFromFriend(world);
@@ -36,6 +39,23 @@ public sealed record MilitaryWarningArgs(IGameCountryData AttackerData, IGameCou
     /// <summary>Spain prepares to attack France</summary>
     public string Sentence(WorldSources world) =>
         world.Say(Terms.AttackAhead, CountryFacts.NameInText.Read(world, AttackerData), CountryFacts.NameInText.Read(world, DefenderData));
+
+    /// <summary>They have not forgiven you. Empty where nobody knows.</summary>
+    public string Why(WorldSources world)
+    {
+        var term = Reason switch
+        {
+            AttackReason.Weakness => Terms.WhyWeakness,
+            AttackReason.Envy => Terms.WhyEnvy,
+            AttackReason.Grudge => Terms.WhyGrudge,
+            AttackReason.Closeness => Terms.WhyCloseness,
+            AttackReason.Riches => Terms.WhyRiches,
+            AttackReason.Friendship => Terms.WhyFriendship,
+            AttackReason.Greatness => Terms.WhyGreatness,
+            _ => null,
+        };
+        return term is null ? "" : world.Say(term, Figures.Whole(world.Me.ColonizedCountriesKeys.Count + 1));
+    }
 }
 
 /// <summary>
@@ -65,6 +85,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
 
     private readonly PopUpCard _card = new() { Width = 880, View = { Height = PictureHeight, Shade = 0.25f } };
     private readonly FactsView<MilitaryWarningArgs> _warning = new();
+    private readonly Label _whyText = new() { Style = Text.Strong, Outline = Theme.Ground, OutlineWidth = 3 };
     private readonly Label _letterText = new() { Style = Text.Body with { Colour = Theme.Pale, LineHeight = 1.3f }, Lines = 2, Width = 640, Outline = Theme.Ground, OutlineWidth = 3 };
     private readonly Label _timeText = new() { Style = Text.Logo with { Size = 64, EvenFigures = true, LineHeight = 1 }, Colour = Theme.Bright, Align = TextAlign.Middle };
 
@@ -156,6 +177,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         _shown = warning;
         _warning.Init(warning);
         var letter = warning.AttackerData.CurrentOwnerKey is { } writer ? _letters.GetRandomMessageForPlayer(writer, _world.Me.Key) : null;
+        _whyText.Text = warning.Why(_world);
         _letterText.Text = letter is null ? "" : $"“{_world.Texts.GetDiplomacyText(letter)}”";
         _timeText.Text = Figures.Countdown(warning.SecondsLeft);
         _hireButton.Purchase = _counter.Sell(DefenceAgainst(warning));
@@ -174,7 +196,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
 
     protected override Widget Compose()
     {
-        LeaderHead.Compose(_card, _warning, Attacker, CountryFacts.Leader.Of(Attacker), _letterText);
+        LeaderHead.Compose(_card, _warning, Attacker, CountryFacts.Leader.Of(Attacker), _whyText, _letterText);
         _card.View.Add(_time);
         _warning.Show(Title, _card.TitleText);
         _card.Add(_warning);

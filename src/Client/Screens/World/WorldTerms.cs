@@ -61,7 +61,8 @@ public static partial class Terms
     public const string FaithsToCome = "NEWS/to_come_faiths";
     public const string LeaderOfCountry = "NEWS/leader_of";
     public const string HasTakenPartner = "NEWS/has_taken_partner";
-    public const string WillAttackPartner = "NEWS/will_attack_partner";
+    public const string WillAttackFriend = "NEWS/will_attack_friend";
+    public const string HelpFriend = "NEWS/help_friend";
 
     public const string MissionsDone = "MISSIONS/count_done";
     public const string MissionsDoneOfAll = "MISSIONS/done_of_all";

@@ -1,5 +1,6 @@
 using Engine.Widgets;
 using Foundation.Values;
+using Game.ComputerPlayers;
 using Game.Diplomacy;
 using Game.Events.News;
 using Game.Progress.Leaders;
@@ -52,6 +53,15 @@ public static class NewsFacts
     public static readonly Fact<BreakingNewsData, string?> Sentence = new("BreakingNewsMessageTextView", (world, news) => string.Join(
         ' ', new[] { OwnerName.Read(world, news), ActionOf(world, news), TargetName.Read(world, news) }.Where(part => part is { Length: > 0 })));
 
+    /// <summary>Whether a friend is about to be attacked by somebody whom the player could attack first.</summary>
+    public static readonly Fact<BreakingNewsData, bool> CanHelp = new(
+        "NewsCanHelp",
+        (world, news) => news is IWarningCountryBreakingNewsData && IsAboutFriend(world, news)
+            && Owner.Read(world, news) is { } attacker && CountryFacts.IsKnownAbroad.Read(world, attacker)
+            && !world.RelationBenefits.HasBenefit(attacker.CurrentOwnerKey ?? "", world.Me.Key, RelationBenefitType.NonAggression)
+            && !world.Get<IAIAttackDelayProvider>().IsNeedNewTarget(attacker.Key),
+        News.Owners | News.Armies);
+
     public static readonly Fact<BreakingNewsData, string?> Date = new("BreakingNewsDateTextView", (world, news) => world.Texts.GetShortDate(news.Date));
 
     /// <summary>
@@ -59,7 +69,7 @@ public static class NewsFacts
     /// his home, then that of all others, and faiths last.
     /// </summary>
     internal static int WeightOf(WorldSources world, BreakingNewsData news) =>
-        news.IsPlayer || IsAboutPartner(world, news) ? 3
+        news.IsPlayer || IsAboutFriend(world, news) ? 3
         : news is ICountryUpgradeSpheresOfInfluenceBreakingNewsData ? 0
         : IsNear(world, news.TargetNewsCountryKey) || IsNear(world, news.OwnerNewsCountryKey) ? 2
         : 1;
@@ -72,20 +82,20 @@ public static class NewsFacts
         world.Me.IsCountryExplored(countryKey)
         || world.Map.Value.FindByKey(world.Me.BaseCountryKey)?.Neighbours.Any(neighbour => neighbour.Key == countryKey) == true;
 
-    /// <summary>A country that shares its income with the player, which he loses with it, or one that is attacked because it is his friend.</summary>
-    private static bool IsAboutPartner(WorldSources world, BreakingNewsData news) =>
+    /// <summary>Somebody takes a country that shares its income with the player, who loses it, or is about to attack any of his friends.</summary>
+    private static bool IsAboutFriend(WorldSources world, BreakingNewsData news) =>
         news is IColonizedCountryBreakingNewsData or IWarningCountryBreakingNewsData
         && world.Countries.GetCountryGameData(news.TargetNewsCountryKey)?.BaseOwnerKey is { } people
         && people != world.Me.Key
         && !world.Me.IsPlayerCountry(news.TargetNewsCountryKey)
-        && (news is WarningBreakingNewsData { IsFriendInDanger: true } || world.RelationBenefits.HasBenefit(people, world.Me.Key, RelationBenefitType.Income));
+        && world.RelationBenefits.HasBenefit(people, world.Me.Key, news is IWarningCountryBreakingNewsData ? null : RelationBenefitType.Income);
 
     private static bool IsAtHome(BreakingNewsData news) => news.TargetNewsCountryKey.Length == 0 || news.TargetNewsCountryKey == news.OwnerNewsCountryKey;
 
     private static string? ActionOf(WorldSources world, BreakingNewsData news) => news switch
     {
-        IColonizedCountryBreakingNewsData when IsAboutPartner(world, news) => world.Say(Terms.HasTakenPartner),
-        IWarningCountryBreakingNewsData when IsAboutPartner(world, news) => world.Say(Terms.WillAttackPartner),
+        IColonizedCountryBreakingNewsData when IsAboutFriend(world, news) => world.Say(Terms.HasTakenPartner),
+        IWarningCountryBreakingNewsData when IsAboutFriend(world, news) => world.Say(Terms.WillAttackFriend),
         IColonizedCountryBreakingNewsData => world.Say(Vary("colonized", news)),
         IWarningCountryBreakingNewsData => world.Say(Vary("prepare attack against", news)),
         ICountryUpgradeSpheresOfInfluenceBreakingNewsData { SpheresOfInfluenceType: var sphere } => world.Say(

@@ -55,10 +55,10 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
     private async Task PlanAttack(string countryKey)
     {
         // Choosing takes several frames, in which the target may have changed hands.
-        if (await SelectOptimalTargetToAttackAsync(countryKey) is not { } targetKey || !_rules.CanBeTarget(targetKey, countryKey, isFinalCheck: false))
+        if (await SelectOptimalTargetToAttackAsync(countryKey) is not var (targetKey, reason) || !_rules.CanBeTarget(targetKey, countryKey, isFinalCheck: false))
             return;
 
-        _attacks.SelectAndSetTarget(targetKey, countryKey);
+        _attacks.SelectAndSetTarget(targetKey, countryKey, reason: reason);
         _attacks.PrepareAttack(countryKey, targetKey);
     }
 
@@ -83,7 +83,7 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
         && CalculateBattleLosses(Countries.GetCountryOwner(countryKey)!, targetKey) == null;
 
     /// <summary>Usually the one that costs the fewest soldiers.</summary>
-    private async Task<string?> SelectOptimalTargetToAttackAsync(string countryKey)
+    private async Task<(string Key, AttackReason Reason)?> SelectOptimalTargetToAttackAsync(string countryKey)
     {
         var owner = Countries.GetCountryOwner(countryKey)!;
         var candidates = Countries.GetAllPlayerCountriesData(owner.Key)
@@ -95,7 +95,7 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
 
         if (candidates.Count > 0 && _random.Double() < RandomOpponentPickChance)
             return _random.GetWinRandomsObject(candidates.ConvertAll(candidate => new CandidateRandomObject<string>(candidate, FearOf(candidate)))) is { } drawn
-                && CanBeAnswered(drawn, countryKey) ? drawn : null;
+                && CanBeAnswered(drawn, countryKey) ? (drawn, AttackReason.Envy) : null;
 
         var (best, leastLosses) = ((string?)null, float.PositiveInfinity);
         foreach (var candidate in candidates)
@@ -107,7 +107,7 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
             await Frames.Next(WorldEnds);
         }
 
-        return best;
+        return best == null ? null : (best, AttackReason.Weakness);
     }
 
     /// <summary>Whoever has conquered others is attacked more often: so nobody leads the world in peace.</summary>

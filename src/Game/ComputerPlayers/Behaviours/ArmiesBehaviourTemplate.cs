@@ -52,14 +52,17 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
     private ComputerPlayerGifts _gifts = null!;
     private GreatPowers _greatPowers = null!;
     private IAIAttackDelayProvider _attacks = null!;
+    private WatchedCountries _watched = null!;
     private IWorldArmyManager _armies = null!;
     private IRandomSource _random = null!;
 
-    public void Construct(ComputerPlayerGifts gifts, GreatPowers greatPowers, IAIAttackDelayProvider attacks, IWorldArmyManager armies, IRandomSource random)
+    public void Construct(
+        ComputerPlayerGifts gifts, GreatPowers greatPowers, IAIAttackDelayProvider attacks, WatchedCountries watched, IWorldArmyManager armies, IRandomSource random)
     {
         _gifts = gifts;
         _greatPowers = greatPowers;
         _attacks = attacks;
+        _watched = watched;
         _armies = armies;
         _random = random;
     }
@@ -69,7 +72,10 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
     public override Task MakeMove(string countryKey, float points)
     {
         var momentum = UpdateAndGetMomentum(countryKey, points);
-        if (Countries.GetCountryOwner(countryKey) is not { } owner || !Countries.IsCountryCapital(owner.BaseCountryKey) || _attacks.IsComingForPlayer(owner.BaseCountryKey))
+        if (Countries.GetCountryOwner(countryKey) is not { } owner
+            || !Countries.IsCountryCapital(owner.BaseCountryKey)
+            || _attacks.IsComingForPlayer(owner.BaseCountryKey)
+            || _watched.Contains(owner.BaseCountryKey))
             return Task.CompletedTask;
 
         var places = new List<string> { owner.BaseCountryKey };

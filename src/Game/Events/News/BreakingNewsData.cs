@@ -1,4 +1,5 @@
 using Game.Influence;
+using Game.World.Records;
 
 namespace Game.Events.News;
 
@@ -75,6 +76,8 @@ public sealed class WarningBreakingNewsData : BreakingNewsData, IWarningCountryB
 
     /// <summary>Whether it is meant to hurt the player, who can still save his friend.</summary>
     public bool IsFriendInDanger { get; set; }
+
+    public AttackReason Reason { get; set; }
 
     public override BreakingNewsType GetNewsType() => BreakingNewsType.Military;
 }

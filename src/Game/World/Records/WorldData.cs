@@ -61,6 +61,9 @@ public sealed class WorldData : ISnapshot
     /// <summary>At most one for each computer player.</summary>
     public List<PlannedAttackData> PlannedAttacks { get; set; } = [];
 
+    /// <summary>The game time at which a great power last announced that it comes for the player. 0 when none ever has.</summary>
+    public double LastGreatPower { get; set; }
+
     /// <summary>Countries that nobody attacks, because they or their owner have just won a war, and for how many more seconds.</summary>
     public Dictionary<string, float> NewOwnerTruces { get; set; } = [];
 
@@ -170,7 +173,36 @@ public sealed class PlannedAttackData : ISavedRecord<PlannedAttackData>
     /// <summary>Whether the player at this computer knows of it.</summary>
     public bool IsPlayerWarned { get; set; }
 
+    public AttackReason Reason { get; set; }
+
     public PlannedAttackData Copy() => (PlannedAttackData)MemberwiseClone();
+}
+
+/// <summary>What has led a computer player to this country of all countries.</summary>
+public enum AttackReason
+{
+    Unknown = 0,
+
+    /// <summary>None beside him costs him fewer soldiers.</summary>
+    Weakness = 1,
+
+    /// <summary>Its owner holds more countries than others.</summary>
+    Envy = 2,
+
+    /// <summary>He dislikes its owner.</summary>
+    Grudge = 3,
+
+    /// <summary>It lies beside his own.</summary>
+    Closeness = 4,
+
+    /// <summary>It earns its owner more than others.</summary>
+    Riches = 5,
+
+    /// <summary>It is a friend of the player, who has nothing else to lose.</summary>
+    Friendship = 6,
+
+    /// <summary>He is a great power, and the player has become one.</summary>
+    Greatness = 7,
 }
 
 /// <summary>How far the player has come in a lesson, so that he goes on there when he comes back.</summary>

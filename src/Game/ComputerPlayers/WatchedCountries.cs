@@ -1,0 +1,73 @@
+using Foundation.Services;
+using Game.Exploration;
+using Game.NewGame;
+using Game.World;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.ComputerPlayers;
+
+/// <summary>
+/// The small neighbours whose armies the player has just seen. They stay as he saw them while he hires soldiers for a war, or he would be too weak
+/// again as soon as he is ready. All others go on arming.
+/// </summary>
+public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializable
+{
+    /// <summary>Game time that a plan may take.</summary>
+    private const double SecondsToPrepare = 600;
+
+    /// <summary>So long they catch up then, whoever looks at them, or they would never arm again.</summary>
+    private const double SecondsToCatchUp = 300;
+
+    private readonly Dictionary<string, double> _seenAt = [];
+
+    private IWorldDataManager _world = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IWorldPlayersManager _players = null!;
+    private IWorldExploringCountriesManager _explorations = null!;
+    private IWorldMapManager _map = null!;
+    private GreatPowers _greatPowers = null!;
+
+    public void Construct(
+        IWorldDataManager world,
+        IWorldCountriesManager countries,
+        IWorldPlayersManager players,
+        IWorldExploringCountriesManager explorations,
+        IWorldMapManager map,
+        GreatPowers greatPowers)
+    {
+        _world = world;
+        _countries = countries;
+        _players = players;
+        _explorations = explorations;
+        _map = map;
+        _greatPowers = greatPowers;
+    }
+
+    private double Now => _world.GetCurrentWorldData()!.TotalTime;
+
+    public void Initialize() => EnsureSubscribed();
+
+    /// <summary>The player looks at the country, and sees how strong it is.</summary>
+    public void Watch(string countryKey)
+    {
+        if (IsSmallNeighbour(countryKey) && !(_seenAt.TryGetValue(countryKey, out var seenAt) && Now < seenAt + SecondsToPrepare + SecondsToCatchUp))
+            _seenAt[countryKey] = Now;
+    }
+
+    /// <summary>Whether the country neither hires nor drills now.</summary>
+    public bool Contains(string countryKey) => _seenAt.TryGetValue(countryKey, out var seenAt) && Now < seenAt + SecondsToPrepare;
+
+    protected override void SubscribeToEvents() => _explorations.OnPlayerCompletedExploringCountry += WatchExplored;
+
+    protected override void UnsubscribeFromEvents() => _explorations.OnPlayerCompletedExploringCountry -= WatchExplored;
+
+    private void WatchExplored(PlayerData player, ExploringCountryData exploration) => Watch(exploration.TargetCountryKey);
+
+    private bool IsSmallNeighbour(string countryKey) =>
+        _countries.GetCountryData(countryKey) is { } country
+        && !ArmyWealth.IsLarge(country.CurrentPopulation)
+        && !_greatPowers.IsFeared(countryKey)
+        && _map.WorldMap.FindByKey(countryKey)!.Neighbours.Any(neighbour => _players.GetMyPlayerData().IsPlayerCountry(neighbour.Key));
+}
