@@ -2,6 +2,7 @@ using Client.Hud;
 using Client.Map;
 using Client.Screens.War;
 using Client.Screens.World;
+using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;
 using Driver;
@@ -91,6 +92,32 @@ public sealed class NewsTests : IDisposable
         _player.Until(() => _player.Texts().Contains("has taken your partner"));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_news_of_a_friend_in_danger_lead_to_what_saves_him(bool isAttackerKnown)
+    {
+        const string armenia = "armenia_country";
+        const string georgia = "georgia_country";
+        const string help = "Help: attack them first";
+        var (countries, me) = (Get<IWorldCountriesManager>(), Get<IWorldPlayersManager>().GetMyPlayerData().Key);
+        Get<IDiplomaticRelationsService>().SetRelationValueFromTo(countries.GetCountryOwner(georgia)!.Key, me, 60, isBothWays: true);
+        if (isAttackerKnown)
+            countries.ExploreCountry(me, armenia);
+
+        Get<IAIAttackDelayProvider>().SelectAndSetTarget(georgia, armenia);
+        Tell<WarningBreakingNewsData>("armenia", "georgia");
+        _player.Until(() => _player.Texts().Contains("prepares to attack your friend"));
+        _player.Wait(2.5);
+        Assert.Equal(isAttackerKnown, _player.Texts().Contains(help));
+        if (!isAttackerKnown)
+            return;
+
+        _player.Click(help);
+        _player.Wait(0.5);
+        Assert.True(Get<IGameplayScreensManager>().IsScreenOpened<CountryPreWarScreen>());
+    }
+
     [Fact]
     public void Whoever_holds_many_countries_is_named_with_his_leader()
     {
@@ -143,7 +170,7 @@ public sealed class NewsTests : IDisposable
 
         var clock = Get<Clock>();
         foreach (var (attacker, target, secondsLater, isStopped) in ((string, string, double, bool)[])
-            [("spain", "iceland", 0, true), ("italy", "iceland", 65, false), ("spain", "brazil", 1, true), ("italy", "brazil", 20, false), ("spain", "france", 1, true)])
+            [("portugal", "iceland", 0, true), ("greece", "iceland", 65, false), ("portugal", "brazil", 1, true), ("greece", "brazil", 20, false), ("portugal", "france", 1, true)])
         {
             for (var then = clock.Time + secondsLater; clock.Time < then; _player.Wait(0.5))
                 _player.Until(() => !Get<IGameTimeManager>().IsTimePaused());

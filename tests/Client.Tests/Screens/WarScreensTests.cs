@@ -331,9 +331,10 @@ public sealed class WarScreensTests : IDisposable
         _services.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(OwnerOf(uganda)!, _me.Key, 46, isBothWays: true);
         var attacks = _services.Get<IAIAttackDelayProvider>();
         attacks.DelaysUpdate(seconds: 3600);
-        attacks.SelectAndSetTarget(Target, uganda);
+        attacks.SelectAndSetTarget(Target, uganda, reason: AttackReason.Grudge);
         attacks.PrepareAttack(uganda, Target);
         _player.Until(() => _player.Texts().Contains("If it falls"));
+        Assert.Contains("They have not forgiven you.", _player.Texts());
         Assert.Contains(_player.Texts(), text => text.StartsWith("with a mission reward:", StringComparison.Ordinal));
         Assert.Contains("Make peace\na kind word is enough", _player.Texts());
 
