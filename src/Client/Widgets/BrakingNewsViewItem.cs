@@ -28,5 +28,5 @@ public sealed class BrakingNewsViewItem : Row
     public FactsView<BreakingNewsData> News { get; } = new();
 
     /// <summary>Saves a friend who is about to be attacked.</summary>
-    public Button HelpButton { get; } = new() { Term = Terms.HelpFriend, Look = ButtonLook.Filter with { Ink = Theme.Gold } };
+    public Button HelpButton { get; } = new() { Term = Terms.HelpFriend, Look = ButtonLook.Secondary with { Height = 34, Text = Text.SmallButton, Ink = Theme.Gold }, Padding = new Edges(12, 0) };
 }

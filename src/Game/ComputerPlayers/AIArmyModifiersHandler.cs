@@ -55,6 +55,8 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
     private IGameDateService _date = null!;
     private IWorldDataManager _world = null!;
     private DateTime _lastExercise;
+
+    /// <summary>Whether the exercises go on although the player's empire no longer grows.</summary>
     private bool _isSomebodyLate;
 
     public void Construct(
@@ -87,15 +89,14 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
                 AddCapacityModifier(owner, ComputerPlayerGifts.RoomInEachArmy);
 
         _lastExercise = _date.GetCurrentDate();
-        Drill(World.Drill ?? FindWanted());
+        Drill(World.Drill ?? FindWanted(), isAtOnce: true);
         EnsureSubscribed();
     }
 
     public void AddCapacityModifier(string ownerKey, float value) => _modificators.AddOrUpdateModifier(
         ownerKey, new TagsFloatModificator(FloatModificatorOperation.Add, value, 0, [.. TagSets.ArmyCapacity]), mergeModificatorValues: false);
 
-    public float GetGrowthToCome(PlayerData player) =>
-        Math.Max(1, (1 + FindWanted() * GetZeal(player)) / (1 + GainOf(player)));
+    public float GetGrowthToCome(PlayerData player) => Math.Max(1, (1 + FindWanted() * GetZeal(player)) / (1 + GainOf(player)));
 
     protected override void SubscribeToEvents() => _date.OnDateChanged += DrillOn;
 
@@ -116,35 +117,29 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
             Drill(Math.Clamp(wanted, drill - most, drill + most));
     }
 
-    private void Drill(float drill)
+    private void Drill(float drill, bool isAtOnce = false)
     {
         World.Drill = drill;
         _isSomebodyLate = false;
         foreach (var player in _players.GetAllPlayersData())
             if (player != _players.GetMyPlayerData())
-                Drill(player, drill);
+                Drill(player, drill, isAtOnce);
     }
 
     /// <summary>How much stronger its soldiers are than those of who has never drilled.</summary>
     private float GainOf(PlayerData player) => _drills.TryGetValue(player.Key, out var drill) ? drill.Value : 0;
 
-    private void Drill(PlayerData player, float drill)
+    private void Drill(PlayerData player, float drill, bool isAtOnce)
     {
-        if (_watched.Contains(player.BaseCountryKey))
-        {
-            _isSomebodyLate = true;
-            return;
-        }
-
         // Whoever has missed some exercises catches up with them one by one.
-        var gain = drill * GetZeal(player);
+        var (before, wanted) = (GainOf(player), drill * GetZeal(player));
+        var gain = isAtOnce ? wanted : _watched.Contains(player.BaseCountryKey) ? before : Math.Min(wanted, before + MostAtOnce * (1 + before));
+        _isSomebodyLate |= gain < wanted;
+        if (gain == before)
+            return;
+
         if (_drills.Remove(player.Key, out var old))
-        {
             _modificators.RemoveModificator(player.Key, old);
-            var most = old.Value + MostAtOnce * (1 + old.Value);
-            _isSomebodyLate |= gain > most;
-            gain = Math.Min(gain, most);
-        }
 
         if (gain > 0)
             _modificators.AddModificator(

@@ -123,10 +123,12 @@ public sealed class Envy : IDisposable
             await Frames.Next(_end.Token);
         }
 
-        foreach (var circle in Enum.GetValues<Circle>())
-            foreach (var (targetKey, rivals) in targets)
-                if (await FindRival(targetKey, [.. rivals[circle].Take(Reach)]) is { } rivalKey)
-                    return (targetKey, rivalKey, ReasonOf(rivalKey, targetKey, circle));
+        // Whoever arms for a war stays strong, and may be the one whom the player wants to take next. So those who are strong enough come first.
+        foreach (var mayArm in (bool[])[false, true])
+            foreach (var circle in Enum.GetValues<Circle>().Where(circle => mayArm || circle != Circle.FarAway))
+                foreach (var (targetKey, rivals) in targets)
+                    if (await FindRival(targetKey, [.. rivals[circle].Take(Reach)], mayArm) is { } rivalKey)
+                        return (targetKey, rivalKey, ReasonOf(rivalKey, targetKey, circle));
 
         return null;
     }
@@ -153,8 +155,9 @@ public sealed class Envy : IDisposable
             _relations.HasBenefit(player.Key, me.Key) && me.IsCountryExplored(player.BaseCountryKey) && _attacks.CanBeAttacked(player.BaseCountryKey);
     }
 
-    /// <summary>Who would take the country, and whom the player can withstand. If there is nobody, somebody arms for it who is too weak.</summary>
-    private async Task<string?> FindRival(string targetKey, List<string> rivals)
+    /// <summary>Who would take the country, and whom the player can withstand.</summary>
+    /// <param name="mayArm">Whether somebody arms for it who is too weak, if there is nobody else.</param>
+    private async Task<string?> FindRival(string targetKey, List<string> rivals, bool mayArm)
     {
         var tooWeak = new List<string>();
 
@@ -176,7 +179,7 @@ public sealed class Envy : IDisposable
             if (WouldWin(rivalKey, targetKey))
                 return rivalKey;
 
-            if (!_watched.Contains(rivalKey))
+            if (mayArm && !_watched.Contains(rivalKey))
                 tooWeak.Add(rivalKey);
         }
 

@@ -99,7 +99,7 @@ public sealed class NewsTests : IDisposable
     {
         const string armenia = "armenia_country";
         const string georgia = "georgia_country";
-        const string help = "Help: attack them first";
+        const string help = "Help: attack first";
         var (countries, me) = (Get<IWorldCountriesManager>(), Get<IWorldPlayersManager>().GetMyPlayerData().Key);
         Get<IDiplomaticRelationsService>().SetRelationValueFromTo(countries.GetCountryOwner(georgia)!.Key, me, 60, isBothWays: true);
         if (isAttackerKnown)
