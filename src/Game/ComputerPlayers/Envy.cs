@@ -127,11 +127,15 @@ public sealed class Envy : IDisposable
         foreach (var mayArm in (bool[])[false, true])
             foreach (var circle in Enum.GetValues<Circle>().Where(circle => mayArm || circle != Circle.FarAway))
                 foreach (var (targetKey, rivals) in targets)
-                    if (await FindRival(targetKey, [.. rivals[circle].Take(Reach)], mayArm) is { } rivalKey)
+                    if (await FindRival(targetKey, InTurn(rivals[circle], circle), mayArm) is { } rivalKey)
                         return (targetKey, rivalKey, ReasonOf(rivalKey, targetKey, circle));
 
         return null;
     }
+
+    /// <summary>Great powers reach far, and so the nearest one comes. Of all others, those come first whom the player has angered.</summary>
+    private List<string> InTurn(IEnumerable<string> rivals, Circle circle) =>
+        circle == Circle.GreatPowers ? [.. rivals] : [.. _random.Shuffle(rivals.Take(Reach)).OrderByDescending(HasGrudge)];
 
     private AttackReason ReasonOf(string rivalKey, string targetKey, Circle circle) =>
         !_players.GetMyPlayerData().IsPlayerCountry(targetKey) ? AttackReason.Friendship
@@ -165,7 +169,6 @@ public sealed class Envy : IDisposable
         if (rivals.FindAll(_players.GetMyPlayerData().IsCountryExplored) is { Count: > 0 } known)
             rivals = known;
 
-        rivals = [.. _random.Shuffle(rivals).OrderByDescending(HasGrudge)];
         for (var i = 0; i < rivals.Count; i++)
         {
             // To weigh a war takes time that the picture needs.

@@ -31,6 +31,7 @@ public sealed class WarScreensTests : IDisposable
     private const string Target = "burundi_country";
     private const string Holder = "germany_country";
     private const string Rwanda = "rwanda_country";
+    private const string Austria = "austria_country";
 
     private readonly Player _player = new();
     private readonly Container _services;
@@ -165,9 +166,9 @@ public sealed class WarScreensTests : IDisposable
         var attacks = _services.Get<IAIAttackDelayProvider>();
         attacks.DelaysUpdate(seconds: 3600);
         _services.Get<IWorldDataManager>().GetCurrentWorldData()!.TotalTime = 3600;
-        Arm(10_000, Holder);
+        Arm(10_000, Austria);
         Plan();
-        _player.Until(() => _player.Texts().Contains("Germany prepares to attack Burundi") && _player.Texts().Contains("0 : 3"));
+        _player.Until(() => _player.Texts().Contains("Austria prepares to attack Burundi") && _player.Texts().Contains("0 : 3"));
         _player.Wait(1);
         Assert.Contains("Two of the three fights decide. As it stands, you lose Burundi.", _player.Texts());
         Assert.Contains(Money.PerSecond(-_services.Get<Earnings>().Of(Target)), _player.Texts());
@@ -191,7 +192,7 @@ public sealed class WarScreensTests : IDisposable
         _player.Until(() => _player.Texts().Contains("Burundi is lost"));
 
         Assert.NotEqual(_me.Key, OwnerOf(Target));
-        Assert.Contains("Germany has won 3 of 3 fights, and 2 are enough. You can still win the people back, by war or by faith.", _player.Texts());
+        Assert.Contains("Austria has won 3 of 3 fights, and 2 are enough. You can still win the people back, by war or by faith.", _player.Texts());
         Assert.Contains("Your income", _player.Texts());
         _player.Wait(1);
         _player.Click("Show Burundi");
@@ -202,11 +203,11 @@ public sealed class WarScreensTests : IDisposable
         // Whoever is attacked himself in the meantime gives up.
         void Plan()
         {
-            if (!attacks.IsNeedNewTarget(Holder) || _services.Get<IWorldWarManager>().IsCountryInvolvedInBattle(Target))
+            if (!attacks.IsNeedNewTarget(Austria) || _services.Get<IWorldWarManager>().IsCountryInvolvedInBattle(Target))
                 return;
 
-            attacks.SelectAndSetTarget(Target, Holder);
-            attacks.PrepareAttack(Holder, Target);
+            attacks.SelectAndSetTarget(Target, Austria);
+            attacks.PrepareAttack(Austria, Target);
         }
     }
 

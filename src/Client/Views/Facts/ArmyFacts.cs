@@ -1,6 +1,7 @@
 using Client.Views.Economy;
 using Engine.Widgets;
 using Foundation.Values;
+using Game.ComputerPlayers;
 using Game.Diplomacy;
 using Game.Economy.Prices;
 using Game.Economy.Upgrades;
@@ -207,7 +208,7 @@ public static partial class CountryFacts
         Figures.Short);
 
     /// <summary>
-    /// The home of the strongest ruler beside it, from where he would come. Friends don't, empires have greater things to do, and nobody attacks the
+    /// The home of the strongest ruler beside it, from where he would come. Friends don't, great powers seldom do, and nobody attacks the
     /// player's home.
     /// </summary>
     public static readonly Fact<IGameCountryData, IGameCountryData?> StrongestBeside = new("StrongestBeside", StrongestBesideOf, Threats);
@@ -253,7 +254,7 @@ public static partial class CountryFacts
         ? null
         : world.Map.Value.FindByKey(country.Key)?.Neighbours
             .Select(neighbour => world.Countries.GetCountryOwner(neighbour.Key)).OfType<PlayerData>().Distinct()
-            .Where(owner => owner != world.Me && !world.Rivals.IsRival(owner) && !world.RelationBenefits.HasBenefit(owner.Key, world.Me.Key, RelationBenefitType.NonAggression))
+            .Where(owner => owner != world.Me && !world.Get<GreatPowers>().IsFeared(owner.BaseCountryKey) && !world.RelationBenefits.HasBenefit(owner.Key, world.Me.Key, RelationBenefitType.NonAggression))
             .Select(owner => world.Countries.GetCountryGameData(owner.BaseCountryKey)).OfType<IGameCountryData>()
             .MaxBy(home => ArmyPower.Read(world, home) ?? 0);
 

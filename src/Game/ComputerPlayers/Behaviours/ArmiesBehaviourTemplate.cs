@@ -71,11 +71,12 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
 
     public override Task MakeMove(string countryKey, float points)
     {
+        // Nor does it gather momentum meanwhile, or it would be stronger in the end than those whom nobody has looked at.
+        if (_watched.Contains(countryKey))
+            return Task.CompletedTask;
+
         var momentum = UpdateAndGetMomentum(countryKey, points);
-        if (Countries.GetCountryOwner(countryKey) is not { } owner
-            || !Countries.IsCountryCapital(owner.BaseCountryKey)
-            || _attacks.IsComingForPlayer(owner.BaseCountryKey)
-            || _watched.Contains(owner.BaseCountryKey))
+        if (Countries.GetCountryOwner(countryKey) is not { } owner || !Countries.IsCountryCapital(owner.BaseCountryKey) || _attacks.IsComingForPlayer(owner.BaseCountryKey))
             return Task.CompletedTask;
 
         var places = new List<string> { owner.BaseCountryKey };
