@@ -1,6 +1,5 @@
 using Foundation.Randoms;
 using Foundation.Time;
-using Geography;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Money;
@@ -10,12 +9,13 @@ using Game.Military.War;
 using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
+using Geography;
 
 namespace Game.ComputerPlayers;
 
 /// <summary>
 /// Sees to it that the player at this computer is never safe for long, however many friends he has. When nobody has threatened him for a while,
-/// somebody comes for one of his colonies, over the sea if need be, and hires what he lacks for it. Whoever has none may lose a friend.
+/// somebody near comes for one of his colonies, from farther away only if need be, and hires what he lacks for it. Whoever has none may lose a friend.
 /// </summary>
 public sealed class Envy : IDisposable
 {
@@ -86,9 +86,6 @@ public sealed class Envy : IDisposable
         _earnings = earnings;
         _random = random;
     }
-
-    /// <summary>From where somebody comes. The first are asked first, great powers only when it is time for one.</summary>
-    private enum Circle { GreatPowers, NextDoor, BesideMe, Region, FarAway }
 
     public void Update()
     {
@@ -248,4 +245,7 @@ public sealed class Envy : IDisposable
 
         return true;
     }
+
+    /// <summary>From where somebody comes. The first are asked first, great powers only when it is time for one.</summary>
+    private enum Circle { GreatPowers, NextDoor, BesideMe, Region, FarAway }
 }
