@@ -13,6 +13,9 @@ internal sealed class NoticesRoom : Component
     /// <summary>What lies above and below the notices.</summary>
     private const float TakenByOthers = 280;
 
+    /// <summary>More than the gaps between the explorations, or they would fold and unfold in turn.</summary>
+    private const float Spare = 24;
+
     private readonly HashSet<SceneObject> _seen = [];
     private readonly Dictionary<Widget, float> _tops = [];
     private CountriesExplorationPanel _explorations = null!;
@@ -34,7 +37,7 @@ internal sealed class NoticesRoom : Component
         var room = ((Widget)Notices.Parent!).Size.Y - TakenByOthers;
         if (!_explorations.IsCrowded && Notices.Size.Y > room && _explorations.Rows.Active)
             (_folded, _explorations.IsCrowded) = (_explorations.Rows.Size.Y, true);
-        else if (_explorations.IsCrowded && Notices.Size.Y + _folded <= room)
+        else if (_explorations.IsCrowded && Notices.Size.Y + _folded + Spare <= room)
             _explorations.IsCrowded = false;
     }
 
