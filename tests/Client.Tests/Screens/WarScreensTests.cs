@@ -297,6 +297,7 @@ public sealed class WarScreensTests : IDisposable
         var attacks = _services.Get<IAIAttackDelayProvider>();
         attacks.DelaysUpdate(seconds: 3600);
         Arm(2, Rwanda);
+        Arm(1, Target);
         _player.Wait(0.3);
         attacks.SelectAndSetTarget(Target, Rwanda);
         attacks.PrepareAttack(Rwanda, Target);
