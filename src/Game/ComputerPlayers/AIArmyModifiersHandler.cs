@@ -148,8 +148,11 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
 
     private float GetZeal(PlayerData player)
     {
-        var income = _settings.GetBaseIncomePerCountry(player.BaseCountryKey);
-        var wealth = ArmyWealth.Of(income, _countries.GetCountryData(player.BaseCountryKey)!.CurrentPopulation);
+        // A damaged save may have lost his home.
+        if (_countries.GetCountryData(player.BaseCountryKey) is not { } home)
+            return 1;
+
+        var wealth = ArmyWealth.Of(_settings.GetBaseIncomePerCountry(home.Key), home.CurrentPopulation);
         return float.Lerp(1, LeastZeal, (wealth - ArmyWealth.Least) / (ArmyWealth.Most - ArmyWealth.Least));
     }
 }

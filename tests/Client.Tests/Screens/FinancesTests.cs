@@ -70,7 +70,7 @@ public sealed class FinancesTests : IDisposable
         Amount.Value = 300;
         _player.Wait(0.3);
 
-        Assert.Contains("After the boost", _player.Texts());
+        Assert.Contains("After the overtime", _player.Texts());
         Assert.Contains(Money.PerSecond(2 * usual), _player.Texts());
         Assert.Contains(Money.PerSecond(usual - _bank.GetReturnMoneyForLoan(300) / _bank.GetReturnTimeDurationForLoan()), _player.Texts());
     }

@@ -77,7 +77,7 @@ public sealed class TimePanelTests : IDisposable
         _player.Wait(0.3);
 
         Assert.Equal((1f, 1), (Speed, _ticketsLeft));
-        Assert.Single(_player.Texts(), text => text.StartsWith("Locked.", StringComparison.Ordinal));
+        Assert.Single(_player.Texts(), text => text.StartsWith("Six times as fast, by decree only", StringComparison.Ordinal));
     }
 
     public void Dispose() => _player.Dispose();
