@@ -160,7 +160,7 @@ public sealed class NewsTests : IDisposable
     {
         // A rich player, to whom Iceland brings nearly nothing.
         var me = Get<IWorldPlayersManager>().GetMyPlayerData();
-        Get<IWorldModificatorsManager>().AddModificator(me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, 300, 0, TagSets.TotalIncome), isCanDublicate: true);
+        Get<IWorldModificatorsManager>().AddModificator(me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, 500, 0, TagSets.TotalIncome), isCanDublicate: true);
         foreach (var colony in (string[])["iceland_country", "brazil_country"])
             Get<IWorldCountriesManager>().ColonizeCountry(me.Key, colony);
 

@@ -236,9 +236,9 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
                             country.Show(CountryFacts.Name, new Label { Style = Text.Strong, Grow = 1 }),
                             country.Show(CountryFacts.FactoriesWork, new Label { Style = Text.Muted, Width = 200 }),
                             armyButton,
-                            country.Explain(CountryFacts.IncomeParts, country.Show(
+                            country.Explain(CountryFacts.IncomeParts, country.Tint(CountryFacts.IncomeColour, country.Show(
                                 CountryFacts.Income.As(Money.PerSecond),
-                                new Label { Style = Text.Strong, Colour = Theme.Good, Width = 120, Align = TextAlign.End })),
+                                new Label { Style = Text.Strong, Width = 120, Align = TextAlign.End }))),
                             visitButton,
                         ],
                     },

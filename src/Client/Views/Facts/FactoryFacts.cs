@@ -1,5 +1,6 @@
 using System.Globalization;
 using Client.Views.Economy;
+using Engine.Widgets;
 using Foundation.Values;
 using Game.Economy.Productions;
 using Game.Economy.Resources;
@@ -118,6 +119,9 @@ public static partial class CountryFacts
 
     public static readonly Figure<IGameCountryData> Income = new(
         "GameCountryIncomeTextView", (world, country) => world.Earnings.Of(country.Key), Money.Write, Earnings);
+
+    public static readonly Fact<IGameCountryData, Colour?> IncomeColour = new(
+        "GameCountryIncomeColour", (world, country) => Income.Read(world, country) < 0 ? Theme.Bad : Theme.Good, Income.OldAfter);
 
     /// <summary>What the income of an own country is made of, part by part. Nobody knows the books of others.</summary>
     public static readonly Fact<IGameCountryData, string?> IncomeParts = new(
