@@ -209,12 +209,21 @@ public sealed class MissionsTests : IDisposable
     }
 
     [Fact]
-    public void A_mission_that_is_begun_stays_beside_the_map_until_it_is_done()
+    public void A_mission_stays_beside_the_map_when_it_comes_further_until_it_is_done()
     {
         Take("mali_country");
         _player.Wait(SecondsBetweenLooks);
+        Assert.Contains("The Salt Caravan", Beside());
 
-        Assert.Contains("1/3", Beside());
+        // What was begun before is nearer, and stays as easy.
+        Take("paraguay_country");
+        _player.Wait(SecondsBetweenLooks);
+        Assert.Superset(new HashSet<string> { "Salt and Harps", "The Big Barbecue" }, Beside().ToHashSet());
+
+        Take("bolivia_country");
+        _player.Wait(SecondsBetweenLooks);
+        Assert.Contains("The Big Barbecue", Beside());
+        Assert.DoesNotContain("Salt and Harps", Beside());
     }
 
     [Fact]

@@ -7,13 +7,17 @@ namespace Client.Views.Facts;
 
 /// <summary>
 /// The missions beside the map. They are chosen anew only when something has happened to the player: wars elsewhere weaken some country for a few
-/// seconds all the time, and its mission would come and go.
+/// seconds all the time, and its mission would come and go. Whoever has just come further with one still finds it there.
 /// </summary>
 public sealed class MissionsInSight : IInitializable
 {
     /// <summary>More at once would cover the map, with their list and with their marks.</summary>
     private const int Most = 2;
 
+    private readonly Dictionary<string, int> _done = [];
+
+    /// <summary>What the player has begun stays until it is done, as far as there is room. The latest progress comes first.</summary>
+    private readonly List<IWorldQuestData> _begun = [];
     private WorldSources _world = null!;
     private IGameManager _game = null!;
     private IReadOnlyList<IWorldQuestData> _missions = [];
@@ -45,16 +49,44 @@ public sealed class MissionsInSight : IInitializable
             return _missions;
 
         _seen = now;
+        NoticeProgress();
         var missions = QuestFacts.All.Read(_world, _world.Me)!.Where(quest => !quest.IsCompleted || IsThreatened(quest)).ToList();
-        _missions = [.. missions.Take(Most)];
+        if (_begun.Count == 0)
+            _begun.AddRange(missions.Where(QuestFacts.IsBegun).Take(1));
 
-        // Whoever has begun one shall see how far he is, also while others are easier.
-        if (!_missions.Any(QuestFacts.IsBegun) && missions.Find(QuestFacts.IsBegun) is { } begun)
-            _missions = [.. missions.Take(Most - 1), begun];
+        var seen = missions.OrderBy(RankOf).Take(Most).ToList();
 
+        // Whoever can't go on with any of them sees where he can.
+        if (!seen.Exists(IsInReach) && missions.Find(IsInReach) is { } next)
+            seen.Add(next);
+
+        _missions = [.. missions.Where(seen.Contains)];
+        _begun.AddRange(_missions.Where(QuestFacts.IsBegun).Except(_begun));
         _wayOn = QuestFacts.FindWayWithout(_world, _missions);
         return _missions;
     }
+
+    private void NoticeProgress()
+    {
+        // The easiest comes first where a country belongs to several.
+        foreach (var quest in _world.Quests.GetAllQuests().AsEnumerable().Reverse())
+        {
+            var done = quest.Tasks.Count(task => task.IsCompleted);
+            if (done > _done.GetValueOrDefault(quest.Key, done))
+            {
+                _begun.Remove(quest);
+                _begun.Insert(0, quest);
+            }
+
+            _done[quest.Key] = done;
+        }
+
+        _begun.RemoveAll(quest => quest.IsCompleted || !QuestFacts.IsBegun(quest));
+    }
+
+    private int RankOf(IWorldQuestData quest) => IsThreatened(quest) ? -1 : _begun.IndexOf(quest) is >= 0 and var place ? place : int.MaxValue;
+
+    private bool IsInReach(IWorldQuestData quest) => QuestFacts.IsInReach.Read(_world, quest);
 
     private string StateOf(IWorldQuestData quest) =>
         string.Concat(quest.Tasks.Select(static task => task.IsCompleted ? '+' : '-')) + (IsThreatened(quest) ? "!" : " ");
