@@ -93,6 +93,8 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel
         {
             if (mission.Data is { } quest && QuestFacts.Place.Read(_world, quest) is { } country)
                 _guide.LeadTo(country).Forget();
+            else
+                _screens.ShowMissionsScreen();
         };
         return row;
     }

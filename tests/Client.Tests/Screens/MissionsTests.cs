@@ -13,7 +13,9 @@ using Foundation.Numbers;
 using Foundation.Services;
 using Foundation.Time;
 using Game.Configuration.Keys;
+using Game.Diplomacy;
 using Game.Economy.Loans;
+using Game.Events.Quests;
 using Game.Military.Armies;
 using Game.Progress.Tutorial;
 using Game.World;
@@ -224,6 +226,23 @@ public sealed class MissionsTests : IDisposable
         _player.Wait(SecondsBetweenLooks);
         Assert.Contains("The Big Barbecue", Beside());
         Assert.DoesNotContain("Salt and Harps", Beside());
+    }
+
+    [Fact]
+    public void No_mission_leads_against_an_ally_and_its_countries_say_what_he_is_worth()
+    {
+        var me = World.Get<IWorldPlayersManager>().GetMyPlayerData().Key;
+        _player.Wait(SecondsBetweenLooks);
+        Assert.Contains("A Thousand Hills", Beside());
+
+        World.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(World.Get<IWorldCountriesManager>().GetCountryData("burundi_country")!.BaseOwnerPlayerKey!, me, 100, isBothWays: true);
+        _player.Wait(SecondsBetweenLooks);
+        Assert.DoesNotContain("A Thousand Hills", Beside());
+        Assert.False(World.Get<IWorldMapCountriesCapitalsView>().GetCountryCapitalMark("burundi_country")!.IsForMission);
+
+        var mission = World.Get<IWorldQuestsManager>().GetAllQuests().Single(quest => quest.Name == "A Thousand Hills");
+        var steps = mission.Tasks.Select(task => QuestTaskFacts.NextStep.Read(World.Get<WorldSources>(), task));
+        Assert.Equal(["Your ally: helps you win the world, but doesn't count here", "Yours"], steps);
     }
 
     [Fact]

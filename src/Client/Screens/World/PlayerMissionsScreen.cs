@@ -82,11 +82,14 @@ public sealed class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
     {
         var flag = task.Show(CountryFacts.Flag.Of(QuestTaskFacts.Country), new Flag { Width = 32, Height = 24 });
         task.Follow(CountryFacts.IsKnown.Of(QuestTaskFacts.Country), isKnown => flag.Alpha = isKnown ? 1 : 0.35f);
-        flag.Add(task.ShowIf(QuestTaskFacts.IsCompleted, new Image
-        {
-            Picture = Icons.Check, Width = 14, Height = 14, Tint = Theme.Good, Anchors = Anchors.BottomRight, Offset = new Vector2(4, -12),
-        }));
+        flag.Add(task.ShowIf(QuestTaskFacts.IsCompleted, ComposeMark(Icons.Check, Theme.Good)));
+        flag.Add(task.ShowIf(CountryFacts.IsAlly.Of(QuestTaskFacts.Country), ComposeMark(new Picture("icons/shaking-hands"), Theme.Bright)));
         return flag;
+
+        static Image ComposeMark(Picture picture, Colour tint) => new()
+        {
+            Picture = picture, Width = 14, Height = 14, Tint = tint, Anchors = Anchors.BottomRight, Offset = new Vector2(4, -12),
+        };
     }
 
     private Button ComposeRow(FactsView<IWorldQuestData> mission)

@@ -84,12 +84,16 @@ public sealed class MissionsInSight : IInitializable
         _begun.RemoveAll(quest => quest.IsCompleted || !QuestFacts.IsBegun(quest));
     }
 
-    private int RankOf(IWorldQuestData quest) => IsThreatened(quest) ? -1 : _begun.IndexOf(quest) is >= 0 and var place ? place : int.MaxValue;
+    /// <summary>Where only allies are missing, there is nothing to do.</summary>
+    private int RankOf(IWorldQuestData quest) =>
+        IsThreatened(quest) ? -1 : CountMissing(quest) > 0 && _begun.IndexOf(quest) is >= 0 and var place ? place : int.MaxValue;
+
+    private int CountMissing(IWorldQuestData quest) => QuestFacts.MissingCountries.Read(_world, quest)!.Count;
 
     private bool IsInReach(IWorldQuestData quest) => QuestFacts.IsInReach.Read(_world, quest);
 
     private string StateOf(IWorldQuestData quest) =>
-        string.Concat(quest.Tasks.Select(static task => task.IsCompleted ? '+' : '-')) + (IsThreatened(quest) ? "!" : " ");
+        string.Concat(quest.Tasks.Select(static task => task.IsCompleted ? '+' : '-')) + CountMissing(quest) + (IsThreatened(quest) ? "!" : " ");
 
     private bool IsThreatened(IWorldQuestData quest) => QuestFacts.Threatened.Read(_world, quest) != null;
 }

@@ -23,9 +23,9 @@ public static class QuestFacts
     private const float PowerOfBeginner = 500;
 
     /// <summary>Armies change all the time. Ranks are told every few seconds, and that is soon enough.</summary>
-    private const News Chances = News.Owners | News.Explored | News.Ranks;
+    private const News Chances = News.Owners | News.Explored | News.Ranks | News.Relations;
 
-    /// <summary>All of them. What is in danger comes first, then what is in reach, what is begun and what is near. What is done comes last.</summary>
+    /// <summary>All of them. What is in danger comes first, then what is in reach, what is begun and what is near. Where only allies are missing and what is done comes last.</summary>
     public static readonly Fact<PlayerData, IReadOnlyList<IWorldQuestData>?> All = new("MissionsListView", (world, _) => Sorted(world));
 
     /// <summary>Those that stand beside the map. Their countries are marked on it.</summary>
@@ -89,9 +89,9 @@ public static class QuestFacts
     /// <summary>For a row for each task.</summary>
     public static readonly Fact<IWorldQuestData, IReadOnlyList<IWorldQuestTaskData>?> EachTask = new("WorldQuestTasksView", (_, quest) => quest.Tasks);
 
-    /// <summary>What the player has yet to take.</summary>
+    /// <summary>What the player has yet to take. Nobody is sent against an ally.</summary>
     public static readonly Fact<IWorldQuestData, IReadOnlyList<IGameCountryData>?> MissingCountries = new(
-        "WorldQuestMissingCountries", (world, quest) => MissingOf(world, quest).ToList(), News.Owners);
+        "WorldQuestMissingCountries", (world, quest) => MissingOf(world, quest).ToList(), News.Owners | News.Relations);
 
     /// <summary>The country that is still missing and the easiest to take, if possible one that the player would win now.</summary>
     public static readonly Fact<IWorldQuestData, IGameCountryData?> NextCountry = new(
@@ -120,9 +120,14 @@ public static class QuestFacts
     /// <summary>Swim in the morning, meet a bear in the afternoon. You would win Kosovo now.</summary>
     public static readonly TextFact Hint = new(
         "WorldQuestHint",
-        (world, quest) => IsInReach.Read(world, quest)
-            ? $"{quest.Description}\n{world.Say(Terms.MissionInReach, CountryFacts.NameInText.Read(world, NextCountry.Read(world, quest)!))}"
-            : quest.Description,
+        (world, quest) =>
+        {
+            var hint = quest.Description;
+            if (IsInReach.Read(world, quest))
+                hint += "\n" + world.Say(Terms.MissionInReach, CountryFacts.NameInText.Read(world, NextCountry.Read(world, quest)!));
+
+            return CountriesOf(world, quest, isHeld: false).Any(country => CountryFacts.IsAlly.Read(world, country)) ? $"{hint}\n{world.Say(Terms.MissionAllies)}" : hint;
+        },
         Chances);
 
     /// <summary>Where a click on it leads.</summary>
@@ -156,7 +161,7 @@ public static class QuestFacts
         "WorldQuestsNeedCountry",
         (world, country) => InSight.Read(world, world.Me)?.Where(quest => MissingOf(world, quest).Any(missing => missing.Key == country.Key)).ToList()
             is { Count: > 0 } quests ? string.Join(", ", quests.Select(quest => Name.Read(world, quest))) : null,
-        News.Owners);
+        News.Owners | News.Relations);
 
     /// <summary>Whether the player holds a country of it.</summary>
     public static bool IsBegun(IWorldQuestData quest) => quest.Tasks.Any(task => task.IsCompleted);
@@ -210,13 +215,15 @@ public static class QuestFacts
         (int Group, float Way) Rank(IWorldQuestData quest)
         {
             var missing = MissingOf(world, quest).ToList();
-            var group = missing.Count == 0 ? ThreatenedOf(world, quest) is null ? 5 : 0
+            var group = quest.IsCompleted ? ThreatenedOf(world, quest) is null ? 6 : 0
+                : missing.Count == 0 ? 5
                 : (missing.Exists(country => !outlook.Of(country).IsHard) ? 1 : 3) + (IsBegun(quest) ? 0 : 1);
             return (group, missing.Select(outlook.WayTo).DefaultIfEmpty().Average());
         }
     }
 
-    private static IEnumerable<IGameCountryData> MissingOf(WorldSources world, IWorldQuestData quest) => CountriesOf(world, quest, isHeld: false);
+    private static IEnumerable<IGameCountryData> MissingOf(WorldSources world, IWorldQuestData quest) => CountriesOf(world, quest, isHeld: false)
+        .Where(country => !CountryFacts.IsAlly.Read(world, country));
 
     private static IEnumerable<IGameCountryData> CountriesOf(WorldSources world, IWorldQuestData quest, bool isHeld) => quest.Tasks
         .Where(task => task.IsCompleted == isHeld)
@@ -274,14 +281,15 @@ public static class QuestTaskFacts
     public static readonly Fact<IWorldQuestTaskData, bool> IsCompleted = new(
         "WorldQuestTaskIsCompletedToggleView", (_, task) => task.IsCompleted, News.Owners);
 
-    /// <summary>Yours; Send researchers first; Army power 1.5k</summary>
+    /// <summary>Yours; Your ally, not yours; Send researchers first; Army power 1.5k</summary>
     public static readonly Fact<IWorldQuestTaskData, string?> NextStep = new(
         "WorldQuestTaskNextStep",
         (world, task) => Country.Read(world, task) is not { } country ? null
             : task.IsCompleted ? world.Say(Terms.MissionCountryHeld)
+            : CountryFacts.IsAlly.Read(world, country) ? world.Say(Terms.MissionCountryAllied)
             : CountryFacts.Exploration.Read(world, country) != null ? world.Say(Terms.Exploring)
             : !CountryFacts.IsKnown.Read(world, country) ? world.Say(Terms.MissionCountryUnknown)
             : world.Say(
                 QuestFacts.WouldWin(world, country) ? Terms.MissionCountryInReach : Terms.MissionCountryArmy, Figures.Short(CountryFacts.ArmyPower.Read(world, country) ?? 0)),
-        News.Owners | News.Explored | News.Explorers | News.Armies);
+        News.Owners | News.Explored | News.Explorers | News.Armies | News.Relations);
 }

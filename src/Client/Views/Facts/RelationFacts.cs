@@ -51,6 +51,12 @@ public static partial class CountryFacts
             },
         Feelings);
 
+    /// <summary>Whether it rules itself and stands by the player. Then it counts for his victory.</summary>
+    public static readonly Fact<IGameCountryData, bool> IsAlly = new(
+        "CountryIsAlly",
+        (world, country) => !IsHeldByOthers.Read(world, country) && Standing.Read(world, country) == Facts.Standing.Ally,
+        Feelings);
+
     /// <summary>Whether its people have written to the player, and he hasn't answered yet. Under a foreign ruler they speak when he visits them.</summary>
     public static readonly Fact<IGameCountryData, bool> HasLetter = new(
         "CountryHasLetter",
