@@ -114,6 +114,15 @@ public interface IWorldSphereOfInfluenceManager
     /// <param name="morePreachers">So many levels of them, too.</param>
     int GetNewFollowersPerSecond(string countryKey, string ownerKey, int moreTemples = 0, int morePreachers = 0);
 
+    /// <summary>
+    /// How many more a player would win in each second. The last people who follow nobody come by themselves, so where nothing more helps to win
+    /// them, it tells what will help against the others.
+    /// </summary>
+    int GetGainPerSecond(string countryKey, string ownerKey, int moreTemples = 0, int morePreachers = 0);
+
+    /// <returns>When a player has so many followers, if all stays as it is. None if that takes longer than anybody would wait.</returns>
+    float? GetSecondsUntilFollowers(string countryKey, string ownerKey, int followers);
+
     /// <summary>Whether people turn to a player from abroad as fast as they ever do. More temples would only help against others.</summary>
     bool IsAtFullPace(string countryKey, string ownerKey);
 

@@ -33,6 +33,17 @@ public static class InfluenceSpread
         return free + (int)(Math.Min(lead / total, 1) * (reach - free));
     }
 
+    /// <returns>How many a sphere wins in a while. They leave the loser, if there is one: else they followed nobody.</returns>
+    public static (int Won, PlayerCountrySphereOfInfluenceData? Loser) Win(ReadOnlySpan<SphereStrength> all, int index, int free, float seconds)
+    {
+        var won = (int)(CountNewFollowers(all, index, free) * seconds);
+        if (free > 0)
+            return (Math.Min(won, free), null);
+
+        var weakest = FindWeakest(all, all[index].Sphere.OwnerKey);
+        return (Math.Min(won, weakest?.CountFollowers ?? 0), weakest);
+    }
+
     public static int CountFree(int population, List<PlayerCountrySphereOfInfluenceData> spheres)
     {
         var free = population;

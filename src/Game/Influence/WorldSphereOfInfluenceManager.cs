@@ -13,6 +13,8 @@ namespace Game.Influence;
 /// <inheritdoc cref="IWorldSphereOfInfluenceManager"/>
 public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceManager
 {
+    private const float LongestForecast = 3600;
+
     private readonly List<PlayerCountrySphereOfInfluenceData> _byFollowers = [];
     private readonly List<SphereStrength> _strengths = [];
     private readonly List<SphereStrength> _forecast = [];
@@ -252,21 +254,41 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
     public int GetCountrySpreadingSpeedSphereOfInfluence(string countryKey, string ownerKey) =>
         GetCountrySphereOfInfluenceByOwner(countryKey, ownerKey) is { } sphere ? SpeedOf(sphere) : 0;
 
-    public int GetNewFollowersPerSecond(string countryKey, string ownerKey, int moreTemples = 0, int morePreachers = 0)
+    public int GetNewFollowersPerSecond(string countryKey, string ownerKey, int moreTemples = 0, int morePreachers = 0) =>
+        Foresee(countryKey, ownerKey, moreTemples, morePreachers, isAnybodyFree: true);
+
+    public int GetGainPerSecond(string countryKey, string ownerKey, int moreTemples = 0, int morePreachers = 0)
+    {
+        return Math.Max(GainWhile(isAnybodyFree: true), GainWhile(isAnybodyFree: false));
+
+        int GainWhile(bool isAnybodyFree) =>
+            Foresee(countryKey, ownerKey, moreTemples, morePreachers, isAnybodyFree) - Foresee(countryKey, ownerKey, 0, 0, isAnybodyFree);
+    }
+
+    public float? GetSecondsUntilFollowers(string countryKey, string ownerKey, int followers)
     {
         if (_countries.GetCountryData(countryKey) is not { } country || GetCountrySphereOfInfluenceByOwner(country, ownerKey) is not { } mine)
-            return 0;
+            return null;
 
-        _forecast.Clear();
-        var spheres = SpheresIn(country);
-        foreach (var sphere in spheres)
-            _forecast.Add(sphere == mine ? StrengthOf(country, sphere, moreTemples, morePreachers) : StrengthOf(country, sphere));
+        var spheres = SpheresIn(country).ConvertAll(sphere => new PlayerCountrySphereOfInfluenceData { OwnerKey = sphere.OwnerKey, CountFollowers = sphere.CountFollowers });
+        var strengths = SpheresIn(country).Select((sphere, index) => StrengthOf(country, sphere) with { Sphere = spheres[index] }).ToArray();
+        mine = spheres[SpheresIn(country).IndexOf(mine)];
+        var step = Math.Max(Settings.TargetTickTimeToUpdate, 1);
+        for (var seconds = 0f; seconds < LongestForecast; seconds += step)
+        {
+            var before = mine.CountFollowers;
+            for (var index = 0; index < strengths.Length; index++)
+            {
+                var (won, loser) = InfluenceSpread.Win(strengths, index, InfluenceSpread.CountFree(country.CurrentPopulation, spheres), step);
+                strengths[index].Sphere.CountFollowers += won;
+                loser?.CountFollowers -= won;
+            }
 
-        var strengths = CollectionsMarshal.AsSpan(_forecast);
-        var free = InfluenceSpread.CountFree(country.CurrentPopulation, spheres);
-        return free > 0 || InfluenceSpread.FindWeakest(strengths, ownerKey) != null
-            ? InfluenceSpread.CountNewFollowers(strengths, spheres.IndexOf(mine), free)
-            : 0;
+            if (mine.CountFollowers >= followers)
+                return seconds + step * (followers - before) / Math.Max(mine.CountFollowers - before, 1);
+        }
+
+        return null;
     }
 
     public bool IsAtFullPace(string countryKey, string ownerKey) =>
@@ -293,6 +315,23 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
 
     /// <summary>Where a country keeps the spheres of this kind.</summary>
     protected abstract List<PlayerCountrySphereOfInfluenceData> SpheresIn(PlayerCountryData country);
+
+    private int Foresee(string countryKey, string ownerKey, int moreTemples, int morePreachers, bool isAnybodyFree)
+    {
+        if (_countries.GetCountryData(countryKey) is not { } country || GetCountrySphereOfInfluenceByOwner(country, ownerKey) is not { } mine)
+            return 0;
+
+        _forecast.Clear();
+        var spheres = SpheresIn(country);
+        foreach (var sphere in spheres)
+            _forecast.Add(sphere == mine ? StrengthOf(country, sphere, moreTemples, morePreachers) : StrengthOf(country, sphere));
+
+        var strengths = CollectionsMarshal.AsSpan(_forecast);
+        var free = isAnybodyFree ? InfluenceSpread.CountFree(country.CurrentPopulation, spheres) : 0;
+        return free > 0 || InfluenceSpread.FindWeakest(strengths, ownerKey) != null
+            ? InfluenceSpread.CountNewFollowers(strengths, spheres.IndexOf(mine), free)
+            : 0;
+    }
 
     private static float ShareOf(int people, PlayerCountryData country) => country.CurrentPopulation < 1 ? 0 : Math.Min((float)people / country.CurrentPopulation, 1);
 
@@ -382,24 +421,12 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
     {
         var strengths = CollectionsMarshal.AsSpan(_strengths);
         var sphere = strengths[index].Sphere;
-        var free = InfluenceSpread.CountFree(country.CurrentPopulation, spheres);
-        var won = (int)(InfluenceSpread.CountNewFollowers(strengths, index, free) * seconds);
+        var (won, loser) = InfluenceSpread.Win(strengths, index, InfluenceSpread.CountFree(country.CurrentPopulation, spheres), seconds);
         if (won <= 0)
             return false;
 
-        if (free > 0)
-        {
-            won = Math.Min(won, free);
-        }
-        else if (InfluenceSpread.FindWeakest(strengths, sphere.OwnerKey) is { } weakest)
-        {
-            won = Math.Min(won, weakest.CountFollowers);
-            SetCountrySphereOfInfluenceFollowers(country, weakest, weakest.CountFollowers - won);
-        }
-        else
-        {
-            return false;
-        }
+        if (loser is not null)
+            SetCountrySphereOfInfluenceFollowers(country, loser, loser.CountFollowers - won);
 
         SetCountrySphereOfInfluenceFollowers(country, sphere, sphere.CountFollowers + won);
         return true;

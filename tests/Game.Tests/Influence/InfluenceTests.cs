@@ -87,6 +87,32 @@ public sealed class InfluenceTests(PaperGame game) : IClassFixture<PaperGame>
         Assert.InRange(seconds, leastSeconds, 2 * leastSeconds);
     }
 
+    [Theory]
+    [InlineData(2)]
+    [InlineData(6)]
+    public void The_people_follow_when_it_was_foretold_also_when_the_last_unbelievers_are_won(int temples)
+    {
+        const string Near = "ireland_country";
+        using var played = Explore(out var religion, out var me);
+        played.Get<IWorldCountriesManager>().ExploreCountry(me.Key, Near);
+        var (country, mine) = (game.World.GetCountry(Near)!, religion.GetCountrySphereOfInfluenceByOwner(Near, me.Key)!);
+        religion.UpgradeCountrySphereOfInfluence(Near, me.Key, UpgradeKeys.CountReligionBuildings, temples).Forget();
+        religion.UpgradeCountrySphereOfInfluence(Near, me.Key, UpgradeKeys.SpreadingSpeedReligion, 9).Forget();
+
+        // From a third on, followers bring nothing more that would win others sooner.
+        religion.SetCountrySphereOfInfluenceFollowers(country, religion.GetTargetCountrySpheresOfInfluence(country)[0], (int)(0.6 * country.CurrentPopulation));
+        religion.SetCountrySphereOfInfluenceFollowers(country, mine, (int)(0.32 * country.CurrentPopulation));
+        Assert.True(religion.GetGainPerSecond(Near, me.Key, moreTemples: 1) > 0, "It helps as soon as nobody is free.");
+
+        var foretold = religion.GetSecondsUntilFollowers(Near, me.Key, country.CurrentPopulation / 2)!.Value;
+        var seconds = 0;
+        for (; mine.CountFollowers < country.CurrentPopulation / 2; seconds++)
+            religion.UpdateWorldInfluencesAsync(1).Forget();
+
+        Assert.InRange(foretold, seconds - 2, seconds + 2);
+        Assert.Null(religion.GetSecondsUntilFollowers(Near, me.Key, int.MaxValue));
+    }
+
     [Fact]
     public void A_ruler_forgives_a_revolt_no_more_than_a_war()
     {

@@ -103,16 +103,21 @@ public sealed class InfluenceBenefitsView : Column
 
         var next = StepsOf(world, country).FirstOrDefault(step => !step.IsReached);
         var missing = (next?.At * country.Population - FaithFacts.Followers.Read(world, faith)) ?? 0;
-        return missing > 0 ? world.Say(Terms.NextStepIn, winning, HowLong(missing / growth)) : winning;
+        return missing > 0 ? world.Say(Terms.NextStepIn, winning, HowLongUntil(world, faith, next!.At * country.Population)) : winning;
     }
 
     /// <returns>Null where nobody preaches, and where enough follow already.</returns>
     public static string? TimeToRevolt(WorldSources world, IGameCountryData country) =>
         CountryFacts.MyFaith.Read(world, country) is { } faith
-        && FaithFacts.Growth.Read(world, faith) is > 0 and var growth
-        && RevoltShare(world, country.Key) * country.Population - FaithFacts.Followers.Read(world, faith) is > 0 and var missing
-            ? HowLong(missing / growth)
+        && FaithFacts.Growth.Read(world, faith) > 0
+        && RevoltShare(world, country.Key) * country.Population is var needed && FaithFacts.Followers.Read(world, faith) < needed
+            ? HowLongUntil(world, faith, needed)
             : null;
+
+    /// <summary>First come those who follow nobody, and then it goes more slowly.</summary>
+    private static string HowLongUntil(WorldSources world, Faith faith, double followers) => HowLong(
+        world.Faith.GetSecondsUntilFollowers(faith.CountryKey, faith.OwnerKey, (int)followers)
+        ?? Math.Max((followers - FaithFacts.Followers.Read(world, faith)!.Value) / FaithFacts.Growth.Read(world, faith)!.Value, 3600));
 
     private static string HowLong(double seconds) => seconds < 3600 ? Figures.Clock(seconds) : $"{Figures.Whole(Math.Min(seconds / 3600, 99))} h";
 }
