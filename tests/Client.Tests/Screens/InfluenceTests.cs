@@ -4,6 +4,7 @@ using Client.Views;
 using Client.Widgets;
 using Driver;
 using Foundation.Numbers;
+using Foundation.Time;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Money;
@@ -145,6 +146,24 @@ public sealed class InfluenceTests : IDisposable
         Assert.DoesNotContain("preachers", best.Caption, StringComparison.Ordinal);
         var followers = Get<IWorldReligionsManager>().GetNewFollowersPerSecond("ireland_country", _me.Key, moreTemples: 1);
         Assert.EndsWith($"+{Figures.Short(followers)} followers / s", best.Caption, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void Gold_advises_no_temple_that_makes_nearly_no_difference()
+    {
+        var religion = Get<IWorldReligionsManager>();
+        religion.SetCountrySphereOfInfluenceFollowers(Get<IWorldCountriesManager>().GetCountryData(Abroad)!, Mine, 0);
+        _me.Balance = 1_000_000;
+        _player.Wait(1);
+        Assert.Contains(Offers(), offer => !offer.IsSecond);
+
+        religion.UpgradeCountrySphereOfInfluence(Abroad, _me.Key, UpgradeKeys.CountReligionBuildings, 9 - Mine.Buildings.Count).Forget();
+        religion.UpgradeCountrySphereOfInfluence(Abroad, _me.Key, UpgradeKeys.SpreadingSpeedReligion, 99).Forget();
+        _player.Wait(1);
+        Assert.All(Offers(), offer => Assert.True(offer.IsSecond));
+        Assert.DoesNotContain(_player.FindAll<BestFaithButton>(), button => button.AllBelow<PurchaseButton>().Any());
+
+        IEnumerable<PurchaseButton> Offers() => _player.Find<InfluenceUpgradesShop>()!.AllBelow<PurchaseButton>();
     }
 
     [Fact]

@@ -90,7 +90,7 @@ public sealed class CountriesInfluenceDashbordPanel : BaseTableDashboardPanel<Fa
         {
             (Gap, Children) = (8, [new NextStep(UpgradeKeys.CountReligionBuildings, Terms.Temple, 185), new NextStep(UpgradeKeys.SpreadingSpeedReligion, Terms.Preachers, 215)]);
             foreach (var step in Children.OfType<NextStep>())
-                _faith.Follow(FaithFacts.Gain(step.UpgradeKey), step.ShowGain);
+                _faith.Follow(FaithFacts.AdvisedGain(step.UpgradeKey), step.ShowGain);
 
             Add(_faith);
         }

@@ -28,7 +28,7 @@ public sealed class BestFaithButton : BestBuyButton
     public static IEnumerable<Wish> NextLevels(WorldSources world) =>
         from faith in FaithsOf(world)
         from track in (string[])[UpgradeKeys.CountReligionBuildings, UpgradeKeys.SpreadingSpeedReligion]
-        select new Wish(new CountrySphereOfInfluenceUpgradeShopItemData(faith.CountryKey, track), FaithFacts.Gain(track).Read(world, faith) ?? 0);
+        select new Wish(new CountrySphereOfInfluenceUpgradeShopItemData(faith.CountryKey, track), FaithFacts.AdvisedGain(track).Read(world, faith) ?? 0);
 
     public void Show(IGameCountryData country)
     {
@@ -48,14 +48,21 @@ public sealed class BestFaithButton : BestBuyButton
         var (temple, preachers) = (new CountrySphereOfInfluenceUpgradeShopItemData(countryKey, UpgradeKeys.CountReligionBuildings), new CountrySphereOfInfluenceUpgradeShopItemData(countryKey, UpgradeKeys.SpreadingSpeedReligion));
         var bought = new List<CountryShopItemData>();
         var wishes = new List<Wish>();
-        while (new[] { FindStep(temple, bought), FindStep(preachers, bought) }.MinBy(step => step.Price / step.Gain) is { Count: > 0 } best)
+        var growth = World.Faith.GetNewFollowersPerSecond(countryKey, World.Me.Key);
+        while (FindBest() is { Count: > 0 } best)
+        {
+            growth += best.Gain;
             for (var i = 0; i < best.Count; i++)
             {
                 bought.Add(best.Item);
-                wishes.Add(new Wish(best.Item, best.Gain / best.Count));
+                wishes.Add(new Wish(best.Item, (double)best.Gain / best.Count));
             }
+        }
 
         return wishes;
+
+        Step? FindBest() => new[] { FindStep(temple, bought), FindStep(preachers, bought) }
+            .Where(step => FaithFacts.IsWorthAdvice(step.Gain, growth)).MinBy(step => step.Price / step.Gain);
     }
 
     /// <summary>One temple may be too weak against the others. Then it takes as many as win somebody.</summary>
@@ -66,18 +73,18 @@ public sealed class BestFaithButton : BestBuyButton
         {
             all.Add(item);
             price += offer.Price;
-            if (FollowersWith(all) - FollowersWith(bought) is > 0 and var gain)
+            if (GainOf(all) - GainOf(bought) is > 0 and var gain)
                 return new Step(item, all.Count - bought.Count, price, gain);
         }
 
         return new Step(item, 0, double.PositiveInfinity, 1);
     }
 
-    private int FollowersWith(List<CountryShopItemData> items)
+    private int GainOf(List<CountryShopItemData> items)
     {
         var temples = items.Count(item => item is CountrySphereOfInfluenceUpgradeShopItemData { UpgradeKey: UpgradeKeys.CountReligionBuildings });
-        return World.Faith.GetNewFollowersPerSecond(_country!.Key, World.Me.Key, temples, items.Count - temples);
+        return World.Faith.GetGainPerSecond(_country!.Key, World.Me.Key, temples, items.Count - temples);
     }
 
-    private sealed record Step(CountrySphereOfInfluenceUpgradeShopItemData Item, int Count, double Price, double Gain);
+    private sealed record Step(CountrySphereOfInfluenceUpgradeShopItemData Item, int Count, double Price, int Gain);
 }

@@ -52,9 +52,9 @@ public sealed class InfluenceUpgradesShop : Column
         // What costs nothing, as in a lesson, is compared by what it brings.
         double? followers = null;
         button.Add(new Worth(() => followers / Math.Max(button.Offer.Price, 0.01)));
+        _country.Follow(FaithFacts.AdvisedGain(upgradeKey).Of(CountryFacts.MyFaith), more => followers = more);
         _country.Follow(gain, more =>
         {
-            followers = more;
             gainText.Text = more > 0 ? gain.Write(more.Value) : "";
             gainText.Active = more > 0;
         });
