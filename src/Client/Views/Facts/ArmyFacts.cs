@@ -14,6 +14,9 @@ namespace Client.Views.Facts;
 /// <summary>What can be known about an army, also one made of the same army of several countries.</summary>
 public static class ArmyFacts
 {
+    /// <summary>From here on, players ask why.</summary>
+    private const double MuchDearer = 2;
+
     public static readonly Fact<IGameArmyData, IGameArmyData?> Itself = new("Army", (_, army) => army);
     public static readonly Fact<IGameArmyData, string?> Name = new(
         "ArmyNameTextView", (world, army) => world.Texts.GetArmyName(army.Key) ?? army.Name);
@@ -69,6 +72,15 @@ public static class ArmyFacts
         (world, army) => army is IGameAbstractArmyData && army.GetUnlockedUnits().Select(unit => PriceOfPowerOf(world, unit)).DefaultIfEmpty().Min() is > 0 and var price
             ? world.Say(Terms.PriceOfPower, Money.Write(price))
             : null,
+        News.Armies);
+
+    /// <summary>Why the next ones cost what they do: "Hire · a strong army pays × 4.2"</summary>
+    public static readonly Fact<IGameArmyData, string?> Hiring = new(
+        "ArmyHiringTextView",
+        (world, army) => army is not IGameAbstractArmyData ? world.Say(Terms.BuyMissiles)
+            : world.Get<Wages>().OfSoldiers(army.OwnerCountryKey, new PriceGrowth(0, ArmyKey: army.Key)) is >= MuchDearer and var growth
+                ? world.Say(Terms.HireForStrongArmy, Figures.Factor(growth))
+            : world.Say(Terms.HireMore),
         News.Armies);
 
     /// <summary>How many countries would lose this fight: "beats those of 2/5 countries you know". Attacks start at home.</summary>
