@@ -35,6 +35,16 @@ public sealed class LeadersTests(ShippedData data) : IClassFixture<ShippedData>
             leader.Modificators, bonus => ((LeaderBonus)bonus).SkillType == LeadersSettings.SkillTypeOf(leader.Key)));
 
     [Fact]
+    public void No_bonus_of_a_leader_does_the_same_as_his_skill()
+    {
+        var preacher = data.Services.Get<ISkillsDataAssetsCollection>().GetSkill("great_preacher_skill")!;
+        var preachers = data.Services.Get<ILeadersDataManager>().GetAllLeadersInfo().Where(leader => ((LeaderInfo)leader).Skills.Contains(preacher.Key)).ToList();
+
+        Assert.NotEmpty(preachers);
+        Assert.All(preachers, leader => Assert.DoesNotContain(leader.Modificators, bonus => bonus.Key == "open_temple_bonus"));
+    }
+
+    [Fact]
     public async Task A_country_whose_leaders_nobody_knows_is_led_by_three_others_whom_a_saved_game_finds_again()
     {
         var country = new CountrySettingsData { Key = "atlantis_country", Leaders = ["poseidon"] };

@@ -41,11 +41,13 @@ public sealed class LeadersDataManager : BaseRemoteDataManager<LeadersSettingsDa
 
     private ILeaderBonusesAssets _assets = null!;
     private ILeadersSkillsDataManager _skills = null!;
+    private ISkillsDataAssetsCollection _allSkills = null!;
 
-    public void Construct(ILeaderBonusesAssets assets, ILeadersSkillsDataManager skills)
+    public void Construct(ILeaderBonusesAssets assets, ILeadersSkillsDataManager skills, ISkillsDataAssetsCollection allSkills)
     {
         _assets = assets;
         _skills = skills;
+        _allSkills = allSkills;
     }
 
     public override string GetSaveFileName() => "Leaders.json";
@@ -111,7 +113,7 @@ public sealed class LeadersDataManager : BaseRemoteDataManager<LeadersSettingsDa
 
             leader.FullImage = Pictures.Find(leader.Key) ?? portraits.Dequeue();
             leader.EmblemImage = Emblem;
-            leader.Modificators = DrawBonuses(leader.Key, chance);
+            leader.Modificators = DrawBonuses(leader, chance);
             leader.Skills = leader.Skills.Count > 0 ? leader.Skills : DrawSkill(chance);
             leader.Name = OrDrawn(leader.Name, _assets.All.Names, chance);
             leader.Nickname = OrDrawn(leader.Nickname, _assets.All.Nicknames, chance);
@@ -121,12 +123,17 @@ public sealed class LeadersDataManager : BaseRemoteDataManager<LeadersSettingsDa
         }
     }
 
-    /// <summary>The first is of his own kind: a spiritual leader does something for the faith.</summary>
-    private List<ModificatorsInfo> DrawBonuses(string leaderKey, RandomSource chance)
+    /// <summary>
+    /// The first is of his own kind: a spiritual leader does something for the faith. None does the same as his skill, or players would read two
+    /// numbers for one thing.
+    /// </summary>
+    private List<ModificatorsInfo> DrawBonuses(LeaderInfo leader, RandomSource chance)
     {
-        var kind = LeadersSettings.SkillTypeOf(leaderKey);
-        var own = chance.Draw(_assets.All.Bonuses.FindAll(bonus => bonus.SkillType == kind), 1);
-        return [.. own, .. chance.Draw(_assets.All.Bonuses.FindAll(bonus => !own.Contains(bonus)), BonusesPerLeader - own.Count)];
+        var kind = LeadersSettings.SkillTypeOf(leader.Key);
+        var skills = leader.Skills.Select(_allSkills.GetSkill).OfType<ModificatorsInfo>().SelectMany(skill => skill.Modificators).ToList();
+        var bonuses = _assets.All.Bonuses.FindAll(bonus => !bonus.Modificators.Exists(own => skills.Exists(skill => skill.TagsSet.SetEquals(own.TagsSet))));
+        var own = chance.Draw(bonuses.FindAll(bonus => bonus.SkillType == kind), 1);
+        return [.. own, .. chance.Draw(bonuses.FindAll(bonus => !own.Contains(bonus)), BonusesPerLeader - own.Count)];
     }
 
     private List<string> DrawSkill(RandomSource chance) => [.. _skills.GetRandomSkillsData(1, chance).Select(skill => skill.SkillKey)];
