@@ -20,6 +20,7 @@ using Game.Diplomacy;
 using Game.Exploration;
 using Game.Influence;
 using Game.Military.War;
+using Game.Progress.Leaders;
 using Game.Progress.Tutorial;
 using Game.World.Countries;
 using Game.World.Players;
@@ -399,9 +400,12 @@ public sealed class BattleEndedStage : TutorialStage
     private IWorldWarManager _wars = null!;
     private IWorldMapLayersManager _layers = null!;
     private IWorldCountriesManager _countries = null!;
+    private IWorldPlayersManager _players = null!;
     private bool _hasFought;
 
-    public override string Term => Screens.IsScreenOpened<CountryPreWarScreen>() ? Terms.LessonTake : Terms.LessonAttack;
+    public override string Term => Screens.IsScreenOpened<CountryPreWarScreen>() ? Terms.LessonTake
+        : IsLedByFaith ? Terms.LessonAttackByFaithful
+        : Terms.LessonAttack;
 
     public override IGameCountryData? Subject => _targets.GetCurrentTarget().Country;
 
@@ -418,13 +422,17 @@ public sealed class BattleEndedStage : TutorialStage
         Signs.Land(Subject),
     ];
 
+    /// <summary>Whoever has chosen a preacher wonders why he shall attack.</summary>
+    private bool IsLedByFaith => _players.GetMyPlayerData().Leader is { } leader && LeadersSettings.SkillTypeOf(leader.Key) == SkillType.Influence;
+
     public void Construct(
         ISelectTutorialAttackTargetTool targets,
         ITutorialArmyHelper armies,
         IWorldWarManager wars,
         IWorldMapLayersManager layers,
-        IWorldCountriesManager countries) =>
-        (_targets, _armies, _wars, _layers, _countries) = (targets, armies, wars, layers, countries);
+        IWorldCountriesManager countries,
+        IWorldPlayersManager players) =>
+        (_targets, _armies, _wars, _layers, _countries, _players) = (targets, armies, wars, layers, countries, players);
 
     public override void Show()
     {
