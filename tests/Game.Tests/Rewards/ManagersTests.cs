@@ -52,26 +52,28 @@ public sealed class ManagersTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Otto)]
-    [InlineData(Paula)]
-    [InlineData("ines_clockwork_manager")]
-    [InlineData("the_grey_eminence_manager")]
-    public void A_manager_brings_what_is_promised_before_and_while_he_works(string key)
+    [InlineData(Otto, PaperGame.Home)]
+    [InlineData(Paula, PaperGame.Home)]
+    [InlineData("ines_clockwork_manager", PaperGame.Home)]
+    [InlineData("the_grey_eminence_manager", PaperGame.Home)]
+    [InlineData("the_grey_eminence_manager", Colony)]
+    public void A_manager_brings_what_is_promised_before_and_while_he_works(string key, string country)
     {
+        TakeColony();
         BuildFactories();
         Managers.AddManager(key);
         var manager = Managers.GetManagerConfig(key)!;
         var gains = _world.Get<ICountryManagerGains>();
-        var (before, promised) = (Income, gains.GetGain(manager, 1, PaperGame.Home));
+        var (before, promised) = (Income, gains.GetGain(manager, 1, country));
 
-        Managers.AssignManagerToCountry(key, PaperGame.Home);
+        Managers.AssignManagerToCountry(key, country);
 
         Assert.Equal(CountryManagerGainKind.MoneyPerSecond, promised.Kind);
         Assert.True(promised.Amount > 0);
         Assert.Equal(promised.Amount, Income - before, promised.Amount * 0.02);
-        Assert.Equal(promised.Amount, gains.GetGain(manager, 1, PaperGame.Home).Amount, promised.Amount * 0.02);
+        Assert.Equal(promised.Amount, gains.GetGain(manager, 1, country).Amount, promised.Amount * 0.02);
 
-        Managers.SuspendManagerFromCountry(PaperGame.Home);
+        Managers.SuspendManagerFromCountry(country);
         Assert.Equal(before, Income, 0.0001);
     }
 
