@@ -116,7 +116,7 @@ public interface IWorldSphereOfInfluenceManager
 
     /// <summary>
     /// How many more a player would win in each second. The last people who follow nobody come by themselves, so where nothing more helps to win
-    /// them, it tells what will help against the others.
+    /// them, it tells what will help against the others a moment later.
     /// </summary>
     int GetGainPerSecond(string countryKey, string ownerKey, int moreTemples = 0, int morePreachers = 0);
 

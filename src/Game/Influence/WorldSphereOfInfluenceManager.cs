@@ -15,6 +15,9 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
 {
     private const float LongestForecast = 3600;
 
+    /// <summary>What will help so soon is worth buying now.</summary>
+    private const float SecondsAhead = 60;
+
     private readonly List<PlayerCountrySphereOfInfluenceData> _byFollowers = [];
     private readonly List<SphereStrength> _strengths = [];
     private readonly List<SphereStrength> _forecast = [];
@@ -259,7 +262,8 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
 
     public int GetGainPerSecond(string countryKey, string ownerKey, int moreTemples = 0, int morePreachers = 0)
     {
-        return Math.Max(GainWhile(isAnybodyFree: true), GainWhile(isAnybodyFree: false));
+        var isSoonOver = GetCountrySpheresOfInfluenceFreeFollowers(countryKey) <= SecondsAhead * GetNewFollowersPerSecond(countryKey, ownerKey);
+        return Math.Max(GainWhile(isAnybodyFree: true), isSoonOver ? GainWhile(isAnybodyFree: false) : 0);
 
         int GainWhile(bool isAnybodyFree) =>
             Foresee(countryKey, ownerKey, moreTemples, morePreachers, isAnybodyFree) - Foresee(countryKey, ownerKey, 0, 0, isAnybodyFree);

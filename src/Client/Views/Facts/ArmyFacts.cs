@@ -74,7 +74,7 @@ public static class ArmyFacts
             : null,
         News.Armies);
 
-    /// <summary>Why the next ones cost what they do: "Hire · a strong army pays × 4.2"</summary>
+    /// <summary>Why the next ones cost what they do: "Hire · a strong army pays × 4.2 for each"</summary>
     public static readonly Fact<IGameArmyData, string?> Hiring = new(
         "ArmyHiringTextView",
         (world, army) => army is not IGameAbstractArmyData ? world.Say(Terms.BuyMissiles)

@@ -25,7 +25,10 @@ public static class QuestFacts
     /// <summary>Armies change all the time. Ranks are told every few seconds, and that is soon enough.</summary>
     private const News Chances = News.Owners | News.Explored | News.Ranks | News.Relations;
 
-    /// <summary>All of them. What is in danger comes first, then what is in reach, what is begun and what is near. Where only allies are missing and what is done comes last.</summary>
+    /// <summary>
+    /// All of them. What is in danger comes first, then what is in reach, what is begun and what is near. Where only allies are missing, and what
+    /// is done, comes last.
+    /// </summary>
     public static readonly Fact<PlayerData, IReadOnlyList<IWorldQuestData>?> All = new("MissionsListView", (world, _) => Sorted(world));
 
     /// <summary>Those that stand beside the map. Their countries are marked on it.</summary>
