@@ -70,7 +70,7 @@ public abstract class SendAllButton<T> : Row, IPurchase
     private void Choose()
     {
         _seen = _news.CountOf(OldAfter);
-        var before = _journeys.Count;
+        var before = _journeys;
         _journeys = FindJourneys();
         Button.Active = _journeys.Count >= Fewest;
         Button.Purchase = this;
@@ -81,7 +81,7 @@ public abstract class SendAllButton<T> : Row, IPurchase
         Button.Verb = verb;
 
         // It may have changed under the pointer. What they bring changes all the time, and nobody minds that.
-        if (_journeys.Count != before)
+        if (_journeys.Count != before.Count || (_journeys is [var only] && !Equals(only, before[0])))
             Button.LetRead();
     }
 }

@@ -193,7 +193,7 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
-    public void One_click_sends_all_fleets_where_they_earn_most_and_the_next_one_sends_them_again()
+    public void One_click_sends_all_fleets_where_they_earn_most_and_the_next_one_says_where_to()
     {
         for (var fleets = 0; fleets < 2; fleets++)
             _trade.UpgradePlayerTrading(UpgradeKeys.CountShips);
@@ -213,7 +213,7 @@ public sealed class TradeTests : IDisposable
         _player.Click(_player.Find<Button>(button => button.Icon == Icons.Close)!);
         _trade.SkipMissionTime(sent[0]);
         _player.Wait(1);
-        _player.Click(Sending("Send again"));
+        _player.Click(Sending("Send to Greece"));
         _player.Wait(0.5);
         Assert.Contains(_trade.GetAllMissions(), mission => mission is { ClientCountryKey: "greece_country", CurrentStatus: TradingMissionStatus.Processing });
         Assert.Null(_player.Find<PlayerTradingMissionCompletedPopup>());

@@ -17,7 +17,9 @@ public sealed class SendFleetsButton : SendAllButton<TradingMissionData>
 
     protected override string Write(IReadOnlyList<TradingMissionData> journeys)
     {
-        var sent = journeys.Count == 1 ? World.Say(Terms.SendAgain) : World.Say(Terms.SendFleets, Figures.Whole(journeys.Count));
+        var sent = journeys is [var only]
+            ? World.Say(Terms.SendTo, World.Texts.GetCountryNameInText(only.ClientCountryKey))
+            : World.Say(Terms.SendFleets, Figures.Whole(journeys.Count));
         return $"{sent} · {Money.Signed(journeys.Sum(mission => TradingMissionFacts.Reward.Read(World, mission) ?? 0))}";
     }
 

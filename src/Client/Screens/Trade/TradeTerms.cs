@@ -15,7 +15,6 @@ public static partial class Terms
     public const string YouGet = "TRADE/you_get";
     public const string MissionTime = "TRADE/time";
     public const string SendFleet = "TRADE/send";
-    public const string SendAgain = "TRADE/send_again";
     public const string SendFleets = "TRADE/send_fleets";
     public const string FleetsTakeAlong = "TRADE/take_along";
     public const string FleetsLeaveForScience = "TRADE/leave_for_science";
