@@ -367,7 +367,7 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true, "Others may attack your colonies now. Burundi is the weakest:")]
+    [InlineData(true, "Others may attack the countries that you have won. Burundi is the weakest:")]
     [InlineData(false, "Your home stays safe, but others may attack your friends,")]
     public void The_end_of_the_peace_says_what_can_be_attacked_now_and_leads_to_what_helps(bool hasColony, string sentence)
     {

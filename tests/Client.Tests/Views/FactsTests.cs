@@ -132,6 +132,7 @@ public sealed class FactsTests : IDisposable
 
         Assert.Equal("Attack the Netherlands", world.Say(Terms.AttackCountry, dutch));
         Assert.Equal("The Netherlands has held out against the Philippines", world.Say(Terms.AttackRepelled, dutch, filipino));
+        Assert.Contains("won. The Netherlands is", world.Say(Terms.ColoniesInReach, dutch, "12"));
         Assert.Equal("Attack Italy", world.Say(Terms.AttackCountry, CountryFacts.NameInText.Read(world, Country("italy_country"))));
     }
 
