@@ -41,6 +41,9 @@ public sealed class QuietTime
     /// <summary>Whether what can't wait may come.</summary>
     public bool IsTimeForUrgentNews => !_isRead && _clock.RealTime >= _urgentFrom;
 
+    /// <summary>How many wait who can't wait for long. All others let them go first.</summary>
+    public int UrgentWaiting { get; set; }
+
     /// <summary>Whether anything but his country may ask for the player. In his first game he has his hands full.</summary>
     public bool HasSettledIn => _preferences.Has(PreferenceKeys.HasSettledIn);
 
@@ -72,7 +75,7 @@ public sealed class QuietTime
 
     public void NoteOffer() => _offersFrom = _clock.RealTime + BetweenOffers;
 
-    public bool IsOver() => !_isRead && _clock.RealTime >= _endsAt;
+    public bool IsOver() => !_isRead && UrgentWaiting == 0 && _clock.RealTime >= _endsAt;
 }
 
 /// <summary>Notes when the player has got to know the game.</summary>

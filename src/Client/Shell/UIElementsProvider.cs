@@ -34,7 +34,10 @@ public interface IUIElementsProvider
     /// It also waits until the player's hand rests for a moment, and longer after he has closed something: who is on his way to a button would
     /// click what opens there. What opens then is safe from late clicks, as after <see cref="LetSee"/>.
     /// </remarks>
-    Task WaitUntilMapSeen(CancellationToken token = default);
+    /// <param name="patience">
+    /// Real seconds after which it no longer waits for his hand. Whoever goes from sheet to sheet never lets it rest.
+    /// </param>
+    Task WaitUntilMapSeen(CancellationToken token = default, double patience = double.PositiveInfinity);
 
     /// <summary>
     /// For what opens over everything at its own time, such as the end of a battle: it takes no clicks and no keys before the player can have
@@ -114,11 +117,13 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
         }
     }
 
-    public async Task WaitUntilMapSeen(CancellationToken token = default)
+    public async Task WaitUntilMapSeen(CancellationToken token = default, double patience = double.PositiveInfinity)
     {
+        var end = _clock.RealTime + patience;
+
         // Several may wait for this. The first one that goes on may cover the map again.
         do
-            await Frames.Until(() => IsMapSeen && IsHandAtRest, token);
+            await Frames.Until(() => IsMapSeen && (IsHandAtRest || (_clock.RealTime >= end && !_stage.Pointer.IsPressing)), token);
         while (!IsMapSeen);
 
         LetSee();

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Screens.GameMenu;
 using Client.Screens.Policies;
 using Client.Screens.World;
@@ -71,6 +72,30 @@ public sealed class PoliciesTests : IDisposable
         Assert.Equal([card.PoliciesCard!, card.PoliciesCard!], _policies.GetCurrentPlayerSelectedPolicies());
         Assert.False(choice.IsOpen || _time.IsPaused());
         Assert.Contains("15:00", _player.Texts());
+    }
+
+    [Fact]
+    public void The_choice_comes_also_to_whoever_never_rests_and_nobody_has_to_wait_for_it()
+    {
+        Stir(seconds: 1);
+        EndPeriod();
+        Stir(seconds: 3);
+        Assert.False(_screens.IsScreenOpened<PlayerChoosePoliciesScreen>());
+        _player.Click("Choose your policies");
+        Assert.True(_screens.IsScreenOpened<PlayerChoosePoliciesScreen>());
+
+        _screens.CloseLastScreen();
+        Stir(seconds: 15);
+        Assert.True(_screens.IsScreenOpened<PlayerChoosePoliciesScreen>());
+
+        void Stir(int seconds)
+        {
+            for (var step = 0; step < seconds * 5; step++)
+            {
+                _player.MoveTo(new Vector2(700 + step % 2 * 20, 400));
+                _player.Wait(0.2);
+            }
+        }
     }
 
     [Fact]

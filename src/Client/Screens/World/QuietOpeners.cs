@@ -21,6 +21,9 @@ public abstract class QuietOpener : Component
 {
     private const double SecondsBetween = 0.25;
 
+    /// <summary>What is urgent waits no longer than this for the player's hand to rest.</summary>
+    private const double Patience = 15;
+
     private IUIElementsProvider _view = null!;
     private IWorldWarManager _wars = null!;
     private IWorldPlayersManager _players = null!;
@@ -35,10 +38,29 @@ public abstract class QuietOpener : Component
     /// <param name="isUrgent">Whether it comes soon after other news, too.</param>
     protected async Task WaitForPeace(bool isUrgent = false)
     {
+        if (!isUrgent)
+        {
+            await WaitInTurn(isUrgent);
+            return;
+        }
+
+        _quiet.UrgentWaiting++;
+        try
+        {
+            await WaitInTurn(isUrgent);
+        }
+        finally
+        {
+            _quiet.UrgentWaiting--;
+        }
+    }
+
+    private async Task WaitInTurn(bool isUrgent)
+    {
         while (true)
         {
             await Frames.Until(IsTime, Owner.WhileAlive);
-            await _view.WaitUntilMapSeen(Owner.WhileAlive);
+            await _view.WaitUntilMapSeen(Owner.WhileAlive, isUrgent ? Patience : double.PositiveInfinity);
             if (IsTime() && CanBeTaken && !_players.GetMyPlayerData().GetAllCountriesKeys().Exists(_wars.IsCountryInvolvedInBattle))
             {
                 _quiet.BeginAfterClosing(isUrgent ? QuietTime.AfterUrgentNews : QuietTime.AfterNews, Owner.WhileAlive).Forget();
@@ -86,6 +108,11 @@ public sealed class WorldPoliciesHandler : QuietOpener
     private async Task OpenInPeace()
     {
         await WaitForPeace(isUrgent: true);
+
+        // He may have chosen without being asked.
+        if (!_policies.IsWaitingForChoice)
+            return;
+
         if (_reports.GetCurrentProcessingReports() is { Count: > 0 } reports)
             _screens.ShowPlayerPoliciesReportScreen(reports);
         else
