@@ -68,8 +68,7 @@ public sealed class EndOfPeace : Component
             };
 
         Owner.Add(card);
-        var seconds = Delay.Game(Lifetime, Owner.WhileAlive).AsTask();
-        await Frames.Until(() => isRead || seconds.IsCompleted, Owner.WhileAlive);
+        await Frames.Until(() => isRead || card.SecondsSeen >= Lifetime, Owner.WhileAlive);
         card.Leave(_tweens, static () => { });
     }
 

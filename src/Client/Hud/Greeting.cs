@@ -4,6 +4,7 @@ using Engine.Display;
 using Engine.Input;
 using Engine.Motion;
 using Engine.Objects;
+using Engine.Screens;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Foundation.Time;
@@ -20,6 +21,9 @@ public sealed class Greeting : Component
     /// <summary>Time for the flight home and for the longest line. A click ends it sooner.</summary>
     private const double SecondsToRead = 5.5;
 
+    /// <summary>An earlier click was meant for something else.</summary>
+    private const double SecondsToNotice = 1.5;
+
     private const double SecondsToFade = 0.5;
 
     private readonly CountryView _country = new();
@@ -27,12 +31,14 @@ public sealed class Greeting : Component
     private Tweens _tweens = null!;
     private Clock _clock = null!;
     private Stage _stage = null!;
+    private Foreground _foreground = null!;
     private WorldSources _world = null!;
 
     /// <summary>Whether the player still reads one.</summary>
     public bool IsShown => ((Widget)Owner).Active;
 
-    public void Construct(Tweens tweens, Clock clock, Stage stage, WorldSources world) => (_tweens, _clock, _stage, _world) = (tweens, clock, stage, world);
+    public void Construct(Tweens tweens, Clock clock, Stage stage, Foreground foreground, WorldSources world) =>
+        (_tweens, _clock, _stage, _foreground, _world) = (tweens, clock, stage, foreground, world);
 
     public Widget Compose() => new Column
     {
@@ -59,9 +65,18 @@ public sealed class Greeting : Component
         _country.Init(country);
         _line.Text = line ?? CountryInfoFacts.Welcome.Of(CountryFacts.Info).Read(_world, country) ?? "";
         _tweens.Fade(sign, 1, SecondsToFade).InRealTime().Link(this);
-        var end = _clock.RealTime + SecondsToRead;
-        await Frames.Until(() => _clock.RealTime >= end || _stage.Pointer.WentDown(PointerButton.Left), Owner.WhileAlive);
+        var seen = 0.0;
+        await Frames.Until(IsRead, Owner.WhileAlive);
         await _tweens.Fade(sign, 0, SecondsToFade).InRealTime().Link(this).Finished;
         sign.Active = false;
+
+        // Whoever opens something meanwhile reads on when he is back.
+        bool IsRead()
+        {
+            if (_foreground.Top is null)
+                seen += _clock.UnscaledDeltaTime;
+
+            return seen >= SecondsToRead || (seen >= SecondsToNotice && _stage.Pointer.WentDown(PointerButton.Left));
+        }
     }
 }

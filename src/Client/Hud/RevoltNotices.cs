@@ -59,8 +59,7 @@ public sealed class RevoltNotices : BaseManagerWithEvents
         };
         Owner.Add(card);
         Arrange();
-        var seconds = Delay.Game(NoticeLifetime, Owner.WhileAlive).AsTask();
-        await Frames.Until(() => isRead || seconds.IsCompleted || !CountryFacts.IsRevoltReady.Read(_world, country), Owner.WhileAlive);
+        await Frames.Until(() => isRead || card.SecondsSeen >= NoticeLifetime || !CountryFacts.IsRevoltReady.Read(_world, country), Owner.WhileAlive);
         card.Leave(_tweens, Arrange);
     }
 }

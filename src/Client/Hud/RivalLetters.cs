@@ -58,8 +58,7 @@ public sealed class RivalLetters : BaseManagerWithEvents
             _guide.LeadTo(home).Forget();
         };
         Owner.Add(card);
-        var seconds = Delay.Game(LetterLifetime, Owner.WhileAlive).AsTask();
-        await Frames.Until(() => isRead || seconds.IsCompleted, Owner.WhileAlive);
+        await Frames.Until(() => isRead || card.SecondsSeen >= LetterLifetime, Owner.WhileAlive);
         card.Leave(_tweens, static () => { });
     }
 

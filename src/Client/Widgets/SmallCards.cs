@@ -4,6 +4,7 @@ using Engine.Motion;
 using Engine.Objects;
 using Engine.Sound;
 using Engine.Widgets;
+using Foundation.Time;
 using Foundation.Values;
 using Game.Rewards.Managers;
 
@@ -58,6 +59,8 @@ public sealed class NoticeCard : Button
         Normal = BoxStyles.Panel with { Edge = Theme.Gold, EdgeWidth = 2 }, Hovered = BoxStyles.Panel with { Fill = Theme.Hover, Edge = Theme.Gold, EdgeWidth = 2 },
     };
 
+    private readonly Reading _reading = new();
+
     public NoticeCard()
     {
         (Look, Width, Padding) = (Calm, 370, new Edges(20, 14));
@@ -65,6 +68,7 @@ public sealed class NoticeCard : Button
         Add(new Appearing());
         Add(new ComesUnasked());
         Add(new Warning(this));
+        Add(_reading);
     }
 
     /// <summary>At its right end there is room for what the player can do at once.</summary>
@@ -105,12 +109,26 @@ public sealed class NoticeCard : Button
     /// <summary>For a danger that somebody else lets be heard.</summary>
     public bool IsSilent { get; init; }
 
+    /// <summary>Game time for which the player has had it before his eyes. Behind a sheet it doesn't grow old.</summary>
+    public double SecondsSeen => _reading.Seconds;
+
     /// <param name="whenGone">Others can take its room now.</param>
     public void Leave(Tweens tweens, Action whenGone) => tweens.Fade(this, 0, SecondsToLeave).InRealTime().Link(this).OnComplete(() =>
     {
         Destroy();
         whenGone();
     });
+
+    private sealed class Reading : Component
+    {
+        private Clock _clock = null!;
+
+        public double Seconds { get; private set; }
+
+        public void Construct(Clock clock) => _clock = clock;
+
+        protected override void EachFrame() => Seconds += _clock.DeltaTime;
+    }
 
     /// <summary>Danger is heard once, not each time the map comes back.</summary>
     private sealed class Warning(NoticeCard card) : Component

@@ -1,4 +1,5 @@
 using Client.Hud;
+using Client.Map.Marks;
 using Client.Screens.Country;
 using Client.Screens.Diplomacy;
 using Client.Shell;
@@ -49,8 +50,11 @@ public sealed class DiplomacyTests : IDisposable
         var talk = _player.Find<DiplomacyCommunicationView>()!;
         talk.UpdateView();
         var before = talk.MessageText.Text;
+        var capital = Get<IWorldMapCountriesCapitalsView>().GetCountryCapitalMark("poland_country")!;
+        Assert.True(capital.HasLetter);
         _player.Click("Relation +6");
-        _player.Wait(0.3);
+        _player.Wait(1);
+        Assert.False(capital.HasLetter);
 
         Reads("+42", "trade\u00A0+36, talk\u00A0+6");
         Assert.NotEqual(before, talk.MessageText.Text);
@@ -113,7 +117,7 @@ public sealed class DiplomacyTests : IDisposable
     }
 
     [Fact]
-    public void A_new_ally_is_announced_once()
+    public void A_new_ally_is_announced_once_and_whoever_is_busy_hears_of_it_later()
     {
         const string ally = "Your ally from today on. Whoever is a friend needs no conquest.";
         Get<IGameplayScreensManager>().CloseAllCountryScreens();
@@ -121,6 +125,13 @@ public sealed class DiplomacyTests : IDisposable
         _player.Until(() => _player.Find<Greeting>() is null);
         Relations.AddRelationValueFromTo(_me, People, 100, isBothWays: true, RelationCause.Trade);
         _player.Until(() => _player.Texts().Contains(ally));
+        Get<IGameplayScreensManager>().ShowCountryDashboardPanel();
+        _player.Wait(8);
+        Assert.DoesNotContain(ally, _player.Texts());
+        Get<IGameplayScreensManager>().CloseLastScreen();
+        _player.Wait(0.3);
+        Assert.Contains(ally, _player.Texts());
+
         _player.Wait(8);
         Relations.AddRelationValueFromTo(_me, People, 5, isBothWays: true, RelationCause.Trade);
         _player.Wait(1);

@@ -43,8 +43,10 @@ public sealed class CountryCitylWorldMark : MapMark
 
     private readonly Button _plate;
     private readonly Button _smallPlate;
-    private readonly Image _scroll = Scroll(17);
-    private readonly Image _smallScroll = Scroll(15);
+    private readonly Image _scroll = Sign("icons/scroll-unfurled", 17);
+    private readonly Image _smallScroll = Sign("icons/scroll-unfurled", 15);
+    private readonly Image _letter = Sign("icons/envelope", 17);
+    private readonly Image _smallLetter = Sign("icons/envelope", 15);
     private readonly Flag _smallFlag;
     private readonly Label _power = new() { Style = PowerStyle };
     private readonly Image _sign = new() { Width = 18, Height = 18, Active = false };
@@ -62,9 +64,9 @@ public sealed class CountryCitylWorldMark : MapMark
 
         IsSeenFromAfar = false;
         var name = new Label { Text = place.Capital?.Name ?? "", Style = NameStyle, Active = place.Capital is not null };
-        Content = _plate = Plate(LookFor(Standing.Stranger), new Edges(7, 0, 10, 0), Flag(22, 16), name, _power, _sign, _scroll);
+        Content = _plate = Plate(LookFor(Standing.Stranger), new Edges(7, 0, 10, 0), Flag(22, 16), name, _power, _sign, _scroll, _letter);
         _plate.Add(_about);
-        Small = _smallPlate = Plate(LookFor(Standing.Stranger, SmallHeight), new Edges(3, 0), _smallFlag = Flag(20, 15), _smallScroll);
+        Small = _smallPlate = Plate(LookFor(Standing.Stranger, SmallHeight), new Edges(3, 0), _smallFlag = Flag(20, 15), _smallScroll, _smallLetter);
     }
 
     public event Action<CountryCitylWorldMark>? OnClicked;
@@ -90,6 +92,13 @@ public sealed class CountryCitylWorldMark : MapMark
             _scroll.Active = _smallScroll.Active = value;
             _smallFlag.Active = !value;
         }
+    }
+
+    /// <summary>Whether its people have written to the player, and he hasn't answered yet.</summary>
+    public bool HasLetter
+    {
+        get => _letter.Active;
+        set => _letter.Active = _smallLetter.Active = value;
     }
 
     /// <summary>Shows how strong the army is by now, in green where the player would win, and what the country is to him.</summary>
@@ -139,7 +148,8 @@ public sealed class CountryCitylWorldMark : MapMark
         };
         var relation = CountryFacts.Relation.Read(world, CountryData) is { } points ? Text.Dot + world.Say(Terms.RelationIs, Figures.Signed(points)) : "";
         var chance = _isWeak ? '\n' + world.Say(Terms.MissionInReach, CountryFacts.NameInText.Read(world, CountryData)) : "";
-        return $"{world.Say(Terms.PowerHeld)} {_power.Text}\n{world.Say(standing)}{relation}{chance}";
+        var letter = HasLetter ? '\n' + world.Say(Terms.HasLetter) : "";
+        return $"{world.Say(Terms.PowerHeld)} {_power.Text}\n{world.Say(standing)}{relation}{chance}{letter}";
     }
 
     private static ControlLook LookFor(Standing standing, float height = 28)
@@ -149,8 +159,8 @@ public sealed class CountryCitylWorldMark : MapMark
         return edge is { } colour ? look with { Normal = BoxStyles.Mark with { Edge = colour, EdgeWidth = 2 } } : look;
     }
 
-    private static Image Scroll(float size) =>
-        new() { Picture = new Picture("icons/scroll-unfurled"), Tint = Theme.Gold, Width = size, Height = size, Active = false };
+    private static Image Sign(string picture, float size) =>
+        new() { Picture = new Picture(picture), Tint = Theme.Gold, Width = size, Height = size, Active = false };
 
     private Flag Flag(float width, float height) => new() { Picture = CountryData.Flag, Width = width, Height = height };
 

@@ -1,4 +1,6 @@
 using Client.Map.Units;
+using Client.Views.Facts;
+using Engine.Objects;
 using Game.World.Countries;
 using Game.World.Records;
 using Geography;
@@ -30,6 +32,8 @@ public sealed class WorldMapCountriesCapitalsView : CountryMarksView<CountryCity
     /// <summary>Each asks how a war would end.</summary>
     private const int MostInFrame = 20;
 
+    private const double SecondsBetweenPosts = 0.5;
+
     private readonly CountryCityWorldMarCircleMenuView _menu = new();
     private readonly HashSet<CountryCitylWorldMark> _changed = [];
     private HashSet<string> _missions = [];
@@ -46,6 +50,7 @@ public sealed class WorldMapCountriesCapitalsView : CountryMarksView<CountryCity
     {
         WorldMap.Add(_menu.Place);
         base.Init();
+        Marks.Add(new Every(SecondsBetweenPosts, BringLetters));
         _menu.OnCircleMenuSelected += choice => OnCapitalOptionSelected?.Invoke(choice);
         _armies.OnGameCountryArmyUpdated += UpdateArmy;
         _armies.OnArmiesModified += UpdatePower;
@@ -125,6 +130,12 @@ public sealed class WorldMapCountriesCapitalsView : CountryMarksView<CountryCity
     {
         foreach (var country in World.Countries.GetAllWorldCountriesData())
             Find(country.Key)?.CanBeClicked = !isAiming && _menu.HasUse(country.Key);
+    }
+
+    private void BringLetters()
+    {
+        foreach (var mark in All)
+            mark.HasLetter = CountryFacts.HasLetter.Read(World, mark.CountryData);
     }
 
     private void Click(CountryCitylWorldMark mark)
