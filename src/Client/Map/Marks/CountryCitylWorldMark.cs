@@ -45,8 +45,8 @@ public sealed class CountryCitylWorldMark : MapMark
     private readonly Button _smallPlate;
     private readonly Image _scroll = Sign("icons/scroll-unfurled", 17);
     private readonly Image _smallScroll = Sign("icons/scroll-unfurled", 15);
-    private readonly Image _letter = Sign("icons/envelope", 17);
-    private readonly Image _smallLetter = Sign("icons/envelope", 15);
+    private readonly Image _letter = Sign("signs/letter", 17);
+    private readonly Image _smallLetter = Sign("signs/letter", 15);
     private readonly Flag _smallFlag;
     private readonly Label _power = new() { Style = PowerStyle };
     private readonly Image _sign = new() { Width = 18, Height = 18, Active = false };

@@ -171,7 +171,7 @@ public sealed class CountryVisitPanel : GameScreen
                     Gap = 10,
                     Children =
                     [
-                        new Image { Picture = new Picture("icons/envelope"), Width = 20, Height = 20, Tint = Theme.Gold },
+                        new Image { Picture = new Picture("signs/letter"), Width = 20, Height = 20, Tint = Theme.Gold },
                         new Label { Term = Terms.HasLetter, Style = Text.Small with { Colour = Theme.Bright }, Grow = 1, Lines = 2 },
                     ],
                 },
