@@ -50,7 +50,7 @@ public sealed class ManagersTests : IDisposable
         _player.Click(screen.Selected.SendButton);
         _player.Wait(0.1);
         _player.Click();
-        Assert.Equal("In France", sergeant.StateText.Text);
+        Assert.Equal("Works here", sergeant.StateText.Text);
 
         _world.Get<BooksCurrencyController>().Add(_world.Get<ICountryManagersShop>().GetManagerNextUpgradePrice(sergeant.Manager.Key));
         _player.Wait(1);

@@ -144,6 +144,23 @@ public sealed class ManagersTests : IDisposable
     }
 
     [Fact]
+    public void Who_waits_is_who_comes_and_nobody_waits_twice()
+    {
+        for (var day = 0; day < 10; day++)
+        {
+            var waiting = Managers.GetWaitingManagers(ManagerChestConfig.Usual);
+            Assert.Equal((5, 5, Rarity.Epic), (waiting.Count, waiting.Distinct().Count(), waiting[0].Rarity));
+
+            _world = _world.LoadAgain();
+            Assert.Equal(waiting.Select(manager => manager.Key), Managers.AddWaitingManagers(ManagerChestConfig.Usual).Select(manager => manager.Key));
+            Assert.Equal(5 * (day + 1), Managers.ManagersWorldSaveDatas.Values.Sum(manager => manager.CurrentCount));
+        }
+
+        // More can't come than there are.
+        Assert.Equal(Managers.ManagersWorldSaveDatas.Count, Managers.GetWaitingManagers(new ManagerChestConfig(99, 5, 5)).Count);
+    }
+
+    [Fact]
     public void Presents_come_once_a_day_also_in_the_next_session()
     {
         var books = _world.Get<IBooksService>();

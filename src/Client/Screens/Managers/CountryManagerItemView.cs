@@ -60,7 +60,7 @@ public sealed class CountryManagerItemView : Button
 
     public CountryManagerConfig Manager { get; }
 
-    /// <summary>"1 free", "In France", or what he costs.</summary>
+    /// <summary>"1 free", "Works here", or what he costs.</summary>
     public Label StateText { get; } = new() { Style = Text.Strong };
 
     /// <param name="countryKey">For whom somebody is sought.</param>
@@ -84,7 +84,7 @@ public sealed class CountryManagerItemView : Button
 
         var free = managers.GetManagerAvailableCount(Manager.Key);
         IsForSale = !isHere && free == 0;
-        StateText.Text = isHere ? world.Say(Terms.WorksIn, world.Texts.GetCountryNameInText(countryKey))
+        StateText.Text = isHere ? world.Say(Terms.WorksHere)
             : IsForSale ? Money.Write(Manager.PurchasePrice)
             : world.Say(Terms.CountFree, free.ToString(null, null));
         StateText.Colour = isHere ? Theme.Good : Theme.Bright;

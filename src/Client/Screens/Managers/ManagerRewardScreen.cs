@@ -95,18 +95,19 @@ public sealed class ManagerRewardScreen : GameScreen, IInputCanClosedUI
 public sealed class ManagerRewardItemView : Box
 {
     private readonly Label _rarityText = new() { Style = Text.Strong, Colour = Shades.PaperAbout, Grow = 1 };
-    private readonly Label _countText = new() { Style = Text.Strong, Colour = Shades.PaperAbout };
+    private readonly Label _newText = new() { Term = Terms.IsNew, Style = Text.Strong, Colour = Shades.PaperAbout };
     private readonly ManagerFace _face = new() { ChangesSize = true, Height = 250, Radius = 4, Margin = new Edges(0, 12, 0, 18) };
     private readonly Label _nameText = new() { Style = Text.Heading, Colour = Shades.PaperInk };
     private readonly Label _bonusText = new() { Style = Text.Prose, Colour = Shades.PaperInk, Lines = 2 };
+    private readonly Label _againText = new() { Style = Text.Small, Colour = Shades.PaperAbout, Lines = 2, Margin = new Edges(0, 4, 0, 0) };
 
     public ManagerRewardItemView()
     {
-        (Width, Height, Padding) = (290, 440, new Edges(20, 18));
+        (Width, Height, Padding) = (290, 460, new Edges(20, 18));
         Style = BoxStyles.None with { Fill = Shades.Paper, Radius = 6, Shadow = Shadow.Panel };
         Add(new Column
         {
-            Children = [new Row { Gap = 12, Children = [_rarityText, _countText] }, _face, _nameText, _bonusText],
+            Children = [new Row { Gap = 12, Children = [_rarityText, _newText] }, _face, _nameText, _bonusText, _againText],
         });
     }
 
@@ -117,6 +118,7 @@ public sealed class ManagerRewardItemView : Box
         _face.Picture = manager.UpgradeData.Icon;
         _nameText.Text = world.NameOf(manager);
         _bonusText.Text = $"{manager.Percent(1)} {world.HelpOf(manager)}";
-        _countText.Text = count > 1 ? world.Say(Terms.NowMany, count.ToString(CultureInfo.InvariantCulture)) : world.Say(Terms.IsNew);
+        (_newText.Active, _againText.Active) = (count == 1, count > 1);
+        _againText.Text = world.Say(Terms.NowMany, count.ToString(CultureInfo.InvariantCulture));
     }
 }

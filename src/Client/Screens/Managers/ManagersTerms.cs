@@ -10,7 +10,7 @@ public static partial class Terms
 
     // On the card of a manager
     public const string CountFree = "MANAGERS/count_free";
-    public const string WorksIn = "MANAGERS/works_in";
+    public const string WorksHere = "MANAGERS/works_here";
 
     // Beside the cards
     public const string LevelOfMost = "MANAGERS/level_of_most";
@@ -41,7 +41,6 @@ public static partial class Terms
     // In the office
     public const string ManagerChest = "MANAGERS/chest";
     public const string ManagerChestText = "MANAGERS/chest_text";
-    public const string TheOthers = "MANAGERS/the_others";
     public const string OpenChest = "MANAGERS/open_chest";
     public const string BooksOfLibrary = "MANAGERS/books_of_library";
     public const string BooksByCourier = "MANAGERS/books_by_courier";

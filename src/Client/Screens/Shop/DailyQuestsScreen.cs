@@ -87,7 +87,7 @@ public sealed class DailyQuestsScreen : ExtrasScreen
         _done.Text = $"{done} / {tasks.Count}";
         MainRewardButton.Active = done >= tasks.Count && !isTaken;
         _left.Active = !MainRewardButton.Active;
-        _left.Text = isTaken ? World.Say(Terms.SeeYouTomorrow)
+        _left.Text = isTaken ? World.Say(Terms.AgendaDone)
             : tasks.Count - done == 1 ? World.Say(Terms.OneTaskToGo)
             : World.Say(Terms.TasksToGo, Figures.Whole(tasks.Count - done));
     }

@@ -23,7 +23,7 @@ public sealed class DailyRewardsScreen : ExtrasScreen
     private readonly List<DailyRewardDayView> _days = [];
     private readonly Column _post = new() { Along = Alignment.Centre, Across = Alignment.Centre, Gap = 26 };
     private readonly Column _allLetters = new() { Gap = 14, Active = false };
-    private readonly Row _tomorrow = new() { Gap = 14 };
+    private readonly Row _nextLetter = new() { Gap = 14 };
     private IDailyRewardsService _rewards = null!;
     private IDailyRewardsCalendar _calendar = null!;
     private GiftMoney _gifts = null!;
@@ -54,8 +54,8 @@ public sealed class DailyRewardsScreen : ExtrasScreen
             _allLetters.Add(row);
         }
 
-        _post.Add(_tomorrow);
-        _tomorrow.Add(new TextTooltip { Ask = () => World.Say(Terms.NextPresentIn, Countdown(_rewards.GetTimeUntilNextReset())) });
+        _post.Add(_nextLetter);
+        _nextLetter.Add(new TextTooltip { Ask = () => World.Say(Terms.NextPresentIn, Countdown(_rewards.GetTimeUntilNextReset())) });
         Sheet.BesideTabs.Add(AllLettersButton);
         AllLettersButton.OnClick += () => ShowAll(!_allLetters.Active);
         return new Widget { Children = [_post, _allLetters] };
@@ -109,14 +109,14 @@ public sealed class DailyRewardsScreen : ExtrasScreen
         _letter.ChildIndex = 0;
         _letter.Items?.ShowMoney(_gifts);
 
-        foreach (var line in _tomorrow.Children.ToList())
+        foreach (var line in _nextLetter.Children.ToList())
             line.Destroy();
 
         var next = _calendar.Days[day % _calendar.Days.Count];
         _next = new DailyRewardItems(next, World, Text.SmallStrong, 22, Theme.Muted);
-        _tomorrow.Add(new Label { Term = Terms.Tomorrow, Style = Text.Strong });
-        _tomorrow.Add(new Label { Term = DailyRewardLetter.SenderOf(next.DayNumber), Style = Text.Muted });
-        _tomorrow.Add(_next);
+        _nextLetter.Add(new Label { Term = Terms.NextLetter, Style = Text.Strong });
+        _nextLetter.Add(new Label { Term = DailyRewardLetter.SenderOf(next.DayNumber), Style = Text.Muted });
+        _nextLetter.Add(_next);
     }
 
     /// <summary>Today's things fly to where they are counted.</summary>
@@ -276,7 +276,7 @@ public sealed class DailyRewardDayView : Box
         _tick.Active = state == DayViewState.Claimed;
         _when.Active = state == DayViewState.NextReward;
         if (_when.Active)
-            _when.Text = _world.Say(isToday ? Terms.Today : Terms.Tomorrow);
+            _when.Text = _world.Say(isToday ? Terms.Today : Terms.NextLetter);
     }
 
     private Row ComposeBonus(DailyRewardConfig reward, BonusRewardData bonus, Colour colour, Row head)

@@ -41,7 +41,7 @@ public static partial class Terms
 
     public const string DayNumber = "EXTRAS/day";
     public const string Today = "EXTRAS/today";
-    public const string Tomorrow = "EXTRAS/tomorrow";
+    public const string NextLetter = "EXTRAS/next_letter";
     public const string PostAbout = "EXTRAS/post_about";
     public const string Enclosed = "EXTRAS/enclosed";
     public const string AllLetters = "EXTRAS/all_letters";
@@ -58,5 +58,5 @@ public static partial class Terms
     public const string AllTasksDone = "EXTRAS/all_tasks_done";
     public const string TasksToGo = "EXTRAS/tasks_to_go";
     public const string OneTaskToGo = "EXTRAS/one_task_to_go";
-    public const string SeeYouTomorrow = "EXTRAS/see_you_tomorrow";
+    public const string AgendaDone = "EXTRAS/agenda_done";
 }

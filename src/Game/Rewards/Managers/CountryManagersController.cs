@@ -60,6 +60,12 @@ public interface ICountryManagersController
     /// <returns>Who came, the guaranteed one first.</returns>
     IReadOnlyList<CountryManagerConfig> AddRandomManagersFromChest(ManagerChestConfig chest, bool isAddGuaranteed);
 
+    /// <summary>Those of a chest that the player sees before he opens it. They wait until then, and nobody is among them twice.</summary>
+    IReadOnlyList<CountryManagerConfig> GetWaitingManagers(ManagerChestConfig chest);
+
+    /// <returns>Who came: those who have waited.</returns>
+    IReadOnlyList<CountryManagerConfig> AddWaitingManagers(ManagerChestConfig chest);
+
     /// <param name="pay">Comes before the level is saved, so that one save holds both.</param>
     void UpgradeManager(string managerKey, Action? pay = null);
 }
@@ -82,6 +88,8 @@ public sealed class CountryManagersController : ICountryManagersController
     public event Action<CountryManagerConfig, CountryManagerWorldSaveData, CountryManagerGlobalSaveData>? OnManagerUpgraded;
 
     public IReadOnlyDictionary<string, CountryManagerWorldSaveData> ManagersWorldSaveDatas => _managersWorldSaveDatas;
+
+    private CountryManagersWorldSaveData Saved => _world.GetCurrentWorldData()!.CountryManagersWorldSaveData!;
 
     public void Construct(ICountryManagersDataManager data, IWorldDataManager world, IGlobalSaveService saves, IRandomSource random) =>
         (_data, _world, _saves, _random) = (data, world, saves, random);
@@ -139,12 +147,8 @@ public sealed class CountryManagersController : ICountryManagersController
 
     public CountryManagerConfig? GetRandomManager(Rarity rarity)
     {
-        var alike = _managersSettings.Values.Where(manager => manager.Rarity == rarity).ToList();
-        if (alike.Count == 0)
-            alike = [.. _managersSettings.Values];
-
-        if (alike.Count > 0)
-            return alike[_random.Int(0, alike.Count)];
+        if (_managersSettings.Count > 0)
+            return Draw(rarity, [.. _managersSettings.Values]);
 
         LoggingSystem.LogError("Country managers settings are empty.", LogChannel.GameService);
         return null;
@@ -155,13 +159,35 @@ public sealed class CountryManagersController : ICountryManagersController
     public IReadOnlyList<CountryManagerConfig> AddRandomManager(int count, Rarity rarity) =>
         AddAll(Enumerable.Repeat(rarity, Math.Max(count, 0)));
 
-    public IReadOnlyList<CountryManagerConfig> AddRandomManagersFromChest(ManagerChestConfig chest, bool isAddGuaranteed)
+    public IReadOnlyList<CountryManagerConfig> AddRandomManagersFromChest(ManagerChestConfig chest, bool isAddGuaranteed) =>
+        AddAll(DrawRarities(chest, isAddGuaranteed));
+
+    public IReadOnlyList<CountryManagerConfig> GetWaitingManagers(ManagerChestConfig chest)
     {
-        var odds = chest.RarityProbability.Normalize();
-        var isFirstSure = isAddGuaranteed && chest.GuaranteedRarity > 0;
-        return AddAll(Enumerable.Range(0, Math.Max(chest.TotalManagers, 0)).Select(number => number == 0 && isFirstSure
-            ? (Rarity)chest.GuaranteedRarity
-            : odds.GetRandomRarityInRange(_random, chest.MinRarity, chest.MaxRarity)));
+        var waiting = Saved.WaitingManagers;
+        if (!waiting.Exists(_managersSettings.ContainsKey))
+        {
+            var others = _managersSettings.Values.ToList();
+            waiting.Clear();
+            foreach (var rarity in DrawRarities(chest, isAddGuaranteed: true).Take(others.Count))
+            {
+                var next = Draw(rarity, others);
+                others.Remove(next);
+                waiting.Add(next.Key);
+            }
+        }
+
+        return [.. waiting.Select(GetManagerConfig).OfType<CountryManagerConfig>()];
+    }
+
+    public IReadOnlyList<CountryManagerConfig> AddWaitingManagers(ManagerChestConfig chest)
+    {
+        var managers = GetWaitingManagers(chest);
+        foreach (var manager in managers)
+            AddManager(manager.Key);
+
+        Saved.WaitingManagers.Clear();
+        return managers;
     }
 
     public void UpgradeManager(string managerKey, Action? pay = null)
@@ -210,6 +236,22 @@ public sealed class CountryManagersController : ICountryManagersController
 
         if (saved.Count > known)
             _saves.SetCountryManagersSaveData(saved);
+    }
+
+    private IEnumerable<Rarity> DrawRarities(ManagerChestConfig chest, bool isAddGuaranteed)
+    {
+        var odds = chest.RarityProbability.Normalize();
+        var isFirstSure = isAddGuaranteed && chest.GuaranteedRarity > 0;
+        return Enumerable.Range(0, Math.Max(chest.TotalManagers, 0)).Select(number => number == 0 && isFirstSure
+            ? (Rarity)chest.GuaranteedRarity
+            : odds.GetRandomRarityInRange(_random, chest.MinRarity, chest.MaxRarity));
+    }
+
+    /// <summary>Anybody, where none of them is as rare.</summary>
+    private CountryManagerConfig Draw(Rarity rarity, List<CountryManagerConfig> managers)
+    {
+        var alike = managers.FindAll(manager => manager.Rarity == rarity);
+        return _random.RandomItem(alike.Count > 0 ? alike : managers);
     }
 
     private List<CountryManagerConfig> AddAll(IEnumerable<Rarity> rarities)
