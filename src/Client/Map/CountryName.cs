@@ -40,16 +40,18 @@ public sealed class CountryName : MapMark
 
     private readonly MapGround _ground;
     private readonly MapCountry _country;
+    private readonly string _name;
     private Stage _stage = null!;
     private string _lines = "";
     private float _fit;
     private (int Size, TextInk Ink, string Lines, string Owner, Standing Standing) _drawn;
     private SKImage? _picture;
 
+    /// <param name="name">In the player's language.</param>
     /// <param name="land">Where it stands, if not where the map has found room for it.</param>
-    public CountryName(MapGround ground, MapCountry country, MapLabelPlace? land = null)
+    public CountryName(MapGround ground, MapCountry country, string? name = null, MapLabelPlace? land = null)
     {
-        (_ground, _country, Country, Land) = (ground, country, country, land ?? country.LabelPlace);
+        (_ground, _country, _name, Country, Land) = (ground, country, name ?? country.Name, country, land ?? country.LabelPlace);
         (Place, AtDepth, StandsForCountry) = (Land.Position, MapDepth.Names, true);
         if (IsTiny(country))
             Pivot = new Vector2(0.5f, -0.8f);
@@ -90,7 +92,7 @@ public sealed class CountryName : MapMark
         }
     }
 
-    public override string VisibleText => Owner.Length == 0 ? _country.Name : $"{Owner}\n{_country.Name}";
+    public override string VisibleText => Owner.Length == 0 ? _name : $"{Owner}\n{_name}";
 
     public override SKRect PaintBounds
     {
@@ -152,7 +154,7 @@ public sealed class CountryName : MapMark
     private void Fit()
     {
         var height = Owner.Length == 0 ? Land.Height : Land.Height * (1 - OwnerShare);
-        (_lines, _fit, var size) = NameFitting.Fit(_country.Name, Land.Width, height);
+        (_lines, _fit, var size) = NameFitting.Fit(_name, Land.Width, height);
         if (Owner.Length > 0)
         {
             // A long name above a short one may leave the land.

@@ -31,13 +31,14 @@ public sealed class WorldMapLabelsView : CountryMarksView<CountryName>
     public CountryName? GetCountryLabel(string countryKey) => Find(countryKey);
 
     protected override CountryName Compose(IGameCountryData country, MapCountry place) =>
-        new(WorldMap.Ground, place, PlaceByHand(place)) { Name = $"{place.Name}_CountryLabel" };
+        new(WorldMap.Ground, place, NameOf(country.Key), PlaceByHand(place)) { Name = $"{place.Name}_CountryLabel" };
 
     protected override void Update(PlayerCountryData country, CountryName mark)
     {
         base.Update(country, mark);
-        var owner = World.Countries.GetCountryOwner(country.Key)?.Nickname ?? "";
-        mark.Owner = owner == mark.Country!.Name ? "" : owner;
+        mark.Owner = World.Countries.GetCountryOwner(country.Key) is { } owner && owner.BaseCountryKey != country.Key
+            ? NameOf(owner.BaseCountryKey) ?? owner.Nickname
+            : "";
         mark.Standing = World.Countries.GetCountryGameData(country.Key) is { } data && CountryFacts.IsKnown.Read(World, data)
             ? CountryFacts.Standing.Read(World, data)
             : Standing.Stranger;
@@ -54,6 +55,8 @@ public sealed class WorldMapLabelsView : CountryMarksView<CountryName>
         if (country.Key == World.Me.BaseCountryKey)
             mark.Rank = MapRank.Gift;
     }
+
+    private string? NameOf(string countryKey) => World.Texts.GetCountryNameLocalization(countryKey);
 
     private MapLabelPlace? PlaceByHand(MapCountry country)
     {

@@ -138,6 +138,9 @@ public sealed class MapOfGameTests : IDisposable
 
         var name = labels.GetCountryLabel(france.Key)!;
         Assert.Equal((7, 8, 0.7f * 12), (name.Place.X, name.Place.Y, name.Land.Height));
+
+        // It calls countries as all lists do.
+        Assert.Equal("Serbia", labels.GetCountryLabel(World.Country("Republic of Serbia").Key)!.VisibleText);
     }
 
     [Fact]

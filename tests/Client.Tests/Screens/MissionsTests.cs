@@ -321,6 +321,7 @@ public sealed class MissionsTests : IDisposable
         _player.Wait(0.3);
         Assert.False(card.IsOpen);
         Assert.True(me.Balance < before + 5 * me.Income);
+        Assert.Contains("They have blinked three times. Your scientists say that it means thank you.", _player.Texts());
 
         // Loans may leave nothing to keep.
         World.Get<IWorldLoanManager>().TakeLoan(1000);

@@ -5,6 +5,7 @@ using Engine.Display;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Foundation.Values;
+using Game.Texts;
 using Geography;
 using SkiaSharp;
 
@@ -26,6 +27,7 @@ public sealed class CountryMap : Widget
     private readonly SKPath _lakes = new() { FillType = SKPathFillType.EvenOdd };
     private readonly SKRoundRect _corners = new();
     private Lazy<WorldMap> _map = null!;
+    private ICountriesLocalization? _names;
     private MapCountry? _country;
     private SKImage? _ground;
     private TextLayout? _name;
@@ -41,7 +43,7 @@ public sealed class CountryMap : Widget
     /// <summary>Room at the edges that the country leaves free, since other things stand there.</summary>
     public Edges Frame { get; init; }
 
-    public void Construct(Lazy<WorldMap> map) => _map = map;
+    public void Construct(Lazy<WorldMap> map, ICountriesLocalization? names) => (_map, _names) = (map, names);
 
     protected override void Paint(Painter painter)
     {
@@ -139,7 +141,8 @@ public sealed class CountryMap : Widget
 
     private void WriteName(MapCountry country, float scale)
     {
-        var (lines, letters, _) = NameFitting.Fit(country.Name, country.LabelPlace.Width * scale, country.LabelPlace.Height * scale);
+        var name = _names?.GetCountryNameLocalization(country.Key) ?? country.Name;
+        var (lines, letters, _) = NameFitting.Fit(name, country.LabelPlace.Width * scale, country.LabelPlace.Height * scale);
         if (letters >= SmallestLetters)
             _name = TextLayout.Create(lines, NameFitting.Style(Math.Min(letters, LargestLetters)), TextBox.Free with { Align = TextAlign.Middle });
     }

@@ -1,3 +1,4 @@
+using Client.Hud;
 using Client.Shell;
 using Client.Views.Economy;
 using Client.Views.Facts;
@@ -16,16 +17,21 @@ public sealed class UfoRewardScreen : CardScreen, IInputCanClosedUI
     /// <summary>The first one is worth a story.</summary>
     private static readonly string[] Stories = [Terms.UfoFellText, Terms.UfoFellText2, Terms.UfoFellText3, Terms.UfoFellText4, Terms.UfoFellText5];
 
+    private static readonly string[] Thanks = [Terms.UfoThanks1, Terms.UfoThanks2, Terms.UfoThanks3, Terms.UfoThanks4];
+
     private readonly Button _leave = new() { Components = [new CloseScreenButton()] };
     private IIncomeBoostService _boosts = null!;
+    private NotificationManager _notifications = null!;
     private WorldSources _world = null!;
     private int _fallen;
+    private int _givenBack;
 
     protected override bool HoldsTime => true;
 
     public Button KeepButton { get; } = new() { Term = Terms.KeepIt, Look = ButtonLook.BestAnswer };
 
-    public void Construct(IIncomeBoostService boosts, WorldSources world) => (_boosts, _world) = (boosts, world);
+    public void Construct(IIncomeBoostService boosts, NotificationManager notifications, WorldSources world) =>
+        (_boosts, _notifications, _world) = (boosts, notifications, world);
 
     public void Init()
     {
@@ -42,11 +48,21 @@ public sealed class UfoRewardScreen : CardScreen, IInputCanClosedUI
         Card.Answers = [_leave, KeepButton];
     }
 
-    protected override void WhenCreated() => KeepButton.OnClick += Keep;
+    protected override void WhenCreated()
+    {
+        KeepButton.OnClick += Keep;
+        _leave.OnClick += Thank;
+    }
 
     private void Keep()
     {
         _boosts.GrantInstantIncome(SecondsOfIncome);
         Close();
+    }
+
+    private void Thank()
+    {
+        if (KeepButton.Active)
+            _notifications.ShowNotification(Thanks[_givenBack++ % Thanks.Length], isHiddenAfterwards: true);
     }
 }

@@ -90,6 +90,10 @@ public static partial class Terms
     public const string UfoIsEmpty = "UFO/is_empty";
     public const string UfoIsEmptyText = "UFO/is_empty_text";
     public const string GiveItBack = "UFO/give_back";
+    public const string UfoThanks1 = "UFO/thanks_1";
+    public const string UfoThanks2 = "UFO/thanks_2";
+    public const string UfoThanks3 = "UFO/thanks_3";
+    public const string UfoThanks4 = "UFO/thanks_4";
 
     public const string FromTo = "CHAPTER/from_to";
 
