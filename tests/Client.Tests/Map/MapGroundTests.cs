@@ -21,6 +21,7 @@ public sealed class MapGroundTests
     [InlineData(120, 10, 73)]
     [InlineData(35, 0, 9.2f)]
     [InlineData(4, 43, 48.87f)]
+    [InlineData(4.9416504f, 61.439697f, 20)]
     public void Every_country_has_its_colour_wherever_the_map_shows_it(float x, float y, float height)
     {
         using var player = new Player();
@@ -43,7 +44,9 @@ public sealed class MapGroundTests
                 var pixel = pixels[row * picture.Width + column];
                 var colour = new Colour(pixel.Red, pixel.Green, pixel.Blue);
                 var isWrong = owners.TryGetValue(colour, out var shown) ? shown != map.World.CountryAt(place)
-                    : colour == Theme.BareLand && map.World.IsWater(place);
+                    : colour == Theme.BareLand ? map.World.IsWater(place)
+                    : row > 0 && At(picture, column, row - 1) is var above && owners.TryGetValue(above, out var around)
+                        && above == At(picture, column, Math.Min(row + 1, picture.Height - 1)) && around == map.World.CountryAt(place);
                 wrong = isWrong ? wrong + 1 : 0;
                 Assert.True(wrong < longest, $"{map.World.CountryAt(place)?.Name ?? "The sea"} looks like {shown?.Name} left of {column}, {row}");
             }

@@ -171,14 +171,14 @@ internal sealed class Surveyor(Proximity near)
 
     /// <summary>
     /// What the left edge shows in some rows. Where borders touch, simplified shapes may overlap by a hair and name the wrong land, and a
-    /// whole row would be filled with it: so only a border that stands alone is believed.
+    /// whole row would be filled with it: so only a border that stands alone is believed. Beyond the right edge, some borders are missing.
     /// </summary>
     private short FindEdge(int row, int end, int entry, in Probe probe)
     {
         for (var i = row; i < end; i++)
         {
             var (first, count) = (_rowStarts[i], _rowStarts[i + 1] - _rowStarts[i]);
-            if (count == 1 || (count > 1 && _sorted[first + 1].X - _sorted[first].X > Hair))
+            if (count > 0 && _sorted[first].X < Side && (count == 1 || _sorted[first + 1].X - _sorted[first].X > Hair))
                 return _sorted[first].Before;
         }
 

@@ -23,6 +23,11 @@ public sealed class MenuSight : Widget
     private const float WordsEnd = 0.33f;
     private const float Clear = 0.56f;
 
+    /// <summary>
+    /// How much of what has no room is cut at the left instead of the right. Trees stand there, and half of one would float beside the words.
+    /// </summary>
+    private const float Aside = 0.2f;
+
     /// <summary>In pixels, for the whole screen. The pictures themselves hold no more.</summary>
     private const int Widest = 1440;
 
@@ -123,7 +128,9 @@ public sealed class MenuSight : Widget
 
         var place = SKRect.Create((int)(screen.Width * (1 - WordsEnd)), screen.Height);
         using var surface = SKSurface.Create(new SKImageInfo((int)place.Width, (int)place.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-        drawing.Draw(surface.Canvas, place.AspectFill(drawing.Size), Colour.White);
+        var whole = place.AspectFill(drawing.Size);
+        whole.Offset((place.Width - whole.Width) * Aside, 0);
+        drawing.Draw(surface.Canvas, whole, Colour.White);
         PictureLibrary.ForgetUnpacked();
 
         // Towards the words it dissolves into the sea.
