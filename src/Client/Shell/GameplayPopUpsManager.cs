@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Hud;
+using Client.Map.Marks;
 using Client.Screens.Country;
 using Client.Widgets;
 using Engine.Screens;
@@ -31,8 +32,12 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
 
     private static readonly Vector2 BelowSheet = new(120, 30);
 
+    /// <summary>For a line below a sheet, with some air above it.</summary>
+    private const float LeastFootRoom = 120;
+
     private const float AboveNotices = 102;
     private const float LargestCard = 190;
+    private const float LargestLine = 150;
     private const float BetweenCards = 12;
 
     /// <summary>The game has gone on meanwhile, so nobody has to close a line that he has read. Who looks at something else reads on later.</summary>
@@ -44,11 +49,11 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     private ITutorialService _tutorial = null!;
     private Foreground _foreground = null!;
     private IGameplayScreensManager _screens = null!;
-    private IMapVisibilityController _map = null!;
+    private IWorldMapCountriesCapitalsView? _capitals;
     private Clock _clock = null!;
     private BasePopUp? _read;
 
-    /// <summary>The card that has its place. It stays there while the player comes with his mouse, whatever appears among the notices.</summary>
+    /// <summary>The card or line that has its place. It stays there while the player comes with his mouse, whatever appears among the notices.</summary>
     private Widget? _placed;
     private float _secondsRead;
 
@@ -56,13 +61,14 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     public CardQueue Cards { get; } = new();
 
     /// <summary>
-    /// Where a line in passing stands: above the card that is seen or beside it, in its place when there is none, and below the panel of a sheet,
-    /// where it covers nothing.
+    /// Where a line in passing stands: above the card that is seen or beside it, in its place when there is none, and below the panel of a sheet.
+    /// Where that leaves it no room, it waits.
     /// </summary>
-    public Widget Passing { get; } = new() { Anchors = Anchors.BottomRight, Width = 460, Height = 72 };
+    public Widget Passing { get; } = new() { Anchors = Anchors.BottomRight, Width = ArrivalsLine.Width, Height = 72 };
 
-    public void Construct(ITutorialService tutorial, Foreground foreground, IGameplayScreensManager screens, IMapVisibilityController map, Clock clock) =>
-        (_tutorial, _foreground, _screens, _map, _clock) = (tutorial, foreground, screens, map, clock);
+    public void Construct(
+        ITutorialService tutorial, Foreground foreground, IGameplayScreensManager screens, IWorldMapCountriesCapitalsView? capitals, Clock clock) =>
+        (_tutorial, _foreground, _screens, _capitals, _clock) = (tutorial, foreground, screens, capitals, clock);
 
     /// <summary>During a lesson only those open that belong to it. Questions answer the player himself, so they always do.</summary>
     public override void ShowPopUp(BasePopUp? popUp)
@@ -80,24 +86,44 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
 
     protected override void EachFrame()
     {
-        var isMapSeen = _foreground.Top is null;
-        var notices = _screens.GetUIScreen<GameplayScreen>()?.Notices.Size.Y ?? 0;
-        var roomBelowNotices = ((Widget)Owner).Size.Y - AboveNotices - notices - AboveUnits.Y;
-        if (Cards.First != _placed || !HasRoom(Cards.First, roomBelowNotices))
-            (_placed, Cards.ToCorner) = (Cards.First, roomBelowNotices >= LargestCard ? AboveUnits : BesideNotices);
+        if (_foreground.Top is { } front)
+        {
+            Cards.Active = false;
+            Passing.Active = front.Get<GameScreen>() is { Content: Sheet { FootRoom: >= LeastFootRoom } };
+            Passing.Offset = BelowSheet * new Vector2(-1, 1);
+        }
+        else
+        {
+            PlaceOnMap(_screens.GetUIScreen<GameplayScreen>());
+        }
 
-        Cards.Active = isMapSeen && (Cards.ToCorner == AboveUnits || !_screens.IsScreenOpened<CountryVisitPanel>());
-        Passing.Active = !isMapSeen || Cards.Active;
-        var toCorner = _map.IsVisible ? Cards.ToCorner : BelowSheet;
+        CloseWhenRead();
+    }
+
+    /// <summary>Cards and lines keep to the edge, and step back where they would lie over what the player reads or has opened himself.</summary>
+    private void PlaceOnMap(GameplayScreen? frame)
+    {
+        var roomBelowNotices = ((Widget)Owner).Size.Y - AboveNotices - (frame?.Notices.Size.Y ?? 0) - AboveUnits.Y;
+        var first = Cards.First ?? (Passing.Children is [Widget line, ..] ? line : null);
+        if (first != _placed || !HasRoom(first, roomBelowNotices))
+            (_placed, Cards.ToCorner) = (first, roomBelowNotices >= LargestCard ? AboveUnits : BesideNotices);
+
+        var isAtEdge = Cards.ToCorner == AboveUnits;
+        var isMapFree = !_screens.IsScreenOpened<CountryVisitPanel>() && _capitals?.IsMenuOpen != true;
+        var isGreeted = frame?.Greeting.IsShown == true;
+        Cards.Active = (isAtEdge || isMapFree) && (!isGreeted || IsPointedAt(Cards));
+
+        var toCorner = Cards.ToCorner;
         if (Cards.Active && Cards.First is { } card)
         {
             var past = card.Size + new Vector2(BetweenCards);
-            var hasRoomAbove = Cards.ToCorner == BesideNotices || roomBelowNotices >= past.Y + Passing.Height;
+            var hasRoomAbove = !isAtEdge || roomBelowNotices >= past.Y + LargestLine;
             toCorner += hasRoomAbove ? new Vector2(0, past.Y) : new Vector2(past.X, 0);
+            isAtEdge &= hasRoomAbove;
         }
 
+        Passing.Active = (isAtEdge || isMapFree) && (!isGreeted || IsPointedAt(Passing));
         Passing.Offset = toCorner * new Vector2(-1, 1);
-        CloseWhenRead();
     }
 
     /// <summary>News that come while the player reads something else share one line. The one that he reads stays as it is.</summary>
@@ -129,7 +155,10 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
 
     /// <summary>Whoever already points at a card may find a notice below it for a moment.</summary>
     private bool HasRoom(Widget? card, float roomBelowNotices) =>
-        card is null || Cards.ToCorner != AboveUnits || roomBelowNotices >= card.Size.Y || card.AllBelow<Control>().Any(static part => part.State is ControlState.Hovered or ControlState.Pressed);
+        card is null || Cards.ToCorner != AboveUnits || roomBelowNotices >= card.Size.Y || IsPointedAt(card);
+
+    private static bool IsPointedAt(Widget part) =>
+        part.ActiveInHierarchy && part.AllBelow<Control>().Any(static part => part.State is ControlState.Hovered or ControlState.Pressed);
 
     private static bool LiesInFront(BasePopUp popUp) => popUp.Owner.Get<InFront>() is not null;
 

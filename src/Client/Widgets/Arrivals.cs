@@ -64,15 +64,23 @@ public sealed class ArrivalsLine
 
     private const float Margin = 16;
 
+    /// <summary>Beside the map, where it leaves room for the cards of countries.</summary>
+    public const float Width = 460;
+
+    /// <summary>Below a sheet, for all in one row.</summary>
+    public const float LongWidth = 880;
+
     private static readonly Fact<Arrivals, IReadOnlyList<IGameStrategicResourceData>?> Goods = new(
         "ArrivalsMostGoods", (world, arrivals) => Arrivals.Goods.Read(world, arrivals)?.Take(MostGoods).ToList());
 
     private readonly FactsView<Arrivals> _view = new();
+    private readonly Column _rows = new();
+    private Row _words = null!;
 
     /// <summary>Whether the country itself is what there is to see.</summary>
     public bool HasSight { get; init; }
 
-    /// <summary>What the player can do about it at once, at the right end.</summary>
+    /// <summary>What the player can do about it at once.</summary>
     public Widget? Answer { get; init; }
 
     public Label AboutText { get; } = new() { Style = Text.Small, Lines = 2, Grow = 1 };
@@ -83,16 +91,28 @@ public sealed class ArrivalsLine
     public Button Compose(Button line)
     {
         // Long names make it a little higher, and it grows upwards.
-        (line.Look, line.Padding, line.Width, line.MinSize, line.Anchors) = (ButtonLook.Card, new Edges(Margin, 9), Answer is null ? 500 : 660, new Vector2(0, 72), Anchors.Bottom);
-        line.Add(new Column { Gap = 9, Children = [.. HasSight ? [ComposeSight()] : (Widget[])[], ComposeWords()] });
+        (line.Look, line.Padding, line.Width, line.MinSize, line.Anchors) = (ButtonLook.Card, new Edges(Margin, 9), Width, new Vector2(0, 72), Anchors.Bottom);
+        if (HasSight)
+            _rows.Add(ComposeSight());
+
+        _rows.Add(_words = ComposeWords());
+        PutAnswer(isBeside: false);
+        line.Add(_rows);
         line.Add(_view);
         return line;
+    }
+
+    /// <summary>Beside the words there is room below a sheet only.</summary>
+    public void PutAnswer(bool isBeside)
+    {
+        if (Answer is { } answer)
+            (isBeside ? _words : (Widget)_rows).Add(answer);
     }
 
     /// <summary>It fills the upper part up to the edge.</summary>
     private CountryScenery ComposeSight()
     {
-        var sight = new CountryScenery { Height = 96, IsShaded = false, Margin = new Edges(1 - Margin, -8, 1 - Margin, 0) };
+        var sight = new CountryScenery { Height = 96, IsShaded = false, Margin = new Edges(1 - Margin, -8, 1 - Margin, 9) };
         var info = CountryFacts.Info.Of(Arrivals.Country);
         _view.Follow(CountryInfoFacts.Title.Of(info), picture => sight.Picture = picture);
         _view.Follow(info, known => sight.StripMiddle = known?.CountryTitleStripMiddle ?? 0.5f);
@@ -122,7 +142,6 @@ public sealed class ArrivalsLine
                     new Row { Gap = 12, Children = [AboutText, _view.ShowEach(Goods, new Row { Gap = 10 }, TradeLook.ComposeGain)] },
                 ],
             },
-            .. Answer is { } answer ? [answer] : (Widget[])[],
         ],
     };
 }

@@ -1,5 +1,8 @@
+using Client.Hud;
 using Client.Map;
+using Client.Screens.Policies;
 using Client.Screens.Trade;
+using Client.Shell;
 using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
@@ -27,6 +30,9 @@ public sealed class TradeTests : IDisposable
     public TradeTests()
     {
         _player.StartWorld();
+
+        // No line of a fleet lies over the welcome.
+        _player.Until(() => _player.Find<Greeting>() is null);
         _trade = Get<IWorldTradingsMissionsManager>();
         OpenTrade();
     }
@@ -190,6 +196,42 @@ public sealed class TradeTests : IDisposable
         _player.Wait(0.5);
         Assert.Superset(new HashSet<string> { "Italy and 2 more", "Back home" }, _player.Texts().ToHashSet());
         Assert.Contains(Money.Signed(Math.Ceiling(missions.Sum(mission => (double)mission.IncomeReward))), _player.Texts());
+    }
+
+    [Fact]
+    public void Fleets_that_come_home_cover_nothing_and_wait_where_there_is_no_room_for_their_line()
+    {
+        _trade.UpgradePlayerTrading(UpgradeKeys.CountShips);
+        Offer("bosnia_and_herzegovina", required: 1, reward: 100);
+        Offer("italy", required: 1, reward: 100);
+        Assert.All(_trade.GetAllMissions().ToList(), mission => Assert.True(_trade.StartMission(mission)));
+        foreach (var mission in _trade.GetAllTargetStatusMissions(TradingMissionStatus.Processing).ToList())
+            _trade.SkipMissionTime(mission);
+
+        _player.Wait(0.5);
+        var line = _player.Find<PlayerTradingMissionCompletedPopup>()!;
+        var panel = _player.Find<Sheet>(sheet => sheet.ActiveInHierarchy)!.Panel;
+        Assert.True(TopOf(line.AnswerButton) < panel.ToScreen(-panel.Pivot * panel.Size).Y);
+
+        _player.Click(_player.Find<Button>(button => button.Icon == Icons.Close)!);
+        Get<IGameplayScreensManager>().ShowPlayerChoosePoliciesScreen();
+        _player.Wait(0.5);
+        Assert.False(line.AnswerButton.ActiveInHierarchy);
+
+        _player.Find<PlayerChoosePoliciesScreen>()!.Close();
+        _player.Wait(0.5);
+        var frame = _player.Find<GameplayScreen>()!;
+        Assert.True(line.AnswerButton.ActiveInHierarchy);
+        Assert.True(TopOf(line.AnswerButton) < TopOf(frame.Notices) - frame.Notices.Size.Y);
+
+        var greeting = frame.Greeting.Show(Get<IWorldCountriesManager>().GetMyCountryGameData()!);
+        _player.Wait(0.5);
+        Assert.False(line.AnswerButton.ActiveInHierarchy);
+        _player.Until(() => greeting.IsCompleted);
+        _player.Wait(0.1);
+        Assert.True(line.AnswerButton.ActiveInHierarchy);
+
+        static float TopOf(Widget part) => part.ToScreen((Vector2.One - part.Pivot) * part.Size).Y;
     }
 
     [Fact]

@@ -15,6 +15,9 @@ public interface IWorldMapCountriesCapitalsView : IWorldMapView
 
     event Action<CircleMenuClickData>? OnCapitalOptionSelected;
 
+    /// <summary>Whether the player has opened the menu around a capital.</summary>
+    bool IsMenuOpen { get; }
+
     void ShowAllMarks();
 
     /// <summary>For what needs the map to itself, such as a battle.</summary>
@@ -43,6 +46,8 @@ public sealed class WorldMapCountriesCapitalsView : CountryMarksView<CountryCity
     public event Action<CountryCitylWorldMark>? OnClickedCapitalMark;
 
     public event Action<CircleMenuClickData>? OnCapitalOptionSelected;
+
+    public bool IsMenuOpen => _menu.Mark is not null;
 
     public void Construct(IGameArmyUpdateHandler armies, IWorldUnitsAttackManager units) => (_armies, _units) = (armies, units);
 

@@ -19,7 +19,6 @@ public sealed class PlayerChoosePoliciesScreen : GameScreen
     private IWorldPoliciesManager _policies = null!;
     private IPoliciesDataManager _catalogue = null!;
     private WorldSources _world = null!;
-    private IGameplayPopUpsManager _popUps = null!;
 
     public PlayerChoosePoliciesScreen()
     {
@@ -61,8 +60,8 @@ public sealed class PlayerChoosePoliciesScreen : GameScreen
 
     protected override bool HoldsTime => true;
 
-    public void Construct(IWorldPoliciesManager policies, IPoliciesDataManager catalogue, WorldSources world, IGameplayPopUpsManager popUps) =>
-        (_policies, _catalogue, _world, _popUps) = (policies, catalogue, world, popUps);
+    public void Construct(IWorldPoliciesManager policies, IPoliciesDataManager catalogue, WorldSources world) =>
+        (_policies, _catalogue, _world) = (policies, catalogue, world);
 
     public void Init(IReadOnlyList<WorldPoliceReportData> reports)
     {
@@ -80,10 +79,6 @@ public sealed class PlayerChoosePoliciesScreen : GameScreen
     {
         base.Open();
         Cards.FlyIn();
-
-        // Time stands still here, so they would lie on the cards until the choice is made.
-        foreach (var arrivals in _popUps.AllOpenedPopUps.OfType<ArrivalsPopUp>().ToList())
-            arrivals.Hide();
     }
 
     protected override Widget Compose()

@@ -2,6 +2,7 @@ using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Objects;
+using Engine.Screens;
 using Engine.Widgets;
 using Foundation.Time;
 using Game.Economy.Trading;
@@ -22,13 +23,14 @@ public sealed class PlayerTradingMissionCompletedPopup : AsyncSingleButtonPopUp,
     /// <summary>Seconds in which further fleets join the line. Later ones get a new line, which can be read for long enough.</summary>
     private const double SecondsToJoin = 3;
 
-    private const float Width = 500;
-    private const float WidthToSend = 690;
+    /// <summary>Between the words and the button below them.</summary>
+    private static readonly Edges BelowWords = new(0, 10, 0, 3);
 
     private readonly SendFleetsButton _sending = new();
     private readonly ArrivalsLine _line;
     private Arrivals _fleets = new();
     private Clock _clock = null!;
+    private Foreground _foreground = null!;
     private double _secondsRead;
 
     public PlayerTradingMissionCompletedPopup()
@@ -39,7 +41,7 @@ public sealed class PlayerTradingMissionCompletedPopup : AsyncSingleButtonPopUp,
 
     protected override bool IsInFront => false;
 
-    public void Construct(Clock clock) => _clock = clock;
+    public void Construct(Clock clock, Foreground foreground) => (_clock, _foreground) = (clock, foreground);
 
     /// <summary>Tells of one more fleet.</summary>
     public void Init(TradingMissionData mission)
@@ -62,7 +64,10 @@ public sealed class PlayerTradingMissionCompletedPopup : AsyncSingleButtonPopUp,
     /// <summary>Only while it can be seen.</summary>
     protected override void EachFrame()
     {
-        AnswerButton.Width = _sending.Button.Active ? WidthToSend : Width;
+        var isBelowSheet = _foreground.Top is not null;
+        _line.PutAnswer(isBelowSheet);
+        _sending.Button.Margin = isBelowSheet ? default : BelowWords;
+        AnswerButton.Width = isBelowSheet && _sending.Button.Active ? ArrivalsLine.LongWidth : ArrivalsLine.Width;
         if (AnswerButton.State is ControlState.Hovered or ControlState.Pressed && _sending.Button.Active)
             return;
 
