@@ -7,7 +7,7 @@ using Foundation.Values;
 
 namespace Client.Hud;
 
-/// <summary>How much of the world the player has won, below his flag. A click shows who holds the rest.</summary>
+/// <summary>How much of the world the player has won, below his flag, and whose friendship he could win next. A click shows who holds the rest.</summary>
 public sealed class ShareOfWorldButton : Component
 {
     private IGameplayScreensManager _screens = null!;
@@ -29,7 +29,14 @@ public sealed class ShareOfWorldButton : Component
                     Children =
                     [
                         new Image { Picture = new Picture("icons/world"), Width = 22, Height = 22, Tint = Theme.Gold },
-                        me.Show(PlayerFacts.ShareOfWorld, new Label { Style = Text.Small }),
+                        new Column
+                        {
+                            Children =
+                            [
+                                me.Show(PlayerFacts.ShareOfWorld, new Label { Style = Text.Small }),
+                                me.ShowIf(PlayerFacts.NextAlly, me.Show(PlayerFacts.NextAlly, new Label { Style = Text.Small with { Colour = Theme.Good } })),
+                            ],
+                        },
                     ],
                 },
             ],

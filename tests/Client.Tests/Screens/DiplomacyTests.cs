@@ -72,6 +72,7 @@ public sealed class DiplomacyTests : IDisposable
             Get<IWorldCountriesManager>().ColonizeCountry(_me, "poland_country");
 
         _player.Wait(0.5);
+        _player.Until(() => _player.Find<Greeting>() is null);
         for (var i = 0; i < 2; i++)
             Get<IGameplayPopUpsManager>().ShowGiftPopUp(new RelationGift(People, ResourceKey: null, 100));
 
@@ -119,7 +120,7 @@ public sealed class DiplomacyTests : IDisposable
     [Fact]
     public void A_new_ally_is_announced_once_and_whoever_is_busy_hears_of_it_later()
     {
-        const string ally = "Your ally from today on. Whoever is a friend needs no conquest.";
+        const string ally = "Your ally from today on. It counts for your victory, and nobody had to fight.";
         Get<IGameplayScreensManager>().CloseAllCountryScreens();
         _player.Wait(1);
         _player.Until(() => _player.Find<Greeting>() is null);

@@ -1,3 +1,4 @@
+using Client.Map;
 using Client.Screens.Country;
 using Client.Screens.World;
 using Client.Views.Facts;
@@ -31,6 +32,8 @@ public sealed class WorldChartTests : IDisposable
     }
 
     private Container Services => _player.Program.Scenes.Active!.Container;
+
+    private PlayerData Me => Services.Get<IWorldPlayersManager>().GetMyPlayerData();
 
     private IWorldCountriesManager Countries => Services.Get<IWorldCountriesManager>();
 
@@ -79,13 +82,32 @@ public sealed class WorldChartTests : IDisposable
     {
         Conquer("france_country", "spain_country");
         foreach (var ally in (string[])["italy", "belgium"])
-            Services.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(ally + "_country_ai_player", Services.Get<IWorldPlayersManager>().GetMyPlayerData().Key, 100, isBothWays: true);
+            Befriend(ally, 100);
 
         _player.Wait(0.5);
         _player.Click("2 + 2 allies of 171 countries");
         _player.Until(() => _player.Find<WorldChartScreen>() is { IsOpen: true });
         _player.Wait(0.3);
         Assert.Equal(["1 France with 2 allies 2.3"], RowsOf(Chart.HeldCountries));
+    }
+
+    [Fact]
+    public void What_an_ally_has_taken_counts_as_soon_as_its_people_are_allies_too()
+    {
+        Conquer("germany_country", "denmark_country");
+        Countries.ExploreCountry(Me.Key, "denmark_country");
+        Befriend("germany", 100);
+        Befriend("denmark", 72.5f);
+        _player.Wait(0.5);
+        Assert.Superset(new HashSet<string> { "1 + 1 ally of 171 countries", "Next ally: Denmark, 72 of 80" }, _player.Texts().ToHashSet());
+        Assert.Equal(Standing.Friend, StandingOfDenmark());
+
+        Befriend("denmark", 80);
+        _player.Wait(0.5);
+        Assert.Contains("1 + 2 allies of 171 countries", _player.Texts());
+        Assert.Equal(Standing.Ally, StandingOfDenmark());
+
+        Standing StandingOfDenmark() => Services.Get<IWorldMapViewsManager>().GetWorldMapView<WorldMapLabelsView>()!.GetCountryLabel("denmark_country")!.Standing;
     }
 
     [Fact]
@@ -111,6 +133,9 @@ public sealed class WorldChartTests : IDisposable
         _player.Until(() => _player.Find<WorldChartScreen>() is { IsOpen: true });
         _player.Wait(0.3);
     }
+
+    private void Befriend(string country, float relation) =>
+        Services.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(country + "_country_ai_player", Me.Key, relation, isBothWays: true);
 
     private void Conquer(string conqueror, params string[] countries)
     {

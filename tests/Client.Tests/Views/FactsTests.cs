@@ -56,7 +56,7 @@ public sealed class FactsTests : IDisposable
     }
 
     [Fact]
-    public void A_country_is_to_the_player_what_its_ruler_is()
+    public void Whoever_rules_a_country_makes_it_a_friend_or_an_enemy_and_its_people_make_it_an_ally()
     {
         _player.StartWorld();
         var (sources, relations, countries) = (World.Get<WorldSources>(), World.Get<IDiplomaticRelationsService>(), World.Get<IWorldCountriesManager>());
@@ -69,7 +69,11 @@ public sealed class FactsTests : IDisposable
 
         countries.ColonizeCountry(spain.BaseOwnerKey!, italy.Key);
         _player.Wait(0.2);
-        Assert.Equal((Standing.Ally, 100, 0), (CountryFacts.Standing.Read(sources, italy), CountryFacts.Relation.Read(sources, italy), CountryFacts.PeoplesRelation.Read(sources, italy)));
+        Assert.Equal((Standing.Friend, 100, 0), (CountryFacts.Standing.Read(sources, italy), CountryFacts.Relation.Read(sources, italy), CountryFacts.PeoplesRelation.Read(sources, italy)));
+
+        relations.SetRelationValueFromTo(italy.BaseOwnerKey!, sources.Me.Key, 100, isBothWays: true);
+        relations.SetRelationValueFromTo(spain.BaseOwnerKey!, sources.Me.Key, -45, isBothWays: true);
+        Assert.Equal(Standing.Ally, CountryFacts.Standing.Read(sources, italy));
 
         countries.ColonizeCountry(sources.Me, italy.Key);
         _player.Wait(0.2);

@@ -148,7 +148,7 @@ public static class DiplomacySets
             Name(catalogue, tier.Key, tier.Icon, tier.Name, tier.Note, tier.Text);
 
         // The last step brings nothing by itself: it is the victory without a war.
-        Name(catalogue, "relation_benefit_ally", "laurel-crown", "Ally", "helps win the world", "Whoever has only allies has won the world");
+        Name(catalogue, "relation_benefit_ally", "laurel-crown", "Ally", "counts for victory", "Counts for your victory as if it were yours");
     }
 
     private static void Name(Catalogue catalogue, string key, string icon, string name, string note, string text)

@@ -4,6 +4,7 @@ public static partial class Terms
 {
     // What a country is to the player
     public const string Ally = "CAPITAL/ally";
+    public const string PeopleAreAllies = "CAPITAL/people_are_allies";
     public const string Friend = "CAPITAL/friend";
     public const string Enemy = "CAPITAL/enemy";
     public const string Stranger = "CAPITAL/stranger";

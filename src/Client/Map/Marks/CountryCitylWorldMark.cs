@@ -132,7 +132,10 @@ public sealed class CountryCitylWorldMark : MapMark
         }
     }
 
-    /// <summary>Army power 1.1k; below it: Stranger · relation +6; and: You would win Kosovo now.</summary>
+    /// <summary>
+    /// Army power 1.1k; below it: Stranger · relation +6; and: You would win Kosovo now. Where others rule: Held by Germany · relation +100; and: Relation
+    /// with its people +45
+    /// </summary>
     private string About(WorldSources world)
     {
         if (!_power.Active)
@@ -149,8 +152,15 @@ public sealed class CountryCitylWorldMark : MapMark
         var relation = CountryFacts.Relation.Read(world, CountryData) is { } points ? Text.Dot + world.Say(Terms.RelationIs, Figures.Signed(points)) : "";
         var chance = _isWeak ? '\n' + world.Say(Terms.MissionInReach, CountryFacts.NameInText.Read(world, CountryData)) : "";
         var letter = HasLetter ? '\n' + world.Say(Terms.HasLetter) : "";
-        return $"{world.Say(Terms.PowerHeld)} {_power.Text}\n{world.Say(standing)}{relation}{chance}{letter}";
+        var about = CountryFacts.IsHeldByOthers.Read(world, CountryData) && _standing != Standing.Mine
+            ? $"{CountryFacts.Status.Read(world, CountryData)}{relation}\n{AboutPeople(world)}"
+            : world.Say(standing) + relation;
+        return $"{world.Say(Terms.PowerHeld)} {_power.Text}\n{about}{chance}{letter}";
     }
+
+    private string AboutPeople(WorldSources world) => _standing == Standing.Ally
+        ? world.Say(Terms.PeopleAreAllies)
+        : $"{world.Say(Terms.PeoplesRelation)} {CountryFacts.PeoplesRelation.Write(CountryFacts.PeoplesRelation.Read(world, CountryData) ?? 0)}";
 
     private static ControlLook LookFor(Standing standing, float height = 28)
     {

@@ -111,10 +111,15 @@ public abstract class CountryMarksView<TMark> : BaseWorldMapView
 
     private void ChangeRelation(string from, string to)
     {
-        // Whoever rules a country makes it a friend or an enemy.
-        if (to == World.Me.Key)
-            foreach (var country in World.Countries.GetAllPlayerCountriesData(from))
-                Update(country);
+        if (to != World.Me.Key)
+            return;
+
+        // Whoever rules a country makes it a friend or an enemy, and its people make it an ally.
+        foreach (var country in World.Countries.GetAllPlayerCountriesData(from))
+            Update(country);
+
+        if (World.Players.GetPlayerData(from) is { } people && World.Countries.GetCountryData(people.BaseCountryKey) is { } home && home.CurrentOwnerPlayerKey != from)
+            Update(home);
     }
 
     private void UpdateHomeOf(PlayerData? player) => Update(player is null ? null : World.Countries.GetCountryData(player.BaseCountryKey));

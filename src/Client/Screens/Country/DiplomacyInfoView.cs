@@ -23,9 +23,13 @@ public sealed class DiplomacyInfoView : Row
     /// <summary>Under a foreign ruler it is the people who are asked here.</summary>
     private static readonly Fact<IGameCountryData, string?> Heading = new(
         "DiplomacyInfoHeading", (world, country) => world.Say(CountryFacts.IsHeldByOthers.Read(world, country) ? Terms.PeoplesRelation : Terms.Relation), News.Owners);
-    private static readonly Fact<IGameCountryData, string?> RelationName = new(
-        "DiplomacyInfoRelationName",
-        (world, country) => CountryFacts.PeoplesRelation.Read(world, country) is { } relation ? world.Say(Relations.NameOf(relation)) : null,
+
+    /// <summary>35 more, and it counts for your victory</summary>
+    private static readonly Fact<IGameCountryData, string?> WayToAlly = new(
+        "DiplomacyInfoWayToAlly",
+        (world, country) => CountryFacts.PeoplesRelation.Read(world, country) is not { } relation ? null
+            : CountryFacts.IsAlly.Read(world, country) ? world.Say(Terms.CountsForVictory)
+            : world.Say(Terms.WillCountForVictory, Figures.Whole(Math.Ceiling(world.Diplomacy.GetPointsToVassalize() - relation))),
         News.Relations | News.Owners);
 
     /// <summary>trade +15, war -25</summary>
@@ -40,13 +44,21 @@ public sealed class DiplomacyInfoView : Row
         [
             new Column
             {
-                Width = 196,
+                Width = 250,
                 Children =
                 [
                     country.Show(Heading, new Label { Style = Text.Muted, Lines = 2 }),
-                    country.Show(CountryFacts.PeoplesRelation, new Label { Style = Text.BigFigure with { Size = 62, LineHeight = 1.06f } }),
-                    country.Show(RelationName, new Label { Style = Text.Strong, Colour = Theme.GrowthPale }),
-                    country.Show(Reasons, new Label { Style = Text.Small, Lines = 3, Margin = new Edges(0, 6, 0, 0) }),
+                    new Row
+                    {
+                        Gap = 12,
+                        Children =
+                        [
+                            country.Show(CountryFacts.PeoplesRelation, new Label { Style = Text.BigFigure with { Size = 62, LineHeight = 1.06f } }),
+                            country.Show(CountryFacts.PeoplesRelationName, new Label { Style = Text.Strong, Colour = Theme.GrowthPale, Grow = 1 }),
+                        ],
+                    },
+                    country.Show(WayToAlly, new Label { Style = Text.Small with { Colour = Theme.Bright }, Lines = 2 }),
+                    country.Show(Reasons, new Label { Style = Text.Small, Lines = 2, Margin = new Edges(0, 6, 0, 0) }),
                 ],
             },
             country.ShowEach(Steps, new Row { Grow = 1, Across = Alignment.Start }, step => ProgressSteps.Compose(step, Figures.Whole, Icon, StepName, note)),

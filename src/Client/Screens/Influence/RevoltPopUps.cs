@@ -42,7 +42,7 @@ public sealed class RevoltPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
         News.Owners);
     private static readonly Fact<IGameCountryData, string?> LostAlly = new(
         "RevoltLostAlly",
-        (world, country) => CountryFacts.Standing.Read(world, country) == Standing.Ally
+        (world, country) => world.Relations.IsPlayerAlly(country.CurrentOwnerKey ?? "", world.Me.Key)
             ? world.Say(Terms.RevoltAgainstAlly, CountryFacts.OwnerInText.Read(world, country))
             : null,
         News.Owners | News.Relations);

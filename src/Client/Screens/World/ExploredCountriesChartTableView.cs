@@ -5,6 +5,7 @@ using Client.Widgets;
 using Engine.Screens;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
+using Engine.Widgets.Tooltips;
 using Game.Exploration;
 using Game.World.Countries;
 
@@ -193,6 +194,10 @@ public sealed class ExploredCountryChartTableItemView : Row
         [
             Country.Show(CountryFacts.Flag, new Flag { Width = 36, Height = 27 }),
             name,
+            Country.ShowIf(CountryFacts.IsAlly, new Image
+            {
+                Picture = Relations.Ally, Tint = Theme.Good, Width = 24, Height = 24, Components = [new TextTooltip { Term = Terms.Ally }],
+            }),
             Country.Show(MissionFacts.Duration.Of(CountryFacts.Journey), new Label { Style = Text.Small }),
             Country.ShowIf(CountryFacts.Exploration, progress.TimeText),
             Country.ShowIf(CountryFacts.Exploration, progress.Bar),

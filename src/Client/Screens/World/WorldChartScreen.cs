@@ -21,7 +21,7 @@ public sealed class WorldChartScreen : GameScreen, IInputCanClosedUI
     public ExploredCountriesChartTableView AllCountries { get; } = new(2);
 
     private string ShareOfWorld => _world.Say(Terms.YouHold, PlayerFacts.ShareOfWorld.Read(_world, _world.Me))
-        + (PlayerFacts.AlliedCountries.Read(_world, _world.Me) > 0 ? $" ({_world.Say(Terms.AlliesColonies)})" : "");
+        + (PlayerFacts.NextAlly.Read(_world, _world.Me) is { } next ? Text.Dot + next : "");
 
     public void Construct(WorldSources world) => _world = world;
 

@@ -15,7 +15,6 @@ public static partial class Terms
     public const string Explored = "EXPLORATION/explored";
     public const string ExploreOne = "EXPLORATION/explore_one";
     public const string ExploreNearest = "EXPLORATION/explore_nearest";
-    public const string AlliesColonies = "WORLD/allies_colonies";
     public const string OneAndOther = "EXPLORATION/one_and_other";
     public const string OneAndMore = "EXPLORATION/one_and_more";
 
@@ -43,6 +42,7 @@ public static partial class Terms
     public const string OfWorld = "WORLD/of_world";
     public const string OneAlly = "WORLD/one_ally";
     public const string SomeAllies = "WORLD/allies";
+    public const string NextAlly = "WORLD/next_ally";
     public const string WithOneAlly = "WORLD/with_one_ally";
     public const string WithAllies = "WORLD/with_allies";
     public const string YouHold = "WORLD/you_hold";

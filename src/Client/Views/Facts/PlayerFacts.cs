@@ -16,6 +16,8 @@ namespace Client.Views.Facts;
 /// <summary>What can be known about a player. Researchers and fleets are always those of the player at this computer.</summary>
 public static class PlayerFacts
 {
+    private const double LeastToBeNext = 20;
+
     // Who he is. More stands in the facts about his home and his leader: CountryFacts.Flag.Of(PlayerFacts.Home)
     public static readonly Fact<PlayerData, IGameCountryData?> Home = new(
         "PlayerBaseCountryViewAdapter", (world, player) => world.Countries.GetCountryGameData(player.BaseCountryKey));
@@ -80,6 +82,22 @@ public static class PlayerFacts
             country.CurrentOwnerPlayerKey != player.Key && country.BaseOwnerPlayerKey is { } people && world.Relations.IsPlayerAlly(people, player.Key)),
         Figures.Whole,
         News.Owners | News.Relations);
+
+    /// <summary>Next ally: Denmark, 72 of 80. Who has no friends yet has other plans.</summary>
+    public static readonly TextFact NextAlly = new(
+        "PlayerNextAlly",
+        (world, player) =>
+        {
+            var (next, best) = ((IGameCountryData?)null, LeastToBeNext);
+            foreach (var known in player.ExploringCountries?.ExploredCountries ?? [])
+                if (world.Countries.GetCountryGameData(known) is { } country
+                    && CountryFacts.PeoplesRelation.Read(world, country) is { } relation && relation > best && !CountryFacts.IsAlly.Read(world, country))
+                    (next, best) = (country, relation);
+
+            return next is null ? null : world.Say(
+                Terms.NextAlly, CountryFacts.Name.Read(world, next), Figures.Whole(Math.Floor(best)), Figures.Whole(world.Diplomacy.GetPointsToVassalize()));
+        },
+        News.Owners | News.Relations | News.Explored);
 
     /// <summary>14 + 3 allies of 171</summary>
     public static readonly TextFact ShareOfWorld = new(

@@ -19,13 +19,12 @@ public static partial class CountryFacts
 {
     /// <summary>With those who rule it: they make war and peace.</summary>
     public static readonly Figure<IGameCountryData> Relation = new("DiplomacyInfoRelationText", RelationOf, Figures.Signed, Feelings);
-    public static readonly Fact<IGameCountryData, Colour?> RelationColour = new(
-        "DiplomacyInfoRelationColor", (world, country) => Relations.ColourOf(RelationOf(world, country)), Feelings);
 
-    /// <summary>friendly; neutral; hostile</summary>
+    /// <summary>friendly; neutral; hostile; and where others rule: its ruler</summary>
     public static readonly Fact<IGameCountryData, string?> RelationName = new(
         "DiplomacyInfoRelationName",
-        (world, country) => RelationOf(world, country) is { } relation ? world.Say(Relations.NameOf(relation)) : null,
+        (world, country) => RelationOf(world, country) is not { } relation ? null
+            : world.Say(IsHeldByOthers.Read(world, country) ? Terms.WithItsRuler : Relations.NameOf(relation)),
         Feelings);
 
     /// <summary>
@@ -36,25 +35,30 @@ public static partial class CountryFacts
         (world, country) => IsMine.Read(world, country) ? null : RelationWith(world, country.BaseOwnerKey),
         Figures.Signed,
         Feelings);
+    public static readonly Fact<IGameCountryData, Colour?> PeoplesRelationColour = new(
+        "DiplomacyPeoplesRelationColour", (world, country) => Relations.ColourOf(PeoplesRelation.Read(world, country)), Feelings);
+    public static readonly Fact<IGameCountryData, string?> PeoplesRelationName = new(
+        "DiplomacyPeoplesRelationName",
+        (world, country) => PeoplesRelation.Read(world, country) is { } relation ? world.Say(Relations.NameOf(relation)) : null,
+        Feelings);
 
+    /// <summary>Whether it counts for the victory without being the player's: its people are his allies, whoever rules them.</summary>
+    public static readonly Fact<IGameCountryData, bool> IsAlly = new(
+        "CountryIsAlly", (world, country) => PeoplesRelation.Read(world, country) is { } relation && world.Relations.CheckPointForAlly((float)relation), Feelings);
+
+    /// <summary>Allies are those who count for the victory. Friends and enemies are made by who rules the country.</summary>
     public static readonly Fact<IGameCountryData, Standing> Standing = new(
         "CountryStanding",
         (world, country) =>
             IsMine.Read(world, country) ? Facts.Standing.Mine
+            : IsAlly.Read(world, country) ? Facts.Standing.Ally
             : RelationOf(world, country) is not { } relation ? Facts.Standing.Stranger
-            : world.Relations.CheckPointForAlly((float)relation) ? Facts.Standing.Ally
             : Relations.NameOf(relation) switch
             {
                 Terms.Friendly or Terms.Devoted => Facts.Standing.Friend,
                 Terms.Cold or Terms.Hostile => Facts.Standing.Enemy,
                 _ => Facts.Standing.Stranger,
             },
-        Feelings);
-
-    /// <summary>Whether it rules itself and stands by the player. Then it counts for his victory.</summary>
-    public static readonly Fact<IGameCountryData, bool> IsAlly = new(
-        "CountryIsAlly",
-        (world, country) => !IsHeldByOthers.Read(world, country) && Standing.Read(world, country) == Facts.Standing.Ally,
         Feelings);
 
     /// <summary>Whether its people have written to the player, and he hasn't answered yet. Under a foreign ruler they speak when he visits them.</summary>
@@ -74,7 +78,7 @@ public static partial class CountryFacts
 /// <summary>How relations, from -100 to 100, are put into words and colours.</summary>
 public static class Relations
 {
-    private static readonly Picture Ally = new("icons/shaking-hands");
+    public static readonly Picture Ally = new("icons/shaking-hands");
     private static readonly Picture Friend = new("icons/peace-dove");
     private static readonly Picture Enemy = new("icons/crossed-swords");
 
