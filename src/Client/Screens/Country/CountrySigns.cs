@@ -10,5 +10,6 @@ public static class CountrySigns
     public static readonly Picture Army = new("icons/battle-tank");
     public static readonly Picture Influence = new("icons/byzantin-temple");
     public static readonly Picture Land = new("icons/field");
+    public static readonly Picture Friendship = new("icons/shaking-hands");
     public static readonly Picture Explorers = new("icons/compass");
 }

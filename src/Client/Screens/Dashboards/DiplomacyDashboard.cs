@@ -1,3 +1,4 @@
+using Client.Screens.Country;
 using Client.Screens.Diplomacy;
 using Client.Shell;
 using Client.Views;
@@ -14,7 +15,6 @@ namespace Client.Screens.Dashboards;
 /// <summary>All countries that the player has explored, what they think of him, and the ways to do business there.</summary>
 public sealed class DiplomacyDashboard : BaseTableDashboardPanel<IGameCountryData, CountryView>
 {
-    private static readonly Picture Friendship = new("icons/shaking-hands");
     private static readonly Figure<IGameCountryData> People = CountryFacts.Population.As(Figures.People);
 
     /// <summary>friendly; Held by Germany</summary>
@@ -23,13 +23,13 @@ public sealed class DiplomacyDashboard : BaseTableDashboardPanel<IGameCountryDat
         (world, country) => (CountryFacts.IsHeldByOthers.Read(world, country) ? CountryFacts.Status : CountryFacts.PeoplesRelationName).Read(world, country),
         News.Relations | News.Owners);
 
-    private readonly NothingYet _nobodyKnown = new(Friendship, Terms.NobodyKnown) { Anchors = Anchors.Centre };
+    private readonly NothingYet _nobodyKnown = new(CountrySigns.Friendship, Terms.NobodyKnown) { Anchors = Anchors.Centre };
     private Table<IGameCountryData>? _table;
     private IGameplayScreensManager _screens = null!;
 
     public override string Term => Terms.Diplomacy;
 
-    public override Picture Icon => Friendship;
+    public override Picture Icon => CountrySigns.Friendship;
 
     public override Fact<PlayerData, string?> About { get; } = new("DiplomacyDashboardAbout", AboutOf, News.Explorers | News.Relations);
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Screens.Country;
 using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;
@@ -196,7 +197,7 @@ public sealed class ExploredCountryChartTableItemView : Row
             name,
             Country.ShowIf(CountryFacts.IsAlly, new Image
             {
-                Picture = Relations.Ally, Tint = Theme.Good, Width = 24, Height = 24, Components = [new TextTooltip { Term = Terms.Ally }],
+                Picture = CountrySigns.Friendship, Tint = Theme.Good, Width = 24, Height = 24, Components = [new TextTooltip { Term = Terms.Ally }],
             }),
             Country.Show(MissionFacts.Duration.Of(CountryFacts.Journey), new Label { Style = Text.Small }),
             Country.ShowIf(CountryFacts.Exploration, progress.TimeText),

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client.Hud;
 using Client.Map.Input;
+using Client.Screens.Country;
 using Client.Shell;
 using Client.Views.Facts;
 using Engine.Widgets;
@@ -83,7 +84,7 @@ public sealed class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
         var flag = task.Show(CountryFacts.Flag.Of(QuestTaskFacts.Country), new Flag { Width = 32, Height = 24 });
         task.Follow(CountryFacts.IsKnown.Of(QuestTaskFacts.Country), isKnown => flag.Alpha = isKnown ? 1 : 0.35f);
         flag.Add(task.ShowIf(QuestTaskFacts.IsCompleted, ComposeMark(Icons.Check, Theme.Good)));
-        flag.Add(task.ShowIf(CountryFacts.IsAlly.Of(QuestTaskFacts.Country), ComposeMark(new Picture("icons/shaking-hands"), Theme.Bright)));
+        flag.Add(task.ShowIf(CountryFacts.IsAlly.Of(QuestTaskFacts.Country), ComposeMark(CountrySigns.Friendship, Theme.Bright)));
         return flag;
 
         static Image ComposeMark(Picture picture, Colour tint) => new()

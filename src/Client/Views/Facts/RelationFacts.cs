@@ -1,3 +1,4 @@
+using Client.Screens.Country;
 using Engine.Widgets;
 using Foundation.Values;
 using Game.World.Countries;
@@ -78,7 +79,6 @@ public static partial class CountryFacts
 /// <summary>How relations, from -100 to 100, are put into words and colours.</summary>
 public static class Relations
 {
-    public static readonly Picture Ally = new("icons/shaking-hands");
     private static readonly Picture Friend = new("icons/peace-dove");
     private static readonly Picture Enemy = new("icons/crossed-swords");
 
@@ -106,7 +106,7 @@ public static class Relations
     /// <summary>The sign by which the map shows what a country is to the player. Strangers have none, and his own have his colour already.</summary>
     public static (Picture Sign, Colour Colour)? SignOf(Standing standing) => standing switch
     {
-        Standing.Ally => (Ally, Theme.Good),
+        Standing.Ally => (CountrySigns.Friendship, Theme.Good),
         Standing.Friend => (Friend, Theme.Good),
         Standing.Enemy => (Enemy, Theme.Bad),
         _ => null,
