@@ -54,7 +54,7 @@ public sealed class Player : IDisposable
         {
             var preferences = Program.Services.Get<IPreferences>();
             preferences.SetString(PreferenceKeys.LastSession, "");
-            foreach (var known in (string[])[PreferenceKeys.BasicTutorialDone, PreferenceKeys.TradeTutorialDone, PreferenceKeys.ArmyTutorialDone, PreferenceKeys.HasSettledIn])
+            foreach (var known in (string[])[PreferenceKeys.BasicTutorialDone, PreferenceKeys.TradeTutorialDone, PreferenceKeys.ArmyTutorialDone, PreferenceKeys.HasSettledIn, PreferenceKeys.KnowsOffice])
                 preferences.SetInt(known, 1);
         }
 
@@ -65,7 +65,9 @@ public sealed class Player : IDisposable
     /// <summary>Starts the real game right in a new world.</summary>
     public void StartWorld(string country = "france")
     {
-        Program.Services.Get<IPreferences>().SetInt(PreferenceKeys.HasSettledIn, 1);
+        foreach (var known in (string[])[PreferenceKeys.HasSettledIn, PreferenceKeys.KnowsOffice])
+            Program.Services.Get<IPreferences>().SetInt(known, 1);
+
         GameClient.Open(Program, new StartWish(country));
         Until(() => Find<GameplayScreen>() is { IsOpen: true });
 

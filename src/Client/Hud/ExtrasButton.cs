@@ -1,15 +1,22 @@
 using Client.Shell;
+using Client.Widgets;
+using Engine.Motion;
 using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
+using Foundation.Storage;
+using Foundation.Time;
 using Foundation.Values;
+using Game.Configuration.Keys;
 using Game.Progress.Tutorial;
 using Game.Rewards.Daily;
+using Game.Rewards.Managers;
 
 namespace Client.Hud;
 
 /// <summary>
-/// The way to the player's office, with shop, daily rewards and daily tasks. It bears a mark while the reward of a task waits, and leads there then.
+/// The way to the player's office, with managers, letters and daily tasks, by its name below his flag. It bears a mark while the reward of a task
+/// waits, and leads there then.
 /// </summary>
 public sealed class ExtrasButton : Component
 {
@@ -18,17 +25,30 @@ public sealed class ExtrasButton : Component
     private IGameplayScreensManager _screens = null!;
     private ITutorialService _tutorial = null!;
     private QuietTime _quiet = null!;
+    private IPreferences _preferences = null!;
 
     private bool HasNews => _quiet.HasSettledIn && _tasks.IsAnyQuestUnclaimed;
 
-    public void Construct(IDailyQuestsService tasks, IGameplayScreensManager screens, ITutorialService tutorial, QuietTime quiet) =>
-        (_tasks, _screens, _tutorial, _quiet) = (tasks, screens, tutorial, quiet);
+    public void Construct(IDailyQuestsService tasks, IGameplayScreensManager screens, ITutorialService tutorial, QuietTime quiet, IPreferences preferences) =>
+        (_tasks, _screens, _tutorial, _quiet, _preferences) = (tasks, screens, tutorial, quiet, preferences);
 
     public static Button Compose() => new()
     {
-        Icon = new Picture("icons/desk"),
-        Look = ButtonLook.Tile,
-        Components = [new TextTooltip { Term = Terms.Extras }, new ExtrasButton()],
+        Look = ButtonLook.Card with { Normal = BoxStyles.Panel, Hovered = BoxStyles.Panel with { Fill = Theme.Hover } },
+        Padding = new Edges(14, 6),
+        Children =
+        [
+            new Row
+            {
+                Gap = 8,
+                Children =
+                [
+                    new Image { Picture = new Picture("icons/desk"), Width = 22, Height = 22, Tint = Theme.Gold },
+                    new Label { Term = Terms.Extras, Style = Text.Small with { Colour = Theme.Bright } },
+                ],
+            },
+        ],
+        Components = [new TextTooltip { Term = Terms.ExtrasAbout }, new ExtrasButton()],
     };
 
     protected override void WhenCreated()
@@ -49,10 +69,61 @@ public sealed class ExtrasButton : Component
 
     private void Open()
     {
+        _preferences.SetInt(PreferenceKeys.KnowsOffice, 1);
+
         // During a lesson the button always opens the shop, which the lesson is about.
         if (HasNews && !_tutorial.IsAnyTutorialActive)
             _screens.ShowDailyQuestsScreen();
         else
             _screens.ShowInAppShopScreen(isShowPopup: false);
+    }
+}
+
+/// <summary>Tells the player once of his office, when he has got to know his country and hasn't found the way there by himself.</summary>
+public sealed class OfficeHint : Component
+{
+    /// <summary>Game time for which the card is seen.</summary>
+    private const double Lifetime = 60;
+
+    private IManagerRewardService _managers = null!;
+    private IGameplayScreensManager _screens = null!;
+    private IUIElementsProvider _view = null!;
+    private IPreferences _preferences = null!;
+    private QuietTime _quiet = null!;
+    private Tweens _tweens = null!;
+
+    public void Construct(
+        IManagerRewardService managers, IGameplayScreensManager screens, IUIElementsProvider view, IPreferences preferences, QuietTime quiet, Tweens tweens) =>
+        (_managers, _screens, _view, _preferences, _quiet, _tweens) = (managers, screens, view, preferences, quiet, tweens);
+
+    protected override void WhenCreated() => Tell().Forget();
+
+    private async Task Tell()
+    {
+        if (_preferences.Has(PreferenceKeys.KnowsOffice))
+            return;
+
+        await Frames.Until(() => _quiet.HasSettledIn && _quiet.IsOver() && _managers.IsFreeChestAvailable(), Owner.WhileAlive);
+        await _view.WaitUntilMapSeen(Owner.WhileAlive);
+        if (_preferences.Has(PreferenceKeys.KnowsOffice))
+            return;
+
+        _preferences.SetInt(PreferenceKeys.KnowsOffice, 1);
+        var card = new NoticeCard
+        {
+            IconImage = { Picture = new Picture("icons/desk"), Tint = Theme.Gold },
+            TitleText = { Term = Terms.Extras },
+            AboutText = { Term = Terms.SomebodyWaits, Lines = 0 },
+        };
+        var isRead = false;
+        card.OnClick += () =>
+        {
+            isRead = true;
+            _screens.ShowInAppShopScreen(isShowPopup: false);
+        };
+        Owner.Add(card);
+        var seconds = Delay.Game(Lifetime, Owner.WhileAlive).AsTask();
+        await Frames.Until(() => isRead || seconds.IsCompleted, Owner.WhileAlive);
+        card.Leave(_tweens, static () => { });
     }
 }

@@ -39,7 +39,7 @@ public sealed class GameplayScreen : GameScreen
             DefenceReports.Compose(),
             MilitaryWarningPanel.Compose(),
         ],
-        Components = [new IncomeBoostPanel(), new RivalLetters(), new EndOfPeace(), new TreasureFinds(), new NoticesRoom()],
+        Components = [new IncomeBoostPanel(), new RivalLetters(), new EndOfPeace(), new TreasureFinds(), new OfficeHint(), new NoticesRoom()],
     };
 
     public void Construct(
@@ -62,7 +62,7 @@ public sealed class GameplayScreen : GameScreen
                 Offset = new Vector2(24, -114),
                 Gap = 10,
                 Across = Alignment.Start,
-                Children = [new Row { Gap = 10, Children = [ShareOfWorldButton.Compose(), CurrentPlayerGamePoliciesInfoPanelView.Compose()] }, DebtCard.Compose()],
+                Children = [new Row { Gap = 10, Children = [ShareOfWorldButton.Compose(), ExtrasButton.Compose(), CurrentPlayerGamePoliciesInfoPanelView.Compose()] }, DebtCard.Compose()],
             },
             HomeButtons.Compose(),
             UnitButtons.Compose(),

@@ -51,7 +51,6 @@ public sealed class UnitButtons : Component
 
     protected override void WhenCreated()
     {
-        Owner.Add(ExtrasButton.Compose());
         foreach (var armyKey in (string[])[ArmyKeys.Submarine, ArmyKeys.AirDefence, ArmyKeys.RocketSystem])
         {
             if (_world.Units.GetArmyInfo(armyKey) is not { } army)

@@ -79,6 +79,37 @@ public sealed class ExtrasTests : IDisposable
         Assert.Contains("✓", _player.Texts());
     }
 
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void Who_has_settled_in_is_told_once_of_his_office_unless_he_has_found_it(bool hasFoundIt, int hints)
+    {
+        using var newcomer = new Player();
+        newcomer.StartWorld();
+        var preferences = newcomer.Program.Services.Get<IPreferences>();
+        preferences.Delete(PreferenceKeys.HasSettledIn);
+        preferences.Delete(PreferenceKeys.KnowsOffice);
+        var notices = newcomer.Find<GameplayScreen>()!.Notices;
+        notices.Add(new OfficeHint());
+        newcomer.Wait(15);
+        Assert.DoesNotContain(newcomer.Texts(), IsHint);
+
+        if (hasFoundIt)
+        {
+            newcomer.Click("Your office");
+            newcomer.Wait(0.5);
+            newcomer.Click(newcomer.Find<Button>(button => button.Icon == Icons.Close)!);
+        }
+
+        preferences.SetInt(PreferenceKeys.HasSettledIn, 1);
+        newcomer.Wait(60);
+        notices.Add(new OfficeHint());
+        newcomer.Wait(5);
+        Assert.Equal(hints, newcomer.Texts().Count(IsHint));
+
+        static bool IsHint(string text) => text.StartsWith("People are waiting there", StringComparison.Ordinal);
+    }
+
     [Fact]
     public void Supplies_cost_nothing_first_then_a_ticket()
     {

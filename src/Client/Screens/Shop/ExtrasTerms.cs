@@ -4,6 +4,8 @@ public static partial class Terms
 {
     public const string ExtrasWait = "EXTRAS/wait";
     public const string Extras = "EXTRAS/extras";
+    public const string ExtrasAbout = "EXTRAS/extras_about";
+    public const string SomebodyWaits = "EXTRAS/somebody_waits";
     public const string Shop = "EXTRAS/shop";
     public const string DailyRewards = "EXTRAS/daily_rewards";
     public const string DailyTasks = "EXTRAS/daily_tasks";

@@ -39,6 +39,9 @@ public static class PreferenceKeys
     /// <summary>Whether the player has got to know the game, and may be asked for more than his country.</summary>
     public const string HasSettledIn = "has_settled_in";
 
+    /// <summary>Whether the player has found his office, or was told of it.</summary>
+    public const string KnowsOffice = "knows_office";
+
     /// <summary>Whether the player has had enough of offers that open by themselves.</summary>
     public const string NoOffers = "no_offers";
 
