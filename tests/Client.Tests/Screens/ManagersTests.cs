@@ -31,6 +31,7 @@ public sealed class ManagersTests : IDisposable
         _screens.ShowCountryMenuScreen(_world.Get<IWorldCountriesManager>().GetMyCountryGameData()!);
         _player.Wait(0.5);
         Assert.Contains("No manager yet", _player.Texts());
+        Assert.Contains(_player.Texts(), text => text.StartsWith("Otto Ledger would bring +", StringComparison.Ordinal) && text.EndsWith(" / s for 400$", StringComparison.Ordinal));
 
         _player.Click("Choose");
         _player.Wait(0.5);
@@ -61,7 +62,7 @@ public sealed class ManagersTests : IDisposable
 
         _screens.CloseLastScreen();
         _player.Wait(0.5);
-        Assert.Contains(Gain(2), _player.Texts());
+        Assert.Contains(_player.Texts(), text => text.StartsWith(Gain(2) + " · +", StringComparison.Ordinal));
 
         string Gain(int level) => $"+{Math.Round(sergeant.Manager.GetBonus(level)!.Share * 100)}% army power";
     }

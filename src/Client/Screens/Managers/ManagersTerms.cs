@@ -27,6 +27,8 @@ public static partial class Terms
     // In the overview of a country
     public const string NobodyYet = "MANAGERS/nobody_yet";
     public const string SendSomebody = "MANAGERS/send_somebody";
+    public const string WouldBring = "MANAGERS/would_bring";
+    public const string WouldBringFor = "MANAGERS/would_bring_for";
     public const string ChangeManager = "MANAGERS/change";
     public const string ChooseManager = "MANAGERS/choose";
 
