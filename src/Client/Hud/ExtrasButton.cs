@@ -20,7 +20,7 @@ namespace Client.Hud;
 /// </summary>
 public sealed class ExtrasButton : Component
 {
-    private readonly Badge _mark = new() { Colour = Theme.Good };
+    private readonly Label _mark = new() { Text = "✓", Style = Text.SmallStrong, Colour = Theme.Good, Active = false };
     private IDailyQuestsService _tasks = null!;
     private IGameplayScreensManager _screens = null!;
     private ITutorialService _tutorial = null!;
@@ -32,30 +32,31 @@ public sealed class ExtrasButton : Component
     public void Construct(IDailyQuestsService tasks, IGameplayScreensManager screens, ITutorialService tutorial, QuietTime quiet, IPreferences preferences) =>
         (_tasks, _screens, _tutorial, _quiet, _preferences) = (tasks, screens, tutorial, quiet, preferences);
 
-    public static Button Compose() => new()
+    public static Button Compose()
     {
-        Look = ButtonLook.Card with { Normal = BoxStyles.Panel, Hovered = BoxStyles.Panel with { Fill = Theme.Hover } },
-        Padding = new Edges(14, 6),
-        Children =
-        [
-            new Row
-            {
-                Gap = 8,
-                Children =
-                [
-                    new Image { Picture = new Picture("icons/desk"), Width = 22, Height = 22, Tint = Theme.Gold },
-                    new Label { Term = Terms.Extras, Style = Text.Small with { Colour = Theme.Bright } },
-                ],
-            },
-        ],
-        Components = [new TextTooltip { Term = Terms.ExtrasAbout }, new ExtrasButton()],
-    };
-
-    protected override void WhenCreated()
-    {
-        Owner.Add(_mark);
-        ((Button)Owner).OnClick += Open;
+        var way = new ExtrasButton();
+        return new Button
+        {
+            Look = ButtonLook.Card with { Normal = BoxStyles.Panel, Hovered = BoxStyles.Panel with { Fill = Theme.Hover } },
+            Padding = new Edges(14, 6),
+            Children =
+            [
+                new Row
+                {
+                    Gap = 8,
+                    Children =
+                    [
+                        new Image { Picture = new Picture("icons/desk"), Width = 22, Height = 22, Tint = Theme.Gold },
+                        new Label { Term = Terms.Extras, Style = Text.Small with { Colour = Theme.Bright } },
+                        way._mark,
+                    ],
+                },
+            ],
+            Components = [new TextTooltip { Term = Terms.ExtrasAbout }, way],
+        };
     }
+
+    protected override void WhenCreated() => ((Button)Owner).OnClick += Open;
 
     protected override void WhenEnabled()
     {
@@ -65,7 +66,7 @@ public sealed class ExtrasButton : Component
 
     protected override void WhenDisabled() => _tasks.OnAnyQuestUpdate -= ShowMark;
 
-    private void ShowMark() => _mark.Text = HasNews ? "✓" : "";
+    private void ShowMark() => _mark.Active = HasNews;
 
     private void Open()
     {
