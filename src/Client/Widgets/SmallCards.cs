@@ -78,7 +78,10 @@ public sealed class NoticeCard : Button
 
     /// <summary>What kind of news it is, where that isn't plain.</summary>
     public Label CaptionText { get; } = new() { Style = Text.Caption, Colour = Theme.Gold, Active = false };
-    public Label TitleText { get; } = new() { Style = Text.Strong, Lines = 2 };
+
+    /// <summary>Three lines for two long names of countries.</summary>
+    public Label TitleText { get; } = new() { Style = Text.Strong, Lines = 3 };
+
     public Label AboutText { get; } = new() { Style = Text.Small };
 
     /// <summary>How far it has come, where it is on its way.</summary>
