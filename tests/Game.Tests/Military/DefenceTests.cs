@@ -74,11 +74,10 @@ public sealed class DefenceTests : IClassFixture<PaperGame>, IDisposable
         Arm(France, (ArmyKeys.Soldiers, 60), (ArmyKeys.Drones, 40), (ArmyKeys.Tanks, 20));
         var price = Shop.Look(new DefenceShopItemData(Portugal, France)).Price;
         var fights = Attack();
-        var growth = 1.1 * _world.Get<IAIArmyModifiersHandler>().GetGrowthToCome(_world.Get<IWorldCountriesManager>().GetCountryOwner(France)!);
         var ways = fights.DefenceCountryBattleResult.ArmiesBattlesResults.Zip(fights.AttackCountryBattleResult.ArmiesBattlesResults, (mine, theirs) =>
             mine.CountryArmy.BaseArmy.GetUnlockedUnits()
                 .Select(unit => new ArmyUnitsShopItemData(
-                    Portugal, unit.OwnerArmyKey, unit.Key, (int)((theirs.GetFightingPower() * growth - mine.GetFightingPower()) / unit.PowerPerUnit.Value) + 1))
+                    Portugal, unit.OwnerArmyKey, unit.Key, (int)((theirs.GetFightingPower() * 1.1 - mine.GetFightingPower()) / unit.PowerPerUnit.Value) + 1))
                 .Select(Shop.Look)
                 .Where(offer => offer.State == OfferState.Open)
                 .Min(offer => offer.Price)).ToList();
