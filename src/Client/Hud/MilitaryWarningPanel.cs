@@ -219,13 +219,17 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         _names?.BeginWar(args.DefenderData.Key);
         Owner.Add(warning.Card);
         Arrange();
+        Announce(warning);
+    }
 
+    private void Announce(Warning warning)
+    {
         // Once, be it seen beside the map or below a sheet. Its card there may come much later.
         _audio.PlaySound(SoundId.NOTIFICATION_SFX);
         _tweens.Shake(warning.Card, 0.04f).InRealTime().Link(warning.Card);
 
         // Nothing of his own is at stake: he plays on.
-        if (isForFriend)
+        if (warning.IsForFriend || _untold.Contains(warning))
             return;
 
         _untold.Add(warning);
@@ -270,9 +274,10 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
 
     private double IncomeOf(Warning warning) => CountryFacts.Income.Read(_world, warning.Args.DefenderData) ?? 0;
 
-    /// <summary>The first one always is: it shows the player all that he can do.</summary>
+    /// <summary>The first one always is: it shows the player all that he can do. So is one whose country was safe when he last heard of it.</summary>
     private bool IsWorthStopping(Warning warning) =>
         IsHomeThreatened(warning)
+        || warning.HasTurned
         || double.IsInfinity(_lastPopUp)
         || (_clock.Time >= _lastPopUp + CalmAfterPopUp && warning.IsLost
             && (IncomeOf(warning) >= SmallShare * _world.Me.Income || _world.Quests.GetQuestsRestingOn(warning.Args.DefenderData.Key).Any(quest => quest.IsCompleted)));
@@ -289,15 +294,21 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         if (seconds == warning.ShownSeconds && (_clock.TimeScale > 0 || answers == warning.SeenAnswers))
             return;
 
+        var wasSafe = warning.HasHeld && !warning.IsLost;
         (warning.ShownSeconds, warning.SeenAnswers) = (seconds, answers);
         var (attacker, target) = (warning.Args.AttackerData, warning.Args.DefenderData);
         var isCalledOff = warning.Args.IsCalledOff(_world, _attacks);
         var isPeaceComing = !isCalledOff && !warning.IsForFriend && PeaceAnswer.IsComing(_world, attacker, seconds);
         warning.IsLost = !isCalledOff && !isPeaceComing
             && _wars.CalculateSimplifiedCountriesBattleResult(attacker.CurrentOwnerKey ?? "", target.Key) is { AttackCountryBattleResult.IsWin: true };
+        warning.HasHeld |= !warning.IsLost;
         warning.Card.IsAlarm = warning.IsLost;
         warning.Outlook = _world.Say(isCalledOff ? Terms.CalledOff : isPeaceComing ? Terms.PeaceIn : warning.IsForFriend ? Terms.StrikeFirstWithin : warning.IsLost ? Terms.FallsIn : Terms.HoldsIn, Figures.Countdown(seconds));
         warning.Card.AboutText.Text = warning.Args.Why(_world) is { Length: > 0 } why && !isCalledOff ? why + "\n" + warning.Outlook : warning.Outlook;
+
+        // Soldiers have left, or a friend has changed his mind. Who was told that all is well must hear of it while he can still do something.
+        if (wasSafe && warning.HasTurned)
+            Announce(warning);
     }
 
     /// <summary>Whoever looks after a threatened country has a minute to hire soldiers there.</summary>
@@ -353,6 +364,11 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
 
         /// <summary>Whether the country falls if nobody does anything.</summary>
         public bool IsLost { get; set; }
+
+        /// <summary>Whether the player has ever read that it doesn't.</summary>
+        public bool HasHeld { get; set; }
+
+        public bool HasTurned => HasHeld && IsLost;
 
         public double SecondsLeft(Clock clock) => end - clock.Time;
     }

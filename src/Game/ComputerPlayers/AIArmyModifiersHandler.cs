@@ -17,15 +17,13 @@ public interface IAIArmyModifiersHandler
     void Init();
 
     void AddCapacityModifier(string ownerKey, float value);
-
-    /// <summary>How much stronger the soldiers of this player will soon be: 1.1 if they still learn a tenth.</summary>
-    float GetGrowthToCome(PlayerData player);
 }
 
 /// <inheritdoc cref="IAIArmyModifiersHandler"/>
 /// <remarks>
 /// No conquest makes soldiers dearer for the player, so he can pay for more and more of them. What keeps the last hundred countries from falling
 /// to him within half an hour is that they have seen him coming. They need minutes to learn: nobody is stronger at once because another has fallen.
+/// On the march nobody learns: an attack comes as strong as it was announced.
 /// </remarks>
 public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIArmyModifiersHandler
 {
@@ -52,12 +50,10 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
     private IWorldDifficultiesManager _difficulties = null!;
     private IGameplaySettingsDataManager _settings = null!;
     private WatchedCountries _watched = null!;
+    private IAIAttackDelayProvider _attacks = null!;
     private IGameDateService _date = null!;
     private IWorldDataManager _world = null!;
     private DateTime _lastExercise;
-
-    /// <summary>Whether the exercises go on although the player's empire no longer grows.</summary>
-    private bool _isSomebodyLate;
 
     public void Construct(
         IWorldModificatorsManager modificators,
@@ -66,6 +62,7 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
         IWorldDifficultiesManager difficulties,
         IGameplaySettingsDataManager settings,
         WatchedCountries watched,
+        IAIAttackDelayProvider attacks,
         IGameDateService date,
         IWorldDataManager world)
     {
@@ -75,6 +72,7 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
         _difficulties = difficulties;
         _settings = settings;
         _watched = watched;
+        _attacks = attacks;
         _date = date;
         _world = world;
     }
@@ -96,8 +94,6 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
     public void AddCapacityModifier(string ownerKey, float value) => _modificators.AddOrUpdateModifier(
         ownerKey, new TagsFloatModificator(FloatModificatorOperation.Add, value, 0, [.. TagSets.ArmyCapacity]), mergeModificatorValues: false);
 
-    public float GetGrowthToCome(PlayerData player) => Math.Max(1, (1 + FindWanted() * GetZeal(player)) / (1 + GainOf(player)));
-
     protected override void SubscribeToEvents() => _date.OnDateChanged += DrillOn;
 
     protected override void UnsubscribeFromEvents() => _date.OnDateChanged -= DrillOn;
@@ -113,28 +109,30 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
         _lastExercise = _date.GetCurrentDate();
         var (drill, wanted) = (World.Drill ?? 0, FindWanted());
         var most = MostAtOnce * (1 + drill);
-        if (drill != wanted || _isSomebodyLate)
+        if (drill != wanted || World.UnusualDrills.Count > 0)
             Drill(Math.Clamp(wanted, drill - most, drill + most));
     }
 
     private void Drill(float drill, bool isAtOnce = false)
     {
         World.Drill = drill;
-        _isSomebodyLate = false;
         foreach (var player in _players.GetAllPlayersData())
             if (player != _players.GetMyPlayerData())
                 Drill(player, drill, isAtOnce);
     }
 
-    /// <summary>How much stronger its soldiers are than those of who has never drilled.</summary>
-    private float GainOf(PlayerData player) => _drills.TryGetValue(player.Key, out var drill) ? drill.Value : 0;
-
     private void Drill(PlayerData player, float drill, bool isAtOnce)
     {
         // Whoever has missed some exercises catches up with them one by one.
-        var (before, wanted) = (GainOf(player), drill * GetZeal(player));
-        var gain = isAtOnce ? wanted : _watched.Contains(player.BaseCountryKey) ? before : Math.Min(wanted, before + MostAtOnce * (1 + before));
-        _isSomebodyLate |= gain < wanted;
+        var (before, wanted) = (_drills.TryGetValue(player.Key, out var known) ? known.Value : 0, drill * GetZeal(player));
+        var gain = isAtOnce ? World.UnusualDrills.GetValueOrDefault(player.Key, wanted)
+            : _watched.Contains(player.BaseCountryKey) || _attacks.IsComingForPlayer(player.BaseCountryKey) ? before
+            : Math.Min(wanted, before + MostAtOnce * (1 + before));
+        if (gain == wanted)
+            World.UnusualDrills.Remove(player.Key);
+        else
+            World.UnusualDrills[player.Key] = gain;
+
         if (gain == before)
             return;
 

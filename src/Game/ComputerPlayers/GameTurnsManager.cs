@@ -1,6 +1,7 @@
 using Foundation.Randoms;
 using Foundation.Time;
 using Game.ComputerPlayers.Behaviours;
+using Game.Diplomacy;
 using Game.NewGame.CustomGames;
 using Game.Session;
 using Game.World.Countries;
@@ -46,6 +47,7 @@ public sealed class GameTurnsManager : IGameTurnsManager
     private IAIAttackDelayProvider _attacks = null!;
     private GreatPowers _greatPowers = null!;
     private Envy _envy = null!;
+    private IRivals _rivals = null!;
     private IReadOnlyList<IBehaviourTemplate> _behaviours = [];
     private IRandomSource _random = null!;
 
@@ -61,6 +63,7 @@ public sealed class GameTurnsManager : IGameTurnsManager
         IAIAttackDelayProvider attacks,
         GreatPowers greatPowers,
         Envy envy,
+        IRivals rivals,
         IReadOnlyList<IBehaviourTemplate> behaviours,
         IRandomSource random)
     {
@@ -73,6 +76,7 @@ public sealed class GameTurnsManager : IGameTurnsManager
         _attacks = attacks;
         _greatPowers = greatPowers;
         _envy = envy;
+        _rivals = rivals;
         _behaviours = behaviours;
         _random = random;
     }
@@ -87,7 +91,7 @@ public sealed class GameTurnsManager : IGameTurnsManager
         _countriesActionPoints.Clear();
         foreach (var country in _settings.CountryAIData)
             if (country.CountryKey != home && _countries.GetCountryData(country.CountryKey) is { } known)
-                _countriesActionPoints.Add(new CountryActionPoint(country, _players.GetPlayerData(known.BaseOwnerPlayerKey)));
+                Add(country, _players.GetPlayerData(known.BaseOwnerPlayerKey));
     }
 
     public void CustomInit(CustomData customData) => _aiPointsMultiplier = customData.AiTurns == 0 ? 1 : customData.AiTurns;
@@ -123,6 +127,15 @@ public sealed class GameTurnsManager : IGameTurnsManager
         // At a fast pace several are due at once.
         for (; _currentTurn < TurnAt(time); _currentTurn++)
             TakeTurn();
+    }
+
+    /// <summary>Whoever was chosen as an opponent plays like the boldest of all, however peaceful his country is in other games.</summary>
+    private void Add(CountryAIData country, PlayerData? player)
+    {
+        if (player != null && _rivals.IsOpponent(player) && _settings.CountryAIData.MaxBy(other => other.ActionPointsPerTurn) is { } boldest)
+            country = new CountryAIData { CountryKey = country.CountryKey, ActionPointsPerTurn = boldest.ActionPointsPerTurn, AIBehaviorData = boldest.AIBehaviorData };
+
+        _countriesActionPoints.Add(new CountryActionPoint(country, player));
     }
 
     private void TakeTurn()

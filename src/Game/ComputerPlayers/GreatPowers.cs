@@ -9,8 +9,8 @@ using Game.World.Records;
 namespace Game.ComputerPlayers;
 
 /// <summary>
-/// The three computer players who have conquered the most. They act and arm faster than all others, who leave their homes alone. So there is
-/// always an empire that grows beside the player's, and falls only to him.
+/// The three computer players who have conquered the most, and before them those whom the player has chosen as his opponents. They act and arm
+/// faster than all others, who leave their homes alone. So there is always an empire that grows beside the player's, and falls only to him.
 /// </summary>
 public sealed class GreatPowers : BaseDisposableEventSubscriber, IInitializable
 {
@@ -44,7 +44,7 @@ public sealed class GreatPowers : BaseDisposableEventSubscriber, IInitializable
     /// <summary>Whether nobody would be surprised to lose a war against the country: it was mighty from the beginning, or holds an empire.</summary>
     public bool IsFeared(string countryKey) =>
         _countries.GetCountryData(countryKey) is { } country && _countries.GetCountryOwner(countryKey) is { } owner
-        && (ArmyWealth.Of(_settings.GetBaseIncomePerCountry(countryKey), country.CurrentPopulation) >= WealthOfFeared || _rivals.IsRival(owner));
+        && (ArmyWealth.Of(_settings.GetBaseIncomePerCountry(countryKey), country.CurrentPopulation) >= WealthOfFeared || _rivals.HoldsEmpire(owner));
 
     protected override void SubscribeToEvents() => _countries.OnPlayerColonizedCountry += Forget;
 
@@ -56,9 +56,11 @@ public sealed class GreatPowers : BaseDisposableEventSubscriber, IInitializable
     [
         .. _players.GetAllPlayersData()
             .Where(player => player != _players.GetMyPlayerData()
-                && player.ColonizedCountriesKeys.Count is > 0 and < ColoniesForAll
+                && player.ColonizedCountriesKeys.Count < ColoniesForAll
+                && (player.ColonizedCountriesKeys.Count > 0 || _rivals.IsOpponent(player))
                 && _countries.IsCountryCapital(player.BaseCountryKey))
-            .OrderByDescending(player => player.ColonizedCountriesKeys.Count)
-            .Take(Most),
+            .OrderByDescending(_rivals.IsOpponent)
+            .ThenByDescending(player => player.ColonizedCountriesKeys.Count)
+            .TakeWhile((player, place) => place < Most || _rivals.IsOpponent(player)),
     ];
 }

@@ -27,7 +27,13 @@ public interface IRivals
 {
     event Action<RivalLetter>? OnLetter;
 
+    /// <summary>Whether he holds an empire, or was chosen as an opponent.</summary>
     bool IsRival(PlayerData player);
+
+    bool HoldsEmpire(PlayerData player);
+
+    /// <summary>Whether the player wanted to play against him in a custom game.</summary>
+    bool IsOpponent(PlayerData player);
 }
 
 /// <inheritdoc cref="IRivals"/>
@@ -35,6 +41,9 @@ public sealed class Rivals : BaseDisposableEventSubscriber, IRivals, IInitializa
 {
     /// <summary>Whoever holds more is a rival.</summary>
     private const int MostOfSmallPlayers = 5;
+
+    /// <summary>An opponent writes from his first conquest on.</summary>
+    private const int LeastToWrite = 2;
 
     /// <summary>Seconds of game time from one letter to the next, whoever writes.</summary>
     private const double SecondsBetweenLetters = 300;
@@ -51,7 +60,13 @@ public sealed class Rivals : BaseDisposableEventSubscriber, IRivals, IInitializa
 
     public void Initialize() => EnsureSubscribed();
 
-    public bool IsRival(PlayerData player) => player != _players.GetMyPlayerData() && SizeOf(player) > MostOfSmallPlayers;
+    public bool IsRival(PlayerData player) => HoldsEmpire(player) || IsOpponent(player);
+
+    public bool HoldsEmpire(PlayerData player) => player != _players.GetMyPlayerData() && SizeOf(player) > MostOfSmallPlayers;
+
+    public bool IsOpponent(PlayerData player) =>
+        player != _players.GetMyPlayerData()
+        && _world.GetCurrentWorldData()?.CustomData?.PlayerCustomDatas?.Exists(chosen => chosen.CountryKey == player.BaseCountryKey) == true;
 
     protected override void SubscribeToEvents() => _countries.OnPlayerColonizedCountry += LetWrite;
 
@@ -61,7 +76,7 @@ public sealed class Rivals : BaseDisposableEventSubscriber, IRivals, IInitializa
 
     private void LetWrite(PlayerCountryData country, PlayerData loser, PlayerData winner)
     {
-        if (country.Key == loser.BaseCountryKey && loser.CountriesWhenWriting > 0)
+        if (country.Key == loser.BaseCountryKey && (loser.CountriesWhenWriting > 0 || IsOpponent(loser)))
         {
             Write(loser, RivalMood.Falls, countries: 0);
             return;
@@ -69,7 +84,7 @@ public sealed class Rivals : BaseDisposableEventSubscriber, IRivals, IInitializa
 
         // Of several, the largest one writes.
         if (_world.GetCurrentWorldData()?.TotalTime >= _nextLetter
-            && _players.GetAllPlayersData().Where(IsRival).Where(rival => SizeOf(rival) >= 2 * rival.CountriesWhenWriting).MaxBy(SizeOf) is { } rival)
+            && _players.GetAllPlayersData().Where(IsRival).Where(rival => SizeOf(rival) >= Math.Max(2 * rival.CountriesWhenWriting, LeastToWrite)).MaxBy(SizeOf) is { } rival)
             Write(rival, rival.CountriesWhenWriting == 0 ? RivalMood.Rises : RivalMood.Grows, SizeOf(rival));
     }
 

@@ -1,5 +1,6 @@
 using Client.Screens.Managers;
 using Client.Shell;
+using Client.Views.Economy;
 using Driver;
 using Engine.Widgets;
 using Foundation.Services;
@@ -36,6 +37,11 @@ public sealed class ManagersTests : IDisposable
         _player.Click("Choose");
         _player.Wait(0.5);
         var screen = _screens.GetUIScreen<CountryManagersScreen>()!;
+        _player.Click("The Grey Eminence");
+        _player.Wait(0.3);
+        var income = _world.Get<IWorldCountriesManager>().GetCountryIncome(_world.Get<IWorldPlayersManager>().GetMyPlayerData().BaseCountryKey).TotalIncome;
+        Assert.Contains($"44% of the {Money.Write(income)} earned here before bonuses", _player.Texts());
+
         var sergeant = screen.Items.Single(item => item.Manager.Name == "Sergeant Bram");
         _player.Click(sergeant);
         _player.Wait(0.5);

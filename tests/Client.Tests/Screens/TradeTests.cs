@@ -94,6 +94,7 @@ public sealed class TradeTests : IDisposable
         _player.Wait(0.5);
         var buy = _player.FindAll<PurchaseButton>().Single(button => button is { ActiveInHierarchy: true, Verb: Terms.BuyRest });
         var (balance, price) = (Me.Balance, buy.Offer.Price);
+        Assert.False(_player.Stage.ReadScreen().Single(text => text.Text == $"Buy the rest · {Money.Write(price)}").IsCut);
 
         _player.Click(buy);
         _player.Wait(0.3);

@@ -310,6 +310,15 @@ public sealed class WarScreensTests : IDisposable
         Assert.Contains("Two of the three fights decide. As it stands, Burundi holds out.", _player.Texts());
         Assert.Contains("2 : 1", _player.Texts());
         _player.Click("Continue");
+        _player.Wait(1);
+
+        // When that no longer holds, he hears of it at once, and can send enough again.
+        Arm(1, Target);
+        _player.Until(() => _player.Texts().Contains("Two of the three fights decide. As it stands, you lose Burundi."), atMostSeconds: 5);
+        _player.Wait(1);
+        _player.Click("Send enough");
+        _player.Wait(0.3);
+        _player.Click("Continue");
         _player.Until(() => _player.Texts().Contains("Burundi has held out against Rwanda"), atMostSeconds: 150);
 
         // He stands at the left in the report, too, and reads what is left of his own army.

@@ -4,6 +4,8 @@ using Game.ComputerPlayers;
 using Game.ComputerPlayers.Behaviours;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
+using Game.Economy.Money;
+using Game.Economy.Shops;
 using Game.Events.News;
 using Game.Military.Armies;
 using Game.Military.War;
@@ -96,6 +98,45 @@ public sealed class ComputerPlayersTests : IClassFixture<PaperGame>, IDisposable
         Assert.Equal(1, warnings());
         Assert.InRange(Assert.Single(battles), 29, 45);
         Assert.DoesNotContain(_game.World.PlannedAttacks, attack => attack.AttackerKey == Morocco && attack.TargetKey == Portugal);
+    }
+
+    [Theory]
+    [InlineData(DifficultyKeys.Normal)]
+    [InlineData(DifficultyKeys.Hard)]
+    public void Who_has_hired_enough_against_an_announced_attack_holds_out(string difficultyKey)
+    {
+        _world.Dispose();
+        var me = _game.MakeWorld(difficultyKey: difficultyKey).Player!;
+        _world = new PlayedWorld(_game);
+        _world.Get<IGameTurnsManager>().SetValidationValue(false);
+        Countries.ColonizeCountry(me, Portugal);
+        _world.Play(StartTruce);
+
+        // All others learn for minutes now. Only a third country could keep the attacker from coming.
+        foreach (var country in Countries.GetAllWorldCountriesData().Where(country => country.Key is not (Spain or Portugal or France or Morocco)).Take(16).ToList())
+            Countries.ColonizeCountry(me, country.Key);
+
+        _game.World.NewOwnerTruces[Morocco] = NewOwnerTruce;
+        _world.Play(30);
+        Arm(Spain, 500);
+        Arm(Morocco, 20);
+        Plan(Morocco, Portugal);
+        var before = PowerOfMorocco();
+        _world.Get<IGameplayEconomyManager>().AddMoneyToPlayer(me, 1e9);
+        Assert.True(_world.Get<IWorldCountryShop>().Buy(new DefenceShopItemData(Portugal, Morocco)));
+        _world.Get<IGameTurnsManager>().SetValidationValue(true);
+        _world.Play(Attacks.GetAttackDelay(Portugal) / 2);
+        _world = _world.LoadAgain();
+        Assert.Equal(before, PowerOfMorocco());
+        var battles = new List<CountriesBattleResultData>();
+        _world.Get<IWorldWarManager>().OnCompletedCountryBattle += battle => battles.AddRange(battle.DefenceCountryBattleResult.MainCountry.Key == Portugal ? [battle] : []);
+        _world.Play(Attacks.GetAttackDelay(Portugal));
+
+        Assert.True(Assert.Single(battles).DefenceCountryBattleResult.IsWin);
+        Assert.Equal(before, battles[0].AttackCountryBattleResult.ArmiesBattlesResults.Sum(army => army.GetFightingPower()));
+
+        float PowerOfMorocco() => _world.Get<IWorldWarManager>().CalculateSimplifiedCountriesBattleResult(Countries.GetCountryOwner(Morocco)!.Key, Portugal)!
+            .AttackCountryBattleResult.ArmiesBattlesResults.Sum(army => army.GetFightingPower());
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Economy.Money;
+using Game.Economy.Prices;
 using Game.Economy.Shops;
 using Game.Military.Armies;
 using Game.Military.War;
@@ -74,16 +75,27 @@ public sealed class DefenceTests : IClassFixture<PaperGame>, IDisposable
         Arm(France, (ArmyKeys.Soldiers, 60), (ArmyKeys.Drones, 40), (ArmyKeys.Tanks, 20));
         var price = Shop.Look(new DefenceShopItemData(Portugal, France)).Price;
         var fights = Attack();
-        var growth = 1.1 * _world.Get<IAIArmyModifiersHandler>().GetGrowthToCome(_world.Get<IWorldCountriesManager>().GetCountryOwner(France)!);
         var ways = fights.DefenceCountryBattleResult.ArmiesBattlesResults.Zip(fights.AttackCountryBattleResult.ArmiesBattlesResults, (mine, theirs) =>
             mine.CountryArmy.BaseArmy.GetUnlockedUnits()
                 .Select(unit => new ArmyUnitsShopItemData(
-                    Portugal, unit.OwnerArmyKey, unit.Key, (int)((theirs.GetFightingPower() * growth - mine.GetFightingPower()) / unit.PowerPerUnit.Value) + 1))
+                    Portugal, unit.OwnerArmyKey, unit.Key, (int)((theirs.GetFightingPower() * 1.1 - mine.GetFightingPower()) / unit.PowerPerUnit.Value) + 1))
                 .Select(Shop.Look)
                 .Where(offer => offer.State == OfferState.Open)
                 .Min(offer => offer.Price)).ToList();
 
         Assert.InRange(price, 1, ways.Order().Take(2).Sum());
+    }
+
+    [Fact]
+    public void The_price_of_several_armies_together_is_what_its_reasons_make_of_its_base()
+    {
+        Arm(Portugal, (ArmyKeys.Soldiers, 100), (ArmyKeys.Drones, 0), (ArmyKeys.Tanks, 0));
+        Arm(France, (ArmyKeys.Soldiers, 150), (ArmyKeys.Drones, 10), (ArmyKeys.Tanks, 200));
+        var offer = Shop.Look(new DefenceShopItemData(Portugal, France));
+        Assert.Equal(2, _world.Get<DefenceShopItemHandler>().FindRecruits(new DefenceShopItemData(Portugal, France))!.Select(kind => kind.Unit.OwnerArmyKey).Distinct().Count());
+
+        var reasons = _world.Get<IPriceCalculatorService>().GetPartsOf(offer.Origin!.Value);
+        Assert.Equal(1, offer.Price / reasons.Aggregate((double)offer.Base, (price, reason) => price * reason.Factor), 0.01);
     }
 
     [Fact]

@@ -9,6 +9,15 @@ public static class InfluenceSets
     /// <summary>From this share of followers on, a revolt can be started. The benefit and the tier have to agree.</summary>
     private const double RevoltShare = 0.6;
 
+    /// <summary>What more followers than that add to its chance. With nearly all of them it is nearly sure, whatever army stands there.</summary>
+    private static readonly (string Key, string Name, double Share, double Chance)[] Crowds =
+    [
+        ("friends_in_uniform", "Friends in Uniform", 0.7, 0.1),
+        ("songs_in_the_streets", "Songs in the Streets", 0.8, 0.1),
+        ("flags_on_the_roofs", "Flags on the Roofs", 0.9, 0.15),
+        ("empty_barracks", "Empty Barracks", 0.97, 0.2),
+    ];
+
     private static readonly (int Type, string Name, string Icon, double Share, double Amount, bool Once, string Text, string Note, string Description)[] Tiers =
     [
         (2, "BuildTempleInOtherCountries", "byzantin-temple", 0.04, 1, true, "New temple", "built for free", "one more, built by the believers"),
@@ -63,13 +72,14 @@ public static class InfluenceSets
 
         catalogue.Output.Assets("InfluenceBenefits.json", new
         {
-            Benefits = new object[]
-            {
+            Benefits = (object[])
+            [
                 Benefit(catalogue, "call_to_the_streets_benefit", "Call to the Streets", RevoltShare, "You may start a revolt in this country.",
                     new CountryEffect("call_to_the_streets_effect", "", "", UnlockRevolt: true)),
-                Benefit(catalogue, "friends_in_uniform_benefit", "Friends in Uniform", 0.75, "With 75%, the chance is a little better.",
-                    new ModifiersEffect("friends_in_uniform_effect", "", "", false, [Modifier.Multiply(0.15, TagSets.RevoltChance)])),
-            },
+                .. Crowds.Select(crowd => Benefit(
+                    catalogue, crowd.Key + "_benefit", crowd.Name, crowd.Share, $"Once {crowd.Share:0%} follow you, the chance rises by {crowd.Chance:0%}.",
+                    new ModifiersEffect(crowd.Key + "_effect", "", "", false, [Modifier.Add(crowd.Chance, TagSets.RevoltChance)]))),
+            ],
             Tiers = Tiers.Select(tier => new
             {
                 Threshold = tier.Share,

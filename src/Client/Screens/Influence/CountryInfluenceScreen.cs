@@ -19,11 +19,11 @@ public sealed class CountryInfluenceScreen : BaseCountryScreen, IInputCanClosedU
 
     private static readonly Fact<IGameCountryData, string?> RevoltText = new(
         "CountryInfluenceRevoltText",
-        (world, country) => CountryFacts.IsRevoltReady.Read(world, country)
-            ? world.Say(Terms.RevoltIsReady, CountryFacts.NameInText.Read(world, country))
+        (world, country) => world.Revolts.GetCountryRevoltData(country.Key, world.Me.Key, null) is { } revolt
+            ? world.Say(Terms.RevoltIsReady, CountryFacts.NameInText.Read(world, country), RevoltPopUp.Chance(world, revolt))
             : world.Say(Terms.RevoltNeeds, Figures.Percent(InfluenceBenefitsView.RevoltShare(world, country.Key)), Figures.Percent(CountryFacts.Faith.Read(world, country) ?? 0))
                 + (InfluenceBenefitsView.TimeToRevolt(world, country) is { } time ? '\n' + world.Say(Terms.RevoltTakes, time) : ""),
-        News.Followers | News.Owners);
+        News.Followers | News.Owners | News.Armies);
 
     private readonly CountryView _country = new();
     private readonly CountryInfluenceMapView _countryInfluenceMapView = new() { Grow = 1, Margin = new Edges(24, 22, 24, 22) };

@@ -37,6 +37,7 @@ public static partial class Terms
     public const string RevoltText = "REVOLT/text";
     public const string UsualChance = "REVOLT/usual_chance";
     public const string FearOfArmy = "REVOLT/fear_of_army";
+    public const string ManyFollowers = "REVOLT/many_followers";
     public const string HelpForRevolt = "REVOLT/help";
     public const string CourageForRevolt = "REVOLT/courage";
     public const string RevoltPossible = "REVOLT/possible";

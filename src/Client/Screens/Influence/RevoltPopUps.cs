@@ -24,7 +24,7 @@ public sealed class RevoltPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
         (world, revolt) => world.Say(
             Terms.RevoltText,
             Figures.Percent(FaithFacts.Share.Read(world, new Faith(revolt.CountryKey, revolt.RevoltOwnerKey)) ?? 0),
-            Whole(world.Revolts.GetChance(revolt)),
+            Chance(world, revolt),
             Figures.Percent(1 - 1 / world.FaithSettings.GetRevoltFailedFollowersDivideValue())),
         Odds);
 
@@ -32,8 +32,10 @@ public sealed class RevoltPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
     private static readonly Figure<CountryRevoltData> Usual = new("RevoltUsualChance", (_, revolt) => revolt.RevoltChanceValue, Whole);
     private static readonly Figure<CountryRevoltData> Fear = new(
         "RevoltFear", (world, revolt) => -revolt.RevoltChanceValue * world.Revolts.GetFearOfGarrison(revolt), Change, Odds);
+    private static readonly Figure<CountryRevoltData> Crowd = new(
+        "RevoltCrowd", (world, revolt) => Math.Min(FaithFacts.HelpForRevolt.Read(world, new Faith(revolt.CountryKey, revolt.RevoltOwnerKey)) ?? 0, Gained(world, revolt)), Change, Odds);
     private static readonly Figure<CountryRevoltData> Help = new(
-        "RevoltHelp", (world, revolt) => world.Revolts.GetChance(revolt) - Usual.Read(world, revolt) - Fear.Read(world, revolt), Change, Odds);
+        "RevoltHelp", (world, revolt) => Gained(world, revolt) - Crowd.Read(world, revolt), Change, Odds);
 
     // What it costs, however it ends
     private static readonly Fact<IGameCountryData, string?> LostRelation = new(
@@ -72,12 +74,13 @@ public sealed class RevoltPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
         card.More.Margin = new Edges(0, 20, 0, 0);
         card.More.Add(new Row
         {
-            Gap = 40,
+            Gap = 28,
             Across = Alignment.Start,
             Children =
             [
                 _countryRevolt.Show(Usual, new Fact { Term = Terms.UsualChance }),
                 _countryRevolt.Show(Fear, new Fact { Term = Terms.FearOfArmy, ValueText = { Colour = Theme.Bad } }),
+                _countryRevolt.Show(Crowd, new Fact { Term = Terms.ManyFollowers, ValueText = { Colour = Theme.Good } }),
                 _countryRevolt.Show(Help, new Fact { Term = Terms.HelpForRevolt, ValueText = { Colour = Theme.Good } }),
             ],
         });
@@ -88,6 +91,12 @@ public sealed class RevoltPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
         _countryRevolt.Follow(IsReady, isReady => TrueAnswerbutton.Interactable = isReady);
         return card;
     }
+
+    public static string Chance(WorldSources world, CountryRevoltData revolt) => Whole(world.Revolts.GetChance(revolt));
+
+    /// <summary>Beyond the usual chance, once their fear is taken off. Nothing is surer than sure, so not all that helps may count.</summary>
+    private static double Gained(WorldSources world, CountryRevoltData revolt) =>
+        world.Revolts.GetChance(revolt) - revolt.RevoltChanceValue * (1 - world.Revolts.GetFearOfGarrison(revolt));
 
     private static string Whole(double share) => Figures.Percent(Math.Round(share, 2));
 

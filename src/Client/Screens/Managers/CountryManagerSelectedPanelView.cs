@@ -23,6 +23,7 @@ public sealed class CountryManagerSelectedPanelView : Box
     private readonly Column _levels = new();
     private readonly Label _changeText = new() { Style = Text.Small };
     private readonly ChangeLine _gain = new(Theme.Good);
+    private readonly Label _baseText = new() { Style = Text.Small, Lines = 2 };
     private readonly ChangeLine _loss = new(Theme.Bad);
 
     private ICountryManagersController _managers = null!;
@@ -48,7 +49,7 @@ public sealed class CountryManagerSelectedPanelView : Box
                 {
                     Style = BoxStyles.Well with { Radius = 12 },
                     Padding = new Edges(16, 12),
-                    Children = [new Column { Gap = 4, Children = [_changeText, _gain, _loss] }],
+                    Children = [new Column { Gap = 4, Children = [_changeText, _gain, _baseText, _loss] }],
                 },
                 new Widget { Height = 16 },
                 ImproveButton,
@@ -143,6 +144,8 @@ public sealed class CountryManagerSelectedPanelView : Box
         _changeText.Text = other != null ? _world.Say(Terms.InPlaceOf, _world.NameOf(other)) : _world.Say(Terms.ForCountry, country);
         var gain = _gains.GetGain(Manager, level, CountryKey);
         _gain.Show($"{Manager.Percent(level)} {_world.HelpOf(Manager)}", _world.Say(gain));
+        _baseText.Text = _world.BaseOf(Manager, level, gain);
+        _baseText.Active = _baseText.Text.Length > 0;
 
         // Gold recommends. Somebody who has nothing to do here yet isn't worth it.
         HireButton.IsSecond = gain.Amount <= 0;

@@ -16,6 +16,8 @@ public static partial class Terms
     public const string LevelOfMost = "MANAGERS/level_of_most";
     public const string InPlaceOf = "MANAGERS/in_place_of";
     public const string ForCountry = "MANAGERS/for_country";
+    public const string PartOfIncome = "MANAGERS/part_of_income";
+    public const string PartOfFactories = "MANAGERS/part_of_factories";
     public const string BringsNothingYet = "MANAGERS/brings_nothing_yet";
     public const string GainOfFollowers = "MANAGERS/gain_of_followers";
     public const string ImproveManager = "MANAGERS/improve";

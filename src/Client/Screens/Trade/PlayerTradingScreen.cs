@@ -23,9 +23,9 @@ public sealed class PlayerTradingScreen : Column
     private const float CountryWidth = 316;
     private const float MoneyWidth = 112;
     private const float GoodsWidth = 84;
-    private const float RelationWidth = 84;
+    private const float RelationWidth = 70;
     private const float TimeWidth = 62;
-    private const float ActionWidth = 150;
+    private const float ActionWidth = 204;
     private const float CellGap = 18;
     private const int CountOfNextPartners = 6;
 

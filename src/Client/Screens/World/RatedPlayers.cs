@@ -77,7 +77,10 @@ public abstract class BaseWorldRatedChartTableView : Column
     protected readonly record struct Rating(PlayerData Player, double Count);
 }
 
-/// <summary>Who holds how much of the world. Who only has his home isn't among them. The player's allies count for him, as they do for his victory.</summary>
+/// <summary>
+/// Who holds how much of the world. Who only has his home isn't among them, unless the player has chosen him as an opponent. The player's allies
+/// count for him, as they do for his victory.
+/// </summary>
 public sealed class TotalColonizedCountriesWorldChartTableView : BaseWorldRatedChartTableView
 {
     private readonly Label _nobodyText = new()
@@ -97,7 +100,7 @@ public sealed class TotalColonizedCountriesWorldChartTableView : BaseWorldRatedC
     {
         var allies = PlayerFacts.AlliedCountries.Read(World, World.Me) ?? 0;
         var held = players.Select(player => new Rating(player, player.GetAllCountriesKeys().Count + (player == World.Me ? allies : 0)));
-        var conquerors = held.Where(rating => rating.Count > 1).ToList();
+        var conquerors = held.Where(rating => rating.Count > 1 || World.Rivals.IsRival(rating.Player)).ToList();
         _nobodyText.Active = conquerors.Count == 0;
         Show(conquerors, World.Countries.GetAllWorldCountriesData().Count);
     }

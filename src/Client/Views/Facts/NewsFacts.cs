@@ -66,12 +66,12 @@ public static class NewsFacts
 
     /// <summary>
     /// The higher, the sooner the player should hear of it: what concerns himself, then the fate of countries that he knows or that lie beside
-    /// his home, then that of all others, and faiths last.
+    /// his home or belong to an opponent, then that of all others, and faiths last.
     /// </summary>
     internal static int WeightOf(WorldSources world, BreakingNewsData news) =>
         news.IsPlayer || IsAboutFriend(world, news) ? 3
         : news is ICountryUpgradeSpheresOfInfluenceBreakingNewsData ? 0
-        : IsNear(world, news.TargetNewsCountryKey) || IsNear(world, news.OwnerNewsCountryKey) ? 2
+        : IsNear(world, news.TargetNewsCountryKey) || IsNear(world, news.OwnerNewsCountryKey) || IsFromOpponent(world, news) ? 2
         : 1;
 
     /// <summary>Who leads a country that holds many others. None where it has itself been taken.</summary>
@@ -81,6 +81,9 @@ public static class NewsFacts
     private static bool IsNear(WorldSources world, string countryKey) =>
         world.Me.IsCountryExplored(countryKey)
         || world.Map.Value.FindByKey(world.Me.BaseCountryKey)?.Neighbours.Any(neighbour => neighbour.Key == countryKey) == true;
+
+    private static bool IsFromOpponent(WorldSources world, BreakingNewsData news) =>
+        world.Countries.GetCountryOwner(news.OwnerNewsCountryKey) is { } owner && world.Rivals.IsOpponent(owner);
 
     /// <summary>Somebody takes a country that shares its income with the player, who loses it, or is about to attack any of his friends.</summary>
     private static bool IsAboutFriend(WorldSources world, BreakingNewsData news) =>

@@ -10,6 +10,7 @@ using Game.Session;
 using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
+using Geography;
 
 namespace Game.ComputerPlayers.Behaviours;
 
@@ -28,9 +29,13 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
     /// </summary>
     private const float MostLossesToPlayer = 0.9f;
 
+    /// <summary>So many of the countries nearest to his home.</summary>
+    private const int ReachOfOpponents = 16;
+
     private IAIAttackDelayProvider _attacks = null!;
     private AttackRules _rules = null!;
     private IWorldMapManager _map = null!;
+    private IRivals _rivals = null!;
     private IRandomSource _random = null!;
 
     /// <summary>How far a country may be wrong about its losses.</summary>
@@ -39,8 +44,8 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
     /// <summary>How often it attacks anybody, whatever may come of it.</summary>
     public float RandomOpponentPickChance { get; set; } = 0.1f;
 
-    public void Construct(IAIAttackDelayProvider attacks, AttackRules rules, IWorldMapManager map, IRandomSource random) =>
-        (_attacks, _rules, _map, _random) = (attacks, rules, map, random);
+    public void Construct(IAIAttackDelayProvider attacks, AttackRules rules, IWorldMapManager map, IRivals rivals, IRandomSource random) =>
+        (_attacks, _rules, _map, _rivals, _random) = (attacks, rules, map, rivals, random);
 
     public override AIBehaviourTemplate GetAIBehaviourTemplateType() => AIBehaviourTemplate.Aggressive;
 
@@ -86,8 +91,7 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
     private async Task<(string Key, AttackReason Reason)?> SelectOptimalTargetToAttackAsync(string countryKey)
     {
         var owner = Countries.GetCountryOwner(countryKey)!;
-        var candidates = Countries.GetAllPlayerCountriesData(owner.Key)
-            .SelectMany(owned => _map.WorldMap.FindByKey(owned.Key)?.Neighbours ?? [])
+        var candidates = FindPlacesInReach(owner)
             .Select(neighbour => neighbour.Key)
             .Distinct()
             .Where(neighbourKey => _rules.CanBeTarget(neighbourKey, countryKey, isFinalCheck: false))
@@ -108,6 +112,20 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
         }
 
         return best == null ? null : (best, AttackReason.Weakness);
+    }
+
+    /// <summary>
+    /// Those next door. Whoever was chosen as an opponent also marches and sails to the nearest others, or he might sit between two great powers all
+    /// his life.
+    /// </summary>
+    private IEnumerable<MapCountry> FindPlacesInReach(PlayerData owner)
+    {
+        var nextDoor = Countries.GetAllPlayerCountriesData(owner.Key).SelectMany(owned => _map.WorldMap.FindByKey(owned.Key)?.Neighbours ?? []);
+        if (!_rivals.IsOpponent(owner))
+            return nextDoor;
+
+        var home = _map.WorldMap.FindByKey(owner.BaseCountryKey)!.Center;
+        return nextDoor.Concat(_map.WorldMap.Countries.OrderBy(place => _map.GetDistanceBetweenMap2DPoins(home, place.Center)).Take(ReachOfOpponents));
     }
 
     /// <summary>Whoever has conquered others is attacked more often: so nobody leads the world in peace.</summary>

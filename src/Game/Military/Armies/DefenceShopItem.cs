@@ -1,4 +1,3 @@
-using Game.ComputerPlayers;
 using Game.Economy.Shops;
 using Game.Military.War;
 using Game.World.Countries;
@@ -13,7 +12,7 @@ public sealed record DefenceShopItemData(string CountryKey, string AttackerKey, 
 /// <summary>Hires the cheapest army that wins: two of the three fights are enough.</summary>
 public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
 {
-    /// <summary>A tenth more than needed now, since attackers go on arming until they come.</summary>
+    /// <summary>A tenth more than needed now. The attackers stay as they are, but colonies that help the player may be lost until they come.</summary>
     private const float Reserve = 1.1f;
 
     /// <summary>The name of the text that tells why no money helps.</summary>
@@ -21,10 +20,8 @@ public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
 
     private IWorldCountriesManager _countries = null!;
     private IWorldWarManager _wars = null!;
-    private IAIArmyModifiersHandler _drills = null!;
 
-    public void Construct(IWorldCountriesManager countries, IWorldWarManager wars, IAIArmyModifiersHandler drills) =>
-        (_countries, _wars, _drills) = (countries, wars, drills);
+    public void Construct(IWorldCountriesManager countries, IWorldWarManager wars) => (_countries, _wars) = (countries, wars);
 
     /// <returns>Nobody where the country holds out as it is; null where there is no room for enough.</returns>
     public override IReadOnlyList<Recruits>? FindRecruits(DefenceShopItemData item)
@@ -34,11 +31,9 @@ public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
             || Forecast(item, country, attacker) is not { } battle)
             return [];
 
-        // Whoever is struck first has no time to learn.
-        var growth = item.StrikesFirst ? Reserve : Reserve * _drills.GetGrowthToCome(attacker);
         var (attack, defence) = (battle.AttackCountryBattleResult.ArmiesBattlesResults, battle.DefenceCountryBattleResult.ArmiesBattlesResults);
         var fights = (item.StrikesFirst ? attack.Zip(defence) : defence.Zip(attack))
-            .Select(fight => FindRecruits(country, fight.First, fight.Second.GetFightingPower() * growth))
+            .Select(fight => FindRecruits(country, fight.First, fight.Second.GetFightingPower() * Reserve))
             .OfType<List<Recruits>>()
             .ToList();
         var pairs = fights.SelectMany((_, i) => fights.Skip(i + 1), (one, other) => (List<Recruits>)[.. one, .. other]);

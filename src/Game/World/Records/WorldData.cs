@@ -73,6 +73,9 @@ public sealed class WorldData : ISnapshot
     /// <summary>How much power the others have gained by drill, who fear the player's empire: 1 is as much again. None before they have begun.</summary>
     public float? Drill { get; set; }
 
+    /// <summary>Players whose soldiers have learned another part of it than they should, and how much power that has brought them.</summary>
+    public Dictionary<string, float> UnusualDrills { get; set; } = [];
+
     /// <summary>The rules of a custom game, which stay as they were when it began.</summary>
     public CustomData? CustomData { get; set; }
 
@@ -153,6 +156,7 @@ public sealed class WorldData : ISnapshot
         copy.PlannedAttacks = PlannedAttacks.CopyAll();
         copy.NewOwnerTruces = new(NewOwnerTruces);
         copy.RestingCountries = new(RestingCountries);
+        copy.UnusualDrills = new(UnusualDrills);
         copy.TrigeredTimedEvents = [.. TrigeredTimedEvents];
         copy.PaidRewards = new(PaidRewards);
         copy.Lesson = Lesson?.Copy();

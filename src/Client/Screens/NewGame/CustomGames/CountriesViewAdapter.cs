@@ -45,7 +45,13 @@ public sealed class CountriesViewAdapter : Column
             {
                 Height = 60,
                 Padding = new Edges(24, 0),
-                Children = [new Label { Term = Terms.Opponents, Style = Text.Muted with { Weight = Engine.Widgets.Texts.FontWeight.SemiBold }, Grow = 1 }, NumberCounter],
+                Gap = 12,
+                Children =
+                [
+                    new Label { Term = Terms.Opponents, Style = Text.Muted with { Weight = Engine.Widgets.Texts.FontWeight.SemiBold } },
+                    new Label { Term = Terms.OpponentsAbout, Style = Text.Small, Grow = 1 },
+                    NumberCounter,
+                ],
             },
             new Divider { Height = 1 },
             _area = new ScrollArea { Grow = 1 },
