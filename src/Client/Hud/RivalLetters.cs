@@ -19,6 +19,7 @@ public sealed class RivalLetters : BaseManagerWithEvents
 
     private static readonly string[] Rising = Letters("rises", 8);
     private static readonly string[] Growing = Letters("grows", 6);
+    private static readonly string[] Pressing = Letters("presses", 7);
     private static readonly string[] Falling = Letters("falls", 5);
 
     private readonly HashSet<string> _read = [];
@@ -44,12 +45,13 @@ public sealed class RivalLetters : BaseManagerWithEvents
         if (PlayerFacts.Leader.Read(_world, letter.Rival) is not { } leader || PlayerFacts.Home.Read(_world, letter.Rival) is not { } home)
             return;
 
+        var text = _world.Say(Choose(letter.Mood), Figures.Whole(letter.Countries));
         var card = new NoticeCard
         {
             IconImage = { Picture = ContentFacts.LeaderPortrait.Read(_world, leader), Tint = Colour.White, Width = 60, Height = 75, Radius = 6 },
             TitleText = { Text = ContentFacts.LeaderName.Read(_world, leader) ?? "" },
             CaptionText = { Text = CountryFacts.Name.Read(_world, home) ?? "", Active = true },
-            AboutText = { Text = _world.Say(Choose(letter.Mood), Figures.Whole(letter.Countries)), Lines = 4 },
+            AboutText = { Text = letter.Relation == 0 ? text : $"{text}\n{_world.Say(Terms.Relation)} {Figures.Signed(letter.Relation)}", Lines = 5 },
         };
         var isRead = false;
         card.OnClick += () =>
@@ -65,7 +67,7 @@ public sealed class RivalLetters : BaseManagerWithEvents
     /// <summary>None twice before all have been read.</summary>
     private string Choose(RivalMood mood)
     {
-        var letters = mood switch { RivalMood.Rises => Rising, RivalMood.Grows => Growing, _ => Falling };
+        var letters = mood switch { RivalMood.Rises => Rising, RivalMood.Grows => Growing, RivalMood.Presses => Pressing, _ => Falling };
         if (letters.All(_read.Contains))
             _read.ExceptWith(letters);
 

@@ -1,6 +1,7 @@
 using Foundation.Numbers;
 using Foundation.Services;
 using Game.Configuration.Keys;
+using Game.World.Countries;
 using Game.World.Effects;
 using Game.World.Players;
 using Game.World.Records;
@@ -206,11 +207,22 @@ public interface IDiplomacyModifiersService
 public sealed class DiplomacyModifiersService : IDiplomacyModifiersService
 {
     private IWorldModificatorsManager _store = null!;
+    private IWorldPlayersManager _players = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IRivals _rivals = null!;
 
-    public void Construct(IWorldModificatorsManager store) => _store = store;
+    public void Construct(IWorldModificatorsManager store, IWorldPlayersManager players, IWorldCountriesManager countries, IRivals rivals) =>
+        (_store, _players, _countries, _rivals) = (store, players, countries, rivals);
 
-    public float GetRelationPointsWithModificators(string ownerKey, float baseValue, string targetCountryKey) =>
-        AdvancedFloatTool.CalculateWithModificators(baseValue, _store.GetModificators(ownerKey, TagSets.RelationPoints, targetCountryKey));
+    public float GetRelationPointsWithModificators(string ownerKey, float baseValue, string targetCountryKey)
+    {
+        var points = AdvancedFloatTool.CalculateWithModificators(baseValue, _store.GetModificators(ownerKey, TagSets.RelationPoints, targetCountryKey));
+
+        // Whoever is too proud for gifts still minds a theft.
+        return points > 0 && ownerKey == _players.GetMyPlayerData().Key && _players.GetPlayerData(_countries.GetCountryData(targetCountryKey)?.BaseOwnerPlayerKey) is { } other
+            ? points / _rivals.GetPride(other)
+            : points;
+    }
 
     public void AddRelationPointsModifier(string ownerKey, float value, string targetCountryKey) => _store.AddOrUpdateModifier(
         ownerKey,

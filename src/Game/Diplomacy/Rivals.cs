@@ -15,14 +15,21 @@ public enum RivalMood
     /// <summary>He holds twice as many countries as when he last wrote.</summary>
     Grows,
 
+    /// <summary>He has taken a country beside the player's, and looks over the fence.</summary>
+    Presses,
+
     /// <summary>He has lost his home, and with it everything.</summary>
     Falls,
 }
 
 /// <param name="Countries">How many he holds.</param>
-public sealed record RivalLetter(PlayerData Rival, RivalMood Mood, int Countries);
+/// <param name="Relation">What it changes between him and the player.</param>
+public sealed record RivalLetter(PlayerData Rival, RivalMood Mood, int Countries, float Relation = 0);
 
-/// <summary>Those who could win the world instead of the player. They write to him, seldom, so that the end of the game has faces.</summary>
+/// <summary>
+/// Those who could win the world instead of the player. They write to him, seldom, so that the end of the game has faces. Nobody buys their
+/// friendship like that of a dwarf, and whoever stands in their way loses some of it.
+/// </summary>
 public interface IRivals
 {
     event Action<RivalLetter>? OnLetter;
@@ -34,6 +41,9 @@ public interface IRivals
 
     /// <summary>Whether the player wanted to play against him in a custom game.</summary>
     bool IsOpponent(PlayerData player);
+
+    /// <summary>How many gifts of the player count as much to him as one to others. With each country that he wins, he needs friends less.</summary>
+    int GetPride(PlayerData player);
 }
 
 /// <inheritdoc cref="IRivals"/>
@@ -45,18 +55,29 @@ public sealed class Rivals : BaseDisposableEventSubscriber, IRivals, IInitializa
     /// <summary>An opponent writes from his first conquest on.</summary>
     private const int LeastToWrite = 2;
 
+    private const int CountriesForPride = 3;
+
+    /// <summary>The largest empire can be won, too.</summary>
+    private const int MostPride = 5;
+
+    /// <summary>What it costs to be in his way.</summary>
+    private const float PointsOfNeighbours = 10;
+
     /// <summary>Seconds of game time from one letter to the next, whoever writes.</summary>
     private const double SecondsBetweenLetters = 300;
 
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
     private IWorldDataManager _world = null!;
+    private IWorldMapManager _map = null!;
+    private IDiplomaticRelationsService _relations = null!;
     private double _nextLetter;
 
     public event Action<RivalLetter>? OnLetter;
 
-    public void Construct(IWorldCountriesManager countries, IWorldPlayersManager players, IWorldDataManager world) =>
-        (_countries, _players, _world) = (countries, players, world);
+    public void Construct(
+        IWorldCountriesManager countries, IWorldPlayersManager players, IWorldDataManager world, IWorldMapManager map, IDiplomaticRelationsService relations) =>
+        (_countries, _players, _world, _map, _relations) = (countries, players, world, map, relations);
 
     public void Initialize() => EnsureSubscribed();
 
@@ -67,6 +88,8 @@ public sealed class Rivals : BaseDisposableEventSubscriber, IRivals, IInitializa
     public bool IsOpponent(PlayerData player) =>
         player != _players.GetMyPlayerData()
         && _world.GetCurrentWorldData()?.CustomData?.PlayerCustomDatas?.Exists(chosen => chosen.CountryKey == player.BaseCountryKey) == true;
+
+    public int GetPride(PlayerData player) => HoldsEmpire(player) ? Math.Min(SizeOf(player) / CountriesForPride, MostPride) : 1;
 
     protected override void SubscribeToEvents() => _countries.OnPlayerColonizedCountry += LetWrite;
 
@@ -82,16 +105,34 @@ public sealed class Rivals : BaseDisposableEventSubscriber, IRivals, IInitializa
             return;
         }
 
+        if (!(_world.GetCurrentWorldData()?.TotalTime >= _nextLetter))
+            return;
+
         // Of several, the largest one writes.
-        if (_world.GetCurrentWorldData()?.TotalTime >= _nextLetter
-            && _players.GetAllPlayersData().Where(IsRival).Where(rival => SizeOf(rival) >= Math.Max(2 * rival.CountriesWhenWriting, LeastToWrite)).MaxBy(SizeOf) is { } rival)
+        if (_players.GetAllPlayersData().Where(IsRival).Where(rival => SizeOf(rival) >= Math.Max(2 * rival.CountriesWhenWriting, LeastToWrite)).MaxBy(SizeOf) is { } rival)
             Write(rival, rival.CountriesWhenWriting == 0 ? RivalMood.Rises : RivalMood.Grows, SizeOf(rival));
+        else if (HoldsEmpire(winner) && IsBesideMe(country.Key))
+            Press(winner);
     }
 
     private void Write(PlayerData rival, RivalMood mood, int countries)
     {
         rival.CountriesWhenWriting = countries;
-        _nextLetter = _world.GetCurrentWorldData()!.TotalTime + SecondsBetweenLetters;
-        OnLetter.Tell(new RivalLetter(rival, mood, countries));
+        Send(new RivalLetter(rival, mood, countries));
     }
+
+    private void Press(PlayerData rival)
+    {
+        _relations.RemoveRelationValueFromTo(rival.Key, _players.GetMyPlayerData().Key, PointsOfNeighbours, isBothWays: true, RelationCause.Border);
+        Send(new RivalLetter(rival, RivalMood.Presses, SizeOf(rival), -PointsOfNeighbours));
+    }
+
+    private void Send(RivalLetter letter)
+    {
+        _nextLetter = _world.GetCurrentWorldData()!.TotalTime + SecondsBetweenLetters;
+        OnLetter.Tell(letter);
+    }
+
+    private bool IsBesideMe(string countryKey) =>
+        _map.WorldMap.FindByKey(countryKey)?.Neighbours.Any(neighbour => _players.GetMyPlayerData().IsPlayerCountry(neighbour.Key)) == true;
 }

@@ -56,6 +56,36 @@ public sealed class RivalsTests : IClassFixture<PaperGame>, IDisposable
         Assert.False(_world.Get<IRivals>().IsRival(me));
     }
 
+    [Fact]
+    public void Gifts_count_less_to_a_rival_with_each_country_that_he_holds_and_a_theft_as_much_as_ever()
+    {
+        var (me, bonuses) = (_game.World.Player!, _world.Get<IDiplomacyModifiersService>());
+        Take("japan", "peru", "chile", "brazil", "ecuador");
+        Assert.Equal(30, Points(30));
+        Take("japan", "bolivia");
+        Assert.Equal(15, Points(30));
+        Take("japan", "cuba", "haiti", "panama");
+        Assert.Equal((10, -30), (Points(30), Points(-30)));
+        Assert.Equal(30, bonuses.GetRelationPointsWithModificators(me.Key, 30, "peru_country"));
+
+        float Points(float points) => bonuses.GetRelationPointsWithModificators(me.Key, points, "japan_country");
+    }
+
+    [Fact]
+    public void A_rival_who_becomes_a_neighbour_likes_the_player_less_but_not_with_each_step()
+    {
+        var (me, relations) = (_game.World.Player!, _world.Get<IDiplomaticRelationsService>());
+        var home = _game.World.GetCountry("japan_country")!.BaseOwnerPlayerKey!;
+        Take("japan", "peru", "chile", "brazil", "ecuador", "bolivia");
+        _game.World.TotalTime += 1000;
+        Take("japan", "cuba");
+        Assert.Equal(0, relations.GetRelationValueFromTo(home, me.Key));
+        Take("japan", "portugal");
+        Take("japan", "andorra");
+        Assert.Equal(("japan_country", RivalMood.Presses, 8), _letters[^1]);
+        Assert.Equal(-10, relations.GetRelationValueFromTo(home, me.Key));
+    }
+
     private void Listen() => _world.Get<IRivals>().OnLetter += letter => _letters.Add((letter.Rival.BaseCountryKey, letter.Mood, letter.Countries));
 
     private void Take(string conqueror, params string[] countries)

@@ -7,6 +7,7 @@ public static partial class Terms
     public const string Cold = "RELATION/cold";
     public const string CheaperForFriends = "RELATION/cheaper";
     public const string DearerForOthers = "RELATION/dearer";
+    public const string PrideOfRival = "RELATION/pride_";
 
     // Researchers abroad
     public const string ForEachResearcher = "MISSIONS/for_each";

@@ -165,4 +165,7 @@ public enum RelationCause
     Business = 5,
     Theft = 6,
     Revolt = 7,
+
+    /// <summary>A rival has taken a country beside the player's.</summary>
+    Border = 8,
 }
