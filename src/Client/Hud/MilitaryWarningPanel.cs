@@ -194,7 +194,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
             && _countries.GetCountryGameData(news.OwnerNewsCountryKey) is { } attacker
             && _countries.GetCountryGameData(news.TargetNewsCountryKey) is { } defender)
             ShowWarning(
-                new MilitaryWarningArgs(attacker, defender, () => Visit(attacker, CountryTab.Overview).Forget(), () => Visit(defender, CountryTab.Army).Forget()) { Reason = warning.Reason },
+                new MilitaryWarningArgs(attacker, defender, () => Visit(attacker, CountryTab.Overview).Forget(), () => Visit(defender, CountryTab.Army).Forget()) { Reason = warning.Reason, Number = warning.Number },
                 warning.SecondsLeft,
                 warning.IsFriendInDanger);
     }

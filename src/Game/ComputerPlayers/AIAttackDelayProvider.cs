@@ -214,6 +214,7 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
             Date = _date.GetCurrentDate(),
             SecondsLeft = plan?.SecondsLeft ?? AttackDelay,
             Reason = plan?.Reason ?? AttackReason.Unknown,
+            Number = plan?.Number ?? 0,
         });
     }
 
@@ -223,7 +224,8 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
             return;
 
         var seconds = GetAttackDelay(targetKey, isAimedAtPlayer, attackerKey);
-        if (isAimedAtPlayer || IsMine(targetKey))
+        var isThreat = isAimedAtPlayer || IsMine(targetKey);
+        if (isThreat)
             (_respiteLeft, _calm) = (Math.Max(Respite / Pace, seconds), _random.Float(0, LongestCalm) / Pace);
 
         if (IsGreatPowerAgainstMe(attackerKey, targetKey))
@@ -236,6 +238,7 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
             SecondsLeft = seconds,
             IsPlayerWarned = isAimedAtPlayer,
             Reason = reason,
+            Number = isThreat ? World.Threats++ : 0,
         });
     }
 

@@ -16,6 +16,7 @@ namespace Game.ComputerPlayers;
 /// <summary>
 /// Sees to it that the player at this computer is never safe for long, however many friends he has. When nobody has threatened him for a while,
 /// somebody near comes for one of his colonies, from farther away only if need be, and hires what he lacks for it. Whoever has none may lose a friend.
+/// From another continent come only great powers, and whom the player has angered: better nobody than a stranger without a reason.
 /// </summary>
 public sealed class Envy : IDisposable
 {
@@ -162,9 +163,8 @@ public sealed class Envy : IDisposable
     {
         var tooWeak = new List<string>();
 
-        // The player can make peace with those whom he knows, or strike first.
-        if (rivals.FindAll(_players.GetMyPlayerData().IsCountryExplored) is { Count: > 0 } known)
-            rivals = known;
+        // The player can make peace with those whom he knows, or strike first. But an unknown neighbour still comes before a farther one.
+        rivals = [.. rivals.OrderByDescending(_players.GetMyPlayerData().IsCountryExplored)];
 
         for (var i = 0; i < rivals.Count; i++)
         {
@@ -201,16 +201,20 @@ public sealed class Envy : IDisposable
         return _players.GetAllPlayersData()
             .Where(player => player != _players.GetMyPlayerData() && near?.Contains(player) != false && _attacks.IsNeedNewTarget(player.BaseCountryKey) && _rules.CanBeTarget(targetKey, player.BaseCountryKey, isFinalCheck: false))
             .Select(player => (Player: player, Way: _map.GetDistanceBetweenMap2DPoins(target.Center, _map.WorldMap.FindByKey(player.BaseCountryKey)!.Center)))
+            .Where(rival => rival.Way <= Region || _map.WorldMap.FindByKey(rival.Player.BaseCountryKey)!.Continent == target.Continent
+                || HasGrudge(rival.Player.BaseCountryKey) || IsGreatPowerOnItsWay(rival.Player))
             .OrderBy(rival => rival.Way)
             .ToLookup(rival => CircleOf(rival.Player, rival.Way), rival => rival.Player.BaseCountryKey);
 
         Circle CircleOf(PlayerData player, float way) =>
-            _attacks.IsTimeForGreatPower && _greatPowers.IsFeared(player.BaseCountryKey) ? Circle.GreatPowers
+            IsGreatPowerOnItsWay(player) ? Circle.GreatPowers
             : nextDoor.Contains(player) ? Circle.NextDoor
             : way > Region ? Circle.FarAway
             : besideMe.Contains(player) ? Circle.BesideMe
             : Circle.Region;
     }
+
+    private bool IsGreatPowerOnItsWay(PlayerData player) => _attacks.IsTimeForGreatPower && _greatPowers.IsFeared(player.BaseCountryKey);
 
     private HashSet<PlayerData?> NeighboursOf(IEnumerable<MapCountry> places) =>
         [.. places.SelectMany(place => place.Neighbours).Select(neighbour => _countries.GetCountryOwner(neighbour.Key))];

@@ -409,6 +409,40 @@ public sealed class ComputerPlayersTests : IClassFixture<PaperGame>, IDisposable
     }
 
     [Fact]
+    public void From_another_continent_comes_only_whom_the_player_has_angered()
+    {
+        Own(Portugal);
+        _me.Balance = 1_000_000_000;
+        FeelAll(60, overseas: false);
+        _world.Play(StartTruce);
+        _world.Get<IGameTurnsManager>().SetValidationValue(true);
+        Assert.Null(WaitForThreat());
+
+        FeelAll(-30, overseas: true);
+        Assert.Equal(AttackReason.Grudge, WaitForThreat()?.Reason);
+
+        void FeelAll(float relation, bool overseas)
+        {
+            foreach (var country in _world.Get<IWorldMapManager>().WorldMap.Countries)
+                if (country.Key != Spain && country.Continent.EndsWith("America", StringComparison.Ordinal) == overseas)
+                    _world.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(
+                        _game.World.GetCountry(country.Key)!.BaseOwnerPlayerKey!, _me.Key, relation, isBothWays: true);
+        }
+
+        PlannedAttackData? WaitForThreat()
+        {
+            for (var second = 0; second < 600; second++)
+            {
+                _world.Play(1);
+                if (_game.World.PlannedAttacks.Find(attack => attack.IsPlayerWarned) is { } threat)
+                    return threat;
+            }
+
+            return null;
+        }
+    }
+
+    [Fact]
     public void A_great_power_comes_once_in_an_evening_for_an_empire_and_is_announced_much_earlier()
     {
         const float greatPeace = 6000;

@@ -21,6 +21,8 @@ namespace Client.Screens.War;
 /// <summary>Who prepares to attack whom, and where a click on each of them leads.</summary>
 public sealed record MilitaryWarningArgs(IGameCountryData AttackerData, IGameCountryData DefenderData, Action AttackerHyperLink, Action DefenderHyperLink)
 {
+    private const int WordsForReason = 5;
+
     /// <summary>Attacks that were announced at the same time.</summary>
     public IReadOnlyList<MilitaryWarningArgs> Others { get; init; } = [];
 
@@ -28,6 +30,9 @@ public sealed record MilitaryWarningArgs(IGameCountryData AttackerData, IGameCou
     public double SecondsLeft { get; init; }
 
     public AttackReason Reason { get; init; }
+
+    /// <inheritdoc cref="PlannedAttackData.Number"/>
+    public int Number { get; init; }
 
     /// <summary>Friends don't come, nor does who has just been attacked himself.</summary>
     public bool IsCalledOff(WorldSources world, IAIAttackDelayProvider attacks) =>
@@ -41,21 +46,9 @@ public sealed record MilitaryWarningArgs(IGameCountryData AttackerData, IGameCou
         world.Say(Terms.AttackAhead, CountryFacts.NameInText.Read(world, AttackerData), CountryFacts.NameInText.Read(world, DefenderData));
 
     /// <summary>They have not forgiven you. Empty where nobody knows.</summary>
-    public string Why(WorldSources world)
-    {
-        var term = Reason switch
-        {
-            AttackReason.Weakness => Terms.WhyWeakness,
-            AttackReason.Envy => Terms.WhyEnvy,
-            AttackReason.Grudge => Terms.WhyGrudge,
-            AttackReason.Closeness => Terms.WhyCloseness,
-            AttackReason.Riches => Terms.WhyRiches,
-            AttackReason.Friendship => Terms.WhyFriendship,
-            AttackReason.Greatness => Terms.WhyGreatness,
-            _ => null,
-        };
-        return term is null ? "" : world.Say(term, Figures.Whole(world.Me.ColonizedCountriesKeys.Count + 1));
-    }
+    public string Why(WorldSources world) => Reason == AttackReason.Unknown
+        ? ""
+        : world.Say($"{Terms.WhyAttack}{Reason.ToString().ToLowerInvariant()}_{Number % WordsForReason + 1}", Figures.Whole(world.Me.ColonizedCountriesKeys.Count + 1));
 }
 
 /// <summary>

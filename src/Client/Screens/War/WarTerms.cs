@@ -24,13 +24,7 @@ public static partial class Terms
 
     // Somebody prepares to attack the player
     public const string AttackAhead = "WAR/attack_ahead";
-    public const string WhyCloseness = "WAR/why_closeness";
-    public const string WhyEnvy = "WAR/why_envy";
-    public const string WhyFriendship = "WAR/why_friendship";
-    public const string WhyGreatness = "WAR/why_greatness";
-    public const string WhyGrudge = "WAR/why_grudge";
-    public const string WhyRiches = "WAR/why_riches";
-    public const string WhyWeakness = "WAR/why_weakness";
+    public const string WhyAttack = "WAR/why_";
     public const string WouldFall = "WAR/would_fall";
     public const string WouldHold = "WAR/would_hold";
     public const string WouldEndGame = "WAR/would_end_game";

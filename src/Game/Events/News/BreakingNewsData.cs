@@ -79,6 +79,9 @@ public sealed class WarningBreakingNewsData : BreakingNewsData, IWarningCountryB
 
     public AttackReason Reason { get; set; }
 
+    /// <inheritdoc cref="PlannedAttackData.Number"/>
+    public int Number { get; set; }
+
     public override BreakingNewsType GetNewsType() => BreakingNewsType.Military;
 }
 

@@ -64,6 +64,9 @@ public sealed class WorldData : ISnapshot
     /// <summary>The game time at which a great power last announced that it comes for the player. 0 when none ever has.</summary>
     public double LastGreatPower { get; set; }
 
+    /// <summary>How often somebody has announced that he comes for the player.</summary>
+    public int Threats { get; set; }
+
     /// <summary>Countries that nobody attacks, because they or their owner have just won a war, and for how many more seconds.</summary>
     public Dictionary<string, float> NewOwnerTruces { get; set; } = [];
 
@@ -178,6 +181,9 @@ public sealed class PlannedAttackData : ISavedRecord<PlannedAttackData>
     public bool IsPlayerWarned { get; set; }
 
     public AttackReason Reason { get; set; }
+
+    /// <summary>Which threat to the player it is: each is put in other words than the one before.</summary>
+    public int Number { get; set; }
 
     public PlannedAttackData Copy() => (PlannedAttackData)MemberwiseClone();
 }
