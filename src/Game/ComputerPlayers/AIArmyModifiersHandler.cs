@@ -17,6 +17,9 @@ public interface IAIArmyModifiersHandler
     void Init();
 
     void AddCapacityModifier(string ownerKey, float value);
+
+    /// <summary>Whether the soldiers of this player are stronger than at first because of the empire of the one at this computer.</summary>
+    bool HasDrilled(PlayerData player);
 }
 
 /// <inheritdoc cref="IAIArmyModifiersHandler"/>
@@ -41,6 +44,8 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
 
     /// <summary>The part of their power that they gain in one exercise at most: it takes them more than two minutes to double it.</summary>
     private const float MostAtOnce = 0.05f;
+
+    private const float GainToNotice = 0.02f;
 
     private readonly Dictionary<string, TagsFloatModificator> _drills = [];
 
@@ -93,6 +98,8 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
 
     public void AddCapacityModifier(string ownerKey, float value) => _modificators.AddOrUpdateModifier(
         ownerKey, new TagsFloatModificator(FloatModificatorOperation.Add, value, 0, [.. TagSets.ArmyCapacity]), mergeModificatorValues: false);
+
+    public bool HasDrilled(PlayerData player) => _drills.TryGetValue(player.Key, out var drill) && drill.Value >= GainToNotice;
 
     protected override void SubscribeToEvents() => _date.OnDateChanged += DrillOn;
 

@@ -183,11 +183,23 @@ public sealed class Envy : IDisposable
                 tooWeak.Add(rivalKey);
         }
 
-        if (tooWeak.Find(rivalKey => TryArm(rivalKey, targetKey)) is not { } armed)
-            return null;
+        for (var i = 0; i < tooWeak.Count; i++)
+        {
+            if (i % WarsInFrame == 0)
+                await Frames.Next(_end.Token);
 
-        await Frames.Next(_end.Token);
-        return WouldWin(armed, targetKey) && _rules.CanPlayerAnswer(targetKey, armed) ? armed : null;
+            if (Enlist(tooWeak[i], targetKey) is not { } recruits)
+                continue;
+
+            if (WouldWin(tooWeak[i], targetKey) && _rules.CanPlayerAnswer(targetKey, tooWeak[i]))
+                return tooWeak[i];
+
+            // Nobody is twice as strong as before for a war that doesn't come.
+            foreach (var (country, army, unit, count) in recruits)
+                _gifts.AddUnits(country, army, unit, -count);
+        }
+
+        return null;
     }
 
     /// <summary>All who may attack the country. In each circle, the nearest are the first.</summary>
@@ -225,11 +237,11 @@ public sealed class Envy : IDisposable
         _wars.CalculateSimplifiedCountriesBattleResult(_countries.GetCountryOwner(rivalKey)!.Key, targetKey);
 
     /// <summary>Two won fights are enough: those for which he lacks the least.</summary>
-    /// <returns>False, and he hires nobody, when he has no room for enough.</returns>
-    private bool TryArm(string rivalKey, string targetKey)
+    /// <returns>Whom he has hired. Nobody when he has no room for enough.</returns>
+    private List<(PlayerCountryData Country, PlayerArmyData Army, PlayerArmyUnitData Unit, int Count)>? Enlist(string rivalKey, string targetKey)
     {
         if (Forecast(rivalKey, targetKey) is not { } battle || _countries.GetCountryData(rivalKey) is not { } rival)
-            return false;
+            return null;
 
         var superiority = _random.Float(Superiority.Least, Superiority.Most);
         var recruits = battle.AttackCountryBattleResult.ArmiesBattlesResults
@@ -241,13 +253,17 @@ public sealed class Envy : IDisposable
             .Select(fight => (fight.Army, fight.Unit, Count: fight.Unit == null ? int.MaxValue : (int)MathF.Ceiling(fight.Missing / fight.Unit.PowerPerUnit.Value)))
             .ToList();
         if (recruits.Exists(hired => hired.Count > hired.Army.GetFreePlaces()))
-            return false;
+            return null;
 
+        var hired = new List<(PlayerCountryData, PlayerArmyData, PlayerArmyUnitData, int)>();
         foreach (var (army, unit, count) in recruits)
             if (rival.Armies.GetCountryArmy(army.Key) is { } record && record.Units.Find(known => known.Key == unit!.Key) is { } kind)
+            {
                 _gifts.AddUnits(rival, record, kind, count);
+                hired.Add((rival, record, kind, count));
+            }
 
-        return true;
+        return hired;
     }
 
     /// <summary>From where somebody comes. The first are asked first, great powers only when it is time for one.</summary>

@@ -574,6 +574,29 @@ public sealed class ComputerPlayersTests : IClassFixture<PaperGame>, IDisposable
         float PowerOfFrance() => Countries.GetCountryData(France)!.Armies.GetAllAbstractArmies().Sum(army => _world.Get<IWorldArmyManager>().GetGameArmyData(France, army.Key)!.GetCurrentTotalPower());
     }
 
+    [Fact]
+    public void Recruits_join_an_army_little_by_little_and_none_while_its_neighbour_watches()
+    {
+        var armies = _world.Services.All<IBehaviourTemplate>().OfType<ArmiesBehaviourTemplate>().Single();
+        Arm(Spain, 5000);
+        Arm(Portugal, 100);
+        _world.Tick();
+        var before = Power();
+        using (_game.Loop.Enter())
+            armies.MakeMove(Portugal, 5).Forget();
+
+        Assert.Equal(before, Power());
+        _world.Play(11);
+        Assert.InRange(Power(), 1.05f * before, 1.3f * before);
+
+        _world.Services.Get<WatchedCountries>().Watch(Portugal);
+        var seen = Power();
+        _world.Play(60);
+        Assert.Equal(seen, Power());
+
+        float Power() => Countries.GetCountryData(Portugal)!.Armies.GetAllAbstractArmies().Sum(army => _world.Get<IWorldArmyManager>().GetGameArmyData(Portugal, army.Key)!.GetCurrentTotalPower());
+    }
+
     private void Own(string countryKey)
     {
         Countries.ColonizeCountry(_me, countryKey);

@@ -102,6 +102,17 @@ public sealed class ArmyUpdatesTests : IClassFixture<PaperGame>, IDisposable
         Assert.Equal(Seen(PaperGame.Home).Units[0].PowerPerUnit.Value, Seen(France).Units[0].PowerPerUnit.Value);
     }
 
+    [Fact]
+    public void What_soldiers_learn_in_one_country_is_news_of_all_that_its_ruler_holds()
+    {
+        var ruler = _countries.GetCountryOwner(France)!;
+        _countries.ColonizeCountry(ruler, Italy);
+        _played.Tick();
+        _updates.Clear();
+        _armies.UpgradePlayerCountryArmyUnit(ruler.Key, France, ArmyKeys.Soldiers, Soldiers(France).Units[1].Key);
+        Assert.Equal([$"{France} {ArmyKeys.Soldiers}", $"{Italy} {ArmyKeys.Soldiers}"], _updates.Order());
+    }
+
     public void Dispose() => _played.Dispose();
 
     private static TagsFloatModificator Skill(params string[] keys) => new(FloatModificatorOperation.Multiply, 0.1f, 0, TagSets.ArmyAttack.Concat(keys));

@@ -133,8 +133,8 @@ public sealed class CountryCitylWorldMark : MapMark
     }
 
     /// <summary>
-    /// Army power 1.1k; below it: Stranger · relation +6; and: You would win Kosovo now. Where others rule: Held by Germany · relation +100; and: Relation
-    /// with its people +45
+    /// Army power 1.1k; below it, why it grows; then: Stranger · relation +6; and: You would win Kosovo now. Where others rule: Held by Germany ·
+    /// relation +100; and: Relation with its people +45
     /// </summary>
     private string About(WorldSources world)
     {
@@ -155,7 +155,8 @@ public sealed class CountryCitylWorldMark : MapMark
         var about = CountryFacts.IsHeldByOthers.Read(world, CountryData) && _standing != Standing.Mine
             ? $"{CountryFacts.Status.Read(world, CountryData)}{relation}\n{AboutPeople(world)}"
             : world.Say(standing) + relation;
-        return $"{world.Say(Terms.PowerHeld)} {_power.Text}\n{about}{chance}{letter}";
+        var growth = CountryFacts.WhyItArms.Read(world, CountryData) is { } why ? '\n' + why : "";
+        return $"{world.Say(Terms.PowerHeld)} {_power.Text}{growth}\n{about}{chance}{letter}";
     }
 
     private string AboutPeople(WorldSources world) => _standing == Standing.Ally

@@ -176,7 +176,7 @@ public sealed class CountryOverview : Widget
         {
             Children =
             [
-                SumOf(_country.Show(CountryFacts.ArmyPower, BigFigure()), new Label { Term = Terms.ArmyPower, Style = Text.Muted }),
+                _country.Explain(CountryFacts.WhyItArms, SumOf(_country.Show(CountryFacts.ArmyPower, BigFigure()), new Label { Term = Terms.ArmyPower, Style = Text.Muted })),
                 _country.ShowEach(First(CountryFacts.AbstractArmies, MostRows), Rows(), army =>
                 {
                     var bar = new StatBar();

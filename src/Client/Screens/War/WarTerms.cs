@@ -20,6 +20,8 @@ public static partial class Terms
     public const string HireWhileCalm = "WAR/hire_while_calm";
     public const string KeepMoneyReady = "WAR/keep_money_ready";
     public const string WinFirstColony = "WAR/win_first_colony";
+    public const string DrillsBecause = "WAR/drills_because";
+    public const string TrainsRecruits = "WAR/trains_recruits";
     public const string StrengthenCountry = "WAR/strengthen_country";
 
     // Somebody prepares to attack the player

@@ -228,6 +228,9 @@ public static partial class CountryFacts
     /// <summary>threat 4.5k: Serbia, where that is more than stands in the country itself. Else null.</summary>
     public static readonly Fact<IGameCountryData, string?> Danger = new("GameCountryDanger", DangerOf, Threats);
 
+    /// <summary>Drills because you have taken 3 countries. Null for the player's own, and where nothing has changed.</summary>
+    public static readonly Fact<IGameCountryData, string?> WhyItArms = new("GameCountryWhyItArms", WhyItArmsOf, News.Armies | News.Owners);
+
     /// <summary>The power of those who don't stand on the map: 31/110</summary>
     public static readonly Fact<IGameCountryData, string?> UnitsPowerOfMost = SumOfUnits(army => army.GetCurrentTotalPower())
         .OutOf("GameCountryAbstractArmiesCurrentPowerAndMaxPowerTextView", SumOfUnits(army => army.GetMaxPower()));
@@ -256,6 +259,16 @@ public static partial class CountryFacts
         "GameCountryArmyUnitViewAdapterView",
         (_, country) => country.Armies.BaseArmies.SelectMany(army => army.Units).FirstOrDefault(unit => unit.Key == unitKey),
         News.Armies);
+
+    private static string? WhyItArmsOf(WorldSources world, IGameCountryData country)
+    {
+        if (world.OwnerOf(country) is not { } owner || owner == world.Me)
+            return null;
+
+        var drills = world.Get<IAIArmyModifiersHandler>().HasDrilled(owner) ? world.Say(Terms.DrillsBecause, Figures.Whole(world.Me.CountCountriesWon())) : null;
+        var trains = world.Get<Barracks>().IsTraining(country.Key) ? world.Say(Terms.TrainsRecruits) : null;
+        return drills is null || trains is null ? drills ?? trains : drills + '\n' + trains;
+    }
 
     private static string? DangerOf(WorldSources world, IGameCountryData country) =>
         StrongestBeside.Read(world, country) is { } enemy && ArmyPower.Read(world, enemy) is { } power && power > ArmyPower.Read(world, country)

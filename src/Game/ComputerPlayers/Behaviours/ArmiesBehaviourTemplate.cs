@@ -50,6 +50,7 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
     private readonly Dictionary<string, float> _momentum = [];
 
     private ComputerPlayerGifts _gifts = null!;
+    private Barracks _barracks = null!;
     private GreatPowers _greatPowers = null!;
     private IAIAttackDelayProvider _attacks = null!;
     private WatchedCountries _watched = null!;
@@ -57,9 +58,16 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
     private IRandomSource _random = null!;
 
     public void Construct(
-        ComputerPlayerGifts gifts, GreatPowers greatPowers, IAIAttackDelayProvider attacks, WatchedCountries watched, IWorldArmyManager armies, IRandomSource random)
+        ComputerPlayerGifts gifts,
+        Barracks barracks,
+        GreatPowers greatPowers,
+        IAIAttackDelayProvider attacks,
+        WatchedCountries watched,
+        IWorldArmyManager armies,
+        IRandomSource random)
     {
         _gifts = gifts;
+        _barracks = barracks;
         _greatPowers = greatPowers;
         _attacks = attacks;
         _watched = watched;
@@ -110,6 +118,9 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
 
     private bool TryBuyArmyInCountry(Purchase purchase)
     {
+        if (_barracks.IsTraining(purchase.Country.Key))
+            return false;
+
         List<CandidateRandomObject<Func<Purchase, bool>>> actions = [new(TryBuyUnits, ChanceOfUnits), new(TryBuyWorldMapArmies, ChanceOfWorldMapArmies), new(TryUpgradeUnits, ChanceOfUpgrades)];
         while (_random.GetWinRandomsObject(actions) is { } action)
             if (action(purchase))
@@ -157,7 +168,7 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
         if (count <= 0)
             return 0;
 
-        _gifts.AddUnits(purchase.Country, army, unit, count);
+        _barracks.Train(purchase.Country, army, unit, count);
         return count;
     }
 

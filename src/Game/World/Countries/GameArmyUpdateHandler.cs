@@ -93,7 +93,7 @@ public sealed class GameArmyUpdateHandler : BaseDisposableEventSubscriber, IGame
         _armies.OnAddedWorldMapArmyToPlayerCountry += TellArmyOnMap;
         _armies.OnUpgradedLevelPlayerCountryArmy += TellUpgradedArmy;
         _armies.OnGeneratedNewCountryArmies += TellNewArmies;
-        _armies.OnUpgradedLevelPlayerCountryArmyUnit += TellChangedUnit;
+        _armies.OnUpgradedLevelPlayerCountryArmyUnit += TellBetterUnit;
         _military.OnUpgradedCountryMilitary += TellMilitary;
         _modificators.OnAddedModificator += TellModifiedArmies;
         _modificators.OnRemovedModificator += TellModifiedArmies;
@@ -105,13 +105,21 @@ public sealed class GameArmyUpdateHandler : BaseDisposableEventSubscriber, IGame
         _armies.OnAddedWorldMapArmyToPlayerCountry -= TellArmyOnMap;
         _armies.OnUpgradedLevelPlayerCountryArmy -= TellUpgradedArmy;
         _armies.OnGeneratedNewCountryArmies -= TellNewArmies;
-        _armies.OnUpgradedLevelPlayerCountryArmyUnit -= TellChangedUnit;
+        _armies.OnUpgradedLevelPlayerCountryArmyUnit -= TellBetterUnit;
         _military.OnUpgradedCountryMilitary -= TellMilitary;
         _modificators.OnAddedModificator -= TellModifiedArmies;
         _modificators.OnRemovedModificator -= TellModifiedArmies;
     }
 
     private void TellChangedUnit(PlayerData player, PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData unit) => TellArmy(country, army);
+
+    /// <summary>What one country has learned, all others of its ruler know, too.</summary>
+    private void TellBetterUnit(PlayerData player, PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData unit)
+    {
+        foreach (var owned in _countries.GetAllPlayerCountriesData(player.Key))
+            if (owned.Armies.GetCountryArmy(army.Key) is { } same)
+                TellArmy(owned, same);
+    }
 
     private void TellUpgradedArmy(PlayerData player, PlayerCountryData country, PlayerArmyData army, PlayerUpgradeData upgrade) => TellArmy(country, army);
 
