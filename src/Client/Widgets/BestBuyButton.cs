@@ -35,8 +35,8 @@ public abstract class BestBuyButton : Row, IPurchase
     {
         _button.WritePrice = price => $"{Money.Write(price)} · {WriteGain(_gain)}";
 
-        // Where it can be had, no other offer is gold.
-        _button.Add(new Worth(static () => double.PositiveInfinity));
+        // Where it is worth its price, no other offer is gold.
+        _button.Add(new Worth(() => _best is { } best && IsRecommended(best) ? double.PositiveInfinity : null));
         Add(_button);
         Add(new Every(0.25, Look) { LetsOthersComeFirst = true });
     }
@@ -89,6 +89,9 @@ public abstract class BestBuyButton : Row, IPurchase
 
     /// <summary>Whether it is worth the room on its screen. Else it isn't seen.</summary>
     protected virtual bool IsWorthShowing(BestBuy best) => true;
+
+    /// <summary>Whether the player does well to buy it. Else it is there for whoever wants it, but not in gold.</summary>
+    protected virtual bool IsRecommended(BestBuy best) => true;
 
     /// <summary>All that may be bought. The gains must be comparable: all money, or all followers.</summary>
     protected abstract IEnumerable<Wish> FindWishes();

@@ -88,6 +88,18 @@ public sealed class ProductionTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_is_gold_in_a_colony_while_much_better_things_can_be_bought_at_home()
+    {
+        const string colony = "montenegro_country";
+        _me.Balance = 100_000;
+        _world.Get<IWorldCountriesManager>().ColonizeCountry(_me, colony);
+        _player.Wait(0.5);
+        OpenProduction(colony);
+        Assert.NotEmpty(Buttons("Build"));
+        Assert.All(_player.FindAll<PurchaseButton>(), button => Assert.True(button.IsSecond));
+    }
+
+    [Fact]
     public void A_double_click_on_build_does_not_buy_the_level_that_comes_under_the_pointer()
     {
         _me.Balance = 100_000;

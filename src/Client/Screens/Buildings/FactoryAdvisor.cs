@@ -27,18 +27,47 @@ public sealed record FactoryStep(
 /// <summary>Knows what makes a country earn more, and what of it is worth buying next where there is room for one offer only.</summary>
 public sealed class FactoryAdvisor
 {
+    /// <summary>Every game is long enough for what pays back in a quarter of an hour.</summary>
+    public const double Worthwhile = 900;
+
+    /// <summary>What pays back so many times later than the best thing at home can wait until that is bought.</summary>
+    private const double MuchLater = 1.5;
+
+    /// <summary>After these, something else may be the best.</summary>
+    public const News OldAfter = News.Production | News.PublicBuildings | News.Incomes | News.Owners;
+
     private IWorldCountryShop _shop = null!;
     private ICountryManagerGains _gains = null!;
+    private CartChooser _chooser = null!;
     private WorldSources _world = null!;
+    private WorldNews _news = null!;
+    private double _paybackAtHome;
+    private long _seen = -1;
 
-    public void Construct(IWorldCountryShop shop, ICountryManagerGains gains, WorldSources world) =>
-        (_shop, _gains, _world) = (shop, gains, world);
+    public void Construct(IWorldCountryShop shop, ICountryManagerGains gains, CartChooser chooser, WorldSources world, WorldNews news) =>
+        (_shop, _gains, _chooser, _world, _news) = (shop, gains, chooser, world, news);
+
+    private double PaybackAtHome
+    {
+        get
+        {
+            if (_news.CountOf(OldAfter) is var news && news != _seen)
+                (_paybackAtHome, _seen) = (FindPaybackAtHome(), news);
+
+            return _paybackAtHome;
+        }
+    }
 
     public static CountryShopItemData Building(IGameProductionBuildingData factory) =>
         new CountryProductionBuildingShopItemData(factory.CountryOwnerKey, factory.Key);
 
     public static CountryShopItemData NextLevel(IGameProductionBuildingData factory, FactoryTrack track) =>
         new CountryProductionUpgradeShopItemData(factory.CountryOwnerKey, factory.Key, track.KeyOf(factory));
+
+    /// <summary>Whether something is worth its price there, and not much better bought at home first.</summary>
+    /// <param name="gain">Money per second.</param>
+    public bool PaysBackWell(string? countryKey, double price, double gain) =>
+        countryKey == _world.Me.BaseCountryKey || price <= gain * Math.Min(Worthwhile, MuchLater * PaybackAtHome);
 
     /// <summary>All that could be bought for the income of a country: new factories, levels, banks and the like.</summary>
     public IEnumerable<Wish> WishesFor(IGameCountryData country)
@@ -109,6 +138,9 @@ public sealed class FactoryAdvisor
         var steps = CountryFacts.AllFactories.Read(_world, country)?.Select(NextFor).OfType<FactoryStep>().ToList() ?? [];
         return FactoryStep.BestOf(steps.Where(step => step.CanBePaid)) ?? FactoryStep.BestOf(steps);
     }
+
+    private double FindPaybackAtHome() =>
+        _world.Countries.GetMyCountryGameData() is { } home && _chooser.Rank(WishesFor(home)) is [var best, ..] ? _shop.Look(best.Item).Price / best.Gain : double.PositiveInfinity;
 
     private ITagsFloatModificator? BonusOfNextLevel(IGameBuildingData building) => BuildingFacts.NextLevel.Read(_world, building)?.Effects
         .OfType<IModificatorsEffectData>()

@@ -31,6 +31,7 @@ public sealed class ProductionBuildingsShop : Column
 
     private readonly CountryView _country = new();
     private CountryShopCounter _counter = null!;
+    private FactoryAdvisor _advisor = null!;
 
     public ProductionBuildingsShop()
     {
@@ -43,7 +44,7 @@ public sealed class ProductionBuildingsShop : Column
 
     public SectionHead Head { get; } = new() { Term = Terms.Factories };
 
-    public void Construct(CountryShopCounter counter) => _counter = counter;
+    public void Construct(CountryShopCounter counter, FactoryAdvisor advisor) => (_counter, _advisor) = (counter, advisor);
 
     public void Show(IGameCountryData country) => _country.Init(country);
 
@@ -67,10 +68,13 @@ public sealed class ProductionBuildingsShop : Column
         factory.Follow(FactoryFacts.Income, money => income = money ?? 0);
 
         // Where nothing costs anything, the best is the one that brings most.
-        build.Add(new Worth(() => build.IsFree ? income : FactoryStep.WorthOf(track: null, build.Offer.Price, gain: 0)));
+        build.Add(new Worth(() => build.IsFree ? income : WorthOf(track: null, build, income)));
         factory.Follow(FactoryFacts.Itself, planned => build.Purchase = planned is null ? null : _counter.Sell(FactoryAdvisor.Building(planned)));
         return ComposeRow(BoxStyles.PlannedRow, ComposeName(factory, PlannedTile, Shades.PlannedSign), ComposeIncome(factory), new Widget { Grow = 1 }, build);
     }
+
+    private double? WorthOf(FactoryTrack? track, PurchaseButton button, double gain) =>
+        _advisor.PaysBackWell(_country.Data?.Key, button.Offer.Price, gain) ? FactoryStep.WorthOf(track, button.Offer.Price, gain) : null;
 
     private static Box ComposeRow(BoxStyle style, params Widget[] columns) => new()
     {
@@ -136,7 +140,7 @@ public sealed class ProductionBuildingsShop : Column
         factory.Show(track.Gain, widget.GainText);
         var gain = 0.0;
         factory.Follow(track.Gain, more => gain = more ?? 0);
-        widget.Button.Add(new Worth(() => FactoryStep.WorthOf(track, widget.Button.Offer.Price, gain)));
+        widget.Button.Add(new Worth(() => WorthOf(track, widget.Button, gain)));
         factory.Explain(track.Description, widget.NameText);
         factory.Follow(
             FactoryFacts.Itself,

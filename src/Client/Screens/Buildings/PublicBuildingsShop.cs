@@ -47,7 +47,9 @@ public sealed class PublicBuildingsShop : Column
         building.Follow(BuildingFacts.Level, level => steps.Level = (int)(level ?? 0));
         building.Follow(BuildingFacts.MostLevels, most => steps.Most = (int)(most ?? 0));
         var improve = new PurchaseButton { Width = 100 };
-        improve.Add(new Worth(() => GainOf(building.Data) is { Kind: CountryManagerGainKind.MoneyPerSecond } gain ? gain.Amount / improve.Offer.Price : null));
+        improve.Add(new Worth(() => GainOf(building.Data) is { Kind: CountryManagerGainKind.MoneyPerSecond } gain && _advisor.PaysBackWell(_country.Data?.Key, improve.Offer.Price, gain.Amount)
+            ? gain.Amount / improve.Offer.Price
+            : null));
         building.Follow(Itself, shown => improve.Purchase = shown is null || _country.Data is not { } country
             ? null
             : _counter.Sell(new CountryBuildingUpgradeShopItemData(country.Key, shown.Key)));

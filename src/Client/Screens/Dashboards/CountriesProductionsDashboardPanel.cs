@@ -122,7 +122,7 @@ public sealed class CountriesProductionsDashboardPanel : BaseTableDashboardPanel
         {
             Gap = 16;
             Children = [_gainText, _button, _tick];
-            _button.Add(new Worth(() => _step is { } step ? FactoryStep.WorthOf(step.Track, step.Price, step.Gain) : null));
+            _button.Add(new Worth(() => _step is { } step && _advisor.PaysBackWell(step.Factory.CountryOwnerKey, step.Price, step.Gain) ? FactoryStep.WorthOf(step.Track, step.Price, step.Gain) : null));
             _button.OnClick += () =>
             {
                 if (_step!.Item is CountryProductionUpgradeShopItemData { UpgradeKey: var upgrade })
