@@ -152,8 +152,8 @@ public sealed class ExplorationTests : IDisposable
     {
         var popUps = Services.Get<IGameplayPopUpsManager>();
         Explore("belgium", "spain");
+        _player.Until(() => _player.Texts().Contains("Belgium and Spain"));
         _player.Wait(1);
-        Assert.Contains("Belgium and Spain", _player.Texts());
 
         // What is being read stays as it is.
         Explore("italy", "germany", "poland");
