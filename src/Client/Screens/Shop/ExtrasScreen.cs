@@ -1,4 +1,3 @@
-using System.Globalization;
 using Client.Screens.Managers;
 using Client.Shell;
 using Client.Views;
@@ -64,8 +63,10 @@ public abstract class ExtrasScreen : GameScreen, IInputCanClosedUI
 
     protected override void WhenEnabled() => Look();
 
-    /// <summary>9 h 12 min: nobody has to watch seconds run away.</summary>
-    internal static string Countdown(TimeSpan left) => string.Format(CultureInfo.InvariantCulture, "{0} h {1:D2} min", (int)left.TotalHours, left.Minutes);
+    /// <summary>10 hours: nobody has to watch minutes run away.</summary>
+    internal static string TimeIn(WorldSources world, TimeSpan left) => left.TotalHours > 1
+        ? world.Say(Terms.Hours, Figures.Whole(Math.Ceiling(left.TotalHours)))
+        : world.Say(Terms.Minutes, Figures.Whole(Math.Ceiling(left.TotalMinutes)));
 
     private void AddTab<T>(string term, Action open)
         where T : ExtrasScreen

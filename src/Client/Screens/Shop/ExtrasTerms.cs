@@ -17,6 +17,8 @@ public static partial class Terms
     public const string SendCourier = "EXTRAS/send_courier";
     public const string AgainLater = "EXTRAS/again_later";
     public const string AgainIn = "EXTRAS/again_in";
+    public const string Hours = "EXTRAS/hours";
+    public const string Minutes = "EXTRAS/minutes";
     public const string CourierIsOut = "EXTRAS/courier_is_out";
 
     public const string ShortBreak = "EXTRAS/short_break";
