@@ -8,6 +8,7 @@ using Client.Shell;
 using Client.Views.Facts;
 using Client.Tests.Lessons;
 using Driver;
+using Engine.Input;
 using Engine.Widgets;
 using Foundation.Numbers;
 using Foundation.Services;
@@ -322,6 +323,15 @@ public sealed class MissionsTests : IDisposable
         Assert.False(card.IsOpen);
         Assert.True(me.Balance < before + 5 * me.Income);
         Assert.Contains("They have blinked three times. Your scientists say that it means thank you.", _player.Texts());
+
+        // Escape gives nothing back.
+        Screens.ShowUfoRewardScreen();
+        _player.Wait(0.5);
+        before = me.Balance;
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+        Assert.False(card.IsOpen);
+        Assert.True(me.Balance > before + 25 * me.Income);
 
         // Loans may leave nothing to keep.
         World.Get<IWorldLoanManager>().TakeLoan(1000);

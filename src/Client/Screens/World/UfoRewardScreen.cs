@@ -19,12 +19,13 @@ public sealed class UfoRewardScreen : CardScreen, IInputCanClosedUI
 
     private static readonly string[] Thanks = [Terms.UfoThanks1, Terms.UfoThanks2, Terms.UfoThanks3, Terms.UfoThanks4];
 
-    private readonly Button _leave = new() { Components = [new CloseScreenButton()] };
+    private readonly Button _leave = new();
     private IIncomeBoostService _boosts = null!;
     private NotificationManager _notifications = null!;
     private WorldSources _world = null!;
     private int _fallen;
     private int _givenBack;
+    private bool _isGivenBack;
 
     protected override bool HoldsTime => true;
 
@@ -36,10 +37,20 @@ public sealed class UfoRewardScreen : CardScreen, IInputCanClosedUI
     public void Init()
     {
         var found = Math.Floor(_world.Me.Income * SecondsOfIncome);
+        _isGivenBack = false;
         KeepButton.Active = found > 0;
         Card.TitleText.Term = found > 0 ? Terms.UfoFell : Terms.UfoIsEmpty;
         Card.SentenceText.Text = found > 0 ? _world.Say(Stories[_fallen++ % Stories.Length], Money.Write(found)) : _world.Say(Terms.UfoIsEmptyText);
         (_leave.Term, _leave.Look) = found > 0 ? (Terms.GiveItBack, ButtonLook.Answer) : (Terms.Continue, ButtonLook.BestAnswer);
+    }
+
+    /// <summary>Whoever closes the card without an answer has given nothing back.</summary>
+    public override void Close()
+    {
+        if (IsOpen && KeepButton.Active && !_isGivenBack)
+            _boosts.GrantInstantIncome(SecondsOfIncome);
+
+        base.Close();
     }
 
     protected override void ComposeCard()
@@ -50,19 +61,16 @@ public sealed class UfoRewardScreen : CardScreen, IInputCanClosedUI
 
     protected override void WhenCreated()
     {
-        KeepButton.OnClick += Keep;
-        _leave.OnClick += Thank;
+        KeepButton.OnClick += Close;
+        _leave.OnClick += GiveBack;
     }
 
-    private void Keep()
+    private void GiveBack()
     {
-        _boosts.GrantInstantIncome(SecondsOfIncome);
-        Close();
-    }
-
-    private void Thank()
-    {
+        _isGivenBack = true;
         if (KeepButton.Active)
             _notifications.ShowNotification(Thanks[_givenBack++ % Thanks.Length], isHiddenAfterwards: true);
+
+        Close();
     }
 }
