@@ -55,6 +55,9 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
 
     /// <summary>The card or line that has its place. It stays there while the player comes with his mouse, whatever appears among the notices.</summary>
     private Widget? _placed;
+
+    /// <summary>Where the line in passing was last seen on the map. It doesn't run away from the player's mouse when the card beside it closes.</summary>
+    private (Widget? Line, Vector2 Corner, Vector2 Offset, bool IsAtEdge) _passed;
     private float _secondsRead;
 
     /// <summary>Where small cards wait for their turn while the game goes on. They step back while the player looks at something else.</summary>
@@ -104,7 +107,7 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     private void PlaceOnMap(GameplayScreen? frame)
     {
         var roomBelowNotices = ((Widget)Owner).Size.Y - AboveNotices - (frame?.Notices.Size.Y ?? 0) - AboveUnits.Y;
-        var first = Cards.First ?? (Passing.Children is [Widget line, ..] ? line : null);
+        var first = Cards.First ?? (Passing.Children is [Widget passing, ..] ? passing : null);
         if (first != _placed || !HasRoom(first, roomBelowNotices))
             (_placed, Cards.ToCorner) = (first, roomBelowNotices >= LargestCard ? AboveUnits : BesideNotices);
 
@@ -122,6 +125,11 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
             isAtEdge &= hasRoomAbove;
         }
 
+        var line = Passing.Children is [Widget { Active: true } shown, ..] ? shown : null;
+        if (line is not null && (line, Cards.ToCorner) == (_passed.Line, _passed.Corner) && Cards.First is null)
+            (_, _, toCorner, isAtEdge) = _passed;
+
+        _passed = (line, Cards.ToCorner, toCorner, isAtEdge);
         Passing.Active = (isAtEdge || isMapFree) && (!isGreeted || IsPointedAt(Passing));
         Passing.Offset = toCorner * new Vector2(-1, 1);
     }
