@@ -143,20 +143,20 @@ public sealed class MissionsTests : IDisposable
     {
         _player.LoseArmy();
         _player.Wait(SecondsBetweenLooks);
-        Assert.DoesNotContain(Beside(), text => text.Contains("You could take "));
+        Assert.DoesNotContain(Beside(), text => text.Contains("Next could be "));
 
         var (me, countries) = (World.Get<IWorldPlayersManager>().GetMyPlayerData(), World.Get<IWorldCountriesManager>());
         foreach (var neighbour in World.Get<GameMap>().World.FindByKey(me.BaseCountryKey)!.Neighbours)
             countries.ExploreCountry(me.Key, neighbour.Key);
 
         _player.Wait(SecondsBetweenLooks);
-        Assert.Single(Beside(), text => text.Contains(" next: army power "));
+        Assert.Single(Beside(), text => text.Contains(": army power "));
 
         // More soldiers don't help where drones and tanks are missing.
         var soldiers = countries.GetMyCountryGameData()!.Armies.GetArmy(ArmyKeys.Soldiers)!;
         World.Get<IWorldArmyManager>().AddArmyUnitsToPlayerCountryArmy(me.Key, me.BaseCountryKey, soldiers.Key, soldiers.Units[0].Key, 100_000);
         _player.Wait(SecondsBetweenLooks);
-        var advice = Assert.Single(Beside(), text => text.Contains("You could take "));
+        var advice = Assert.Single(Beside(), text => text.Contains("Next could be "));
         Assert.Matches("Strengthen army: (Drones|Tanks), by ", advice);
         _player.Click(advice);
         _player.Until(Screens.IsScreenOpened<CountryVisitPanel>);
@@ -171,11 +171,11 @@ public sealed class MissionsTests : IDisposable
             countries.ExploreCountry(me.Key, strong);
 
         _player.Wait(SecondsBetweenLooks);
-        Assert.DoesNotContain(Beside(), text => text.Contains("You could take "));
+        Assert.DoesNotContain(Beside(), text => text.Contains("Next could be "));
 
         countries.ExploreCountry(me.Key, "western_sahara_country");
         _player.Wait(SecondsBetweenLooks);
-        Assert.Single(Beside(), text => text.Contains("You could take Western Sahara next"));
+        Assert.Single(Beside(), text => text.Contains("Next could be Western Sahara"));
     }
 
     [Fact]
@@ -187,7 +187,7 @@ public sealed class MissionsTests : IDisposable
             countries.ExploreCountry(me.Key, neighbour.Key);
 
         _player.Wait(SecondsBetweenLooks);
-        _player.Click(Assert.Single(Beside(), text => text.Contains("You could take ")));
+        _player.Click(Assert.Single(Beside(), text => text.Contains("Next could be ")));
         _player.Until(Screens.IsScreenOpened<CountryVisitPanel>);
         var country = Screens.GetUIScreen<CountryVisitPanel>()!.Shown!;
         var before = PowerOf(country);
@@ -207,7 +207,7 @@ public sealed class MissionsTests : IDisposable
             var capital = World.Get<IWorldMapCountriesCapitalsView>().GetCountryCapitalMark(country.Key)!;
             Assert.Contains(power, capital.AllBelow<Label>(hidden: true).Select(label => label.Text));
             Assert.Contains(power, Screens.GetUIScreen<CountryVisitPanel>()!.Content.AllBelow<Label>().Select(label => label.Text));
-            Assert.Contains($"army power {power},", Assert.Single(Beside(), text => text.Contains("You could take ")));
+            Assert.Contains($"army power {power},", Assert.Single(Beside(), text => text.Contains("Next could be ")));
         }
     }
 

@@ -214,6 +214,9 @@ public sealed class ArmiesTests : IClassFixture<PaperGame>, IDisposable
         Assert.True(all > 0);
         Assert.Equal(before.Sum(unit => unit.Count) - CountUnits(Home).Sum(unit => unit.Count), all);
 
+        // Strangers in their places would cost twice as much.
+        Assert.True(_shop.Look(new FallenShopItemData(Home, all)).Base < 0.6 * _played.Get<FallenShopItemHandler>().FindFallen(Home).Sum(kind => kind.Price));
+
         // A part of them is of all armies.
         Buy(new FallenShopItemData(Home, all / 2));
         Assert.Equal(all - all / 2, Fallen(Home));

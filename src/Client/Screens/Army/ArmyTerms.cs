@@ -8,6 +8,7 @@ public static partial class Terms
     public const string BuyMissiles = "ARMY_SHEET/buy_missiles";
     public const string CountOfPower = "ARMY_SHEET/count_of_power";
     public const string CountOnMap = "ARMY_SHEET/on_map";
+    public const string FallenAreCheaper = "ARMY_SHEET/fallen_are_cheaper";
     public const string FreePlaces = "ARMY_SHEET/free_places";
     public const string HireFallen = "ARMY_SHEET/hire_fallen";
     public const string HireForStrongArmy = "ARMY_SHEET/hire_for_strong_army";

@@ -47,7 +47,7 @@ public sealed class HireFallenButton : Row
     public void Show(IGameCountryData country)
     {
         _country = country;
-        _purchase = new HirePurchase(count => new FallenShopItemData(country.Key, count), _counter);
+        _purchase = new HirePurchase(count => new FallenShopItemData(country.Key, count), _counter) { Note = _world.Say(Terms.FallenAreCheaper) + '\n' };
         _button.Purchase = _purchase;
         Look();
     }

@@ -7,13 +7,16 @@ namespace Client.Screens.Army;
 /// <param name="itemFor">What is bought for so many.</param>
 internal sealed class HirePurchase(Func<int, CountryShopItemData> itemFor, CountryShopCounter counter) : IPurchase
 {
+    /// <summary>What there is to say about the price before it is explained.</summary>
+    public string Note { get; init; } = "";
+
     public double Purse => counter.Purse;
 
     public Offer Look(int count) => Of(Math.Max(count, 1)).Look(1);
 
     public void Buy(int count) => Of(count).Buy(1);
 
-    public string Explain(int count) => Of(Math.Max(count, 1)).Explain(1);
+    public string Explain(int count) => Note + Of(Math.Max(count, 1)).Explain(1);
 
     /// <summary>What the next one and the last one of so many cost.</summary>
     public (double First, double Last) PriceOfEach(int count, int kinds) =>

@@ -98,13 +98,14 @@ public abstract class BaseRecruiter<T> : BaseArmyShopItemHandler<T>, IRecruiter 
     protected sealed override Offer Look(T item) => Look(item, []);
 
     /// <summary>Each army grows by itself, so each asks for its own price.</summary>
-    protected Offer OfferFor(string countryKey, IReadOnlyList<Recruits> all, IReadOnlyList<CountryShopItemData> before)
+    /// <param name="share">Of their usual price.</param>
+    protected Offer OfferFor(string countryKey, IReadOnlyList<Recruits> all, IReadOnlyList<CountryShopItemData> before, float share = 1)
     {
         Price? price = null;
         foreach (var army in all.GroupBy(recruits => recruits.Unit.OwnerArmyKey))
         {
             var growth = new PriceGrowth(PowerOf(before, countryKey, army.Key), army.Sum(recruits => recruits.Power), army.Key);
-            var own = Prices.GetPriceOf(countryKey, army.Sum(recruits => recruits.Price), army.First().AreMissiles ? PriceRule.Missiles : PriceRule.Units, growth);
+            var own = Prices.GetPriceOf(countryKey, share * army.Sum(recruits => recruits.Price), army.First().AreMissiles ? PriceRule.Missiles : PriceRule.Units, growth);
             price = price is { } others ? others with { Amount = others.Amount + own.Amount, Base = others.Base + own.Base } : own;
         }
 

@@ -9,6 +9,9 @@ public sealed record FallenShopItemData(string CountryKey, int Count) : CountryS
 /// <summary>Gives the player back the army that he had. For less money it becomes smaller, but stays the same mix.</summary>
 public sealed class FallenShopItemHandler : BaseRecruiter<FallenShopItemData>
 {
+    /// <summary>Beds, boots and tanks are there already. So a war that was won is worth its losses.</summary>
+    private const float ShareOfPrice = 0.5f;
+
     private IWorldCountriesManager _countries = null!;
 
     public void Construct(IWorldCountriesManager countries) => _countries = countries;
@@ -52,5 +55,5 @@ public sealed class FallenShopItemHandler : BaseRecruiter<FallenShopItemData>
     }
 
     protected override Offer Look(FallenShopItemData item, IReadOnlyList<CountryShopItemData> before) =>
-        FindRecruits(item) is { Count: > 0 } recruits ? OfferFor(item.CountryKey, recruits, before) : Offer.Highest;
+        FindRecruits(item) is { Count: > 0 } recruits ? OfferFor(item.CountryKey, recruits, before, ShareOfPrice) : Offer.Highest;
 }
