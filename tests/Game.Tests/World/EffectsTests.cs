@@ -29,6 +29,10 @@ public sealed class EffectsTests : IClassFixture<PaperGame>, IDisposable
         _world = new PlayedWorld(game);
         _effects = _world.Get<IWorldEffectsManager>();
         _modifiers = _world.Get<IWorldModificatorsManager>();
+
+        // The rival's leader is drawn by lot, and some of them bring money.
+        foreach (var bonus in _modifiers.GetModificators(Rival, TagSets.Income).ToList())
+            _modifiers.RemoveModificator(Rival, bonus);
     }
 
     public static TheoryData<EffectData> Kinds => new(
