@@ -228,8 +228,10 @@ public sealed class WorldTimeButtonsController : Component
     {
         _time.OnChangedGameTimeScale += MarkSoon;
 
-        // A war of the player has ended his pause.
-        IsHeld &= _time.IsTimePaused();
+        // A war of the player takes its time. Then his pause goes on.
+        if (IsHeld)
+            _time.PauseGameTime(this);
+
         UppdateButtonsView();
     }
 

@@ -260,13 +260,13 @@ public sealed class WarScreensTests : IDisposable
         Assert.InRange((date.GetCurrentDate() - before).TotalDays, FewestDays, 2 * FewestDays);
         _player.Wait(1);
         _player.Click("Continue");
-        _player.Until(() => time.GetCurrentGameTimeScale() == time.DefaultNormalTime);
-
-        // The key that stops the time does so at once.
         _player.Wait(1);
+
+        // His pause goes on, until the same key ends it at once.
+        Assert.True(time.IsTimePaused());
         _player.Press(Key.Space);
         _player.Frame();
-        Assert.True(time.IsTimePaused());
+        Assert.Equal(time.DefaultNormalTime, time.GetCurrentGameTimeScale());
     }
 
     [Fact]
