@@ -17,7 +17,7 @@ namespace Client.Screens.Managers;
 public sealed class FreeManagerChestInAppItemView : Box
 {
     private readonly Label _aboutText = new() { Style = Text.Prose with { LineHeight = 1.35f }, Lines = 3 };
-    private readonly Row _papers = new() { Gap = 18, Along = Alignment.Centre, Across = Alignment.Centre, Wraps = true, Anchors = Anchors.Centre, Width = 500 };
+    private readonly Row _papers = new() { Gap = 10, Along = Alignment.Centre, Across = Alignment.Centre, Wraps = true, Anchors = Anchors.Centre, Width = 500 };
     private readonly NothingYet _nobody = new(new Picture("icons/coffee-cup"), Terms.ChestLater) { Anchors = Anchors.Centre };
 
     public FreeManagerChestInAppItemView()
@@ -44,13 +44,13 @@ public sealed class FreeManagerChestInAppItemView : Box
     /// <summary>The papers of one of them: a photograph, the name, and what he is good for.</summary>
     private sealed class Application : Box
     {
-        private readonly ManagerFace _face = new() { Height = 100, Radius = 3, Margin = new Edges(0, 0, 0, 6) };
-        private readonly Label _nameText = new() { Style = Text.SmallStrong, Colour = Shades.PaperInk, Smallest = 13 };
+        private readonly ManagerFace _face = new() { Height = 100, Radius = 3, Margin = new Edges(6, 0, 6, 6) };
+        private readonly Label _nameText = new() { Style = Text.SmallStrong, Colour = Shades.PaperInk, Smallest = 16 };
         private readonly Label _helpText = new() { Style = Text.Small, Colour = Shades.PaperAbout, Lines = 2 };
 
         public Application()
         {
-            (Width, Height, Padding) = (152, 186, new Edges(10, 10, 10, 8));
+            (Width, Height, Padding) = (160, 186, new Edges(4, 10, 4, 8));
             Style = BoxStyles.None with { Fill = Shades.Paper, Radius = 4, Shadow = Shadow.Card };
             Add(new Column { Children = [_face, _nameText, _helpText] });
         }
