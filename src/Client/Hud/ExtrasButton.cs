@@ -37,7 +37,7 @@ public sealed class ExtrasButton : Component
         var way = new ExtrasButton();
         return new Button
         {
-            Look = ButtonLook.Card with { Normal = BoxStyles.Panel, Hovered = BoxStyles.Panel with { Fill = Theme.Hover } },
+            Look = ButtonLook.PanelCard,
             Padding = new Edges(14, 6),
             Children =
             [

@@ -27,7 +27,7 @@ public sealed class CurrentPlayerGamePoliciesInfoPanelView : Component
 
     public CurrentPlayerGamePoliciesInfoPanelView() => DescriptionButton = new Button
     {
-        Look = ButtonLook.Card with { Normal = BoxStyles.Panel, Hovered = BoxStyles.Panel with { Fill = Theme.Hover } },
+        Look = ButtonLook.PanelCard,
         Padding = new Edges(12, 7, 14, 7),
         Active = false,
         Children = [new Row { Gap = 10, Children = [_signs, _timeToNewPoliciesText] }],
@@ -39,7 +39,7 @@ public sealed class CurrentPlayerGamePoliciesInfoPanelView : Component
     public Button ChooseButton { get; } = new()
     {
         Term = Terms.ChoosePolicies,
-        Look = ButtonLook.Card with { Normal = BoxStyles.Panel, Hovered = BoxStyles.Panel with { Fill = Theme.Hover }, Text = Text.SmallButton, Ink = Theme.Gold },
+        Look = ButtonLook.PanelCard with { Text = Text.SmallButton, Ink = Theme.Gold },
         Padding = new Edges(14, 7),
         Active = false,
     };

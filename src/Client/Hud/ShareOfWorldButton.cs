@@ -19,7 +19,7 @@ public sealed class ShareOfWorldButton : Component
         var me = new PlayerView();
         return new Button
         {
-            Look = ButtonLook.Card with { Normal = BoxStyles.Panel, Hovered = BoxStyles.Panel with { Fill = Theme.Hover } },
+            Look = ButtonLook.PanelCard,
             Padding = new Edges(14, 6),
             Children =
             [

@@ -22,7 +22,7 @@ public sealed class StorylinePanel : Component
 
     public StorylinePanel() => _button = new Button
     {
-        Look = ButtonLook.Card with { Normal = BoxStyles.Panel, Hovered = BoxStyles.Panel with { Fill = Theme.Hover } },
+        Look = ButtonLook.PanelCard,
         Padding = new Edges(14, 6),
         Children = [new Row { Gap = 8, Children = [_icon, _nameText] }],
         Components = [_tooltip],

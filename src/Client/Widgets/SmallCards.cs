@@ -52,7 +52,7 @@ public sealed class NoticeCard : Button
 {
     private const double SecondsToLeave = 0.5;
 
-    private static readonly ControlLook Calm = ButtonLook.Card with { Normal = BoxStyles.Panel, Hovered = BoxStyles.Panel with { Fill = Theme.Hover } };
+    private static readonly ControlLook Calm = ButtonLook.PanelCard;
     private static readonly ControlLook Alarming = Calm with { Normal = BoxStyles.Alarm, Hovered = BoxStyles.Alarm with { Fill = Theme.Hover } };
     private static readonly ControlLook Proud = Calm with
     {

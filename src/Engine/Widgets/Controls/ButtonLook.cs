@@ -92,6 +92,9 @@ public static class ButtonLook
         Height = 0,
     };
 
+    /// <summary>A card over the map, calm as the panels beside it.</summary>
+    public static readonly ControlLook PanelCard = Card with { Normal = BoxStyles.Panel, Hovered = BoxStyles.Panel with { Fill = Theme.Hover } };
+
     /// <summary>The card that leads on: continue the game, take the reward.</summary>
     public static readonly ControlLook Offer = Card with
     {
