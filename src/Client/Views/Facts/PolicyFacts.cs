@@ -25,14 +25,8 @@ public static class PolicyFacts
     public static readonly Fact<IPoliciesCardInfo, string?> Drawback = new(
         "PolicyDrawback", (world, card) => world.Texts.GetPolicyDrawback(card.Key) is { } text ? string.Format(null, text, WriteNumber(world, card, 1)) : null);
 
-    /// <summary>What it brings and costs, for whoever points at a card that only shows figures.</summary>
-    public static readonly Fact<IPoliciesCardInfo, string?> WholeText = new(
-        "PolicyWholeText", (world, card) => $"{Description.Read(world, card)} {Drawback.Read(world, card)}");
-
     /// <summary>+25%, or +361 / s</summary>
     public static readonly Fact<IPoliciesCardInfo, string?> Number = new("PolicyNumber", (world, card) => WriteNumber(world, card, 0));
-
-    public static readonly Fact<IPoliciesCardInfo, string?> DrawbackNumber = new("PolicyDrawbackNumber", (world, card) => WriteNumber(world, card, 1));
 
     /// <summary>What becomes worse: money, armies, friendships.</summary>
     public static readonly Fact<IPoliciesCardInfo, Picture?> DrawbackIcon = new(
