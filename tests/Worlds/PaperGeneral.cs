@@ -77,7 +77,7 @@ internal sealed class PaperGeneral(PaperGame game, PlayedWorld world, PaperStrat
         return fights.Count < _fightsToWin ? null : InTurn(fights.SelectMany(purchases => purchases).DistinctBy(purchase => (purchase.Name, purchase.Price)));
     }
 
-    /// <summary>All that makes the army larger or better makes the next soldier dearer.</summary>
+    /// <summary>All that makes the army larger makes the next soldier dearer.</summary>
     private List<Purchase> InTurn(IEnumerable<Purchase> purchases)
     {
         var (all, before) = (new List<Purchase>(), new Dictionary<string, float>());
@@ -85,7 +85,7 @@ internal sealed class PaperGeneral(PaperGame game, PlayedWorld world, PaperStrat
         {
             var armyKey = purchase.ArmyKey;
             all.Add(purchase.BasePrice > 0 ? purchase with { Price = PriceOf(purchase.BasePrice, before.GetValueOrDefault(armyKey), purchase.Power, armyKey) } : purchase);
-            before[armyKey] = before.GetValueOrDefault(armyKey) + purchase.Power;
+            before[armyKey] = before.GetValueOrDefault(armyKey) + (purchase.BasePrice > 0 ? purchase.Power : 0);
         }
 
         return all;
@@ -164,14 +164,14 @@ internal sealed class PaperGeneral(PaperGame game, PlayedWorld world, PaperStrat
                         upgrades.Add(level);
                     }
 
-                    var price = PriceOf(kind.PricePerUnit * count, upgrades.Sum(level => level.Power), power * count, info.Key);
+                    var price = PriceOf(kind.PricePerUnit * count, 0, kind.PowerPerUnit * count, info.Key);
                     var worth = price + PriceOf(upgrades) / _warsAhead;
                     if (room < count || worth >= best?.Worth)
                         continue;
 
                     best = (worth, upgrades);
                     if (count > 0)
-                        upgrades.Add(new Purchase(kind.Name, price, 0, new ArmyUnitsShopItemData(home, info.Key, kind.Key, count)) { BasePrice = kind.PricePerUnit * count, Power = power * count });
+                        upgrades.Add(new Purchase(kind.Name, price, 0, new ArmyUnitsShopItemData(home, info.Key, kind.Key, count)) { BasePrice = kind.PricePerUnit * count, Power = kind.PowerPerUnit * count });
                 }
             }
         }

@@ -123,16 +123,32 @@ public sealed class PricesTests : IClassFixture<PaperGame>, IDisposable
         Arm(country, before);
         var prices = _world.Get<IPriceCalculatorService>();
         var militia = Militia(country);
-        var atOnce = prices.GetPriceOf(country, militia.PricePerUnit * count, PriceRule.Units, new PriceGrowth(0, militia.PowerPerUnit.Value * count, ArmyKeys.Soldiers));
+        var atOnce = prices.GetPriceOf(country, militia.PricePerUnit * count, PriceRule.Units, new PriceGrowth(0, militia.UntrainedPower * count, ArmyKeys.Soldiers));
 
         var inTurn = 0.0;
         for (var i = 0; i < count; i++)
         {
-            inTurn += prices.GetPriceOf(country, militia.PricePerUnit, PriceRule.Units, new PriceGrowth(0, militia.PowerPerUnit.Value, ArmyKeys.Soldiers));
+            inTurn += prices.GetPriceOf(country, militia.PricePerUnit, PriceRule.Units, new PriceGrowth(0, militia.UntrainedPower, ArmyKeys.Soldiers));
             Arm(country, before + i + 1);
         }
 
         Assert.Equal(1, inTurn / atOnce, 0.002);
+    }
+
+    [Fact]
+    public void Better_soldiers_make_the_next_one_no_dearer()
+    {
+        Arm(PaperGame.Home, 500);
+        var militia = Militia(PaperGame.Home);
+        var (price, power) = (PriceOfOne(), militia.PowerPerUnit.Value);
+
+        _game.World.GetCountry(PaperGame.Home)!.Armies.Armies.SelectMany(army => army.Units).Single(unit => unit.Key == militia.Key).UpgradeLevel = 3;
+
+        Assert.True(militia.PowerPerUnit.Value > power);
+        Assert.Equal(price, PriceOfOne());
+
+        double PriceOfOne() => _world.Get<IPriceCalculatorService>()
+            .GetPriceOf(PaperGame.Home, militia.PricePerUnit, PriceRule.Units, new PriceGrowth(0, militia.UntrainedPower, ArmyKeys.Soldiers)).Amount;
     }
 
     [Fact]

@@ -106,12 +106,8 @@ public static class ArmyFacts
     public static readonly Fact<IGameArmyData, OpenKinds?> OpenKinds = new(
         "ArmyBuyAllUnitsView", (_, army) => army.GetUnlockedUnitsCount() is > 1 and var count ? new OpenKinds(army, count) : null, News.Armies);
 
-    private static double PriceOfPowerOf(WorldSources world, IGameArmyUnitData unit)
-    {
-        var power = unit.PowerPerUnit.Value;
-        return world.Get<IPriceCalculatorService>()
-            .GetPriceOf(unit.OwnerCountryKey, unit.PricePerUnit, PriceRule.Units, new PriceGrowth(0, power, unit.OwnerArmyKey)).Amount / power;
-    }
+    private static double PriceOfPowerOf(WorldSources world, IGameArmyUnitData unit) => world.Get<IPriceCalculatorService>()
+        .GetPriceOf(unit.OwnerCountryKey, unit.PricePerUnit, PriceRule.Units, new PriceGrowth(0, unit.UntrainedPower, unit.OwnerArmyKey)).Amount / unit.PowerPerUnit.Value;
 
     private static string? CountBeaten(WorldSources world, IGameArmyData army)
     {

@@ -65,7 +65,8 @@ public sealed class Wages
         var power = 0.0;
         foreach (var army in _countries.GetCountryGameData(countryKey)?.Armies.BaseArmies ?? [])
             if (army is IGameAbstractArmyData && (armyKey is null || army.Key == armyKey))
-                power += army.GetCurrentTotalPower();
+                foreach (var unit in army.Units)
+                    power += unit.UntrainedPower * unit.CurrentCount;
 
         return power;
     }

@@ -69,7 +69,7 @@ public abstract class BaseArmyShopItemHandler<T> : BaseCountryShopItemHandler<T>
 public readonly record struct Recruits(IGameArmyUnitData Unit, int Count)
 {
     public float Price => Unit.PricePerUnit * Count;
-    public float Power => Unit.PowerPerUnit.Value * Count;
+    public float UntrainedPower => Unit.UntrainedPower * Count;
     public bool AreMissiles => Unit.OwnerArmy is IGameWorldMapArmyData;
 }
 
@@ -104,7 +104,7 @@ public abstract class BaseRecruiter<T> : BaseArmyShopItemHandler<T>, IRecruiter 
         Price? price = null;
         foreach (var army in all.GroupBy(recruits => recruits.Unit.OwnerArmyKey))
         {
-            var growth = new PriceGrowth(PowerOf(before, countryKey, army.Key), army.Sum(recruits => recruits.Power), army.Key);
+            var growth = new PriceGrowth(PowerOf(before, countryKey, army.Key), army.Sum(recruits => recruits.UntrainedPower), army.Key);
             var own = Prices.GetPriceOf(countryKey, share * army.Sum(recruits => recruits.Price), army.First().AreMissiles ? PriceRule.Missiles : PriceRule.Units, growth);
             price = price is { } others ? others with { Amount = others.Amount + own.Amount, Base = others.Base + own.Base } : own;
         }
@@ -125,7 +125,7 @@ public abstract class BaseRecruiter<T> : BaseArmyShopItemHandler<T>, IRecruiter 
             if (item.CountryKey == countryKey)
                 foreach (var recruiter in _recruiters)
                     foreach (var recruits in recruiter.FindRecruits(item))
-                        power += recruits.Unit.OwnerArmyKey == armyKey ? recruits.Power : 0;
+                        power += recruits.Unit.OwnerArmyKey == armyKey ? recruits.UntrainedPower : 0;
 
         return power;
     }
