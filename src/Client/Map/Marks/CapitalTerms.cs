@@ -9,6 +9,7 @@ public static partial class Terms
     public const string Enemy = "CAPITAL/enemy";
     public const string Stranger = "CAPITAL/stranger";
 
-    // Why round buttons around a capital are locked
+    // Round buttons around a capital, and why they are locked
+    public const string ReadLetter = "CAPITAL/read_letter";
     public const string ProductionAbroad = "CAPITAL/production_abroad";
 }

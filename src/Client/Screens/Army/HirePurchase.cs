@@ -12,9 +12,16 @@ internal sealed class HirePurchase(Func<int, CountryShopItemData> itemFor, Count
 
     public double Purse => counter.Purse;
 
+    /// <summary>How many were hired by the last click, if there was one.</summary>
+    public int? LastCount { get; set; }
+
     public Offer Look(int count) => Of(Math.Max(count, 1)).Look(1);
 
-    public void Buy(int count) => Of(count).Buy(1);
+    public void Buy(int count)
+    {
+        LastCount = count;
+        Of(count).Buy(1);
+    }
 
     public string Explain(int count) => Note + Of(Math.Max(count, 1)).Explain(1);
 

@@ -99,10 +99,12 @@ internal sealed class HireView : Row
         if (_kinds.Count > 0 && _choices.GetValueOrDefault(Kind) == 0)
             _choices.Remove(Kind);
 
+        _purchase?.LastCount = null;
+
         FollowMoney();
     }
 
-    /// <summary>Allows as many as the player can pay by now. What he chose stays.</summary>
+    /// <summary>Allows as many as the player can pay by now. What he chose stays, and whoever clicks again gets as many again.</summary>
     public void FollowMoney()
     {
         var most = _purchase?.FindMost(FreePlaces / _kinds.Count) ?? 0;
@@ -111,7 +113,8 @@ internal sealed class HireView : Row
         _count.MaxValue = most;
         _count.Value = most == 0 ? 0
             : _choices.TryGetValue(Kind, out var chosen) ? Math.Min(chosen, most)
-            : Math.Max(_purchase!.FindMost(most, UsualShare, MostForLast), 1);
+            : _purchase!.LastCount is { } last ? Math.Min(last, most)
+            : Math.Max(_purchase.FindMost(most, UsualShare, MostForLast), 1);
         _isFollowing = false;
         ShowPriceOfEach();
     }

@@ -69,6 +69,7 @@ public abstract class BaseArmyShopItemHandler<T> : BaseCountryShopItemHandler<T>
 public readonly record struct Recruits(IGameArmyUnitData Unit, int Count)
 {
     public float Price => Unit.PricePerUnit * Count;
+    public float Power => Unit.PowerPerUnit.Value * Count;
     public float UntrainedPower => Unit.UntrainedPower * Count;
     public bool AreMissiles => Unit.OwnerArmy is IGameWorldMapArmyData;
 }
