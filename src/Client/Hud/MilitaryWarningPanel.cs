@@ -2,6 +2,7 @@ using System.Numerics;
 using Client.Audio;
 using Client.Map;
 using Client.Map.Input;
+using Client.Screens.Country;
 using Client.Screens.War;
 using Client.Shell;
 using Client.Views;
@@ -302,6 +303,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         warning.IsLost = !isCalledOff && !isPeaceComing
             && _wars.CalculateSimplifiedCountriesBattleResult(attacker.CurrentOwnerKey ?? "", target.Key) is { AttackCountryBattleResult.IsWin: true };
         warning.HasHeld |= !warning.IsLost;
+        ShowWhetherAtPeace(warning, !warning.IsForFriend && warning.Args.IsFromFriend(_world));
         warning.Card.IsAlarm = warning.IsLost;
         warning.Outlook = _world.Say(isCalledOff ? Terms.CalledOff : isPeaceComing ? Terms.PeaceIn : warning.IsForFriend ? Terms.StrikeFirstWithin : warning.IsLost ? Terms.FallsIn : Terms.HoldsIn, Figures.Countdown(seconds));
         warning.Card.AboutText.Text = warning.Args.Why(_world) is { Length: > 0 } why && !isCalledOff ? why + "\n" + warning.Outlook : warning.Outlook;
@@ -309,6 +311,24 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         // Soldiers have left, or a friend has changed his mind. Who was told that all is well must hear of it while he can still do something.
         if (wasSafe && warning.HasTurned)
             Announce(warning);
+    }
+
+    /// <summary>Friendship has won a war without a shot. That is worth a word.</summary>
+    private void ShowWhetherAtPeace(Warning warning, bool isAtPeace)
+    {
+        if (warning.IsAtPeace == isAtPeace)
+            return;
+
+        warning.IsAtPeace = isAtPeace;
+        warning.Card.IconImage.Picture = isAtPeace ? CountrySigns.Friendship : Swords;
+        warning.Card.TitleText.Text = isAtPeace
+            ? _world.Say(Terms.ArmyTurnsBack, CountryFacts.NameInText.Read(_world, warning.Args.AttackerData), CountryFacts.NameInText.Read(_world, warning.Args.DefenderData))
+            : warning.Args.Sentence(_world);
+        if (!isAtPeace)
+            return;
+
+        _audio.PlaySound(SoundId.ACHIEVEMENT_SFX);
+        _tweens.Shake(warning.Card, 0.04f).InRealTime().Link(warning.Card);
     }
 
     /// <summary>Whoever looks after a threatened country has a minute to hire soldiers there.</summary>
@@ -364,6 +384,9 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
 
         /// <summary>Whether the country falls if nobody does anything.</summary>
         public bool IsLost { get; set; }
+
+        /// <summary>Whether the attacker has become a friend since.</summary>
+        public bool IsAtPeace { get; set; }
 
         /// <summary>Whether the player has ever read that it doesn't.</summary>
         public bool HasHeld { get; set; }
