@@ -45,6 +45,9 @@ public sealed record MilitaryWarningArgs(IGameCountryData AttackerData, IGameCou
     public string Sentence(WorldSources world) =>
         world.Say(Terms.AttackAhead, CountryFacts.NameInText.Read(world, AttackerData), CountryFacts.NameInText.Read(world, DefenderData));
 
+    /// <summary>I like you. But I like Cuba more.</summary>
+    public string Excuse(WorldSources world) => world.Say($"{Terms.Excuse}{Number % WordsForReason + 1}", CountryFacts.NameInText.Read(world, DefenderData));
+
     /// <summary>They have not forgiven you. Empty where nobody knows.</summary>
     public string Why(WorldSources world) => Reason == AttackReason.Unknown
         ? ""
@@ -58,6 +61,9 @@ public sealed record MilitaryWarningArgs(IGameCountryData AttackerData, IGameCou
 public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
     private const News Changes = News.Armies | News.Owners | News.Relations;
+
+    /// <summary>From here on, others write to the player as to a friend.</summary>
+    private const float WarmRelation = 20;
 
     /// <summary>The cards beside the map tell of the rest.</summary>
     private const int MostOthers = 2;
@@ -169,9 +175,8 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     {
         _shown = warning;
         _warning.Init(warning);
-        var letter = warning.AttackerData.CurrentOwnerKey is { } writer ? _letters.GetRandomMessageForPlayer(writer, _world.Me.Key) : null;
         _whyText.Text = warning.Why(_world);
-        _letterText.Text = letter is null ? "" : $"“{_world.Texts.GetDiplomacyText(letter)}”";
+        _letterText.Text = Quote(warning) is { Length: > 0 } quote ? $"“{quote}”" : "";
         _timeText.Text = Figures.Countdown(warning.SecondsLeft);
         _hireButton.Purchase = _counter.Sell(DefenceAgainst(warning));
         foreach (var old in _others.Children.ToArray())
@@ -186,6 +191,13 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
 
         Forecast();
     }
+
+    /// <summary>Whoever has written warm letters until today now looks for an excuse.</summary>
+    private string Quote(MilitaryWarningArgs warning) =>
+        warning.AttackerData.CurrentOwnerKey is not { } writer ? ""
+        : _world.Relations.GetRelationValueFromTo(writer, _world.Me.Key) >= WarmRelation ? warning.Excuse(_world)
+        : _letters.GetRandomMessageForPlayer(writer, _world.Me.Key) is { } letter ? _world.Texts.GetDiplomacyText(letter)
+        : "";
 
     protected override Widget Compose()
     {

@@ -26,6 +26,7 @@ public static partial class Terms
 
     // Somebody prepares to attack the player
     public const string AttackAhead = "WAR/attack_ahead";
+    public const string Excuse = "WAR/excuse_";
     public const string WhyAttack = "WAR/why_";
     public const string WouldFall = "WAR/would_fall";
     public const string WouldHold = "WAR/would_hold";
