@@ -8,6 +8,7 @@ using Game;
 using Game.Configuration;
 using Game.Configuration.Keys;
 using Game.NewGame;
+using Game.Saving;
 using Game.World;
 using Game.World.Records;
 using Microsoft.Extensions.Time.Testing;
@@ -65,6 +66,23 @@ public sealed class PaperGame : IDisposable
         var me = new WorldPlayerSettingsPresetData(homeKey, "#E8B34B", homeKey.Replace("_country", "_leader_0_leader"));
         Wait(async () => await await Program.Get<IWorldDataManager>().GenerateNewWorldData(new WorldSettingsPresetData(me, difficultyKey)));
         return World;
+    }
+
+    /// <summary>Writes the world into a folder from which the real program can go on with it.</summary>
+    public void SaveTo(string folder)
+    {
+        Wait(() => Program.Get<IWorldDataManager>().SaveGameState(SaveType.Auto));
+        _preferences.Save();
+        foreach (var file in _player.EnumerateFiles("*", SearchOption.AllDirectories))
+        {
+            // Later versions bring their own rules.
+            if (file.Directory!.Name == "Configs")
+                continue;
+
+            var copy = Path.Combine(folder, Path.GetRelativePath(_player.FullName, file.FullName));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            file.CopyTo(copy, overwrite: true);
+        }
     }
 
     /// <summary>A few letters that stand for all that would be saved now. Two worlds with the same letters are the same.</summary>
