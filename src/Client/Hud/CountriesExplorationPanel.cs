@@ -30,7 +30,7 @@ public sealed class CountriesExplorationPanel : Panel
     /// <summary>What the player could do with his researchers, as long as all of them are at home.</summary>
     private static readonly Fact<PlayerData, string?> Advice = new(
         "AdviceForResearchers",
-        (world, me) => Count.Read(world, me) > 0 ? null : world.Say(KnowsAll(world, me) ? Terms.EverythingIsExplored : Terms.ResearchersAreHome),
+        (world, me) => Count.Read(world, me) > 0 ? null : world.Say(PlayerFacts.KnowsAll.Read(world, me) ? Terms.EverythingIsExplored : Terms.ResearchersAreHome),
         News.Explorers | News.Explored);
 
     private static readonly Fact<PlayerData, string?> Free = new(
@@ -44,6 +44,7 @@ public sealed class CountriesExplorationPanel : Panel
         SwitchButton.OnClick += () => SetShowState(!Rows.Active);
         Rows.Add(_me.Show(Advice, new Label { Style = Text.Small, Lines = 0 }));
         Rows.Add(new SendExplorersButton { Button = { IsSecond = true, Margin = new Edges(0, 10, 0, 0) } });
+        Rows.Add(new WinAlliesButton { Button = { IsSecond = true, Margin = new Edges(0, 10, 0, 0) } });
         var missions = new ScrollArea { Margin = new Edges(0, Gap, -ScrollBarRoom, 0) };
         missions.Content = _me.ShowEach(Missions, new Column { Gap = Gap, Padding = new Edges(0, 0, ScrollBarRoom, 0) }, ComposeRow);
         _me.Follow(Count, count => (missions.Active, missions.Height) = (count > 0, Math.Min(count, MostRows) * (RowHeight + Gap) - Gap));
@@ -79,9 +80,6 @@ public sealed class CountriesExplorationPanel : Panel
     public Column Rows { get; } = new();
 
     public void SetShowState(bool isShown) => (Rows.Active, SwitchButton.Icon) = (isShown, isShown ? Icons.Up : Icons.Down);
-
-    private static bool KnowsAll(WorldSources world, PlayerData me) =>
-        world.Countries.GetAllWorldCountriesData().TrueForAll(country => me.IsPlayerCountry(country.Key) || me.IsCountryExplored(country.Key));
 
     private static Row ComposeRow(FactsView<TimedMission> mission)
     {

@@ -28,6 +28,7 @@ public static class Openers
             new InAppShopTimerHandler(),
             new ExploringCountriesCompletedPopUpsHandler(),
             new PlayerTradingMissionCompletedPopupsHandler(),
+            new Harbourmaster(),
             new DiplomacyNewsHandler(),
             new WorldPoliciesHandler(),
             new OfflineRewardHandler(),

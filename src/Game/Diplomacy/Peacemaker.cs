@@ -1,4 +1,5 @@
 using Game.Exploration;
+using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
 
@@ -15,18 +16,26 @@ public readonly record struct WayToPeace(int Explorers, int Free, int Elsewhere,
     public bool HasEnough => Explorers <= Free + Elsewhere;
 }
 
-/// <summary>Keeps others from attacking the player at this computer: he answers them kindly, and his explorers do business with them.</summary>
+/// <summary>Explorers of the player who could do business in a country, so that its people become his allies.</summary>
+/// <param name="IsEnough">Whether they will be allies when these explorers come home.</param>
+public sealed record WayToAlly(string CountryKey, int Explorers, bool IsEnough);
+
+/// <summary>
+/// Keeps others from attacking the player at this computer, or makes them his allies: he answers them kindly, and his explorers do business with them.
+/// </summary>
 public sealed class Peacemaker
 {
     private IDiplomaticRelationsService _relations = null!;
     private IDiplomaticRelationsBenefitsService _benefits = null!;
     private IDiplomacyModifiersService _bonuses = null!;
+    private IDiplomacyDataService _diplomacy = null!;
     private IDiplomaticCommunicationService _letters = null!;
     private IBusinessMissionService _business = null!;
     private IForeignEconomicMissionsDataService _settings = null!;
     private ITimedMissionService _missions = null!;
     private IWorldExploringCountriesManager _explorations = null!;
     private IWorldPlayersManager _players = null!;
+    private IWorldCountriesManager _countries = null!;
 
     private PlayerData Me => _players.GetMyPlayerData();
 
@@ -34,22 +43,26 @@ public sealed class Peacemaker
         IDiplomaticRelationsService relations,
         IDiplomaticRelationsBenefitsService benefits,
         IDiplomacyModifiersService bonuses,
+        IDiplomacyDataService diplomacy,
         IDiplomaticCommunicationService letters,
         IBusinessMissionService business,
         IForeignEconomicMissionsDataService settings,
         ITimedMissionService missions,
         IWorldExploringCountriesManager explorations,
-        IWorldPlayersManager players)
+        IWorldPlayersManager players,
+        IWorldCountriesManager countries)
     {
         _relations = relations;
         _benefits = benefits;
         _bonuses = bonuses;
+        _diplomacy = diplomacy;
         _letters = letters;
         _business = business;
         _settings = settings;
         _missions = missions;
         _explorations = explorations;
         _players = players;
+        _countries = countries;
     }
 
     /// <returns>Null where there is peace, and for whom there never will be.</returns>
@@ -66,7 +79,7 @@ public sealed class Peacemaker
             if (missing <= 0)
                 break;
 
-            missing -= WithBonuses(mission.RelationsImpact);
+            missing -= WithBonuses(other, mission.RelationsImpact);
             seconds = Math.Max(seconds, SecondsLeft(mission));
         }
 
@@ -74,13 +87,11 @@ public sealed class Peacemaker
         if (!_letters.IsShownMessage(playerKey))
             missing -= _relations.GetDiplomacyRelationsFromMessage(playerKey, Me.Key);
 
-        var explorers = missing > 0 ? (int)MathF.Ceiling(missing / WithBonuses(_settings.GetPositiveRelationsImpact())) : 0;
+        var explorers = missing > 0 ? (int)MathF.Ceiling(missing / WithBonuses(other, _settings.GetPositiveRelationsImpact())) : 0;
         if (explorers > 0)
             seconds = Math.Max(seconds, _settings.GetTimeForMission() / _explorations.GetCurrentResearchersExploringSpeed());
 
         return new WayToPeace(explorers, Math.Max(_missions.GetFreeExplorersCount(), 0), Elsewhere(other).Sum(CountOn), seconds, isTaken);
-
-        float WithBonuses(float points) => _bonuses.GetRelationPointsWithModificators(Me.Key, points, other.BaseCountryKey);
     }
 
     /// <summary>Takes the way. Where too few explorers are at home, those come back first who would have been away the longest.</summary>
@@ -99,12 +110,53 @@ public sealed class Peacemaker
         _business.StartBusinessMission(other.BaseCountryKey, way.Explorers);
     }
 
+    /// <summary>
+    /// Who could become an ally next: first whoever needs the fewest explorers, and each as many as it takes. The last one may get fewer: nobody
+    /// stays at home.
+    /// </summary>
+    public List<WayToAlly> FindNextAllies()
+    {
+        var (free, ways) = (_missions.GetFreeExplorersCount(), new List<WayToAlly>());
+        if (free < 1)
+            return ways;
+
+        var missing =
+            from key in Me.ExploringCountries?.ExploredCountries ?? []
+            where !Me.IsPlayerCountry(key)
+            let people = _players.GetPlayerData(_countries.GetCountryData(key)?.BaseOwnerPlayerKey)
+            where people != null && people != Me
+            let explorers = CountToAlly(people)
+            where explorers > 0
+            orderby explorers, _relations.GetRelationValueFromTo(people.Key, Me.Key) descending
+            select (key, explorers);
+        foreach (var (key, explorers) in missing)
+        {
+            ways.Add(new WayToAlly(key, Math.Min(explorers, free), explorers <= free));
+            free -= explorers;
+            if (free < 1)
+                break;
+        }
+
+        return ways;
+    }
+
     /// <summary>Brings those home who do business there, with all that they would have reached.</summary>
     public void Hurry(string playerKey)
     {
         if (_players.GetPlayerData(playerKey) is { } other)
             foreach (var mission in BusinessWith(other).ToList())
                 _missions.SkipMission(mission);
+    }
+
+    private float WithBonuses(PlayerData other, float points) => _bonuses.GetRelationPointsWithModificators(Me.Key, points, other.BaseCountryKey);
+
+    /// <summary>How many explorers it takes beside those who do business there already.</summary>
+    private int CountToAlly(PlayerData other)
+    {
+        var missing = _diplomacy.GetPointsToVassalize() - _relations.GetRelationValueFromTo(other.Key, Me.Key);
+        return missing > 0
+            ? (int)MathF.Ceiling((missing - BusinessWith(other).Sum(mission => WithBonuses(other, mission.RelationsImpact))) / WithBonuses(other, _settings.GetPositiveRelationsImpact()))
+            : 0;
     }
 
     private static int CountOn(TimedMission mission) => Math.Max(mission.ExplorersCount, 1);

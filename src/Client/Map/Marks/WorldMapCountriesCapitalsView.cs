@@ -137,10 +137,11 @@ public sealed class WorldMapCountriesCapitalsView : CountryMarksView<CountryCity
             Find(country.Key)?.CanBeClicked = !isAiming && _menu.HasUse(country.Key);
     }
 
+    /// <summary>Allies write, too, but wait for no answer. Late in the game there would be a hundred of them.</summary>
     private void BringLetters()
     {
         foreach (var mark in All)
-            mark.HasLetter = CountryFacts.HasLetter.Read(World, mark.CountryData);
+            mark.HasLetter = CountryFacts.HasLetter.Read(World, mark.CountryData) && !CountryFacts.IsAlly.Read(World, mark.CountryData);
     }
 
     private void Click(CountryCitylWorldMark mark)

@@ -77,15 +77,22 @@ public sealed class PlayerTradingMissionCompletedPopup : AsyncSingleButtonPopUp,
     }
 }
 
-/// <summary>Tells the player of each fleet that comes home.</summary>
+/// <summary>Tells the player of each fleet that comes home, unless it leaves again by itself.</summary>
 public sealed class PlayerTradingMissionCompletedPopupsHandler : Component
 {
     private IWorldTradingsMissionsManager _trade = null!;
     private IGameplayPopUpsManager _popUps = null!;
+    private WorldSources _world = null!;
 
-    public void Construct(IWorldTradingsMissionsManager trade, IGameplayPopUpsManager popUps) => (_trade, _popUps) = (trade, popUps);
+    public void Construct(IWorldTradingsMissionsManager trade, IGameplayPopUpsManager popUps, WorldSources world) => (_trade, _popUps, _world) = (trade, popUps, world);
 
-    protected override void WhenCreated() => _trade.OnCompletedMission += _popUps.ShowTradingMissionCompletedPopUp;
+    protected override void WhenCreated() => _trade.OnCompletedMission += Tell;
 
-    protected override void WhenDestroyed() => _trade.OnCompletedMission -= _popUps.ShowTradingMissionCompletedPopUp;
+    protected override void WhenDestroyed() => _trade.OnCompletedMission -= Tell;
+
+    private void Tell(TradingMissionData mission)
+    {
+        if (Harbourmaster.Name.Read(_world, _world.Me) is null)
+            _popUps.ShowTradingMissionCompletedPopUp(mission);
+    }
 }

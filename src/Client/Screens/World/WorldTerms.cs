@@ -15,6 +15,9 @@ public static partial class Terms
     public const string Explored = "EXPLORATION/explored";
     public const string ExploreOne = "EXPLORATION/explore_one";
     public const string ExploreNearest = "EXPLORATION/explore_nearest";
+    public const string WinAlly = "EXPLORATION/win_ally";
+    public const string WinAllies = "EXPLORATION/win_allies";
+    public const string WinAlliesAbout = "EXPLORATION/win_allies_about";
     public const string OneAndOther = "EXPLORATION/one_and_other";
     public const string OneAndMore = "EXPLORATION/one_and_more";
 
@@ -43,6 +46,8 @@ public static partial class Terms
     public const string OneAlly = "WORLD/one_ally";
     public const string SomeAllies = "WORLD/allies";
     public const string NextAlly = "WORLD/next_ally";
+    public const string LastCountry = "WORLD/last_country";
+    public const string LastCountries = "WORLD/last_countries";
     public const string WithOneAlly = "WORLD/with_one_ally";
     public const string WithAllies = "WORLD/with_allies";
     public const string YouHold = "WORLD/you_hold";

@@ -17,6 +17,7 @@ namespace Client.Views.Facts;
 public static class PlayerFacts
 {
     private const double LeastToBeNext = 20;
+    private const int FewCountries = 20;
 
     // Who he is. More stands in the facts about his home and his leader: CountryFacts.Flag.Of(PlayerFacts.Home)
     public static readonly Fact<PlayerData, IGameCountryData?> Home = new(
@@ -83,6 +84,12 @@ public static class PlayerFacts
         Figures.Whole,
         News.Owners | News.Relations);
 
+    /// <summary>Whether there is nothing left to explore.</summary>
+    public static readonly Fact<PlayerData, bool> KnowsAll = new(
+        "PlayerKnowsAll",
+        (world, me) => world.Countries.GetAllWorldCountriesData().TrueForAll(country => me.IsPlayerCountry(country.Key) || me.IsCountryExplored(country.Key)),
+        News.Explored | News.Owners);
+
     /// <summary>Next ally: Denmark, 72 of 80. Who has no friends yet has other plans.</summary>
     public static readonly TextFact NextAlly = new(
         "PlayerNextAlly",
@@ -107,6 +114,29 @@ public static class PlayerFacts
             var (held, allies) = (Countries.Read(world, player)!.Value, AlliedCountries.Read(world, player)!.Value);
             var won = allies == 0 ? Figures.Whole(held) : $"{Figures.Whole(held)} + {world.Say(allies == 1 ? Terms.OneAlly : Terms.SomeAllies, Figures.Whole(allies))}";
             return world.Say(Terms.OfWorld, won, Figures.Whole(world.Countries.GetAllWorldCountriesData().Count));
+        },
+        AlliedCountries.OldAfter);
+
+    /// <summary>Those that neither belong to the player nor follow him, once they are so few that he can go for each of them.</summary>
+    public static readonly Fact<PlayerData, IReadOnlyList<IGameCountryData>?> LastCountries = new(
+        "PlayerLastCountries",
+        (world, player) => world.Countries.GetAllWorldCountriesData().Count - Countries.Read(world, player) - AlliedCountries.Read(world, player) is > 0 and <= FewCountries
+            ? world.Countries.GetAllWorldCountriesData()
+                .Select(country => world.Countries.GetCountryGameData(country.Key))
+                .OfType<IGameCountryData>()
+                .Where(country => !CountryFacts.IsMine.Read(world, country) && !CountryFacts.IsAlly.Read(world, country))
+                .ToList()
+            : null,
+        AlliedCountries.OldAfter);
+
+    /// <summary>Only 8 countries to go</summary>
+    public static readonly TextFact CountriesToGo = new(
+        "PlayerCountriesToGo",
+        (world, player) => LastCountries.Read(world, player) switch
+        {
+            null => null,
+            [var last] => world.Say(Terms.LastCountry, CountryFacts.NameInText.Read(world, last)),
+            var few => world.Say(Terms.LastCountries, Figures.Whole(few.Count)),
         },
         AlliedCountries.OldAfter);
     public static readonly Figure Area = new(

@@ -1,0 +1,41 @@
+using Client.Screens.Managers;
+using Client.Views.Facts;
+using Engine.Objects;
+using Game.Configuration.Keys;
+using Game.World.Records;
+
+namespace Client.Screens.Trade;
+
+/// <summary>
+/// Lets free fleets leave by themselves as long as a manager who is good at trade works for the player, wherever that is. Late in the game one comes
+/// home every few seconds.
+/// </summary>
+public sealed class Harbourmaster : Component
+{
+    /// <summary>The name of that manager; none where the player has to do it himself.</summary>
+    public static readonly Fact<PlayerData, string?> Name = new("PlayerHarbourmaster", NameOf, News.Managers);
+
+    private WorldSources _world = null!;
+
+    public void Construct(WorldSources world) => _world = world;
+
+    protected override void WhenCreated() => Owner.Add(new Every(1, SendFleets));
+
+    private static string? NameOf(WorldSources world, PlayerData me)
+    {
+        foreach (var (key, copies) in world.Managers.ManagersWorldSaveDatas)
+            if (copies.TargetCountries.Count > 0 && world.Managers.GetManagerConfig(key) is { } manager && manager.GetBonus(1)?.Tags.SetEquals(TagSets.TradeReward) == true)
+                return world.NameOf(manager);
+
+        return null;
+    }
+
+    private void SendFleets()
+    {
+        if (Name.Read(_world, _world.Me) is null)
+            return;
+
+        foreach (var mission in TradingMissionFacts.BestForFreeFleets(_world))
+            _world.Trade.StartMission(mission);
+    }
+}
