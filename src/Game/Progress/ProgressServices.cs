@@ -33,6 +33,7 @@ public static class ProgressServices
         services.Add<SkillsModificatorsInitializer>().AsAll();
         services.Add<SelectTutorialAttackTargetTool>().AsAll();
         services.Add<TutorialArmyHelper>().AsAll();
+        services.Add<Victories>();
         return services;
     }
 }

@@ -45,6 +45,9 @@ public sealed class GlobalSaveData
     public DailyQuestsData? DailyQuestsData { get; set; }
     public AchievementSaveData Achievements { get; set; } = new();
 
+    /// <summary>The earliest victory on each difficulty, which is known by its key.</summary>
+    public Dictionary<string, Victory> Victories { get; set; } = [];
+
     /// <summary>The premium plans whose gift was given.</summary>
     public HashSet<string> RewardedPlans { get; set; } = [];
 
@@ -97,6 +100,9 @@ public sealed class GlobalSaveData
         }
     }
 }
+
+/// <summary>The day on which the player won the world, and with which country.</summary>
+public sealed record Victory(DateTime Date, string HomeKey);
 
 /// <summary>How much the player has of a currency that outlasts a game.</summary>
 public sealed class CurrencySaveData

@@ -50,7 +50,7 @@ public sealed class GameOverResultScreen : GameScreen
 
     public GameOverResultScreen()
     {
-        _headline = new Column { Anchors = Anchors.Bottom, Offset = new Vector2(0, 200), Gap = 5, Across = Alignment.Centre, Children = [TitleText, StoryText] };
+        _headline = new Column { Anchors = Anchors.Bottom, Offset = new Vector2(0, 168), Gap = 5, Across = Alignment.Centre, Children = [TitleText, StoryText, MomentsText, RecordText] };
         _fallenCapital = new Box { Style = FlagFrame, Padding = 4, Anchors = Anchors.BottomLeft, Pivot = new Vector2(0.5f), Children = [VictorFlag] };
     }
 
@@ -62,6 +62,12 @@ public sealed class GameOverResultScreen : GameScreen
     public Label TitleText { get; } = new() { Style = Text.Logo with { Size = 70, Spacing = -0.022f, LineHeight = 1.1f } };
 
     public Label StoryText { get; } = new() { Style = Text.Body with { Size = 22, Colour = Theme.Pale } };
+
+    /// <summary>What he will remember.</summary>
+    public Label MomentsText { get; } = new() { Style = Text.About };
+
+    /// <summary>What he can do better next time.</summary>
+    public Label RecordText { get; } = new() { Style = Text.About with { Colour = Theme.Gold } };
 
     public Row FiguresRow { get; } = new() { Grow = 1 };
 
@@ -90,6 +96,8 @@ public sealed class GameOverResultScreen : GameScreen
         _shade.IsWin = isWin;
         TitleText.Text = _world.Say(isWin ? Terms.OneWorld : Terms.HasFallen, _map.CapitalName);
         StoryText.Text = isWin ? TellWin() : TellLoss();
+        (MomentsText.Text, RecordText.Text) = (_story.TellMoments(), isWin ? _story.TellRecord() : "");
+        (MomentsText.Active, RecordText.Active) = (MomentsText.Text.Length > 0, RecordText.Text.Length > 0);
         ShowFigures();
         Meridian.Colour = _story.Colour;
 
@@ -253,6 +261,7 @@ public sealed class GameOverResultScreen : GameScreen
     {
         var capital = _map.Capital;
         Meridian.Capital = _fallenCapital.Offset = capital;
+        Meridian.End = _headline.Offset.Y + _headline.Size.Y;
         if (!_isWinState || _headline.Parent is not Widget { Size.X: var width })
             return;
 

@@ -11,9 +11,6 @@ namespace Client.Screens.GameOver;
 /// <summary>A line of light from pole to pole through the player's capital, down to the words below the map.</summary>
 public sealed class Meridian : Widget
 {
-    /// <summary>Where the words begin, counted from the lower edge.</summary>
-    private const float End = 322;
-
     private const float Glow = 52;
 
     private static readonly SKColor[] Above = [SKColors.White.WithAlpha(0), SKColors.White.WithAlpha(0xB0)];
@@ -22,6 +19,9 @@ public sealed class Meridian : Widget
 
     /// <summary>On the screen, counted from the lower left corner.</summary>
     public Vector2 Capital { get; set { if (field != value) { field = value; Redraw(); } } }
+
+    /// <summary>Where the words begin, counted from the lower edge.</summary>
+    public float End { get; set { if (field != value) { field = value; Redraw(); } } }
 
     /// <summary>Of the player.</summary>
     public Colour Colour { get; set { if (field != value) { field = value; Redraw(); } } }
