@@ -34,7 +34,7 @@ public sealed class Victories : BaseDisposableEventSubscriber, IInitializable
         if (_world.GetCurrentWorldData() is not { CustomData: null, Difficulty.DifficultyKey: var difficulty, Player: { } me } world)
             return;
 
-        Now = new Victory(world.GameTime.Date, me.BaseCountryKey);
+        Now = new Victory { Date = world.GameTime.Date, HomeKey = me.BaseCountryKey };
         var data = await _saves.GetData();
         Before = data.Victories.GetValueOrDefault(difficulty);
         if (Before is not null && Before.Date <= Now.Date)

@@ -102,7 +102,11 @@ public sealed class GlobalSaveData
 }
 
 /// <summary>The day on which the player won the world, and with which country.</summary>
-public sealed record Victory(DateTime Date, string HomeKey);
+public sealed class Victory
+{
+    public DateTime Date { get; set; }
+    public string HomeKey { get; set; } = "";
+}
 
 /// <summary>How much the player has of a currency that outlasts a game.</summary>
 public sealed class CurrencySaveData

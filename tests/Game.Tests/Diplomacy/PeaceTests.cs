@@ -1,6 +1,7 @@
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Exploration;
+using Game.World.Countries;
 using Game.World.Records;
 using Worlds;
 
@@ -70,6 +71,21 @@ public sealed class PeaceTests : IClassFixture<PaperGame>, IDisposable
         Peace.MakePeace(French);
 
         Assert.Equal(isPeace, IsAtPeace);
+    }
+
+    [Fact]
+    public void Free_explorers_win_first_whoever_is_almost_an_ally_and_the_others_begin_with_the_next()
+    {
+        Hire(10);
+        foreach (var (country, relation) in new[] { ("germany", 70f), ("france", 40), ("italy", 85), ("portugal", 79) })
+        {
+            _world.Get<IWorldCountriesManager>().ExploreCountry(_me.Key, country + "_country");
+            _world.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(country + "_country_ai_player", _me.Key, relation, isBothWays: true);
+        }
+
+        _world.Get<IBusinessMissionService>().StartBusinessMission("portugal_country", 1);
+
+        Assert.Equal([new("germany_country", 2, IsEnough: true), new(France, 7, IsEnough: false)], Peace.FindNextAllies());
     }
 
     private bool IsAtPeace => _world.Get<IDiplomaticRelationsBenefitsService>().HasBenefit(French, _me.Key, RelationBenefitType.NonAggression);

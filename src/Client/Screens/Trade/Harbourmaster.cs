@@ -2,6 +2,7 @@ using Client.Screens.Managers;
 using Client.Views.Facts;
 using Engine.Objects;
 using Game.Configuration.Keys;
+using Game.Session;
 using Game.World.Records;
 
 namespace Client.Screens.Trade;
@@ -16,10 +17,15 @@ public sealed class Harbourmaster : Component
     public static readonly Fact<PlayerData, string?> Name = new("PlayerHarbourmaster", NameOf, News.Managers);
 
     private WorldSources _world = null!;
+    private IGameManager _game = null!;
 
-    public void Construct(WorldSources world) => _world = world;
+    public void Construct(WorldSources world, IGameManager game) => (_world, _game) = (world, game);
 
-    protected override void WhenCreated() => Owner.Add(new Every(1, SendFleets));
+    protected override void WhenCreated() => _game.OnStartedGame += Begin;
+
+    protected override void WhenDestroyed() => _game.OnStartedGame -= Begin;
+
+    private void Begin() => Owner.Add(new Every(1, SendFleets));
 
     private static string? NameOf(WorldSources world, PlayerData me)
     {
