@@ -21,7 +21,7 @@ public sealed class CountrySheetTests
         var screens = services.Get<GameplayScreensManager>();
         screens.Show<Barracks>(screen => screen.Init(countries.GetMyCountryGameData()!));
         player.Wait(0.3);
-        Assert.Contains(player.Texts(), text => text.StartsWith("Your home country · 67.1 M people · +", StringComparison.Ordinal));
+        Assert.Contains(player.Texts(), text => text.StartsWith("Your home country · +", StringComparison.Ordinal));
 
         screens.Show<Barracks>(screen => screen.Init(countries.GetCountryGameData("spain_country")!));
         player.Wait(0.3);

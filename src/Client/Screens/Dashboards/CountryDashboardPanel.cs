@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client.Screens.Buildings;
 using Client.Screens.Country;
+using Client.Screens.Managers;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Economy;
@@ -56,7 +57,7 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
                     new ScrollArea
                     {
                         Width = 410 + RoomForBar,
-                        Content = new Column { Gap = 16, Padding = new Edges(0, 0, RoomForBar, 0), Children = [ComposeFigures(), new BonusItemsView(), new CountryDashboardLoansView()] },
+                        Content = new Column { Gap = 16, Padding = new Edges(0, 0, RoomForBar, 0), Children = [ComposeFigures(), new SendManagersButton { Button = { IsSecond = true } }, new BonusItemsView(), new CountryDashboardLoansView()] },
                     },
                 ],
             },

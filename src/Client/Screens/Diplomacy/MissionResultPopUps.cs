@@ -140,11 +140,21 @@ public sealed class DiplomacyNewsHandler : Component
     {
         if (_screens.GetUIScreen<GameplayScreen>()?.Greeting is { IsShown: false } greeting && _world.Countries.GetCountryGameData(countryKey) is { } country)
         {
-            greeting.Show(country, _world.Say(Terms.IsAllyNow)).Forget();
+            greeting.Show(country, Praise()).Forget();
             _audio.PlaySound(SoundId.ACHIEVEMENT_SFX);
         }
         else
             _notifications.ShowNotification(_world.Say(Terms.NewAlly, _world.Texts.GetCountryNameInText(countryKey)), isHiddenAfterwards: true);
+    }
+
+    /// <summary>The first ally has to be explained. Each later one is a step on the way.</summary>
+    private string Praise()
+    {
+        var (allies, all) = ((int)PlayerFacts.AlliedCountries.Read(_world, _world.Me)!, _world.Countries.GetAllWorldCountriesData().Count);
+        var won = allies + (int)PlayerFacts.Countries.Read(_world, _world.Me)!;
+        return allies < 2 ? _world.Say(Terms.IsAllyNow)
+            : won == (all + 1) / 2 ? _world.Say(Terms.HalfOfWorld)
+            : _world.Say(Terms.IsAllyToo, Figures.Whole(all - won));
     }
 
     private void TellOfGift(RelationGift gift) => OnMap(() => _popUps.ShowGiftPopUp(gift)).Forget();

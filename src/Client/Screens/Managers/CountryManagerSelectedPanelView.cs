@@ -143,7 +143,7 @@ public sealed class CountryManagerSelectedPanelView : Box
         var other = _managers.GetCountryManagerConfig(CountryKey) is { } now && now.ManagerKey != Manager.Key ? _managers.GetManagerConfig(now.ManagerKey) : null;
         _changeText.Text = other != null ? _world.Say(Terms.InPlaceOf, _world.NameOf(other)) : _world.Say(Terms.ForCountry, country);
         var gain = _gains.GetGain(Manager, level, CountryKey);
-        _gain.Show($"{Manager.Percent(level)} {_world.HelpOf(Manager)}", _world.Say(gain));
+        _gain.Show(_world.LevelOf(Manager, level), _world.Say(gain));
         _baseText.Text = _world.BaseOf(Manager, level, gain);
         _baseText.Active = _baseText.Text.Length > 0;
 
@@ -156,7 +156,7 @@ public sealed class CountryManagerSelectedPanelView : Box
 
         var otherLevel = _managers.GetManagerGlobalSaveData(other.Key)!.CurrentUpgradeLevel;
         _loss.Show(
-            $"{other.Percent(otherLevel).Replace('+', '−')} {_world.HelpOf(other)}",
+            _world.LevelOf(other, otherLevel).Replace('+', '−'),
             _world.Say(_gains.GetGain(other, otherLevel, CountryKey)).Replace('+', '−'));
     }
 

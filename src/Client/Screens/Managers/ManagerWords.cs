@@ -19,9 +19,10 @@ public static class ManagerWords
     public static string Percent(this CountryManagerConfig manager, int level) =>
         manager.GetBonus(level) is { } bonus ? Figures.Signed(Math.Round(bonus.Share * 100)) + "%" : "";
 
-    /// <summary>Of what his percents are: "24% of the 360$ earned here before bonuses". Empty where it isn't money.</summary>
+    /// <summary>Of what his percents are: "24% of the 360$ earned here before bonuses". Empty where it isn't money, unless he does more than that.</summary>
     public static string BaseOf(this WorldSources world, CountryManagerConfig manager, int level, CountryManagerGain gain) =>
-        gain is { Kind: CountryManagerGainKind.MoneyPerSecond, Amount: >= 0.01 } && manager.GetBonus(level) is { Share: > 0 } bonus
+        gain.Kind == CountryManagerGainKind.MoneyPerFleet ? world.Say(Terms.SendsFleets)
+        : gain is { Kind: CountryManagerGainKind.MoneyPerSecond, Amount: >= 0.01 } && manager.GetBonus(level) is { Share: > 0 } bonus
             ? world.Say(
                 bonus.Tags.SetEquals(TagSets.Income) ? Terms.PartOfIncome : Terms.PartOfFactories,
                 Figures.Percent(Math.Round(bonus.Share, 2)),

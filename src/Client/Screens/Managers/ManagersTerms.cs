@@ -18,6 +18,7 @@ public static partial class Terms
     public const string ForCountry = "MANAGERS/for_country";
     public const string PartOfIncome = "MANAGERS/part_of_income";
     public const string PartOfFactories = "MANAGERS/part_of_factories";
+    public const string SendsFleets = "MANAGERS/sends_fleets";
     public const string BringsNothingYet = "MANAGERS/brings_nothing_yet";
     public const string GainOfFollowers = "MANAGERS/gain_of_followers";
     public const string ImproveManager = "MANAGERS/improve";
@@ -25,6 +26,10 @@ public static partial class Terms
     public const string FreeOfAll = "MANAGERS/free_of_all";
     public const string CallBack = "MANAGERS/call_back";
     public const string HireManager = "MANAGERS/hire";
+
+    // In the list of all countries
+    public const string SendManager = "MANAGERS/send_manager";
+    public const string SendManagers = "MANAGERS/send_managers";
 
     // In the overview of a country
     public const string NobodyYet = "MANAGERS/nobody_yet";

@@ -14,7 +14,10 @@ namespace Client.Screens.Trade;
 public sealed class Harbourmaster : Component
 {
     /// <summary>The name of that manager; none where the player has to do it himself.</summary>
-    public static readonly Fact<PlayerData, string?> Name = new("PlayerHarbourmaster", NameOf, News.Managers);
+    public static readonly Fact<PlayerData, string?> Name = new("PlayerHarbourmaster", (world, _) => Find(world, isAtWork: true), News.Managers);
+
+    /// <summary>Who would do it if he worked for the player.</summary>
+    public static readonly Fact<PlayerData, string?> Candidate = new("PlayerHarbourmasterToBe", (world, _) => Find(world, isAtWork: false), News.Managers);
 
     private WorldSources _world = null!;
     private IGameManager _game = null!;
@@ -27,10 +30,10 @@ public sealed class Harbourmaster : Component
 
     private void Begin() => Owner.Add(new Every(1, SendFleets));
 
-    private static string? NameOf(WorldSources world, PlayerData me)
+    private static string? Find(WorldSources world, bool isAtWork)
     {
         foreach (var (key, copies) in world.Managers.ManagersWorldSaveDatas)
-            if (copies.TargetCountries.Count > 0 && world.Managers.GetManagerConfig(key) is { } manager && manager.GetBonus(1)?.Tags.SetEquals(TagSets.TradeReward) == true)
+            if (copies.TargetCountries.Count > 0 == isAtWork && world.Managers.GetManagerConfig(key) is { } manager && manager.GetBonus(1)?.Tags.SetEquals(TagSets.TradeReward) == true)
                 return world.NameOf(manager);
 
         return null;

@@ -29,6 +29,9 @@ public sealed class SendFleetsButton : SendAllButton<TradingMissionData>
             from required in journeys.SelectMany(mission => mission.RequiredResources)
             group required.Count by required.Key into goods
             select (goods.Key, goods.Sum())));
+        if (Harbourmaster.Candidate.Read(World, World.Me) is { } manager)
+            taken += "\n" + World.Say(Terms.ManagerWouldSendFleets, manager);
+
         var savings = ScienceSavings.Of(World);
         return savings.AreNone ? taken : taken + "\n" + World.Say(
             Terms.FleetsLeaveForScience, List(savings.Goods.Select(goods => (goods.Key, goods.Value))), World.Texts.GetSkillName(savings.SkillKey));

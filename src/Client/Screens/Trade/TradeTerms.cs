@@ -17,6 +17,7 @@ public static partial class Terms
     public const string SendFleet = "TRADE/send";
     public const string SendFleets = "TRADE/send_fleets";
     public const string FleetsTakeAlong = "TRADE/take_along";
+    public const string ManagerWouldSendFleets = "TRADE/manager_would_send";
     public const string FleetsLeaveForScience = "TRADE/leave_for_science";
     public const string ScienceNeedsIt = "TRADE/science_needs_it";
     public const string GoodDeal = "TRADE/good_deal";

@@ -23,7 +23,7 @@ public sealed class WinAlliesButton : SendAllButton<WayToAlly>
 
     protected override string Write(IReadOnlyList<WayToAlly> journeys) => journeys.Count(journey => journey.IsEnough) switch
     {
-        0 => World.Say(Terms.SendTo, NameOf(journeys[0])),
+        0 => World.Say(Terms.Befriend, NameOf(journeys[0])),
         1 => World.Say(Terms.WinAlly, NameOf(journeys[0])),
         var allies => World.Say(Terms.WinAllies, Figures.Whole(allies)),
     };

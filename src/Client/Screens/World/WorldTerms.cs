@@ -15,6 +15,7 @@ public static partial class Terms
     public const string Explored = "EXPLORATION/explored";
     public const string ExploreOne = "EXPLORATION/explore_one";
     public const string ExploreNearest = "EXPLORATION/explore_nearest";
+    public const string Befriend = "EXPLORATION/befriend";
     public const string WinAlly = "EXPLORATION/win_ally";
     public const string WinAllies = "EXPLORATION/win_allies";
     public const string WinAlliesAbout = "EXPLORATION/win_allies_about";

@@ -40,14 +40,14 @@ public static class PlayerFacts
     public static readonly Fact<PlayerData, CountryGroup?> AllCountries = new(
         "PlayerAllCountriesView", (world, player) => new CountryGroup(Terms.YourCountries, CountriesOf(world, player)), News.Owners);
 
-    /// <summary>The same, continent by continent. The one that he came to first is the first.</summary>
+    /// <summary>The same, continent by continent. The one that he came to first is the first, and so are the countries that earn most.</summary>
     public static readonly Fact<PlayerData, IReadOnlyList<CountryGroup>?> Continents = new(
         "ContinentsCountriesViewProvider",
         (world, player) =>
         [
             .. CountriesOf(world, player)
                 .GroupBy(country => world.Map.Value.FindByKey(country.Key)?.Continent ?? "")
-                .Select(continent => new CountryGroup(continent.Key, [.. continent])),
+                .Select(continent => new CountryGroup(continent.Key, [.. continent.OrderByDescending(country => world.Earnings.Of(country.Key))])),
         ],
         News.Owners);
 
