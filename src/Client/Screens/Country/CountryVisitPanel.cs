@@ -211,15 +211,8 @@ public sealed class CountryVisitPanel : GameScreen
                         }),
                     ],
                 },
-                _country.ShowIf(QuestFacts.NeededFor, new Row
-                {
-                    Gap = 10,
-                    Children =
-                    [
-                        new Image { Picture = new Picture("icons/scroll-unfurled"), Width = 20, Height = 20, Tint = Theme.Gold },
-                        _country.Show(QuestFacts.NeededFor, new Label { Style = Text.Small with { Colour = Theme.Bright }, Grow = 1, Lines = 2 }),
-                    ],
-                }),
+                _country.ShowIf(QuestFacts.NeededFor, ComposeReason("icons/scroll-unfurled", QuestFacts.NeededFor)),
+                _country.ShowIf(CountryFacts.Empire, ComposeReason("icons/crown", CountryFacts.Empire)),
                 _country.ShowIf(CountryFacts.HasLetter, letter),
                 KnownPart,
                 NoExplorerText,
@@ -255,6 +248,17 @@ public sealed class CountryVisitPanel : GameScreen
     }
 
     private static Button Large(string term, ControlLook look, float grow) => new() { Term = term, Look = look with { Height = 48 }, Grow = grow };
+
+    /// <summary>Why it is worth more than it earns.</summary>
+    private Row ComposeReason(string icon, Fact<IGameCountryData, string?> reason) => new()
+    {
+        Gap = 10,
+        Children =
+        [
+            new Image { Picture = new Picture(icon), Width = 20, Height = 20, Tint = Theme.Gold },
+            _country.Show(reason, new Label { Style = Text.Small with { Colour = Theme.Bright }, Grow = 1, Lines = 2 }),
+        ],
+    };
 
     private Box ComposeLeader()
     {

@@ -90,6 +90,14 @@ public static partial class CountryFacts
     /// <summary>Independent; Held by Germany; Yours</summary>
     public static readonly TextFact Status = new("GameCountryIndependentStatusTextView", StatusOf, News.Owners);
 
+    /// <summary>Its colonies come with it: 11. None where whoever takes it gets nothing else.</summary>
+    public static readonly TextFact Empire = new(
+        "GameCountryEmpire",
+        (world, country) => !IsMine.Read(world, country) && world.Countries.GetColoniesTakenWith(country.Key).Count is > 0 and var colonies
+            ? world.Say(Terms.TakeEmpireNote, Figures.Whole(colonies))
+            : null,
+        News.Owners);
+
     /// <summary>Independent · 62.1 M people</summary>
     public static readonly TextFact Summary = new(
         "GameCountrySummary",
