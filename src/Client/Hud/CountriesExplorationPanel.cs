@@ -42,9 +42,11 @@ public sealed class CountriesExplorationPanel : Panel
     {
         Padding = new Edges(20, 14, 20, 20);
         SwitchButton.OnClick += () => SetShowState(!Rows.Active);
-        Rows.Add(_me.Show(Advice, new Label { Style = Text.Small, Lines = 0 }));
+
+        // The buttons stay where the mouse is, whatever there is to read.
         Rows.Add(new SendExplorersButton { Button = { IsSecond = true, Margin = new Edges(0, 10, 0, 0) } });
         Rows.Add(new WinAlliesButton { Button = { IsSecond = true, Margin = new Edges(0, 10, 0, 0) } });
+        Rows.Add(_me.Show(Advice, new Label { Style = Text.Small, Lines = 0, Margin = new Edges(0, 8, 0, 0) }));
         var missions = new ScrollArea { Margin = new Edges(0, Gap, -ScrollBarRoom, 0) };
         missions.Content = _me.ShowEach(Missions, new Column { Gap = Gap, Padding = new Edges(0, 0, ScrollBarRoom, 0) }, ComposeRow);
         _me.Follow(Count, count => (missions.Active, missions.Height) = (count > 0, Math.Min(count, MostRows) * (RowHeight + Gap) - Gap));
