@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using Foundation.Storage;
 using Game.Configuration;
@@ -140,21 +139,12 @@ public sealed class NewWorldTests : IDisposable
     public void Copying_a_world_to_save_it_is_not_felt()
     {
         var world = _game.MakeWorld();
-        var copy = world;
-        var best = double.MaxValue;
-
-        // The best of several: other programs on a busy machine say nothing about ours.
-        for (var i = 0; i < 10; i++)
-        {
-            var start = Stopwatch.GetTimestamp();
-            copy = (WorldData)world.TakeSnapshot();
-            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-        }
-
+        var copy = (WorldData)world.TakeSnapshot();
         world.AllCountries![3].Armies.Armies[0].Units[0].TotalCount = -1;
-
-        Assert.InRange(best, 0, 10);
         Assert.NotEqual(-1, copy.AllCountries![3].Armies.Armies[0].Units[0].TotalCount);
+
+        // Written as text, it would leave ten times as much, and take as many times longer.
+        Assert.InRange(Garbage.Of(() => world.TakeSnapshot()), 0, 2_000_000);
     }
 
     [Fact]
