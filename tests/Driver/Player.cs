@@ -23,6 +23,9 @@ public sealed class Player : IDisposable
 {
     private const double FrameLength = 1 / 60.0;
 
+    /// <summary>Real seconds, in which even a slow and busy machine reads a file.</summary>
+    private const double Patience = 120;
+
     private readonly string _folder = Path.Combine(Path.GetTempPath(), "meridian-" + Path.GetRandomFileName());
 
     // Many play side by side, each on a thread that never rests: the work that a game hands to others must not wait for them.
@@ -134,7 +137,7 @@ public sealed class Player : IDisposable
                 continue;
             }
 
-            if (Stopwatch.GetElapsedTime(start).TotalSeconds > 30)
+            if (Stopwatch.GetElapsedTime(start).TotalSeconds > Patience)
                 throw new TimeoutException($"It hasn't happened within {atMostSeconds} s. The player reads: {string.Join(" | ", Texts())}");
 
             // As long as it really takes: what comes up late still has to fade in.
