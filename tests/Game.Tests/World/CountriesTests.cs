@@ -63,7 +63,7 @@ public sealed class CountriesTests : IDisposable
             played.Get<IWorldCountriesManager>().ColonizeCountry(world.Player!, "france_country");
 
         _game.Program.Get<IWorldDataManager>().ResetWorldData();
-        _game.Loop.Step(0);
+        _game.Settle();
 
         Assert.Empty(log.Errors);
     }
@@ -167,7 +167,7 @@ public sealed class CountriesTests : IDisposable
 
             Assert.True(given > 0);
             countries.ColonizeCountry(player, france.Key);
-            _game.Loop.Step(0);
+            played.Settle();
             Assert.Equal(0, given);
         }
 
@@ -197,7 +197,7 @@ public sealed class CountriesTests : IDisposable
         countries.OnPlayerColonizedCountry += (_, _, owner) => countries.ColonizeCountry(owner, "italy_country");
         countries.ColonizeCountry(_game.World.Player!, "france_country");
         _game.Wait(() => Task.WhenAll(worlds.SaveGameState(SaveType.Quick), worlds.SaveGameState(SaveType.Auto)));
-        _game.Loop.Step(0);
+        played.Settle();
         var expected = json.Write(_game.World);
 
         foreach (var save in new[] { SaveType.Quick, SaveType.Auto })
