@@ -9,6 +9,7 @@ using Engine.Display;
 using Engine.Input;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Randoms;
 using Foundation.Storage;
 using Game.Configuration.Keys;
 using Game.Economy.Shops;
@@ -35,6 +36,9 @@ public sealed class Player : IDisposable
     {
         Surface = new MemorySurface(width, height);
         Program = new GameProgram(Surface, Time, new DataFolder(_folder), isSilent: true);
+
+        // What comes by chance is the same in every run.
+        Program.Services.Get<IRandomSource>().Seed = 1;
     }
 
     /// <summary>Raised after each frame, for whoever measures them.</summary>
