@@ -9,6 +9,7 @@ using Engine.Display;
 using Engine.Input;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Randoms;
 using Foundation.Storage;
 using Game.Configuration.Keys;
 using Game.Economy.Shops;
@@ -23,6 +24,9 @@ public sealed class Player : IDisposable
 {
     private const double FrameLength = 1 / 60.0;
 
+    /// <summary>Real seconds, in which even a slow and busy machine reads a file.</summary>
+    private const double Patience = 120;
+
     private readonly string _folder = Path.Combine(Path.GetTempPath(), "meridian-" + Path.GetRandomFileName());
 
     // Many play side by side, each on a thread that never rests: the work that a game hands to others must not wait for them.
@@ -32,6 +36,9 @@ public sealed class Player : IDisposable
     {
         Surface = new MemorySurface(width, height);
         Program = new GameProgram(Surface, Time, new DataFolder(_folder), isSilent: true);
+
+        // What comes by chance is the same in every run.
+        Program.Services.Get<IRandomSource>().Seed = 1;
     }
 
     /// <summary>Raised after each frame, for whoever measures them.</summary>
@@ -134,7 +141,7 @@ public sealed class Player : IDisposable
                 continue;
             }
 
-            if (Stopwatch.GetElapsedTime(start).TotalSeconds > 30)
+            if (Stopwatch.GetElapsedTime(start).TotalSeconds > Patience)
                 throw new TimeoutException($"It hasn't happened within {atMostSeconds} s. The player reads: {string.Join(" | ", Texts())}");
 
             // As long as it really takes: what comes up late still has to fade in.

@@ -116,6 +116,13 @@ public sealed class PaperGame : IDisposable
         return result;
     }
 
+    /// <summary>Ends what the last frame has begun, such as a change of owner. A frame of its own would do only as much as fits into its time.</summary>
+    public void Settle()
+    {
+        using var entered = Loop.Enter();
+        Loop.Dispatcher.DrainAll();
+    }
+
     public void Dispose()
     {
         Program.Dispose();

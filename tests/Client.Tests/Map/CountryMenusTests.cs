@@ -11,7 +11,7 @@ using Worlds;
 
 namespace Client.Tests.Map;
 
-public sealed class CountryMenusTests : IClassFixture<PaperGame>, IDisposable
+public sealed class CountryMenusTests : IDisposable
 {
     private const string Home = PaperGame.Home;
 
@@ -22,13 +22,14 @@ public sealed class CountryMenusTests : IClassFixture<PaperGame>, IDisposable
     private readonly IWorldExploringCountriesManager _explorations = StandIn.For<IWorldExploringCountriesManager>();
     private readonly List<string> _opened = [];
     private readonly List<string> _refused = [];
+    private readonly PaperGame _game = new();
     private readonly PlayedWorld _world;
     private readonly CountryMenus _menus = new();
 
-    public CountryMenusTests(PaperGame game)
+    public CountryMenusTests()
     {
-        game.MakeWorld();
-        _world = new PlayedWorld(game);
+        _game.MakeWorld();
+        _world = new PlayedWorld(_game);
         var screens = StandIn.For<IGameplayScreensManager>();
         foreach (var operation in typeof(IGameplayScreensManager).GetMethods().Where(operation => operation.Name.StartsWith("Show")))
         {
@@ -53,6 +54,7 @@ public sealed class CountryMenusTests : IClassFixture<PaperGame>, IDisposable
     {
         _menus.Dispose();
         _world.Dispose();
+        _game.Dispose();
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Screens.MainMenu;
 using Client.Shell;
 using Driver;
 using Foundation.Values;
@@ -11,9 +12,7 @@ public sealed class MenuMapTests
     [Fact]
     public void Countries_behind_the_menu_sleep_until_they_are_woken()
     {
-        using var player = new Player();
-        player.StartGame();
-        player.Until(() => player.Find<MainMenuWorldMapController>() is not null);
+        using var player = ComeToMenu();
         var map = player.Find<MainMenuWorldMapController>()!;
 
         map.ZoomToCountry("Brazil");
@@ -36,24 +35,31 @@ public sealed class MenuMapTests
     [Fact]
     public void A_clicked_country_wins_over_the_world_which_then_falls_asleep_again()
     {
-        using var player = new Player();
-        player.StartGame();
-        player.Until(() => player.Texts().Contains("New game"));
-
+        using var player = ComeToMenu();
         var asleep = India();
         player.MoveTo(new Vector2(1030, 552));
         player.Click();
-        player.Until(() => India() != asleep);
-        player.Wait(0.5);
-        var won = India();
 
-        player.Wait(3);
-        Assert.NotEqual(won, India());
+        player.Until(() => India() != asleep);
+        player.Until(() => India() == asleep);
 
         SKColor India()
         {
             using var picture = player.Look();
             return picture.GetPixel(picture.Width * 7 / 10, picture.Height * 48 / 100);
         }
+    }
+
+    /// <summary>Without the sights of countries, which come over the map whenever they are painted.</summary>
+    private static Player ComeToMenu()
+    {
+        var player = new Player();
+        player.StartGame();
+        player.Until(() => player.Texts().Contains("New game"));
+        player.Find<MenuSight>()!.Active = false;
+
+        // It fades in.
+        player.Wait(1);
+        return player;
     }
 }

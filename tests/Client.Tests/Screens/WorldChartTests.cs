@@ -145,6 +145,9 @@ public sealed class WorldChartTests : IDisposable
         _player.Click("army rank");
         _player.Until(() => _player.Find<WorldChartScreen>() is { IsOpen: true });
         _player.Wait(0.3);
+
+        // All armies are weighed, in as many frames as the machine needs for it.
+        _player.Until(() => RowsOf(Chart.Armies).Any());
     }
 
     private void Befriend(string country, float relation) =>

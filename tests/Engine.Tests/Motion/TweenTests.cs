@@ -263,11 +263,7 @@ public sealed class TweenTests
         for (var i = 0; i < 10_000; i++)
             _stage.Tweens.MoveX(new SceneObject(), i, 60);
 
-        _stage.Pass(0.5);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        _stage.Pass(1);
-
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.Of(() => _stage.Pass(1 / 16.0)));
     }
 
     [Fact]

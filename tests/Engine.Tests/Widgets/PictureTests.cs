@@ -9,6 +9,11 @@ using SkiaSharp;
 
 namespace Engine.Tests.Widgets;
 
+/// <summary>All pictures of a program share one shelf for their copies: nobody else may draw while its room is tested.</summary>
+[CollectionDefinition(DisableParallelization = true)]
+public sealed class AloneAtTheShelf;
+
+[Collection(typeof(AloneAtTheShelf))]
 public class PictureTests
 {
     [Fact]

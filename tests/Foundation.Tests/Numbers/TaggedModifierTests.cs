@@ -24,12 +24,8 @@ public sealed class TaggedModifierTests
     public void Asking_for_a_price_leaves_no_garbage()
     {
         List<ITagsFloatModificator> modifiers = [.. Enumerable.Repeat(_bonus, 20)];
-        AdvancedFloatTool.CalculateWithModificators(100, modifiers);
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        AdvancedFloatTool.CalculateWithModificators(100, modifiers);
-
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.Of(() => AdvancedFloatTool.CalculateWithModificators(100, modifiers)));
     }
 
     [Fact]

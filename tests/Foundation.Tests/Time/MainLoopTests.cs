@@ -59,17 +59,7 @@ public class MainLoopTests
                 await Frames.Next();
         });
 
-        // A collection that another test sets off adds a few thousand bytes to the count, whatever this one does.
-        Assert.Equal(0, Enumerable.Range(0, 5).Min(_ => GarbageOf(1000)));
-
-        long GarbageOf(int frames)
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            for (var i = 0; i < frames; i++)
-                _loop.Step(0.01);
-
-            return GC.GetAllocatedBytesForCurrentThread() - before;
-        }
+        Assert.Equal(0, Garbage.Of(() => _loop.Step(0.01)));
     }
 
     [Fact]

@@ -16,7 +16,7 @@ using Worlds;
 
 namespace Game.Tests.ComputerPlayers;
 
-public sealed class ComputerPlayersTests : IClassFixture<PaperGame>, IDisposable
+public sealed class ComputerPlayersTests : IDisposable
 {
     private const string Spain = PaperGame.Home;
     private const string France = "france_country";
@@ -27,15 +27,14 @@ public sealed class ComputerPlayersTests : IClassFixture<PaperGame>, IDisposable
     private const float StartTruce = 1200;
     private const float NewOwnerTruce = 600;
 
-    private readonly PaperGame _game;
+    private readonly PaperGame _game = new();
     private readonly PlayerData _me;
     private PlayedWorld _world;
 
-    public ComputerPlayersTests(PaperGame game)
+    public ComputerPlayersTests()
     {
-        _game = game;
-        _me = game.MakeWorld().Player!;
-        _world = new PlayedWorld(game);
+        _me = _game.MakeWorld().Player!;
+        _world = new PlayedWorld(_game);
         _world.Get<IGameTurnsManager>().SetValidationValue(false);
     }
 
@@ -43,7 +42,11 @@ public sealed class ComputerPlayersTests : IClassFixture<PaperGame>, IDisposable
 
     private IWorldCountriesManager Countries => _world.Get<IWorldCountriesManager>();
 
-    public void Dispose() => _world.Dispose();
+    public void Dispose()
+    {
+        _world.Dispose();
+        _game.Dispose();
+    }
 
     [Fact]
     public void An_empire_lets_the_others_drill_for_minutes_and_nobody_is_stronger_at_once()

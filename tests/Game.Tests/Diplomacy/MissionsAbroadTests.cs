@@ -8,19 +8,18 @@ using Worlds;
 
 namespace Game.Tests.Diplomacy;
 
-public sealed class MissionsAbroadTests : IClassFixture<PaperGame>, IDisposable
+public sealed class MissionsAbroadTests : IDisposable
 {
     private const string Target = "france_country";
     private const string People = "france_country_ai_player";
 
-    private readonly PaperGame _game;
+    private readonly PaperGame _game = new();
     private PlayedWorld _world;
 
-    public MissionsAbroadTests(PaperGame game)
+    public MissionsAbroadTests()
     {
-        _game = game;
-        game.MakeWorld();
-        _world = new PlayedWorld(game);
+        _game.MakeWorld();
+        _world = new PlayedWorld(_game);
         for (var level = 0; level < 3; level++)
             Explorations.UpgradePlayerExploring(UpgradeKeys.CountResearchers);
     }
@@ -30,7 +29,11 @@ public sealed class MissionsAbroadTests : IClassFixture<PaperGame>, IDisposable
     private ITimedMissionService Missions => _world.Get<ITimedMissionService>();
     private float Relation => _world.Get<IDiplomaticRelationsService>().GetRelationValueFromTo(People, Me.Key);
 
-    public void Dispose() => _world.Dispose();
+    public void Dispose()
+    {
+        _world.Dispose();
+        _game.Dispose();
+    }
 
     [Fact]
     public void Business_brings_money_goods_and_friends_for_each_researcher_also_after_a_load()

@@ -8,24 +8,29 @@ using Worlds;
 namespace Game.Tests.Diplomacy;
 
 /// <summary>France is about to attack, and nine explorers who do business there would make it a friend.</summary>
-public sealed class PeaceTests : IClassFixture<PaperGame>, IDisposable
+public sealed class PeaceTests : IDisposable
 {
     private const string France = "france_country";
     private const string French = "france_country_ai_player";
 
+    private readonly PaperGame _game = new();
     private readonly PlayedWorld _world;
     private readonly PlayerData _me;
 
-    public PeaceTests(PaperGame game)
+    public PeaceTests()
     {
-        _me = game.MakeWorld().Player!;
-        _world = new PlayedWorld(game);
+        _me = _game.MakeWorld().Player!;
+        _world = new PlayedWorld(_game);
     }
 
     private Peacemaker Peace => _world.Get<Peacemaker>();
     private ITimedMissionService Missions => _world.Get<ITimedMissionService>();
 
-    public void Dispose() => _world.Dispose();
+    public void Dispose()
+    {
+        _world.Dispose();
+        _game.Dispose();
+    }
 
     [Fact]
     public void Explorers_come_back_from_elsewhere_to_make_peace()

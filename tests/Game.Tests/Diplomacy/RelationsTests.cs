@@ -11,20 +11,19 @@ using Worlds;
 
 namespace Game.Tests.Diplomacy;
 
-public sealed class RelationsTests : IClassFixture<PaperGame>, IDisposable
+public sealed class RelationsTests : IDisposable
 {
     private const string Friend = "france_country_ai_player";
     private const string FriendCountry = "france_country";
     private const string Other = "portugal_country_ai_player";
 
-    private readonly PaperGame _game;
+    private readonly PaperGame _game = new();
     private PlayedWorld _world;
 
-    public RelationsTests(PaperGame game)
+    public RelationsTests()
     {
-        _game = game;
-        game.MakeWorld();
-        _world = new PlayedWorld(game);
+        _game.MakeWorld();
+        _world = new PlayedWorld(_game);
     }
 
     private PlayerData Me => _game.World.Player!;
@@ -33,7 +32,11 @@ public sealed class RelationsTests : IClassFixture<PaperGame>, IDisposable
     private IDiplomacyDataService Settings => _game.Program.Get<IDiplomacyDataService>();
     private float Relation => Relations.GetRelationValueFromTo(Friend, Me.Key);
 
-    public void Dispose() => _world.Dispose();
+    public void Dispose()
+    {
+        _world.Dispose();
+        _game.Dispose();
+    }
 
     [Fact]
     public void Trade_warms_both_sides_war_and_the_player_alone_spoil_them_and_strangers_never_change()

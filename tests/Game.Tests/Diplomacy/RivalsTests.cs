@@ -4,21 +4,24 @@ using Worlds;
 
 namespace Game.Tests.Diplomacy;
 
-public sealed class RivalsTests : IClassFixture<PaperGame>, IDisposable
+public sealed class RivalsTests : IDisposable
 {
-    private readonly PaperGame _game;
+    private readonly PaperGame _game = new();
     private readonly List<(string Home, RivalMood Mood, int Countries)> _letters = [];
     private PlayedWorld _world;
 
-    public RivalsTests(PaperGame game)
+    public RivalsTests()
     {
-        _game = game;
-        game.MakeWorld();
-        _world = new PlayedWorld(game);
+        _game.MakeWorld();
+        _world = new PlayedWorld(_game);
         Listen();
     }
 
-    public void Dispose() => _world.Dispose();
+    public void Dispose()
+    {
+        _world.Dispose();
+        _game.Dispose();
+    }
 
     [Fact]
     public void A_rival_writes_when_he_rises_when_he_has_doubled_and_when_he_falls_and_a_load_lets_him_repeat_nothing()

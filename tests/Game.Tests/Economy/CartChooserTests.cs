@@ -7,25 +7,30 @@ using Worlds;
 
 namespace Game.Tests.Economy;
 
-public sealed class CartChooserTests : IClassFixture<PaperGame>, IDisposable
+public sealed class CartChooserTests : IDisposable
 {
     private const string Colony = "cuba_country";
 
+    private readonly PaperGame _game = new();
     private readonly PlayedWorld _world;
     private readonly PlayerData _me;
     private readonly IWorldCountryShop _shop;
     private readonly CartChooser _chooser;
 
-    public CartChooserTests(PaperGame game)
+    public CartChooserTests()
     {
-        game.MakeWorld();
-        _world = new PlayedWorld(game);
-        _me = game.World.Player!;
+        _game.MakeWorld();
+        _world = new PlayedWorld(_game);
+        _me = _game.World.Player!;
         _world.Get<IWorldCountriesManager>().ColonizeCountry(_me, Colony);
         (_shop, _chooser) = (_world.Get<IWorldCountryShop>(), _world.Get<CartChooser>());
     }
 
-    public void Dispose() => _world.Dispose();
+    public void Dispose()
+    {
+        _world.Dispose();
+        _game.Dispose();
+    }
 
     [Fact]
     public void What_pays_back_soonest_is_bought_in_all_countries_as_far_as_the_money_goes()

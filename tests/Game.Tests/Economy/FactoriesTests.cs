@@ -13,7 +13,7 @@ using Worlds;
 
 namespace Game.Tests.Economy;
 
-public sealed class FactoriesTests : IClassFixture<PaperGame>, IDisposable
+public sealed class FactoriesTests : IDisposable
 {
     private const string Home = PaperGame.Home;
     private const string Colony = "cuba_country";
@@ -21,16 +21,15 @@ public sealed class FactoriesTests : IClassFixture<PaperGame>, IDisposable
     private static readonly string First = BuildingKeys.Industries[0];
     private static readonly string Second = BuildingKeys.Industries[1];
 
-    private readonly PaperGame _game;
+    private readonly PaperGame _game = new();
     private readonly PlayerData _me;
     private PlayedWorld _world;
 
-    public FactoriesTests(PaperGame game)
+    public FactoriesTests()
     {
-        _game = game;
-        game.MakeWorld();
-        _world = new PlayedWorld(game);
-        _me = game.World.Player!;
+        _game.MakeWorld();
+        _world = new PlayedWorld(_game);
+        _me = _game.World.Player!;
         _me.Balance = 1_000_000;
     }
 
@@ -41,7 +40,11 @@ public sealed class FactoriesTests : IClassFixture<PaperGame>, IDisposable
     /// <summary>Before what leaders and banks add to it.</summary>
     private float FactoriesIncome => _world.Get<IWorldCountriesManager>().GetCountryIncome(Home).ProductionIncome;
 
-    public void Dispose() => _world.Dispose();
+    public void Dispose()
+    {
+        _world.Dispose();
+        _game.Dispose();
+    }
 
     [Fact]
     public void A_new_factory_costs_what_is_written_on_it_and_earns_what_was_promised()

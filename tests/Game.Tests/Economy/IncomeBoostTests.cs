@@ -6,29 +6,32 @@ using Worlds;
 
 namespace Game.Tests.Economy;
 
-public sealed class IncomeBoostTests : IClassFixture<PaperGame>, IDisposable
+public sealed class IncomeBoostTests : IDisposable
 {
-    private readonly PaperGame _game;
+    private readonly PaperGame _game = new();
     private readonly PlayerData _me;
     private readonly GlobalSaveData _save;
     private PlayedWorld _world;
 
-    public IncomeBoostTests(PaperGame game)
+    public IncomeBoostTests()
     {
-        _game = game;
-        game.MakeWorld();
-        _me = game.World.Player!;
-        _save = game.Wait(game.Program.Get<IGlobalSaveService>().GetData);
+        _game.MakeWorld();
+        _me = _game.World.Player!;
+        _save = _game.Wait(_game.Program.Get<IGlobalSaveService>().GetData);
         _save.IncomeBoostsSecondsDurationLeft.Clear();
         _save.LastFreeIncomeBoostTime = default;
-        _world = new PlayedWorld(game);
+        _world = new PlayedWorld(_game);
     }
 
     private IIncomeBoostService Boosts => _world.Get<IIncomeBoostService>();
 
     private double Income => _world.Get<IGameplayEconomyManager>().GetPlayerIncome(_me);
 
-    public void Dispose() => _world.Dispose();
+    public void Dispose()
+    {
+        _world.Dispose();
+        _game.Dispose();
+    }
 
     [Fact]
     public void Boosts_multiply_each_other_last_longer_when_bought_again_and_end_once()

@@ -9,21 +9,26 @@ using Worlds;
 
 namespace Game.Tests.Economy;
 
-public sealed class LoansTests : IClassFixture<PaperGame>, IDisposable
+public sealed class LoansTests : IDisposable
 {
+    private readonly PaperGame _game = new();
     private readonly PlayedWorld _world;
     private readonly PlayerData _me;
     private readonly IWorldLoanManager _loans;
 
-    public LoansTests(PaperGame game)
+    public LoansTests()
     {
-        game.MakeWorld();
-        _world = new PlayedWorld(game);
-        _me = game.World.Player!;
+        _game.MakeWorld();
+        _world = new PlayedWorld(_game);
+        _me = _game.World.Player!;
         _loans = _world.Get<IWorldLoanManager>();
     }
 
-    public void Dispose() => _world.Dispose();
+    public void Dispose()
+    {
+        _world.Dispose();
+        _game.Dispose();
+    }
 
     [Fact]
     public void The_bank_lends_up_to_its_limit_and_takes_back_what_it_said()

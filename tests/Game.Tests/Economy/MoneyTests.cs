@@ -13,23 +13,28 @@ using Worlds;
 
 namespace Game.Tests.Economy;
 
-public sealed class MoneyTests : IClassFixture<PaperGame>, IDisposable
+public sealed class MoneyTests : IDisposable
 {
     private const string Colony = "cuba_country";
 
+    private readonly PaperGame _game = new();
     private readonly PlayedWorld _world;
     private readonly PlayerData _me;
     private readonly IGameplayEconomyManager _money;
 
-    public MoneyTests(PaperGame game)
+    public MoneyTests()
     {
-        game.MakeWorld();
-        _world = new PlayedWorld(game);
-        _me = game.World.Player!;
+        _game.MakeWorld();
+        _world = new PlayedWorld(_game);
+        _me = _game.World.Player!;
         _money = _world.Get<IGameplayEconomyManager>();
     }
 
-    public void Dispose() => _world.Dispose();
+    public void Dispose()
+    {
+        _world.Dispose();
+        _game.Dispose();
+    }
 
     [Fact]
     public void Every_second_brings_what_the_countries_earn_less_what_loans_take()

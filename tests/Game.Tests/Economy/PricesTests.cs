@@ -14,19 +14,22 @@ using Worlds;
 
 namespace Game.Tests.Economy;
 
-public sealed class PricesTests : IClassFixture<PaperGame>, IDisposable
+public sealed class PricesTests : IDisposable
 {
-    private readonly PaperGame _game;
+    private readonly PaperGame _game = new();
     private readonly PlayedWorld _world;
 
-    public PricesTests(PaperGame game)
+    public PricesTests()
     {
-        _game = game;
-        game.MakeWorld();
-        _world = new PlayedWorld(game);
+        _game.MakeWorld();
+        _world = new PlayedWorld(_game);
     }
 
-    public void Dispose() => _world.Dispose();
+    public void Dispose()
+    {
+        _world.Dispose();
+        _game.Dispose();
+    }
 
     [Fact]
     public void Rich_countries_are_dearer_and_colonies_dearest()

@@ -13,26 +13,31 @@ using Worlds;
 
 namespace Game.Tests.Economy;
 
-public sealed class ResourcesTests : IClassFixture<PaperGame>, IDisposable
+public sealed class ResourcesTests : IDisposable
 {
     private const string Seller = "france_country_ai_player";
 
+    private readonly PaperGame _game = new();
     private readonly PlayedWorld _world;
     private readonly PlayerData _me;
     private readonly string _made;
     private readonly IWorldStrategicResourcesManager _resources;
     private readonly IStrategicResourcesTradingService _trade;
 
-    public ResourcesTests(PaperGame game)
+    public ResourcesTests()
     {
-        _me = game.MakeWorld().Player!;
-        _world = new PlayedWorld(game);
+        _me = _game.MakeWorld().Player!;
+        _world = new PlayedWorld(_game);
         _made = BuildFactory(_world);
         _resources = _world.Get<IWorldStrategicResourcesManager>();
         _trade = _world.Get<IStrategicResourcesTradingService>();
     }
 
-    public void Dispose() => _world.Dispose();
+    public void Dispose()
+    {
+        _world.Dispose();
+        _game.Dispose();
+    }
 
     [Fact]
     public void Stores_take_what_finds_room_and_give_what_is_there()

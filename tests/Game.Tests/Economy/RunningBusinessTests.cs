@@ -9,30 +9,34 @@ using Worlds;
 
 namespace Game.Tests.Economy;
 
-public sealed class RunningBusinessTests(PaperGame game) : IClassFixture<PaperGame>
+public sealed class RunningBusinessTests : IDisposable
 {
     private const string Seller = "france_country_ai_player";
+
+    private readonly PaperGame _game = new();
+
+    public void Dispose() => _game.Dispose();
 
     [Fact]
     public void A_game_saved_in_the_middle_of_everything_goes_on_where_it_was_and_nothing_comes_twice()
     {
-        game.MakeWorld();
-        var world = new PlayedWorld(game);
+        _game.MakeWorld();
+        var world = new PlayedWorld(_game);
         Begin(world);
         world.Play(20.5);
         var before = StateOf(world);
         Assert.DoesNotContain(0, before);
 
-        game.Wait(() => game.Program.Get<IWorldDataManager>().SaveGameState(SaveType.Auto));
+        _game.Wait(() => _game.Program.Get<IWorldDataManager>().SaveGameState(SaveType.Auto));
         world.Dispose();
-        game.Program.Get<IWorldDataManager>().ResetWorldData();
-        Assert.True(game.Wait(() => game.Program.Get<IWorldDataManager>().TryLoadWorldData(SaveType.Auto)));
-        using var loaded = new PlayedWorld(game);
+        _game.Program.Get<IWorldDataManager>().ResetWorldData();
+        Assert.True(_game.Wait(() => _game.Program.Get<IWorldDataManager>().TryLoadWorldData(SaveType.Auto)));
+        using var loaded = new PlayedWorld(_game);
 
         Assert.Equal(before, StateOf(loaded));
 
         // Boosts run in real time, and this world is ten times as fast.
-        Assert.Equal(57, game.Wait(game.Program.Get<IGlobalSaveService>().GetData).IncomeBoostsSecondsDurationLeft[100]);
+        Assert.Equal(57, _game.Wait(_game.Program.Get<IGlobalSaveService>().GetData).IncomeBoostsSecondsDurationLeft[100]);
 
         var mission = Assert.Single(loaded.Get<IWorldTradingsMissionsManager>().GetAllTargetStatusMissions(TradingMissionStatus.Processing));
         var paid = new List<float>();
@@ -43,18 +47,18 @@ public sealed class RunningBusinessTests(PaperGame game) : IClassFixture<PaperGa
 
         loaded.Play(2000);
         Assert.Equal([promised], paid);
-        Assert.Empty(game.World.Player!.Loans!.Loans);
+        Assert.Empty(_game.World.Player!.Loans!.Loans);
         Assert.Equal(0, loaded.Get<IStrategicResourcesTradingService>().GetBoughtResourceCountToMyPlayer(SoldByFrance, Seller).Bought);
         Assert.False(loaded.Get<IIncomeBoostService>().IsActive);
     }
 
-    private string SoldByFrance => game.World.GetCountry("france_country")!.StrategicResources.StrategicResources[0].Key;
+    private string SoldByFrance => _game.World.GetCountry("france_country")!.StrategicResources.StrategicResources[0].Key;
 
     private void Begin(PlayedWorld world)
     {
         ResourcesTests.BuildFactory(world);
-        var me = game.World.Player!;
-        var home = game.World.GetCountry(me.BaseCountryKey)!;
+        var me = _game.World.Player!;
+        var home = _game.World.GetCountry(me.BaseCountryKey)!;
         foreach (var stock in home.StrategicResources.StrategicResources)
             stock.Count = 20;
 
@@ -74,9 +78,9 @@ public sealed class RunningBusinessTests(PaperGame game) : IClassFixture<PaperGa
 
     private List<double> StateOf(PlayedWorld world)
     {
-        var me = game.World.Player!;
+        var me = _game.World.Player!;
         var missions = world.Get<IWorldTradingsMissionsManager>().GetAllMissions();
-        var stocks = game.World.GetCountry(me.BaseCountryKey)!.StrategicResources.StrategicResources;
+        var stocks = _game.World.GetCountry(me.BaseCountryKey)!.StrategicResources.StrategicResources;
         return
         [
             me.Balance,

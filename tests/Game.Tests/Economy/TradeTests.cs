@@ -14,11 +14,12 @@ using Worlds;
 
 namespace Game.Tests.Economy;
 
-public sealed class TradeTests : IClassFixture<PaperGame>, IDisposable
+public sealed class TradeTests : IDisposable
 {
     private const string Client = "france_country";
     private const string ClientPlayer = "france_country_ai_player";
 
+    private readonly PaperGame _game = new();
     private readonly IDiplomaticRelationsService _relations = StandIn.For<IDiplomaticRelationsService>();
     private readonly IDiplomaticRelationsBenefitsService _benefits = StandIn.For<IDiplomaticRelationsBenefitsService>();
     private readonly PlayedWorld _world;
@@ -27,17 +28,21 @@ public sealed class TradeTests : IClassFixture<PaperGame>, IDisposable
     private readonly IWorldStrategicResourcesManager _resources;
     private readonly IWorldCountriesManager _countries;
 
-    public TradeTests(PaperGame game)
+    public TradeTests()
     {
-        game.MakeWorld();
-        _world = new PlayedWorld(game, _relations, _benefits);
-        _me = game.World.Player!;
+        _game.MakeWorld();
+        _world = new PlayedWorld(_game, _relations, _benefits);
+        _me = _game.World.Player!;
         _trade = _world.Get<IWorldTradingsMissionsManager>();
         _resources = _world.Get<IWorldStrategicResourcesManager>();
         _countries = _world.Get<IWorldCountriesManager>();
     }
 
-    public void Dispose() => _world.Dispose();
+    public void Dispose()
+    {
+        _world.Dispose();
+        _game.Dispose();
+    }
 
     [Fact]
     public void A_fleet_takes_the_goods_along_and_brings_money_and_other_goods_back_once()

@@ -8,18 +8,17 @@ using Worlds;
 
 namespace Game.Tests.Events;
 
-public sealed class CountryEventsTests : IClassFixture<PaperGame>, IDisposable
+public sealed class CountryEventsTests : IDisposable
 {
-    private readonly PaperGame _game;
+    private readonly PaperGame _game = new();
     private readonly List<WorldCountryEventData> _started = [];
     private PlayedWorld _world;
 
-    public CountryEventsTests(PaperGame game)
+    public CountryEventsTests()
     {
-        _game = game;
-        game.MakeWorld();
+        _game.MakeWorld();
         // Nobody loses the country that he asks for.
-        _world = new PlayedWorld(game, StandIn.For<IGameTurnsManager>());
+        _world = new PlayedWorld(_game, StandIn.For<IGameTurnsManager>());
         Requests.OnStartedWorldCountryEvent += _started.Add;
     }
 
@@ -27,7 +26,11 @@ public sealed class CountryEventsTests : IClassFixture<PaperGame>, IDisposable
     private IWorldCountriesEventsManager Requests => _world.Get<IWorldCountriesEventsManager>();
     private IDiplomaticRelationsService Relations => _world.Get<IDiplomaticRelationsService>();
 
-    public void Dispose() => _world.Dispose();
+    public void Dispose()
+    {
+        _world.Dispose();
+        _game.Dispose();
+    }
 
     [Fact]
     public void Nobody_asks_in_the_first_minutes_and_then_one_at_a_time()

@@ -9,19 +9,18 @@ using Worlds;
 
 namespace Game.Tests.Events;
 
-public sealed class PoliciesTests : IClassFixture<PaperGame>, IDisposable
+public sealed class PoliciesTests : IDisposable
 {
     private const string Miracle = "economic_miracle_policy";
     private const string CallUp = "call_up_policy";
 
-    private readonly PaperGame _game;
+    private readonly PaperGame _game = new();
     private PlayedWorld _world;
 
-    public PoliciesTests(PaperGame game)
+    public PoliciesTests()
     {
-        _game = game;
-        game.MakeWorld();
-        _world = new PlayedWorld(game);
+        _game.MakeWorld();
+        _world = new PlayedWorld(_game);
     }
 
     private PlayerData Me => _game.World.Player!;
@@ -30,7 +29,11 @@ public sealed class PoliciesTests : IClassFixture<PaperGame>, IDisposable
     private double MiracleBonus => BonusOf(Miracle);
     private float Period => _game.Program.Get<IPoliciesDataManager>().GetPoliciesRefreshTimeSeconds();
 
-    public void Dispose() => _world.Dispose();
+    public void Dispose()
+    {
+        _world.Dispose();
+        _game.Dispose();
+    }
 
     [Fact]
     public void Premium_players_have_one_more_place()

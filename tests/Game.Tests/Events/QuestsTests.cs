@@ -5,26 +5,29 @@ using Worlds;
 
 namespace Game.Tests.Events;
 
-public sealed class QuestsTests : IClassFixture<PaperGame>, IDisposable
+public sealed class QuestsTests : IDisposable
 {
     private const string Quest = "edge_of_the_atlantic_quest";
 
-    private readonly PaperGame _game;
+    private readonly PaperGame _game = new();
     private readonly List<string> _news = [];
     private PlayedWorld _world;
 
-    public QuestsTests(PaperGame game)
+    public QuestsTests()
     {
-        _game = game;
-        game.MakeWorld();
-        _world = new PlayedWorld(game);
+        _game.MakeWorld();
+        _world = new PlayedWorld(_game);
     }
 
     private IWorldQuestData Atlantic => _world.Get<IWorldQuestsManager>().GetAllQuests().Find(quest => quest.Key == Quest)!;
 
     private double Income => _world.Get<IGameplayEconomyManager>().GetPlayerIncome(_game.World.Player);
 
-    public void Dispose() => _world.Dispose();
+    public void Dispose()
+    {
+        _world.Dispose();
+        _game.Dispose();
+    }
 
     [Fact]
     public void A_quest_pays_as_long_as_all_of_its_countries_are_held()

@@ -10,16 +10,15 @@ using Worlds;
 
 namespace Game.Tests.Events;
 
-public sealed class StoryTests : IClassFixture<PaperGame>, IDisposable
+public sealed class StoryTests : IDisposable
 {
-    private readonly PaperGame _game;
+    private readonly PaperGame _game = new();
     private PlayedWorld _world;
 
-    public StoryTests(PaperGame game)
+    public StoryTests()
     {
-        _game = game;
-        game.MakeWorld();
-        _world = new PlayedWorld(game);
+        _game.MakeWorld();
+        _world = new PlayedWorld(_game);
     }
 
     private PlayerData Me => _game.World.Player!;
@@ -27,7 +26,11 @@ public sealed class StoryTests : IClassFixture<PaperGame>, IDisposable
     private IWorldCountriesManager Countries => _world.Get<IWorldCountriesManager>();
     private ITimedEventsService Events => _world.Get<ITimedEventsService>();
 
-    public void Dispose() => _world.Dispose();
+    public void Dispose()
+    {
+        _world.Dispose();
+        _game.Dispose();
+    }
 
     [Fact]
     public void Each_chapter_brings_its_benefit_once_also_over_years_and_loads_and_takes_it_back()

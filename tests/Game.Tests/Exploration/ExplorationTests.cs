@@ -13,23 +13,26 @@ using Worlds;
 
 namespace Game.Tests.Exploration;
 
-public sealed class ExplorationTests : IClassFixture<PaperGame>, IDisposable
+public sealed class ExplorationTests : IDisposable
 {
-    private readonly PaperGame _game;
+    private readonly PaperGame _game = new();
     private PlayedWorld _world;
 
-    public ExplorationTests(PaperGame game)
+    public ExplorationTests()
     {
-        _game = game;
-        game.MakeWorld();
-        _world = new PlayedWorld(game);
+        _game.MakeWorld();
+        _world = new PlayedWorld(_game);
     }
 
     private PlayerData Me => _game.World.Player!;
     private IWorldExploringCountriesManager Explorations => _world.Get<IWorldExploringCountriesManager>();
     private ITimedMissionService Missions => _world.Get<ITimedMissionService>();
 
-    public void Dispose() => _world.Dispose();
+    public void Dispose()
+    {
+        _world.Dispose();
+        _game.Dispose();
+    }
 
     [Fact]
     public void A_neighbour_is_explored_within_half_a_minute_and_the_researcher_brings_money_and_goods_once()

@@ -9,10 +9,11 @@ using Worlds;
 namespace Game.Tests.Influence;
 
 /// <summary>Which provinces follow whom, and what new followers leave there for the player.</summary>
-public sealed class FaithOnMapTests : IClassFixture<PaperGame>, IDisposable
+public sealed class FaithOnMapTests : IDisposable
 {
     private const string Abroad = "france_country";
 
+    private readonly PaperGame _game = new();
     private readonly PlayedWorld _played;
     private readonly IWorldReligionsManager _religion;
     private readonly IWorldShereOfInfluenceCountriesProvincesHandler _provinces;
@@ -20,10 +21,10 @@ public sealed class FaithOnMapTests : IClassFixture<PaperGame>, IDisposable
     private readonly WorldData _world;
     private readonly List<GameSphereOfInfluenceWorldMapRewardData> _seen = [];
 
-    public FaithOnMapTests(PaperGame game)
+    public FaithOnMapTests()
     {
-        _world = game.MakeWorld();
-        _played = new PlayedWorld(game);
+        _world = _game.MakeWorld();
+        _played = new PlayedWorld(_game);
         _religion = _played.Get<IWorldReligionsManager>();
         _provinces = _religion.GetHandler<IWorldShereOfInfluenceCountriesProvincesHandler>()!;
         _rewards = _played.Get<ISphereOfInfluenceRewards>();
@@ -121,7 +122,11 @@ public sealed class FaithOnMapTests : IClassFixture<PaperGame>, IDisposable
         Assert.Single(_seen);
     }
 
-    public void Dispose() => _played.Dispose();
+    public void Dispose()
+    {
+        _played.Dispose();
+        _game.Dispose();
+    }
 
     private string OwnerOf(string country) => _world.GetCountry(country)!.CurrentOwnerPlayerKey!;
 

@@ -11,7 +11,7 @@ using Worlds;
 
 namespace Game.Tests.Military;
 
-public sealed class ArmiesTests : IClassFixture<PaperGame>, IDisposable
+public sealed class ArmiesTests : IDisposable
 {
     private const string Home = PaperGame.Home;
     private const string France = "france_country";
@@ -21,7 +21,7 @@ public sealed class ArmiesTests : IClassFixture<PaperGame>, IDisposable
     private const string Room = "soldiers_army_capacity_upgrade";
     private const string Training = "soldiers_army_attack_upgrade";
 
-    private readonly PaperGame _game;
+    private readonly PaperGame _game = new();
     private readonly PlayedWorld _played;
     private readonly WorldData _world;
     private readonly PlayerData _me;
@@ -29,13 +29,12 @@ public sealed class ArmiesTests : IClassFixture<PaperGame>, IDisposable
     private readonly IWorldCountriesManager _countries;
     private readonly IWorldCountryShop _shop;
 
-    public ArmiesTests(PaperGame game)
+    public ArmiesTests()
     {
-        _game = game;
-        _world = game.MakeWorld();
+        _world = _game.MakeWorld();
         _me = _world.Player!;
         _me.Balance = 1_000_000;
-        _played = new PlayedWorld(game);
+        _played = new PlayedWorld(_game);
         _armies = _played.Get<IWorldArmyManager>();
         _countries = _played.Get<IWorldCountriesManager>();
         _shop = _played.Get<IWorldCountryShop>();
@@ -253,7 +252,11 @@ public sealed class ArmiesTests : IClassFixture<PaperGame>, IDisposable
         Assert.Equal(5, stock.TotalCount);
     }
 
-    public void Dispose() => _played.Dispose();
+    public void Dispose()
+    {
+        _played.Dispose();
+        _game.Dispose();
+    }
 
     private void Conquer(params string[] countries)
     {

@@ -12,21 +12,20 @@ using Worlds;
 namespace Game.Tests.Military;
 
 /// <summary>Somebody has announced an attack on a colony of the player.</summary>
-public sealed class DefenceTests : IClassFixture<PaperGame>, IDisposable
+public sealed class DefenceTests : IDisposable
 {
     private const string Spain = PaperGame.Home;
     private const string France = "france_country";
     private const string Portugal = "portugal_country";
 
-    private readonly PaperGame _game;
+    private readonly PaperGame _game = new();
     private readonly PlayedWorld _world;
     private readonly PlayerData _me;
 
-    public DefenceTests(PaperGame game)
+    public DefenceTests()
     {
-        _game = game;
-        _me = game.MakeWorld().Player!;
-        _world = new PlayedWorld(game);
+        _me = _game.MakeWorld().Player!;
+        _world = new PlayedWorld(_game);
         _world.Get<IWorldCountriesManager>().ColonizeCountry(_me.Key, Portugal);
         _world.Get<IGameplayEconomyManager>().AddMoneyToPlayer(_me, 1e9);
         _world.Tick();
@@ -34,7 +33,11 @@ public sealed class DefenceTests : IClassFixture<PaperGame>, IDisposable
 
     private IWorldCountryShop Shop => _world.Get<IWorldCountryShop>();
 
-    public void Dispose() => _world.Dispose();
+    public void Dispose()
+    {
+        _world.Dispose();
+        _game.Dispose();
+    }
 
     [Theory]
     [InlineData(20, 20, 20)]

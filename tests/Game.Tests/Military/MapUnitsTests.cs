@@ -11,23 +11,22 @@ using Worlds;
 
 namespace Game.Tests.Military;
 
-public sealed class MapUnitsTests : IClassFixture<PaperGame>, IDisposable
+public sealed class MapUnitsTests : IDisposable
 {
     private const string Home = PaperGame.Home;
     private const string Portugal = "portugal_country";
 
-    private readonly PaperGame _game;
+    private readonly PaperGame _game = new();
     private readonly WorldData _world;
     private readonly PlayerData _me;
     private PlayedWorld _played;
 
-    public MapUnitsTests(PaperGame game)
+    public MapUnitsTests()
     {
-        _game = game;
-        _world = game.MakeWorld();
+        _world = _game.MakeWorld();
         _me = _world.Player!;
         _me.Balance = 1_000_000;
-        _played = new PlayedWorld(game);
+        _played = new PlayedWorld(_game);
     }
 
     private IWorldArmyManager Armies => _played.Get<IWorldArmyManager>();
@@ -36,7 +35,11 @@ public sealed class MapUnitsTests : IClassFixture<PaperGame>, IDisposable
     private IShipAttackSystem Strikes => _played.Get<IShipAttackSystem>();
     private WorldMap Map => _game.Program.Get<Lazy<WorldMap>>().Value;
 
-    public void Dispose() => _played.Dispose();
+    public void Dispose()
+    {
+        _played.Dispose();
+        _game.Dispose();
+    }
 
     [Fact]
     public void As_many_units_stand_on_the_map_as_the_armies_have()

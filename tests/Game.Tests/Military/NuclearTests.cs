@@ -10,26 +10,29 @@ using Worlds;
 
 namespace Game.Tests.Military;
 
-public sealed class NuclearTests : IClassFixture<PaperGame>, IDisposable
+public sealed class NuclearTests : IDisposable
 {
     private const string Home = PaperGame.Home;
     private const string Portugal = "portugal_country";
 
-    private readonly PaperGame _game;
+    private readonly PaperGame _game = new();
     private readonly PlayerData _me;
     private PlayedWorld _played;
 
-    public NuclearTests(PaperGame game)
+    public NuclearTests()
     {
-        _game = game;
-        _me = game.MakeWorld().Player!;
-        _played = new PlayedWorld(game);
+        _me = _game.MakeWorld().Player!;
+        _played = new PlayedWorld(_game);
     }
 
     private INuclearService Strikes => _played.Get<INuclearService>();
     private IWorldStrategicResourcesManager Resources => _played.Get<IWorldStrategicResourcesManager>();
 
-    public void Dispose() => _played.Dispose();
+    public void Dispose()
+    {
+        _played.Dispose();
+        _game.Dispose();
+    }
 
     [Fact]
     public void A_strike_is_paid_once_breaks_armies_and_costs_the_trust_of_the_world()

@@ -12,19 +12,18 @@ using Worlds;
 
 namespace Game.Tests.Military;
 
-public sealed class TreasuresTests : IClassFixture<PaperGame>, IDisposable
+public sealed class TreasuresTests : IDisposable
 {
     private const string Home = PaperGame.Home;
 
-    private readonly PaperGame _game;
+    private readonly PaperGame _game = new();
     private readonly PlayerData _me;
     private PlayedWorld _played;
 
-    public TreasuresTests(PaperGame game)
+    public TreasuresTests()
     {
-        _game = game;
-        _me = game.MakeWorld().Player!;
-        _played = new PlayedWorld(game);
+        _me = _game.MakeWorld().Player!;
+        _played = new PlayedWorld(_game);
     }
 
     private IOceanLootSpawnerHandler Places => _played.Get<IOceanLootSpawnerHandler>();
@@ -32,7 +31,11 @@ public sealed class TreasuresTests : IClassFixture<PaperGame>, IDisposable
     private ISubmarineLootSlotsService Slots => _played.Get<ISubmarineLootSlotsService>();
     private WorldMap Map => _game.Program.Get<Lazy<WorldMap>>().Value;
 
-    public void Dispose() => _played.Dispose();
+    public void Dispose()
+    {
+        _played.Dispose();
+        _game.Dispose();
+    }
 
     [Fact]
     public void The_sea_fills_with_treasures_one_after_the_other_and_each_lies_where_ships_can_go()

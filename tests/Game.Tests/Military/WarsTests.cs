@@ -11,37 +11,40 @@ using Worlds;
 
 namespace Game.Tests.Military;
 
-public sealed class WarsTests : IClassFixture<PaperGame>, IDisposable
+public sealed class WarsTests : IDisposable
 {
     private const string Spain = PaperGame.Home;
     private const string France = "france_country";
     private const string Portugal = "portugal_country";
 
-    private readonly PaperGame _game;
+    private readonly PaperGame _game = new();
     private readonly IMapAnimations _animations = StandIn.For<IMapAnimations>();
     private readonly PlayedWorld _world;
     private readonly PlayerData _me;
     private readonly TaskCompletionSource _show = new();
     private int _shown;
 
-    public WarsTests(PaperGame game)
+    public WarsTests()
     {
-        _game = game;
         StandIn.Answer(_animations, nameof(_animations.FlyIn), _ => Task.CompletedTask);
         StandIn.Answer(_animations, nameof(_animations.PlayBattle), _ =>
         {
             _shown++;
             return _show.Task;
         });
-        _me = game.MakeWorld().Player!;
-        _world = new PlayedWorld(game, _animations);
+        _me = _game.MakeWorld().Player!;
+        _world = new PlayedWorld(_game, _animations);
         Arm(Country(Spain), _ => 5000);
         Arm(Country(France), _ => 10_000);
     }
 
     private IWorldWarManager Wars => _world.Get<IWorldWarManager>();
 
-    public void Dispose() => _world.Dispose();
+    public void Dispose()
+    {
+        _world.Dispose();
+        _game.Dispose();
+    }
 
     [Fact]
     public void A_country_falls_when_its_battle_was_seen_and_nobody_enters_it_before()

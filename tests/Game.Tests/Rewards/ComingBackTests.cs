@@ -10,26 +10,29 @@ using Worlds;
 
 namespace Game.Tests.Rewards;
 
-public sealed class ComingBackTests : IClassFixture<PaperGame>, IDisposable
+public sealed class ComingBackTests : IDisposable
 {
-    private readonly PaperGame _game;
+    private readonly PaperGame _game = new();
     private PlayedWorld _world;
 
-    public ComingBackTests(PaperGame game)
+    public ComingBackTests()
     {
-        _game = game;
-        game.MakeWorld();
-        _world = new PlayedWorld(game);
-        game.Wait(game.Program.Get<IGlobalSaveService>().Init);
-        game.Wait(game.Program.Get<ITicketsService>().Init);
-        Saved = game.Wait(game.Program.Get<IGlobalSaveService>().GetData);
+        _game.MakeWorld();
+        _world = new PlayedWorld(_game);
+        _game.Wait(_game.Program.Get<IGlobalSaveService>().Init);
+        _game.Wait(_game.Program.Get<ITicketsService>().Init);
+        Saved = _game.Wait(_game.Program.Get<IGlobalSaveService>().GetData);
     }
 
     private PlayerData Me => _game.World.Player!;
     private GlobalSaveData Saved { get; }
     private IOfflineRewardService Reward => _world.Get<IOfflineRewardService>();
 
-    public void Dispose() => _world.Dispose();
+    public void Dispose()
+    {
+        _world.Dispose();
+        _game.Dispose();
+    }
 
     [Fact]
     public void Whole_hours_are_paid_up_to_three_and_only_once()

@@ -4,13 +4,17 @@ using Worlds;
 
 namespace Game.Tests.Rewards;
 
-public sealed class CurrencyTests(PaperGame game) : IClassFixture<PaperGame>
+public sealed class CurrencyTests : IDisposable
 {
+    private readonly PaperGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
     [Fact]
     public void Books_are_kept_for_the_next_game_and_never_run_below_none()
     {
-        game.MakeWorld();
-        using var world = new PlayedWorld(game);
+        _game.MakeWorld();
+        using var world = new PlayedWorld(_game);
         var books = world.Get<BooksCurrencyController>();
         var heard = new List<string>();
         books.OnAddCount += amount => heard.Add($"added {amount}");
@@ -23,6 +27,6 @@ public sealed class CurrencyTests(PaperGame game) : IClassFixture<PaperGame>
         books.Set(10);
 
         Assert.Equal(["added 5", "has 5", "done", "has 0", "has 10"], heard);
-        Assert.Equal(10, game.Wait(game.Program.Get<IGlobalSaveService>().GetData).GetCurrency("BooksCount").CurrencyCount);
+        Assert.Equal(10, _game.Wait(_game.Program.Get<IGlobalSaveService>().GetData).GetCurrency("BooksCount").CurrencyCount);
     }
 }

@@ -19,21 +19,20 @@ using Worlds;
 namespace Game.Tests.Rewards;
 
 /// <summary>What days and weeks bring: presents, tasks, supplies, and what only a shop could grant.</summary>
-public sealed class DayByDayTests : IClassFixture<PaperGame>, IDisposable
+public sealed class DayByDayTests : IDisposable
 {
-    private readonly PaperGame _game;
+    private readonly PaperGame _game = new();
     private PlayedWorld _world;
 
-    public DayByDayTests(PaperGame game)
+    public DayByDayTests()
     {
-        _game = game;
-        game.Wait(game.Program.Get<IGlobalSaveService>().Init);
-        game.Wait(game.Program.Get<ITicketsService>().Init);
-        Saved = game.Wait(game.Program.Get<IGlobalSaveService>().GetData);
+        _game.Wait(_game.Program.Get<IGlobalSaveService>().Init);
+        _game.Wait(_game.Program.Get<ITicketsService>().Init);
+        Saved = _game.Wait(_game.Program.Get<IGlobalSaveService>().GetData);
         (Saved.LastDailyRewardClaimDate, Saved.ConsecutiveDailyRewardsClaimed, Saved.DailyQuestsData) = (default, 0, null);
         (Saved.WeeklySupplyDropWeekStartTime, Saved.WeeklySupplyDropPurchasesThisWeek) = (default, 0);
-        game.MakeWorld();
-        _world = new PlayedWorld(game);
+        _game.MakeWorld();
+        _world = new PlayedWorld(_game);
     }
 
     private GlobalSaveData Saved { get; }
@@ -45,7 +44,11 @@ public sealed class DayByDayTests : IClassFixture<PaperGame>, IDisposable
 
     private GiftMoney Gifts => _world.Get<GiftMoney>();
 
-    public void Dispose() => _world.Dispose();
+    public void Dispose()
+    {
+        _world.Dispose();
+        _game.Dispose();
+    }
 
     [Theory]
     [InlineData(0, 5, false, 5)]

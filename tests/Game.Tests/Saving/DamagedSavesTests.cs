@@ -14,12 +14,17 @@ using Worlds;
 namespace Game.Tests.Saving;
 
 /// <summary>A disk that fails, or a player who edits his files, leaves gaps where the game counts on something.</summary>
-public sealed partial class DamagedSavesTests(PaperGame game) : IClassFixture<PaperGame>
+public sealed partial class DamagedSavesTests : IDisposable
 {
     private static readonly string[] Countries = [PaperGame.Home, "portugal_country"];
 
+    private readonly PaperGame _game = new();
     private readonly GameJson _json = new(GameRecordTypes.Create());
-    private readonly DataFolder _folder = game.Program.Get<DataFolder>().Folder("saves");
+    private readonly DataFolder _folder;
+
+    public DamagedSavesTests() => _folder = _game.Program.Get<DataFolder>().Folder("saves");
+
+    public void Dispose() => _game.Dispose();
 
     [Theory]
     [InlineData(true)]
@@ -27,7 +32,7 @@ public sealed partial class DamagedSavesTests(PaperGame game) : IClassFixture<Pa
     public void Whatever_is_missing_in_a_saved_world_the_player_goes_on_or_is_told_and_no_later_save_is_spoiled(bool hasBackup)
     {
         var text = MakeSmallWorld();
-        var name = SaveNames.World + SaveType.Auto + game.Program.Get<ISaveService>().GetCurrentSaveData()!.Key;
+        var name = SaveNames.World + SaveType.Auto + _game.Program.Get<ISaveService>().GetCurrentSaveData()!.Key;
         _folder.Delete(name);
         if (hasBackup)
             _folder.WriteText(name + SafeFile.BackupExtension, text);
@@ -42,12 +47,12 @@ public sealed partial class DamagedSavesTests(PaperGame game) : IClassFixture<Pa
     [Fact]
     public void Whatever_is_missing_in_the_list_of_games_or_in_what_outlasts_them_the_game_starts()
     {
-        var saves = game.Program.Get<ISaveService>();
-        game.MakeWorld();
+        var saves = _game.Program.Get<ISaveService>();
+        _game.MakeWorld();
         foreach (var damaged in WithGaps(_json.Write(saves.GetAllSaves())))
         {
             File.WriteAllText(_folder.PathOf(SaveNames.Index), damaged);
-            game.Wait(saves.InitAsync);
+            _game.Wait(saves.InitAsync);
             Assert.NotNull(saves.GetLastSave());
         }
 
@@ -57,17 +62,17 @@ public sealed partial class DamagedSavesTests(PaperGame game) : IClassFixture<Pa
         {
             File.WriteAllText(_folder.PathOf(SaveNames.Global), damaged);
             var global = new GlobalSaveService();
-            global.Construct(game.Program.Get<IStorageService>(), game.Program.Get<ITicketsService>(), game.Program.Get<ITutorialService>());
-            game.Wait(global.Init);
-            game.Wait(async () => (await global.GetData()).GetCurrency("tickets"));
+            global.Construct(_game.Program.Get<IStorageService>(), _game.Program.Get<ITicketsService>(), _game.Program.Get<ITutorialService>());
+            _game.Wait(global.Init);
+            _game.Wait(async () => (await global.GetData()).GetCurrency("tickets"));
         }
     }
 
     /// <summary>Few countries, so that hundreds of worlds can be read. Everything else is as it is after the first seconds.</summary>
     private string MakeSmallWorld()
     {
-        var world = game.MakeWorld();
-        using (var played = new PlayedWorld(game))
+        var world = _game.MakeWorld();
+        using (var played = new PlayedWorld(_game))
             played.Play(3);
 
         world.AllCountries!.RemoveAll(country => !Countries.Contains(country.Key));
@@ -78,12 +83,12 @@ public sealed partial class DamagedSavesTests(PaperGame game) : IClassFixture<Pa
     /// <returns>False when the player is told that this world can't be played.</returns>
     private bool TryPlay()
     {
-        if (!game.Wait(() => game.Program.Get<IWorldDataManager>().TryLoadWorldData(SaveType.Auto)))
+        if (!_game.Wait(() => _game.Program.Get<IWorldDataManager>().TryLoadWorldData(SaveType.Auto)))
             return false;
 
         try
         {
-            using var played = new PlayedWorld(game);
+            using var played = new PlayedWorld(_game);
             played.Play(1);
         }
         catch (InvalidOperationException)
@@ -91,7 +96,7 @@ public sealed partial class DamagedSavesTests(PaperGame game) : IClassFixture<Pa
             return false;
         }
 
-        var saved = _json.Write(((ISnapshot)game.World).TakeSnapshot());
+        var saved = _json.Write(((ISnapshot)_game.World).TakeSnapshot());
         Assert.True(IsUnderstood(saved), saved);
         return true;
     }

@@ -7,10 +7,14 @@ using Worlds;
 namespace Game.Tests.Saving;
 
 /// <summary>The first versions of the game kept each record as one text inside its file.</summary>
-public sealed class OldSavesTests(PaperGame game) : IClassFixture<PaperGame>
+public sealed class OldSavesTests : IDisposable
 {
     private const string World = "WorldDataSaveAuto7";
     private const string Games = """{"SavingsInfo":"{\"AllSaves\":[{\"Key\":\"7\",\"Date\":\"2025.03.07 18:04:59\",\"Country\":\"Spain\"}]}"}""";
+
+    private readonly PaperGame _game = new();
+
+    public void Dispose() => _game.Dispose();
 
     [Fact]
     public void A_game_of_the_first_versions_goes_on_with_all_that_the_player_had()
@@ -20,10 +24,10 @@ public sealed class OldSavesTests(PaperGame game) : IClassFixture<PaperGame>
 
         ContinueLastGame();
 
-        var home = game.World.GetCountry(PaperGame.Home)!;
+        var home = _game.World.GetCountry(PaperGame.Home)!;
         var stocks = home.StrategicResources.StrategicResources.ToDictionary(stock => stock.Key, stock => stock.Count);
-        Assert.Equal([PaperGame.Home, "portugal_country"], game.World.Player!.GetAllCountriesKeys().OrderDescending());
-        Assert.Equal(2750.5, game.World.Player.Balance);
+        Assert.Equal([PaperGame.Home, "portugal_country"], _game.World.Player!.GetAllCountriesKeys().OrderDescending());
+        Assert.Equal(2750.5, _game.World.Player.Balance);
         Assert.Equal((7, 18, 9, 40), (stocks["food"], stocks["steel"], stocks["lithium"], stocks["uranium"]));
 
         // Six places for factories came later. The one that stands is kept.
@@ -34,12 +38,12 @@ public sealed class OldSavesTests(PaperGame game) : IClassFixture<PaperGame>
             home.Productions.Buildings.Select(factory => factory.ResourceKey));
         Assert.Equal(BuildingKeys.Industries[1], Assert.Single(home.Productions.Buildings, factory => factory.IsBuilded).Key);
 
-        game.World.Player.Balance = 3000;
-        game.Wait(() => game.Program.Get<IWorldDataManager>().SaveGameState(SaveType.Auto));
+        _game.World.Player.Balance = 3000;
+        _game.Wait(() => _game.Program.Get<IWorldDataManager>().SaveGameState(SaveType.Auto));
         ContinueLastGame();
 
-        Assert.Equal(3000, game.World.Player.Balance);
-        Assert.Equal(2, game.World.Version);
+        Assert.Equal(3000, _game.World.Player.Balance);
+        Assert.Equal(2, _game.World.Version);
     }
 
     [Fact]
@@ -48,21 +52,21 @@ public sealed class OldSavesTests(PaperGame game) : IClassFixture<PaperGame>
         Put("SavingsInfo", """{"SavingsInfo":"{\"AllSaves\":[{"}""");
         Put(World, File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Saving", World)));
 
-        game.Wait(game.Program.Get<ISaveService>().InitAsync);
+        _game.Wait(_game.Program.Get<ISaveService>().InitAsync);
 
-        var found = Assert.Single(game.Program.Get<ISaveService>().GetAllSaves().AllSaves);
+        var found = Assert.Single(_game.Program.Get<ISaveService>().GetAllSaves().AllSaves);
         Assert.Equal(("7", "Spain"), (found.Key, found.Country));
     }
 
     private void ContinueLastGame()
     {
-        var saves = game.Program.Get<ISaveService>();
-        game.Wait(saves.InitAsync);
+        var saves = _game.Program.Get<ISaveService>();
+        _game.Wait(saves.InitAsync);
         var last = saves.GetLastSave()!;
         Assert.NotEqual(default, last.GetDateTime());
         saves.SetCurrentSaveData(last);
-        Assert.True(game.Wait(() => game.Program.Get<IWorldDataManager>().TryLoadWorldData(last.SaveType)));
+        Assert.True(_game.Wait(() => _game.Program.Get<IWorldDataManager>().TryLoadWorldData(last.SaveType)));
     }
 
-    private void Put(string name, string text) => game.Program.Get<DataFolder>().Folder("saves").WriteText(name, text);
+    private void Put(string name, string text) => _game.Program.Get<DataFolder>().Folder("saves").WriteText(name, text);
 }

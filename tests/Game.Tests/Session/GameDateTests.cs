@@ -4,19 +4,23 @@ using Worlds;
 
 namespace Game.Tests.Session;
 
-public sealed class GameDateTests(PaperGame game) : IClassFixture<PaperGame>
+public sealed class GameDateTests : IDisposable
 {
+    private readonly PaperGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
     [Fact]
     public void The_year_is_told_before_the_month_and_the_month_before_the_day()
     {
-        var world = game.MakeWorld();
-        using var played = new PlayedWorld(game);
+        var world = _game.MakeWorld();
+        using var played = new PlayedWorld(_game);
         var date = played.Get<IGameDateService>();
         var said = new List<string>();
         date.OnDateChanged += said.Add;
         date.OnMonthChanged += month => said.Add("month " + month);
         date.OnYearChanged += year => said.Add("year " + year);
-        game.Program.Get<IWorldDataManager>().GetCurrentWorldData()!.GameTime = new DateTime(2031, 12, 31);
+        _game.Program.Get<IWorldDataManager>().GetCurrentWorldData()!.GameTime = new DateTime(2031, 12, 31);
 
         date.Tick(1);
         date.Tick(1);
@@ -33,9 +37,9 @@ public sealed class GameDateTests(PaperGame game) : IClassFixture<PaperGame>
     [Fact]
     public void Whoever_shows_the_date_is_told_at_once_and_no_longer_than_he_wants()
     {
-        game.MakeWorld();
-        using var played = new PlayedWorld(game);
-        game.Program.Get<IWorldDataManager>().GetCurrentWorldData()!.GameTime = new DateTime(2031, 3, 7);
+        _game.MakeWorld();
+        using var played = new PlayedWorld(_game);
+        _game.Program.Get<IWorldDataManager>().GetCurrentWorldData()!.GameTime = new DateTime(2031, 3, 7);
         var observer = played.Get<IGameDateObserver>();
         var (stays, leaves) = (new Label(), new Label());
         observer.RegisterListener(stays);

@@ -111,14 +111,12 @@ public sealed class GameTimeTests
         _clock.OnUpdated += () => ticks += _clock.GetTickTime();
         _clock.StartTimer();
         Frame();
-        var garbage = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 1; i < 5 * 3600 * 60; i++)
             Frame(frame);
 
-        // Each collection that another test sets off adds a few thousand bytes to the count, whatever this one does.
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - garbage, 0, 500_000);
         Assert.Equal(5 * 3600, ticks, 0.2);
         Assert.Equal(5 * 3600, _clock.GetTime(), 0.2f);
+        Assert.Equal(0, Garbage.Of(() => Frame(frame)));
     }
 
     private void Play(double seconds)

@@ -16,16 +16,14 @@ using Worlds;
 
 namespace Game.Tests.Session;
 
-public sealed class SessionTests : IClassFixture<PaperGame>
+public sealed class SessionTests : IDisposable
 {
-    private readonly PaperGame _game;
+    private readonly PaperGame _game = new();
     private readonly List<string> _calls = [];
 
-    public SessionTests(PaperGame game)
-    {
-        _game = game;
-        game.MakeWorld();
-    }
+    public SessionTests() => _game.MakeWorld();
+
+    public void Dispose() => _game.Dispose();
 
     [Fact]
     public void Slow_work_waits_until_there_is_enough_of_it_and_misses_no_time()

@@ -8,11 +8,12 @@ using Worlds;
 
 namespace Game.Tests.World;
 
-public sealed class ArmyUpdatesTests : IClassFixture<PaperGame>, IDisposable
+public sealed class ArmyUpdatesTests : IDisposable
 {
     private const string France = "france_country";
     private const string Italy = "italy_country";
 
+    private readonly PaperGame _game = new();
     private readonly List<string> _updates = [];
     private readonly List<string> _modified = [];
     private readonly WorldData _world;
@@ -20,13 +21,13 @@ public sealed class ArmyUpdatesTests : IClassFixture<PaperGame>, IDisposable
     private readonly IWorldArmyManager _armies;
     private readonly IWorldCountriesManager _countries;
 
-    public ArmyUpdatesTests(PaperGame game)
+    public ArmyUpdatesTests()
     {
-        _world = game.MakeWorld();
+        _world = _game.MakeWorld();
         Soldiers(France).Units[0].UpgradeLevel = 2;
         Soldiers(France).Upgrades.ForEach(track => track.CurrentUpgradeLevel = 1);
 
-        _played = new PlayedWorld(game);
+        _played = new PlayedWorld(_game);
         _armies = _played.Get<IWorldArmyManager>();
         _countries = _played.Get<IWorldCountriesManager>();
         var updates = _played.Get<IGameArmyUpdateHandler>();
@@ -113,7 +114,11 @@ public sealed class ArmyUpdatesTests : IClassFixture<PaperGame>, IDisposable
         Assert.Equal([$"{France} {ArmyKeys.Soldiers}", $"{Italy} {ArmyKeys.Soldiers}"], _updates.Order());
     }
 
-    public void Dispose() => _played.Dispose();
+    public void Dispose()
+    {
+        _played.Dispose();
+        _game.Dispose();
+    }
 
     private static TagsFloatModificator Skill(params string[] keys) => new(FloatModificatorOperation.Multiply, 0.1f, 0, TagSets.ArmyAttack.Concat(keys));
 

@@ -7,17 +7,21 @@ using Worlds;
 
 namespace Game.Tests.World;
 
-public sealed class ConditionsTests(PaperGame game) : IClassFixture<PaperGame>
+public sealed class ConditionsTests : IDisposable
 {
+    private readonly PaperGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
     [Fact]
     public void A_colony_needs_the_weapons_of_its_owner_and_the_science_of_its_own()
     {
-        var world = game.MakeWorld();
+        var world = _game.MakeWorld();
         var military = StandIn.For<IWorldMilitaryManager>();
         var science = StandIn.For<IWorldScienceManager>();
         StandIn.Answer(military, nameof(military.GetCountryMilitaryData), asked => new PlayerMilitaryData { MilitaryUpgrade = LevelOf(asked[0]) });
         StandIn.Answer(science, nameof(science.GetCountryScienceData), asked => new PlayerScienceData { ScienceUpgrade = LevelOf(asked[0]) });
-        using var played = new PlayedWorld(game, military, science);
+        using var played = new PlayedWorld(_game, military, science);
         played.Get<IWorldCountriesManager>().ColonizeCountry(world.Player!, "france_country");
 
         Assert.Equal([true, false, true, false, false], Judge(

@@ -12,21 +12,20 @@ using Worlds;
 
 namespace Game.Tests.World;
 
-public sealed class EffectsTests : IClassFixture<PaperGame>, IDisposable
+public sealed class EffectsTests : IDisposable
 {
     private const string Me = "spain_country_main_player";
     private const string Rival = "france_country_ai_player";
 
-    private readonly PaperGame _game;
+    private readonly PaperGame _game = new();
     private readonly PlayedWorld _world;
     private readonly IWorldEffectsManager _effects;
     private readonly IWorldModificatorsManager _modifiers;
 
-    public EffectsTests(PaperGame game)
+    public EffectsTests()
     {
-        _game = game;
-        game.MakeWorld();
-        _world = new PlayedWorld(game);
+        _game.MakeWorld();
+        _world = new PlayedWorld(_game);
         _effects = _world.Get<IWorldEffectsManager>();
         _modifiers = _world.Get<IWorldModificatorsManager>();
 
@@ -43,7 +42,11 @@ public sealed class EffectsTests : IClassFixture<PaperGame>, IDisposable
         Income(new TimedModificatorsEffectData { EndTime = DateTime.MaxValue }),
         Income(new TimedModificatorsWithIntervalEffectData { EndTime = DateTime.MaxValue, IntervalTimeMonths = 1 }));
 
-    public void Dispose() => _world.Dispose();
+    public void Dispose()
+    {
+        _world.Dispose();
+        _game.Dispose();
+    }
 
     [Theory]
     [MemberData(nameof(Kinds))]

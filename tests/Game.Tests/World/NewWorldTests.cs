@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using Foundation.Storage;
 using Game.Configuration;
@@ -15,24 +14,28 @@ using Worlds;
 
 namespace Game.Tests.World;
 
-public sealed class NewWorldTests(PaperGame game) : IClassFixture<PaperGame>
+public sealed class NewWorldTests : IDisposable
 {
+    private readonly PaperGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
     [Theory]
     [InlineData("spain_country")]
     [InlineData("vanuatu_country")]
     [InlineData("united_states_of_america_country")]
     public void Every_country_has_a_player_with_a_leader_armies_buildings_and_resources(string home)
     {
-        var world = game.MakeWorld(home);
+        var world = _game.MakeWorld(home);
 
-        Assert.Equal(game.Program.Get<ICountriesDataManager>().GetAllCountriesSettingsData().Count, world.AllCountries!.Count);
+        Assert.Equal(_game.Program.Get<ICountriesDataManager>().GetAllCountriesSettingsData().Count, world.AllCountries!.Count);
         Assert.Equal(home + "_main_player", world.Player!.Key);
         Assert.All(world.AllCountries, country =>
         {
             var owner = world.GetPlayer(country.CurrentOwnerPlayerKey)!;
             Assert.Same(owner, world.GetCountryOwner(country.Key));
             Assert.True(owner.IsPlayerCountry(country.Key));
-            Assert.NotNull(game.Program.Get<ILeadersDataManager>().GetLeaderInfo(owner.Leader!.Key));
+            Assert.NotNull(_game.Program.Get<ILeadersDataManager>().GetLeaderInfo(owner.Leader!.Key));
             Assert.NotEmpty(country.Armies.Armies);
             Assert.All(country.Armies.Armies, army => Assert.Equal((country.Key, owner.Key), (army.OwnerCountryKey, army.OwnerPlayerKey)));
             Assert.NotEmpty(country.Buildings);
@@ -48,7 +51,7 @@ public sealed class NewWorldTests(PaperGame game) : IClassFixture<PaperGame>
     [InlineData("ethiopia", "iceland")]
     public void Large_countries_are_strong_and_dwarfs_are_weak_however_rich(string large, string dwarf)
     {
-        var world = game.MakeWorld();
+        var world = _game.MakeWorld();
 
         Assert.True(PowerIn(world.GetCountry(large + "_country")!) > 3 * PowerIn(world.GetCountry(dwarf + "_country")!));
     }
@@ -59,8 +62,8 @@ public sealed class NewWorldTests(PaperGame game) : IClassFixture<PaperGame>
     [InlineData("portugal", "spain")]
     public void Who_lives_among_great_powers_finds_somebody_to_beat_near_him(string home, string neighbour)
     {
-        var world = game.MakeWorld(home + "_country");
-        var map = game.Program.Get<Lazy<WorldMap>>().Value;
+        var world = _game.MakeWorld(home + "_country");
+        var map = _game.Program.Get<Lazy<WorldMap>>().Value;
         var center = map.FindByKey(home + "_country")!.Center;
         var mine = PowerIn(world.GetCountry(world.Player!.BaseCountryKey)!);
 
@@ -72,8 +75,8 @@ public sealed class NewWorldTests(PaperGame game) : IClassFixture<PaperGame>
     [Fact]
     public void The_player_can_have_every_resource_and_a_factory_in_each_of_six_places()
     {
-        var home = game.MakeWorld().GetCountry(PaperGame.Home)!;
-        var factories = game.Program.Get<ICountryProductionBuildingsService>();
+        var home = _game.MakeWorld().GetCountry(PaperGame.Home)!;
+        var factories = _game.Program.Get<ICountryProductionBuildingsService>();
 
         Assert.All(ResourceKeys.All, resource => Assert.True(home.StrategicResources.HasResource(resource)));
         Assert.Equal(6, home.StrategicResources.StartStrategicResources.Count);
@@ -95,32 +98,32 @@ public sealed class NewWorldTests(PaperGame game) : IClassFixture<PaperGame>
     [Fact]
     public void A_new_world_can_be_continued_from_its_first_second_on()
     {
-        var made = game.MakeWorld();
+        var made = _game.MakeWorld();
         made.Player!.Balance = 12345.5;
-        var worlds = game.Program.Get<IWorldDataManager>();
-        var saves = game.Program.Get<ISaveService>();
-        game.Wait(() => worlds.SaveGameState(SaveType.Quick));
+        var worlds = _game.Program.Get<IWorldDataManager>();
+        var saves = _game.Program.Get<ISaveService>();
+        _game.Wait(() => worlds.SaveGameState(SaveType.Quick));
         worlds.ResetWorldData();
 
-        Assert.True(game.Wait(() => worlds.TryLoadWorldData(SaveType.Quick)));
+        Assert.True(_game.Wait(() => worlds.TryLoadWorldData(SaveType.Quick)));
 
         var json = new GameJson(GameRecordTypes.Create());
-        Assert.NotSame(made, game.World);
-        Assert.Equal(json.Write(made), json.Write(game.World));
-        Assert.Equal(PaperGame.Home, game.World.GetPlayer(made.Player.Key)!.GetAllCountriesKeys().Single());
+        Assert.NotSame(made, _game.World);
+        Assert.Equal(json.Write(made), json.Write(_game.World));
+        Assert.Equal(PaperGame.Home, _game.World.GetPlayer(made.Player.Key)!.GetAllCountriesKeys().Single());
         Assert.False(worlds.IsNewWorldData);
 
         // Who travels with his game still knows when he saved it.
-        Assert.Equal(DateTimeKind.Local, game.World.LastSaveTime.Kind);
+        Assert.Equal(DateTimeKind.Local, _game.World.LastSaveTime.Kind);
         Assert.Equal([SaveType.Quick, SaveType.Auto], saves.GetAllSaves().AllSaves.Where(save => save.Key == saves.GetCurrentSaveData()!.Key).Select(save => save.SaveType));
     }
 
     [Fact]
     public void A_save_that_nobody_waited_for_overwrites_no_other_game()
     {
-        var worlds = game.Program.Get<IWorldDataManager>();
-        var left = game.MakeWorld();
-        game.Wait(() =>
+        var worlds = _game.Program.Get<IWorldDataManager>();
+        var left = _game.MakeWorld();
+        _game.Wait(() =>
         {
             var saving = worlds.SaveGameState(SaveType.Auto);
             worlds.ResetWorldData();
@@ -128,52 +131,43 @@ public sealed class NewWorldTests(PaperGame game) : IClassFixture<PaperGame>
             return saving;
         });
 
-        Assert.True(game.Wait(() => worlds.TryLoadWorldData(SaveType.Auto)));
-        Assert.NotEqual(12345.5, game.World.Player!.Balance);
+        Assert.True(_game.Wait(() => worlds.TryLoadWorldData(SaveType.Auto)));
+        Assert.NotEqual(12345.5, _game.World.Player!.Balance);
     }
 
     [Fact]
     public void Copying_a_world_to_save_it_is_not_felt()
     {
-        var world = game.MakeWorld();
-        var copy = world;
-        var best = double.MaxValue;
-
-        // The best of several: other programs on a busy machine say nothing about ours.
-        for (var i = 0; i < 10; i++)
-        {
-            var start = Stopwatch.GetTimestamp();
-            copy = (WorldData)world.TakeSnapshot();
-            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-        }
-
+        var world = _game.MakeWorld();
+        var copy = (WorldData)world.TakeSnapshot();
         world.AllCountries![3].Armies.Armies[0].Units[0].TotalCount = -1;
-
-        Assert.InRange(best, 0, 10);
         Assert.NotEqual(-1, copy.AllCountries![3].Armies.Armies[0].Units[0].TotalCount);
+
+        // Written as text, it would leave ten times as much, and take as many times longer.
+        Assert.InRange(Garbage.Of(() => world.TakeSnapshot()), 0, 2_000_000);
     }
 
     [Fact]
     public void A_broken_save_is_refused_and_a_leader_who_was_made_up_comes_back()
     {
-        var worlds = game.Program.Get<IWorldDataManager>();
-        var made = game.MakeWorld();
+        var worlds = _game.Program.Get<IWorldDataManager>();
+        var made = _game.MakeWorld();
         made.AIPlayers![5].Leader!.Key = "nobody_knows_him";
-        game.Wait(() => worlds.SaveGameState(SaveType.Auto));
+        _game.Wait(() => worlds.SaveGameState(SaveType.Auto));
         made.AllCountries![7].CurrentOwnerCountryKey = "atlantis_country";
-        game.Wait(() => worlds.SaveGameState(SaveType.Quick));
+        _game.Wait(() => worlds.SaveGameState(SaveType.Quick));
 
-        Assert.False(game.Wait(() => worlds.TryLoadWorldData(SaveType.Quick)));
+        Assert.False(_game.Wait(() => worlds.TryLoadWorldData(SaveType.Quick)));
         Assert.Same(made, worlds.GetCurrentWorldData());
 
-        Assert.True(game.Wait(() => worlds.TryLoadWorldData(SaveType.Auto)));
-        Assert.NotNull(game.Program.Get<ILeadersDataManager>().GetLeaderInfo(game.World.AIPlayers![5].Leader!.Key));
+        Assert.True(_game.Wait(() => worlds.TryLoadWorldData(SaveType.Auto)));
+        Assert.NotNull(_game.Program.Get<ILeadersDataManager>().GetLeaderInfo(_game.World.AIPlayers![5].Leader!.Key));
     }
 
     [Fact]
     public void A_country_that_does_not_exist_can_not_be_played() =>
-        Assert.Contains("atlantis_country", Assert.Throws<InvalidDataException>(() => game.MakeWorld("atlantis_country")).Message);
+        Assert.Contains("atlantis_country", Assert.Throws<InvalidDataException>(() => _game.MakeWorld("atlantis_country")).Message);
 
     private float PowerIn(PlayerCountryData country) => country.Armies.GetAllAbstractArmies()
-        .Sum(army => army.Units.Sum(unit => unit.TotalCount * game.Program.Get<IArmiesDataManager>().GetArmyUnitInfo(unit.Key)!.PowerPerUnit));
+        .Sum(army => army.Units.Sum(unit => unit.TotalCount * _game.Program.Get<IArmiesDataManager>().GetArmyUnitInfo(unit.Key)!.PowerPerUnit));
 }

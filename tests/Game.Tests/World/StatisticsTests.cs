@@ -9,8 +9,12 @@ using Worlds;
 
 namespace Game.Tests.World;
 
-public sealed class StatisticsTests(PaperGame game) : IClassFixture<PaperGame>
+public sealed class StatisticsTests : IDisposable
 {
+    private readonly PaperGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
     [Theory]
     [InlineData("spain_country", true, 1, 0, 1, 0, 1, 7, 100f)]
     [InlineData("spain_country", false, 0, 1, 0, 1, 0, 7, 0f)]
@@ -19,9 +23,9 @@ public sealed class StatisticsTests(PaperGame game) : IClassFixture<PaperGame>
     public void Battles_are_counted_as_the_player_fought_them(
         string attacker, bool isAttackerWinning, int winsAbroad, int lossesAbroad, int wins, int losses, int liberated, int enemiesLost, float winrate)
     {
-        var world = game.MakeWorld();
+        var world = _game.MakeWorld();
         var wars = StandIn.For<IWorldWarManager>();
-        using var played = new PlayedWorld(game, wars);
+        using var played = new PlayedWorld(_game, wars);
         var defender = attacker == "france_country" ? "spain_country" : "france_country";
 
         StandIn.Raise(wars, nameof(wars.OnCompletedCountryBattle), new CountriesBattleResultData(
@@ -58,8 +62,8 @@ public sealed class StatisticsTests(PaperGame game) : IClassFixture<PaperGame>
     [Fact]
     public void Colonies_from_before_the_game_count_among_the_most_that_were_held()
     {
-        var world = game.MakeWorld();
-        using var played = new PlayedWorld(game);
+        var world = _game.MakeWorld();
+        using var played = new PlayedWorld(_game);
         world.Player!.ColonizedCountriesKeys.Add("morocco_country");
 
         played.Get<IWorldStatisticsManager>().Init();
@@ -70,14 +74,14 @@ public sealed class StatisticsTests(PaperGame game) : IClassFixture<PaperGame>
     [Fact]
     public void A_saved_player_who_lacks_some_statistics_is_counted_from_now_on()
     {
-        var world = game.MakeWorld();
+        var world = _game.MakeWorld();
         world.Player!.Statistics = new PlayerStatisticsData { EconomyStatistics = null!, WarsStatistics = new() { CountWinBattles = 4 } };
         var economy = StandIn.For<IGameplayEconomyManager>();
         var spheres = StandIn.For<IWorldSpheresOfInfluenceProviderManager>();
         var religion = StandIn.For<IWorldSphereOfInfluenceManager>();
         StandIn.Answer(religion, nameof(religion.GetSpheresOfInfluenceType), _ => SphereOfInfluenceType.Religion);
         StandIn.Answer(spheres, nameof(spheres.GetAllWorldSphereOfInfluenceManagers), _ => new[] { religion });
-        using var played = new PlayedWorld(game, economy, spheres);
+        using var played = new PlayedWorld(_game, economy, spheres);
 
         foreach (var (player, money) in new[] { (world.Player, 1e9), (world.Player, 0.25), (world.Player, -50), (world.AIPlayers![0], 100) })
             StandIn.Raise(economy, nameof(economy.OnAddedToPlayerBalance), player, money);

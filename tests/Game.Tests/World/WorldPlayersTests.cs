@@ -11,15 +11,19 @@ using Worlds;
 
 namespace Game.Tests.World;
 
-public sealed class WorldPlayersTests(PaperGame game) : IClassFixture<PaperGame>
+public sealed class WorldPlayersTests : IDisposable
 {
+    private readonly PaperGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
     [Fact]
     public void Every_player_has_a_colour_and_keeps_it_in_the_next_session()
     {
-        var world = game.MakeWorld();
-        var colours = game.Program.Get<IGameColorsDataManager>().GetAllPlayerColorsData().ConvertAll(colour => colour.Hex);
+        var world = _game.MakeWorld();
+        var colours = _game.Program.Get<IGameColorsDataManager>().GetAllPlayerColorsData().ConvertAll(colour => colour.Hex);
         world.Player!.Color = new PlayerColorData(colours[0]);
-        using (var played = new PlayedWorld(game))
+        using (var played = new PlayedWorld(_game))
         {
             var given = world.GetAllPlayers().ConvertAll(player => player.Color!.Hex);
             Assert.Equal(given.Count, given.Distinct().Count());
@@ -41,7 +45,7 @@ public sealed class WorldPlayersTests(PaperGame game) : IClassFixture<PaperGame>
         }
 
         var before = world.GetAllPlayers().ConvertAll(player => player.Color!.Hex);
-        using var next = new PlayedWorld(game);
+        using var next = new PlayedWorld(_game);
         Assert.Equal(before, world.GetAllPlayers().ConvertAll(player => player.Color!.Hex));
 
         var changed = new List<string>();
@@ -61,11 +65,11 @@ public sealed class WorldPlayersTests(PaperGame game) : IClassFixture<PaperGame>
     [Fact]
     public void Leaders_bring_their_cards_and_skills_and_no_card_belongs_to_two_players()
     {
-        var world = game.MakeWorld();
+        var world = _game.MakeWorld();
         world.Player!.Leader!.Bonuses = ["good_name_bonus", "light_luggage_bonus"];
-        using var played = new PlayedWorld(game);
+        using var played = new PlayedWorld(_game);
         var modifiers = played.Get<IWorldModificatorsManager>();
-        var leaders = game.Program.Get<ILeadersDataManager>();
+        var leaders = _game.Program.Get<ILeadersDataManager>();
         var stored = new HashSet<object>(ReferenceEqualityComparer.Instance);
 
         foreach (var player in world.GetAllPlayers())
@@ -88,8 +92,8 @@ public sealed class WorldPlayersTests(PaperGame game) : IClassFixture<PaperGame>
     [Fact]
     public void Who_has_lost_every_country_is_out_of_the_game()
     {
-        var world = game.MakeWorld();
-        using var played = new PlayedWorld(game);
+        var world = _game.MakeWorld();
+        using var played = new PlayedWorld(_game);
         var players = played.Get<IWorldPlayersManager>();
         var countries = played.Get<IWorldCountriesManager>();
         var updated = new List<string>();
@@ -110,9 +114,9 @@ public sealed class WorldPlayersTests(PaperGame game) : IClassFixture<PaperGame>
     [Fact]
     public void An_old_world_without_a_difficulty_is_a_normal_one()
     {
-        var world = game.MakeWorld();
+        var world = _game.MakeWorld();
         world.Difficulty = null;
-        using var played = new PlayedWorld(game);
+        using var played = new PlayedWorld(_game);
 
         Assert.Equal(DifficultyKeys.Normal, world.Difficulty!.DifficultyKey);
         Assert.Equal(DifficultyKeys.Normal, played.Get<IWorldDifficultiesManager>().GetCurrentDifficultySettingsData()!.Key);

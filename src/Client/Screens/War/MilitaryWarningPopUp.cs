@@ -196,7 +196,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     private string Quote(MilitaryWarningArgs warning) =>
         warning.AttackerData.CurrentOwnerKey is not { } writer ? ""
         : _world.Relations.GetRelationValueFromTo(writer, _world.Me.Key) >= WarmRelation ? warning.Excuse(_world)
-        : _letters.GetRandomMessageForPlayer(writer, _world.Me.Key) is { } letter ? _world.Texts.GetDiplomacyText(letter)
+        : _letters.GetRandomMessageForPlayer(writer, _world.Me.Key) is { } letter ? _world.Texts.GetDiplomacyText(letter) ?? ""
         : "";
 
     protected override Widget Compose()
