@@ -119,12 +119,14 @@ public sealed class WarScreensTests : IDisposable
 
         Assert.Contains("You would lose", _player.Texts());
 
-        // One click hires those whom he lacks, and the second of two changes nothing.
+        // He decides which fight he turns, and the second of two clicks changes nothing.
         _me.Balance = 1e6;
         _player.Wait(0.3);
-        _player.Click(_player.FindAll<PurchaseButton>().Single(button => button.Caption?.StartsWith("Hire enough", StringComparison.Ordinal) == true));
+        Assert.Contains("1 : 2", _player.Texts());
+        _player.Click(_player.FindAll<PurchaseButton>().Last(button => button.Caption?.Contains(" more · ", StringComparison.Ordinal) == true));
         _player.Click();
         _player.Wait(0.5);
+        Assert.Contains("2 : 1", _player.Texts());
         Assert.Contains("You should win", _player.Texts());
     }
 

@@ -79,12 +79,17 @@ public sealed class Fights : Column
     private Widget ComposeArmy(FactsView<Duel> army)
     {
         var row = ComposeDuel(army, isArmy: true);
+        var ways = new WaysToWin { Active = _isForecast && !_isOnCard };
+        if (ways.Active)
+            army.Follow(new Fact<Duel, Duel?>("", (_, duel) => duel), duel => ways.Show(_battle.Data!, duel!));
+
         if (OpenArmy is null)
             return new Column
             {
                 Children =
                 [
                     row,
+                    ways,
                     new Divider(),
                     army.ShowEach(
                         new Fact<Duel, IReadOnlyList<Duel>?>("DuelUnits", (_, duel) => IsUnfolded ? duel.Units : null),
@@ -100,7 +105,7 @@ public sealed class Fights : Column
 
     private Row ComposeDuel(FactsView<Duel> duel, bool isArmy) => new()
     {
-        Height = _isOnCard ? 76 : isArmy ? 97 : 70,
+        Height = _isOnCard ? 76 : !isArmy ? 70 : _isForecast ? 72 : 97,
         Children =
         [
             ComposeSide(duel, isArmy, isMine: true),

@@ -62,7 +62,6 @@ public static partial class Terms
     public const string EnoughMoneyIn = "WAR/enough_money_in";
     public const string NotEnoughInTime = "WAR/not_enough_in_time";
     public const string FightsWon = "WAR/fights_won";
-    public const string HireEnough = "WAR/hire_enough";
     public const string HireAndWin = "WAR/hire_and_win";
     public const string NeedsMoreSoldiers = "WAR/needs_more_soldiers";
     public const string DecideLater = "WAR/decide_later";
@@ -75,7 +74,16 @@ public static partial class Terms
     public const string ForecastWin = "WAR/forecast_win";
     public const string ForecastLose = "WAR/forecast_lose";
     public const string ForecastLosses = "WAR/forecast_losses";
+    public const string ForecastLossesOfWinner = "WAR/forecast_losses_of_winner";
     public const string ForecastNoLosses = "WAR/forecast_no_losses";
+    public const string PrideOf = "WAR/pride_of";
+    public const string SomeMore = "WAR/some_more";
+    public const string MoreWin = "WAR/more_win";
+    public const string TrainBetter = "WAR/train_better";
+    public const string BetterWin = "WAR/better_win";
+    public const string YourMissilesWould = "WAR/your_missiles_would";
+    public const string MissilesWould = "WAR/missiles_would";
+    public const string BuildLauncher = "WAR/build_launcher";
     public const string Loses = "WAR/loses";
     public const string PowerOfHelp = "WAR/power_of_help";
     public const string PowerWithHelp = "WAR/power_with_help";
@@ -100,6 +108,12 @@ public static partial class Terms
     public const string Taken = "WAR/taken";
     public const string TakenWithColonies = "WAR/taken_with_colonies";
     public const string TakenFromColonies = "WAR/taken_from_colonies";
+    public const string Decided = "WAR/decided";
+    public const string DecidedAlone = "WAR/decided_alone";
+    public const string DecidedByHair = "WAR/decided_by_hair";
+    public const string DecidedByHelp = "WAR/decided_by_help";
+    public const string DecidedByMany = "WAR/decided_by_many";
+    public const string DecidedEverywhere = "WAR/decided_everywhere";
     public const string PowerLeft = "WAR/power_left";
     public const string EachMinute = "WAR/each_minute";
     public const string WorthOfGoods = "WAR/worth_of_goods";
