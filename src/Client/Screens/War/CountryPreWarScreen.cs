@@ -13,7 +13,6 @@ using Engine.Widgets.Texts;
 using Foundation.Time;
 using Game.ComputerPlayers;
 using Game.Diplomacy;
-using Game.Economy.Shops;
 using Game.Military.Armies;
 using Game.Military.Units;
 using Game.Military.War;
@@ -49,7 +48,6 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     private IShipAttackSystem _strikes = null!;
     private WorldSources _world = null!;
     private WorldNews _news = null!;
-    private CountryShopCounter _counter = null!;
 
     private IGameCountryData _attackCountry = null!;
     private IGameCountryData _defenceCountry = null!;
@@ -79,8 +77,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         IWorldMapViewsManager map,
         IShipAttackSystem strikes,
         WorldSources world,
-        WorldNews news,
-        CountryShopCounter counter)
+        WorldNews news)
     {
         _screens = screens;
         _sequences = sequences;
@@ -95,7 +92,6 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         _strikes = strikes;
         _world = world;
         _news = news;
-        _counter = counter;
     }
 
     public void Init(IGameCountryData attackCountry, IGameCountryData defenceCountry)
@@ -145,6 +141,9 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
             _sheet.Foot.Add(part);
 
         _sheet.Add(_target);
+
+        // Two lines, also where one is enough: nothing moves below the mouse when a fight has turned.
+        _sheet.SentenceText.Height = 50;
         _sheet.BelowFights.Add(_rockets);
         _rockets.StrikeButton.OnClick += StrikeFirst;
         ColonizeButton.OnClick += () => GoToWar(isLiberation: false);
@@ -203,13 +202,13 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         var power = BattleSideFacts.ArmyPower.Read(_world, battle.AttackCountryBattleResult) ?? 0;
         _sheet.HeadlineText.Term = isWin ? Terms.ForecastWin : Terms.ForecastLose;
         _sheet.SentenceText.Text = losses > 0
-            ? FindPride(battle) + ' ' + _world.Say(isWin ? Terms.ForecastLossesOfWinner : Terms.ForecastLosses, $"{Figures.Power(losses)} ({Figures.Whole(Math.Round(100 * losses / power))}%)", Figures.Power(power))
+            ? $"{FindPride(battle)} {_world.Say(
+                isWin ? Terms.ForecastLossesOfWinner : Terms.ForecastLosses, $"{Figures.Power(losses)} ({Figures.Whole(Math.Round(100 * losses / power))}%)", Figures.Power(power))}"
             : _world.Say(Terms.ForecastNoLosses);
 
         // Gold is the best next step. Which fights he still has to win, the player decides: there it would choose for him.
         ColonizeButton.Look = isWin ? BestChoice : Choice;
-        var soldiers = _counter.Sell(new DefenceShopItemData(_attackCountry.Key, _defenceCountry.Key, StrikesFirst: true)).Look(1);
-        _rockets.Show(_attackCountry, _defenceCountry, soldiers);
+        _rockets.Show(battle);
         _weakArmy = isWin ? null : BattleFacts.FindWeakArmy(battle).Mine?.CountryArmy.BaseArmy;
         ArmyButton.Caption = _weakArmy is null ? _world.Say(Terms.StrengthenArmy) : _world.Say(Terms.StrengthenThatArmy, ArmyFacts.Name.Read(_world, _weakArmy));
     }

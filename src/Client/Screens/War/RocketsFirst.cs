@@ -10,7 +10,7 @@ using Game.Configuration.Keys;
 using Game.Economy.Shops;
 using Game.Military.Armies;
 using Game.Military.Units;
-using Game.World.Countries;
+using Game.Military.War;
 using Game.World.Records;
 
 namespace Client.Screens.War;
@@ -49,9 +49,9 @@ internal sealed class RocketsFirst : Row
         IShipAttackSystem strikes, IWorldMapUnitsManager units, IWorldArmiesAdvencedParametersProvider parameters, CountryShopCounter counter, WorldSources world) =>
         (_strikes, _units, _parameters, _counter, _world) = (strikes, units, parameters, counter, world);
 
-    /// <param name="soldiers">What it costs to win with soldiers alone.</param>
-    public void Show(IGameCountryData home, IGameCountryData target, Offer soldiers)
+    public void Show(CountriesBattleResultData battle)
     {
+        var (home, target) = (battle.AttackCountryBattleResult.MainCountry, battle.DefenceCountryBattleResult.MainCountry);
         var place = _world.Map.Value.FindByKey(target.Key)!.Center;
         var launchers = _units.GetAllPlayerWorldUnits(_world.Me.Key).Where(_strikes.CanStrike).ToList();
         var ready = launchers.Where(unit => _strikes.WhyNot(unit, target, place) == StrikeObstacle.None).MaxBy(_strikes.GetStrikePower);
@@ -60,35 +60,43 @@ internal sealed class RocketsFirst : Row
             _timeToRead.Begin();
 
         StrikeButton.Active = ready is not null;
-        _buy.Purchase = null;
         if (ready is not null)
             Say(Terms.YourMissilesWould, _strikes.GetCurrentCountMissiles(ready), _strikes.GetStrikePower(ready));
-        else if (soldiers.Price > 0 || soldiers.State != OfferState.Open)
-            Sell();
 
+        _buy.Purchase = ready is null && !battle.AttackCountryBattleResult.IsWin ? FindOffer() : null;
         _buy.Active = _buy.Purchase is not null;
         Active = _buy.Active || StrikeButton.Active;
 
         void Say(string term, int missiles, float power) => _text.Text = _world.Say(
-            term, Figures.Whole(missiles), CountryFacts.NameInText.Read(_world, target), Figures.Power(Math.Max(0, (CountryFacts.ArmyPower.Read(_world, target) ?? 0) - power)));
+            term,
+            Figures.Whole(missiles),
+            CountryFacts.NameInText.Read(_world, target),
+            Figures.Power(Math.Max(0, (CountryFacts.ArmyPower.Read(_world, target) ?? 0) - power)));
 
-        void Sell()
+        IPurchase? FindOffer()
         {
-            var army = home.Armies.GetArmy(ArmyKeys.RocketSystem);
-            if (army?.Units is not [var missile, ..]
+            if (home.Armies.GetArmy(ArmyKeys.RocketSystem) is not { Units: [var missile, ..] } army
                 || Vector2.Distance(_world.Map.Value.FindByKey(home.Key)!.Center, place) > _parameters.GetArmyAttackRadiusParameter(army.Key)?.Value)
-                return;
+                return null;
 
             var count = (int)Math.Ceiling(PartToDestroy * (CountryFacts.ArmyPower.Read(_world, target) ?? 0) / missile.PowerPerUnit.Value);
             var hasLauncher = launchers.Exists(unit => unit.CountryKey == home.Key && unit.ArmyKey == army.Key);
             var purchase = _counter.Sell(hasLauncher ? new ArmyUnitsShopItemData(home.Key, army.Key, missile.Key, count) : new WorldMapArmyShopItemData(home.Key, army.Key));
-            var (offer, others) = (purchase.Look(1), hasLauncher ? 0 : count * missile.PricePerUnit);
-            if (offer.State != OfferState.Open || soldiers.State == OfferState.Open && offer.Price + others >= soldiers.Price)
-                return;
+            var (offer, missiles) = (purchase.Look(1), hasLauncher ? 0 : count * missile.PricePerUnit);
+            if (count > army.GetMaxCountUnits() || offer.State != OfferState.Open || offer.Price + missiles >= PriceOfSoldiers())
+                return null;
 
-            _buy.Purchase = purchase;
             Say(Terms.MissilesWould, count, count * missile.PowerPerUnit.Value);
             _buy.Verb = hasLauncher ? Terms.BuyMissiles : Terms.BuildLauncher;
+            return purchase;
         }
+
+        // Two won fights are enough.
+        double PriceOfSoldiers() => battle.AttackCountryBattleResult.ArmiesBattlesResults
+            .Select(army => _counter.Sell(new MoreUnitsShopItemData(home.Key, target.Key, army.CountryArmy.BaseArmy.Key)).Look(1))
+            .Select(offer => offer.State == OfferState.Open ? offer.Price : double.PositiveInfinity)
+            .Order()
+            .Take(2)
+            .Sum();
     }
 }

@@ -50,20 +50,21 @@ internal sealed class WaysToWin : Row
             return;
 
         _next = null;
-
-        // Its place stays, so that nothing moves below the mouse when a fight has turned.
-        _more.Active = _better.Active = false;
         _isLost = duel.Result == UnitBattleResult.Lose;
-        if (!_isLost)
-            return;
+        if (_isLost)
+            Sell(battle, duel);
 
+        Compare();
+    }
+
+    private void Sell(CountriesBattleResultData battle, Duel duel)
+    {
         var (home, target) = (battle.AttackCountryBattleResult.MainCountry.Key, battle.DefenceCountryBattleResult.MainCountry.Key);
         var soldiers = new MoreUnitsShopItemData(home, target, duel.ArmyKey);
         var recruits = _recruits.FindRecruits(soldiers) ?? [];
         Sell(_more, soldiers, _world.Say(Terms.SomeMore, Figures.Whole(recruits.Sum(kind => kind.Count))), _world.Say(
             Terms.MoreWin, string.Join(", ", recruits.Select(kind => $"{Figures.Whole(kind.Count)} {UnitFacts.Name.Read(_world, kind.Unit)}"))));
         Sell(_better, new BetterUnitsShopItemData(home, target, duel.ArmyKey), _world.Say(Terms.TrainBetter), _world.Say(Terms.BetterWin));
-        Compare();
     }
 
     private void Sell(PurchaseButton button, CountryShopItemData item, string verb, string note)
@@ -73,6 +74,7 @@ internal sealed class WaysToWin : Row
         button.Refresh();
     }
 
+    /// <summary>Their place stays, so that nothing moves below the mouse when a fight has turned.</summary>
     private void Compare()
     {
         var (more, better) = (_more.Offer, _better.Offer);
