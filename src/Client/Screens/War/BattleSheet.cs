@@ -127,7 +127,7 @@ public sealed class BattleSheet : Sheet
             .. _isForecast ? [] : (Widget[])[Score],
             new Widget
             {
-                Height = _isForecast ? 100 : 42,
+                Height = _isForecast ? 104 : 42,
                 Children =
                 [
                     _battle.Show(BattleSideFacts.PowerWithHelp.Of(BattleFacts.Mine), new Label { Style = Text.Section with { Size = 22 }, Anchors = Anchors.Left }),

@@ -108,7 +108,10 @@ public static partial class Terms
     public const string Taken = "WAR/taken";
     public const string TakenWithColonies = "WAR/taken_with_colonies";
     public const string TakenFromColonies = "WAR/taken_from_colonies";
-    public const string Decided = "WAR/decided";
+    public const string Decided1 = "WAR/decided_1";
+    public const string Decided2 = "WAR/decided_2";
+    public const string Decided3 = "WAR/decided_3";
+    public const string Decided4 = "WAR/decided_4";
     public const string DecidedAlone = "WAR/decided_alone";
     public const string DecidedByHair = "WAR/decided_by_hair";
     public const string DecidedByHelp = "WAR/decided_by_help";

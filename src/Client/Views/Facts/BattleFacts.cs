@@ -13,6 +13,10 @@ public static class BattleFacts
     /// <summary>Whoever wins with less than so many times the enemy's power was lucky. Those who hire just enough bring more.</summary>
     private const float Hair = 1.08f;
 
+    private const int FightsToWin = 2;
+
+    private static readonly string[] Decided = [Terms.Decided1, Terms.Decided2, Terms.Decided3, Terms.Decided4];
+
     public static readonly Fact<CountriesBattleResultData, IReadOnlyList<IGameStrategicResourceData>?> Loot = new(
         "WarLoot", (_, battle) => [.. battle.Loot.Where(resource => resource.Count > 0)]);
 
@@ -61,12 +65,15 @@ public static class BattleFacts
         return won switch
         {
             [] => null,
-            _ when won.Exists(duel => duel.Mine.Power <= duel.Theirs.FightingPower) => world.Say(Terms.DecidedByHelp),
+            _ when won.Count(duel => duel.Mine.Power > duel.Theirs.FightingPower) < FightsToWin => world.Say(Terms.DecidedByHelp),
             [.., { Theirs.FightingPower: < 1 } free] => world.Say(Terms.DecidedAlone, free.Name),
             [_, _, _, ..] => world.Say(Terms.DecidedEverywhere),
             [{ Superiority: < Hair } close, ..] => world.Say(Terms.DecidedByHair, close.Name),
             [{ Superiority: >= 2 }, .., var strong] => world.Say(Terms.DecidedByMany, strong.Name, Figures.Whole(Math.Floor(strong.Superiority))),
-            [var close, ..] => world.Say(Terms.Decided, close.Name, duels.FirstOrDefault(duel => duel.Result != UnitBattleResult.Win)?.Name),
+
+            // The same words for the same country, but not after each war.
+            [var close, ..] => world.Say(
+                Decided[battle.DefenceCountryBattleResult.MainCountry.Key.Length % Decided.Length], close.Name, duels.FirstOrDefault(duel => duel.Result != UnitBattleResult.Win)?.Name),
         };
     }
 
