@@ -24,7 +24,7 @@ public sealed class BattleSheet : Sheet
     private static readonly Edges Inside = new(44, 36, 44, 0);
 
     /// <summary>What stands between the powers of both: what decided, or what the numbers are.</summary>
-    private static readonly Fact<CountriesBattleResultData, string?> BetweenPowers = new("BattlePowerName", (world, battle) => BattleFacts.Decision.Read(world, battle) ?? world.Say(
+    private static readonly Fact<CountriesBattleResultData, string?> BetweenPowers = new("BetweenPowers", (world, battle) => BattleFacts.Decision.Read(world, battle) ?? world.Say(
         BattleSideFacts.Help.Read(world, battle.AttackCountryBattleResult) + BattleSideFacts.Help.Read(world, battle.DefenceCountryBattleResult) > 0
             ? Terms.PowerWithHelp
             : Terms.ArmyPower));

@@ -79,17 +79,13 @@ public sealed class Fights : Column
     private Widget ComposeArmy(FactsView<Duel> army)
     {
         var row = ComposeDuel(army, isArmy: true);
-        var ways = new WaysToWin { Active = _isForecast && !_isOnCard };
-        if (ways.Active)
-            army.Follow(new Fact<Duel, Duel?>("", (_, duel) => duel), duel => ways.Show(_battle.Data!, duel!));
-
         if (OpenArmy is null)
             return new Column
             {
                 Children =
                 [
                     row,
-                    ways,
+                    .. _isForecast ? (Widget[])[ComposeWays(army)] : [],
                     new Divider(),
                     army.ShowEach(
                         new Fact<Duel, IReadOnlyList<Duel>?>("DuelUnits", (_, duel) => IsUnfolded ? duel.Units : null),
@@ -101,6 +97,13 @@ public sealed class Fights : Column
         var button = new Button { Look = ButtonLook.Menu with { Height = 0 }, Padding = new Edges(10, 0), Children = [row], Components = [new TextTooltip { Term = Terms.HireThere }] };
         button.OnClick += () => OpenArmy(army.Data!.ArmyKey);
         return new Column { Children = [button, new Divider()] };
+    }
+
+    private WaysToWin ComposeWays(FactsView<Duel> army)
+    {
+        var ways = new WaysToWin();
+        army.Follow(new Fact<Duel, Duel?>("", (_, duel) => duel), duel => ways.Show(_battle.Data!, duel!));
+        return ways;
     }
 
     private Row ComposeDuel(FactsView<Duel> duel, bool isArmy) => new()

@@ -92,10 +92,9 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
             places.Add(_random.RandomItem(owner.ColonizedCountriesKeys));
 
         // The home of a great power is what the player will have to take.
-        var isGreat = _greatPowers.Contains(owner);
-        var (order, levy) = isGreat ? (places, GreatPowers.Levy) : (_random.Shuffle(places), 1);
+        var (order, levy) = _greatPowers.Contains(owner) ? (places, GreatPowers.Levy) : (_random.Shuffle(places), 1);
         foreach (var place in order)
-            if (Countries.GetCountryData(place) is { } country && TryBuyArmyInCountry(new Purchase(country, momentum, levy * ApplyScalingDivision(points), isGreat)))
+            if (Countries.GetCountryData(place) is { } country && TryBuyArmyInCountry(new Purchase(country, momentum, levy * ApplyScalingDivision(points))))
                 break;
 
         return Task.CompletedTask;
@@ -229,7 +228,7 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
 
     private int Draw((int Min, int Max) range) => _random.IntInclusive(range.Min, Math.Max(range.Min, range.Max));
 
-    private sealed record Purchase(PlayerCountryData Country, float Momentum, float Points, bool IsForGreatPower)
+    private sealed record Purchase(PlayerCountryData Country, float Momentum, float Points)
     {
         public (int Min, int Max) Scale((int Min, int Max) range)
         {
