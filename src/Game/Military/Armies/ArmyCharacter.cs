@@ -9,7 +9,7 @@ public static class ArmyCharacter
     private const int Arms = 3;
 
     /// <summary>Of the whole army's power: what the country lives by, what stands beside it, and what it neglects.</summary>
-    private static readonly float[] Shares = [0.5f, 0.29f, 0.21f];
+    private static readonly float[] Shares = [0.49f, 0.28f, 0.23f];
 
     /// <summary>Where everybody would expect it. All others are as their names want it, so each game finds them the same.</summary>
     private static readonly Dictionary<string, ArmyType> Known = new()

@@ -73,7 +73,8 @@ public sealed class MoreUnitsShopItemHandler : BaseRecruiter<MoreUnitsShopItemDa
             {
                 if (DefenceShopItemHandler.FindRecruits(mine, theirs, kinds, (int)places) is { } recruits)
                 {
-                    var offer = building + OfferFor(item.CountryKey, recruits, before);
+                    // Nobody has to come for a fight that is won by now.
+                    var offer = recruits.Count == 0 ? building : building + OfferFor(item.CountryKey, recruits, before);
                     if (best is null || offer.Price < best.Offer.Price)
                         best = new Plan(recruits, ranks, rooms, offer);
 
