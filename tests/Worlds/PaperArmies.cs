@@ -30,9 +30,9 @@ internal static class PaperArmies
 
         string Describe(PlayerCountryData country)
         {
-            var power = country.Armies.GetAllAbstractArmies().Sum(army => armies.GetGameArmyData(country.Key, army.Key)!.GetCurrentAvailablePower());
+            var powers = country.Armies.GetAllAbstractArmies().ConvertAll(army => armies.GetGameArmyData(country.Key, army.Key)!.GetCurrentAvailablePower());
             var isColony = country.CurrentOwnerPlayerKey != country.BaseOwnerPlayerKey;
-            return string.Create(CultureInfo.InvariantCulture, $"{(isColony ? "colony " : "")}{power:0}").PadLeft(25);
+            return string.Create(CultureInfo.InvariantCulture, $"{(isColony ? "colony " : "")}{powers.Sum():0} ({string.Join('/', powers.Select(power => $"{100 * power / powers.Sum():0}"))})").PadLeft(25);
         }
     }
 

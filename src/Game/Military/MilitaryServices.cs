@@ -41,6 +41,8 @@ public static class MilitaryServices
         services.Add<CountryUnitsShopItemHandler>().AsAll();
         services.Add<CountryRoomShopItemHandler>().AsAll();
         services.Add<DefenceShopItemHandler>().AsAll();
+        services.Add<MoreUnitsShopItemHandler>().AsAll();
+        services.Add<BetterUnitsShopItemHandler>().AsAll();
         services.Add<FallenShopItemHandler>().AsAll();
 
         services.Add<WorldMapUnitsManager>().AsAll();

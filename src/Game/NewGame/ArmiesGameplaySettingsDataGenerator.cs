@@ -25,7 +25,7 @@ public interface IArmiesGameplaySettingsDataGenerator : IGameplaySettingsDataGen
 /// <inheritdoc cref="IArmiesGameplaySettingsDataGenerator"/>
 public sealed class ArmiesGameplaySettingsDataGenerator : IArmiesGameplaySettingsDataGenerator
 {
-    /// <summary>Soldiers, drones and tanks share a country's power. All further armies get a few units.</summary>
+    /// <summary>Soldiers, drones and tanks share a country's power, as it suits its character. All further armies get a few units.</summary>
     private const int ArmiesWithPower = 3;
 
     private const int MostArmiesOfComputers = 5;
@@ -121,7 +121,7 @@ public sealed class ArmiesGameplaySettingsDataGenerator : IArmiesGameplaySetting
 
     private PlayerArmiesData FromPower(ArmyPowerSettings power, CountryArmyDataPreset preset, string countryKey, string playerKey)
     {
-        int[] powers = [power.SoldiersPower, power.DronesPower, power.TanksPower];
+        var all = power.SoldiersPower + power.DronesPower + power.TanksPower;
         var distribution = new ArmyPowerDistribution(_random);
         var armies = new PlayerArmiesData();
 
@@ -132,8 +132,8 @@ public sealed class ArmiesGameplaySettingsDataGenerator : IArmiesGameplaySetting
             var number = armies.Armies.Count;
 
             if (number < ArmiesWithPower)
-                distribution.Distribute(powers[number], info, army, armyPreset);
-            else if (powers.Sum() >= WeakArmiesPower)
+                distribution.Distribute((int)(all * ArmyCharacter.ShareOf(countryKey, info.ArmyType)), info, army, armyPreset);
+            else if (all >= WeakArmiesPower)
                 foreach (var unit in army.Units)
                     unit.TotalCount = CountOf(armyPreset?.ArmyUnits.Find(unitPreset => unitPreset.Key == unit.Key));
 

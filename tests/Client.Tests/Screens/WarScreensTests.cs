@@ -68,6 +68,7 @@ public sealed class WarScreensTests : IDisposable
         Assert.Contains("Victory", _player.Texts());
         Assert.Contains("Burundi is yours.", _player.Texts());
         Assert.Contains("Brought home", _player.Texts());
+        Assert.Contains("You won everywhere.", _player.Texts());
         _player.Wait(0.7);
         _player.Press(Key.Escape);
         _player.Wait(0.3);
@@ -119,13 +120,41 @@ public sealed class WarScreensTests : IDisposable
 
         Assert.Contains("You would lose", _player.Texts());
 
-        // One click hires those whom he lacks, and the second of two changes nothing.
+        // He decides which fight he turns, and the second of two clicks changes nothing.
         _me.Balance = 1e6;
         _player.Wait(0.3);
-        _player.Click(_player.FindAll<PurchaseButton>().Single(button => button.Caption?.StartsWith("Hire enough", StringComparison.Ordinal) == true));
+        Assert.Contains("1 : 2", _player.Texts());
+        _player.Click(_player.FindAll<PurchaseButton>().Last(button => button.Caption?.Contains(" more · ", StringComparison.Ordinal) == true));
         _player.Click();
         _player.Wait(0.5);
+        Assert.Contains("2 : 1", _player.Texts());
         Assert.Contains("You should win", _player.Texts());
+    }
+
+    [Fact]
+    public void Missiles_thin_out_the_enemy_and_lead_back_to_the_war()
+    {
+        var (armies, home) = (_services.Get<IWorldArmyManager>(), _me.BaseCountryKey);
+        _countries.ExploreCountry(_me.Key, Austria);
+        armies.AddWorldMapArmyToPlayerCountryArmy(_me.Key, home, ArmyKeys.RocketSystem, 1);
+        armies.AddArmyUnitsToPlayerCountryArmy(_me.Key, home, ArmyKeys.RocketSystem, armies.GetGameArmyData(home, ArmyKeys.RocketSystem)!.Units[0].Key, 20);
+        _player.Wait(0.3);
+        var before = PowerOfTarget();
+        Open(Austria);
+        Assert.Contains(_player.Texts(), text => text.StartsWith("Your 20 missiles could bring Austria down to ", StringComparison.Ordinal));
+
+        _player.Wait(1);
+        _player.Click("Strike");
+        _player.Until(() => _player.Texts().Contains("Strike on Austria"));
+        Assert.True(PowerOfTarget() < before);
+        _player.Wait(1);
+        _player.Click("Continue");
+        _player.Wait(1);
+
+        Assert.True(_screens.IsScreenOpened<CountryPreWarScreen>());
+        Assert.DoesNotContain("Strike", _player.Texts());
+
+        double PowerOfTarget() => CountryFacts.ArmyPower.Read(_services.Get<WorldSources>(), _countries.GetCountryGameData(Austria)!)!.Value;
     }
 
     [Fact]

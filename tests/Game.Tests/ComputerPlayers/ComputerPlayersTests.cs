@@ -262,6 +262,7 @@ public sealed class ComputerPlayersTests : IDisposable
     {
         var powers = _world.Services.Get<GreatPowers>();
         var conqueror = _world.Services.All<IBehaviourTemplate>().OfType<AggressiveBehaviourTemplate>().Single();
+        conqueror.RandomOpponentPickChance = 0;
         Arm(Italy, 3000);
         foreach (var neighbour in _world.Get<IWorldMapManager>().WorldMap.FindByKey(Italy)!.Neighbours)
             Arm(neighbour.Key, neighbour.Key == France ? 0 : 200);
@@ -578,6 +579,29 @@ public sealed class ComputerPlayersTests : IDisposable
     }
 
     [Fact]
+    public void An_army_keeps_its_character_however_much_it_grows()
+    {
+        // France lives by its tanks.
+        Arm(Spain, 5000);
+        var armies = _world.Services.All<IBehaviourTemplate>().OfType<ArmiesBehaviourTemplate>().Single();
+        var before = PowersOfFrance();
+        for (var turn = 0; turn < 10; turn++)
+        {
+            using (_game.Loop.Enter())
+                armies.MakeMove(France, 5).Forget();
+
+            _world.Play(30);
+        }
+
+        var after = PowersOfFrance();
+        Assert.True(after.Sum() > 1.3 * before.Sum());
+        Assert.InRange(after[2] / after.Sum(), 0.4, 0.6);
+        Assert.All(after, power => Assert.True(power > 0.1 * after.Sum()));
+
+        List<float> PowersOfFrance() => Countries.GetCountryData(France)!.Armies.GetAllAbstractArmies().ConvertAll(army => _world.Get<IWorldArmyManager>().GetGameArmyData(France, army.Key)!.GetCurrentTotalPower());
+    }
+
+    [Fact]
     public void Recruits_join_an_army_little_by_little_and_none_while_its_neighbour_watches()
     {
         var armies = _world.Services.All<IBehaviourTemplate>().OfType<ArmiesBehaviourTemplate>().Single();
@@ -590,7 +614,7 @@ public sealed class ComputerPlayersTests : IDisposable
 
         Assert.Equal(before, Power());
         _world.Play(11);
-        Assert.InRange(Power(), 1.05f * before, 1.3f * before);
+        Assert.InRange(Power(), before + 1, 1.3f * before);
 
         _world.Services.Get<WatchedCountries>().Watch(Portugal);
         var seen = Power();

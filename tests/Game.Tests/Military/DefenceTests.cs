@@ -62,14 +62,50 @@ public sealed class DefenceTests : IDisposable
     public void Who_hires_for_a_first_strike_wins_it()
     {
         Arm(France, (ArmyKeys.Soldiers, 400), (ArmyKeys.Drones, 60), (ArmyKeys.Tanks, 40));
-        Assert.False(Strike().AttackCountryBattleResult.IsWin);
+        Assert.False(Strike().IsWin);
 
         Assert.True(Shop.Buy(new DefenceShopItemData(Spain, France, StrikesFirst: true)));
         _world.Tick();
 
-        Assert.True(Strike().AttackCountryBattleResult.IsWin);
+        Assert.True(Strike().IsWin);
+    }
 
-        CountriesBattleResultData Strike() => _world.Get<IWorldWarManager>().CalculateSimplifiedCountriesBattleResult(_me.Key, France)!;
+    [Theory]
+    [InlineData(ArmyKeys.Soldiers, 450)]
+    [InlineData(ArmyKeys.Drones, 150)]
+    [InlineData(ArmyKeys.Tanks, 90)]
+    public void More_soldiers_win_the_fight_that_was_chosen_and_no_other(string armyKey, int enemies)
+    {
+        // More than there is room for at first.
+        Arm(Spain, (ArmyKeys.Soldiers, 1), (ArmyKeys.Drones, 1), (ArmyKeys.Tanks, 1));
+        Arm(France, (ArmyKeys.Soldiers, 150), (ArmyKeys.Drones, 50), (ArmyKeys.Tanks, 60));
+        Arm(France, (armyKey, enemies));
+
+        Assert.True(Shop.Buy(new MoreUnitsShopItemData(Spain, France, armyKey)));
+        _world.Tick();
+
+        Assert.Equal([armyKey], Strike().ArmiesBattlesResults.Where(fight => fight.IsWin).Select(fight => fight.CountryArmy.BaseArmy.Key));
+    }
+
+    [Fact]
+    public void Better_soldiers_win_a_fight_without_more_of_them_and_are_as_good_in_all_countries()
+    {
+        Arm(Spain, (ArmyKeys.Soldiers, 100), (ArmyKeys.Drones, 1), (ArmyKeys.Tanks, 1));
+        Arm(France, (ArmyKeys.Soldiers, 110), (ArmyKeys.Drones, 50), (ArmyKeys.Tanks, 50));
+        var before = CountUnits(Spain);
+
+        Assert.True(Shop.Buy(new BetterUnitsShopItemData(Spain, France, ArmyKeys.Soldiers)));
+        _world.Tick();
+
+        Assert.True(Strike().ArmiesBattlesResults[0].IsWin);
+        Assert.Equal(before, CountUnits(Spain));
+        Assert.Equal(
+            Country(Spain).Armies.GetCountryArmy(ArmyKeys.Soldiers)!.Units[0].UpgradeLevel,
+            Country(Portugal).Armies.GetCountryArmy(ArmyKeys.Soldiers)!.Units[0].UpgradeLevel);
+
+        // Nobody can become three times as good.
+        Arm(France, (ArmyKeys.Soldiers, 400));
+        Assert.Equal(OfferState.Highest, Shop.Look(new BetterUnitsShopItemData(Spain, France, ArmyKeys.Soldiers)).State);
     }
 
     [Fact]
@@ -133,6 +169,9 @@ public sealed class DefenceTests : IDisposable
 
     private CountriesBattleResultData Attack() =>
         _world.Get<IWorldWarManager>().CalculateSimplifiedCountriesBattleResult(_world.Get<IWorldCountriesManager>().GetCountryOwner(France)!.Key, Portugal)!;
+
+    private CountryBattleResultData Strike() =>
+        _world.Get<IWorldWarManager>().CalculateSimplifiedCountriesBattleResult(_me.Key, France)!.AttackCountryBattleResult;
 
     private PlayerCountryData Country(string key) => _world.Get<IWorldCountriesManager>().GetCountryData(key)!;
 

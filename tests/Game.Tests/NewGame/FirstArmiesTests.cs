@@ -52,8 +52,9 @@ public sealed class FirstArmiesTests : IClassFixture<ShippedData>
         {
             var armies = _generator.GenerateDefaultAIPlayerBaseCountryArmyFromConfig("spain_country", "spain_country_ai_player", wealth).Armies;
 
-            Assert.InRange(PowerOf(armies[0]), 300 * row, 400 * row);
-            Assert.InRange(PowerOf(armies[2]), 0, 300 * row);
+            // Spain lives by its tanks, in each game.
+            Assert.InRange(armies.Take(3).Sum(PowerOf), 700 * row, 900 * row);
+            Assert.InRange(PowerOf(armies[2]), 400 * row, 500 * row);
             Assert.All(armies.SelectMany(army => army.Units), unit => Assert.InRange(unit.TotalCount, 0, MostUnitsOfOneKind));
 
             // 1,500 power in all are the least that pays for rockets.
@@ -68,7 +69,7 @@ public sealed class FirstArmiesTests : IClassFixture<ShippedData>
         {
             var colony = _generator.GenerateDefaultAIPlayerBaseColonizedCountryArmyFromConfig("cuba_country", "spain_country_ai_player", 5).Armies;
 
-            Assert.InRange(PowerOf(colony[0]), 300 * 5, 400 * 6);
+            Assert.InRange(colony.Take(3).Sum(PowerOf), 700 * 5, 900 * 6);
         }
     }
 

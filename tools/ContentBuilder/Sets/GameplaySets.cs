@@ -6,8 +6,8 @@ namespace ContentBuilder.Sets;
 public static class GameplaySets
 {
     // Power that a computer country starts with, by its base income: from at most 1.5 to at most 5, in steps of a half. The first ones can be
-    // taken within ten minutes, the last ones not within an hour. Soldiers are more because they are cheap: each
-    // of the three fights costs about the same to win, so that no army is needed everywhere or nowhere.
+    // taken within ten minutes, the last ones not within an hour. Together they are what the country has: its character
+    // says how soldiers, drones and tanks share it.
     private static readonly (int Soldiers, int Drones, int Tanks)[] Powers =
     [
         (320, 205, 235), (660, 560, 550), (1250, 1050, 1030), (2350, 2000, 1950),

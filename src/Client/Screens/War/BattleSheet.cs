@@ -23,11 +23,16 @@ public sealed class BattleSheet : Sheet
 {
     private static readonly Edges Inside = new(44, 36, 44, 0);
 
-    private static readonly Fact<CountriesBattleResultData, string?> PowerName = new("BattlePowerName", (world, battle) => world.Say(
+    /// <summary>What stands between the powers of both: what decided, or what the numbers are.</summary>
+    private static readonly Fact<CountriesBattleResultData, string?> BetweenPowers = new("BetweenPowers", (world, battle) => BattleFacts.Decision.Read(world, battle) ?? world.Say(
         BattleSideFacts.Help.Read(world, battle.AttackCountryBattleResult) + BattleSideFacts.Help.Read(world, battle.DefenceCountryBattleResult) > 0
             ? Terms.PowerWithHelp
             : Terms.ArmyPower));
 
+    private static readonly Fact<CountriesBattleResultData, Colour?> ColourBetween = new(
+        "", (world, battle) => BattleFacts.Decision.Read(world, battle) is null ? Theme.Muted : Theme.Bright);
+
+    private readonly bool _isForecast;
     private readonly CountryView _target = new();
     private readonly FactsView<CountriesBattleResultData> _battle = new();
     private readonly CountryBattleView _myView = new(isMine: true);
@@ -40,6 +45,7 @@ public sealed class BattleSheet : Sheet
     /// <param name="isForecast">Whether nobody has fallen yet.</param>
     public BattleSheet(string title, bool isForecast)
     {
+        _isForecast = isForecast;
         Icon = new Picture("icons/crossed-swords");
         Panel.Padding = 1;
         _countryBattleCompareView = new CountryBattleResultCompareView(isForecast);
@@ -69,6 +75,8 @@ public sealed class BattleSheet : Sheet
     public Label SentenceText { get; } = new() { Style = Text.Prose, Align = TextAlign.Middle, Lines = 0, Margin = new Edges(0, 8, 0, 0) };
 
     public Column BelowSentence { get; } = new();
+
+    public Column BelowFights { get; } = new();
 
     /// <summary>The fights that each side wins: two of them decide.</summary>
     public Label ScoreText { get; } = new() { Style = Text.Logo with { Size = 64 }, Align = TextAlign.Middle, Margin = new Edges(0, 14, 0, 0) };
@@ -116,19 +124,20 @@ public sealed class BattleSheet : Sheet
             HeadlineText,
             SentenceText,
             BelowSentence,
-            Score,
+            .. _isForecast ? [] : (Widget[])[Score],
             new Widget
             {
-                Height = 42,
+                Height = _isForecast ? 104 : 42,
                 Children =
                 [
                     _battle.Show(BattleSideFacts.PowerWithHelp.Of(BattleFacts.Mine), new Label { Style = Text.Section with { Size = 22 }, Anchors = Anchors.Left }),
-                    _battle.Show(PowerName, new Label { Style = Text.Muted, Anchors = Anchors.Centre }),
+                    _isForecast ? Score : _battle.Tint(ColourBetween, _battle.Show(BetweenPowers, new Label { Style = Text.Muted, Anchors = Anchors.Centre })),
                     _battle.Show(BattleSideFacts.PowerWithHelp.Of(BattleFacts.Enemy), new Label { Style = Text.Section with { Size = 22 }, Anchors = Anchors.Right }),
                 ],
             },
             new Divider(),
             _countryBattleCompareView,
+            BelowFights,
         ],
     };
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Hud;
+using Client.Map;
 using Client.Map.Layers;
 using Client.Shell;
 using Client.Views;
@@ -12,8 +13,8 @@ using Engine.Widgets.Texts;
 using Foundation.Time;
 using Game.ComputerPlayers;
 using Game.Diplomacy;
-using Game.Economy.Shops;
 using Game.Military.Armies;
+using Game.Military.Units;
 using Game.Military.War;
 using Game.Session;
 using Game.World.Countries;
@@ -26,19 +27,13 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     private const News Changes = News.Armies | News.Owners;
 
     private static readonly ControlLook Plain = ButtonLook.Secondary with { Height = 46 };
-    private static readonly ControlLook Gold = ButtonLook.Primary with { Height = 46 };
     private static readonly ControlLook Choice = ButtonLook.Secondary with { Height = 70, Text = Text.Section, Padding = new Edges(26, 0) };
     private static readonly ControlLook BestChoice = ButtonLook.Primary with { Height = 70, Text = Text.Section, Padding = new Edges(26, 0) };
 
     private readonly BattleSheet _sheet = new(Terms.AttackCountry, isForecast: true);
+    private readonly RocketsFirst _rockets = new();
     private readonly CountryView _target = new();
     private readonly Widget _noSoldiersNotificationPosition = new() { Floats = true, Width = 1, Height = 1, Anchors = Anchors.TopRight, Offset = new Vector2(-200, 36) };
-
-    /// <summary>Hires whom the player lacks for two won fights. Who wants others finds them in his army.</summary>
-    private readonly PurchaseButton _hireButton = new() { Verb = Terms.HireEnough, Height = 46 };
-
-    /// <summary>The other buttons move to where it was.</summary>
-    private readonly TimeToRead _timeToRead = new();
 
     private IGameplayScreensManager _screens = null!;
     private IScreensSequencesHandler _sequences = null!;
@@ -49,9 +44,10 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     private IDiplomacyDataService _diplomacy = null!;
     private NotificationManager _notifications = null!;
     private IWorldMapLayersManager _layers = null!;
+    private IWorldMapViewsManager _map = null!;
+    private IShipAttackSystem _strikes = null!;
     private WorldSources _world = null!;
     private WorldNews _news = null!;
-    private CountryShopCounter _counter = null!;
 
     private IGameCountryData _attackCountry = null!;
     private IGameCountryData _defenceCountry = null!;
@@ -65,7 +61,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
 
     public Button ColonizeButton { get; } = new();
     public Button LiberateButton { get; } = new() { Look = Choice };
-    public Button ArmyButton { get; } = new() { Icon = new("icons/upgrade") };
+    public Button ArmyButton { get; } = new() { Icon = new("icons/upgrade"), Look = Plain };
     public Button MilitaryButton { get; } = new() { Term = Terms.UnitByUnit, Icon = Icons.Down, Look = Plain with { IconSize = 14 } };
 
     public void Construct(
@@ -78,9 +74,10 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         IDiplomacyDataService diplomacy,
         NotificationManager notifications,
         IWorldMapLayersManager layers,
+        IWorldMapViewsManager map,
+        IShipAttackSystem strikes,
         WorldSources world,
-        WorldNews news,
-        CountryShopCounter counter)
+        WorldNews news)
     {
         _screens = screens;
         _sequences = sequences;
@@ -91,9 +88,10 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         _diplomacy = diplomacy;
         _notifications = notifications;
         _layers = layers;
+        _map = map;
+        _strikes = strikes;
         _world = world;
         _news = news;
-        _counter = counter;
     }
 
     public void Init(IGameCountryData attackCountry, IGameCountryData defenceCountry)
@@ -132,7 +130,6 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
             Figures.Signed(-_diplomacy.GetPointsFromWar())), News.Owners);
         foreach (var part in (ReadOnlySpan<Widget>)
         [
-            _hireButton,
             ArmyButton,
             MilitaryButton,
             new Widget { Grow = 1 },
@@ -144,7 +141,11 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
             _sheet.Foot.Add(part);
 
         _sheet.Add(_target);
-        ArmyButton.Add(_timeToRead);
+
+        // Two lines, also where one is enough: nothing moves below the mouse when a fight has turned.
+        _sheet.SentenceText.Height = 50;
+        _sheet.BelowFights.Add(_rockets);
+        _rockets.StrikeButton.OnClick += StrikeFirst;
         ColonizeButton.OnClick += () => GoToWar(isLiberation: false);
         LiberateButton.OnClick += () => GoToWar(isLiberation: true);
         ArmyButton.OnClick += StrengthenArmy;
@@ -159,7 +160,11 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
             Forecast();
     }
 
-    protected override void WhenDestroyed() => StopWaitingForArmy();
+    protected override void WhenDestroyed()
+    {
+        StopWaitingForArmy();
+        StopWaitingForReport();
+    }
 
     private static Fact<IGameCountryData, string?> Sentence(string term) =>
         new(term, (world, country) => world.Say(term, CountryFacts.NameInText.Read(world, country)));
@@ -197,23 +202,22 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         var power = BattleSideFacts.ArmyPower.Read(_world, battle.AttackCountryBattleResult) ?? 0;
         _sheet.HeadlineText.Term = isWin ? Terms.ForecastWin : Terms.ForecastLose;
         _sheet.SentenceText.Text = losses > 0
-            ? _world.Say(Terms.ForecastLosses, $"{Figures.Power(losses)} ({Figures.Whole(Math.Round(100 * losses / power))}%)", Figures.Power(power))
+            ? $"{FindPride(battle)} {_world.Say(
+                isWin ? Terms.ForecastLossesOfWinner : Terms.ForecastLosses, $"{Figures.Power(losses)} ({Figures.Whole(Math.Round(100 * losses / power))}%)", Figures.Power(power))}"
             : _world.Say(Terms.ForecastNoLosses);
 
-        // Gold is the best next step.
+        // Gold is the best next step. Which fights he still has to win, the player decides: there it would choose for him.
         ColonizeButton.Look = isWin ? BestChoice : Choice;
-        _hireButton.Purchase = isWin ? null : _counter.Sell(new DefenceShopItemData(_attackCountry.Key, _defenceCountry.Key, StrikesFirst: true));
-        if (isWin && _hireButton.Active)
-            _timeToRead.Begin();
-
-        _hireButton.Active = !isWin && _hireButton.Offer.State == OfferState.Open;
-
-        // Long names leave no room for both.
-        MilitaryButton.Active = !_hireButton.Active || !CountryFacts.IsHeldByOthers.Read(_world, _defenceCountry);
-        ArmyButton.Look = isWin || _hireButton.Active ? Plain : Gold;
+        _rockets.Show(battle);
         _weakArmy = isWin ? null : BattleFacts.FindWeakArmy(battle).Mine?.CountryArmy.BaseArmy;
         ArmyButton.Caption = _weakArmy is null ? _world.Say(Terms.StrengthenArmy) : _world.Say(Terms.StrengthenThatArmy, ArmyFacts.Name.Read(_world, _weakArmy));
     }
+
+    /// <summary>Tanks are the pride of Albania.</summary>
+    private string FindPride(CountriesBattleResultData battle) => _world.Say(
+        Terms.PrideOf,
+        ArmyFacts.Name.Read(_world, battle.DefenceCountryBattleResult.ArmiesBattlesResults.MaxBy(army => army.GetTotalPower())!.CountryArmy.BaseArmy),
+        CountryFacts.NameInText.Read(_world, _defenceCountry));
 
     private void Unfold()
     {
@@ -271,6 +275,38 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         Close();
         _sequences.OnOpenPreWarScreen += ComeBack;
         _screens.OnOpenedScreen += StopWaitingForArmy;
+    }
+
+    /// <summary>The player sees it on the map and reads the report. After it he weighs the war up anew.</summary>
+    private void StrikeFirst()
+    {
+        if (_rockets.Strike is not var (unit, place))
+            return;
+
+        Close();
+        _layers.ShowWorldMapLayer(WorldMapLayer.Default);
+        _map.FlyToCountry(_defenceCountry.Name);
+        _strikes.AttackCountry(unit, _defenceCountry, place).Forget();
+        _screens.OnClosedScreen += ComeBackAfterReport;
+        _screens.OnOpenedScreen += StopWaitingForReport;
+    }
+
+    private void ComeBackAfterReport(object? sender, IScreen closed)
+    {
+        if (closed is not SubmarineReportScreen)
+            return;
+
+        StopWaitingForReport();
+        ComeBack();
+    }
+
+    private void StopWaitingForReport(object? sender = null, IScreen? opened = null)
+    {
+        if (opened is SubmarineReportScreen)
+            return;
+
+        _screens.OnClosedScreen -= ComeBackAfterReport;
+        _screens.OnOpenedScreen -= StopWaitingForReport;
     }
 
     private void ComeBack() => _screens.ShowCountryPreWarScreen(_attackCountry, _defenceCountry);

@@ -85,6 +85,7 @@ public sealed class Fights : Column
                 Children =
                 [
                     row,
+                    .. _isForecast ? (Widget[])[ComposeWays(army)] : [],
                     new Divider(),
                     army.ShowEach(
                         new Fact<Duel, IReadOnlyList<Duel>?>("DuelUnits", (_, duel) => IsUnfolded ? duel.Units : null),
@@ -98,9 +99,16 @@ public sealed class Fights : Column
         return new Column { Children = [button, new Divider()] };
     }
 
+    private WaysToWin ComposeWays(FactsView<Duel> army)
+    {
+        var ways = new WaysToWin();
+        army.Follow(new Fact<Duel, Duel?>("", (_, duel) => duel), duel => ways.Show(_battle.Data!, duel!));
+        return ways;
+    }
+
     private Row ComposeDuel(FactsView<Duel> duel, bool isArmy) => new()
     {
-        Height = _isOnCard ? 76 : isArmy ? 97 : 70,
+        Height = _isOnCard ? 76 : !isArmy ? 70 : _isForecast ? 72 : 97,
         Children =
         [
             ComposeSide(duel, isArmy, isMine: true),

@@ -10,6 +10,13 @@ namespace Client.Views.Facts;
 /// <summary>What can be known about a battle between two countries, whether it was fought or is only forecast.</summary>
 public static class BattleFacts
 {
+    /// <summary>Whoever wins with less than so many times the enemy's power was lucky. Those who hire just enough bring more.</summary>
+    private const float Hair = 1.08f;
+
+    private const int FightsToWin = 2;
+
+    private static readonly string[] Decided = [Terms.Decided1, Terms.Decided2, Terms.Decided3, Terms.Decided4];
+
     public static readonly Fact<CountriesBattleResultData, IReadOnlyList<IGameStrategicResourceData>?> Loot = new(
         "WarLoot", (_, battle) => [.. battle.Loot.Where(resource => resource.Count > 0)]);
 
@@ -37,12 +44,38 @@ public static class BattleFacts
             .. Mine.Read(world, battle)!.ArmiesBattlesResults.Zip(Enemy.Read(world, battle)!.ArmiesBattlesResults, (mine, theirs) => Duel.Between(world, mine, theirs)),
         ]);
 
+    /// <summary>Tanks decided it, by a hair. None for a battle that the player has lost.</summary>
+    public static readonly Fact<CountriesBattleResultData, string?> Decision = new("BattleDecision", DecisionOf);
+
     /// <summary>The army of a losing attacker that needs the least to turn its fight, and its enemy: two won fights are enough.</summary>
     public static (CountryArmyBattleResultData? Mine, CountryArmyBattleResultData? Theirs) FindWeakArmy(CountriesBattleResultData battle) =>
         battle.AttackCountryBattleResult.ArmiesBattlesResults
             .Zip(battle.DefenceCountryBattleResult.ArmiesBattlesResults)
             .Where(fight => !fight.First.IsWin)
             .MinBy(fight => fight.Second.GetFightingPower() - fight.First.GetFightingPower());
+
+    /// <summary>Two won fights are enough, so the closer one of them decides.</summary>
+    private static string? DecisionOf(WorldSources world, CountriesBattleResultData battle)
+    {
+        if (!Mine.Read(world, battle)!.IsWin)
+            return null;
+
+        var duels = Duels.Read(world, battle)!;
+        var won = duels.Where(duel => duel.Result == UnitBattleResult.Win).OrderBy(duel => duel.Superiority).ToList();
+        return won switch
+        {
+            [] => null,
+            _ when won.Count(duel => duel.Mine.Power > duel.Theirs.FightingPower) < FightsToWin => world.Say(Terms.DecidedByHelp),
+            [.., { Theirs.FightingPower: < 1 } free] => world.Say(Terms.DecidedAlone, free.Name),
+            [_, _, _, ..] => world.Say(Terms.DecidedEverywhere),
+            [{ Superiority: < Hair } close, ..] => world.Say(Terms.DecidedByHair, close.Name),
+            [{ Superiority: >= 2 }, .., var strong] => world.Say(Terms.DecidedByMany, strong.Name, Figures.Whole(Math.Floor(strong.Superiority))),
+
+            // The same words for the same country, but not after each war.
+            [var close, ..] => world.Say(
+                Decided[battle.DefenceCountryBattleResult.MainCountry.Key.Length % Decided.Length], close.Name, duels.FirstOrDefault(duel => duel.Result != UnitBattleResult.Win)?.Name),
+        };
+    }
 
     private static int WonBy(CountryBattleResultData side) => side.ArmiesBattlesResults.Count(army => army.IsWin);
 }
@@ -93,6 +126,9 @@ public sealed record Duel(string? Name, Picture? Icon, DuelSide Mine, DuelSide T
 {
     /// <summary>Empty for units.</summary>
     public string ArmyKey { get; private init; } = "";
+
+    /// <summary>How many times as strong as the others the player's side was.</summary>
+    public float Superiority => Mine.FightingPower / Math.Max(Theirs.FightingPower, 1);
 
     /// <summary>Kind by kind. Empty for units themselves.</summary>
     public IReadOnlyList<Duel> Units { get; private init; } = [];

@@ -92,10 +92,9 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
             places.Add(_random.RandomItem(owner.ColonizedCountriesKeys));
 
         // The home of a great power is what the player will have to take.
-        var isGreat = _greatPowers.Contains(owner);
-        var (order, levy) = isGreat ? (places, GreatPowers.Levy) : (_random.Shuffle(places), 1);
+        var (order, levy) = _greatPowers.Contains(owner) ? (places, GreatPowers.Levy) : (_random.Shuffle(places), 1);
         foreach (var place in order)
-            if (Countries.GetCountryData(place) is { } country && TryBuyArmyInCountry(new Purchase(country, momentum, levy * ApplyScalingDivision(points), isGreat)))
+            if (Countries.GetCountryData(place) is { } country && TryBuyArmyInCountry(new Purchase(country, momentum, levy * ApplyScalingDivision(points))))
                 break;
 
         return Task.CompletedTask;
@@ -135,18 +134,19 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
         var (armiesLeft, unitsLeft) = (Draw(purchase.Scale(Armies)), Draw(range));
         var powerLeft = Math.Max(MostRecruits * PowerOf(purchase.Country.Key), FirstRecruits);
         var hasBought = false;
-        var armies = _random.Shuffle(purchase.Country.Armies.GetAllAbstractArmies());
 
-        // Two won fights are enough for its enemies. With ten thousand tanks and no soldiers, it would fall to a dwarf.
-        if (purchase.IsForGreatPower)
-            armies = [.. armies.OrderBy(army => _armies.GetGameArmyData(purchase.Country, army)?.GetCurrentTotalPower() ?? 0)];
-
-        foreach (var army in armies)
+        // Each country keeps its character. What lags behind comes first, or a dwarf could beat the arms that a great power has forgotten.
+        var arms = _random.Shuffle(purchase.Country.Armies.GetAllAbstractArmies())
+            .ConvertAll(army => (Army: army, Known: _armies.GetGameArmyData(purchase.Country, army)!));
+        var wanted = arms.Sum(arm => arm.Known.GetCurrentTotalPower()) + powerLeft;
+        foreach (var (army, known) in arms.OrderBy(arm => arm.Known.GetCurrentTotalPower() / ShareOf(arm.Known)))
         {
+            var armLeft = Math.Min(wanted * ShareOf(known) - known.GetCurrentTotalPower(), powerLeft);
             foreach (var unit in _random.Shuffle(army.Units.ToList()))
             {
-                var power = _armies.GetGameArmyData(purchase.Country, army)?.GetUnit(unit.Key)?.PowerPerUnit.Value ?? 1;
-                var count = BuyUnits(purchase, army, unit, range, most: (int)(powerLeft / power));
+                var power = known.GetUnit(unit.Key)?.PowerPerUnit.Value ?? 1;
+                var count = BuyUnits(purchase, army, unit, range, most: (int)(armLeft / power));
+                armLeft -= count * power;
                 powerLeft -= count * power;
                 hasBought |= count > 0;
                 if (--unitsLeft <= 0)
@@ -158,6 +158,8 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
         }
 
         return hasBought;
+
+        float ShareOf(IGameArmyData army) => ArmyCharacter.ShareOf(purchase.Country.Key, army.ArmyType);
     }
 
     /// <returns>How many.</returns>
@@ -226,7 +228,7 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
 
     private int Draw((int Min, int Max) range) => _random.IntInclusive(range.Min, Math.Max(range.Min, range.Max));
 
-    private sealed record Purchase(PlayerCountryData Country, float Momentum, float Points, bool IsForGreatPower)
+    private sealed record Purchase(PlayerCountryData Country, float Momentum, float Points)
     {
         public (int Min, int Max) Scale((int Min, int Max) range)
         {

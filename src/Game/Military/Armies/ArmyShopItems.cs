@@ -113,7 +113,7 @@ public abstract class BaseRecruiter<T> : BaseArmyShopItemHandler<T>, IRecruiter 
         return Offer.For(price ?? default);
     }
 
-    protected sealed override void ApplyShopItem(T item)
+    protected override void ApplyShopItem(T item)
     {
         foreach (var (unit, count) in FindRecruits(item) ?? [])
             Armies.HireArmyUnits(Buyer, item.CountryKey, unit.OwnerArmyKey, unit.Key, count);

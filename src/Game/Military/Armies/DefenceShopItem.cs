@@ -13,7 +13,7 @@ public sealed record DefenceShopItemData(string CountryKey, string AttackerKey, 
 public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
 {
     /// <summary>A tenth more than needed now. The attackers stay as they are, but colonies that help the player may be lost until they come.</summary>
-    private const float Reserve = 1.1f;
+    internal const float Reserve = 1.1f;
 
     /// <summary>The name of the text that tells why no money helps.</summary>
     private const string NeedsRoom = "WAR/needs_room";
@@ -33,7 +33,7 @@ public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
 
         var (attack, defence) = (battle.AttackCountryBattleResult.ArmiesBattlesResults, battle.DefenceCountryBattleResult.ArmiesBattlesResults);
         var fights = (item.StrikesFirst ? attack.Zip(defence) : defence.Zip(attack))
-            .Select(fight => FindRecruits(country, fight.First, fight.Second.GetFightingPower() * Reserve))
+            .Select(fight => FindRecruits(fight.First, fight.Second, fight.First.CountryArmy.BaseArmy.GetUnlockedUnits()))
             .OfType<List<Recruits>>()
             .ToList();
         var pairs = fights.SelectMany((_, i) => fights.Skip(i + 1), (one, other) => (List<Recruits>)[.. one, .. other]);
@@ -51,15 +51,19 @@ public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
     private static float PriceOf(List<Recruits> all) => all.Sum(recruits => recruits.Price);
 
     /// <summary>The cheapest way to win one fight. Where room is short, some of a stronger kind make up for it.</summary>
-    private List<Recruits>? FindRecruits(PlayerCountryData country, CountryArmyBattleResultData mine, float enemyPower)
+    /// <param name="known">Who could be hired.</param>
+    /// <param name="newPlaces">Room that will be made for them.</param>
+    /// <returns>Null where there is no room for enough.</returns>
+    internal static List<Recruits>? FindRecruits(
+        CountryArmyBattleResultData mine, CountryArmyBattleResultData theirs, IEnumerable<IGameArmyUnitData> known, int newPlaces = 0)
     {
-        var missing = enemyPower - mine.GetFightingPower();
+        var missing = theirs.GetFightingPower() * Reserve - mine.GetFightingPower();
         if (missing <= 0)
             return [];
 
-        var army = mine.CountryArmy.BaseArmy;
-        var room = country.Armies.GetCountryArmy(army.Key) is { } record ? FreePlacesIn(country, record) : 0;
-        var kinds = army.GetUnlockedUnits().Where(unit => unit.PowerPerUnit.Value > 0).ToList();
+        IGameArmyData army = mine.CountryArmy.BaseArmy;
+        var room = army.GetFreePlaces() + newPlaces;
+        var kinds = known.Where(unit => unit.PowerPerUnit.Value > 0).ToList();
         var mixes =
             from kind in kinds
             from stronger in kinds

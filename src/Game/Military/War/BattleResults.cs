@@ -48,6 +48,16 @@ public sealed class CountriesBattleResultData
         : DefenceCountryBattleResult.MainCountry.Key == countryKey ? DefenceCountryBattleResult
         : null;
 
+    /// <returns>The attacker's army and the one that meets it. None where nobody does.</returns>
+    public (CountryArmyBattleResultData Attack, CountryArmyBattleResultData Defence)? FindFight(string armyKey)
+    {
+        foreach (var fight in AttackCountryBattleResult.ArmiesBattlesResults.Zip(DefenceCountryBattleResult.ArmiesBattlesResults))
+            if (fight.First.CountryArmy.BaseArmy.Key == armyKey)
+                return fight;
+
+        return null;
+    }
+
     public string GetKey() => BattleKeys.Battle(AttackCountryBattleResult.MainCountry.Key, DefenceCountryBattleResult.MainCountry.Key);
 }
 
