@@ -16,6 +16,7 @@ public static class DiplomacyServices
         services.Add<DiplomaticRelationsBenefitsService>().AsAll();
         services.Add<DiplomaticCommunicationService>().AsAll();
         services.Add<Rivals>().AsAll();
+        services.Add<ArchRival>().AsAll();
         services.Add<BusinessMissionService>().AsAll();
         services.Add<StealMissionService>().AsAll();
         services.Add<ForeignEconomicMissionProvider>().AsAll();

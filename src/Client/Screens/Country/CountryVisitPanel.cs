@@ -211,6 +211,15 @@ public sealed class CountryVisitPanel : GameScreen
                         }),
                     ],
                 },
+                _country.ShowIf(ArchRivalFacts.SignOf, new Row
+                {
+                    Gap = 10,
+                    Children =
+                    [
+                        new Image { Picture = ArchRivalFacts.Sign, Width = 20, Height = 20, Tint = Theme.Warning },
+                        _country.Show(ArchRivalFacts.SignOf, new Label { Style = Text.Small with { Colour = Theme.Bright }, Grow = 1, Lines = 2 }),
+                    ],
+                }),
                 _country.ShowIf(QuestFacts.NeededFor, new Row
                 {
                     Gap = 10,

@@ -1,0 +1,88 @@
+using Client.Map.Input;
+using Client.Shell;
+using Client.Views.Facts;
+using Client.Widgets;
+using Engine.Motion;
+using Engine.Objects;
+using Foundation.Time;
+using Foundation.Values;
+using Game.Diplomacy;
+using Game.World.Records;
+
+namespace Client.Hud;
+
+/// <summary>
+/// Brings the letters of the player's rival among the notices beside the map. One that wants an answer waits there for as long as its writer does,
+/// the others go when they have been read.
+/// </summary>
+public sealed class ArchRivalLetters : BaseManagerWithEvents
+{
+    /// <summary>Game time for which a letter is seen that wants no answer.</summary>
+    private const double LetterLifetime = 45;
+
+    private ArchRival _rival = null!;
+    private IGameplayScreensManager _screens = null!;
+    private CountryGuide _guide = null!;
+    private WorldSources _world = null!;
+    private Tweens _tweens = null!;
+
+    public void Construct(ArchRival rival, IGameplayScreensManager screens, CountryGuide guide, WorldSources world, Tweens tweens) =>
+        (_rival, _screens, _guide, _world, _tweens) = (rival, screens, guide, world, tweens);
+
+    protected override void SubscribeToEvents() => _rival.OnLetter += Bring;
+
+    protected override void UnsubscribeFromEvents() => _rival.OnLetter -= Bring;
+
+    /// <summary>A letter may have waited for the player to come back.</summary>
+    protected override void WhenStarted()
+    {
+        if (_rival.Letter is { } waiting)
+            Bring(waiting);
+    }
+
+    private void Bring(RivalLetterData letter) => Show(letter).Forget();
+
+    private async Task Show(RivalLetterData letter)
+    {
+        if (ArchRivalFacts.Leader.Read(_world, letter) is not { } leader || ArchRivalFacts.Home.Read(_world, letter) is not { } home)
+            return;
+
+        var isEnd = letter.Topic is RivalTopic.Beaten or RivalTopic.Befriended or RivalTopic.Freed;
+        var card = new NoticeCard
+        {
+            IconImage = { Picture = ContentFacts.LeaderPortrait.Read(_world, leader), Tint = Colour.White, Width = 60, Height = 75, Radius = 6 },
+            CaptionText = { Term = Terms.ArchRivalSign, Active = true },
+            TitleText = { Text = ContentFacts.LeaderName.Read(_world, leader) ?? "" },
+            AboutText = { Lines = 6 },
+        };
+        var isRead = false;
+        card.OnClick += () =>
+        {
+            // What waits for an answer can be read again.
+            isRead = letter != _rival.Letter;
+            if (isEnd || !isRead)
+                _screens.ShowRivalLetterScreen(letter);
+            else
+                _guide.LeadTo(_world.Countries.GetCountryGameData(letter.CountryKey) ?? home).Forget();
+        };
+        Owner.Add(card);
+        if (letter == _rival.Letter)
+        {
+            card.NextButton.Term = Terms.ReadLetter;
+            card.NextButton.Active = true;
+            card.NextButton.OnClick += () => _screens.ShowRivalLetterScreen(letter);
+            while (letter == _rival.Letter)
+            {
+                card.AboutText.Text = ArchRivalFacts.Describe(_world, letter, Math.Ceiling(letter.EndsAt - _world.World!.TotalTime));
+                await Frames.Next(Owner.WhileAlive);
+            }
+        }
+        else
+        {
+            card.AboutText.Text = string.Join('\n', new[] { ArchRivalFacts.Words.Read(_world, letter), ArchRivalFacts.Outcome.Read(_world, letter) }.OfType<string>());
+            await Frames.Until(() => isRead || card.SecondsSeen >= LetterLifetime, Owner.WhileAlive);
+        }
+
+        card.Leave(_tweens, static () => { });
+    }
+}
