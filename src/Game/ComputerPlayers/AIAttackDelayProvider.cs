@@ -339,7 +339,7 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
 
     private bool IsGreatPowerAgainstMe(string attackerKey, string targetKey) => IsMine(targetKey) && IsGreatPower(attackerKey);
 
-    /// <summary>The rival was no great power when he became one, and comes as before.</summary>
+    /// <summary>The rival comes as often as all others, however great he has become.</summary>
     private bool IsGreatPower(string countryKey) => _greatPowers.IsFeared(countryKey) && OwnerOf(countryKey)?.Key != World.ArchRival.PlayerKey;
 
     private PlayerData? OwnerOf(string countryKey) => _countries.GetCountryOwner(countryKey);

@@ -438,18 +438,20 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
             .. _players.GetAllPlayersData()
                 .Where(player => player != Me && !Data.FormerKeys.Contains(player.Key) && _countries.IsCountryCapital(player.BaseCountryKey)
                     && (_rivals.IsOpponent(player) || ((!isEarly || player.ColonizedCountriesKeys.Count > 0)
-                        && _greatPowers.WealthOf(player.BaseCountryKey) < GreatPowers.WealthOfFeared
+                        && (_greatPowers.WealthOf(player.BaseCountryKey) < GreatPowers.WealthOfFeared || PowerOf(player) <= PowerOf(Me))
                         && _relations.GetRelationValueFromTo(player.Key, Me.Key) <= MostRelationOfRivals)))
                 .Select(player => (Player: player, Way: mine.Min(place => _map.GetDistanceBetweenMap2DPoins(place.Center, PlaceOf(player)!.Center))))
                 .Where(rival => !isEarly || rival.Way <= Region || _rivals.IsOpponent(rival.Player))
                 .OrderByDescending(rival => _rivals.IsOpponent(rival.Player))
                 .ThenByDescending(rival => PlaceOf(rival.Player)!.Continent != lastContinent)
                 .ThenByDescending(rival => rival.Way <= Region)
-                .ThenByDescending(rival => (1 + rival.Player.ColonizedCountriesKeys.Count) * _greatPowers.WealthOf(rival.Player.BaseCountryKey) / (1 + rival.Way / Region))
+                .ThenByDescending(rival => (1 + rival.Player.ColonizedCountriesKeys.Count) * MathF.Pow(_greatPowers.WealthOf(rival.Player.BaseCountryKey), 2) / (1 + rival.Way / Region))
                 .Take(MostRivals)
                 .Select(rival => rival.Player),
         ];
     }
+
+    private float PowerOf(PlayerData player) => _countries.GetCountryGameData(player.BaseCountryKey)?.GetCurrentCountryBaseArmiesPower() ?? 0;
 
     private MapCountry? PlaceOf(PlayerData player) => _map.WorldMap.FindByKey(player.BaseCountryKey);
 
