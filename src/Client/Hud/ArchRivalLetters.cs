@@ -17,17 +17,18 @@ namespace Client.Hud;
 /// </summary>
 public sealed class ArchRivalLetters : BaseManagerWithEvents
 {
-    /// <summary>Game time for which a letter is seen that wants no answer.</summary>
-    private const double LetterLifetime = 45;
+    /// <summary>For which a letter is seen that wants no answer, while the game runs. A faster game makes nobody read faster.</summary>
+    private const double SecondsToRead = 25;
 
     private ArchRival _rival = null!;
     private IGameplayScreensManager _screens = null!;
     private CountryGuide _guide = null!;
     private WorldSources _world = null!;
     private Tweens _tweens = null!;
+    private Clock _clock = null!;
 
-    public void Construct(ArchRival rival, IGameplayScreensManager screens, CountryGuide guide, WorldSources world, Tweens tweens) =>
-        (_rival, _screens, _guide, _world, _tweens) = (rival, screens, guide, world, tweens);
+    public void Construct(ArchRival rival, IGameplayScreensManager screens, CountryGuide guide, WorldSources world, Tweens tweens, Clock clock) =>
+        (_rival, _screens, _guide, _world, _tweens, _clock) = (rival, screens, guide, world, tweens, clock);
 
     protected override void SubscribeToEvents() => _rival.OnLetter += Bring;
 
@@ -80,7 +81,8 @@ public sealed class ArchRivalLetters : BaseManagerWithEvents
         else
         {
             card.AboutText.Text = string.Join('\n', new[] { ArchRivalFacts.Words.Read(_world, letter), ArchRivalFacts.Outcome.Read(_world, letter) }.OfType<string>());
-            await Frames.Until(() => isRead || card.SecondsSeen >= LetterLifetime, Owner.WhileAlive);
+            var left = SecondsToRead;
+            await Frames.Until(() => isRead || (left -= card.ActiveInHierarchy ? Math.Min(_clock.DeltaTime, _clock.UnscaledDeltaTime) : 0) <= 0, Owner.WhileAlive);
         }
 
         card.Leave(_tweens, static () => { });
