@@ -69,7 +69,7 @@ public sealed class ArchRivalLetters : BaseManagerWithEvents
         Owner.Add(card);
         if (letter == _rival.Letter)
         {
-            card.NextButton.Term = Terms.ReadLetter;
+            card.NextButton.Term = Terms.ReadRivalLetter;
             card.NextButton.Active = true;
             card.NextButton.OnClick += () => _screens.ShowRivalLetterScreen(letter);
             while (letter == _rival.Letter)

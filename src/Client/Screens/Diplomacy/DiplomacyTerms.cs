@@ -19,7 +19,7 @@ public static partial class Terms
     public const string ArchRivalWish = "ARCH_RIVAL/wish";
     public const string ArchRivalWishAbout = "ARCH_RIVAL/wish_about";
     public const string ArchRivalRules = "ARCH_RIVAL/rules";
-    public const string ReadLetter = "ARCH_RIVAL/read";
+    public const string ReadRivalLetter = "ARCH_RIVAL/read";
     public const string ArchRivalReward = "ARCH_RIVAL/reward";
     public const string ArchRivalRewardOfFriend = "ARCH_RIVAL/reward_books";
     public const string ArchRivalBetWon = "ARCH_RIVAL/won_bet";
