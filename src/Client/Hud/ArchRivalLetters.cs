@@ -26,6 +26,7 @@ public sealed class ArchRivalLetters : BaseManagerWithEvents
     private WorldSources _world = null!;
     private Tweens _tweens = null!;
     private Clock _clock = null!;
+    private RivalLetterData? _last;
 
     public void Construct(ArchRival rival, IGameplayScreensManager screens, CountryGuide guide, WorldSources world, Tweens tweens, Clock clock) =>
         (_rival, _screens, _guide, _world, _tweens, _clock) = (rival, screens, guide, world, tweens, clock);
@@ -48,6 +49,8 @@ public sealed class ArchRivalLetters : BaseManagerWithEvents
         if (ArchRivalFacts.Leader.Read(_world, letter) is not { } leader || ArchRivalFacts.Home.Read(_world, letter) is not { } home)
             return;
 
+        // One letter takes the place of the one before, or they would fill the edge.
+        _last = letter;
         var isEnd = letter.Topic is RivalTopic.Beaten or RivalTopic.Befriended or RivalTopic.Freed;
         var card = new NoticeCard
         {
@@ -82,7 +85,7 @@ public sealed class ArchRivalLetters : BaseManagerWithEvents
         {
             card.AboutText.Text = string.Join('\n', new[] { ArchRivalFacts.Words.Read(_world, letter), ArchRivalFacts.Outcome.Read(_world, letter) }.OfType<string>());
             var left = SecondsToRead;
-            await Frames.Until(() => isRead || (left -= card.ActiveInHierarchy ? Math.Min(_clock.DeltaTime, _clock.UnscaledDeltaTime) : 0) <= 0, Owner.WhileAlive);
+            await Frames.Until(() => isRead || letter != _last || (left -= card.ActiveInHierarchy ? Math.Min(_clock.DeltaTime, _clock.UnscaledDeltaTime) : 0) <= 0, Owner.WhileAlive);
         }
 
         card.Leave(_tweens, static () => { });

@@ -48,13 +48,15 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
 
     private const double SecondsToMeet = 180;
 
-    /// <summary>For how long he keeps the peace that was bought, or that he owes somebody who gave way.</summary>
-    public const double Peace = 600;
-
+    /// <summary>For how long he keeps the peace that was bought, or that he owes somebody who gave way. His letters name these times, too.</summary>
+    private const double Peace = 600;
     private const double PeaceOfThanks = 300;
 
-    /// <summary>For how long nobody else attacks a country that he has sold.</summary>
-    public const float TimeForSoldCountry = 300;
+    /// <summary>For how long nobody else attacks a country that he has sold, or that was warned of him.</summary>
+    private const float TimeForSparedCountry = 300;
+
+    /// <summary>From the end of the time to answer until the war must be over. Later, nobody is bound by what was agreed.</summary>
+    private const double TimeForWar = 120;
 
     /// <summary>Of the player's income.</summary>
     private const double SecondsOfPrice = 60;
@@ -171,8 +173,8 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
             ? (attack.TargetKey, Math.Max(attack.SecondsLeft, 0))
             : null;
 
-    /// <summary>The home of the rival, if he is the next to come for the player: every other time, and at once when he was refused something.</summary>
-    public string? ComesNext => Player is { } rival && (Data.IsOffended || (Data.Letter is null && World.Threats % 2 == 0)) ? rival.BaseCountryKey : null;
+    /// <summary>The home of the rival, if he is the next to come for the player: whenever he has nobody else to attack.</summary>
+    public string? ComesNext => Player is { } rival && (Data.IsOffended || Data.Letter is null) ? rival.BaseCountryKey : null;
 
     private WorldData World => _world.GetCurrentWorldData()!;
 
@@ -226,6 +228,10 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
                 End(rival, end);
                 return;
             }
+
+            // Somebody else was faster, and nobody has won.
+            if (!_countries.IsCountryCapital(rival.BaseCountryKey))
+                Forget(rival);
         }
 
         // Whom he goes for may have armed since.
@@ -267,11 +273,14 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
     /// <summary>Answers the letter that waits.</summary>
     public void Answer(RivalAnswer answer)
     {
-        if (Data.Letter is not { } letter || Player is not { } rival || !CanAnswer(answer))
+        if (Data.Letter is not { } letter || !CanAnswer(answer))
             return;
 
         // First, so that nobody who hears of the money or the relation answers again.
         Data.Letter = null;
+        if (Player is not { } rival)
+            return;
+
         var effect = EffectOf(letter, answer);
         if (effect.Price > 0)
             _economy.RemoveMoneyFromPlayer(Me.Key, effect.Price);
@@ -310,8 +319,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
                 Agree(RivalDeed.GaveWay, letter);
                 break;
             case (RivalTopic.Wants, RivalAnswer.Pay):
-                _attacks.CompleteAttack(rival.BaseCountryKey, letter.CountryKey);
-                _attacks.LetRest(letter.CountryKey, TimeForSoldCountry);
+                _attacks.LetRest(letter.CountryKey, TimeForSparedCountry);
                 Agree(RivalDeed.PaidForCountry, letter);
                 break;
             case (RivalTopic.Wants, RivalAnswer.Defy):
@@ -323,7 +331,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
                 Agree(RivalDeed.Joined, letter);
                 break;
             case (RivalTopic.Joins, RivalAnswer.Defy):
-                _attacks.CompleteAttack(rival.BaseCountryKey, letter.CountryKey);
+                _attacks.LetRest(letter.CountryKey, TimeForSparedCountry);
                 Agree(RivalDeed.Warned, letter);
                 break;
             case (RivalTopic.Offers, RivalAnswer.Defy):
@@ -358,7 +366,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
 
     private void Agree(RivalDeed deal, RivalLetterData letter)
     {
-        Data.Deal = deal;
+        (Data.Deal, Data.DealUntil) = (deal, letter.EndsAt + TimeForWar);
         Remember(deal, letter.CountryKey);
     }
 
@@ -413,7 +421,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
                 continue;
 
             (Data.PlayerKey, Data.Temper) = (rival.Key, ChooseTemper(rival));
-            (Data.MostColonies, Data.IsOffended, Data.IsChallenged, Data.PeaceUntil) = (rival.ColonizedCountriesKeys.Count, false, false, 0);
+            (Data.MostColonies, Data.IsRobbed, Data.IsOffended, Data.IsChallenged, Data.PeaceUntil) = (rival.ColonizedCountriesKeys.Count, false, false, false, 0);
             Write(RivalTopic.Meets, secondsToAnswer: SecondsToMeet);
             Data.NextLetter = Now + FirstPause;
             return;
@@ -445,11 +453,13 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
                 .OrderByDescending(rival => _rivals.IsOpponent(rival.Player))
                 .ThenByDescending(rival => PlaceOf(rival.Player)!.Continent != lastContinent)
                 .ThenByDescending(rival => rival.Way <= Region)
-                .ThenByDescending(rival => (1 + rival.Player.ColonizedCountriesKeys.Count) * MathF.Pow(_greatPowers.WealthOf(rival.Player.BaseCountryKey), 2) / (1 + rival.Way / Region))
+                .ThenByDescending(rival => PromiseOf(rival.Player) / (1 + rival.Way / Region))
                 .Take(MostRivals)
                 .Select(rival => rival.Player),
         ];
     }
+
+    private float PromiseOf(PlayerData player) => (1 + player.ColonizedCountriesKeys.Count) * MathF.Pow(_greatPowers.WealthOf(player.BaseCountryKey), 2);
 
     private float PowerOf(PlayerData player) => _countries.GetCountryGameData(player.BaseCountryKey)?.GetCurrentCountryBaseArmiesPower() ?? 0;
 
@@ -466,6 +476,13 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
         {
             Data.HasOffered = true;
             Write(RivalTopic.Offers, money: _gifts.Reward(UsualReward, SecondsOfFriendship), secondsToAnswer: SecondsToRace);
+            return;
+        }
+
+        // The first who threatens the player shall be somebody whom he knows. So he has to be at home then.
+        if (_attacks.StartTruceLeft is > 0 and < SecondsToRace && Me.ColonizedCountriesKeys.Count > 0)
+        {
+            Data.NextLetter = Now + _attacks.StartTruceLeft + SecondsToRace;
             return;
         }
 
@@ -529,7 +546,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
             return;
 
         var isWish = country.Key == Data.WishKey;
-        var deal = isWish ? Data.Deal : RivalDeed.None;
+        var deal = isWish && Now < Data.DealUntil ? Data.Deal : RivalDeed.None;
         if (isWish)
             (Data.WishKey, Data.Deal) = ("", RivalDeed.None);
 
@@ -550,6 +567,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
 
             var prize = deal == RivalDeed.Bet ? Data.Stake : 0;
             Pay(prize);
+            Data.IsRobbed |= loser == rival;
             if (isWish || loser == rival || (Now >= Data.NextWord && IsNear(rival, country.Key)))
                 Write(loser == rival ? RivalTopic.Robbed : RivalTopic.Outrun, country.Key, prize);
         }
@@ -567,7 +585,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
     private RivalTopic? FindEnd(PlayerData rival) =>
         Me.IsPlayerCountry(rival.BaseCountryKey) ? RivalTopic.Beaten
         : _relations.IsPlayerAlly(rival.Key, Me.Key) ? RivalTopic.Befriended
-        : Data.MostColonies >= ColoniesToLose && rival.ColonizedCountriesKeys.Count == 0 ? RivalTopic.Freed
+        : Data is { IsRobbed: true, MostColonies: >= ColoniesToLose } && rival.ColonizedCountriesKeys.Count == 0 ? RivalTopic.Freed
         : null;
 
     private void End(PlayerData rival, RivalTopic end)
@@ -576,13 +594,17 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
         var money = end == RivalTopic.Befriended ? 0 : _gifts.Reward(UsualReward, SecondsOfReward) * (Data.IsChallenged ? TimesChallenged : 1);
         Pay(money);
         _books.AddBooks(BooksOfReward);
-        Data.Letter = null;
         Write(end, money: money);
         if (Wish is var (wishKey, _))
             _attacks.CompleteAttack(rival.BaseCountryKey, wishKey);
 
+        Forget(rival);
+    }
+
+    private void Forget(PlayerData rival)
+    {
         Data.FormerKeys.Add(rival.Key);
-        (Data.PlayerKey, Data.WishKey, Data.Deal, Data.NextLetter) = ("", "", RivalDeed.None, Now + PauseAfterRival);
+        (Data.PlayerKey, Data.Letter, Data.WishKey, Data.Deal, Data.NextLetter) = ("", null, "", RivalDeed.None, Now + PauseAfterRival);
         OnChanged.Tell();
     }
 }

@@ -31,6 +31,9 @@ public sealed class ArchRivalData : ISavedRecord<ArchRivalData>
 
     public RivalDeed Deal { get; set; }
 
+    /// <summary>The game time until which it holds.</summary>
+    public double DealUntil { get; set; }
+
     /// <summary>The money that hangs on it.</summary>
     public double Stake { get; set; }
 
@@ -47,6 +50,9 @@ public sealed class ArchRivalData : ISavedRecord<ArchRivalData>
 
     /// <summary>The most colonies that he ever had.</summary>
     public int MostColonies { get; set; }
+
+    /// <summary>Whether the player has taken one of them.</summary>
+    public bool IsRobbed { get; set; }
 
     /// <summary>The players who were the rival before.</summary>
     public List<string> FormerKeys { get; set; } = [];
