@@ -57,7 +57,7 @@ public sealed class ArchRivalLetters : BaseManagerWithEvents
             IconImage = { Picture = ContentFacts.LeaderPortrait.Read(_world, leader), Tint = Colour.White, Width = 60, Height = 75, Radius = 6 },
             CaptionText = { Term = Terms.ArchRivalSign, Active = true },
             TitleText = { Text = ContentFacts.LeaderName.Read(_world, leader) ?? "" },
-            AboutText = { Lines = 6 },
+            AboutText = { Lines = 8 },
         };
         var isRead = false;
         card.OnClick += () =>
@@ -70,20 +70,24 @@ public sealed class ArchRivalLetters : BaseManagerWithEvents
                 _guide.LeadTo(_world.Countries.GetCountryGameData(letter.CountryKey) ?? home).Forget();
         };
         Owner.Add(card);
-        if (letter == _rival.Letter)
+        if (isEnd || letter == _rival.Letter)
         {
             card.NextButton.Term = Terms.ReadRivalLetter;
             card.NextButton.Active = true;
-            card.NextButton.OnClick += () => _screens.ShowRivalLetterScreen(letter);
-            while (letter == _rival.Letter)
-            {
-                card.AboutText.Text = ArchRivalFacts.Describe(_world, letter, Math.Ceiling(letter.EndsAt - _world.World!.TotalTime));
-                await Frames.Next(Owner.WhileAlive);
-            }
+            card.NextButton.OnClick += card.Click;
         }
-        else
+
+        while (letter == _rival.Letter)
         {
-            card.AboutText.Text = string.Join('\n', new[] { ArchRivalFacts.Words.Read(_world, letter), ArchRivalFacts.Outcome.Read(_world, letter) }.OfType<string>());
+            card.AboutText.Text = ArchRivalFacts.Describe(_world, letter, Math.Ceiling(letter.EndsAt - _world.World!.TotalTime));
+            await Frames.Next(Owner.WhileAlive);
+        }
+
+        // What has been answered is done with. All else tells what has happened.
+        if (ArchRival.AnswersTo(letter.Topic) is [])
+        {
+            var words = isEnd ? ArchRivalFacts.Describe(_world, letter, 0) : ArchRivalFacts.Words.Read(_world, letter);
+            card.AboutText.Text = string.Join('\n', new[] { words, ArchRivalFacts.Outcome.Read(_world, letter) }.OfType<string>());
             var left = SecondsToRead;
             await Frames.Until(() => isRead || letter != _last || (left -= card.ActiveInHierarchy ? Math.Min(_clock.DeltaTime, _clock.UnscaledDeltaTime) : 0) <= 0, Owner.WhileAlive);
         }

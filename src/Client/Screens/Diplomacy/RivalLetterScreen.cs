@@ -68,7 +68,7 @@ public sealed class RivalLetterScreen : CardScreen, IInputCanClosedUI
 
     private Button ComposeAnswer(RivalAnswer answer)
     {
-        var (words, effect) = ArchRivalFacts.Describe(_world, _shown, answer);
+        var (words, effect) = ArchRivalFacts.DescribeAnswer(_world, _shown, answer);
         var button = new Button
         {
             Look = ButtonLook.Answer with { Height = 70 },

@@ -70,7 +70,7 @@ public static class ArchRivalFacts
         Figures.Countdown(secondsLeft));
 
     /// <summary>What the player says, and what comes of it: "Join in", and "Relation +15 · Spain −20 · your share is 3k$ if it falls"</summary>
-    public static (string Words, string Effect) Describe(WorldSources world, RivalLetterData letter, RivalAnswer answer)
+    public static (string Words, string Effect) DescribeAnswer(WorldSources world, RivalLetterData letter, RivalAnswer answer)
     {
         var rival = world.Get<ArchRival>();
         var effect = ArchRival.EffectOf(letter, answer);
