@@ -2,8 +2,10 @@ using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Resources;
+using Game.World;
 using Game.World.Countries;
 using Game.World.Players;
+using Game.World.Records;
 
 namespace Driver;
 
@@ -29,4 +31,24 @@ public static partial class Examples
 
     public static RelationGift RelationGift(Container services) =>
         new(services.Get<IWorldCountriesManager>().GetCountryData(Foreign)!.BaseOwnerPlayerKey!, ResourceKeys.All[0], 12);
+
+    /// <summary>One that waits for the longest answers.</summary>
+    public static RivalLetterData RivalLetter(Container services)
+    {
+        var letter = new RivalLetterData
+        {
+            Topic = RivalTopic.Joins,
+            HomeKey = Foreign,
+            Temper = RivalTemper.Gloomy,
+            CountryKey = "democratic_republic_of_the_congo_country",
+            Memory = RivalDeed.Joined,
+            MemoryKey = "federated_states_of_micronesia_country",
+        };
+        services.Get<IWorldDataManager>().GetCurrentWorldData()!.ArchRival = new ArchRivalData
+        {
+            PlayerKey = services.Get<IWorldCountriesManager>().GetCountryData(Foreign)!.BaseOwnerPlayerKey!,
+            Letter = letter,
+        };
+        return letter;
+    }
 }

@@ -33,6 +33,7 @@ public static class WorldMapViews
             new WorldMapCountriesOutlineView(),
             new WorldMapLabelsView(),
             new WorldMapCountriesCapitalsView(),
+            new ArchRivalSigns(),
             new WorldMapExploringCountriesView(),
             new WorldMapTradingView(),
             new PlaneMover { Frequency = 4 },

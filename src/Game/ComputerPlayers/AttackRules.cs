@@ -29,6 +29,7 @@ public sealed class AttackRules
     private IGameTurnsDataManager _settings = null!;
     private IAIAttackDelayProvider _attacks = null!;
     private GreatPowers _greatPowers = null!;
+    private IRivals _rivals = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
     private IDiplomaticRelationsBenefitsService _relations = null!;
@@ -41,6 +42,7 @@ public sealed class AttackRules
         IGameTurnsDataManager settings,
         IAIAttackDelayProvider attacks,
         GreatPowers greatPowers,
+        IRivals rivals,
         IWorldCountriesManager countries,
         IWorldPlayersManager players,
         IDiplomaticRelationsBenefitsService relations,
@@ -52,6 +54,7 @@ public sealed class AttackRules
         _settings = settings;
         _attacks = attacks;
         _greatPowers = greatPowers;
+        _rivals = rivals;
         _countries = countries;
         _players = players;
         _relations = relations;
@@ -70,7 +73,7 @@ public sealed class AttackRules
         && _countries.GetCountryOwner(targetKey) is { } target
         && _countries.GetCountryOwner(countryKey) is { } attacker
         && target != attacker
-        && (targetKey != target.BaseCountryKey || !_greatPowers.Contains(target))
+        && (targetKey != target.BaseCountryKey || !(_greatPowers.Contains(target) || _rivals.IsArchRival(target)))
         && (target == _players.GetMyPlayerData() || !_settings.GetSettingsData().NonAttackCountries.Contains(targetKey))
         && !_relations.HasBenefit(attacker.Key, target.Key, RelationBenefitType.NonAggression);
 

@@ -5,7 +5,6 @@ using Game.Diplomacy;
 using Game.Economy.Money;
 using Game.Military.Armies;
 using Game.Military.Units;
-using Game.Military.War;
 using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
@@ -33,21 +32,16 @@ public sealed class Envy : IDisposable
 
     private const int SecondsBetweenLooks = 5;
 
-    /// <summary>How much stronger than those who guard the country somebody arms who wants it.</summary>
-    private static readonly (float Least, float Most) Superiority = (1.2f, 1.8f);
-
-    private const int FightsToWin = 2;
-
     private readonly CancellationTokenSource _end = new();
 
     private IAIAttackDelayProvider _attacks = null!;
     private AttackRules _rules = null!;
     private GreatPowers _greatPowers = null!;
     private WatchedCountries _watched = null!;
-    private ComputerPlayerGifts _gifts = null!;
+    private Levies _levies = null!;
+    private ArchRival _archRival = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
-    private IWorldWarManager _wars = null!;
     private IWorldMapManager _map = null!;
     private IWorldMapUnitsManager _units = null!;
     private IDiplomaticRelationsBenefitsService _relations = null!;
@@ -61,10 +55,10 @@ public sealed class Envy : IDisposable
         AttackRules rules,
         GreatPowers greatPowers,
         WatchedCountries watched,
-        ComputerPlayerGifts gifts,
+        Levies levies,
+        ArchRival archRival,
         IWorldCountriesManager countries,
         IWorldPlayersManager players,
-        IWorldWarManager wars,
         IWorldMapManager map,
         IWorldMapUnitsManager units,
         IDiplomaticRelationsBenefitsService relations,
@@ -76,10 +70,10 @@ public sealed class Envy : IDisposable
         _rules = rules;
         _greatPowers = greatPowers;
         _watched = watched;
-        _gifts = gifts;
+        _levies = levies;
+        _archRival = archRival;
         _countries = countries;
         _players = players;
-        _wars = wars;
         _map = map;
         _units = units;
         _relations = relations;
@@ -90,7 +84,7 @@ public sealed class Envy : IDisposable
 
     public void Update()
     {
-        if (!_attacks.IsPlayerLeftAlone || !_search.IsCompleted)
+        if (!_attacks.IsPlayerLeftAlone || !_search.IsCompleted || _archRival.IsDemanding)
             return;
 
         _search = ThreatenPlayer();
@@ -107,6 +101,10 @@ public sealed class Envy : IDisposable
         if (await FindThreat() is not var (targetKey, rivalKey, reason) || !_attacks.IsPlayerLeftAlone || !_rules.CanBeTarget(targetKey, rivalKey, isFinalCheck: false))
             return;
 
+        // He knows the player, and lets him choose.
+        if (_archRival.Demand(rivalKey, targetKey))
+            return;
+
         _attacks.SelectAndSetTarget(targetKey, rivalKey, isAimedAtPlayer: true, reason);
         _attacks.PrepareAttack(rivalKey, targetKey);
     }
@@ -120,6 +118,11 @@ public sealed class Envy : IDisposable
             targets.Add((targetKey, FindRivals(targetKey)));
             await Frames.Next(_end.Token);
         }
+
+        if (_archRival.ComesNext is { } archRivalKey)
+            foreach (var (targetKey, rivals) in targets)
+                if (rivals.SelectMany(circle => circle).Contains(archRivalKey) && await FindRival(targetKey, [archRivalKey], mayArm: true) != null)
+                    return (targetKey, archRivalKey, AttackReason.Grudge);
 
         // Whoever arms for a war stays strong, and may be the one whom the player wants to take next. So those who are strong enough come first.
         foreach (var mayArm in (bool[])[false, true])
@@ -176,7 +179,7 @@ public sealed class Envy : IDisposable
             if (!_rules.CanPlayerAnswer(targetKey, rivalKey))
                 continue;
 
-            if (WouldWin(rivalKey, targetKey))
+            if (_levies.WouldWin(rivalKey, targetKey))
                 return rivalKey;
 
             if (mayArm && !_watched.Contains(rivalKey))
@@ -188,15 +191,8 @@ public sealed class Envy : IDisposable
             if (i % WarsInFrame == 0)
                 await Frames.Next(_end.Token);
 
-            if (Enlist(tooWeak[i], targetKey) is not { } recruits)
-                continue;
-
-            if (WouldWin(tooWeak[i], targetKey) && _rules.CanPlayerAnswer(targetKey, tooWeak[i]))
+            if (_levies.Hire(tooWeak[i], targetKey, () => _rules.CanPlayerAnswer(targetKey, tooWeak[i])))
                 return tooWeak[i];
-
-            // Nobody is twice as strong as before for a war that doesn't come.
-            foreach (var (country, army, unit, count) in recruits)
-                _gifts.AddUnits(country, army, unit, -count);
         }
 
         return null;
@@ -230,41 +226,6 @@ public sealed class Envy : IDisposable
 
     private HashSet<PlayerData?> NeighboursOf(IEnumerable<MapCountry> places) =>
         [.. places.SelectMany(place => place.Neighbours).Select(neighbour => _countries.GetCountryOwner(neighbour.Key))];
-
-    private bool WouldWin(string rivalKey, string targetKey) => Forecast(rivalKey, targetKey) is { AttackCountryBattleResult.IsWin: true };
-
-    private CountriesBattleResultData? Forecast(string rivalKey, string targetKey) =>
-        _wars.CalculateSimplifiedCountriesBattleResult(_countries.GetCountryOwner(rivalKey)!.Key, targetKey);
-
-    /// <summary>Two won fights are enough: those for which he lacks the least.</summary>
-    /// <returns>Whom he has hired. Nobody when he has no room for enough.</returns>
-    private List<(PlayerCountryData Country, PlayerArmyData Army, PlayerArmyUnitData Unit, int Count)>? Enlist(string rivalKey, string targetKey)
-    {
-        if (Forecast(rivalKey, targetKey) is not { } battle || _countries.GetCountryData(rivalKey) is not { } rival)
-            return null;
-
-        var superiority = _random.Float(Superiority.Least, Superiority.Most);
-        var recruits = battle.AttackCountryBattleResult.ArmiesBattlesResults
-            .Zip(battle.DefenceCountryBattleResult.ArmiesBattlesResults, (attack, defence) => (Army: (IGameArmyData)attack.CountryArmy.BaseArmy, Missing: defence.GetFightingPower() * superiority - attack.GetFightingPower()))
-            .OrderBy(fight => fight.Missing)
-            .Take(FightsToWin)
-            .Where(fight => fight.Missing > 0)
-            .Select(fight => (fight.Army, Unit: fight.Army.GetUnlockedUnits().MaxBy(unit => unit.PowerPerUnit.Value), fight.Missing))
-            .Select(fight => (fight.Army, fight.Unit, Count: fight.Unit == null ? int.MaxValue : (int)MathF.Ceiling(fight.Missing / fight.Unit.PowerPerUnit.Value)))
-            .ToList();
-        if (recruits.Exists(hired => hired.Count > hired.Army.GetFreePlaces()))
-            return null;
-
-        var hired = new List<(PlayerCountryData, PlayerArmyData, PlayerArmyUnitData, int)>();
-        foreach (var (army, unit, count) in recruits)
-            if (rival.Armies.GetCountryArmy(army.Key) is { } record && record.Units.Find(known => known.Key == unit!.Key) is { } kind)
-            {
-                _gifts.AddUnits(rival, record, kind, count);
-                hired.Add((rival, record, kind, count));
-            }
-
-        return hired;
-    }
 
     /// <summary>From where somebody comes. The first are asked first, great powers only when it is time for one.</summary>
     private enum Circle { GreatPowers, NextDoor, BesideMe, Region, FarAway }

@@ -47,6 +47,7 @@ public sealed class GameTurnsManager : IGameTurnsManager
     private IAIAttackDelayProvider _attacks = null!;
     private GreatPowers _greatPowers = null!;
     private Envy _envy = null!;
+    private ArchRival _archRival = null!;
     private IRivals _rivals = null!;
     private IReadOnlyList<IBehaviourTemplate> _behaviours = [];
     private IRandomSource _random = null!;
@@ -63,6 +64,7 @@ public sealed class GameTurnsManager : IGameTurnsManager
         IAIAttackDelayProvider attacks,
         GreatPowers greatPowers,
         Envy envy,
+        ArchRival archRival,
         IRivals rivals,
         IReadOnlyList<IBehaviourTemplate> behaviours,
         IRandomSource random)
@@ -76,6 +78,7 @@ public sealed class GameTurnsManager : IGameTurnsManager
         _attacks = attacks;
         _greatPowers = greatPowers;
         _envy = envy;
+        _archRival = archRival;
         _rivals = rivals;
         _behaviours = behaviours;
         _random = random;
@@ -115,6 +118,7 @@ public sealed class GameTurnsManager : IGameTurnsManager
         foreach (var country in _countriesActionPoints)
             country.Value += (country.Data.ActionPointsPerTurn + _random.Float(-deviation, deviation)) * (_greatPowers.Contains(country.Player) ? GreatPowers.Pace : 1);
 
+        _archRival.Update();
         _envy.Update();
         _peace += seconds;
         if (_attacks.GetReadyAttacker() is { } attacker)

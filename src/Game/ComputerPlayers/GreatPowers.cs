@@ -26,7 +26,7 @@ public sealed class GreatPowers : BaseDisposableEventSubscriber, IInitializable
     private const int ColoniesForAll = 16;
 
     /// <summary>What the countries have for their armies that everybody would name: from the largest down to Turkey.</summary>
-    private const float WealthOfFeared = 3.8f;
+    public const float WealthOfFeared = 3.8f;
 
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
@@ -43,8 +43,11 @@ public sealed class GreatPowers : BaseDisposableEventSubscriber, IInitializable
 
     /// <summary>Whether nobody would be surprised to lose a war against the country: it was mighty from the beginning, or holds an empire.</summary>
     public bool IsFeared(string countryKey) =>
-        _countries.GetCountryData(countryKey) is { } country && _countries.GetCountryOwner(countryKey) is { } owner
-        && (ArmyWealth.Of(_settings.GetBaseIncomePerCountry(countryKey), country.CurrentPopulation) >= WealthOfFeared || _rivals.HoldsEmpire(owner));
+        _countries.GetCountryOwner(countryKey) is { } owner && (WealthOf(countryKey) >= WealthOfFeared || _rivals.HoldsEmpire(owner));
+
+    /// <inheritdoc cref="ArmyWealth"/>
+    public float WealthOf(string countryKey) =>
+        _countries.GetCountryData(countryKey) is { } country ? ArmyWealth.Of(_settings.GetBaseIncomePerCountry(countryKey), country.CurrentPopulation) : 0;
 
     protected override void SubscribeToEvents() => _countries.OnPlayerColonizedCountry += Forget;
 

@@ -42,6 +42,9 @@ public interface IRivals
     /// <summary>Whether the player wanted to play against him in a custom game.</summary>
     bool IsOpponent(PlayerData player);
 
+    /// <summary>Whether he is the one with whom the player measures himself. He writes letters of his own.</summary>
+    bool IsArchRival(PlayerData player);
+
     /// <summary>How many gifts of the player count as much to him as one to others. With each country that he wins, he needs friends less.</summary>
     int GetPride(PlayerData player);
 }
@@ -60,11 +63,13 @@ public sealed class Rivals : BaseDisposableEventSubscriber, IRivals, IInitializa
     /// <summary>The largest empire can be won, too.</summary>
     private const int MostPride = 5;
 
+    private const int PrideOfArchRival = 4;
+
     /// <summary>What it costs to be in his way.</summary>
     private const float PointsOfNeighbours = 10;
 
     /// <summary>Seconds of game time from one letter to the next, whoever writes.</summary>
-    private const double SecondsBetweenLetters = 300;
+    private const double SecondsBetweenLetters = 900;
 
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
@@ -81,7 +86,9 @@ public sealed class Rivals : BaseDisposableEventSubscriber, IRivals, IInitializa
 
     public void Initialize() => EnsureSubscribed();
 
-    public bool IsRival(PlayerData player) => HoldsEmpire(player) || IsOpponent(player);
+    public bool IsRival(PlayerData player) => HoldsEmpire(player) || IsOpponent(player) || IsArchRival(player);
+
+    public bool IsArchRival(PlayerData player) => player.Key == _world.GetCurrentWorldData()?.ArchRival.PlayerKey;
 
     public bool HoldsEmpire(PlayerData player) => player != _players.GetMyPlayerData() && SizeOf(player) > MostOfSmallPlayers;
 
@@ -89,7 +96,8 @@ public sealed class Rivals : BaseDisposableEventSubscriber, IRivals, IInitializa
         player != _players.GetMyPlayerData()
         && _world.GetCurrentWorldData()?.CustomData?.PlayerCustomDatas?.Exists(chosen => chosen.CountryKey == player.BaseCountryKey) == true;
 
-    public int GetPride(PlayerData player) => HoldsEmpire(player) ? Math.Min(SizeOf(player) / CountriesForPride, MostPride) : 1;
+    public int GetPride(PlayerData player) =>
+        Math.Max(HoldsEmpire(player) ? Math.Min(SizeOf(player) / CountriesForPride, MostPride) : 1, IsArchRival(player) ? PrideOfArchRival : 1);
 
     protected override void SubscribeToEvents() => _countries.OnPlayerColonizedCountry += LetWrite;
 
@@ -99,7 +107,7 @@ public sealed class Rivals : BaseDisposableEventSubscriber, IRivals, IInitializa
 
     private void LetWrite(PlayerCountryData country, PlayerData loser, PlayerData winner)
     {
-        if (country.Key == loser.BaseCountryKey && (loser.CountriesWhenWriting > 0 || IsOpponent(loser)))
+        if (country.Key == loser.BaseCountryKey && !IsArchRival(loser) && (loser.CountriesWhenWriting > 0 || IsOpponent(loser)))
         {
             Write(loser, RivalMood.Falls, countries: 0);
             return;
@@ -109,9 +117,9 @@ public sealed class Rivals : BaseDisposableEventSubscriber, IRivals, IInitializa
             return;
 
         // Of several, the largest one writes.
-        if (_players.GetAllPlayersData().Where(IsRival).Where(rival => SizeOf(rival) >= Math.Max(2 * rival.CountriesWhenWriting, LeastToWrite)).MaxBy(SizeOf) is { } rival)
+        if (_players.GetAllPlayersData().Where(rival => IsRival(rival) && !IsArchRival(rival)).Where(rival => SizeOf(rival) >= Math.Max(2 * rival.CountriesWhenWriting, LeastToWrite)).MaxBy(SizeOf) is { } rival)
             Write(rival, rival.CountriesWhenWriting == 0 ? RivalMood.Rises : RivalMood.Grows, SizeOf(rival));
-        else if (HoldsEmpire(winner) && IsBesideMe(country.Key))
+        else if (HoldsEmpire(winner) && !IsArchRival(winner) && IsBesideMe(country.Key))
             Press(winner);
     }
 

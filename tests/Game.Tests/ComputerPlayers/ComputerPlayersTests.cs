@@ -604,13 +604,13 @@ public sealed class ComputerPlayersTests : IDisposable
     [Fact]
     public void Recruits_join_an_army_little_by_little_and_none_while_its_neighbour_watches()
     {
-        var armies = _world.Services.All<IBehaviourTemplate>().OfType<ArmiesBehaviourTemplate>().Single();
-        Arm(Spain, 5000);
         Arm(Portugal, 100);
         _world.Tick();
         var before = Power();
-        using (_game.Loop.Enter())
-            armies.MakeMove(Portugal, 5).Forget();
+        var country = Countries.GetCountryData(Portugal)!;
+        foreach (var army in country.Armies.Armies)
+            foreach (var unit in army.Units)
+                _world.Services.Get<Barracks>().Train(country, army, unit, 100);
 
         Assert.Equal(before, Power());
         _world.Play(11);

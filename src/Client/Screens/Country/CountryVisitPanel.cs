@@ -211,8 +211,9 @@ public sealed class CountryVisitPanel : GameScreen
                         }),
                     ],
                 },
-                _country.ShowIf(QuestFacts.NeededFor, ComposeReason("icons/scroll-unfurled", QuestFacts.NeededFor)),
-                _country.ShowIf(CountryFacts.Empire, ComposeReason("icons/crown", CountryFacts.Empire)),
+                _country.ShowIf(ArchRivalFacts.SignOf, ComposeReason(ArchRivalFacts.Sign, ArchRivalFacts.SignOf, Theme.Warning)),
+                _country.ShowIf(QuestFacts.NeededFor, ComposeReason(new Picture("icons/scroll-unfurled"), QuestFacts.NeededFor, Theme.Gold)),
+                _country.ShowIf(CountryFacts.Empire, ComposeReason(new Picture("icons/crown"), CountryFacts.Empire, Theme.Gold)),
                 _country.ShowIf(CountryFacts.HasLetter, letter),
                 KnownPart,
                 NoExplorerText,
@@ -250,12 +251,12 @@ public sealed class CountryVisitPanel : GameScreen
     private static Button Large(string term, ControlLook look, float grow) => new() { Term = term, Look = look with { Height = 48 }, Grow = grow };
 
     /// <summary>Why it is worth more than it earns.</summary>
-    private Row ComposeReason(string icon, Fact<IGameCountryData, string?> reason) => new()
+    private Row ComposeReason(Picture icon, Fact<IGameCountryData, string?> reason, Colour colour) => new()
     {
         Gap = 10,
         Children =
         [
-            new Image { Picture = new Picture(icon), Width = 20, Height = 20, Tint = Theme.Gold },
+            new Image { Picture = icon, Width = 20, Height = 20, Tint = colour },
             _country.Show(reason, new Label { Style = Text.Small with { Colour = Theme.Bright }, Grow = 1, Lines = 2 }),
         ],
     };

@@ -1,7 +1,18 @@
 using Client.Screens.Diplomacy;
 using Game.Diplomacy;
+using Game.World.Records;
 
 namespace Client.Shell;
+
+public partial interface IGameplayScreensManager
+{
+    void ShowRivalLetterScreen(RivalLetterData letter);
+}
+
+public sealed partial class GameplayScreensManager
+{
+    public void ShowRivalLetterScreen(RivalLetterData letter) => Show<RivalLetterScreen>(screen => screen.Init(letter));
+}
 
 public partial interface IGameplayPopUpsManager
 {

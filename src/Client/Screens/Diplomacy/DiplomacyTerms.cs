@@ -9,6 +9,23 @@ public static partial class Terms
     public const string DearerForOthers = "RELATION/dearer";
     public const string PrideOfRival = "RELATION/pride_";
 
+    // The player's rival. The first four begin the names of several texts
+    public const string ArchRival = "ARCH_RIVAL/";
+    public const string ArchRivalLine = "ARCH_RIVAL/line_";
+    public const string ArchRivalAnswer = "ARCH_RIVAL/answer_";
+    public const string ArchRivalEffect = "ARCH_RIVAL/effect_";
+    public const string ArchRivalSign = "ARCH_RIVAL/sign";
+    public const string ArchRivalSignAbout = "ARCH_RIVAL/sign_about";
+    public const string ArchRivalWish = "ARCH_RIVAL/wish";
+    public const string ArchRivalWishAbout = "ARCH_RIVAL/wish_about";
+    public const string ArchRivalRules = "ARCH_RIVAL/rules";
+    public const string ReadRivalLetter = "ARCH_RIVAL/read";
+    public const string ArchRivalReward = "ARCH_RIVAL/reward";
+    public const string ArchRivalRewardOfFriend = "ARCH_RIVAL/reward_books";
+    public const string ArchRivalBetWon = "ARCH_RIVAL/won_bet";
+    public const string ArchRivalShare = "ARCH_RIVAL/share";
+    public const string ArchRivalBrokenWord = "ARCH_RIVAL/broken_word";
+
     // Researchers abroad
     public const string ForEachResearcher = "MISSIONS/for_each";
     public const string Business = "MISSIONS/business";

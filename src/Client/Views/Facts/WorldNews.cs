@@ -1,5 +1,6 @@
 using System.Numerics;
 using Foundation.Services;
+using Game.Diplomacy;
 using Game.Influence;
 using Game.World.Buildings;
 using Game.World.Countries;
@@ -83,6 +84,7 @@ public sealed class WorldNews : IInitializable
         _world.Productions.OnUpgradedProductionBuilding += (_, _, _) => TellSoon(News.Production);
         _world.Get<IWorldBuildingsManager>().OnUpdatedBuildingInCountry += (_, _) => Tell(News.PublicBuildings);
         _world.Relations.OnRelationChanged += (_, _) => Tell(News.Relations);
+        _world.Get<ArchRival>().OnChanged += () => Tell(News.Relations);
         faiths.OnUpdatedWorldSpheresOfInfluence += _ => Tell(News.Followers);
         faiths.OnUpdatedCountrySpheresOfInfluences += (_, _, _) => Tell(News.Followers);
         faiths.OnBuildedSphereOfInfluenceBuildingInCountry += (_, _, _, _) => Tell(News.Followers);

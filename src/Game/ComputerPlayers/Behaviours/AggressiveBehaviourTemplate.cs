@@ -80,11 +80,12 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
 
     /// <summary>
     /// Small countries may fail, and lose all that they have. If the large ones did, they would fall to anybody who happens to be there. The
-    /// countries of the player are worth the risk: he has been warned, and has armed.
+    /// countries of the player are worth the risk: he has been warned, and has armed. His rival always does what he has written.
     /// </summary>
     private bool WouldBleed(string countryKey, string targetKey) =>
         ArmyWealth.IsLarge(Countries.GetCountryData(countryKey)!.CurrentPopulation)
         && Countries.GetCountryOwner(targetKey) != Players.GetMyPlayerData()
+        && !_rivals.IsArchRival(Countries.GetCountryOwner(countryKey)!)
         && CalculateBattleLosses(Countries.GetCountryOwner(countryKey)!, targetKey) == null;
 
     /// <summary>Usually the one that costs the fewest soldiers.</summary>

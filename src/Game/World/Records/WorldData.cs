@@ -67,6 +67,8 @@ public sealed class WorldData : ISnapshot
     /// <summary>How often somebody has announced that he comes for the player.</summary>
     public int Threats { get; set; }
 
+    public ArchRivalData ArchRival { get; set; } = new();
+
     /// <summary>Countries that nobody attacks, because they or their owner have just won a war, and for how many more seconds.</summary>
     public Dictionary<string, float> NewOwnerTruces { get; set; } = [];
 
@@ -157,6 +159,7 @@ public sealed class WorldData : ISnapshot
         copy.PlayersColorsContainer = PlayersColorsContainer?.Copy();
         copy.WorldEvents = WorldEvents?.Copy();
         copy.PlannedAttacks = PlannedAttacks.CopyAll();
+        copy.ArchRival = ArchRival.Copy();
         copy.NewOwnerTruces = new(NewOwnerTruces);
         copy.RestingCountries = new(RestingCountries);
         copy.UnusualDrills = new(UnusualDrills);

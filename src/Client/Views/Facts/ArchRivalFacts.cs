@@ -1,0 +1,98 @@
+using Engine.Widgets;
+using Foundation.Values;
+using Game.Diplomacy;
+using Game.Progress.Leaders;
+using Game.World.Countries;
+using Game.World.Records;
+using Client.Views.Economy;
+
+namespace Client.Views.Facts;
+
+/// <summary>What can be said about the player's rival and his letters.</summary>
+public static class ArchRivalFacts
+{
+    /// <summary>How many ways there are to write about each thing.</summary>
+    private static readonly Dictionary<RivalTopic, int> Wordings = new()
+    {
+        [RivalTopic.Meets] = 2,
+        [RivalTopic.Wants] = 3,
+        [RivalTopic.Joins] = 2,
+        [RivalTopic.Demands] = 3,
+        [RivalTopic.Took] = 2,
+        [RivalTopic.Outrun] = 3,
+        [RivalTopic.Robbed] = 2,
+    };
+
+    /// <summary>The one sign by which he is known on the map, on cards and in tables.</summary>
+    public static readonly Picture Sign = new("icons/top-hat");
+
+    /// <summary>Whose letter it is.</summary>
+    public static readonly Fact<RivalLetterData, IGameCountryData?> Home = new("RivalLetterHome", (world, letter) => world.Countries.GetCountryGameData(letter.HomeKey));
+
+    public static readonly Fact<RivalLetterData, ILeaderInfo?> Leader = CountryFacts.PeoplesLeader.Of(Home);
+
+    /// <summary>What he hasn't forgotten, and then what he wants.</summary>
+    public static readonly Fact<RivalLetterData, string?> Words = new("RivalLetterWords", (world, letter) =>
+    {
+        var voice = Terms.ArchRival + letter.Temper.ToString().ToLowerInvariant();
+        var words = world.Say($"{voice}_{NameOf(letter.Topic)}_{letter.Number % Wordings.GetValueOrDefault(letter.Topic, 1) + 1}", InText(world, letter.CountryKey));
+        return letter.Memory == RivalDeed.None
+            ? words
+            : $"{world.Say($"{voice}_recalls_{letter.Memory.ToString().ToLowerInvariant()}", InText(world, letter.MemoryKey))} {words}";
+    });
+
+    /// <summary>Your rival; Your rival comes here next</summary>
+    public static readonly Fact<IGameCountryData, string?> SignOf = new(
+        "CountrySignOfRival",
+        (world, country) => world.Get<ArchRival>() is not { Player: { } player } rival ? null
+            : country.Key == player.BaseCountryKey ? world.Say(Terms.ArchRivalSign)
+            : rival.Wish?.CountryKey == country.Key ? world.Say(Terms.ArchRivalWish)
+            : null,
+        News.Owners | News.Relations);
+
+    /// <summary>What the letter brings the player: money, books, a worse relation. The first one tells how the rivalry ends.</summary>
+    public static readonly Fact<RivalLetterData, string?> Outcome = new("RivalLetterOutcome", (world, letter) => letter switch
+    {
+        { Topic: RivalTopic.Meets } => world.Say(Terms.ArchRivalRules, InText(world, letter.HomeKey)),
+        { Topic: RivalTopic.Befriended } => world.Say(Terms.ArchRivalRewardOfFriend, null, Figures.Whole(ArchRival.BooksOfReward)),
+        { Topic: RivalTopic.Beaten or RivalTopic.Freed } => world.Say(Terms.ArchRivalReward, Money.Write(letter.Money), Figures.Whole(ArchRival.BooksOfReward)),
+        { Topic: RivalTopic.Took, Money: > 0 } => world.Say(Terms.ArchRivalShare, Money.Signed(letter.Money)),
+        { Topic: RivalTopic.Outrun or RivalTopic.Robbed, Money: > 0 } => world.Say(Terms.ArchRivalBetWon, Money.Signed(letter.Money)),
+        { Topic: RivalTopic.Outrun or RivalTopic.Robbed, Memory: RivalDeed.BrokeWord } =>
+            world.Say(Terms.ArchRivalBrokenWord) + Text.Dot + RelationOf(world, -ArchRival.PointsOfBrokenWord),
+        _ => null,
+    });
+
+    /// <summary>Attacks Slovakia in 3:40</summary>
+    public static string Describe(WorldSources world, RivalLetterData letter, double secondsLeft) => world.Say(
+        Terms.ArchRivalLine + (letter.Topic is RivalTopic.Beaten or RivalTopic.Freed or RivalTopic.Befriended ? "end" : NameOf(letter.Topic)),
+        InText(world, letter.CountryKey),
+        Figures.Countdown(secondsLeft));
+
+    /// <summary>What the player says, and what comes of it: "Join in", and "Relation +15 · Spain −20 · your share is 3k$ if it falls"</summary>
+    public static (string Words, string Effect) DescribeAnswer(WorldSources world, RivalLetterData letter, RivalAnswer answer)
+    {
+        var rival = world.Get<ArchRival>();
+        var effect = ArchRival.EffectOf(letter, answer);
+        var other = world.Countries.GetCountryOwner(letter.CountryKey)?.BaseCountryKey ?? "";
+        var term = $"{NameOf(letter.Topic)}_{answer.ToString().ToLowerInvariant()}";
+        var effects = new List<string>();
+        if (effect.Relation != 0)
+            effects.Add(RelationOf(world, effect.Relation));
+        if (effect.RelationOfOther != 0)
+            effects.Add($"{world.Texts.GetCountryNameLocalization(other)} {Figures.Signed(effect.RelationOfOther)}");
+        if (world.Texts.GetLocalization(Terms.ArchRivalEffect + term) is { Length: > 0 })
+            effects.Add(Say(Terms.ArchRivalEffect));
+
+        return (Say(Terms.ArchRivalAnswer), WorldSources.Capitalise(string.Join(Text.Dot, effects)));
+
+        string Say(string kind) => world.Say(
+            kind + term, InText(world, letter.CountryKey), Money.Write(effect.Price > 0 ? effect.Price : rival.Prize), InText(world, other));
+    }
+
+    private static string NameOf(RivalTopic topic) => topic.ToString().ToLowerInvariant();
+
+    private static string RelationOf(WorldSources world, float points) => $"{world.Say(Terms.Relation)} {Figures.Signed(points)}";
+
+    private static string? InText(WorldSources world, string countryKey) => countryKey.Length > 0 ? world.Texts.GetCountryNameInText(countryKey) : null;
+}

@@ -1,0 +1,76 @@
+using Foundation.Randoms;
+using Game.Military.Armies;
+using Game.Military.War;
+using Game.World.Countries;
+using Game.World.Records;
+
+namespace Game.ComputerPlayers;
+
+/// <summary>Lets a computer player hire what he lacks for a war that he wants.</summary>
+public sealed class Levies
+{
+    /// <summary>How much stronger than those who guard the country somebody arms who wants it.</summary>
+    private static readonly (float Least, float Most) Superiority = (1.2f, 1.8f);
+
+    private const int FightsToWin = 2;
+
+    private IWorldCountriesManager _countries = null!;
+    private IWorldWarManager _wars = null!;
+    private ComputerPlayerGifts _gifts = null!;
+    private IRandomSource _random = null!;
+
+    public void Construct(IWorldCountriesManager countries, IWorldWarManager wars, ComputerPlayerGifts gifts, IRandomSource random) =>
+        (_countries, _wars, _gifts, _random) = (countries, wars, gifts, random);
+
+    public bool WouldWin(string attackerKey, string targetKey) => Forecast(attackerKey, targetKey) is { AttackCountryBattleResult.IsWin: true };
+
+    /// <param name="isWanted">Asked when all have been hired.</param>
+    /// <returns>Whether he would win now. Else he is as strong as before.</returns>
+    public bool Hire(string attackerKey, string targetKey, Func<bool>? isWanted = null)
+    {
+        if (Enlist(attackerKey, targetKey) is not { } recruits)
+            return false;
+
+        if (WouldWin(attackerKey, targetKey) && isWanted?.Invoke() != false)
+            return true;
+
+        // Nobody is twice as strong as before for a war that doesn't come.
+        foreach (var (country, army, unit, count) in recruits)
+            _gifts.AddUnits(country, army, unit, -count);
+
+        return false;
+    }
+
+    private CountriesBattleResultData? Forecast(string attackerKey, string targetKey) =>
+        _wars.CalculateSimplifiedCountriesBattleResult(_countries.GetCountryOwner(attackerKey)!.Key, targetKey);
+
+    /// <summary>Two won fights are enough: those for which he lacks the least.</summary>
+    /// <returns>Whom he has hired. Nobody when he has no room for enough.</returns>
+    private List<(PlayerCountryData Country, PlayerArmyData Army, PlayerArmyUnitData Unit, int Count)>? Enlist(string attackerKey, string targetKey)
+    {
+        if (Forecast(attackerKey, targetKey) is not { } battle || _countries.GetCountryData(attackerKey) is not { } attacker)
+            return null;
+
+        var superiority = _random.Float(Superiority.Least, Superiority.Most);
+        var recruits = battle.AttackCountryBattleResult.ArmiesBattlesResults
+            .Zip(battle.DefenceCountryBattleResult.ArmiesBattlesResults, (attack, defence) => (Army: (IGameArmyData)attack.CountryArmy.BaseArmy, Missing: defence.GetFightingPower() * superiority - attack.GetFightingPower()))
+            .OrderBy(fight => fight.Missing)
+            .Take(FightsToWin)
+            .Where(fight => fight.Missing > 0)
+            .Select(fight => (fight.Army, Unit: fight.Army.GetUnlockedUnits().MaxBy(unit => unit.PowerPerUnit.Value), fight.Missing))
+            .Select(fight => (fight.Army, fight.Unit, Count: fight.Unit == null ? int.MaxValue : (int)MathF.Ceiling(fight.Missing / fight.Unit.PowerPerUnit.Value)))
+            .ToList();
+        if (recruits.Exists(hired => hired.Count > hired.Army.GetFreePlaces()))
+            return null;
+
+        var hired = new List<(PlayerCountryData, PlayerArmyData, PlayerArmyUnitData, int)>();
+        foreach (var (army, unit, count) in recruits)
+            if (attacker.Armies.GetCountryArmy(army.Key) is { } record && record.Units.Find(known => known.Key == unit!.Key) is { } kind)
+            {
+                _gifts.AddUnits(attacker, record, kind, count);
+                hired.Add((attacker, record, kind, count));
+            }
+
+        return hired;
+    }
+}

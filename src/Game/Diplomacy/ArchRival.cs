@@ -1,0 +1,631 @@
+using Foundation.Randoms;
+using Foundation.Services;
+using Foundation.Time;
+using Game.ComputerPlayers;
+using Game.Economy.Money;
+using Game.Events.Quests;
+using Game.Progress.Leaders;
+using Game.Rewards;
+using Game.Rewards.Books;
+using Game.World;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+using Geography;
+
+namespace Game.Diplomacy;
+
+/// <summary>What an answer changes at once, with the rival and with the third player whom the letter is about.</summary>
+public readonly record struct RivalEffect(float Relation, float RelationOfOther = 0, double Price = 0);
+
+/// <summary>
+/// One neighbour with a will of his own. Some minutes into an evening he introduces himself, and from then on he goes for countries that the player
+/// might want, asks, threatens and remembers. What he writes is what he does. Who beats him, frees his colonies or wins his friendship is rid of him,
+/// and some minutes later another one writes, from another part of the world.
+/// </summary>
+public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
+{
+    /// <summary>Seconds of game time in which the player gets to know his own country, and after which somebody comes, even if nobody stands out.</summary>
+    private const double FirstMinutes = 480;
+    private const double LongestWait = 660;
+
+    /// <summary>Whoever comes back to an old world has some minutes, too.</summary>
+    private const double TimeToArrive = 60;
+
+    /// <summary>After the first letter, the rival soon does something.</summary>
+    private const double FirstPause = 200;
+
+    private const double PauseWithoutWish = 30;
+    private const double PauseAfterRival = 420;
+    private const double PauseBetweenWords = 240;
+    private const double SecondsBetweenLooks = 5;
+
+    /// <summary>From the letter to the war: enough to be there before him.</summary>
+    private const float SecondsToRace = 240;
+
+    /// <summary>How long he waits for his money before he comes.</summary>
+    private const double SecondsToPay = 90;
+
+    private const double SecondsToMeet = 180;
+
+    /// <summary>For how long he keeps the peace that was bought, or that he owes somebody who gave way. His letters name these times, too.</summary>
+    private const double Peace = 600;
+    private const double PeaceOfThanks = 300;
+
+    /// <summary>For how long nobody else attacks a country that he has sold, or that was warned of him.</summary>
+    private const float TimeForSparedCountry = 300;
+
+    /// <summary>From the end of the time to answer until the war must be over. Later, nobody is bound by what was agreed.</summary>
+    private const double TimeForWar = 120;
+
+    /// <summary>Of the player's income.</summary>
+    private const double SecondsOfPrice = 60;
+    private const double SecondsOfPrize = 90;
+    private const double SecondsOfReward = 240;
+    private const double SecondsOfFriendship = 300;
+    private const double UsualPrize = 300;
+    private const double UsualReward = 1500;
+    private const double TimesChallenged = 2;
+
+    public const int BooksOfReward = 3;
+
+    /// <summary>From peace to an alliance.</summary>
+    private const float PointsOfFriendship = 30;
+
+    /// <summary>What it costs to take what one has left to him.</summary>
+    public const float PointsOfBrokenWord = 25;
+
+    /// <summary>Whoever lives farther away is nobody's neighbour: 1500 km.</summary>
+    private const float Region = 15;
+
+    /// <summary>Nobody becomes the rival of a friend.</summary>
+    private const float MostRelationOfRivals = 25;
+
+    /// <summary>So many are asked whether they could grow.</summary>
+    private const int MostRivals = 8;
+
+    /// <summary>So many countries he looks at before he chooses one.</summary>
+    private const int MostWishes = 24;
+
+    /// <summary>Whoever had so many colonies and has none left gives up.</summary>
+    private const int ColoniesToLose = 2;
+
+    private readonly CancellationTokenSource _end = new();
+
+    private IWorldDataManager _world = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IWorldPlayersManager _players = null!;
+    private IWorldMapManager _map = null!;
+    private IAIAttackDelayProvider _attacks = null!;
+    private AttackRules _rules = null!;
+    private GreatPowers _greatPowers = null!;
+    private Levies _levies = null!;
+    private IRivals _rivals = null!;
+    private IDiplomaticRelationsService _relations = null!;
+    private IDiplomaticRelationsBenefitsService _benefits = null!;
+    private IWorldQuestsManager _quests = null!;
+    private IGameplayEconomyManager _economy = null!;
+    private ILeadersDataManager _leaders = null!;
+    private GiftMoney _gifts = null!;
+    private IBooksService _books = null!;
+    private IRandomSource _random = null!;
+    private Task _search = Task.CompletedTask;
+    private double _nextLook;
+
+    /// <summary>He has written. A letter that wants an answer is also <see cref="Letter"/>.</summary>
+    public event Action<RivalLetterData>? OnLetter;
+
+    /// <summary>Somebody has become the rival or has ceased to be one, has another wish or none, or has got his answer.</summary>
+    public event Action? OnChanged;
+
+    public void Construct(
+        IWorldDataManager world,
+        IWorldCountriesManager countries,
+        IWorldPlayersManager players,
+        IWorldMapManager map,
+        IAIAttackDelayProvider attacks,
+        AttackRules rules,
+        GreatPowers greatPowers,
+        Levies levies,
+        IRivals rivals,
+        IDiplomaticRelationsService relations,
+        IDiplomaticRelationsBenefitsService benefits,
+        IWorldQuestsManager quests,
+        IGameplayEconomyManager economy,
+        ILeadersDataManager leaders,
+        GiftMoney gifts,
+        IBooksService books,
+        IRandomSource random)
+    {
+        _world = world;
+        _countries = countries;
+        _players = players;
+        _map = map;
+        _attacks = attacks;
+        _rules = rules;
+        _greatPowers = greatPowers;
+        _levies = levies;
+        _rivals = rivals;
+        _relations = relations;
+        _benefits = benefits;
+        _quests = quests;
+        _economy = economy;
+        _leaders = leaders;
+        _gifts = gifts;
+        _books = books;
+        _random = random;
+    }
+
+    public void Initialize() => EnsureSubscribed();
+
+    /// <summary>The rival, while there is one.</summary>
+    public PlayerData? Player => _players.GetPlayerData(Data.PlayerKey);
+
+    /// <summary>The letter that waits for an answer.</summary>
+    public RivalLetterData? Letter => Data.Letter;
+
+    /// <summary>Whether he waits for money before he attacks the player. Nobody else comes meanwhile.</summary>
+    public bool IsDemanding => Data.Letter?.Topic == RivalTopic.Demands;
+
+    /// <summary>The country that he is about to attack, unless it is one of the player's, and in how many seconds.</summary>
+    public (string CountryKey, float Seconds)? Wish =>
+        Player is { } rival && World.PlannedAttacks.Find(attack => attack.AttackerKey == rival.BaseCountryKey) is { } attack && !Me.IsPlayerCountry(attack.TargetKey)
+            ? (attack.TargetKey, Math.Max(attack.SecondsLeft, 0))
+            : null;
+
+    /// <summary>The home of the rival, if he is the next to come for the player: whenever he has nobody else to attack.</summary>
+    public string? ComesNext => Player is { } rival && (Data.IsOffended || Data.Letter is null) ? rival.BaseCountryKey : null;
+
+    private WorldData World => _world.GetCurrentWorldData()!;
+
+    private ArchRivalData Data => World.ArchRival;
+
+    private PlayerData Me => _players.GetMyPlayerData();
+
+    private double Now => World.TotalTime;
+
+    public static IReadOnlyList<RivalAnswer> AnswersTo(RivalTopic topic) => topic switch
+    {
+        RivalTopic.Meets => [RivalAnswer.Defy, RivalAnswer.Agree],
+        RivalTopic.Wants => [RivalAnswer.Agree, RivalAnswer.Pay, RivalAnswer.Defy],
+        RivalTopic.Joins => [RivalAnswer.Silence, RivalAnswer.Defy, RivalAnswer.Agree],
+        RivalTopic.Demands or RivalTopic.Offers => [RivalAnswer.Defy, RivalAnswer.Pay],
+        _ => [],
+    };
+
+    public static RivalEffect EffectOf(RivalLetterData letter, RivalAnswer answer) => (letter.Topic, answer) switch
+    {
+        (RivalTopic.Meets, RivalAnswer.Agree) => new(5),
+        (RivalTopic.Meets, RivalAnswer.Defy) => new(-10),
+        (RivalTopic.Wants, RivalAnswer.Agree) => new(10),
+        (RivalTopic.Wants, RivalAnswer.Pay) => new(0, Price: letter.Money),
+        (RivalTopic.Wants, RivalAnswer.Defy) => new(-10),
+        (RivalTopic.Joins, RivalAnswer.Agree) => new(15, -20),
+        (RivalTopic.Joins, RivalAnswer.Defy) => new(-15, 15),
+        (RivalTopic.Demands, RivalAnswer.Pay) => new(5, Price: letter.Money),
+        (RivalTopic.Offers, RivalAnswer.Pay) => new(PointsOfFriendship, Price: letter.Money),
+        (RivalTopic.Offers, RivalAnswer.Defy) => new(-PointsOfFriendship),
+        _ => default,
+    };
+
+    /// <summary>What the player gets for being in a country before the rival, or his share when the two go together.</summary>
+    public double Prize => _gifts.Reward(UsualPrize, SecondsOfPrize);
+
+    public void Update()
+    {
+        if (Now < _nextLook)
+            return;
+
+        _nextLook = Now + SecondsBetweenLooks;
+        if (Data.Letter is { } letter && (Now >= letter.EndsAt || !IsStillTrue(letter)))
+            Answer(RivalAnswer.Silence);
+
+        if (Player is { } rival)
+        {
+            Data.MostColonies = Math.Max(Data.MostColonies, rival.ColonizedCountriesKeys.Count);
+            if (FindEnd(rival) is { } end)
+            {
+                End(rival, end);
+                return;
+            }
+
+            // Somebody else was faster, and nobody has won.
+            if (!_countries.IsCountryCapital(rival.BaseCountryKey))
+                Forget(rival);
+        }
+
+        // Whom he goes for may have armed since.
+        if (Wish is var (wishKey, seconds) && seconds <= SecondsBetweenLooks && !_levies.WouldWin(Player!.BaseCountryKey, wishKey))
+            _levies.Hire(Player.BaseCountryKey, wishKey);
+
+        if (Data.NextLetter == 0)
+            Data.NextLetter = Math.Max(FirstMinutes, Now + TimeToArrive);
+
+        if (Now < Data.NextLetter || Data.Letter != null || !_search.IsCompleted)
+            return;
+
+        if (Player is { } busy && !_attacks.IsNeedNewTarget(busy.BaseCountryKey))
+            return;
+
+        _search = Player is null ? Appear() : GoOn();
+        _search.Forget();
+    }
+
+    /// <summary>He is about to attack a country of the player, and lets him pay first.</summary>
+    /// <returns>False when somebody else attacks, or when all has been said.</returns>
+    public bool Demand(string attackerKey, string targetKey)
+    {
+        if (Player?.BaseCountryKey != attackerKey || !Me.IsPlayerCountry(targetKey))
+            return false;
+
+        if (Data.IsOffended || Data.Letter != null)
+        {
+            Data.IsOffended = false;
+            return false;
+        }
+
+        Write(RivalTopic.Demands, targetKey, _gifts.Reward(UsualPrize / 2, SecondsOfPrice), SecondsToPay);
+        return true;
+    }
+
+    public bool CanAnswer(RivalAnswer answer) => Letter is { } letter && Me.Balance >= EffectOf(letter, answer).Price;
+
+    /// <summary>Answers the letter that waits.</summary>
+    public void Answer(RivalAnswer answer)
+    {
+        if (Data.Letter is not { } letter || !CanAnswer(answer))
+            return;
+
+        // First, so that nobody who hears of the money or the relation answers again.
+        Data.Letter = null;
+        if (Player is not { } rival)
+            return;
+
+        var effect = EffectOf(letter, answer);
+        if (effect.Price > 0)
+            _economy.RemoveMoneyFromPlayer(Me.Key, effect.Price);
+
+        Like(rival, effect.Relation);
+        if (_countries.GetCountryOwner(letter.CountryKey) is { } other)
+            Like(other, effect.RelationOfOther);
+
+        Do(letter, answer, rival);
+        OnChanged.Tell();
+    }
+
+    public override void Dispose()
+    {
+        _end.Cancel();
+        base.Dispose();
+    }
+
+    protected override void SubscribeToEvents() => _countries.OnPlayerColonizedCountry += Comment;
+
+    protected override void UnsubscribeFromEvents() => _countries.OnPlayerColonizedCountry -= Comment;
+
+    private void Do(RivalLetterData letter, RivalAnswer answer, PlayerData rival)
+    {
+        switch (letter.Topic, answer)
+        {
+            case (RivalTopic.Meets, RivalAnswer.Agree):
+                Remember(RivalDeed.WasKind);
+                break;
+            case (RivalTopic.Meets, RivalAnswer.Defy):
+                Data.IsChallenged = true;
+                Remember(RivalDeed.Boasted);
+                break;
+            case (RivalTopic.Wants, RivalAnswer.Agree):
+                KeepPeace(PeaceOfThanks);
+                Agree(RivalDeed.GaveWay, letter);
+                break;
+            case (RivalTopic.Wants, RivalAnswer.Pay):
+                _attacks.LetRest(letter.CountryKey, TimeForSparedCountry);
+                Agree(RivalDeed.PaidForCountry, letter);
+                break;
+            case (RivalTopic.Wants, RivalAnswer.Defy):
+                Data.Stake = Prize;
+                Agree(RivalDeed.Bet, letter);
+                break;
+            case (RivalTopic.Joins, RivalAnswer.Agree):
+                Data.Stake = Prize;
+                Agree(RivalDeed.Joined, letter);
+                break;
+            case (RivalTopic.Joins, RivalAnswer.Defy):
+                _attacks.LetRest(letter.CountryKey, TimeForSparedCountry);
+                Agree(RivalDeed.Warned, letter);
+                break;
+            case (RivalTopic.Offers, RivalAnswer.Defy):
+                Remember(RivalDeed.Refused);
+                break;
+            case (RivalTopic.Demands, RivalAnswer.Pay):
+                KeepPeace(Peace);
+                _attacks.LeavePlayerAlone();
+                Remember(RivalDeed.PaidForPeace, letter.CountryKey);
+                break;
+            case (RivalTopic.Demands, _):
+                if (answer == RivalAnswer.Defy)
+                    Remember(RivalDeed.Refused, letter.CountryKey);
+
+                Come(rival, letter.CountryKey);
+                break;
+        }
+    }
+
+    /// <summary>He does what he has threatened to do: now, or as soon as he can.</summary>
+    private void Come(PlayerData rival, string targetKey)
+    {
+        Data.IsOffended = !_rules.CanBeTarget(targetKey, rival.BaseCountryKey, isFinalCheck: false);
+        if (Data.IsOffended)
+            return;
+
+        _attacks.SelectAndSetTarget(targetKey, rival.BaseCountryKey, isAimedAtPlayer: true, AttackReason.Grudge);
+        _attacks.PrepareAttack(rival.BaseCountryKey, targetKey);
+    }
+
+    private void KeepPeace(double seconds) => Data.PeaceUntil = Math.Max(Data.PeaceUntil, Now + seconds);
+
+    private void Agree(RivalDeed deal, RivalLetterData letter)
+    {
+        (Data.Deal, Data.DealUntil) = (deal, letter.EndsAt + TimeForWar);
+        Remember(deal, letter.CountryKey);
+    }
+
+    private void Remember(RivalDeed deed, string countryKey = "") => (Data.Memory, Data.MemoryKey) = (deed, countryKey);
+
+    private void Like(PlayerData other, float points)
+    {
+        if (points != 0)
+            _relations.SetRelationValueFromTo(other.Key, Me.Key, _relations.GetRelationValueFromTo(other.Key, Me.Key) + points, isBothWays: true);
+    }
+
+    /// <summary>What he asks for may have been taken by somebody else.</summary>
+    private bool IsStillTrue(RivalLetterData letter) => letter.Topic switch
+    {
+        RivalTopic.Wants or RivalTopic.Joins => Wish?.CountryKey == letter.CountryKey,
+        RivalTopic.Demands => Me.IsPlayerCountry(letter.CountryKey),
+        _ => true,
+    };
+
+    private void Write(RivalTopic topic, string countryKey = "", double money = 0, double secondsToAnswer = 0)
+    {
+        var letter = new RivalLetterData
+        {
+            Topic = topic,
+            HomeKey = Player!.BaseCountryKey,
+            Temper = Data.Temper,
+            CountryKey = countryKey,
+            Money = money,
+            EndsAt = Now + secondsToAnswer,
+            Number = Data.Letters++,
+            Memory = Data.Memory,
+            MemoryKey = Data.MemoryKey,
+        };
+        Remember(RivalDeed.None);
+        if (secondsToAnswer > 0)
+        {
+            Data.Letter = letter;
+            Data.NextLetter = Now + _random.Float(360, 560);
+        }
+
+        Data.NextWord = Now + PauseBetweenWords;
+        OnLetter.Tell(letter);
+        OnChanged.Tell();
+    }
+
+    private async Task Appear()
+    {
+        foreach (var rival in FindRivals())
+        {
+            // Who can't win anything near the player never becomes great.
+            if (await FindWish(rival) is null || !_countries.IsCountryCapital(rival.BaseCountryKey))
+                continue;
+
+            (Data.PlayerKey, Data.Temper) = (rival.Key, ChooseTemper(rival));
+            (Data.MostColonies, Data.IsRobbed, Data.IsOffended, Data.IsChallenged, Data.PeaceUntil) = (rival.ColonizedCountriesKeys.Count, false, false, false, 0);
+            Write(RivalTopic.Meets, secondsToAnswer: SecondsToMeet);
+            Data.NextLetter = Now + FirstPause;
+            return;
+        }
+
+        Data.NextLetter = Now + PauseWithoutWish;
+    }
+
+    /// <summary>
+    /// Whom the player has chosen as an opponent comes first. Of all others near him it is the one who has conquered the most and has the most to do
+    /// it with, but nobody whom he couldn't beat in an evening.
+    /// </summary>
+    private List<PlayerData> FindRivals()
+    {
+        var lastContinent = Data.FormerKeys is [.., var last] && _players.GetPlayerData(last) is { } former ? PlaceOf(former)?.Continent : null;
+        var mine = Me.GetAllCountriesKeys().Select(key => _map.WorldMap.FindByKey(key)).OfType<MapCountry>().ToList();
+
+        // At first, most have conquered nobody. Some minutes later it is plain who grows.
+        var isEarly = Now < LongestWait;
+        return
+        [
+            .. _players.GetAllPlayersData()
+                .Where(player => player != Me && !Data.FormerKeys.Contains(player.Key) && _countries.IsCountryCapital(player.BaseCountryKey)
+                    && (_rivals.IsOpponent(player) || ((!isEarly || player.ColonizedCountriesKeys.Count > 0)
+                        && (_greatPowers.WealthOf(player.BaseCountryKey) < GreatPowers.WealthOfFeared || PowerOf(player) <= PowerOf(Me))
+                        && _relations.GetRelationValueFromTo(player.Key, Me.Key) <= MostRelationOfRivals)))
+                .Select(player => (Player: player, Way: mine.Min(place => _map.GetDistanceBetweenMap2DPoins(place.Center, PlaceOf(player)!.Center))))
+                .Where(rival => !isEarly || rival.Way <= Region || _rivals.IsOpponent(rival.Player))
+                .OrderByDescending(rival => _rivals.IsOpponent(rival.Player))
+                .ThenByDescending(rival => PlaceOf(rival.Player)!.Continent != lastContinent)
+                .ThenByDescending(rival => rival.Way <= Region)
+                .ThenByDescending(rival => PromiseOf(rival.Player) / (1 + rival.Way / Region))
+                .Take(MostRivals)
+                .Select(rival => rival.Player),
+        ];
+    }
+
+    private float PromiseOf(PlayerData player) => (1 + player.ColonizedCountriesKeys.Count) * MathF.Pow(_greatPowers.WealthOf(player.BaseCountryKey), 2);
+
+    private float PowerOf(PlayerData player) => _countries.GetCountryGameData(player.BaseCountryKey)?.GetCurrentCountryBaseArmiesPower() ?? 0;
+
+    private MapCountry? PlaceOf(PlayerData player) => _map.WorldMap.FindByKey(player.BaseCountryKey);
+
+    /// <summary>None writes like the one before him.</summary>
+    private RivalTemper ChooseTemper(PlayerData rival) =>
+        RivalTempers.Of(_leaders.GetLeaderInfo(rival.Leader?.Key ?? "")?.Characteristic ?? "", Data.FormerKeys.Count > 0 ? Data.Temper : null, _random);
+
+    private async Task GoOn()
+    {
+        var rival = Player!;
+        if (!Data.HasOffered && _benefits.HasBenefit(rival.Key, Me.Key, RelationBenefitType.NonAggression))
+        {
+            Data.HasOffered = true;
+            Write(RivalTopic.Offers, money: _gifts.Reward(UsualReward, SecondsOfFriendship), secondsToAnswer: SecondsToRace);
+            return;
+        }
+
+        // The first who threatens the player shall be somebody whom he knows. So he has to be at home then.
+        if (_attacks.StartTruceLeft is > 0 and < SecondsToRace && Me.ColonizedCountriesKeys.Count > 0)
+        {
+            Data.NextLetter = Now + _attacks.StartTruceLeft + SecondsToRace;
+            return;
+        }
+
+        var wishKey = await FindWish(rival);
+        if (wishKey is null || rival != Player || Data.Letter != null || !_attacks.IsNeedNewTarget(rival.BaseCountryKey)
+            || !_rules.CanBeTarget(wishKey, rival.BaseCountryKey, isFinalCheck: false))
+        {
+            Data.NextLetter = Now + PauseWithoutWish;
+            return;
+        }
+
+        _attacks.SelectAndSetTarget(wishKey, rival.BaseCountryKey, reason: AttackReason.Envy, seconds: SecondsToRace);
+        _attacks.PrepareAttack(rival.BaseCountryKey, wishKey);
+        (Data.WishKey, Data.Deal, Data.HasOffered) = (wishKey, RivalDeed.None, false);
+
+        // Who holds others has friends and enemies of his own.
+        var isOfThird = _countries.GetCountryOwner(wishKey)!.ColonizedCountriesKeys.Count > 0;
+        Write(isOfThird ? RivalTopic.Joins : RivalTopic.Wants, wishKey, isOfThird ? 0 : _gifts.Reward(UsualPrize / 2, SecondsOfPrice), SecondsToRace);
+    }
+
+    /// <summary>Best of all what the player's missions need, then what lies beside him. He shall want it, too.</summary>
+    private async Task<string?> FindWish(PlayerData rival)
+    {
+        var missing = _quests.GetAllQuests()
+            .Where(quest => !quest.IsCompleted && quest.Tasks.Any(task => task.IsCompleted))
+            .SelectMany(quest => quest.Tasks)
+            .Select(task => task is { IsCompleted: false, Task: IColonizeCountryQuestTaskData colony } ? colony.TargetCountryKey : "")
+            .ToHashSet();
+        var (home, myHome) = (PlaceOf(rival)!, PlaceOf(Me)!);
+        var wishes = _map.WorldMap.Countries
+            .Where(place => IsInReach(place) && place.Key != Data.WishKey && IsFree(place.Key))
+            .OrderByDescending(place => missing.Contains(place.Key))
+            .ThenByDescending(place => place.Neighbours.Any(neighbour => Me.IsPlayerCountry(neighbour.Key)))
+            .ThenByDescending(place => Me.IsCountryExplored(place.Key))
+            .ThenBy(place => _map.GetDistanceBetweenMap2DPoins(place.Center, myHome.Center))
+            .Take(MostWishes)
+            .ToList();
+        foreach (var wish in wishes)
+        {
+            // To weigh a war takes time that the picture needs.
+            await Frames.Next(_end.Token);
+            if (_levies.WouldWin(rival.BaseCountryKey, wish.Key) || _levies.Hire(rival.BaseCountryKey, wish.Key))
+                return wish.Key;
+        }
+
+        return null;
+
+        bool IsInReach(MapCountry place) =>
+            _map.GetDistanceBetweenMap2DPoins(home.Center, place.Center) <= Region || place.Neighbours.Any(neighbour => rival.IsPlayerCountry(neighbour.Key));
+
+        bool IsFree(string countryKey) =>
+            _countries.GetCountryOwner(countryKey) is { } owner && owner != Me && (owner.BaseCountryKey != countryKey || !_greatPowers.IsFeared(countryKey))
+            && !_benefits.HasBenefit(owner.Key, Me.Key, RelationBenefitType.Income)
+            && _rules.CanBeTarget(countryKey, rival.BaseCountryKey, isFinalCheck: false);
+    }
+
+    /// <summary>He sees who takes what, and has something to say about it.</summary>
+    private void Comment(PlayerCountryData country, PlayerData loser, PlayerData winner)
+    {
+        if (Player is not { } rival || country.Key == rival.BaseCountryKey)
+            return;
+
+        var isWish = country.Key == Data.WishKey;
+        var deal = isWish && Now < Data.DealUntil ? Data.Deal : RivalDeed.None;
+        if (isWish)
+            (Data.WishKey, Data.Deal) = ("", RivalDeed.None);
+
+        if (winner == rival && isWish)
+        {
+            var share = deal == RivalDeed.Joined ? Data.Stake : 0;
+            Pay(share);
+            Write(RivalTopic.Took, country.Key, share);
+        }
+        else if (winner == Me)
+        {
+            if (deal == RivalDeed.GaveWay)
+            {
+                Like(rival, -PointsOfBrokenWord);
+                Data.PeaceUntil = 0;
+                Remember(RivalDeed.BrokeWord, country.Key);
+            }
+
+            var prize = deal == RivalDeed.Bet ? Data.Stake : 0;
+            Pay(prize);
+            Data.IsRobbed |= loser == rival;
+            if (isWish || loser == rival || (Now >= Data.NextWord && IsNear(rival, country.Key)))
+                Write(loser == rival ? RivalTopic.Robbed : RivalTopic.Outrun, country.Key, prize);
+        }
+    }
+
+    private bool IsNear(PlayerData rival, string countryKey) =>
+        _map.GetDistanceBetweenMap2DPoins(PlaceOf(rival)!.Center, _map.WorldMap.FindByKey(countryKey)!.Center) <= Region;
+
+    private void Pay(double money)
+    {
+        if (money > 0)
+            _economy.AddMoneyToMainPlayer(money);
+    }
+
+    private RivalTopic? FindEnd(PlayerData rival) =>
+        Me.IsPlayerCountry(rival.BaseCountryKey) ? RivalTopic.Beaten
+        : _relations.IsPlayerAlly(rival.Key, Me.Key) ? RivalTopic.Befriended
+        : Data is { IsRobbed: true, MostColonies: >= ColoniesToLose } && rival.ColonizedCountriesKeys.Count == 0 ? RivalTopic.Freed
+        : null;
+
+    private void End(PlayerData rival, RivalTopic end)
+    {
+        // A friend is worth more than his money.
+        var money = end == RivalTopic.Befriended ? 0 : _gifts.Reward(UsualReward, SecondsOfReward) * (Data.IsChallenged ? TimesChallenged : 1);
+        Pay(money);
+        _books.AddBooks(BooksOfReward);
+        Write(end, money: money);
+        if (Wish is var (wishKey, _))
+            _attacks.CompleteAttack(rival.BaseCountryKey, wishKey);
+
+        Forget(rival);
+    }
+
+    private void Forget(PlayerData rival)
+    {
+        Data.FormerKeys.Add(rival.Key);
+        (Data.PlayerKey, Data.Letter, Data.WishKey, Data.Deal, Data.NextLetter) = ("", null, "", RivalDeed.None, Now + PauseAfterRival);
+        OnChanged.Tell();
+    }
+}
+
+/// <summary>Finds the temper in what is said about a leader, so that he writes as he is known.</summary>
+public static class RivalTempers
+{
+    private static readonly (RivalTemper Temper, string[] Words)[] Known =
+    [
+        (RivalTemper.Vain, ["vain", "proud", "elegant", "stylish", "dazzling", "splendid", "theatrical", "magnificent", "regal", "refined", "glittering", "golden", "poised"]),
+        (RivalTemper.Courteous, ["courteous", "polite", "kind", "gentle", "tender", "gracious", "graceful", "charming", "ceremonious", "warm", "modest", "patient", "generous"]),
+        (RivalTemper.Gloomy, ["dry", "silent", "heavy", "dark", "stubborn", "quiet", "ironic", "sober", "deep", "shy", "dreamy", "nocturnal", "laconic"]),
+        (RivalTemper.Merry, ["merry", "cheerful", "laugh", "funny", "playful", "witty", "humorous", "loud", "lucky", "festive", "hearty", "joyful", "sparkling"]),
+    ];
+
+    /// <param name="last">None writes like the one before him.</param>
+    public static RivalTemper Of(string characteristic, RivalTemper? last, IRandomSource random)
+    {
+        var others = Known.Where(known => known.Temper != last).ToList();
+        return (others.Find(known => known.Words.Any(word => characteristic.Contains(word, StringComparison.OrdinalIgnoreCase))) is { Words: not null } fitting
+            ? fitting
+            : random.RandomItem(others)).Temper;
+    }
+}

@@ -1,0 +1,162 @@
+using Game.ComputerPlayers;
+using Game.Diplomacy;
+using Game.World.Countries;
+using Game.World.Records;
+using Worlds;
+
+namespace Game.Tests.Diplomacy;
+
+public sealed class ArchRivalTests : IClassFixture<PaperGame>, IDisposable
+{
+    private const string Portugal = "portugal_country";
+    private const string Morocco = "morocco_country";
+
+    private readonly PaperGame _game;
+    private readonly List<RivalLetterData> _letters = [];
+    private PlayedWorld _world;
+
+    public ArchRivalTests(PaperGame game)
+    {
+        _game = game;
+        game.MakeWorld();
+        _world = new PlayedWorld(game);
+        Listen();
+    }
+
+    private ArchRival Rival => _world.Get<ArchRival>();
+
+    private PlayerData Me => _game.World.Player!;
+
+    private double Relation => _world.Get<IDiplomaticRelationsService>().GetRelationValueFromTo(Rival.Player!.Key, Me.Key);
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void Somebody_near_introduces_himself_attacks_whom_he_says_and_remembers_the_answer_after_a_load()
+    {
+        PlayUntil(RivalTopic.Meets);
+        Assert.InRange(_game.World.TotalTime, 480, 900);
+        Assert.Equal("Europe", _world.Get<IWorldMapManager>().WorldMap.FindByKey(Rival.Player!.BaseCountryKey)!.Continent);
+        Rival.Answer(RivalAnswer.Defy);
+        Assert.Equal(-10, Relation);
+
+        _world = _world.LoadAgain();
+        Listen();
+        var wish = PlayUntil(RivalTopic.Wants, RivalTopic.Joins);
+        Assert.Equal((RivalDeed.Boasted, wish.CountryKey), (wish.Memory, Rival.Wish?.CountryKey));
+
+        // The letter waits for whoever leaves the game with it.
+        _world = _world.LoadAgain();
+        Assert.Equal(wish.CountryKey, Rival.Letter?.CountryKey);
+        _world.Play(300);
+        Assert.Null(Rival.Letter);
+        Assert.Equal(Rival.Player!.Key, _game.World.GetCountry(wish.CountryKey)!.CurrentOwnerPlayerKey);
+    }
+
+    [Fact]
+    public void Who_leaves_a_country_to_him_has_peace_until_he_takes_it_himself()
+    {
+        var wish = Wish();
+        Rival.Answer(RivalAnswer.Agree);
+        Assert.Equal(10, Relation);
+        Assert.True(_game.World.ArchRival.KeepsPeace(Rival.Player!.Key, _game.World.TotalTime));
+
+        Take(wish.CountryKey);
+        Assert.Equal(10 - ArchRival.PointsOfBrokenWord, Relation);
+        Assert.False(_game.World.ArchRival.KeepsPeace(Rival.Player!.Key, _game.World.TotalTime));
+        Assert.Equal((RivalTopic.Outrun, RivalDeed.BrokeWord), (_letters[^1].Topic, _letters[^1].Memory));
+    }
+
+    [Fact]
+    public void Who_pays_for_a_country_can_take_it_alone_and_nobody_pays_what_he_hasn_t()
+    {
+        var wish = Wish();
+        Me.Balance = wish.Money - 1;
+        Rival.Answer(RivalAnswer.Pay);
+        Assert.Same(wish, Rival.Letter);
+
+        Me.Balance = wish.Money + 5;
+        Rival.Answer(RivalAnswer.Pay);
+        Assert.Equal(5, Me.Balance, 3);
+        Assert.Null(Rival.Wish);
+        Assert.False(_world.Get<IAIAttackDelayProvider>().CanBeAttacked(wish.CountryKey));
+    }
+
+    [Fact]
+    public void A_bet_is_paid_to_who_is_there_first()
+    {
+        var wish = Wish();
+        Rival.Answer(RivalAnswer.Defy);
+        var before = Me.Balance;
+        Take(wish.CountryKey);
+        Assert.Equal(RivalTopic.Outrun, _letters[^1].Topic);
+        Assert.InRange(Me.Balance - before, _letters[^1].Money, _letters[^1].Money + 10);
+        Assert.True(_letters[^1].Money > 0);
+    }
+
+    [Theory]
+    [InlineData(RivalAnswer.Pay)]
+    [InlineData(RivalAnswer.Defy)]
+    [InlineData(RivalAnswer.Silence)]
+    public void He_comes_for_a_colony_unless_he_is_paid(RivalAnswer answer)
+    {
+        Become(Portugal);
+        Take(Morocco);
+        _game.World.NewOwnerTruces.Clear();
+        _game.World.TotalTime = 2000;
+        Me.Balance = 1_000_000;
+        Assert.True(Rival.Demand(Portugal, Morocco));
+        Rival.Answer(answer);
+
+        var attack = _game.World.PlannedAttacks.Find(attack => attack.AttackerKey == Portugal);
+        Assert.Equal(answer == RivalAnswer.Pay ? null : AttackReason.Grudge, attack?.Reason);
+        Assert.Equal(answer != RivalAnswer.Pay, _world.Get<IAIAttackDelayProvider>().CanAttackCountry(Portugal, Morocco));
+        Assert.False(_world.Get<IAIAttackDelayProvider>().IsPlayerLeftAlone);
+    }
+
+    [Fact]
+    public void Who_takes_his_home_is_rewarded_and_meets_another_one_later_who_writes_otherwise()
+    {
+        Become(Portugal);
+        var (before, temper) = (Me.Balance, _game.World.ArchRival.Temper);
+        Take(Portugal);
+        _world.Play(10);
+        Assert.Equal(RivalTopic.Beaten, _letters[^1].Topic);
+        Assert.True(Me.Balance >= before + _letters[^1].Money);
+        Assert.Null(Rival.Player);
+
+        PlayUntil(RivalTopic.Meets);
+        Assert.NotEqual(Portugal, Rival.Player!.BaseCountryKey);
+        Assert.NotEqual(temper, _game.World.ArchRival.Temper);
+    }
+
+    private void Listen() => Rival.OnLetter += _letters.Add;
+
+    private void Become(string homeKey) =>
+        (_game.World.ArchRival.PlayerKey, _game.World.ArchRival.NextLetter) = (_game.World.GetCountry(homeKey)!.BaseOwnerPlayerKey!, double.MaxValue);
+
+    private RivalLetterData Wish()
+    {
+        Become(Portugal);
+        _game.World.ArchRival.NextLetter = 1;
+        return PlayUntil(RivalTopic.Wants);
+    }
+
+    private RivalLetterData PlayUntil(params RivalTopic[] topics)
+    {
+        for (var second = 0; second < 900; second += 5)
+        {
+            _world.Play(5);
+            if (_letters is [.., var last] && topics.Contains(last.Topic))
+                return last;
+        }
+
+        throw new InvalidOperationException("He hasn't written.");
+    }
+
+    private void Take(string countryKey)
+    {
+        _world.Get<IWorldCountriesManager>().ColonizeCountry(Me.Key, countryKey);
+        _world.Tick();
+    }
+}
