@@ -76,7 +76,8 @@ public sealed class Hotheads : IDisposable
         var known = _players.GetMyPlayerData().ExploringCountries?.ExploredCountries ?? [];
         foreach (var countryKey in known.Where(IsRash).OrderByDescending(_earnings.OfConquest).ToList())
         {
-            foreach (var neighbour in _map.WorldMap.FindByKey(countryKey)!.Neighbours)
+            // Nobody is so mad that he would begin with the strongest.
+            foreach (var neighbour in _map.WorldMap.FindByKey(countryKey)!.Neighbours.OrderBy(place => _countries.GetCountryGameData(place.Key)?.GetCurrentCountryBaseArmiesPower()))
                 if (WouldRuin(countryKey, neighbour.Key))
                 {
                     _burnt.Add(_fighterKey = countryKey);
