@@ -1,3 +1,4 @@
+using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Money;
 using Game.Economy.Prices;
@@ -14,8 +15,14 @@ namespace Game.ComputerPlayers;
 /// <summary>Which countries the player at this computer would like to take, and whether a war for them would pay.</summary>
 public sealed class Bargains
 {
+    /// <summary>Seconds after which a country has to have brought what the war for it costs.</summary>
+    public const double LongestPayback = 900;
+
     /// <summary>He may count on what he earns in so many seconds. To scrape the money together in time is half the fun.</summary>
     private const double SecondsToSave = 60;
+
+    private const int Fights = 3;
+    private const int FightsToWin = 2;
 
     /// <summary>2500 km from his home.</summary>
     private const float Region = 25;
@@ -69,11 +76,14 @@ public sealed class Bargains
         && !_relations.HasBenefit(ruler.Key, Me.Key, RelationBenefitType.NonAggression)
         && (IsNear(countryKey) || _rivals.IsRival(ruler) || _quests.GetAllQuests().Exists(quest => IsBegunWithout(quest, countryKey)));
 
-    /// <summary>Whether he could beat a part of its army with what he has, and with soldiers for his money.</summary>
+    /// <summary>Whether a war against a part of its army would pay, with what he has and with soldiers for his money.</summary>
     public bool CouldBeat(string countryKey, float part)
     {
-        var missing = part * PowerOf(countryKey) - PowerOf(Me.BaseCountryKey);
-        return missing <= 0 || _prices.GetPriceOf(Me.BaseCountryKey, missing, PriceRule.Units, new PriceGrowth(0, missing)) <= Purse;
+        // Two of three fights are enough, and each army is hired for its own price.
+        var missing = (part * PowerOf(countryKey) - PowerOf(Me.BaseCountryKey)) / Fights;
+        return missing <= 0
+            || FightsToWin * _prices.GetPriceOf(Me.BaseCountryKey, missing, PriceRule.Units, new PriceGrowth(0, missing, ArmyKeys.Soldiers))
+                <= Math.Min(Purse, LongestPayback * _earnings.OfConquest(countryKey));
     }
 
     /// <returns>Seconds until the country has paid for the soldiers who are missing now, and for those who will fall; endless if he can't win it.</returns>

@@ -41,12 +41,15 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
     private const double FirstAfter = 600;
 
     /// <summary>From one to the next.</summary>
-    private static readonly (float Least, float Most) SecondsBetween = (180, 330);
+    private static readonly (float Least, float Most) SecondsBetween = (210, 360);
 
     /// <summary>So long after it was time for the next chance, the world sees to it that there is one.</summary>
     private const double Patience = 20;
 
     private const double SecondsBetweenLooks = 2;
+
+    /// <summary>Whoever finds nobody to fight now needs some time to change his mind.</summary>
+    private const double SecondsBetweenFights = 20;
 
     /// <summary>For so long nobody replaces the fallen of a country of which the player was told.</summary>
     private const double SecondsToMourn = 180;
@@ -58,9 +61,6 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
 
     /// <summary>Whom the player could beat at any time needs no telling: in part of his power.</summary>
     private const float LeastBefore = 0.5f;
-
-    /// <summary>Seconds after which the country has brought what the war costs.</summary>
-    private const double LongestPayback = 900;
 
     private readonly Dictionary<string, (Chance Chance, CountryBattleResultData Side)> _beaten = [];
 
@@ -78,6 +78,7 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
     private IRandomSource _random = null!;
     private double _next = FirstAfter;
     private double _lastLook;
+    private double _lastFight;
 
     public event Action<Chance>? OnCame;
     public event Action<Chance>? OnWent;
@@ -157,8 +158,11 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
         _lastLook = Now;
         if (Current is not null)
             Follow(Current);
-        else if (Now >= _next && !_wars.IsPlayerFighting && !TellBest() && Now >= _next + Patience)
+        else if (Now >= _next && !_wars.IsPlayerFighting && !TellBest() && Now >= Math.Max(_next + Patience, _lastFight + SecondsBetweenFights))
+        {
+            _lastFight = Now;
             _hotheads.PickFight();
+        }
     }
 
     private void Follow(Chance chance)
@@ -190,7 +194,7 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
             .Select(war => (war.Chance, war.Side, Payback: _bargains.GetPayback(war.Chance.CountryKey)))
             .OrderBy(war => war.Payback)
             .FirstOrDefault();
-        if (best is null || payback > LongestPayback)
+        if (best is null || payback > Bargains.LongestPayback)
             return false;
 
         _beaten.Remove(best.CountryKey);

@@ -15,7 +15,10 @@ namespace Game.ComputerPlayers;
 public sealed class Hotheads : IDisposable
 {
     /// <summary>The part of his soldiers that he must lose.</summary>
-    private const float LeastLosses = 0.7f;
+    private const float LeastLosses = 0.9f;
+
+    /// <summary>Hospitals bring some of them back.</summary>
+    private const float MostLeft = 0.3f;
 
     private readonly CancellationTokenSource _end = new();
 
@@ -26,7 +29,6 @@ public sealed class Hotheads : IDisposable
     private IAIAttackDelayProvider _attacks = null!;
     private AttackRules _rules = null!;
     private GreatPowers _greatPowers = null!;
-    private WatchedCountries _watched = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
     private IWorldWarManager _wars = null!;
@@ -40,7 +42,6 @@ public sealed class Hotheads : IDisposable
         IAIAttackDelayProvider attacks,
         AttackRules rules,
         GreatPowers greatPowers,
-        WatchedCountries watched,
         IWorldCountriesManager countries,
         IWorldPlayersManager players,
         IWorldWarManager wars,
@@ -51,7 +52,6 @@ public sealed class Hotheads : IDisposable
         _attacks = attacks;
         _rules = rules;
         _greatPowers = greatPowers;
-        _watched = watched;
         _countries = countries;
         _players = players;
         _wars = wars;
@@ -96,11 +96,10 @@ public sealed class Hotheads : IDisposable
         && _countries.IsCountryCapital(country)
         && !ArmyWealth.IsLarge(country.CurrentPopulation)
         && !_greatPowers.IsFeared(countryKey)
-        && !_watched.Contains(countryKey)
         && _attacks.IsNeedNewTarget(countryKey)
         && !_burnt.Contains(countryKey)
         && _bargains.IsWanted(countryKey)
-        && _bargains.CouldBeat(countryKey, 1 - LeastLosses);
+        && _bargains.CouldBeat(countryKey, MostLeft);
 
     private bool WouldRuin(string countryKey, string targetKey) =>
         !_players.GetMyPlayerData().IsPlayerCountry(targetKey)
