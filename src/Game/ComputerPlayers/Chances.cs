@@ -168,7 +168,9 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
     private void Follow(Chance chance)
     {
         // Whoever has beaten an army comes to take the country, too. The player decides for himself.
-        if (!_players.GetMyPlayerData().IsPlayerCountry(chance.EnemyKey) && chance.Ends - Now <= _attacks.GetAttackDelay(chance.CountryKey) && _attacks.IsNeedNewTarget(chance.EnemyKey)
+        if (!_players.GetMyPlayerData().IsPlayerCountry(chance.EnemyKey)
+            && chance.Ends - Now <= _attacks.GetAttackDelay(chance.CountryKey)
+            && _attacks.IsNeedNewTarget(chance.EnemyKey)
             && _rules.CanBeTarget(chance.CountryKey, chance.EnemyKey, isFinalCheck: false))
             _attacks.SelectAndSetTarget(chance.CountryKey, chance.EnemyKey, reason: AttackReason.Weakness);
 

@@ -485,6 +485,7 @@ public sealed class WarScreensTests : IDisposable
 
         _countries.ColonizeCountry(OwnerOf(Holder)!, belgium);
         _player.Until(() => _player.Texts().Contains("Germany was faster, and has taken Belgium."), atMostSeconds: 5);
+        _player.Wait(0.5);
         Assert.DoesNotContain(_player.Texts(), text => text.StartsWith("2:", StringComparison.Ordinal));
         _player.Until(() => !_player.Texts().Contains("Germany was faster, and has taken Belgium."), atMostSeconds: 15);
     }

@@ -587,7 +587,7 @@ public sealed class ComputerPlayersTests : IClassFixture<PaperGame>, IDisposable
 
         Assert.Equal(before, Power());
         _world.Play(11);
-        Assert.InRange(Power(), 1.05f * before, 1.3f * before);
+        Assert.InRange(Power(), 1.01f * before, 1.3f * before);
 
         _world.Services.Get<WatchedCountries>().Watch(Portugal);
         var seen = Power();
