@@ -24,6 +24,14 @@ public static partial class Terms
     public const string RuinIn = "HUD/ruin_in";
     public const string LoanHelpsInDebt = "HUD/loan_helps_in_debt";
     public const string TradeHelpsInDebt = "HUD/trade_helps_in_debt";
+    public const string ArmyLiesBeaten = "CHANCE/army_lies_beaten";
+    public const string HasAttackedAndLost = "CHANCE/has_attacked";
+    public const string HasHeldOutBarely = "CHANCE/has_held_out";
+    public const string SoldiersWouldWin = "CHANCE/soldiers_would_win";
+    public const string YouWouldWinNow = "CHANCE/you_would_win";
+    public const string ArmsAgainIn = "CHANCE/arms_again_in";
+    public const string RivalComesIn = "CHANCE/rival_comes_in";
+    public const string OthersWereFaster = "CHANCE/others_were_faster";
     public const string Political = "HUD/political";
     public const string Religion = "HUD/religion";
     public const string GiftOfFollowers = "HUD/gift_of_followers";

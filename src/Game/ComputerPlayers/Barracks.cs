@@ -1,5 +1,6 @@
 using Foundation.Services;
 using Game.Military.Armies;
+using Game.Military.War;
 using Game.Session;
 using Game.World.Countries;
 using Game.World.Records;
@@ -53,6 +54,17 @@ public sealed class Barracks : BaseDisposableEventSubscriber, IInitializable
             _recruits[country.Key] = recruits = [];
 
         recruits.Add(new Recruits(country.CurrentOwnerPlayerKey, army, unit) { Count = count });
+    }
+
+    /// <summary>Recruits for all who have fallen in a battle. They come as soon as the country no longer mourns.</summary>
+    public void ReplaceFallen(CountryBattleResultData side)
+    {
+        if (_countries.GetCountryData(side.MainCountry.Key) is not { } country)
+            return;
+
+        foreach (var fallen in side.ArmiesBattlesResults.SelectMany(army => army.GetAllBaseUnitsBattleResults()))
+            if (fallen.FinalLosses > 0 && country.Armies.GetCountryArmy(fallen.Unit.OwnerArmyKey) is { } army && army.GetCountryArmyUnit(fallen.Unit.Key) is { } unit)
+                Train(country, army, unit, fallen.FinalLosses);
     }
 
     protected override void SubscribeToEvents() => _date.OnDateChanged += HoldParade;

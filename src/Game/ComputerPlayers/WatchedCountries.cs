@@ -22,6 +22,9 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
 
     private readonly Dictionary<string, double> _seenAt = [];
 
+    /// <summary>Whose armies were beaten, and until when they stay so.</summary>
+    private readonly Dictionary<string, double> _mourning = [];
+
     private IWorldDataManager _world = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
@@ -56,8 +59,13 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
             _seenAt[countryKey] = Now;
     }
 
+    /// <summary>The player has been told that the army of the country is beaten, and for how long. That has to be true.</summary>
+    public void LetMourn(string countryKey, double seconds) => _mourning[countryKey] = Now + seconds;
+
     /// <summary>Whether the country neither hires nor drills now.</summary>
-    public bool Contains(string countryKey) => _seenAt.TryGetValue(countryKey, out var seenAt) && Now < seenAt + SecondsToPrepare;
+    public bool Contains(string countryKey) =>
+        (_seenAt.TryGetValue(countryKey, out var seenAt) && Now < seenAt + SecondsToPrepare)
+        || (_mourning.TryGetValue(countryKey, out var end) && Now < end);
 
     protected override void SubscribeToEvents() => _explorations.OnPlayerCompletedExploringCountry += WatchExplored;
 

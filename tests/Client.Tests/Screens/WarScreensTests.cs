@@ -490,6 +490,36 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
+    public void A_beaten_neighbour_is_a_chance_beside_the_map_and_on_it_until_somebody_is_faster()
+    {
+        const string belgium = "belgium_country";
+        _services.Get<IGameTurnsManager>().SetValidationValue(false);
+        _countries.ExploreCountry(_me.Key, belgium);
+        _services.Get<IWorldDataManager>().GetCurrentWorldData()!.TotalTime = 600;
+        Arm(2);
+        Arm(8, belgium);
+        Arm(500, Holder);
+        _player.Wait(0.3);
+        _services.Get<IWorldWarManager>().AttackCountry(_countries.GetCountryData(belgium), _countries.GetCountryData(Holder));
+        _player.Until(() => _player.Texts().Contains("The army of Belgium lies beaten"), atMostSeconds: 30);
+
+        _player.Wait(2);
+        Assert.Contains(_player.Texts(), text => text.StartsWith("It attacked Germany and lost: ", StringComparison.Ordinal) && text.Contains("It arms again in 2:5"));
+        Assert.Contains(_player.Texts(), text => text.StartsWith("2:5", StringComparison.Ordinal));
+        _player.Click("Attack");
+        _player.Wait(0.5);
+        Assert.Contains("Attack Belgium", _player.Texts());
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+
+        _countries.ColonizeCountry(OwnerOf(Holder)!, belgium);
+        _player.Until(() => _player.Texts().Contains("Germany was faster, and has taken Belgium."), atMostSeconds: 5);
+        _player.Wait(0.5);
+        Assert.DoesNotContain(_player.Texts(), text => text.StartsWith("2:", StringComparison.Ordinal));
+        _player.Until(() => !_player.Texts().Contains("Germany was faster, and has taken Belgium."), atMostSeconds: 15);
+    }
+
+    [Fact]
     public void Nobody_marches_without_soldiers_and_reads_it_once()
     {
         Arm(0);

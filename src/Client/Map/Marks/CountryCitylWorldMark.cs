@@ -49,6 +49,8 @@ public sealed class CountryCitylWorldMark : MapMark
     private readonly Image _smallLetter = Sign("signs/letter", 15);
     private readonly Flag _smallFlag;
     private readonly Label _power = new() { Style = PowerStyle };
+    private readonly Image _watch = Sign("icons/stopwatch", 16);
+    private readonly Label _time = new() { Style = PowerStyle with { Weight = FontWeight.SemiBold, Colour = Theme.Gold }, Active = false };
     private readonly Image _sign = new() { Width = 18, Height = 18, Active = false };
     private readonly TextTooltip _about = new();
     private Standing _standing;
@@ -64,7 +66,7 @@ public sealed class CountryCitylWorldMark : MapMark
 
         IsSeenFromAfar = false;
         var name = new Label { Text = place.Capital?.Name ?? "", Style = NameStyle, Active = place.Capital is not null };
-        Content = _plate = Plate(LookFor(Standing.Stranger), new Edges(7, 0, 10, 0), Flag(22, 16), name, _power, _sign, _scroll, _letter);
+        Content = _plate = Plate(LookFor(Standing.Stranger), new Edges(7, 0, 10, 0), Flag(22, 16), name, _power, _watch, _time, _sign, _scroll, _letter);
         _plate.Add(_about);
         Small = _smallPlate = Plate(LookFor(Standing.Stranger, SmallHeight), new Edges(3, 0), _smallFlag = Flag(20, 15), _smallScroll, _smallLetter);
     }
@@ -101,6 +103,16 @@ public sealed class CountryCitylWorldMark : MapMark
         set => _letter.Active = _smallLetter.Active = value;
     }
 
+    /// <summary>How long its army still lies beaten. None while it doesn't.</summary>
+    public string? TimeOfChance
+    {
+        set
+        {
+            _time.Text = value ?? "";
+            _time.Active = _watch.Active = value is not null;
+        }
+    }
+
     /// <summary>Shows how strong the army is by now, in green where the player would win, and what the country is to him.</summary>
     public void UpdateView(WorldSources world)
     {
@@ -133,8 +145,8 @@ public sealed class CountryCitylWorldMark : MapMark
     }
 
     /// <summary>
-    /// Army power 1.1k; below it, why it grows; then: Stranger · relation +6; and: You would win Kosovo now. Where others rule: Held by Germany ·
-    /// relation +100; and: Relation with its people +45
+    /// Army power 1.1k; below it, why it grows, or who has beaten it; then: Stranger · relation +6; and: You would win Kosovo now. Where others
+    /// rule: Held by Germany · relation +100; and: Relation with its people +45
     /// </summary>
     private string About(WorldSources world)
     {
@@ -155,7 +167,9 @@ public sealed class CountryCitylWorldMark : MapMark
         var about = CountryFacts.IsHeldByOthers.Read(world, CountryData) && _standing != Standing.Mine
             ? $"{CountryFacts.Status.Read(world, CountryData)}{relation}\n{AboutPeople(world)}"
             : world.Say(standing) + relation;
-        var growth = CountryFacts.WhyItArms.Read(world, CountryData) is { } why ? '\n' + why : "";
+        var growth = ChanceFacts.Reason.Read(world, CountryData) is { } defeat ? $"\n{defeat} {ChanceFacts.End.Read(world, CountryData)}"
+            : CountryFacts.WhyItArms.Read(world, CountryData) is { } why ? '\n' + why
+            : "";
         return $"{world.Say(Terms.PowerHeld)} {_power.Text}{growth}\n{about}{chance}{letter}";
     }
 

@@ -1,0 +1,85 @@
+using Client.Audio;
+using Client.Map.Input;
+using Client.Views;
+using Client.Views.Facts;
+using Client.Widgets;
+using Engine.Motion;
+using Engine.Objects;
+using Engine.Sound;
+using Foundation.Time;
+using Foundation.Values;
+using Game.ComputerPlayers;
+using Game.World.Countries;
+
+namespace Client.Hud;
+
+/// <summary>
+/// Tells among the notices beside the map that the army of a country lies beaten, why, and for how long. A click leads there, its button to the war.
+/// Whoever waits reads who was faster.
+/// </summary>
+public sealed class ChanceNotices : BaseManagerWithEvents
+{
+    /// <summary>Game time for which the player can read who was faster.</summary>
+    private const double SecondsOfRegret = 12;
+
+    private const double SecondsBetweenLooks = 0.25;
+
+    private static readonly Fact<IGameCountryData, string?>[] Lines = [ChanceFacts.Reason, ChanceFacts.Price, ChanceFacts.End];
+
+    private IChances _chances = null!;
+    private CountryGuide _guide = null!;
+    private WorldSources _world = null!;
+    private Tweens _tweens = null!;
+    private IAudioManager? _audio;
+
+    public void Construct(IChances chances, CountryGuide guide, WorldSources world, Tweens tweens, IAudioManager? audio) =>
+        (_chances, _guide, _world, _tweens, _audio) = (chances, guide, world, tweens, audio);
+
+    protected override void SubscribeToEvents() => _chances.OnCame += Tell;
+
+    protected override void UnsubscribeFromEvents() => _chances.OnCame -= Tell;
+
+    private void Tell(Chance chance)
+    {
+        if (_world.Countries.GetCountryGameData(chance.CountryKey) is { } country)
+            Show(chance, country).Forget();
+    }
+
+    private async Task Show(Chance chance, IGameCountryData country)
+    {
+        var name = CountryFacts.NameInText.Read(_world, country);
+        var card = new NoticeCard
+        {
+            IconImage = { Picture = PortraitOf(country), Tint = Colour.White, Width = 60, Height = 75, Radius = 6 },
+            TitleText = { Text = _world.Say(Terms.ArmyLiesBeaten, name) },
+            AboutText = { Lines = 0 },
+            NextButton = { Term = Terms.Attack, Active = true },
+        };
+        card.OnClick += () => _guide.LeadTo(country).Forget();
+        card.NextButton.OnClick += () => _guide.LeadToWar(country).Forget();
+        card.Add(new Every(SecondsBetweenLooks, Describe));
+        Describe();
+        Owner.Add(card);
+        _audio?.PlaySound(SoundId.COUNTRY_REVEAL_SFX);
+        await Frames.Until(() => _chances.Current != chance, Owner.WhileAlive);
+
+        if (_world.OwnerOf(country) is { } winner && winner != _world.Me && winner.Key != chance.RulerKey)
+        {
+            card.TitleText.Text = _world.Say(Terms.OthersWereFaster, PlayerFacts.Home.Read(_world, winner) is { } home ? CountryFacts.NameInText.Read(_world, home) : "", name);
+            (card.AboutText.Active, card.NextButton.Active) = (false, false);
+            var seen = card.SecondsSeen;
+            await Frames.Until(() => card.SecondsSeen >= seen + SecondsOfRegret, Owner.WhileAlive);
+        }
+
+        card.Leave(_tweens, static () => { });
+
+        void Describe()
+        {
+            if (_chances.Current == chance)
+                card.AboutText.Text = string.Join('\n', Lines.Select(line => line.Read(_world, country)).OfType<string>());
+        }
+    }
+
+    private Picture? PortraitOf(IGameCountryData country) =>
+        _world.LeaderOf(_world.OwnerOf(country)) is { } leader ? ContentFacts.LeaderPortrait.Read(_world, leader) : country.Flag;
+}

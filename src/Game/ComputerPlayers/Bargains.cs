@@ -1,0 +1,117 @@
+using Game.Configuration.Keys;
+using Game.Diplomacy;
+using Game.Economy.Money;
+using Game.Economy.Prices;
+using Game.Economy.Shops;
+using Game.Events.Quests;
+using Game.Military.Armies;
+using Game.Military.War;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.ComputerPlayers;
+
+/// <summary>Which countries the player at this computer would like to take, and whether a war for them would pay.</summary>
+public sealed class Bargains
+{
+    /// <summary>Seconds after which a country has to have brought what the war for it costs.</summary>
+    public const double LongestPayback = 900;
+
+    /// <summary>He may count on what he earns in so many seconds. To scrape the money together in time is half the fun.</summary>
+    private const double SecondsToSave = 60;
+
+    private const int Fights = 3;
+    private const int FightsToWin = 2;
+
+    /// <summary>2500 km from his home.</summary>
+    private const float Region = 25;
+
+    private IWorldCountriesManager _countries = null!;
+    private IWorldPlayersManager _players = null!;
+    private IWorldWarManager _wars = null!;
+    private IWorldMapManager _map = null!;
+    private IWorldQuestsManager _quests = null!;
+    private IDiplomaticRelationsBenefitsService _relations = null!;
+    private IRivals _rivals = null!;
+    private IWorldCountryShop _shop = null!;
+    private IPriceCalculatorService _prices = null!;
+    private IGameplayEconomyManager _economy = null!;
+    private Earnings _earnings = null!;
+
+    public void Construct(
+        IWorldCountriesManager countries,
+        IWorldPlayersManager players,
+        IWorldWarManager wars,
+        IWorldMapManager map,
+        IWorldQuestsManager quests,
+        IDiplomaticRelationsBenefitsService relations,
+        IRivals rivals,
+        IWorldCountryShop shop,
+        IPriceCalculatorService prices,
+        IGameplayEconomyManager economy,
+        Earnings earnings)
+    {
+        _countries = countries;
+        _players = players;
+        _wars = wars;
+        _map = map;
+        _quests = quests;
+        _relations = relations;
+        _rivals = rivals;
+        _shop = shop;
+        _prices = prices;
+        _economy = economy;
+        _earnings = earnings;
+    }
+
+    private PlayerData Me => _players.GetMyPlayerData();
+
+    private double Purse => Me.Balance + SecondsToSave * _economy.GetPlayerIncome(Me);
+
+    /// <summary>Whether he knows the country, is no friend of its ruler, and has some reason to want it.</summary>
+    public bool IsWanted(string countryKey) =>
+        Me.IsCountryExplored(countryKey)
+        && _countries.GetCountryOwner(countryKey) is { } ruler && ruler != Me
+        && !_relations.HasBenefit(ruler.Key, Me.Key, RelationBenefitType.NonAggression)
+        && (IsNear(countryKey) || _rivals.IsRival(ruler) || _quests.GetAllQuests().Exists(quest => IsBegunWithout(quest, countryKey)));
+
+    /// <summary>Whether a war against a part of its army would pay, with what he has and with soldiers for his money.</summary>
+    public bool CouldBeat(string countryKey, float part)
+    {
+        // Two of three fights are enough, and each army is hired for its own price.
+        var missing = (part * PowerOf(countryKey) - PowerOf(Me.BaseCountryKey)) / Fights;
+        return missing <= 0
+            || FightsToWin * _prices.GetPriceOf(Me.BaseCountryKey, missing, PriceRule.Units, new PriceGrowth(0, missing, ArmyKeys.Soldiers))
+                <= Math.Min(Purse, LongestPayback * _earnings.OfConquest(countryKey));
+    }
+
+    /// <returns>Seconds until the country has paid for the soldiers who are missing now, and for those who will fall; endless if he can't win it.</returns>
+    public double GetPayback(string countryKey)
+    {
+        if (_shop.Look(new DefenceShopItemData(Me.BaseCountryKey, countryKey, StrikesFirst: true)) is not { State: OfferState.Open } soldiers || soldiers.Price > Purse
+            || _wars.CalculateSimplifiedCountriesBattleResult(Me.Key, countryKey) is not { } battle
+            || _earnings.OfConquest(countryKey) is not (> 0 and var gain))
+            return double.PositiveInfinity;
+
+        return (soldiers.Price + battle.AttackCountryBattleResult.ArmiesBattlesResults.Sum(PriceOfFallen)) / gain;
+    }
+
+    private static bool IsBegunWithout(IWorldQuestData quest, string countryKey) =>
+        quest.Tasks.Any(task => task.IsCompleted)
+        && quest.Tasks.Any(task => !task.IsCompleted && task.Task is IColonizeCountryQuestTaskData colony && colony.TargetCountryKey == countryKey);
+
+    private bool IsNear(string countryKey) =>
+        _map.WorldMap.FindByKey(countryKey) is { } place
+        && (place.Neighbours.Any(neighbour => Me.IsPlayerCountry(neighbour.Key))
+            || _map.GetDistanceBetweenMap2DPoins(place.Center, _map.WorldMap.FindByKey(Me.BaseCountryKey)!.Center) <= Region);
+
+    private float PowerOf(string countryKey) =>
+        _countries.GetCountryGameData(countryKey)?.Armies.GetAllAbstractArmies().Sum(army => army.GetCurrentTotalPower()) ?? 0;
+
+    private double PriceOfFallen(CountryArmyBattleResultData army) => _prices.GetPriceOf(
+        Me.BaseCountryKey,
+        army.AllUnitsBattleResult.Sum(unit => unit.Unit.PricePerUnit * unit.FinalLosses),
+        PriceRule.Units,
+        new PriceGrowth(-army.GetTotalLossPower(), army.GetTotalLossPower(), army.CountryArmy.BaseArmy.Key));
+}

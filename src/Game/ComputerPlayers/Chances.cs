@@ -1,0 +1,218 @@
+using Foundation.Randoms;
+using Foundation.Services;
+using Game.Military.War;
+using Game.Session;
+using Game.World;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.ComputerPlayers;
+
+/// <summary>A country whose army lies beaten, so that the player could take it for little money.</summary>
+/// <param name="EnemyKey">The country that has beaten it, be it one of the player's.</param>
+/// <param name="HasAttacked">Whether it began that war, and lost. Else it has held out, and paid for it.</param>
+/// <param name="RulerKey">Who holds it. Once somebody else does, the chance has gone.</param>
+/// <param name="PowerBefore">How strong its army was before that war.</param>
+/// <param name="Ends">When it arms again, in the time of the world.</param>
+public sealed record Chance(string CountryKey, string EnemyKey, bool HasAttacked, string RulerKey, float PowerBefore, double Ends);
+
+/// <summary>Finds those wars of others from which the player could gain something, and tells of one at a time, so that each is worth a look.</summary>
+public interface IChances
+{
+    event Action<Chance>? OnCame;
+
+    /// <summary>The country was taken, by whomever, or arms again.</summary>
+    event Action<Chance>? OnWent;
+
+    Chance? Current { get; }
+
+    /// <summary>Until the country arms again, or until the battle of somebody who comes to take it.</summary>
+    double SecondsLeft { get; }
+
+    /// <summary>Who is on his way to take it.</summary>
+    string? RivalKey { get; }
+}
+
+/// <inheritdoc cref="IChances"/>
+public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitializable
+{
+    /// <summary>Seconds of game time in which nobody has an army for such things yet.</summary>
+    private const double FirstAfter = 600;
+
+    /// <summary>From one to the next.</summary>
+    private static readonly (float Least, float Most) SecondsBetween = (210, 360);
+
+    /// <summary>So long after it was time for the next chance, the world sees to it that there is one.</summary>
+    private const double Patience = 20;
+
+    private const double SecondsBetweenLooks = 2;
+
+    /// <summary>Whoever finds nobody to fight now needs some time to change his mind.</summary>
+    private const double SecondsBetweenFights = 20;
+
+    /// <summary>For so long nobody replaces the fallen of a country of which the player was told.</summary>
+    private const double SecondsToMourn = 180;
+
+    /// <summary>After a war, the others arm again. Nobody hears of one that has been over for longer.</summary>
+    private const double SecondsFresh = 120;
+
+    private const float MostLeft = 0.5f;
+
+    /// <summary>Whom the player could beat at any time needs no telling: in part of his power.</summary>
+    private const float LeastBefore = 0.5f;
+
+    private readonly Dictionary<string, (Chance Chance, CountryBattleResultData Side)> _beaten = [];
+
+    private IWorldDataManager _world = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IWorldPlayersManager _players = null!;
+    private IWorldWarManager _wars = null!;
+    private IGameDateService _date = null!;
+    private IAIAttackDelayProvider _attacks = null!;
+    private AttackRules _rules = null!;
+    private WatchedCountries _watched = null!;
+    private Barracks _barracks = null!;
+    private Bargains _bargains = null!;
+    private Hotheads _hotheads = null!;
+    private IRandomSource _random = null!;
+    private double _next = FirstAfter;
+    private double _lastLook;
+    private double _lastFight;
+
+    public event Action<Chance>? OnCame;
+    public event Action<Chance>? OnWent;
+
+    public void Construct(
+        IWorldDataManager world,
+        IWorldCountriesManager countries,
+        IWorldPlayersManager players,
+        IWorldWarManager wars,
+        IGameDateService date,
+        IAIAttackDelayProvider attacks,
+        AttackRules rules,
+        WatchedCountries watched,
+        Barracks barracks,
+        Bargains bargains,
+        Hotheads hotheads,
+        IRandomSource random)
+    {
+        _world = world;
+        _countries = countries;
+        _players = players;
+        _wars = wars;
+        _date = date;
+        _attacks = attacks;
+        _rules = rules;
+        _watched = watched;
+        _barracks = barracks;
+        _bargains = bargains;
+        _hotheads = hotheads;
+        _random = random;
+    }
+
+    public Chance? Current { get; private set; }
+
+    public double SecondsLeft => Math.Max(FindRival()?.SecondsLeft ?? Current?.Ends - Now ?? 0, 0);
+
+    public string? RivalKey => FindRival()?.AttackerKey;
+
+    private double Now => _world.GetCurrentWorldData()!.TotalTime;
+
+    public void Initialize() => EnsureSubscribed();
+
+    protected override void SubscribeToEvents()
+    {
+        _wars.OnCompletedCountryBattle += Note;
+        _date.OnDateChanged += Look;
+    }
+
+    protected override void UnsubscribeFromEvents()
+    {
+        _wars.OnCompletedCountryBattle -= Note;
+        _date.OnDateChanged -= Look;
+    }
+
+    private static float PowerOf(CountryBattleResultData side) => side.ArmiesBattlesResults.Sum(army => army.GetTotalPower());
+
+    private void Note(CountriesBattleResultData battle)
+    {
+        var (attack, defence) = (battle.AttackCountryBattleResult, battle.DefenceCountryBattleResult);
+
+        // Whoever takes a country brings a new garrison.
+        if (attack.IsWin)
+            return;
+
+        Note(attack, defence, hasAttacked: true);
+        Note(defence, attack, hasAttacked: false);
+    }
+
+    private void Note(CountryBattleResultData side, CountryBattleResultData enemy, bool hasAttacked) => _beaten[side.MainCountry.Key] =
+        (new Chance(side.MainCountry.Key, enemy.MainCountry.Key, hasAttacked, side.OwnerPlayerKey ?? "", PowerOf(side), Now + SecondsFresh), side);
+
+    private void Look(string date)
+    {
+        if (Now < _lastLook + SecondsBetweenLooks)
+            return;
+
+        _lastLook = Now;
+        if (Current is not null)
+            Follow(Current);
+        else if (Now >= _next && !_wars.IsPlayerFighting && !TellBest() && Now >= Math.Max(_next + Patience, _lastFight + SecondsBetweenFights))
+        {
+            _lastFight = Now;
+            _hotheads.PickFight();
+        }
+    }
+
+    private void Follow(Chance chance)
+    {
+        // Whoever has beaten an army comes to take the country, too. The player decides for himself.
+        if (!_players.GetMyPlayerData().IsPlayerCountry(chance.EnemyKey)
+            && chance.Ends - Now <= _attacks.GetAttackDelay(chance.CountryKey)
+            && _attacks.IsNeedNewTarget(chance.EnemyKey)
+            && _rules.CanBeTarget(chance.CountryKey, chance.EnemyKey, isFinalCheck: false))
+            _attacks.SelectAndSetTarget(chance.CountryKey, chance.EnemyKey, reason: AttackReason.Weakness);
+
+        // Whoever fights for the country decides what becomes of it.
+        if (_countries.GetCountryOwner(chance.CountryKey)?.Key == chance.RulerKey
+            && (_wars.IsCountryInvolvedInBattle(chance.CountryKey) || (_bargains.IsWanted(chance.CountryKey) && (Now < chance.Ends || FindRival() != null))))
+            return;
+
+        Current = null;
+        OnWent.Tell(chance);
+    }
+
+    private PlannedAttackData? FindRival() => _world.GetCurrentWorldData()!.PlannedAttacks.Find(attack => attack.TargetKey == Current?.CountryKey);
+
+    /// <summary>Of all beaten ones, the country that costs least for what it brings.</summary>
+    private bool TellBest()
+    {
+        foreach (var (countryKey, (chance, _)) in _beaten)
+            if (Now >= chance.Ends)
+                _beaten.Remove(countryKey);
+
+        var (best, side, payback) = _beaten.Values.Where(war => IsChance(war.Chance))
+            .Select(war => (war.Chance, war.Side, Payback: _bargains.GetPayback(war.Chance.CountryKey)))
+            .OrderBy(war => war.Payback)
+            .FirstOrDefault();
+        if (best is null || payback > Bargains.LongestPayback)
+            return false;
+
+        _beaten.Remove(best.CountryKey);
+        _watched.LetMourn(best.CountryKey, SecondsToMourn);
+        _barracks.ReplaceFallen(side);
+        _next = Now + _random.Float(SecondsBetween.Least, SecondsBetween.Most);
+        Current = best with { Ends = Now + SecondsToMourn };
+        OnCame.Tell(Current);
+        return true;
+    }
+
+    private bool IsChance(Chance chance) =>
+        _bargains.IsWanted(chance.CountryKey)
+        && _countries.GetCountryOwner(chance.CountryKey)!.Key == chance.RulerKey
+        && !_wars.IsCountryInvolvedInBattle(chance.CountryKey)
+        && _wars.CalculateSimplifiedCountriesBattleResult(_players.GetMyPlayerData().Key, chance.CountryKey) is { } battle
+        && PowerOf(battle.DefenceCountryBattleResult) <= MostLeft * chance.PowerBefore
+        && chance.PowerBefore >= LeastBefore * PowerOf(battle.AttackCountryBattleResult);
+}

@@ -1,0 +1,154 @@
+using Game.ComputerPlayers;
+using Game.Diplomacy;
+using Game.Military.Armies;
+using Game.Military.War;
+using Game.Session;
+using Game.World.Countries;
+using Worlds;
+
+namespace Game.Tests.ComputerPlayers;
+
+public sealed class ChancesTests : IClassFixture<PaperGame>, IDisposable
+{
+    private const string Spain = PaperGame.Home;
+    private const string Portugal = "portugal_country";
+    private const string Morocco = "morocco_country";
+    private const string France = "france_country";
+    private const double FirstChance = 600;
+
+    private readonly PaperGame _game;
+    private readonly PlayedWorld _world;
+    private readonly List<string> _told = [];
+
+    public ChancesTests(PaperGame game)
+    {
+        _game = game;
+        game.MakeWorld();
+        _world = new PlayedWorld(game);
+        _world.Get<IGameTurnsManager>().SetValidationValue(false);
+        _world.Get<IChances>().OnCame += chance => _told.Add(chance.CountryKey);
+        _world.Get<IChances>().OnWent += chance => _told.Add("no " + chance.CountryKey);
+        Arm(Spain, 2);
+        Arm(Portugal, 8);
+        Arm(France, 200);
+        Explore(Portugal);
+    }
+
+    private IWorldCountriesManager Countries => _world.Get<IWorldCountriesManager>();
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void A_beaten_neighbour_is_told_once_stays_as_weak_as_long_as_promised_and_arms_again()
+    {
+        _game.World.TotalTime = FirstChance;
+        Fight(Portugal, France);
+        _world.Get<IAIAttackDelayProvider>().AddAttackDelay(France);
+        _world.Play(5);
+        Assert.Equal([Portugal], _told);
+
+        var (left, seconds) = (PowerOf(Portugal), _world.Get<IChances>().SecondsLeft);
+        Assert.InRange(left, 0, _world.Get<IChances>().Current!.PowerBefore / 2);
+        _world.Play(seconds - 5);
+        Assert.Equal(left, PowerOf(Portugal));
+
+        _world.Play(120);
+        Assert.Equal([Portugal, "no " + Portugal], _told);
+        Assert.True(PowerOf(Portugal) > 1.5f * left);
+    }
+
+    [Theory]
+    [InlineData("it is too early")]
+    [InlineData("nobody has been there")]
+    [InlineData("they are friends")]
+    [InlineData("he could have taken it before")]
+    [InlineData("he can't pay the soldiers")]
+    [InlineData("it has hardly lost anybody")]
+    public void Nobody_hears_of_what_is_no_chance(string because)
+    {
+        _game.World.TotalTime = FirstChance;
+        var (me, attacker, target) = (_game.World.Player!.Key, Portugal, France);
+        switch (because)
+        {
+            case "it is too early":
+                _game.World.TotalTime = FirstChance / 2;
+                break;
+            case "nobody has been there":
+                Countries.UnexploreCountry(me, Portugal);
+                break;
+            case "they are friends":
+                _world.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(Countries.GetCountryOwner(Portugal)!.Key, me, 90, isBothWays: true);
+                break;
+            case "he could have taken it before":
+                Arm(Spain, 30);
+                break;
+            case "he can't pay the soldiers":
+                Arm(Portugal, 2000);
+                Arm(France, 2500);
+                break;
+            case "it has hardly lost anybody":
+                Arm(Morocco, 1);
+                (attacker, target) = (Morocco, Portugal);
+                break;
+        }
+
+        Fight(attacker, target);
+        _world.Play(10);
+
+        Assert.Empty(_told);
+    }
+
+    [Fact]
+    public void Whoever_waits_may_find_that_the_winner_was_faster()
+    {
+        _game.World.TotalTime = FirstChance;
+        Fight(Portugal, France);
+        _world.Play(5);
+        _world.Get<IGameTurnsManager>().SetValidationValue(true);
+        var chances = _world.Get<IChances>();
+        for (var second = 0; second < 240 && chances.RivalKey is null; second++)
+            _world.Play(1);
+
+        Assert.Equal(France, chances.RivalKey);
+        _world.Play(chances.SecondsLeft + 10);
+        Assert.Equal(France, Countries.GetCountryOwner(Portugal)!.BaseCountryKey);
+        Assert.Equal("no " + Portugal, _told[1]);
+    }
+
+    [Fact]
+    public void A_player_who_knows_his_neighbours_gets_a_chance_every_few_minutes()
+    {
+        foreach (var country in (string[])["morocco", "algeria", "tunisia", "libya", "mauritania", "western_sahara", "switzerland", "belgium", "ireland", "andorra"])
+            Explore(country + "_country");
+
+        _world.Get<IGameTurnsManager>().SetValidationValue(true);
+        var times = new List<double>();
+        _world.Get<IChances>().OnCame += _ => times.Add(_game.World.TotalTime);
+        _world.Play(1800);
+
+        Assert.InRange(times.Count, 2, 7);
+        Assert.True(times[0] >= FirstChance);
+        Assert.All(times.Zip(times.Skip(1)), pause => Assert.True(pause.Second - pause.First >= 180));
+    }
+
+    private void Explore(string countryKey) => Countries.ExploreCountry(_game.World.Player!.Key, countryKey);
+
+    private void Fight(string attackerKey, string targetKey)
+    {
+        _game.Wait(() => _world.Get<IWorldWarManager>().AttackCountry(Countries.GetCountryData(attackerKey), Countries.GetCountryData(targetKey))!.Ended);
+        _world.Tick();
+    }
+
+    private float PowerOf(string countryKey) =>
+        Countries.GetCountryGameData(countryKey)!.Armies.GetAllAbstractArmies().Sum(army => army.GetCurrentTotalPower());
+
+    private void Arm(string countryKey, int count)
+    {
+        var country = Countries.GetCountryData(countryKey)!;
+        foreach (var army in country.Armies.GetAllAbstractArmies())
+            foreach (var unit in army.Units)
+                _world.Get<IWorldArmyManager>().AddArmyUnitsToPlayerCountryArmy(country.CurrentOwnerPlayerKey!, countryKey, army.Key, unit.Key, count - unit.TotalCount);
+
+        _world.Tick();
+    }
+}
