@@ -147,8 +147,8 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     }
 
     /// <summary>Before bonuses, as they add up.</summary>
-    private double TradeIncome() => _trade.GetAllMissions() is [var first, ..] missions
-        ? _trade.GetCountUsedFleets() * missions.Average(Pay) / first.ProgressDurationTimeData.TargetTime
+    private double TradeIncome() => _trade.GetAllMissions() is { Count: > 0 } missions
+        ? _trade.GetCountUsedFleets() * missions.Average(Pay) / missions.Average(mission => mission.ProgressDurationTimeData.TargetTime)
         : 0;
 
     private double Pay(TradingMissionData mission) =>
@@ -186,7 +186,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
         {
             var more = track.GetUpgradeLevel(track.CurrentUpgradeLevel + 1)?.Value - track.GetUpgradeLevel(track.CurrentUpgradeLevel)?.Value ?? 0;
             var gain = track.Key == UpgradeKeys.CountShips ? more * earnedByFleet : _trade.GetGainOfNextCapacity() * _trade.GetCountUsedFleets();
-            Add(choices, track.Name, LikingFor(PaperTemper.Trader) * gain / missions[0].ProgressDurationTimeData.TargetTime, new PlayerUpgradeShopItemData(_me.BaseCountryKey, track.Key));
+            Add(choices, track.Name, LikingFor(PaperTemper.Trader) * gain / missions.Average(mission => mission.ProgressDurationTimeData.TargetTime), new PlayerUpgradeShopItemData(_me.BaseCountryKey, track.Key));
         }
     }
 

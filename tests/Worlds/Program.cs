@@ -61,11 +61,15 @@ switch (args)
     case ["chances", .. var homes]:
         PlayChances(homes);
         break;
+    case ["people", .. var homes]:
+        PlayPeople(homes);
+        break;
     case ["same", .. var homes]:
         PrintFingerprints(homes);
         break;
     default:
         Console.WriteLine("goals [country ...]     tells at a glance whether the game is still good: the first thing to run after a change of numbers");
+        Console.WriteLine("people [country ...]    plays 90 minutes as people do on each road, and prints which wars and voyages they find worth it");
         Console.WriteLine("play [minutes] [country ...]     plays the first hour of a game on paper, or so many minutes, here or in the countries named");
         Console.WriteLine("peace [minutes] [country ...]    plays without a war until the world is won, for eight hours at most");
         Console.WriteLine("economy [minutes] [country ...]  prints only the figures of it");
@@ -116,6 +120,16 @@ static void PlayHours(string kind, int minutes, string[] homes)
     Print("never_bought", hours.Max(hour => hour.NeverBought.Count), "kinds");
     if (kind == "peace")
         Print("peace_victory", hours.Max(hour => hour.WonAfter > 0 ? hour.WonAfter : mostMinutes) / 60.0, "h");
+}
+
+static void PlayPeople(string[] homes)
+{
+    PaperTemper[] roads = [PaperTemper.Conqueror, PaperTemper.Preacher, PaperTemper.Trader, PaperTemper.Diplomat, PaperTemper.Builder];
+    var people = from home in homes is [] ? ["croatia", "germany", "kenya"] : homes
+        from road in roads
+        select (home, road);
+    foreach (var person in people.AsParallel().AsOrdered().Select(person => new PaperPerson(person.home + "_country", person.road)))
+        person.Print(Console.Out);
 }
 
 static void FetchTreasures(string[] homes)

@@ -30,11 +30,21 @@ public interface IAIArmyModifiersHandler
 /// </remarks>
 public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIArmyModifiersHandler
 {
-    /// <summary>When the player has won so many countries, the soldiers of the weakest ones have doubled their power.</summary>
-    private const float CountriesForDoublePower = 4;
+    /// <summary>When the player has won so many countries in the usual time, the soldiers of the weakest ones have doubled their power.</summary>
+    private const float CountriesForDoublePower = 6;
 
     /// <summary>His first conquests alarm nobody, an empire alarms the whole world: twice as many make them gain almost three times as much.</summary>
     private const float PowerOfAlarm = 1.5f;
+
+    /// <summary>Whoever takes one country in so many seconds seems no worse than other conquerors. The first ones don't count.</summary>
+    private const double SecondsForCountry = 200;
+
+    private const double FirstCountries = 3;
+
+    /// <summary>Whoever is twice as fast alarms them so much more, and whoever takes his time less: so wars stay worth it for both.</summary>
+    private const float PowerOfHaste = 4;
+
+    private const float MostHaste = 2;
 
     /// <summary>The strongest need it least. They learn this part of it.</summary>
     private const float LeastZeal = 0.12f;
@@ -42,11 +52,18 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
     /// <summary>Days between two exercises: ten seconds.</summary>
     private const double DaysToRest = 5;
 
-    /// <summary>The part of their power that they gain in one exercise at most: it takes them more than two minutes to double it.</summary>
-    private const float MostAtOnce = 0.05f;
+    /// <summary>The part of their power that they gain in one exercise at most: it takes them a minute to double it.</summary>
+    private const float MostAtOnce = 0.1f;
 
     private const float GainToNotice = 0.02f;
 
+    /// <summary>Some rulers sleep well beside any conqueror: they learn this part of what the most wakeful do. So he always finds somebody whom he can beat.</summary>
+    private const float LeastWorry = 0.25f;
+
+    /// <summary>Spreads the wakeful evenly among large and small countries: the golden ratio never meets itself again.</summary>
+    private const double Spread = 0.618034;
+
+    private readonly Dictionary<string, float> _worries = [];
     private readonly Dictionary<string, TagsFloatModificator> _drills = [];
 
     private IWorldModificatorsManager _modificators = null!;
@@ -88,6 +105,9 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
     {
         var me = _players.GetMyPlayerData();
         foreach (var country in _countries.GetAllWorldCountriesData())
+            _worries[country.Key] = float.Lerp(LeastWorry, 1, (float)(_worries.Count * Spread % 1));
+
+        foreach (var country in _countries.GetAllWorldCountriesData())
             if (country.BaseOwnerPlayerKey is { } owner && country.CurrentOwnerPlayerKey != me.Key)
                 AddCapacityModifier(owner, ComputerPlayerGifts.RoomInEachArmy);
 
@@ -105,8 +125,12 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
 
     protected override void UnsubscribeFromEvents() => _date.OnDateChanged -= DrillOn;
 
-    private float FindWanted() =>
-        _difficulties.GetPaceOfOthers() * MathF.Pow(_players.GetMyPlayerData().CountCountriesWon() / CountriesForDoublePower, PowerOfAlarm);
+    private float FindWanted()
+    {
+        var won = _players.GetMyPlayerData().CountCountriesWon();
+        var haste = Math.Min(won / (float)(FirstCountries + World.TotalTime / SecondsForCountry), MostHaste);
+        return MathF.Pow(_difficulties.GetPaceOfOthers() * won / CountriesForDoublePower, PowerOfAlarm) * MathF.Pow(haste, PowerOfHaste);
+    }
 
     private void DrillOn(string date)
     {
@@ -158,6 +182,6 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
             return 1;
 
         var wealth = ArmyWealth.Of(_settings.GetBaseIncomePerCountry(home.Key), home.CurrentPopulation);
-        return float.Lerp(1, LeastZeal, (wealth - ArmyWealth.Least) / (ArmyWealth.Most - ArmyWealth.Least));
+        return _worries[home.Key] * float.Lerp(1, LeastZeal, (wealth - ArmyWealth.Least) / (ArmyWealth.Most - ArmyWealth.Least));
     }
 }

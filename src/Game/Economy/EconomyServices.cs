@@ -36,6 +36,7 @@ public static class EconomyServices
         services.Add<StrategicResourcesTradingService>().AsAll();
 
         services.Add<WorldTradingModificatorManager>().AsAll();
+        services.Add<SeaRoutes>();
         services.Add<TradingMissionGenerator>();
         services.Add<WorldTradingsMissionsManager>().AsAll();
 

@@ -30,8 +30,9 @@ public sealed class GiftMoney
     /// For what comes again and again, such as treasures, voyages and the profit of business: it grows with the player, but more slowly than he does, or he
     /// would live on it. Nobody gets less than is written down.
     /// </summary>
+    /// <param name="power">How fast it grows with him: 0 not at all, 1 as fast as he does.</param>
     /// <inheritdoc cref="Fit"/>
-    public double Grow(double usual) => Round(usual * Math.Pow(Math.Max(TimesUsualIncome, 1), PowerOfGrowth));
+    public double Grow(double usual, double power = PowerOfGrowth) => Round(usual * Math.Pow(Math.Max(TimesUsualIncome, 1), power));
 
     /// <summary>For what somebody has to fetch or to earn first, such as a treasure: the same, but worth the way to the richest, too.</summary>
     /// <param name="seconds">What he earns in this time is the least that he gets.</param>

@@ -63,7 +63,7 @@ public sealed class ComputerPlayersTests : IDisposable
             for (var second = 0; second < 60; second += 5)
             {
                 _world.Play(5);
-                Assert.InRange(Power(), last, 1.06f * last);
+                Assert.InRange(Power(), last, 1.11f * last);
                 last = Power();
                 Assert.True(heard == last || last == before);
             }
@@ -501,7 +501,7 @@ public sealed class ComputerPlayersTests : IDisposable
         for (var exercise = 0; exercise < 5; exercise++)
         {
             _world.Play(10);
-            Assert.InRange(Powers()[0], last, 1.11f * last);
+            Assert.True(Powers()[0] <= 1.11f * last);
             last = Powers()[0];
         }
 

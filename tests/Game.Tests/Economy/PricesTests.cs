@@ -91,12 +91,23 @@ public sealed class PricesTests : IDisposable
         Assert.Equal(plain, (Arm(PaperGame.Home, 0), Arm(colony, 0)));
         Assert.Equal(plain.Home, Arm(PaperGame.Home, 200));
 
-        var (few, many, guards) = (Arm(PaperGame.Home, 1000), Arm(PaperGame.Home, 2000), Arm(colony, 2000));
+        var (few, many, guards) = (Arm(PaperGame.Home, 2000), Arm(PaperGame.Home, 5000), Arm(colony, 5000));
         Assert.True(few > 2 * plain.Home && many > 2 * few);
         Assert.True(guards / plain.Colony < many / plain.Home / 2);
 
         // Whoever has lost his army builds it anew as cheaply as the first one.
         Assert.Equal(plain, (Arm(PaperGame.Home, 0), Arm(colony, 0)));
+    }
+
+    [Fact]
+    public void The_larger_the_empire_the_larger_an_army_it_can_pay()
+    {
+        var alone = Arm(PaperGame.Home, 5000);
+        foreach (var colony in (string[])["cuba_country", "portugal_country"])
+            _world.Get<IWorldCountriesManager>().ColonizeCountry(_game.World.Player!.Key, colony);
+
+        _world.Tick();
+        Assert.True(Arm(PaperGame.Home, 5000) < alone / 2);
     }
 
     [Fact]

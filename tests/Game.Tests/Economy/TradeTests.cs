@@ -187,7 +187,15 @@ public sealed class TradeTests : IDisposable
         Assert.Equal(slow, Offer("italy_country").ProgressDurationTimeData.TargetTime);
 
         ((ICustomDataHandler)_trade).CustomInit(new CustomData { TradeSpeed = 2 });
-        Assert.Equal(slow / 2, Offer("greece_country").ProgressDurationTimeData.TargetTime);
+        Assert.Equal(slow / 2, Offer("portugal_country").ProgressDurationTimeData.TargetTime);
+    }
+
+    [Fact]
+    public void A_far_port_pays_more_and_a_near_one_more_for_each_second()
+    {
+        var (near, far) = (Offer(), Offer("new_zealand_country"));
+        var longer = far.ProgressDurationTimeData.TargetTime / near.ProgressDurationTimeData.TargetTime;
+        Assert.InRange(far.IncomeReward / far.RewardRandomMultiplier / (near.IncomeReward / near.RewardRandomMultiplier), 1.9, 0.9 * longer);
     }
 
     [Fact]

@@ -116,7 +116,8 @@ public interface IWorldTradingsMissionsManager
     float GetGainOfNextCapacity();
 
     /// <summary>What an ordinary mission is worth to the player, in money, less the goods that he sends.</summary>
-    float GetUsualGain();
+    /// <param name="countryKey">The port, as far ones pay more. Without one, it is a near one.</param>
+    float GetUsualGain(string? countryKey = null);
 
     /// <summary>Raises a track that is paid. <see cref="PlayerUpgradeShopItemData"/> sells it.</summary>
     void UpgradePlayerTrading(string upgradeKey);
@@ -128,6 +129,9 @@ public sealed class WorldTradingsMissionsManager : BaseDisposableEventSubscriber
 {
     private const int MostOffers = 45;
 
+    /// <summary>A voyage stays worth a click to whoever grows rich, and never becomes what he lives on.</summary>
+    private const double PowerOfReward = 0.37;
+
     private IWorldPlayersManager _players = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldDifficultiesManager _difficulties = null!;
@@ -138,6 +142,7 @@ public sealed class WorldTradingsMissionsManager : BaseDisposableEventSubscriber
     private IDiplomaticRelationsService _relations = null!;
     private IDiplomaticRelationsBenefitsService _benefits = null!;
     private ITradingsDataManager _data = null!;
+    private SeaRoutes _routes = null!;
     private TradingMissionGenerator _generator = null!;
     private GiftMoney _gifts = null!;
 
@@ -176,6 +181,7 @@ public sealed class WorldTradingsMissionsManager : BaseDisposableEventSubscriber
         IDiplomaticRelationsService relations,
         IDiplomaticRelationsBenefitsService benefits,
         ITradingsDataManager data,
+        SeaRoutes routes,
         TradingMissionGenerator generator,
         GiftMoney gifts)
     {
@@ -189,6 +195,7 @@ public sealed class WorldTradingsMissionsManager : BaseDisposableEventSubscriber
         _relations = relations;
         _benefits = benefits;
         _data = data;
+        _routes = routes;
         _generator = generator;
         _gifts = gifts;
     }
@@ -211,7 +218,7 @@ public sealed class WorldTradingsMissionsManager : BaseDisposableEventSubscriber
     public bool IsPlayerChoosing { get; set; }
 
     private PlayerData Me => _players.GetMyPlayerData();
-    private float LeastReward => (float)_gifts.Grow(Settings.BaseMoneyReward);
+    private float LeastReward => (float)_gifts.Grow(Settings.BaseMoneyReward, PowerOfReward);
     private ITradingMissionSettingsData Settings => _data.GetCurrentTradingMissionSettingsData();
     private string Difficulty => _difficulties.GetCurrentWorldDifficulty()?.DifficultyKey ?? "";
     private List<TradingMissionData> Missions => Me.Trading?.AllTradingMissions ?? [];
@@ -349,7 +356,7 @@ public sealed class WorldTradingsMissionsManager : BaseDisposableEventSubscriber
 
         var more = Modify(UpgradeKeys.ShipsCapacity, next.Value) - Modify(UpgradeKeys.ShipsCapacity, Settings.ShipsCapacityUpgrade.GetUpgradeLevel(level)?.Value ?? 0);
         var (usual, extras) = (Missions.Sum(mission => mission.IncomeReward), Missions.Sum(mission => mission.AdditionalReward));
-        return _incomeMultiplier * more * (usual > 0 ? 1 + extras / usual : 1);
+        return _incomeMultiplier * more * (usual > 0 ? Missions.Average(mission => _routes.GetPay(mission.ClientCountryKey)) * (1 + extras / usual) : 1);
     }
 
     public void UpgradePlayerTrading(string upgradeKey)
@@ -443,7 +450,7 @@ public sealed class WorldTradingsMissionsManager : BaseDisposableEventSubscriber
         if (countryKey == me.BaseCountryKey || _countries.GetCountryData(countryKey) == null || Missions.Exists(mission => mission.ClientCountryKey == countryKey))
             return false;
 
-        var duration = _modificators.GetMissionDurationWithModificators(me.Key, Settings.TotalTimeDurationMission * _timeMultiplier);
+        var duration = _modificators.GetMissionDurationWithModificators(me.Key, Settings.TotalTimeDurationMission * _routes.GetLength(countryKey) * _timeMultiplier);
         var offer = _generator.Generate(me, countryKey, duration);
         SetReward(offer);
         GetPlayerTradingData().AllTradingMissions.Add(offer);
@@ -468,10 +475,10 @@ public sealed class WorldTradingsMissionsManager : BaseDisposableEventSubscriber
         OnRemovedMission.Tell(offer);
     }
 
-    public float GetUsualGain()
+    public float GetUsualGain(string? countryKey = null)
     {
         var difficulty = Difficulty;
-        var money = CalculateUsualReward(LeastReward) * (1 + _data.GetDifficultyMultiplier(difficulty));
+        var money = (countryKey is null ? 1 : _routes.GetPay(countryKey)) * CalculateUsualReward(LeastReward) * (1 + _data.GetDifficultyMultiplier(difficulty));
         return _modificators.GetMissionRewardWithModificators(Me.Key, money, Me.BaseCountryKey) - _data.GetRequiredAndRewardResourcesDifferencePrice(difficulty);
     }
 
@@ -483,7 +490,7 @@ public sealed class WorldTradingsMissionsManager : BaseDisposableEventSubscriber
             if (mission.LeastReward == 0)
                 mission.LeastReward = LeastReward;
 
-            mission.IncomeReward = mission.RewardRandomMultiplier * CalculateUsualReward(mission.LeastReward);
+            mission.IncomeReward = mission.RewardRandomMultiplier * _routes.GetPay(mission.ClientCountryKey) * CalculateUsualReward(mission.LeastReward);
         }
 
         mission.AdditionalReward = GetAdditionalReward(mission);

@@ -1,0 +1,222 @@
+using System.Globalization;
+using Foundation.Randoms;
+using Game.ComputerPlayers;
+using Game.Economy.Money;
+using Game.Economy.Shops;
+using Game.Economy.Trading;
+using Game.Events.Policies;
+using Game.Military.Armies;
+using Game.Military.War;
+using Game.Session;
+using Game.World.Records;
+
+namespace Worlds;
+
+/// <summary>
+/// Somebody who plays as people do: he does something every six to ten seconds, only looks for a third of the time, forgets his fleets for a while,
+/// and takes what looks good instead of what is best. What is dull or dear to him is so to a person, however well the greedy ones live.
+/// </summary>
+public sealed class PaperPerson
+{
+    /// <summary>What takes longer to pay itself back doesn't look worth it.</summary>
+    private const double LongestPayback = 900;
+
+    /// <summary>A country pays itself back soon when its price has come in after so many seconds.</summary>
+    private const double SoonPaidBack = 480;
+
+    /// <summary>He feels what adds this part to his income. All else is a chore.</summary>
+    private const double Felt = 0.02;
+
+    /// <summary>What he buys at once, with a look at the list.</summary>
+    private const int Basket = 3;
+
+    /// <summary>He reads the sheet, hires, attacks, watches the battle and looks at what he has won.</summary>
+    private const int TimeForWar = 30;
+
+    /// <summary>A war is worth it to a conqueror even when a factory would pay itself back a little sooner.</summary>
+    private const double Thrill = 0.7;
+
+    /// <summary>Seconds of his income that a click seems to cost.</summary>
+    private const double TimeForClick = 8;
+
+    private static readonly int[] Looks = [5, 15, 25, 40, 60, 90];
+
+    private readonly RandomSource _random = new(7);
+    private readonly List<string> _diary = [];
+    private readonly Dictionary<int, double> _incomes = [];
+    private readonly PaperGame _game;
+    private readonly PlayedWorld _world;
+    private readonly PlayerData _me;
+    private readonly PaperTemper _temper;
+    private readonly PaperBusiness _business;
+    private readonly PaperScience _science;
+    private readonly PaperChoices _choices;
+    private readonly IGameplayEconomyManager _economy;
+    private readonly IWorldTradingsMissionsManager _trade;
+    private double _spentOnWar;
+    private double _earnedInHour;
+
+    public PaperPerson(string homeKey, PaperTemper temper, int minutes = 90)
+    {
+        using var game = _game = new PaperGame();
+        (_me, _temper) = (game.MakeWorld(homeKey).Player!, temper);
+        using var world = _world = new PlayedWorld(game);
+        world.Get<IAIAttackDelayProvider>().SetStartTruceTime(minutes * 60);
+        (_economy, _trade) = (world.Get<IGameplayEconomyManager>(), world.Get<IWorldTradingsMissionsManager>());
+        (_business, _science) = (new PaperBusiness(game, world), new PaperScience(game, world));
+
+        // He wages his wars himself, and without a plan.
+        _choices = new PaperChoices(game, world, temper == PaperTemper.Conqueror ? PaperTemper.Builder : temper);
+        var policies = world.Get<IWorldPoliciesManager>();
+        var cards = PaperHour.Policies[temper].Select(key => game.Program.Get<IPoliciesDataManager>().GetPoliciesCardInfo(key)!).ToList();
+
+        var (next, lastDecision) = (0, 0);
+        for (var second = 1; second <= minutes * 60; second++)
+        {
+            world.Play(1);
+            _choices.Preacher.CallForRevolts(second);
+            if (second % 60 == 0 && Looks.Contains(second / 60))
+                LookRound(second / 60);
+
+            if (second < next)
+                continue;
+
+            next = second + _random.IntInclusive(6, 10);
+            if (policies.IsWaitingForChoice)
+                policies.SelectPoliciesCards(cards);
+
+            var worthwhile = _choices.Find(second).Where(choice => choice.PaysBackIn < Math.Max(LongestPayback, second / 2) && choice.Price <= _me.Balance).ToList();
+            var wars = FindWars();
+            if (worthwhile.Exists(choice => choice.Gain >= Felt * Income) || wars.Exists(war => war.Price <= _me.Balance && war.PaysBackIn < LongestPayback))
+                lastDecision = second;
+
+            if (second - lastDecision > LongestWait.Seconds)
+                LongestWait = (second - lastDecision, second / 60);
+
+            if (_random.Double() > 1 / 3.0 && Act(worthwhile, wars, second))
+                next += TimeForWar;
+        }
+    }
+
+    /// <summary>The longest time in which he could pay nothing that he would have felt, and the minute in which it ended.</summary>
+    public (int Seconds, int Minute) LongestWait { get; private set; }
+
+    public int Countries => _me.ColonizedCountriesKeys.Count + 1;
+
+    private double Income => _economy.GetPlayerIncome(_me);
+
+    public override string ToString() => string.Create(
+        CultureInfo.InvariantCulture,
+        $"{_me.BaseCountryKey.Replace("_country", "")}, {_temper}: {string.Join(", ", _incomes.Select(income => $"{income.Value:0}"))} $/s, earned {_earnedInHour:0} $ in an hour and {_me.Statistics!.EconomyStatistics.TotalEarnedMoney:0} $ in all, {_me.Statistics.TradingStatisticsData.TotalTradingProfit / _me.Statistics.EconomyStatistics.TotalEarnedMoney:0%} by trade, {Countries} countries, nothing that matters for {LongestWait.Seconds} s after {LongestWait.Minute} min");
+
+    public void Print(TextWriter output)
+    {
+        output.WriteLine(this);
+        _diary.ForEach(output.WriteLine);
+    }
+
+    /// <returns>Whether he has waged a war.</returns>
+    private bool Act(List<PaperChoice> worthwhile, List<War> wars, int second)
+    {
+        // One click sends them all.
+        if (_trade.IsPlayerHasMissionThatHeCanStart && _random.Double() < (_temper == PaperTemper.Trader ? 1 : 0.5))
+        {
+            foreach (var mission in _trade.GetAllMissions().OrderByDescending(PayOf))
+                _trade.StartMission(mission);
+
+            return false;
+        }
+
+        switch (_random.Int(0, 6))
+        {
+            case 0:
+                _business.ExploreNext();
+                _business.ExploreNext();
+                _business.DoBusiness();
+                return false;
+            case 1 when _science.Learn(second):
+                return false;
+        }
+
+        var income = Income;
+        var liked = worthwhile.Select(choice => (Choice: choice, Worth: Guess(choice.Price, choice.Gain, income))).OrderBy(choice => choice.Worth).Take(Basket).ToList();
+        var plans = _temper == PaperTemper.Conqueror ? wars.Where(war => war.Price <= _me.Balance && war.PaysBackIn < Math.Max(LongestPayback, second / 2)).ToList() : [];
+        if (plans.Select(war => (War: war, Worth: Thrill * Guess(war.Price, war.Gain, income))).OrderBy(war => war.Worth).ToList() is [var (best, worth), ..]
+            && (liked.Count == 0 || worth < liked[0].Worth))
+            return Take(best, second);
+
+        foreach (var (choice, _) in liked)
+            if (choice.Price <= _me.Balance)
+                choice.Take();
+
+        return false;
+    }
+
+    /// <summary>People see what is good, but not how good. What adds next to nothing isn't worth a click, however soon it pays itself back.</summary>
+    private double Guess(double price, double gain, double income) => (price + TimeForClick * income) / gain * (0.5 + 1.5 * _random.Double());
+
+    private List<War> FindWars()
+    {
+        var (shop, earnings) = (_world.Get<IWorldCountryShop>(), _world.Get<Earnings>());
+        return
+        [
+            .. from key in _me.ExploringCountries!.ExploredCountries
+               where !_me.IsPlayerCountry(key)
+               let soldiers = new DefenceShopItemData(_me.BaseCountryKey, key, StrikesFirst: true)
+               let offer = shop.Look(soldiers)
+               where offer.State == OfferState.Open
+               select new War(key, soldiers, offer.Price, earnings.OfConquest(key)),
+        ];
+    }
+
+    private bool Take(War war, int second)
+    {
+        var (shop, before) = (_world.Get<IWorldCountryShop>(), (Money: _me.Balance, Income));
+        if (war.Price > 0 && !shop.Buy(war.Soldiers))
+            return false;
+
+        _world.Tick();
+        CountriesBattleResultData? battle = null;
+        _game.Wait(() => (battle = _world.Get<IWorldWarManager>().AttackCountry(_me.Key, war.CountryKey))?.Ended ?? Task.CompletedTask);
+        _world.Tick();
+
+        // The fallen are missed in the next war, so he hires them again.
+        var fallen = new FallenShopItemData(_me.BaseCountryKey, int.MaxValue);
+        if (shop.Look(fallen) is { State: OfferState.Open } offer && offer.Price <= _me.Balance)
+            shop.Buy(fallen);
+
+        _spentOnWar += before.Money - _me.Balance;
+        if (!_me.IsPlayerCountry(war.CountryKey))
+            return true;
+
+        _diary.Add(string.Create(
+            CultureInfo.InvariantCulture,
+            $"  {second / 60,3} min took {war.CountryKey.Replace("_country", ""),-30} {_spentOnWar,9:0} $ with the fallen, {war.Gain,6:0.0} $/s, {war.Gain / before.Income,4:0%} more, paid back in {_spentOnWar / war.Gain,4:0} s"));
+        _spentOnWar = 0;
+        return true;
+    }
+
+    private void LookRound(int minute)
+    {
+        var income = _incomes[minute] = Income;
+        var wars = FindWars().OrderBy(war => war.PaysBackIn).ToList();
+        var voyages = _trade.GetAllMissions().OrderByDescending(PayOf).Take(_trade.GetAllCountFleets()).ToList();
+        var round = voyages.Sum(PayOf);
+        if (minute == 60)
+            _earnedInHour = _me.Statistics!.EconomyStatistics.TotalEarnedMoney;
+
+        _diary.Add(string.Create(
+            CultureInfo.InvariantCulture,
+            $"{minute,3} min {income,7:0} $/s, {Countries} countries, {wars.Count(war => war.PaysBackIn <= SoonPaidBack)} of {wars.Count} soon paid back: {string.Join(", ", wars.Take(4).Select(war => war.Describe(income)))}; middle {wars.ElementAtOrDefault(wars.Count / 2)?.Describe(income)}; {voyages.Count} fleets bring {round:0} $ = {round / income:0} s of income in {voyages.Select(voyage => voyage.ProgressDurationTimeData.TargetTime).DefaultIfEmpty().Average():0} s"));
+    }
+
+    private static float PayOf(TradingMissionData mission) => mission.IncomeReward + mission.AdditionalReward;
+
+    private sealed record War(string CountryKey, DefenceShopItemData Soldiers, double Price, double Gain)
+    {
+        public double PaysBackIn => Price / Gain;
+
+        public string Describe(double income) => string.Create(
+            CultureInfo.InvariantCulture, $"{CountryKey.Replace("_country", "")} {Price:0} $ +{Gain / income:0.0%} {PaysBackIn:0} s");
+    }
+}
