@@ -9,6 +9,9 @@ namespace Client.Tests.Map;
 
 public sealed class MenuMapTests
 {
+    /// <summary>The land behind the menu, once another thread has painted it and it has faded in.</summary>
+    private static readonly SKColor Asleep = new(0x2A, 0x38, 0x4D);
+
     [Fact]
     public void Countries_behind_the_menu_sleep_until_they_are_woken()
     {
@@ -36,12 +39,12 @@ public sealed class MenuMapTests
     public void A_clicked_country_wins_over_the_world_which_then_falls_asleep_again()
     {
         using var player = ComeToMenu();
-        var asleep = India();
+        player.Until(() => India() == Asleep);
         player.MoveTo(new Vector2(1030, 552));
         player.Click();
 
-        player.Until(() => India() != asleep);
-        player.Until(() => India() == asleep);
+        player.Until(() => India() != Asleep);
+        player.Until(() => India() == Asleep);
 
         SKColor India()
         {
@@ -57,9 +60,6 @@ public sealed class MenuMapTests
         player.StartGame();
         player.Until(() => player.Texts().Contains("New game"));
         player.Find<MenuSight>()!.Active = false;
-
-        // It fades in.
-        player.Wait(1);
         return player;
     }
 }

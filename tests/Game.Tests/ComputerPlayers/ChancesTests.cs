@@ -8,7 +8,7 @@ using Worlds;
 
 namespace Game.Tests.ComputerPlayers;
 
-public sealed class ChancesTests : IClassFixture<PaperGame>, IDisposable
+public sealed class ChancesTests : IDisposable
 {
     private const string Spain = PaperGame.Home;
     private const string Portugal = "portugal_country";
@@ -16,15 +16,14 @@ public sealed class ChancesTests : IClassFixture<PaperGame>, IDisposable
     private const string France = "france_country";
     private const double FirstChance = 600;
 
-    private readonly PaperGame _game;
+    private readonly PaperGame _game = new();
     private readonly PlayedWorld _world;
     private readonly List<string> _told = [];
 
-    public ChancesTests(PaperGame game)
+    public ChancesTests()
     {
-        _game = game;
-        game.MakeWorld();
-        _world = new PlayedWorld(game);
+        _game.MakeWorld();
+        _world = new PlayedWorld(_game);
         _world.Get<IGameTurnsManager>().SetValidationValue(false);
         _world.Get<IChances>().OnCame += chance => _told.Add(chance.CountryKey);
         _world.Get<IChances>().OnWent += chance => _told.Add("no " + chance.CountryKey);
@@ -36,7 +35,11 @@ public sealed class ChancesTests : IClassFixture<PaperGame>, IDisposable
 
     private IWorldCountriesManager Countries => _world.Get<IWorldCountriesManager>();
 
-    public void Dispose() => _world.Dispose();
+    public void Dispose()
+    {
+        _world.Dispose();
+        _game.Dispose();
+    }
 
     [Fact]
     public void A_beaten_neighbour_is_told_once_stays_as_weak_as_long_as_promised_and_arms_again()

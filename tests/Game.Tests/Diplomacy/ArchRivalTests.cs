@@ -6,20 +6,19 @@ using Worlds;
 
 namespace Game.Tests.Diplomacy;
 
-public sealed class ArchRivalTests : IClassFixture<PaperGame>, IDisposable
+public sealed class ArchRivalTests : IDisposable
 {
     private const string Portugal = "portugal_country";
     private const string Morocco = "morocco_country";
 
-    private readonly PaperGame _game;
+    private readonly PaperGame _game = new();
     private readonly List<RivalLetterData> _letters = [];
     private PlayedWorld _world;
 
-    public ArchRivalTests(PaperGame game)
+    public ArchRivalTests()
     {
-        _game = game;
-        game.MakeWorld();
-        _world = new PlayedWorld(game);
+        _game.MakeWorld();
+        _world = new PlayedWorld(_game);
         Listen();
     }
 
@@ -29,7 +28,11 @@ public sealed class ArchRivalTests : IClassFixture<PaperGame>, IDisposable
 
     private double Relation => _world.Get<IDiplomaticRelationsService>().GetRelationValueFromTo(Rival.Player!.Key, Me.Key);
 
-    public void Dispose() => _world.Dispose();
+    public void Dispose()
+    {
+        _world.Dispose();
+        _game.Dispose();
+    }
 
     [Fact]
     public void Somebody_near_introduces_himself_attacks_whom_he_says_and_remembers_the_answer_after_a_load()

@@ -4,8 +4,12 @@ using Worlds;
 
 namespace Game.Tests.Progress;
 
-public sealed class VictoriesTests(PaperGame game) : IClassFixture<PaperGame>
+public sealed class VictoriesTests : IDisposable
 {
+    private readonly PaperGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
     [Fact]
     public void The_earliest_victory_on_a_difficulty_is_the_one_to_beat()
     {
@@ -19,11 +23,11 @@ public sealed class VictoriesTests(PaperGame game) : IClassFixture<PaperGame>
 
     private Victories Win(int year, string difficulty = "normal_gameplay_difficulty")
     {
-        var world = game.MakeWorld(difficultyKey: difficulty);
-        using var played = new PlayedWorld(game);
+        var world = _game.MakeWorld(difficultyKey: difficulty);
+        using var played = new PlayedWorld(_game);
         world.GameTime = new DateTime(year, 5, 4);
         played.Get<IGameManager>().WonGame();
-        game.Wait(() => Task.CompletedTask);
+        _game.Wait(() => Task.CompletedTask);
         return played.Services.Get<Victories>();
     }
 }
