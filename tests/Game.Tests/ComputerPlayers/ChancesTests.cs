@@ -107,12 +107,14 @@ public sealed class ChancesTests : IDisposable
         _game.World.TotalTime = FirstChance;
         Fight(Portugal, France);
         _world.Play(5);
-        _world.Get<IGameTurnsManager>().SetValidationValue(true);
         var chances = _world.Get<IChances>();
         for (var second = 0; second < 240 && chances.RivalKey is null; second++)
             _world.Play(1);
 
         Assert.Equal(France, chances.RivalKey);
+
+        // Only now do countries make plans of their own: the winner might have had another one.
+        _world.Get<IGameTurnsManager>().SetValidationValue(true);
         _world.Play(chances.SecondsLeft + 10);
         Assert.Equal(France, Countries.GetCountryOwner(Portugal)!.BaseCountryKey);
         Assert.Equal("no " + Portugal, _told[1]);
