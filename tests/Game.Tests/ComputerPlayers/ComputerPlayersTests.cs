@@ -585,7 +585,7 @@ public sealed class ComputerPlayersTests : IDisposable
         Arm(Spain, 5000);
         var armies = _world.Services.All<IBehaviourTemplate>().OfType<ArmiesBehaviourTemplate>().Single();
         var before = PowersOfFrance();
-        for (var turn = 0; turn < 10; turn++)
+        for (var turn = 0; turn < 20; turn++)
         {
             using (_game.Loop.Enter())
                 armies.MakeMove(France, 5).Forget();
