@@ -14,8 +14,8 @@ using Game.World.Records;
 namespace Client.Hud;
 
 /// <summary>
-/// The ways to the player's units on the map, in the lower right corner: each click finds the next one of its kind and selects it. Who has none gets to
-/// where they are built. Last comes the way to a nuclear strike.
+/// The ways to the player's units on the map, in the lower right corner: each click finds the next one of its kind and selects it, those with the
+/// most missiles first. Who has none gets to where they are built. Last comes the way to a nuclear strike.
 /// </summary>
 public sealed class UnitButtons : Component
 {
@@ -24,6 +24,7 @@ public sealed class UnitButtons : Component
 
     private IWorldMapUnitsManager _units = null!;
     private IWorldUnitsSelectorManager _selection = null!;
+    private IShipAttackSystem _strikes = null!;
     private IWorldMapViewsManager _map = null!;
     private IGameplayScreensManager _screens = null!;
     private WorldSources _world = null!;
@@ -32,10 +33,16 @@ public sealed class UnitButtons : Component
     private int _ships = int.MaxValue;
 
     public void Construct(
-        IWorldMapUnitsManager units, IWorldUnitsSelectorManager selection, IWorldMapViewsManager map, IGameplayScreensManager screens, WorldSources world)
+        IWorldMapUnitsManager units,
+        IWorldUnitsSelectorManager selection,
+        IShipAttackSystem strikes,
+        IWorldMapViewsManager map,
+        IGameplayScreensManager screens,
+        WorldSources world)
     {
         _units = units;
         _selection = selection;
+        _strikes = strikes;
         _map = map;
         _screens = screens;
         _world = world;
@@ -80,7 +87,7 @@ public sealed class UnitButtons : Component
 
     private void ShowNext(string armyKey)
     {
-        var units = Find(armyKey);
+        PlayerWorldArmyUnitData[] units = [.. Find(armyKey).OrderByDescending(_strikes.GetCurrentCountMissiles)];
         if (units.Length > 0)
             Show(units[(Array.IndexOf(units, _selection.GetFirsSelectedUnit()) + 1) % units.Length]);
         else if (_world.Countries.GetMyCountryGameData() is { } home)

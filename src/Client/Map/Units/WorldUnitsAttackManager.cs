@@ -73,7 +73,7 @@ public sealed class WorldUnitsAttackManager : BaseWorldMapView, IWorldUnitsAttac
         {
             Name = "Strike forecast",
             Rank = MapRank.Selected,
-            AtDepth = MapDepth.Menus,
+            AtDepth = MapDepth.Hints,
             Pivot = new Vector2(0.5f, -0.5f),
             TakesRoom = false,
             Content = new Box { Style = BoxStyles.Mark with { Radius = Theme.Radius }, Padding = new Edges(14, 8), Children = [new Column { Children = [_missilesText, _forecastText] }] },

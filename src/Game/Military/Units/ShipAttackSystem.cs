@@ -9,6 +9,7 @@ using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
 using Game.World.Statistics;
+using Geography;
 
 namespace Game.Military.Units;
 
@@ -28,6 +29,9 @@ public interface IShipAttackSystem
 
     /// <summary>How far it strikes, or defends.</summary>
     float GetCurrentRadiusAttack(PlayerWorldArmyUnitData unit);
+
+    /// <summary>All foreign countries that its missiles reach, explored or not.</summary>
+    IReadOnlyList<MapCountry> GetCountriesInReach(PlayerWorldArmyUnitData unit);
 
     /// <summary>Why the unit can't strike at this place of the country now.</summary>
     StrikeObstacle WhyNot(PlayerWorldArmyUnitData unit, IGameCountryData country, Vector2 place);
@@ -57,6 +61,7 @@ public sealed class ShipAttackSystem : IShipAttackSystem
     private IWorldPlayersManager _players = null!;
     private IWorldWarManager _wars = null!;
     private IWorldMilitaryStatisticHandler _statistics = null!;
+    private IWorldMapManager _map = null!;
     private IMapAnimations _animations = null!;
 
     public event Action<WorldUnitAttackToCountryBattleResultData>? OnStrikeShown;
@@ -68,6 +73,7 @@ public sealed class ShipAttackSystem : IShipAttackSystem
         IWorldPlayersManager players,
         IWorldWarManager wars,
         IWorldMilitaryStatisticHandler statistics,
+        IWorldMapManager map,
         IMapAnimations animations)
     {
         _armies = armies;
@@ -76,6 +82,7 @@ public sealed class ShipAttackSystem : IShipAttackSystem
         _players = players;
         _wars = wars;
         _statistics = statistics;
+        _map = map;
         _animations = animations;
     }
 
@@ -91,6 +98,12 @@ public sealed class ShipAttackSystem : IShipAttackSystem
         // Training lets missiles fly farther, but not interceptors.
         : !CanStrike(unit) ? radius.Value
         : _modificators.GetCountryArmyUniRadiusAttackValueWithModificators(unit.PlayerOwner, unit.CountryKey, unit.ArmyKey, radius.Value).Value;
+
+    public IReadOnlyList<MapCountry> GetCountriesInReach(PlayerWorldArmyUnitData unit)
+    {
+        var owner = _players.GetPlayerData(unit.PlayerOwner);
+        return [.. _map.GetAllCountriesInRadius(unit.CurrentWorldMap2DPosition.GetVector2(), GetCurrentRadiusAttack(unit)).Where(country => owner?.IsPlayerCountry(country.Key) != true)];
+    }
 
     public StrikeObstacle WhyNot(PlayerWorldArmyUnitData unit, IGameCountryData country, Vector2 place) =>
         !CanStrike(unit) || GetCurrentCountMissiles(unit) == 0 ? StrikeObstacle.NoMissiles
