@@ -1,6 +1,7 @@
 using System.Numerics;
 using Foundation.Values;
 using Game.Configuration.Keys;
+using Game.Diplomacy;
 using Game.Economy.Shops;
 using Game.Military.Armies;
 using Game.Military.Units;
@@ -133,6 +134,9 @@ public sealed class MapUnitsTests : IDisposable
         Assert.Equal(StrikeObstacle.OutOfReach, Strikes.WhyNot(rockets, japan, Map.Find("Japan")!.Center));
         Assert.Equal(StrikeObstacle.OwnCountry, Strikes.WhyNot(rockets, spain, PlaceOf(rockets)));
 
+        var relations = _played.Get<IDiplomaticRelationsService>();
+        relations.SetRelationValueFromTo(portugal.CurrentOwnerKey!, _me.Key, 60, isBothWays: true);
+        var promised = Strikes.GetRelationAfterStrike(rockets, portugal);
         var reports = new List<WorldUnitAttackToCountryBattleResultData>();
         Strikes.OnStrikeShown += reports.Add;
         var before = portugal.GetCurrentCountryBaseArmiesPower();
@@ -144,6 +148,8 @@ public sealed class MapUnitsTests : IDisposable
         Assert.Equal(5, report.MissilesAttackCountryResult.MissilesBattleResult.GetCountAllAttackFiredMissiles());
         Assert.Equal(0, Strikes.GetCurrentCountMissiles(rockets));
         Assert.True(portugal.GetCurrentCountryBaseArmiesPower() < before);
+        Assert.True(promised < 0);
+        Assert.Equal(promised, relations.GetRelationValueFromTo(portugal.CurrentOwnerKey!, _me.Key));
     }
 
     [Fact]
