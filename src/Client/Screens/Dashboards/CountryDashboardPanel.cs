@@ -196,7 +196,7 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
             var armyButton = new Button
             {
                 Look = ButtonLook.Plain with { Height = 54 },
-                Width = 250,
+                Width = 320,
                 Padding = new Edges(10, 0),
                 Components = [new TextTooltip { Term = Terms.HireThere }],
                 Children =
