@@ -119,13 +119,13 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
     private void Visit(IGameCountryData country)
     {
         _events.CustomEvent("VisitCountry", ("country", country.Name));
-        Close();
+        _screens.MakeWayForCountry(this);
         _screens.ShowCountryMenuScreen(country);
     }
 
     private void VisitArmy(IGameCountryData country)
     {
-        Close();
+        _screens.MakeWayForCountry(this);
         _screens.ShowCountryTab(country, CountryTab.Army);
     }
 
