@@ -10,6 +10,7 @@ using Foundation.Values;
 using Game.Configuration.Keys;
 using Game.Military.Units;
 using Game.World.Records;
+using Geography;
 
 namespace Client.Hud;
 
@@ -21,6 +22,9 @@ public sealed class UnitButtons : Component
 {
     private const float Flight = 1;
     private const float Zoom = 0.12f;
+
+    /// <summary>So many times its radius, and the circle stands clear of the frame.</summary>
+    private const float RoomForReach = 2.8f;
 
     private IWorldMapUnitsManager _units = null!;
     private IWorldUnitsSelectorManager _selection = null!;
@@ -96,7 +100,9 @@ public sealed class UnitButtons : Component
 
     private void Show(PlayerWorldArmyUnitData unit)
     {
-        _map.FlyTo(unit.CurrentWorldMap2DPosition.GetVector2(), Flight, Zoom);
+        // What never moves is chosen for what it reaches.
+        var zoom = unit.ArmyKey == ArmyKeys.Submarine ? Zoom : Math.Max(Zoom, RoomForReach * _strikes.GetCurrentRadiusAttack(unit) / MapProjection.Frame.Height);
+        _map.FlyTo(unit.CurrentWorldMap2DPosition.GetVector2(), Flight, zoom);
         _selection.SelectUnit(unit);
     }
 }
