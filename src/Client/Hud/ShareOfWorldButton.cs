@@ -65,8 +65,15 @@ public sealed class ShareOfWorldButton : Component, IHoverTarget
                                     Children =
                                     [
                                         me.Show(Way, new Label { Style = Text.Small }),
-                                        me.Show(LargestFlag, new Flag { Width = 22, Height = 16 }),
-                                        me.Show(LargestCount, new Label { Style = Text.Small with { Colour = Theme.Gold } }),
+                                        me.ShowIf(Largest, new Row
+                                        {
+                                            Gap = 5,
+                                            Children =
+                                            [
+                                                me.Show(LargestFlag, new Flag { Width = 22, Height = 16 }),
+                                                me.Show(LargestCount, new Label { Style = Text.Small with { Colour = Theme.Gold } }),
+                                            ],
+                                        }),
                                     ],
                                 },
                                 me.ShowIf(PlayerFacts.NextAlly, me.Show(PlayerFacts.NextAlly, new Label { Style = Text.Small with { Colour = Theme.Good } })),
