@@ -46,8 +46,8 @@ public sealed class StatisticsTests : IDisposable
     [Fact]
     public void The_story_keeps_the_first_conquest_and_the_largest_empire_beside_the_player()
     {
-        var world = game.MakeWorld();
-        using var played = new PlayedWorld(game);
+        var world = _game.MakeWorld();
+        using var played = new PlayedWorld(_game);
         var countries = played.Get<IWorldCountriesManager>();
         foreach (var (winner, country) in new[] { ("france", "belgium"), ("spain", "portugal"), ("spain", "morocco"), ("germany", "austria"), ("germany", "poland"), ("france", "austria") })
         {
