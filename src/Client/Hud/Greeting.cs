@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Map;
 using Client.Views.Facts;
 using Engine.Display;
 using Engine.Input;
@@ -47,14 +48,19 @@ public sealed class Greeting : Component
         Offset = new Vector2(0, 230),
         Width = 1100,
         Gap = 6,
+        Across = Alignment.Centre,
         CatchesPointer = false,
+
+        // Names on the map make room for what stands in a box.
         Children =
         [
-            _country.Show(CountryFacts.Name, new Label { Style = Text.Logo with { Size = 72 }, Align = TextAlign.Middle, Outline = Shades.MenuGround, OutlineWidth = 3 }),
-            _line,
+            Boxed(_country.Show(CountryFacts.Name, new Label { Style = Text.Logo with { Size = 72 }, Align = TextAlign.Middle, Outline = Shades.MenuGround, OutlineWidth = 3 })),
+            Boxed(_line),
         ],
-        Components = [_country, this],
+        Components = [_country, this, new MapCover()],
     };
+
+    private static Box Boxed(Label text) => new() { Style = BoxStyles.None, CatchesPointer = false, Children = [text] };
 
     /// <param name="line">Without one, it's the welcome that only this country has.</param>
     /// <returns>Ends when the player has read it.</returns>

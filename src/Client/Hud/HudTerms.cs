@@ -7,6 +7,7 @@ public static partial class Terms
     public const string AllArmiesAbout = "HUD/all_armies_about";
     public const string ArmyRankAbout = "HUD/army_rank_about";
     public const string ArmyRankIsNew = "HUD/army_rank_is_new";
+    public const string LargestOther = "HUD/largest_other";
     public const string ShareOfWorldAbout = "HUD/share_of_world_about";
     public const string ResourceStore = "HUD/resource_store";
     public const string ResourceStoreFull = "HUD/resource_store_full";

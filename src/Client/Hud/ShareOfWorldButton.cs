@@ -1,5 +1,6 @@
 using Client.Map;
 using Client.Shell;
+using Client.Views;
 using Client.Views.Facts;
 using Engine.Input;
 using Engine.Objects;
@@ -21,6 +22,16 @@ public sealed class ShareOfWorldButton : Component, IHoverTarget
         "PlayerWayToVictory",
         (world, me) => PlayerFacts.CountriesToGo.Read(world, me) ?? PlayerFacts.ShareOfWorld.Read(world, me),
         PlayerFacts.CountriesToGo.OldAfter);
+
+    /// <summary>Who else is on his way to win the world. In the end, only the last countries count.</summary>
+    private static readonly Fact<PlayerData, PlayerData?> Largest = new(
+        "PlayerLargestOtherOnTheWay",
+        (world, me) => PlayerFacts.CountriesToGo.Read(world, me) is null ? PlayerFacts.LargestOther.Read(world, me) : null,
+        PlayerFacts.CountriesToGo.OldAfter);
+
+    private static readonly Fact<PlayerData, Picture?> LargestFlag = CountryFacts.Flag.Of(PlayerFacts.Home).Of(Largest);
+    private static readonly Fact<PlayerData, string?> LargestCount = new Fact<PlayerData, string?>(
+        "PlayerCountOfCountries", (_, player) => Figures.Whole(player.GetAllCountriesKeys().Count), News.Owners).Of(Largest);
 
     private readonly TextTooltip _tooltip = new();
     private IGameplayScreensManager _screens = null!;
@@ -48,7 +59,23 @@ public sealed class ShareOfWorldButton : Component, IHoverTarget
                         {
                             Children =
                             [
-                                me.Show(Way, new Label { Style = Text.Small }),
+                                new Row
+                                {
+                                    Gap = 7,
+                                    Children =
+                                    [
+                                        me.Show(Way, new Label { Style = Text.Small }),
+                                        me.ShowIf(Largest, new Row
+                                        {
+                                            Gap = 5,
+                                            Children =
+                                            [
+                                                me.Show(LargestFlag, new Flag { Width = 22, Height = 16 }),
+                                                me.Show(LargestCount, new Label { Style = Text.Small with { Colour = Theme.Gold } }),
+                                            ],
+                                        }),
+                                    ],
+                                },
                                 me.ShowIf(PlayerFacts.NextAlly, me.Show(PlayerFacts.NextAlly, new Label { Style = Text.Small with { Colour = Theme.Good } })),
                             ],
                         },
@@ -74,8 +101,13 @@ public sealed class ShareOfWorldButton : Component, IHoverTarget
 
     private IReadOnlyList<IGameCountryData> Last => PlayerFacts.LastCountries.Read(_world, _world.Me) ?? [];
 
-    private string Explain() => Last is [] ? _world.Say(Terms.ShareOfWorldAbout)
-        : $"{string.Join(", ", Last.Select(country => CountryFacts.Name.Read(_world, country)))}\n{_world.Say(Terms.ShareOfWorldAbout)}";
+    private string Explain()
+    {
+        var about = _world.Say(Terms.ShareOfWorldAbout);
+        return Last is not [] ? $"{string.Join(", ", Last.Select(country => CountryFacts.Name.Read(_world, country)))}\n{about}"
+            : Largest.Read(_world, _world.Me) is { } largest ? $"{_world.Say(Terms.LargestOther, _world.Texts.GetCountryNameInText(largest.BaseCountryKey))}\n{about}"
+            : about;
+    }
 
     private void LightUp(IReadOnlyList<IGameCountryData> countries) => _map.WorldMapCountriesOutlineView?.LightUp(countries.Select(country => country.Key));
 }

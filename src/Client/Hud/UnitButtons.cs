@@ -10,20 +10,25 @@ using Foundation.Values;
 using Game.Configuration.Keys;
 using Game.Military.Units;
 using Game.World.Records;
+using Geography;
 
 namespace Client.Hud;
 
 /// <summary>
-/// The ways to the player's units on the map, in the lower right corner: each click finds the next one of its kind and selects it. Who has none gets to
-/// where they are built. Last comes the way to a nuclear strike.
+/// The ways to the player's units on the map, in the lower right corner: each click finds the next one of its kind and selects it, those with the
+/// most missiles first. Who has none gets to where they are built. Last comes the way to a nuclear strike.
 /// </summary>
 public sealed class UnitButtons : Component
 {
     private const float Flight = 1;
     private const float Zoom = 0.12f;
 
+    /// <summary>So many times its radius, and the circle stands clear of the frame.</summary>
+    private const float RoomForReach = 2.8f;
+
     private IWorldMapUnitsManager _units = null!;
     private IWorldUnitsSelectorManager _selection = null!;
+    private IShipAttackSystem _strikes = null!;
     private IWorldMapViewsManager _map = null!;
     private IGameplayScreensManager _screens = null!;
     private WorldSources _world = null!;
@@ -32,10 +37,16 @@ public sealed class UnitButtons : Component
     private int _ships = int.MaxValue;
 
     public void Construct(
-        IWorldMapUnitsManager units, IWorldUnitsSelectorManager selection, IWorldMapViewsManager map, IGameplayScreensManager screens, WorldSources world)
+        IWorldMapUnitsManager units,
+        IWorldUnitsSelectorManager selection,
+        IShipAttackSystem strikes,
+        IWorldMapViewsManager map,
+        IGameplayScreensManager screens,
+        WorldSources world)
     {
         _units = units;
         _selection = selection;
+        _strikes = strikes;
         _map = map;
         _screens = screens;
         _world = world;
@@ -80,7 +91,7 @@ public sealed class UnitButtons : Component
 
     private void ShowNext(string armyKey)
     {
-        var units = Find(armyKey);
+        PlayerWorldArmyUnitData[] units = [.. Find(armyKey).OrderByDescending(_strikes.GetCurrentCountMissiles)];
         if (units.Length > 0)
             Show(units[(Array.IndexOf(units, _selection.GetFirsSelectedUnit()) + 1) % units.Length]);
         else if (_world.Countries.GetMyCountryGameData() is { } home)
@@ -89,7 +100,9 @@ public sealed class UnitButtons : Component
 
     private void Show(PlayerWorldArmyUnitData unit)
     {
-        _map.FlyTo(unit.CurrentWorldMap2DPosition.GetVector2(), Flight, Zoom);
+        // What never moves is chosen for what it reaches.
+        var zoom = unit.ArmyKey == ArmyKeys.Submarine ? Zoom : Math.Max(Zoom, RoomForReach * _strikes.GetCurrentRadiusAttack(unit) / MapProjection.Frame.Height);
+        _map.FlyTo(unit.CurrentWorldMap2DPosition.GetVector2(), Flight, zoom);
         _selection.SelectUnit(unit);
     }
 }

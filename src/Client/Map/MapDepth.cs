@@ -31,6 +31,9 @@ public static class MapDepth
     /// <summary>Menus that the player has opened around a mark.</summary>
     public const float Menus = 80;
 
+    /// <summary>What is told beside the pointer: no menu covers it.</summary>
+    public const float Hints = 79;
+
     public const float Battles = 0.1f;
 
     public const float Visitors = -85.5f;

@@ -1,3 +1,5 @@
+using Client.Hud;
+using Client.Views.Facts;
 using Engine.Widgets;
 using Game.World.Countries;
 using Game.World.Records;
@@ -31,6 +33,8 @@ public sealed class FillsTabAttribute(params CountryTab[] tabs) : Attribute
 public abstract class BaseCountryScreen : GameScreen
 {
     private readonly CountryHead _head = new();
+    private NotificationManager _notifications = null!;
+    private WorldSources _world = null!;
 
     public IGameCountryData? CountryData { get; set; }
 
@@ -42,7 +46,8 @@ public abstract class BaseCountryScreen : GameScreen
     /// <summary>Head, tabs and panel.</summary>
     protected Sheet Sheet { get; } = new();
 
-    private void Construct(IWorldCountriesManager countries) => WorldCountriesManager = countries;
+    private void Construct(IWorldCountriesManager countries, NotificationManager notifications, WorldSources world) =>
+        (WorldCountriesManager, _notifications, _world) = (countries, notifications, world);
 
     public virtual void Init(IGameCountryData country) => Init(country, CountryHead.TabsOf(GetType())[0]);
 
@@ -110,7 +115,15 @@ public abstract class BaseCountryScreen : GameScreen
 
     private void HandleChangeCountryOwner(PlayerCountryData? country, PlayerData? before, PlayerData? now)
     {
-        if (IsAlive && country is not null && country.Key == CountryData?.Key)
-            Close();
+        if (!IsAlive || country is null || country.Key != CountryData?.Key)
+            return;
+
+        // Who is just reading would not know why the sheet is gone.
+        if (now is not null && now != _world.Me)
+            _notifications.ShowNotification(
+                _world.Say(Terms.HasJustFallen, _world.Texts.GetCountryNameLocalization(country.Key), _world.Texts.GetCountryNameInText(now.BaseCountryKey)),
+                isHiddenAfterwards: true);
+
+        Close();
     }
 }

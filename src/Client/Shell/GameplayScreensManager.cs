@@ -4,6 +4,7 @@ using Client.Screens.GameOver;
 using Client.Widgets;
 using Engine.Screens;
 using Foundation.Services;
+using Foundation.Time;
 using Game.Influence;
 using Game.Progress.Tutorial;
 using Game.World.Countries;
@@ -21,6 +22,11 @@ public partial interface IGameplayScreensManager : IScreensManager
 
     /// <summary>Closes everything that shows one country, and its army.</summary>
     Task CloseAllCountryScreens();
+
+    /// <summary>
+    /// Closes a list for the sheet of one of its countries, which opens next. Whoever closes that is back at the list, and not yet on the map.
+    /// </summary>
+    void MakeWayForCountry(BaseScreen list);
 
     /// <summary>Whether a screen is open that Escape may close.</summary>
     /// <param name="ignoreScreensTypes">Screens of exactly these types don't count.</param>
@@ -42,6 +48,11 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
 {
     private ITutorialService _tutorial = null!;
 
+    /// <summary>Comes back after the country that was opened from it.</summary>
+    private BaseScreen? _list;
+
+    public GameplayScreensManager() => OnClosedScreen += ShowListAgain;
+
     public void Construct(ITutorialService tutorial) => _tutorial = tutorial;
 
     /// <summary>
@@ -55,8 +66,18 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
 
     public void CloseLastScreen() => CloseScreen(AllOpenedScreens.FindLast(IsClosedByEscape));
 
-    public Task CloseAllCountryScreens() =>
-        Task.WhenAll(AllOpenedScreens.Where(screen => screen is BaseCountryScreen).ToList().ConvertAll(screen => screen.CloseAsync()));
+    public Task CloseAllCountryScreens()
+    {
+        // Something is to be seen on the map.
+        _list = null;
+        return Task.WhenAll(AllOpenedScreens.Where(screen => screen is BaseCountryScreen).ToList().ConvertAll(screen => screen.CloseAsync()));
+    }
+
+    public void MakeWayForCountry(BaseScreen list)
+    {
+        list.Close();
+        _list = list;
+    }
 
     public bool IsOpenedCanClosedInputScreens(params IReadOnlyCollection<Type> ignoreScreensTypes) =>
         AllOpenedScreens.Exists(screen => IsClosedByEscape(screen) && !ignoreScreensTypes.Contains(screen.GetType()));
@@ -77,6 +98,17 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
             case CountryTab.Army: ShowCountryUpgradeArmyScreen(country); break;
             case CountryTab.Influence: ShowCountryInfluenceScreen(country, SphereOfInfluenceType.Religion); break;
         }
+    }
+
+    private void ShowListAgain(object? sender, IScreen closed)
+    {
+        // Another tab takes the place of the one before.
+        if (_list is not { } list || IsOpenedCanClosedInputScreens())
+            return;
+
+        _list = null;
+        if (closed is BaseCountryScreen)
+            ShowScreen(list).Forget();
     }
 
     private static bool IsClosedByEscape(BaseScreen screen) => screen.Owner.Get<IInputCanClosedUI>() is not null;

@@ -148,7 +148,7 @@ public sealed class PurchaseButton : Button
             Redraw();
         }
 
-        var said = (Offer, IsTooDear, IsFree);
+        var said = (Offer, IsTooDear, IsFree && CanBeTouched);
         if (!isNew && said == _said)
             return;
 
@@ -172,7 +172,10 @@ public sealed class PurchaseButton : Button
         OnOfferShown?.Invoke();
     }
 
-    private string SayPrice() => IsFree ? Translate(Terms.ForFree) : WritePrice(Offer.Price);
+    /// <summary>In a lesson, only what it speaks of is a gift: everything else would seem to be free forever.</summary>
+    private bool CanBeTouched => Scene?.Container.Find<Stage>()?.CanTouch(this, this.ScreenMiddle()) == true;
+
+    private string SayPrice() => _said.IsFree ? Translate(Terms.ForFree) : WritePrice(Offer.Price);
 
     public override void Click() => TryBuy();
 

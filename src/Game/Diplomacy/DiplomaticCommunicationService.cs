@@ -20,7 +20,10 @@ public interface IDiplomaticCommunicationService
     /// <summary>A letter that fits the relation, by its key. No two players write the same one while others are left.</summary>
     string? GetRandomMessageForPlayer(string fromPlayerKey, string toPlayerKey);
 
-    /// <summary>What comes in the parcel: of all that they have at home, what the player has least of. None when they have nothing that finds room.</summary>
+    /// <summary>
+    /// What comes in the parcel: of all that they have at home, what the player has least of. None when they have nothing that finds room. Who was
+    /// told gets just that, even if their country has fallen since.
+    /// </summary>
     ResourceKeyCountPair? GetParcel(string fromPlayerKey);
 
     /// <summary>Two answers, by their keys.</summary>
@@ -46,6 +49,8 @@ public sealed class DiplomaticCommunicationService : IDiplomaticCommunicationSer
     private readonly Queue<string> _friendly = [];
     private readonly Queue<string> _neutral = [];
 
+    private readonly Dictionary<string, ResourceKeyCountPair?> _promised = [];
+
     public void Construct(
         IDiplomaticRelationsService relations,
         IDiplomacyDataService settings,
@@ -60,27 +65,13 @@ public sealed class DiplomaticCommunicationService : IDiplomaticCommunicationSer
         if (fromPlayerKey == toPlayerKey)
             return;
 
-        if (!isFriendly && !IsShownMessage(fromPlayerKey) && GetParcel(fromPlayerKey) is { } parcel)
+        if (!isFriendly && !IsShownMessage(fromPlayerKey) && (_promised.GetValueOrDefault(fromPlayerKey) ?? GetParcel(fromPlayerKey)) is { } parcel)
             _resources.AddStrategicResourceToCountry(_players.GetMyPlayerData().BaseCountryKey, parcel.ResourceKey, parcel.ResourceCount);
 
         _relations.AddDiplomacyRelationsFromMessage(fromPlayerKey, toPlayerKey, isFriendly, isBothWays: true);
     }
 
-    public ResourceKeyCountPair? GetParcel(string fromPlayerKey)
-    {
-        var scarcest = _resources.GetPlayerAllStrategicResourcesData(fromPlayerKey)
-            .Select(stock => (stock.Key, Room: _resources.GetResourcesStorageCapacity(stock.Key) - CountOf(stock.Key)))
-            .Where(stock => stock.Room > 0)
-            .OrderBy(stock => CountOf(stock.Key))
-            .FirstOrDefault();
-        if (scarcest.Key is null)
-            return null;
-
-        var count = Math.Max((int)Math.Round(PriceOfParcel / _goods.GetResourcePrice(scarcest.Key)), 1);
-        return new ResourceKeyCountPair { ResourceKey = scarcest.Key, ResourceCount = Math.Min(count, scarcest.Room) };
-
-        int CountOf(string resourceKey) => _resources.GetResourceByKey(resourceKey)?.Count ?? 0;
-    }
+    public ResourceKeyCountPair? GetParcel(string fromPlayerKey) => _promised[fromPlayerKey] = FindParcel(fromPlayerKey);
 
     public bool CanSendFriendlyMessage(string fromPlayerKey, string toPlayerKey) =>
         fromPlayerKey != toPlayerKey && _relations.GetRelationValueFromTo(fromPlayerKey, toPlayerKey) < FRIENDLY_POINTS_LOWER_BOUND;
@@ -110,6 +101,22 @@ public sealed class DiplomaticCommunicationService : IDiplomaticCommunicationSer
         (_settings.GetPlayerFriendlyMessages(), _settings.GetPlayerNeutralMessages()) is ({ Count: > 0 } friendly, { Count: > 0 } neutral)
             ? (Next(_friendly, friendly), Next(_neutral, neutral))
             : ("", "");
+
+    private ResourceKeyCountPair? FindParcel(string fromPlayerKey)
+    {
+        var scarcest = _resources.GetPlayerAllStrategicResourcesData(fromPlayerKey)
+            .Select(stock => (stock.Key, Room: _resources.GetResourcesStorageCapacity(stock.Key) - CountOf(stock.Key)))
+            .Where(stock => stock.Room > 0)
+            .OrderBy(stock => CountOf(stock.Key))
+            .FirstOrDefault();
+        if (scarcest.Key is null)
+            return null;
+
+        var count = Math.Max((int)Math.Round(PriceOfParcel / _goods.GetResourcePrice(scarcest.Key)), 1);
+        return new ResourceKeyCountPair { ResourceKey = scarcest.Key, ResourceCount = Math.Min(count, scarcest.Room) };
+
+        int CountOf(string resourceKey) => _resources.GetResourceByKey(resourceKey)?.Count ?? 0;
+    }
 
     private string Next(Queue<string> left, IReadOnlyList<string> all)
     {

@@ -57,8 +57,17 @@ public sealed class HudTests : IDisposable
         _player.Click((Widget)_player.Named(Terms.YourCountries));
         _player.Wait(0.3);
         Assert.True(_player.Find<CountryDashboardPanel>() is { IsOpen: true });
+
+        // Escape closes one thing at a time: first the country that was opened from the list, then the list.
+        _player.Click(_player.FindAll<Button>().First(button => button.Term == Terms.Visit));
+        _player.Wait(0.3);
+        Assert.True(_player.Find<CountryDashboardPanel>() is not { IsOpen: true });
         _player.Press(Key.Escape);
         _player.Wait(0.3);
+        Assert.True(_player.Find<CountryDashboardPanel>() is { IsOpen: true });
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+        Assert.True(_player.Find<CountryDashboardPanel>() is not { IsOpen: true });
 
         _player.Click(mark);
         _player.Wait(0.3);

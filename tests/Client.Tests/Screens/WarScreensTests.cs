@@ -433,7 +433,7 @@ public sealed class WarScreensTests : IDisposable
         _player.Wait(0.3);
         _screens.ShowCountryDashboardPanel();
         _player.Wait(0.3);
-        var danger = Assert.Single(_player.Texts(), text => text.StartsWith("threat ", StringComparison.Ordinal) && text.EndsWith(": Rwanda", StringComparison.Ordinal));
+        var danger = Assert.Single(_player.Texts(), text => text.StartsWith("threat: Rwanda ", StringComparison.Ordinal));
 
         _player.Click(danger);
         _player.Wait(0.5);

@@ -46,7 +46,7 @@ public sealed class WorldChartTests : IDisposable
     {
         Open();
 
-        Assert.Equal(["1 China 100.0", "2 France 25.0", "3 Brazil 25.0", "4 Afghanistan 0.2"], RowsOf(Chart.Armies).Take(4));
+        Assert.Equal(["1 China 100.0 400", "2 France 25.0 100", "3 Brazil 25.0 100", "4 Afghanistan 0.2 1"], RowsOf(Chart.Armies).Take(4));
         Assert.Equal(171, Chart.Armies.AllBelow<VirtualList>().Single().Count);
         Assert.Contains("You have won 1 of 171 countries · army rank 2", _player.Texts());
     }
@@ -57,7 +57,7 @@ public sealed class WorldChartTests : IDisposable
         GiveArmies(player => player.BaseCountryKey == "france_country" ? 0 : 100);
         Open();
 
-        Assert.Contains("171 France 1.0", RowsOf(Chart.Armies));
+        Assert.Contains("171 France 1.0 1", RowsOf(Chart.Armies));
     }
 
     [Fact]

@@ -174,9 +174,12 @@ public sealed class RelationsTests : IDisposable
         var before = stores.GetCountryAllStrategicResourcesDictionary(Me.BaseCountryKey);
         messages.SendFriendlyMessage(Friend, Me.Key, isFriendly: true);
         Assert.Equal(before, stores.GetCountryAllStrategicResourcesDictionary(Me.BaseCountryKey));
+
+        // What was promised comes, even if something else has run short since.
+        stores.AddStrategicResourceToCountry(Me.BaseCountryKey, parcel.ResourceKey, 20);
         messages.SendFriendlyMessage(Other, Me.Key, isFriendly: false);
         messages.SendFriendlyMessage(Other, Me.Key, isFriendly: false);
-        Assert.Equal(before.GetValueOrDefault(parcel.ResourceKey) + parcel.ResourceCount, stores.GetResourceByKey(parcel.ResourceKey)!.Count);
+        Assert.Equal(before.GetValueOrDefault(parcel.ResourceKey) + 20 + parcel.ResourceCount, stores.GetResourceByKey(parcel.ResourceKey)!.Count);
         _world = _world.LoadAgain();
 
         Assert.Equal((25, 0), (Relation, Relations.GetRelationValueFromTo(Other, Me.Key)));

@@ -6,6 +6,7 @@ public static partial class Terms
     public const string AsManyOfEach = "ARMY_SHEET/as_many_of_each";
     public const string BeatsCountries = "ARMY_SHEET/beats_countries";
     public const string BuyMissiles = "ARMY_SHEET/buy_missiles";
+    public const string BuyMissilesAsRich = "ARMY_SHEET/buy_missiles_as_rich";
     public const string CountOfPower = "ARMY_SHEET/count_of_power";
     public const string CountOnMap = "ARMY_SHEET/on_map";
     public const string FallenAreCheaper = "ARMY_SHEET/fallen_are_cheaper";
@@ -20,11 +21,14 @@ public static partial class Terms
     public const string Hospital = "ARMY_SHEET/hospital";
     public const string HospitalChance = "ARMY_SHEET/hospital_chance";
     public const string HospitalPlaces = "ARMY_SHEET/hospital_places";
+    public const string LaunchersElsewhere = "ARMY_SHEET/launchers_elsewhere";
+    public const string LaunchersReach = "ARMY_SHEET/launchers_reach";
     public const string MakeStronger = "ARMY_SHEET/make_stronger";
     public const string MoreHits = "ARMY_SHEET/more_hits";
     public const string MorePlaces = "ARMY_SHEET/more_places";
     public const string MorePower = "ARMY_SHEET/more_power";
     public const string MoreReach = "ARMY_SHEET/more_reach";
+    public const string NextLauncherReaches = "ARMY_SHEET/next_launcher_reaches";
     public const string Power = "ARMY_SHEET/power";
     public const string PowerEach = "ARMY_SHEET/power_each";
     public const string PowerOfStrikes = "ARMY_SHEET/power_of_strikes";

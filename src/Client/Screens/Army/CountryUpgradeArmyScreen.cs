@@ -40,6 +40,7 @@ public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClose
 
     /// <summary>Where the units on the map stand. Other armies need the room for their own.</summary>
     private readonly CountryScenery _scenery = new() { IsShaded = false };
+    private readonly LaunchingPlace _launching = new();
     private readonly List<(Button Button, FactsView<IGameArmyData> Army)> _armies = [];
 
     private IWorldMapUnitsManager _mapUnits = null!;
@@ -114,7 +115,7 @@ public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClose
                         _hospital,
                     ],
                 },
-                new Column { Grow = 1, Gap = 16, Children = [_onMap, _units, new Widget { Grow = 1, Children = [_scenery] }, _upgrades] },
+                new Column { Grow = 1, Gap = 16, Children = [_onMap, _units, new Widget { Grow = 1, Children = [_scenery, _launching] }, _upgrades] },
             ],
         };
     }
@@ -186,8 +187,9 @@ public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClose
         _onMap.Show(army);
         _units.Active = _mapUnits.HasPlaceFor(army.OwnerCountryKey, army.Key);
         _units.Show(army);
-        _scenery.Active = army is IGameWorldMapArmyData;
-        _hospital.Active = !_scenery.Active;
+        _launching.Show(army);
+        _scenery.Active = army is IGameWorldMapArmyData && !_launching.Active;
+        _hospital.Active = army is not IGameWorldMapArmyData;
         _hospital.Show(army);
         if (WorldCountriesManager.GetMyCountryGameData()?.Armies.GetArmy(army.Key) is { } atHome)
             _upgrades.Show(atHome);

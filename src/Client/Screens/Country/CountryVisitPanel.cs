@@ -61,6 +61,9 @@ public sealed class CountryVisitPanel : GameScreen
 
     private readonly CountryView _country = new();
 
+    /// <summary>The same that stands on the map: here it is beside the word for it.</summary>
+    private readonly Image _sign = new() { Width = 22, Height = 22, Anchors = Anchors.Right, Offset = new Vector2(-22, 0) };
+
     private GameMap _map = null!;
     private IWorldMapViewsManager _views = null!;
     private IGameplayScreensManager _screens = null!;
@@ -156,6 +159,12 @@ public sealed class CountryVisitPanel : GameScreen
         AttackButton.Icon = CountrySigns.Attack;
         _country.Follow(CountryFacts.CanExplore, canExplore => ExploreButton.Interactable = canExplore);
         _country.ShowIf(CountryFacts.LacksExplorer, NoExplorerText);
+        _country.Follow(CountryFacts.Standing, standing =>
+        {
+            _sign.Active = Relations.SignOf(standing) is not null;
+            if (Relations.SignOf(standing) is var (picture, colour))
+                (_sign.Picture, _sign.Tint) = (picture, colour);
+        });
 
         ComposeForecast();
         foreach (var part in (ReadOnlySpan<Widget>)[ComposeLeader(), ComposeFigures(), ForecastRow, ComposeFaith(), ComposeGoods()])
@@ -297,7 +306,10 @@ public sealed class CountryVisitPanel : GameScreen
         Gap = new Vector2(8, 0),
         Children =
         [
-            _country.Show(CountryFacts.Relation, new Fact { Term = Terms.Relation }, CountryFacts.RelationName),
+            _country.ShowIf(CountryFacts.Relation, new Widget
+            {
+                Children = [_country.Show(CountryFacts.Relation, new Fact { Term = Terms.Relation }, CountryFacts.RelationName), _sign],
+            }),
             _country.Explain(CountryFacts.WhyItArms, _country.Show(CountryFacts.ArmyPower, new Fact { Term = Terms.PowerHeld }, MyArmyPower)),
             _country.Show(CountryFacts.Income, new Fact { Term = Terms.Income, AboutTerm = Terms.PerSecond }),
             _country.Show(Area, new Fact { Term = Terms.Area, AboutTerm = Terms.Km2 }),

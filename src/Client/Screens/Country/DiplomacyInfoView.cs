@@ -48,7 +48,7 @@ public sealed class DiplomacyInfoView : Row
         [
             new Column
             {
-                Width = 250,
+                Width = 268,
                 Children =
                 [
                     country.Show(Heading, new Label { Style = Text.Muted, Lines = 2 }),
@@ -57,7 +57,7 @@ public sealed class DiplomacyInfoView : Row
                         Gap = 12,
                         Children =
                         [
-                            country.Show(CountryFacts.PeoplesRelation, new Label { Style = Text.BigFigure with { Size = 62, LineHeight = 1.06f } }),
+                            country.Show(CountryFacts.PeoplesRelation, new Label { Style = Text.BigFigure with { Size = 58, LineHeight = 1.13f } }),
                             country.Show(CountryFacts.PeoplesRelationName, new Label { Style = Text.Strong, Colour = Theme.GrowthPale, Grow = 1 }),
                         ],
                     },

@@ -119,13 +119,13 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
     private void Visit(IGameCountryData country)
     {
         _events.CustomEvent("VisitCountry", ("country", country.Name));
-        Close();
+        _screens.MakeWayForCountry(this);
         _screens.ShowCountryMenuScreen(country);
     }
 
     private void VisitArmy(IGameCountryData country)
     {
-        Close();
+        _screens.MakeWayForCountry(this);
         _screens.ShowCountryTab(country, CountryTab.Army);
     }
 
@@ -196,7 +196,7 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
             var armyButton = new Button
             {
                 Look = ButtonLook.Plain with { Height = 54 },
-                Width = 250,
+                Width = 320,
                 Padding = new Edges(10, 0),
                 Components = [new TextTooltip { Term = Terms.HireThere }],
                 Children =

@@ -49,7 +49,7 @@ public sealed class DailyQuestsScreen : ExtrasScreen
         }
 
         Sheet.AboutText.Term = Terms.TasksAbout;
-        Sheet.AboutText.Add(new TextTooltip { Ask = () => World.Say(Terms.NewTasksIn, TimeIn(World, _tasks.GetTimeUntilQuestReset())) });
+        Sheet.AboutText.Add(new TextTooltip { Ask = () => World.Say(Terms.NewTasksIn, MomentIn(World, _tasks.GetTimeUntilQuestReset())) });
         MainRewardButton.OnClick += () => _tasks.ClaimMainReward().Forget();
         return new Box
         {

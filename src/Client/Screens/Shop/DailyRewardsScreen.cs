@@ -55,7 +55,7 @@ public sealed class DailyRewardsScreen : ExtrasScreen
         }
 
         _post.Add(_nextLetter);
-        _nextLetter.Add(new TextTooltip { Ask = () => World.Say(Terms.NextPresentIn, TimeIn(World, _rewards.GetTimeUntilNextReset())) });
+        _nextLetter.Add(new TextTooltip { Ask = () => World.Say(Terms.NextPresentIn, MomentIn(World, _rewards.GetTimeUntilNextReset())) });
         Sheet.BesideTabs.Add(AllLettersButton);
         AllLettersButton.OnClick += () => ShowAll(!_allLetters.Active);
         return new Widget { Children = [_post, _allLetters] };

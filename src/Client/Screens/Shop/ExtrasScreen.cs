@@ -1,3 +1,4 @@
+using System.Globalization;
 using Client.Screens.Managers;
 using Client.Shell;
 using Client.Views;
@@ -67,6 +68,14 @@ public abstract class ExtrasScreen : GameScreen, IInputCanClosedUI
     internal static string TimeIn(WorldSources world, TimeSpan left) => left.TotalHours > 1
         ? world.Say(Terms.Hours, Figures.Whole(Math.Ceiling(left.TotalHours)))
         : world.Say(Terms.Minutes, Figures.Whole(Math.Ceiling(left.TotalMinutes)));
+
+    /// <summary>Tomorrow at 18:30: by the player's own clock, since days of the game pass in seconds.</summary>
+    internal static string MomentIn(WorldSources world, TimeSpan left)
+    {
+        var now = world.Get<TimeProvider>().GetLocalNow();
+        var then = now + left;
+        return world.Say(then.Date == now.Date ? Terms.TodayAt : Terms.TomorrowAt, then.ToString("HH:mm", CultureInfo.InvariantCulture));
+    }
 
     private void AddTab<T>(string term, Action open)
         where T : ExtrasScreen

@@ -45,6 +45,8 @@ public static partial class Terms
 
     public const string DayNumber = "EXTRAS/day";
     public const string Today = "EXTRAS/today";
+    public const string TodayAt = "EXTRAS/today_at";
+    public const string TomorrowAt = "EXTRAS/tomorrow_at";
     public const string NextLetter = "EXTRAS/next_letter";
     public const string PostAbout = "EXTRAS/post_about";
     public const string Enclosed = "EXTRAS/enclosed";

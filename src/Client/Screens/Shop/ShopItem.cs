@@ -48,7 +48,7 @@ public sealed class ShopItem : Box
         Add(new Row { Gap = 18, Children = [_what, _gainText, new Widget { Width = 216, Height = 46, Children = [TakeButton, _againText] }] });
         TakeButton.OnClick += Earn;
         TakeButton.Add(new TextTooltip { Ask = () => _ads.SecondsOfRest > 0 && !IsFree ? _world.Say(Terms.CourierRests, Figures.Whole(Math.Ceiling(_ads.SecondsOfRest / 60))) : "" });
-        _againText.Add(new TextTooltip { Ask = () => _world.Say(Terms.AgainIn, ExtrasScreen.TimeIn(_world, TimeLeft!())) });
+        _againText.Add(new TextTooltip { Ask = () => _world.Say(Terms.AgainIn, ExtrasScreen.MomentIn(_world, TimeLeft!())) });
 
         // Gold recommends the featured offer, then whatever is free, then the rest.
         TakeButton.Add(new Worth(() => IsFeatured ? 3 : IsFree ? 2 : 1));

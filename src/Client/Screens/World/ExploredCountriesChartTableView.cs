@@ -103,10 +103,9 @@ public sealed class ExploredCountriesChartTableView : Column
 
     private void Explore(IGameCountryData country) => _explorations.StartPlayerExploringCountry(country.Key);
 
-    /// <summary>The screen around it makes way for the country.</summary>
     private void Visit(IGameCountryData country)
     {
-        GetInParents<BaseScreen>()?.Close();
+        _screens.MakeWayForCountry(GetInParents<BaseScreen>()!);
         _screens.ShowCountryMenuScreen(country);
     }
 

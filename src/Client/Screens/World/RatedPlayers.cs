@@ -68,12 +68,15 @@ public abstract class BaseWorldRatedChartTableView : Column
     private void ShowRow(PlayerWorldChartItemView row, int index)
     {
         var (player, count) = _ratings[index];
-        row.Init(index + 1, player, count / _whole, player == World.Me, AboutOf(player), World.Rivals.IsArchRival(player));
+        row.Init(index + 1, player, count / _whole, player == World.Me, AboutOf(player), World.Rivals.IsArchRival(player), SayCount(count));
     }
 
     /// <summary>Whoever could win the world instead of the player is known by his name.</summary>
     private protected virtual string? AboutOf(PlayerData player) =>
         World.Rivals.IsRival(player) ? ContentFacts.LeaderName.Of(PlayerFacts.Leader).Read(World, player) : null;
+
+    /// <summary>What stands below the share, where that alone says too little.</summary>
+    private protected virtual string SayCount(double count) => "";
 
     protected readonly record struct Rating(PlayerData Player, double Count);
 }
@@ -145,6 +148,8 @@ public sealed class TotalMilitaryPowerWorldChartTableView : BaseWorldRatedChartT
         });
     }
 
+    private protected override string SayCount(double count) => Figures.Power(count);
+
     /// <summary>Nobody has none at all.</summary>
     private double PowerOf(PlayerData player) => Math.Max(PlayerFacts.ArmyPower.Read(World, player) ?? 0, 1);
 }
@@ -178,7 +183,7 @@ public sealed class PlayerWorldChartItemView : Widget
                     PlaceText,
                     _playerView.Show(CountryFacts.Flag.Of(PlayerFacts.Home), new Flag { Width = 40, Height = 30 }),
                     new Column { Grow = 1, Gap = 4, Children = [new Column { Children = [_nameText, new Row { Gap = 6, Children = [RivalSign, AboutText] }] }, RateBar] },
-                    RateText,
+                    new Column { Width = 52, Children = [RateText, CountText] },
                 ],
             },
         ];
@@ -196,12 +201,16 @@ public sealed class PlayerWorldChartItemView : Widget
 
     public ProgressBar RateBar { get; } = new() { Thickness = 5, Height = 5 };
 
-    public Label RateText { get; } = new() { Style = MyName with { EvenFigures = true }, Width = 52, Align = TextAlign.End };
+    public Label RateText { get; } = new() { Style = MyName with { EvenFigures = true }, Align = TextAlign.End };
+
+    public Label CountText { get; } = new() { Style = Text.Small with { Size = 16, LineHeight = 1.1f }, Align = TextAlign.End };
 
     /// <param name="share">From 0 to 1.</param>
     /// <param name="about">What else there is to say of him.</param>
-    public void Init(int place, PlayerData player, double share, bool isMyPlayer, string? about, bool isArchRival)
+    /// <param name="count">Of what he has the share; may be empty.</param>
+    public void Init(int place, PlayerData player, double share, bool isMyPlayer, string? about, bool isArchRival, string count)
     {
+        (CountText.Text, CountText.Active) = (count, count.Length > 0);
         RivalSign.Active = isArchRival;
         (AboutText.Text, AboutText.Active, _nameText.Lines) = (about ?? "", about != null, about is null ? 2 : 1);
         PlaceText.Text = Figures.Whole(place);

@@ -13,6 +13,7 @@ public sealed class WorldChartScreen : GameScreen, IInputCanClosedUI
     private readonly Sheet _sheet = new() { Title = Terms.WorldChart, Icon = new Picture("icons/laurel-crown") };
     private readonly PlayerView _me = new();
     private WorldSources _world = null!;
+    private bool _isNew;
 
     public TotalColonizedCountriesWorldChartTableView HeldCountries { get; } = new();
 
@@ -27,6 +28,7 @@ public sealed class WorldChartScreen : GameScreen, IInputCanClosedUI
 
     public void Init()
     {
+        _isNew = true;
         _sheet.AboutText.Text = ShareOfWorld;
         HeldCountries.Init();
         Armies.Init();
@@ -36,6 +38,12 @@ public sealed class WorldChartScreen : GameScreen, IInputCanClosedUI
     public override void Open()
     {
         base.Open();
+
+        // Whoever comes back from a country goes on where he was.
+        if (!_isNew)
+            return;
+
+        _isNew = false;
         HeldCountries.ShowMe();
         AllCountries.ShowHome();
     }

@@ -43,7 +43,7 @@ public sealed class WorldCountryEventScreen : CardScreen, IInputCanClosedUI
         Card.TitleText.Text = RequestFacts.Name.Read(_world, request) ?? "";
         Card.SentenceText.Text = RequestFacts.Description.Read(_world, request) ?? "";
         ResolveButton.Caption = _world.Say(Terms.HelpFor, Money.Write(request.PriceForResolved));
-        IgnoreButton.Note = _world.Say(Terms.YouKeep, Money.Write(request.PriceForResolved));
+        IgnoreButton.Note = _world.Me.Balance > 0 ? _world.Say(Terms.YouKeep, Money.Write(Math.Min(request.PriceForResolved, _world.Me.Balance))) : "";
         ShowAnswers(isHelped: false);
         UpdateResolveButtonView(_world.Me);
     }

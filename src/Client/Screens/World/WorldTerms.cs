@@ -66,6 +66,7 @@ public static partial class Terms
     public const string WarningsToCome = "NEWS/to_come_warnings";
     public const string FaithsToCome = "NEWS/to_come_faiths";
     public const string LeaderOfCountry = "NEWS/leader_of";
+    public const string HasJustFallen = "NEWS/has_just_fallen";
     public const string HasTakenPartner = "NEWS/has_taken_partner";
     public const string WillAttackFriend = "NEWS/will_attack_friend";
     public const string HelpFriend = "NEWS/help_friend";

@@ -17,6 +17,9 @@ public static class ArmyFacts
     /// <summary>From here on, players ask why.</summary>
     private const double MuchDearer = 2;
 
+    /// <summary>Missiles are bought again and again, so a smaller change is seen.</summary>
+    private const double Dearer = 1.15;
+
     public static readonly Fact<IGameArmyData, IGameArmyData?> Itself = new("Army", (_, army) => army);
     public static readonly Fact<IGameArmyData, string?> Name = new(
         "ArmyNameTextView", (world, army) => world.Texts.GetArmyName(army.Key) ?? army.Name);
@@ -77,11 +80,12 @@ public static class ArmyFacts
     /// <summary>Why the next ones cost what they do: "Hire · a strong army pays × 4.2 for each"</summary>
     public static readonly Fact<IGameArmyData, string?> Hiring = new(
         "ArmyHiringTextView",
-        (world, army) => army is not IGameAbstractArmyData ? world.Say(Terms.BuyMissiles)
+        (world, army) => army is not IGameAbstractArmyData
+                ? world.Get<Wages>().OfMissiles() is >= Dearer and var wages ? world.Say(Terms.BuyMissilesAsRich, Figures.Factor(wages)) : world.Say(Terms.BuyMissiles)
             : world.Get<Wages>().OfSoldiers(army.OwnerCountryKey, new PriceGrowth(0, ArmyKey: army.Key)) is >= MuchDearer and var growth
                 ? world.Say(Terms.HireForStrongArmy, Figures.Factor(growth))
             : world.Say(Terms.HireMore),
-        News.Armies);
+        News.Armies | News.Incomes);
 
     /// <summary>How many countries would lose this fight: "beats those of 2/5 countries you know". Attacks start at home.</summary>
     public static readonly Fact<IGameArmyData, string?> Beaten = new("ArmyBeatenCountriesTextView", CountBeaten, News.Armies | News.Explored | News.Owners);

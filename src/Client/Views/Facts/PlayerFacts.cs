@@ -139,6 +139,12 @@ public static class PlayerFacts
             var few => world.Say(Terms.LastCountries, Figures.Whole(few.Count)),
         },
         AlliedCountries.OldAfter);
+    /// <summary>Who of all others holds the most countries. None as long as everybody has only his home.</summary>
+    public static readonly Fact<PlayerData, PlayerData?> LargestOther = new(
+        "PlayerLargestOther",
+        (world, player) => world.Players.GetAllPlayersData().Where(other => other != player && other.ColonizedCountriesKeys.Count > 0).MaxBy(other => other.ColonizedCountriesKeys.Count),
+        News.Owners);
+
     public static readonly Figure Area = new(
         "PlayerTotalAreaKn2TextView", (world, player) => Sum(world, player, country => country.TotalAreaKm2), Figures.Km2, News.Owners);
     public static readonly Figure Population = new(

@@ -2,6 +2,7 @@ using System.Numerics;
 using Foundation.Logging;
 using Foundation.Services;
 using Game.Configuration.Keys;
+using Game.Diplomacy;
 using Game.Military.Armies;
 using Game.Military.War;
 using Game.Session;
@@ -9,6 +10,7 @@ using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
 using Game.World.Statistics;
+using Geography;
 
 namespace Game.Military.Units;
 
@@ -28,6 +30,12 @@ public interface IShipAttackSystem
 
     /// <summary>How far it strikes, or defends.</summary>
     float GetCurrentRadiusAttack(PlayerWorldArmyUnitData unit);
+
+    /// <summary>All foreign countries that its missiles reach, explored or not.</summary>
+    IReadOnlyList<MapCountry> GetCountriesInReach(PlayerWorldArmyUnitData unit);
+
+    /// <summary>What the owner of the country thinks of the striker afterwards: no friendship outlives missiles.</summary>
+    float GetRelationAfterStrike(PlayerWorldArmyUnitData unit, IGameCountryData country);
 
     /// <summary>Why the unit can't strike at this place of the country now.</summary>
     StrikeObstacle WhyNot(PlayerWorldArmyUnitData unit, IGameCountryData country, Vector2 place);
@@ -57,6 +65,9 @@ public sealed class ShipAttackSystem : IShipAttackSystem
     private IWorldPlayersManager _players = null!;
     private IWorldWarManager _wars = null!;
     private IWorldMilitaryStatisticHandler _statistics = null!;
+    private IDiplomaticRelationsService _relations = null!;
+    private IDiplomacyDataService _diplomacy = null!;
+    private IWorldMapManager _map = null!;
     private IMapAnimations _animations = null!;
 
     public event Action<WorldUnitAttackToCountryBattleResultData>? OnStrikeShown;
@@ -68,6 +79,9 @@ public sealed class ShipAttackSystem : IShipAttackSystem
         IWorldPlayersManager players,
         IWorldWarManager wars,
         IWorldMilitaryStatisticHandler statistics,
+        IDiplomaticRelationsService relations,
+        IDiplomacyDataService diplomacy,
+        IWorldMapManager map,
         IMapAnimations animations)
     {
         _armies = armies;
@@ -76,6 +90,9 @@ public sealed class ShipAttackSystem : IShipAttackSystem
         _players = players;
         _wars = wars;
         _statistics = statistics;
+        _relations = relations;
+        _diplomacy = diplomacy;
+        _map = map;
         _animations = animations;
     }
 
@@ -92,6 +109,15 @@ public sealed class ShipAttackSystem : IShipAttackSystem
         : !CanStrike(unit) ? radius.Value
         : _modificators.GetCountryArmyUniRadiusAttackValueWithModificators(unit.PlayerOwner, unit.CountryKey, unit.ArmyKey, radius.Value).Value;
 
+    public IReadOnlyList<MapCountry> GetCountriesInReach(PlayerWorldArmyUnitData unit)
+    {
+        var owner = _players.GetPlayerData(unit.PlayerOwner);
+        return [.. _map.GetAllCountriesInRadius(unit.CurrentWorldMap2DPosition.GetVector2(), GetCurrentRadiusAttack(unit)).Where(country => owner?.IsPlayerCountry(country.Key) != true)];
+    }
+
+    public float GetRelationAfterStrike(PlayerWorldArmyUnitData unit, IGameCountryData country) => Math.Max(
+        Math.Min(RelationOf(country, unit), 0) - _diplomacy.GetPointsFromWar(), _relations.GetMinRelationValue());
+
     public StrikeObstacle WhyNot(PlayerWorldArmyUnitData unit, IGameCountryData country, Vector2 place) =>
         !CanStrike(unit) || GetCurrentCountMissiles(unit) == 0 ? StrikeObstacle.NoMissiles
         : Vector2.Distance(unit.CurrentWorldMap2DPosition.GetVector2(), place) > GetCurrentRadiusAttack(unit) ? StrikeObstacle.OutOfReach
@@ -105,6 +131,8 @@ public sealed class ShipAttackSystem : IShipAttackSystem
         if (WhyNot(unit, country, place) != StrikeObstacle.None)
             return false;
 
+        _relations.RemoveRelationValueFromTo(
+            unit.PlayerOwner, country.CurrentOwnerKey, RelationOf(country, unit) - GetRelationAfterStrike(unit, country), isBothWays: true, RelationCause.War);
         var strike = _wars.AttackWorldUnitToCountry(unit, country, place, GetPowerOfMissile(unit));
         if (unit.ArmyKey == ArmyKeys.Submarine && unit.PlayerOwner == _players.GetMyPlayerData().Key)
             _statistics.HandleSubmarineAttack();
@@ -122,6 +150,9 @@ public sealed class ShipAttackSystem : IShipAttackSystem
         OnStrikeShown.Tell(strike);
         return true;
     }
+
+    private float RelationOf(IGameCountryData country, PlayerWorldArmyUnitData unit) =>
+        country.CurrentOwnerKey is { } owner ? _relations.GetRelationValueFromTo(unit.PlayerOwner, owner) : 0;
 
     private float GetPowerOfMissile(PlayerWorldArmyUnitData unit)
     {

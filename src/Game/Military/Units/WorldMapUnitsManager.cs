@@ -34,6 +34,9 @@ public interface IWorldMapUnitsManager
 
     /// <summary>Whether units of this army can be built there: submarines need a coast.</summary>
     bool HasPlaceFor(string countryKey, string armyKey);
+
+    /// <summary>The rocket system that the player would build next in this country of his, where it would stand.</summary>
+    PlayerWorldArmyUnitData FindNextLauncher(string countryKey);
 }
 
 /// <inheritdoc cref="IWorldMapUnitsManager"/>
@@ -51,6 +54,9 @@ public sealed class WorldMapUnitsManager : BaseDisposableEventSubscriber, IWorld
     /// <summary>Among so many places, a new unit takes the one that is farthest from its comrades.</summary>
     private const int PlacesToChooseFrom = 6;
 
+    /// <summary>So far from each other, and from the badge of the capital, rocket systems can be told apart.</summary>
+    private const float RoomOfLauncher = 1;
+
     private static readonly Vector2[] Sides = [new(Shore, 0), new(-Shore, 0), new(0, Shore), new(0, -Shore)];
 
     private readonly Dictionary<MapCountry, bool> _coasts = [];
@@ -60,6 +66,7 @@ public sealed class WorldMapUnitsManager : BaseDisposableEventSubscriber, IWorld
     private IWorldArmyManager _armies = null!;
     private IArmiesDataManager _armiesData = null!;
     private IWorldMapManager _map = null!;
+    private IShipAttackSystem _strikes = null!;
     private IRandomSource _random = null!;
 
     public event Action<PlayerWorldArmyUnitData>? OnSpawnedWorldMapUnit;
@@ -71,6 +78,7 @@ public sealed class WorldMapUnitsManager : BaseDisposableEventSubscriber, IWorld
         IWorldArmyManager armies,
         IArmiesDataManager armiesData,
         IWorldMapManager map,
+        IShipAttackSystem strikes,
         IRandomSource random)
     {
         _players = players;
@@ -78,6 +86,7 @@ public sealed class WorldMapUnitsManager : BaseDisposableEventSubscriber, IWorld
         _armies = armies;
         _armiesData = armiesData;
         _map = map;
+        _strikes = strikes;
         _random = random;
     }
 
@@ -117,6 +126,12 @@ public sealed class WorldMapUnitsManager : BaseDisposableEventSubscriber, IWorld
     public bool HasPlaceFor(string countryKey, string armyKey) =>
         _map.WorldMap.FindByKey(countryKey) is { } country
         && (!IsShip(armyKey) || HasCoast(country));
+
+    public PlayerWorldArmyUnitData FindNextLauncher(string countryKey)
+    {
+        var me = _players.GetMyPlayerData();
+        return Compose(me, countryKey, ArmyKeys.RocketSystem, me.WorldUnits.GetAllCountryTargetArmyWorldUnits(countryKey, ArmyKeys.RocketSystem).Count);
+    }
 
     protected override void SubscribeToEvents()
     {
@@ -168,18 +183,23 @@ public sealed class WorldMapUnitsManager : BaseDisposableEventSubscriber, IWorld
             if (Find(owner, country.Key, army.Key, id) != null)
                 continue;
 
-            var unit = new PlayerWorldArmyUnitData
-            {
-                Key = ArmyKeys.MapUnit(army.Key, id),
-                PlayerOwner = owner.Key,
-                CountryKey = country.Key,
-                ArmyKey = army.Key,
-                Id = id,
-                CurrentWorldMap2DPosition = new Vector2Simplified(FindPlace(country.Key, army.Key)),
-            };
+            var unit = Compose(owner, country.Key, army.Key, id);
             owner.WorldUnits.AllWorldUnits.Add(unit);
             OnSpawnedWorldMapUnit.Tell(unit);
         }
+    }
+
+    private PlayerWorldArmyUnitData Compose(PlayerData owner, string countryKey, string armyKey, int id)
+    {
+        var unit = new PlayerWorldArmyUnitData
+        {
+            Key = ArmyKeys.MapUnit(armyKey, id), PlayerOwner = owner.Key, CountryKey = countryKey, ArmyKey = armyKey, Id = id,
+        };
+
+        // Only players fire at others of their own accord, so the launchers of all others stand anywhere.
+        var isAiming = armyKey == ArmyKeys.RocketSystem && owner.Key == _players.GetMyPlayerData().Key;
+        unit.CurrentWorldMap2DPosition = new Vector2Simplified(isAiming ? FindPlaceToStrike(unit) : FindPlace(countryKey, armyKey));
+        return unit;
     }
 
     private void Remove(PlayerData player, Predicate<PlayerWorldArmyUnitData> isGone)
@@ -214,6 +234,25 @@ public sealed class WorldMapUnitsManager : BaseDisposableEventSubscriber, IWorld
     }
 
     private bool IsShip(string armyKey) => _armiesData.GetArmyInfo(armyKey)?.ArmyType == ArmyType.Submarine;
+
+    /// <summary>A rocket system never moves, so it stands where it reaches the most countries: always the same place, which can be shown before it is bought.</summary>
+    private Vector2 FindPlaceToStrike(PlayerWorldArmyUnitData launcher)
+    {
+        if (_map.WorldMap.FindByKey(launcher.CountryKey) is not { } country)
+            return default;
+
+        var taken = GetAllCountryWorldUnits(country.Key).Select(unit => unit.CurrentWorldMap2DPosition.GetVector2()).Append(country.CapitalPosition).ToList();
+        return country.Provinces.Select(province => province.Center).Where(country.MainRegion.Contains).DefaultIfEmpty(country.Center)
+            .Select(place => (Place: place, Room: Math.Min(taken.Min(other => Vector2.Distance(other, place)), RoomOfLauncher), Reached: CountReached(place)))
+            .OrderByDescending(choice => choice.Room).ThenByDescending(choice => choice.Reached)
+            .First().Place;
+
+        int CountReached(Vector2 place)
+        {
+            launcher.CurrentWorldMap2DPosition = new Vector2Simplified(place);
+            return _strikes.GetCountriesInReach(launcher).Count;
+        }
+    }
 
     private Vector2 FindPlace(string countryKey, string armyKey)
     {
