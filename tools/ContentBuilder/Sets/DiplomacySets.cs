@@ -75,7 +75,7 @@ public static class DiplomacySets
         ("Your letter was so kind that we have read it to the horses.", "Ours would like to write back. They are looking for a pen."),
         ("If you ever need a ladder, we have two.", "Two? With two we could look over every hedge between us."),
         ("Our school now teaches where you are. Most get it right.", "Tell the others that we are left of the big lake."),
-        ("We would cross the sea for you. We have already bought the sandwiches.", "Bring them. We have the sea, and the mustard."),
+        ("We would cross the sea for you. We have already bought the sandwiches.", "Bring them. We have the benches, and the mustard."),
         ("The moon looks best from your side, people say. We believe them.", "Tonight we shall turn it a little towards you."),
         ("We have named a cheese after you. It is our strongest.", "We are moved. So is everybody who stood near the parcel."),
     ];

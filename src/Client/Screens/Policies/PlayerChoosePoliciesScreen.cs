@@ -85,7 +85,7 @@ public sealed class PlayerChoosePoliciesScreen : GameScreen
     {
         // There is nothing to buy here, and no way out but the choice.
         _sheet.MoneyPanel.Parent!.Active = false;
-        _sheet.Panel.Margin = _sheet.Panel.Margin with { Bottom = 36 };
+        _sheet.Panel.Margin = _sheet.Panel.Margin with { Bottom = 28 };
         return _sheet;
     }
 

@@ -90,7 +90,7 @@ public sealed class PoliciesCardItemView : Button
 
     private Column ComposeLarge() => new()
     {
-        Padding = new Edges(18, 16),
+        Padding = new Edges(18, 12),
         Children =
         [
             new Row
@@ -142,8 +142,8 @@ public sealed class PoliciesCardItemView : Button
                     _chosenText,
                 ],
             },
-            _card.Show(PolicyFacts.Description, new Label { Style = Text.Tiny, Colour = Theme.Pale, Smallest = 14 }),
-            _card.Show(PolicyFacts.Drawback, new Label { Style = Text.Tiny, Colour = Shades.Drawback, Smallest = 14 }),
+            _card.Show(PolicyFacts.Description, new Label { Style = Text.Tiny, Colour = Theme.Pale }),
+            _card.Show(PolicyFacts.Drawback, new Label { Style = Text.Tiny, Colour = Shades.Drawback }),
         ],
     };
 }
@@ -165,7 +165,7 @@ public sealed class PoliciesCardsItemsView : Component
     private const double SecondsToNotice = 1;
 
     private readonly Row _suiting = new() { Gap = Gap, Grow = 1, Across = Alignment.Fill };
-    private readonly Grid _others = new() { Columns = 5, Gap = new Vector2(12, 10), Cell = new Vector2(0, 90) };
+    private readonly Grid _others = new() { Columns = 5, Gap = new Vector2(12, 10), Cell = new Vector2(0, 80) };
     private WorldSources _world = null!;
     private Tweens _tweens = null!;
     private Tween _showing;
