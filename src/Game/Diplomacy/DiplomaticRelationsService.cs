@@ -1,5 +1,6 @@
 using Foundation.Numbers;
 using Foundation.Services;
+using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.World.Countries;
 using Game.World.Effects;
@@ -206,13 +207,18 @@ public interface IDiplomacyModifiersService
 /// <inheritdoc cref="IDiplomacyModifiersService"/>
 public sealed class DiplomacyModifiersService : IDiplomacyModifiersService
 {
+    /// <summary>It takes so many times as many friendly words until those hear one whose army is on the march. Peace in the last minute costs more than a visit.</summary>
+    private const float DeafnessOfAttackers = 1.5f;
+
     private IWorldModificatorsManager _store = null!;
     private IWorldPlayersManager _players = null!;
     private IWorldCountriesManager _countries = null!;
     private IRivals _rivals = null!;
+    private IAIAttackDelayProvider _attacks = null!;
 
-    public void Construct(IWorldModificatorsManager store, IWorldPlayersManager players, IWorldCountriesManager countries, IRivals rivals) =>
-        (_store, _players, _countries, _rivals) = (store, players, countries, rivals);
+    public void Construct(
+        IWorldModificatorsManager store, IWorldPlayersManager players, IWorldCountriesManager countries, IRivals rivals, IAIAttackDelayProvider attacks) =>
+        (_store, _players, _countries, _rivals, _attacks) = (store, players, countries, rivals, attacks);
 
     public float GetRelationPointsWithModificators(string ownerKey, float baseValue, string targetCountryKey)
     {
@@ -220,7 +226,7 @@ public sealed class DiplomacyModifiersService : IDiplomacyModifiersService
 
         // Whoever is too proud for gifts still minds a theft.
         return points > 0 && ownerKey == _players.GetMyPlayerData().Key && _players.GetPlayerData(_countries.GetCountryData(targetCountryKey)?.BaseOwnerPlayerKey) is { } other
-            ? points / _rivals.GetPride(other)
+            ? points / _rivals.GetPride(other) / (_attacks.IsComingForPlayer(other.BaseCountryKey) ? DeafnessOfAttackers : 1)
             : points;
     }
 

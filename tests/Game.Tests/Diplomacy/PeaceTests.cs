@@ -1,3 +1,4 @@
+using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Exploration;
@@ -63,6 +64,18 @@ public sealed class PeaceTests : IDisposable
 
         Assert.Equal("germany_country", Assert.Single(Missions.GetActiveMissions()).TargetCountryKey);
         Assert.False(Peace.FindWay(French)!.Value.HasEnough);
+    }
+
+    [Fact]
+    public void Whoever_is_on_the_march_listens_less()
+    {
+        _world.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(French, _me.Key, 15, isBothWays: true);
+        Assert.Equal(6, Peace.FindWay(French)!.Value.Explorers);
+
+        _world.Get<IAIAttackDelayProvider>().SelectAndSetTarget(_me.BaseCountryKey, France, isAimedAtPlayer: true);
+        _world.Get<IAIAttackDelayProvider>().PrepareAttack(France, _me.BaseCountryKey);
+
+        Assert.Equal(9, Peace.FindWay(French)!.Value.Explorers);
     }
 
     [Theory]

@@ -5,6 +5,7 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Objects;
 using Engine.Widgets;
+using Engine.Widgets.Tooltips;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Money;
@@ -92,6 +93,7 @@ public sealed class PeaceAnswer : Component
     protected override void WhenCreated()
     {
         Owner.Add(_hurry);
+        Button.Add(new TextTooltip { Term = Terms.AttackersAreDeaf });
         _hurry.OnRewardWatched += isEarned =>
         {
             if (isEarned)

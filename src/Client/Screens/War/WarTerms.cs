@@ -38,6 +38,7 @@ public static partial class Terms
     public const string StrikeFirstWithin = "WAR/strike_first_within";
     public const string CalledOff = "WAR/called_off";
     public const string ArmyTurnsBack = "WAR/army_turns_back";
+    public const string AttackersAreDeaf = "WAR/attackers_are_deaf";
     public const string SendEnough = "WAR/send_enough";
     public const string MakeRoom = "WAR/make_room";
     public const string HireThere = "WAR/hire_there";
