@@ -21,6 +21,9 @@ public sealed class AttackRules
     /// <summary>The part of what he has saved that is enough, too: a full treasury draws enemies, and is there to stop them.</summary>
     private const float MostOfSavings = 0.35f;
 
+    /// <summary>Seconds of the player's income. An attack that costs him less is no danger, but a chore. In harder worlds, it is more.</summary>
+    private const double LeastForDefence = 25;
+
     /// <summary>Whoever wants to save a friend can make up for so much power at home until the battle, and strike first.</summary>
     private const float MostSuperiority = 16;
 
@@ -80,6 +83,12 @@ public sealed class AttackRules
     /// <summary>Whether the player can save his country, or his friend's. So each stage of his empire has its own enemies.</summary>
     public bool CanPlayerAnswer(string targetKey, string attackerKey) =>
         _players.GetMyPlayerData().IsPlayerCountry(targetKey) ? CanPayDefence(targetKey, attackerKey) : CanStrikeFirst(attackerKey);
+
+    /// <summary>Whether it costs the player something to save his country. Friends are saved by a war, which always does.</summary>
+    public bool IsWorthFear(string targetKey, string attackerKey) =>
+        !_players.GetMyPlayerData().IsPlayerCountry(targetKey)
+        || _shop.Look(new DefenceShopItemData(targetKey, attackerKey)) is not { State: OfferState.Open } soldiers
+        || soldiers.Price >= LeastForDefence * _economy.GetPlayerIncome(_players.GetMyPlayerData()) * _difficulties.GetPaceOfOthers();
 
     private bool CanPayDefence(string targetKey, string attackerKey)
     {

@@ -32,6 +32,9 @@ public sealed class Envy : IDisposable
 
     private const int SecondsBetweenLooks = 5;
 
+    /// <summary>Over those who guard the country.</summary>
+    private const float MostSuperiority = 500;
+
     private readonly CancellationTokenSource _end = new();
 
     private IAIAttackDelayProvider _attacks = null!;
@@ -97,8 +100,12 @@ public sealed class Envy : IDisposable
     {
         await Delay.Game(SecondsBetweenLooks, _end.Token);
 
+        if (await FindThreat() is not var (targetKey, rivalKey, reason))
+            return;
+
         // Meanwhile somebody else may have come, or the country may have changed hands.
-        if (await FindThreat() is not var (targetKey, rivalKey, reason) || !_attacks.IsPlayerLeftAlone || !_rules.CanBeTarget(targetKey, rivalKey, isFinalCheck: false))
+        await ArmOn(rivalKey, targetKey);
+        if (!_attacks.IsPlayerLeftAlone || !_rules.CanBeTarget(targetKey, rivalKey, isFinalCheck: false))
             return;
 
         // He knows the player, and lets him choose.
@@ -107,6 +114,17 @@ public sealed class Envy : IDisposable
 
         _attacks.SelectAndSetTarget(targetKey, rivalKey, isAimedAtPlayer: true, reason);
         _attacks.PrepareAttack(rivalKey, targetKey);
+    }
+
+    /// <summary>Nobody marches against a rich player with a handful of soldiers: it has to cost him something to keep his country.</summary>
+    private async Task ArmOn(string rivalKey, string targetKey)
+    {
+        for (var superiority = 2f; superiority < MostSuperiority && !_watched.Contains(rivalKey) && !_rules.IsWorthFear(targetKey, rivalKey); superiority *= 1.5f)
+        {
+            await Frames.Next(_end.Token);
+            if (!_levies.Hire(rivalKey, targetKey, superiority, () => _rules.CanPlayerAnswer(targetKey, rivalKey)))
+                return;
+        }
     }
 
     /// <summary>Nobody comes from far away as long as somebody near one of the countries can.</summary>

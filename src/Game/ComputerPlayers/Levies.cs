@@ -24,11 +24,16 @@ public sealed class Levies
 
     public bool WouldWin(string attackerKey, string targetKey) => Forecast(attackerKey, targetKey) is { AttackCountryBattleResult.IsWin: true };
 
+    /// <inheritdoc cref="Hire(string, string, float, Func{bool}?)"/>
+    public bool Hire(string attackerKey, string targetKey, Func<bool>? isWanted = null) =>
+        Hire(attackerKey, targetKey, _random.Float(Superiority.Least, Superiority.Most), isWanted);
+
+    /// <param name="superiority">How many times as strong as those who guard the country he wants to be.</param>
     /// <param name="isWanted">Asked when all have been hired.</param>
     /// <returns>Whether he would win now. Else he is as strong as before.</returns>
-    public bool Hire(string attackerKey, string targetKey, Func<bool>? isWanted = null)
+    public bool Hire(string attackerKey, string targetKey, float superiority, Func<bool>? isWanted = null)
     {
-        if (Enlist(attackerKey, targetKey) is not { } recruits)
+        if (Enlist(attackerKey, targetKey, superiority) is not { } recruits)
             return false;
 
         if (WouldWin(attackerKey, targetKey) && isWanted?.Invoke() != false)
@@ -46,12 +51,11 @@ public sealed class Levies
 
     /// <summary>Two won fights are enough: those for which he lacks the least.</summary>
     /// <returns>Whom he has hired. Nobody when he has no room for enough.</returns>
-    private List<(PlayerCountryData Country, PlayerArmyData Army, PlayerArmyUnitData Unit, int Count)>? Enlist(string attackerKey, string targetKey)
+    private List<(PlayerCountryData Country, PlayerArmyData Army, PlayerArmyUnitData Unit, int Count)>? Enlist(string attackerKey, string targetKey, float superiority)
     {
         if (Forecast(attackerKey, targetKey) is not { } battle || _countries.GetCountryData(attackerKey) is not { } attacker)
             return null;
 
-        var superiority = _random.Float(Superiority.Least, Superiority.Most);
         var recruits = battle.AttackCountryBattleResult.ArmiesBattlesResults
             .Zip(battle.DefenceCountryBattleResult.ArmiesBattlesResults, (attack, defence) => (Army: (IGameArmyData)attack.CountryArmy.BaseArmy, Missing: defence.GetFightingPower() * superiority - attack.GetFightingPower()))
             .OrderBy(fight => fight.Missing)
