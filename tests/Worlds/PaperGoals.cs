@@ -28,9 +28,7 @@ internal sealed class PaperGoals(TextWriter output)
             homes = UsualHomes;
         }
 
-        CheckRoads([.. homes.SelectMany(home => Roads.Select(road => (home, road))).AsParallel().AsOrdered()
-            .Select(game => new PaperHour(game.home + "_country", game.road, isWorldAsleep: game.road != PaperTemper.Conqueror))]);
-
+        CheckRoads(homes);
         var evenings = (from home in homes
                         from kind in Enum.GetValues<Evening>()
                         select (home, kind)).AsParallel().AsOrdered().Select(game => (game.kind, Evening: Play(game.home + "_country", game.kind))).ToLookup(game => game.kind, game => game.Evening);
@@ -80,8 +78,11 @@ internal sealed class PaperGoals(TextWriter output)
         Minutes,
         kind == Evening.Custom ? 2 : null);
 
-    private void CheckRoads(PaperHour[] hours)
+    /// <summary>Whether war, faith, trade, friendship and building are worth as much.</summary>
+    public void CheckRoads(string[] homes)
     {
+        var hours = homes.SelectMany(home => Roads.Select(road => (home, road))).AsParallel().AsOrdered()
+            .Select(game => new PaperHour(game.home + "_country", game.road, isWorldAsleep: game.road != PaperTemper.Conqueror)).ToArray();
         foreach (var home in hours.Chunk(Roads.Length))
         {
             var money = home.Select(hour => hour.EarnedAfter(60)).ToList();
