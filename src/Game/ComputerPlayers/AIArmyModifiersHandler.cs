@@ -52,13 +52,18 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
     /// <summary>Days between two exercises: ten seconds.</summary>
     private const double DaysToRest = 5;
 
-    /// <summary>The part of their power that they gain in one exercise at most: it takes them a minute to double it.</summary>
-    private const float MostAtOnce = 0.1f;
+    /// <summary>The part of their power that they gain in one exercise at most: it takes them almost two minutes to double it.</summary>
+    private const float MostAtOnce = 0.06f;
 
     private const float GainToNotice = 0.02f;
 
     /// <summary>Some rulers sleep well beside any conqueror: they learn this part of what the most wakeful do. So he always finds somebody whom he can beat.</summary>
     private const float LeastWorry = 0.25f;
+
+    /// <summary>Where fewer people live, there is nobody to train: a thousand learn a quarter of what they do. So no dwarf outgrows a nation.</summary>
+    private const float SmallNation = 100_000;
+
+    private const float PowerOfPeople = 0.3f;
 
     /// <summary>Spreads the wakeful evenly among large and small countries: the golden ratio never meets itself again.</summary>
     private const double Spread = 0.618034;
@@ -182,6 +187,7 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
             return 1;
 
         var wealth = ArmyWealth.Of(_settings.GetBaseIncomePerCountry(home.Key), home.CurrentPopulation);
-        return _worries[home.Key] * float.Lerp(1, LeastZeal, (wealth - ArmyWealth.Least) / (ArmyWealth.Most - ArmyWealth.Least));
+        var people = MathF.Pow(Math.Min(home.CurrentPopulation / SmallNation, 1), PowerOfPeople);
+        return people * _worries[home.Key] * float.Lerp(1, LeastZeal, (wealth - ArmyWealth.Least) / (ArmyWealth.Most - ArmyWealth.Least));
     }
 }
