@@ -18,8 +18,8 @@ public sealed class FleetOrders : Box
     public FleetOrders()
     {
         (Style, Padding) = (BoxStyles.Well with { Radius = 10 }, 3);
-        var money = Order(Terms.SeekMoney, Terms.SeekMoneyAbout, seeksFriends: false);
-        var friends = Order(Terms.SeekFriends, Terms.SeekFriendsAbout, seeksFriends: true);
+        var money = Choice(Terms.SeekMoney, Terms.SeekMoneyAbout, seeksFriends: false);
+        var friends = Choice(Terms.SeekFriends, Terms.SeekFriendsAbout, seeksFriends: true);
         _me.Follow(SeeksFriends, isSo => (isSo ? friends : money).IsOn = true);
         Add(new Row { Gap = 4, Children = [money, friends] });
         Add(_me);
@@ -27,7 +27,7 @@ public sealed class FleetOrders : Box
 
     public void Construct(WorldSources world) => _world = world;
 
-    private Toggle Order(string term, string about, bool seeksFriends)
+    private Toggle Choice(string term, string about, bool seeksFriends)
     {
         var button = new Toggle { Term = term, Look = ButtonLook.Filter, Group = _orders, Components = [new TextTooltip { Term = about }] };
         button.OnClick += () => _world.Trade.SeeksFriends = seeksFriends;
