@@ -22,7 +22,11 @@ public sealed record WayToAlly(string CountryKey, int Explorers, bool IsEnough);
 
 /// <summary>How far the people of a country are from the next step of friendship with the player.</summary>
 /// <param name="IsDangerous">Whether they live next to him, and haven't promised peace.</param>
-public readonly record struct StepOfFriendship(bool IsDangerous, float MissingPoints);
+public readonly record struct StepOfFriendship(bool IsDangerous, float MissingPoints)
+{
+    /// <summary>Sorts those first whose friendship is worth most now: dangerous neighbours, and then whoever is nearest to the step.</summary>
+    public (bool IsSafe, float MissingPoints) Order => (!IsDangerous, MissingPoints);
+}
 
 /// <summary>
 /// Keeps others from attacking the player at this computer, or makes them his allies: he answers them kindly, and his explorers do business with them.

@@ -114,7 +114,7 @@ public static class TradingMissionFacts
         return !world.Trade.SeeksFriends ? profitable :
             from offer in profitable
             let step = peace.FindNextStep(offer.ClientCountryKey)
-            orderby step is null, step?.IsDangerous descending, step?.MissingPoints
+            orderby step is null, step?.Order
             select offer;
     }
 
